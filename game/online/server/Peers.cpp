@@ -33,8 +33,10 @@ constexpr const char* FindPresence = "SELECT server, connection FROM presences W
 
 constexpr const char* FindOthersIn = "SELECT account FROM presences WHERE subject = $1 AND server <> $2";
 
+/// Nobody else reads what happens where all are at this server.
 constexpr const char* Add =
-    "INSERT INTO news (subject, number, step, time) VALUES ($1, $2, $3, $4) "
+    "INSERT INTO news (subject, number, step, time) SELECT $1, $2, $3, $4 "
+    "WHERE EXISTS (SELECT 1 FROM presences WHERE subject = $1 AND server <> $5) "
     "ON CONFLICT (subject, number) DO UPDATE SET step = excluded.step, time = excluded.time";
 constexpr const char* Between =
     "SELECT step FROM news WHERE subject = $1 AND number > $2 AND number <= $3 ORDER BY number";
@@ -78,8 +80,8 @@ Statement Peers::FindOthersAt(const std::string& subject, int64_t server) {
   return {FindOthersIn, {subject, server}};
 }
 
-Statement Peers::AddNews(const std::string& room, int64_t number, std::string step, int64_t now) {
-  return {Add, {room, number, Blob{std::move(step)}, now}};
+Statement Peers::AddNews(const std::string& room, int64_t number, std::string step) const {
+  return {Add, {room, number, Blob{std::move(step)}, surroundings.Now(), id}};
 }
 
 Statement Peers::FindNews(const std::string& room, int64_t after, int64_t last) {

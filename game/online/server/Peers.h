@@ -48,7 +48,7 @@ public:
   static Statement FindOthersAt(const std::string& subject, int64_t server);
 
   /// A step of a room, for members at other servers; and those after one step, up to another.
-  static Statement AddNews(const std::string& room, int64_t number, std::string step, int64_t now);
+  Statement AddNews(const std::string& room, int64_t number, std::string step) const;
   static Statement FindNews(const std::string& room, int64_t after, int64_t last);
 
   /// Wakes the others once it is written.

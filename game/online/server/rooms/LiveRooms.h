@@ -135,8 +135,7 @@ protected:
     auto write = stepStatements(room.State, step);
     std::ranges::move(alongside, std::back_inserter(write));
     const auto subject = subjectOf(name);
-    if (office.Storage.IsShared())
-      write.push_back(Peers::AddNews(subject, step.Number, Pack(step), office.Surroundings.Now()));
+    if (office.Storage.IsShared()) write.push_back(office.Peers.AddNews(subject, step.Number, Pack(step)));
     std::ranges::move(office.Peers.Announce(subject, step.Number), std::back_inserter(write));
     const auto onWritten = [=, this, reading = room.Reading](WriteResult result) {
       const auto found = rooms.find(name);
@@ -229,6 +228,17 @@ private:
       rooms.erase(name);  // Whoever needs it reads it again.
       return;
     }
+    // First: whoever goes on at another server doesn't come back here.
+    office.Storage.Read(Peers::FindOthersAt(subjectOf(name), office.Peers.Id()), [=, this](const Rows& rows) {
+      for (const auto& row : rows) {
+        for (auto* caller : office.Callers.OfUser(std::get<std::string>(row[0]))) {
+          if (roomOf(*caller) != name) continue;
+          roomOf(*caller).clear();
+          takeFromPlace(name, presenceOf(*caller));
+          office.Callers.Dismiss(caller->Connection, Goodbye::Reason::ReplacedByNewer);
+        }
+      }
+    });
     office.Storage.Read(Peers::FindNews(subjectOf(name), known.Told, last), [=, this](const Rows& rows) {
       const auto found = rooms.find(name);
       if (found == rooms.end()) return;
@@ -241,16 +251,6 @@ private:
       if (room.Told >= last) return;
       // Some are lost: whoever is cut off comes back and gets the room whole.
       for (const auto& [member, connection] : room.Present) office.Surroundings.Close(connection);
-    });
-    office.Storage.Read(Peers::FindOthersAt(subjectOf(name), office.Peers.Id()), [=, this](const Rows& rows) {
-      for (const auto& row : rows) {
-        for (auto* caller : office.Callers.OfUser(std::get<std::string>(row[0]))) {
-          if (roomOf(*caller) != name) continue;
-          roomOf(*caller).clear();
-          takeFromPlace(name, presenceOf(*caller));
-          office.Callers.Dismiss(caller->Connection, Goodbye::Reason::ReplacedByNewer);
-        }
-      }
     });
   }
 

@@ -163,6 +163,23 @@ TEST(Host, MembersAtTwoServersAreTogetherUntilOneServerDies) {
   hosts[1].reset();
   players[0]->Await([&] { return !rooms[0]->Room()->FindActor(2)->Active; });
   EXPECT_FALSE(players[0]->Ask(GetFriendStatus{{bertId}}).at(0).IsOnline);
+
+  // Anna is alone there, and goes on from another device, at another server.
+  hosts[1] = std::make_unique<Host>(Host::Settings{0, folders[1].Path(), database.Address()});
+  ports[1] = hosts[1]->Port();
+  Player again(ports[1], hosts[1]->Mark());
+  EXPECT_EQ(again.SignIn("anna", "a good password"), 0);
+  RoomClient sameRoom(again.Line);
+  sameRoom.Connect("1.0.0", "anna", again.Ask(GetServiceToken{Service::Rooms}));
+  again.Await([&] { return sameRoom.State() == ClientState::AtMaster; });
+  std::optional<Goodbye::Reason> why;
+  const auto subscription = rooms[0]->OnDisconnected.Subscribe([&why](auto reason) { why = reason; });
+  sameRoom.JoinRoom("Ostia", true);
+  again.Await([&] {
+    players[0]->Line.Serve();
+    return why && sameRoom.State() == ClientState::InRoom;
+  });
+  EXPECT_EQ(why, Goodbye::Reason::ReplacedByNewer);
 }
 
 TEST(Host, SharesItsFolderWithNoOther) {
