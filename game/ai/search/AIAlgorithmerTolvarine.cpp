@@ -65,9 +65,12 @@ void AIAlgorithmerTolvarine::Search(const BegunTurn& begunTurn) {
 /// Never twice in a row, and never what a partner waits for.
 bool AIAlgorithmerTolvarine::missesBestCard() const {
   const int32_t period = position.Rules.Limits.TurnsPerMissedCard;
+  // Partners choose a card in every other turn, and follow in the rest.
+  const int32_t choices =
+      position.Current->partnerID == -1 ? position.GameState.turnNumber : position.GameState.turnNumber / 2;
   return period > 0 && begun.IsOpen() && !suggestedCard &&
          FirstMove().moveInfo.fromHandPersonality != PersonalityType::NoType &&
-         (position.GameState.turnNumber + position.mainPlayer) % period == 0;
+         (choices + position.mainPlayer) % period == 0;
 }
 
 /// Where no other card can be played, the first choice stands.

@@ -9,7 +9,7 @@ class AIOrNotLocalPlayerState : public GameplayControllerState {
 public:
   bool RefreshState() override;
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override {
-    return ToButtonResult(parent().ProceedingReplay());
+    return ToButtonResult(parent().CanSkipMovesOfOthers());
   }
   ButtonInteractableResult ShouldBackButtonBeInteractable() override { return ButtonInteractableResult::FALSE; }
   ButtonInteractableResult ShouldSkipButtonBeVisible() override { return ButtonInteractableResult::FALSE; }
@@ -20,8 +20,11 @@ public:
   bool Undo() override { return true; }
 
 protected:
-  void onEnter() override { RefreshState(); }
+  void onEnter() override;
   void onExit() override;
+
+private:
+  bool isOwnTurn() const;
 };
 
 }  // namespace game

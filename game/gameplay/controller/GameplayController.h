@@ -89,6 +89,8 @@ public:
   // Moves of others, which are also shown again to who comes back to a game.
   bool AIOrNotLocalPlayerProceedingItsTurn() const { return proceedingOpponent; }
   bool ProceedingReplay() const { return proceedingReplay; }
+  /// What is being shown of them. A short answer in the local player's own turn is none.
+  bool CanSkipMovesOfOthers() const { return proceedingReplay || (proceedingOpponent && !isAnswerInOwnTurn); }
   /// Everything since the local player's last turn. Nothing while others move. Meanwhile the game is not saved.
   void PlayReplay();
   /// The rest at once.
@@ -221,6 +223,8 @@ private:
   /// Waiting to be made.
   std::deque<OpponentMove> turnsToProceed;
   bool proceedingOpponent = false;
+  /// The move answers something in the turn of a player at this device, who doesn't wait for its animation.
+  bool isAnswerInOwnTurn = false;
   bool proceedingReplay = false;
   bool skipReplay = false;
   bool prepareToAbortGame = false;

@@ -72,7 +72,6 @@ void GameplayController::RefreshConfirmButtonIconType() {
 }
 
 ConfirmButtonType GameplayController::confirmButtonType() const {
-  if (proceedingReplay) return ConfirmButtonType::Skip;
   if (const auto waiting = waitingButtonType()) return *waiting;
   if (!state) return ConfirmButtonType::NoType;
   const Entity tile = windows->ForumPanelViewController().SelectedTile();
@@ -86,9 +85,11 @@ ConfirmButtonType GameplayController::confirmButtonType() const {
 
 /// None while the local player has something to do, or the game is about to end for all.
 std::optional<ConfirmButtonType> GameplayController::waitingButtonType() const {
+  if (proceedingReplay) return ConfirmButtonType::Skip;
   const int32_t local = helper().GetLocalPlayerId();
   if (local != -1 && model->GetExpected(local)) return {};
   if (IsOneOf<EndGameFlagE, ConvertAllGoodsToCoinsE>(model->GetCurrentExpectedComponentType(-1))) return {};
+  if (CanSkipMovesOfOthers()) return ConfirmButtonType::Skip;
   const bool isBusy = proceedingOpponent || !turnsToProceed.empty() || aiHelper->AiThreadRunning();
   return isBusy ? ConfirmButtonType::WaitWithAnimation : ConfirmButtonType::WaitWithNoAnimation;
 }

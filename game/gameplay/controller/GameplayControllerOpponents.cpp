@@ -71,13 +71,16 @@ void GameplayController::startNextOpponentMove() {
   const OpponentMove move = std::move(turnsToProceed.front());
   turnsToProceed.pop_front();
   proceedingOpponent = true;
+  isAnswerInOwnTurn = !proceedingReplay && helper().IsPlayerLocalAndHuman(model->GetCurrentPlayerId());
   StartRoutine(makeAIOrNotLocalPlayerMove(move));
   sendAiMoveIfNeeded(move);
 }
 
 engine::Routine GameplayController::makeAIOrNotLocalPlayerMove(OpponentMove opponent) {
   if (prepareToAbortGame) co_return;
-  const auto isShowing = [this] { return !skipReplay && windows->AnimationsManager().IsAnimating(); };
+  const auto isShowing = [this] {
+    return !skipReplay && !isAnswerInOwnTurn && windows->AnimationsManager().IsAnimating();
+  };
   while (isShowing()) {
     auto next = engine::NextFrame();
     co_await next;

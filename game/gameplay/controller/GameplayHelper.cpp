@@ -92,6 +92,12 @@ std::optional<int32_t> GameplayHelper::CanAnyLocalHumanPlayerMakeAnyMovesNow() c
   return {};
 }
 
+int32_t GameplayHelper::GetPlayerInFocus() const {
+  const int32_t viewer = GetLastLocalAndHumanOrReplayRequester();
+  const bool isAsked = ReplayRequesterId == -1 && CanAnyLocalHumanPlayerMakeAnyMovesNow() == viewer;
+  return isAsked ? viewer : model.GetCurrentPlayerId();
+}
+
 bool GameplayHelper::DoesRemotePlayerAnswer(Entity expected) const {
   const int32_t current = model.GetCurrentPlayerId();
   return isOnline() && model.GetCurrentTurnType() == TurnType::Parallel && current != GetLocalPlayerId() &&

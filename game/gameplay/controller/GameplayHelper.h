@@ -38,6 +38,8 @@ public:
   PlayerColor GetPlayerColor(int32_t playerId) const;
   /// Whoever this device may answer for now. It may be the game itself.
   std::optional<int32_t> CanAnyLocalHumanPlayerMakeAnyMovesNow() const;
+  /// Whose panel shines: the player at this device while he decides something, also between the turns of others.
+  int32_t GetPlayerInFocus() const;
   /// In a parallel turn the device of him whose turn it is gives all automatic answers, also those of AI players.
   bool DoesRemotePlayerAnswer(Entity expected) const;
   /// The player far away whose automatic answer this device gives.

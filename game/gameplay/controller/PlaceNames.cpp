@@ -1,18 +1,13 @@
 #include "game/gameplay/controller/PlaceNames.h"
 
-#include <algorithm>
 #include <string_view>
 
-#include "game/foundation/Enums.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 
 namespace game {
 
 namespace {
-
-/// Maps whose names are written in capitals, as on old stones.
-constexpr MapName InCapitals[] = {MapName::Balearica, MapName::Cyprvs, MapName::Creta, MapName::Corsica};
 
 bool isOneOf(char letter, std::string_view letters) {
   return letters.find(letter) != letters.npos;
@@ -43,8 +38,7 @@ std::string inSmallLetters(const std::string& inCapitals) {
 }  // namespace
 
 std::string ProvinceNameOf(const ReadableGame& model, Entity province) {
-  const std::string name = model.GetComponentData<Name>(province).Value.String();
-  return std::ranges::count(InCapitals, model.MapName()) > 0 ? name : inSmallLetters(name);
+  return inSmallLetters(model.GetComponentData<Name>(province).Value.String());
 }
 
 std::string CityNameOf(const ReadableGame& model, Entity city) {

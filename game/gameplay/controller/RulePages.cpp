@@ -54,8 +54,9 @@ bool isMarketDue(const ReadableGame& model, int32_t playerId, Decision decision)
          FishMarketVisit(model, playerId).IsAnythingLeft();
 }
 
-bool isTeamPlayDue(const ReadableGame&, int32_t, Decision decision) {
-  return IsOneOf<StartTurnAsAPartnerE, SuggestCardToPlayE>(decision);
+bool isTeamPlayDue(const ReadableGame& model, int32_t, Decision decision) {
+  return model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled &&
+         IsOneOf<SelectCardFromHandE, StartTurnAsAPartnerE, SuggestCardToPlayE>(decision);
 }
 
 bool isVenusDue(const ReadableGame& model, int32_t, Decision decision) {

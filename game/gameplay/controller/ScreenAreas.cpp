@@ -6,6 +6,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasScaler.h"
 #include "game/gameplay/controller/GameOfScene.h"
+#include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/windows/screen/AdjustToScreen.h"
 
@@ -17,6 +18,7 @@ namespace {
 constexpr float LeftWidth = 324;
 constexpr float TopHeight = 76;
 constexpr float TopWidth = 560;
+constexpr float TopButtonWidth = 58;
 constexpr float BottomHeight = 150;
 constexpr float PlayerWidth = 540;
 constexpr float ButtonsWidth = 270;
@@ -54,6 +56,16 @@ Place placeOf(ScreenArea area) {
 bool hasForumTiles(const engine::Node& screen) {
   const auto* game = FindGame(screen);
   return !game || game->GetRules().ruleVariantForumTabelum == RuleVariantForumTabelum::Enabled;
+}
+
+bool hasFishMarket(const engine::Node& screen) {
+  const auto* game = FindGame(screen);
+  return !game || EnumsLogic::IsAnyFishMarketEnabled(game->GetRules().ruleVariantFishMarket);
+}
+
+/// Each of them has a button in the bar at the top. Where it is missing, the hint has its place.
+float freeTopWidth(const engine::Node& screen) {
+  return static_cast<float>(!hasForumTiles(screen) + !hasFishMarket(screen)) * TopButtonWidth;
 }
 
 /// On phones everything at the left edge is larger, as far as the hint bar has room beside it.
@@ -105,6 +117,7 @@ engine::Node& AddScreenArea(engine::Node& screen, ScreenArea area, std::string n
     rectangle.SetOffsetMin(place.OffsetMin);
     rectangle.SetOffsetMax(place.OffsetMax);
     if (area == ScreenArea::Windows && !hasForumTiles(screen)) rectangle.SetOffsetMax({-Gap, place.OffsetMax.y});
+    if (area == ScreenArea::HintBar) rectangle.SetOffsetMax(place.OffsetMax + glm::vec2(freeTopWidth(screen), 0));
     if (area == ScreenArea::PlayerPanel || area == ScreenArea::Hand) shareLowerEdge(rectangle, area);
     if (area == ScreenArea::LeftPanel || area == ScreenArea::HintBar || area == ScreenArea::Windows) {
       shareWidth(rectangle, area);

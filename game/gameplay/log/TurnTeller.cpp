@@ -8,9 +8,11 @@
 #include "game/gameplay/animations/AnimationsManager.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPauseMenuController.h"
+#include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/gameplay/log/history/TurnReader.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
@@ -56,6 +58,8 @@ void TurnTeller::OnStarted() {
 void TurnTeller::tell() {
   const auto& model = GameOf(*this);
   if (model.GameModeType() == GameModeType::Tutorial) return;
+  // A short answer of theirs in the player's own turn.
+  if (!controller->CanSkipMovesOfOthers()) return;
   isReplayWanted = isReplayWanted && controller->ProceedingReplay();
   auto& bar = GetNode().FindAbove<ViewControllersManager>()->HintController();
   // What the last steps have brought is told when the turn is over.
@@ -64,12 +68,12 @@ void TurnTeller::tell() {
   if (!isOver && IsOneOf<PayGoodsE, PayCoinsE, GainGoodE, GainCoinsE>(model.GetCurrentExpectedComponentType(-1))) {
     return;
   }
-  std::vector<std::string> sentences;
-  for (LogRow& row : isOver ? readEndedTurn(model) : ReadRunningTurn(model)) sentences.push_back(std::move(row.Text));
+  const auto rows = isOver ? readEndedTurn(model) : ReadRunningTurn(model);
   // They were about somebody else.
-  if (sentences.empty() && !told.empty()) bar.Close();
-  if (!sentences.empty() && sentences != told) show(sentences);
-  told = std::move(sentences);
+  if (rows.empty() && !told.empty()) bar.Close();
+  if (!std::ranges::equal(rows, told, {}, &LogRow::Text)) show(rows);
+  told.clear();
+  for (const LogRow& row : rows) told.push_back(row.Text);
 
   // What still moves leaves time to read, as long as nothing new takes the place.
   const double time = readAt - GetScene().GetClock().Time();
@@ -79,17 +83,24 @@ void TurnTeller::tell() {
   }
 }
 
-void TurnTeller::show(const std::vector<std::string>& sentences) {
+void TurnTeller::show(const std::vector<LogRow>& rows) {
+  if (rows.empty()) return;
   readAt = std::max(readAt, GetScene().GetClock().Time());
-  const size_t known = std::ranges::mismatch(sentences, told).in1 - sentences.begin();
-  std::string text;
-  for (size_t i = sentences.size() - std::min(sentences.size(), MostSentences); i < sentences.size(); ++i) {
-    text += (text.empty() ? "" : "\n") + sentences[i];
-    if (i >= known) readAt += TimePerSentence + TimePerLetter * static_cast<double>(WithoutTags(sentences[i]).size());
+  const auto known = std::ranges::mismatch(rows, told, {}, &LogRow::Text).in1;
+  // What is new, below the card that it belongs to.
+  const auto first = std::max(std::min(known, rows.end() - 1), rows.end() - std::min(rows.size(), MostSentences));
+  const auto isCard = [](const LogRow& row) { return !row.PlayedCard.empty(); };
+  const auto card = std::find_if(std::reverse_iterator(first), rows.rend(), isCard);
+  std::string text = card == rows.rend() ? "" : card->PlayedCard + " – ";
+  for (auto row = first; row != rows.end(); ++row) {
+    text += (row == first ? "" : " ") + row->Text;
+    if (row >= known) readAt += TimePerSentence + TimePerLetter * static_cast<double>(WithoutTags(row->Text).size());
   }
-  auto& bar = GetNode().FindAbove<ViewControllersManager>()->HintController();
-  bar.Setup(text, "");
-  bar.Show();
+  auto& windows = *GetNode().FindAbove<ViewControllersManager>();
+  windows.HintController().Setup(text, "");
+  windows.HintController().Show();
+  // Their coins and goods change with the words.
+  windows.PlayersPanelController().CustomRefreshPlayersPanel(HelperOf(*this).GetLastLocalAndHumanOrReplayRequester());
 }
 
 bool TurnTeller::isWaitingForReader() const {

@@ -8,6 +8,7 @@
 namespace game {
 
 class GameplayController;
+struct LogRow;
 
 /// Says in the hint bar what opponents do, in the words of the history. In the player's first games, and when he has
 /// asked to see the last moves again, the next move waits until he has read it.
@@ -17,7 +18,7 @@ protected:
 
 private:
   void tell();
-  void show(const std::vector<std::string>& sentences);
+  void show(const std::vector<LogRow>& rows);
   bool isWaitingForReader() const;
 
   engine::Ref<GameplayController> controller;

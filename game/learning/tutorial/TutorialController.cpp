@@ -137,6 +137,8 @@ bool TutorialController::isDone() const {
 void TutorialController::OnLateUpdate() {
   if (actualStateIndex < 0) return;
   if (isDone()) proceedNextState();
+  // What he has chosen instead may have led the camera away.
+  if (isWrong() && !TutorialPanel->Warning->GetNode().IsActive()) travels = 0;
   TutorialPanel->SetWarningVisible(isWrong());
   // Who still reads isn't called away. The hand has just selected a card of its own.
   if (IsNextButtonAvailable() && screen->CloseBanner()) wantedSince = GetScene().GetClock().Time();

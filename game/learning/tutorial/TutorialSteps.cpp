@@ -64,6 +64,10 @@ bool isProvinceSelected(Screen screen) {
   return screen.SelectedProvince() && screen.SelectedProvince() == screen.Game().Province();
 }
 
+bool isProvinceWrong(Screen screen) {
+  return screen.SelectedProvince() && !isProvinceSelected(screen);
+}
+
 bool hasProvinceProduced(Screen screen) {
   return !screen.Game().Model().GetSystem<ProvincesSystem>().IsProvinceActive(screen.Game().Province());
 }
@@ -221,6 +225,7 @@ constexpr TutorialStep Steps[] = {
      .Type = TutorialSelectGalliaState,
      .IsDone = isProvinceSelected,
      .PointsAt = province<true>,
+     .IsWrong = isProvinceWrong,
      .LeftPanel = LeftPage::Provinces},
     {.Page = 18, .PointsAt = gains, .LeftPanel = LeftPage::Provinces, .Begin = takeTitle},
     {.Page = 21,

@@ -2,6 +2,7 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameOfScene.h"
+#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/windows/controls/tooltips/TextTooltip.h"
@@ -27,6 +28,10 @@ bool CardTooltipTrigger::Show() {
   const auto* windows = GetNode().FindAbove<ViewControllersManager>();
   const ViewController* const open = windows ? windows->CurrentActiveViewController() : nullptr;
   if (hasGamepad && open && open->State() == ViewState::OPENED && !GetNode().IsBelow(open->GetNode())) return false;
+  // That of a keyboard, too, while others play.
+  const auto& input = PadlinkDozezInputManager::Instance();
+  const bool isMeant = input.CurrentControllType() == ControllType::MOUSE_OR_TOUCH || input.TooltipsAlwaysVisible();
+  if (!isMeant && windows && !HelperOf(*this).CanAnyLocalHumanPlayerMakeAnyMovesNow()) return false;
   const auto [position, pivot] = getPositionParameters();
   TextTooltip::Instance().Show(DescribeCard(Card, GameRulesOf(*this)), true, position, pivot, GetNode());
   return true;

@@ -14,13 +14,11 @@ public:
   virtual void SetIsPrefectAction(bool isPrefectAction) = 0;
   /// Marks it as the chosen one. Null for none.
   virtual void SelectProvince(Entity province) = 0;
-  virtual void ScrollTo(Entity province) = 0;
 };
 
 struct IProvinceSummaryViewController::StandIn : IProvinceSummaryViewController {
   void SetIsPrefectAction(bool) override {}
   void SelectProvince(Entity) override {}
-  void ScrollTo(Entity) override {}
 };
 
 }  // namespace game

@@ -13,6 +13,8 @@ namespace game {
 struct LogRow {
   /// Rich text.
   std::string Text;
+  /// The card that it tells of, where somebody plays one: its picture and its name.
+  std::string PlayedCard;
   /// The place in the rulebook.
   std::string_view RuleKey = "LKey_Card List Subcategory";
   std::vector<Entity> Cities;

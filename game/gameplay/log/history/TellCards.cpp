@@ -34,11 +34,11 @@ void TurnReader::selectPersonality(Entity action) {
     return substitute.Card == card && substitute.PlayedAs == type;
   });
   if (tile == std::end(CardSubstitutes)) {
-    addPersonality("LKey_Log_SelectCard", action, type);
+    playCard("LKey_Log_SelectCard", action, type);
   } else {
-    addPersonality("LKey_Log_SelectCardTileMod", action, card,
-                   {PictureInText(SpritesManager::GetPersonalitySpriteName(type)),
-                    LocalizationHelper::GetLocalizedPersonalityName(type)});
+    playCard("LKey_Log_SelectCardTileMod", action, card,
+             {PictureInText(SpritesManager::GetPersonalitySpriteName(type)),
+              LocalizationHelper::GetLocalizedPersonalityName(type)});
     addTile(action, tile->Tile);
   }
   take<SelectActionA>();
@@ -49,7 +49,14 @@ void TurnReader::wasteCard(Entity action) {
   const Entity choice = index > 0 ? at(index - 1) : Entity();
   if (!has<SelectCardFromListA>(choice)) return;
   const Entity card = model.GetComponentData<SelectCardFromListA>(choice).SelectedCard;
-  addPersonality("LKey_Log_SelectCard", action, personalityOf(card));
+  playCard("LKey_Log_SelectCard", action, personalityOf(card));
+}
+
+void TurnReader::playCard(std::string_view key, Entity action, PersonalityType personality,
+                          const std::vector<std::string>& more) {
+  addPersonality(key, action, personality, more);
+  rows.back().PlayedCard = PictureInText(SpritesManager::GetPersonalitySpriteName(personality)) + " " +
+                           LocalizationHelper::GetLocalizedPersonalityName(personality);
 }
 
 /// In team play the partner takes back his cards too.

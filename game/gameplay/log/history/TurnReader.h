@@ -60,6 +60,8 @@ private:
   // Cards.
   void selectPersonality(Entity action);
   void wasteCard(Entity action);
+  void playCard(std::string_view key, Entity action, PersonalityType personality,
+                const std::vector<std::string>& more = {});
   void returnCards(Entity action);
   void buyColonist(Entity action);
   void moveColonists(Entity action);

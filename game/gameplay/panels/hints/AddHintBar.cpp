@@ -60,6 +60,7 @@ void AddHintBar(Node& screen) {
       style.SmallestSize = size * 0.85f;
     });
   };
+  text.ForbidIconAtStartOfLine(true);
   hint.HintText = text;
   hint.HelpButton = addButton(row, "Help", "ic_help");
   AddGamepadSign(hint.HelpButton->GetNode(), "XboxOne_Windows", {0.85f, -0.15f});

@@ -78,7 +78,7 @@ void CurrentPlayerPanelController::Refresh() {
   const auto& helper = HelperOf(*this);
   const int32_t id = helper.GetLastLocalAndHumanOrReplayRequester();
   RefreshCurrentPlayerPanel(id, model.GetPlayerEntityWithID(id));
-  Glow->GetNode().SetActive(id == model.GetCurrentPlayerId());
+  Glow->GetNode().SetActive(id == helper.GetPlayerInFocus());
 }
 
 void CurrentPlayerPanelController::RefreshCurrentPlayerPanel(int32_t id, Entity player) {

@@ -34,7 +34,7 @@ void PlayersPanelController::OnLateUpdate() {
   refreshRequested = false;
   show(model, helper.GetLastLocalAndHumanOrReplayRequester());
   const bool hasEnded = model.GetSystem<GameDataSystem>().IsGameEnded();
-  showCurrentPlayer(hasEnded ? -1 : model.GetCurrentPlayerId());
+  showCurrentPlayer(hasEnded ? -1 : helper.GetPlayerInFocus());
 }
 
 void PlayersPanelController::showCurrentPlayer(int32_t playerId) {

@@ -92,14 +92,16 @@ void ProvinceSummaryViewController::onClicked(Entity province) {
 void ProvinceSummaryViewController::SelectProvince(Entity province) {
   selected = province;
   for (const auto& element : elements) element->SetSelected(isChoosing && element->Province == province);
-  if (isChoosing) ScrollTo(province);
+  if (isChoosing) scrollTo(province);
 }
 
-void ProvinceSummaryViewController::ScrollTo(Entity province) {
+void ProvinceSummaryViewController::scrollTo(Entity province) {
   const auto element = std::ranges::find(elements, province, [](const auto& row) { return row->Province; });
   if (element == elements.end()) return;
-  auto& row = **element;
-  row.GetNode().FindAbove<ScrollRectEnsureVisible>()->CenterOnItemWithFrameDelay(row.GetRectangle());
+  auto& row = (*element)->GetRectangle();
+  // What is seen stays under the pointer.
+  auto& view = *row.GetNode().FindAbove<ScrollRectEnsureVisible>();
+  if (!view.IsSeen(row)) view.CenterOnItemWithFrameDelay(row);
 }
 
 void AddProvinceSummary(engine::Node& page) {

@@ -26,7 +26,6 @@ public:
   void Refresh() override;
   void SetIsPrefectAction(bool isPrefectAction) override { isChoosing = isPrefectAction; }
   void SelectProvince(Entity province) override;
-  void ScrollTo(Entity province) override;
   Entity Selected() const { return selected; }
 
 protected:
@@ -36,6 +35,7 @@ protected:
 private:
   void onClicked(Entity province);
   void showHolder();
+  void scrollTo(Entity province);
   /// Whose gains are shown.
   int32_t findPlayer() const;
 

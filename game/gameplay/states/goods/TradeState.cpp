@@ -29,8 +29,7 @@ void TradeState::onEnter() {
          [this](GoodType, bool interactable) { onDirectionSelected(ConfirmButtonType::GainGoods, interactable); });
   listen(window().OnSellSelected,
          [this](GoodType, bool interactable) { onDirectionSelected(ConfirmButtonType::SellGoods, interactable); });
-  listen(window().RequestRefreshBackAndConfirmButtosInteractability,
-         [this] { refreshBackAndConfirmButtonsInteractability(); });
+  listen(window().RequestRefreshBackAndConfirmButtosInteractability, [this] { refreshMainButtons(); });
   listen(window().OnSelectedGoodCountChanged, [this](GoodType good, int32_t goods, int32_t salt) {
     onSelectedGoodCountChanaged(good, goods, salt, playerId);
   });
@@ -100,8 +99,20 @@ void TradeState::onDirectionSelected(ConfirmButtonType type, bool interactable) 
   refreshConfirmButtonIconType();
 }
 
+/// He has traded, and chosen nothing more: then the large button ends the trade, too.
+bool TradeState::mayHaveFinished() const {
+  return gameModel().Expects<TradeE>(playerId) && window().TradeType() == TradeActionType::NoType &&
+         window().CurrentSelectedGood() == GoodType::NONE &&
+         !gameModel().GetSystem<TradeSystem>().GetGoodsForWhichTradeActionWasAlreadyMade(playerId).empty();
+}
+
+ConfirmButtonType TradeState::WhatIconTypeShouldConfirmButtonShow() {
+  return mayHaveFinished() ? ConfirmButtonType::Skip : confirmButtonType;
+}
+
 ButtonInteractableResult TradeState::ShouldConfirmButtonBeInteractable() {
   if (!isTradeExpected()) return {};
+  if (mayHaveFinished()) return ButtonInteractableResult::TRUE;
   const auto& trade = window();
   return ToButtonResult(trade.CurrentSelectedGood() != GoodType::NONE && trade.TradeType() != TradeActionType::NoType &&
                         trade.CurrentGoodCount() + trade.CurrentSaltCount() > 0);
@@ -133,6 +144,7 @@ ActionStatus TradeState::trade(TradeActionType direction, GoodType good, int32_t
 
 void TradeState::OnConfirmButtonClicked() {
   if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) return;
+  if (mayHaveFinished()) return OnSkipButtonClicked();
   const GoodType good = window().CurrentSelectedGood();
   const int32_t quantity = window().CurrentGoodCount() + window().CurrentSaltCount();
   const bool isSextus = isSextusAction();

@@ -12,7 +12,7 @@ public:
   bool RefreshState() override;
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
   ButtonInteractableResult ShouldSkipButtonBeVisible() override;
-  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return confirmButtonType; }
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
   ViewController* WhichViewControllerShouldBeActiveNow() override;
   void OnConfirmButtonClicked() override;
   void OnSkipButtonClicked() override;
@@ -26,6 +26,7 @@ private:
   ITradeController& window() const;
   bool isTradeExpected() const;
   bool isSextusAction() const;
+  bool mayHaveFinished() const;
 
   void decideContext();
   void refreshPrevouslyTradedGoods();

@@ -44,7 +44,7 @@ std::vector<Entity> TriggerProductionInAProvinceState::findCitiesToSee(Entity pr
                                                                                     province);
 }
 
-/// The list and a gamepad begin there.
+/// A gamepad begins there.
 void TriggerProductionInAProvinceState::pointAtLargestGain() {
   if (provinces().empty()) return;
   const auto& production = gameModel().GetSystem<TriggerProductionInAProvinceSystem>();
@@ -55,7 +55,6 @@ void TriggerProductionInAProvinceState::pointAtLargestGain() {
     }
     return count;
   });
-  viewControllersManager().Get<IProvinceSummaryViewController>().ScrollTo(*best);
   if (const auto& cursor = PadlinkDozezInputManager::Instance().GamepadMapCursorController) {
     cursor->BeginAt(viewControllersManager().BoardView().PositionOf(*best));
   }

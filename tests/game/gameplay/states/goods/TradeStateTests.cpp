@@ -95,4 +95,20 @@ TEST_F(TradeStates, GiveUpAllTradesWithOneSkip) {
   EXPECT_EQ(tradesLeft(), 0);
 }
 
+TEST_F(TradeStates, EndWithTheLargeButtonOnceOneTradeIsMadeAndNothingElseChosen) {
+  expectTrades(2, ForumTileType::NoType);
+  game.panel->OnConfirmTurnClicked();
+  EXPECT_EQ(tradesLeft(), 2) << "nothing was traded yet";
+  window->Good = GoodType::BRICK;
+  window->Count = 1;
+  window->Direction = TradeActionType::Sell;
+  confirmTrade();
+  window->SetTradeState();
+  game.panel->OnConfirmTurnClicked();
+  EXPECT_EQ(tradesLeft(), 1) << "he has chosen another good";
+  window->Good = GoodType::NONE;
+  game.panel->OnConfirmTurnClicked();
+  EXPECT_EQ(tradesLeft(), 0);
+}
+
 }  // namespace
