@@ -17,7 +17,6 @@
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/timeline/TimelineSystem.h"
-#include "game/services/texts/FillText.h"
 
 namespace game {
 
@@ -27,7 +26,7 @@ namespace {
 constexpr int32_t FirstGames = 3;
 /// To find the line, and to read it.
 constexpr double TimePerSentence = 0.6;
-constexpr double TimePerLetter = 0.035;
+constexpr double TimePerLetter = 0.045;
 /// No longer, or the game would take it for an animation that hangs.
 constexpr double LongestTime = 6;
 /// So many fit into the bar.
@@ -35,6 +34,18 @@ constexpr size_t MostSentences = 2;
 
 bool endsTurn(const ReadableGame& model, Entity action) {
   return model.HasComponent<ConfirmEndTurnA>(action);
+}
+
+/// Each picture is read like one letter.
+size_t countLetters(std::string_view text) {
+  size_t count = 0;
+  bool isInTag = false;
+  for (const char letter : text) {
+    if (!isInTag) ++count;
+    if (letter == '<') isInTag = true;
+    if (letter == '>') isInTag = false;
+  }
+  return count;
 }
 
 /// Its end is the last thing that was done.
@@ -94,7 +105,7 @@ void TurnTeller::show(const std::vector<LogRow>& rows) {
   std::string text = card == rows.rend() ? "" : card->PlayedCard + " – ";
   for (auto row = first; row != rows.end(); ++row) {
     text += (row == first ? "" : " ") + row->Text;
-    if (row >= known) readAt += TimePerSentence + TimePerLetter * static_cast<double>(WithoutTags(row->Text).size());
+    if (row >= known) readAt += TimePerSentence + TimePerLetter * static_cast<double>(countLetters(row->Text));
   }
   auto& windows = *GetNode().FindAbove<ViewControllersManager>();
   windows.HintController().Setup(text, "");

@@ -189,7 +189,10 @@ bool TradeState::Undo() {
   parent().CachedSextusActionData.reset();
   const bool hasDirection = gameModel().Expects<TradeE>(playerId) && window().State() == ViewState::OPENED &&
                             window().TradeType() != TradeActionType::NoType;
-  if (hasDirection) window().SetTradeState();
+  if (hasDirection) {
+    window().ResetValues();
+    window().SetTradeState();
+  }
   refreshConfirmButtonIconType();
   parent().RefreshSkipButtonVisibility();
   return hasDirection || GameplayControllerState::Undo();
