@@ -14,8 +14,8 @@ namespace game {
 
 namespace {
 
-constexpr float GoodSize = 36;
-constexpr float DigitWidth = 18;
+constexpr float GoodSize = 40;
+constexpr float DigitWidth = 21;
 constexpr float ShadedAlpha = 0.5f;
 constexpr glm::vec4 LoweredColor = ColorExtender::FromBytes(44, 112, 30);
 constexpr glm::vec4 MissingColor = ColorExtender::FromBytes(206, 44, 30);
@@ -72,7 +72,7 @@ void CityCost::build() {
   if (shown->Coins == 0 && !isLowered) return;
   addPart(SpritesManager::GetCoinsIcon(), GoodType::NONE);
   const std::string coins = std::to_string(shown->Coins);
-  auto& number = look::AddText(GetNode(), "Number", "", 34);
+  auto& number = look::AddText(GetNode(), "Number", "", 40);
   number.SetText(coins);
   Engrave(number);
   if (isLowered) number.SetColor(LoweredColor);

@@ -32,8 +32,8 @@ constexpr float NameSize = 32;
 // Below the middle of the city.
 constexpr float NameMiddle = 61;
 constexpr float NameEnd = 78;
-constexpr float CostMiddle = 95;
-constexpr float CostHeight = 36;
+constexpr float CostMiddle = 97;
+constexpr float CostHeight = 40;
 constexpr float CostWidth = 300;
 /// Neighbours have no room for more letters of that size.
 constexpr float MostLetters = 10.5f;

@@ -99,10 +99,9 @@ void TradeState::onDirectionSelected(ConfirmButtonType type, bool interactable) 
   refreshConfirmButtonIconType();
 }
 
-/// He has traded, and chosen nothing more: then the large button ends the trade, too.
+/// He has traded, and is about to do nothing more: then the large button ends the trade, too.
 bool TradeState::mayHaveFinished() const {
   return gameModel().Expects<TradeE>(playerId) && window().TradeType() == TradeActionType::NoType &&
-         window().CurrentSelectedGood() == GoodType::NONE &&
          !gameModel().GetSystem<TradeSystem>().GetGoodsForWhichTradeActionWasAlreadyMade(playerId).empty();
 }
 
@@ -189,10 +188,7 @@ bool TradeState::Undo() {
   parent().CachedSextusActionData.reset();
   const bool hasDirection = gameModel().Expects<TradeE>(playerId) && window().State() == ViewState::OPENED &&
                             window().TradeType() != TradeActionType::NoType;
-  if (hasDirection) {
-    window().ResetValues();
-    window().SetTradeState();
-  }
+  if (hasDirection) window().SetTradeState();
   refreshConfirmButtonIconType();
   parent().RefreshSkipButtonVisibility();
   return hasDirection || GameplayControllerState::Undo();

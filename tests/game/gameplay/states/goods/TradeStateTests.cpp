@@ -95,7 +95,7 @@ TEST_F(TradeStates, GiveUpAllTradesWithOneSkip) {
   EXPECT_EQ(tradesLeft(), 0);
 }
 
-TEST_F(TradeStates, EndWithTheLargeButtonOnceOneTradeIsMadeAndNothingElseChosen) {
+TEST_F(TradeStates, EndWithTheLargeButtonOnceOneTradeIsMade) {
   expectTrades(2, ForumTileType::NoType);
   game.panel->OnConfirmTurnClicked();
   EXPECT_EQ(tradesLeft(), 2) << "nothing was traded yet";
@@ -103,10 +103,8 @@ TEST_F(TradeStates, EndWithTheLargeButtonOnceOneTradeIsMadeAndNothingElseChosen)
   window->Count = 1;
   window->Direction = TradeActionType::Sell;
   confirmTrade();
+  EXPECT_EQ(tradesLeft(), 1);
   window->SetTradeState();
-  game.panel->OnConfirmTurnClicked();
-  EXPECT_EQ(tradesLeft(), 1) << "he has chosen another good";
-  window->Good = GoodType::NONE;
   game.panel->OnConfirmTurnClicked();
   EXPECT_EQ(tradesLeft(), 0);
 }
