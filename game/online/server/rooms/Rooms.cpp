@@ -336,8 +336,12 @@ void Rooms::decide(LiveRoom& room, RoomStep step, std::function<void()> again, W
   step.AuthorWasMaster = step.Author != 0 && step.Author == room.State.Master;
   auto news = NewsOfTurn(room.State, step, office.Surroundings.Now());
   std::ranges::move(news.Write, std::back_inserter(alongside));
-  for (const auto& user : news.Called) MailTurn(office, user, room.State.Name);
-  LiveRooms::decide(room.State.Name, room, std::move(step), std::move(again), std::move(written), std::move(alongside));
+  const auto onWritten = [this, mails = TurnMails(office, news, room.State.Name), written = std::move(written)](
+                             LiveRoom& changed, const RoomStep& made) {
+    for (const auto& mail : *mails) office.Surroundings.SendMail(mail);
+    written(changed, made);
+  };
+  LiveRooms::decide(room.State.Name, room, std::move(step), std::move(again), onWritten, std::move(alongside));
 }
 
 void Rooms::takeSeat(Caller& caller, const std::string& room, int32_t actor) {

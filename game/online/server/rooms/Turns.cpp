@@ -134,13 +134,18 @@ TurnNews NewsOfTurn(const RoomState& room, RoomStep step, int64_t now) {
   return news;
 }
 
-void MailTurn(const Office& office, const std::string& userId, const std::string& room) {
-  if (!office.Surroundings.SendsMail()) return;
-  const Statement find{FindMailReceiver, {userId, room, static_cast<int64_t>(PushNotificationType::Turn)}};
-  office.Storage.Read(find, [&surroundings = office.Surroundings](const Rows& rows) {
-    if (rows.empty()) return;
-    surroundings.SendMail(TurnMail(std::get<std::string>(rows[0][0]), std::get<std::string>(rows[0][1])));
-  });
+std::shared_ptr<const std::vector<Mail>> TurnMails(const Office& office, const TurnNews& news,
+                                                   const std::string& room) {
+  const auto mails = std::make_shared<std::vector<Mail>>();
+  if (!office.Surroundings.SendsMail()) return mails;
+  for (const auto& userId : news.Called) {
+    const Statement find{FindMailReceiver, {userId, room, static_cast<int64_t>(PushNotificationType::Turn)}};
+    office.Storage.Read(find, [mails](const Rows& rows) {
+      if (!rows.empty())
+        mails->push_back(TurnMail(std::get<std::string>(rows[0][0]), std::get<std::string>(rows[0][1])));
+    });
+  }
+  return mails;
 }
 
 Statement LateRoomsStatement(int64_t now) {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <memory>
+#include <vector>
+
 #include "game/online/protocol/RoomState.h"
 #include "game/online/server/Office.h"
 
@@ -27,8 +30,9 @@ struct TurnNews {
   std::vector<std::string> Called;
 };
 TurnNews NewsOfTurn(const RoomState& room, RoomStep step, int64_t now);
-/// If he wants mails, and has read what was last told him of this room.
-void MailTurn(const Office& office, const std::string& userId, const std::string& room);
+/// For those who want mails and have read what was last told them of this room. Asked for before the news are written,
+/// they are there when these are.
+std::shared_ptr<const std::vector<Mail>> TurnMails(const Office& office, const TurnNews& news, const std::string& room);
 
 /// Rooms in which the time has run out, each with its step.
 Statement LateRoomsStatement(int64_t now);
