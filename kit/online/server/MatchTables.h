@@ -28,11 +28,12 @@ inline constexpr const char* MatchTables[] = {
       match TEXT NOT NULL REFERENCES matches (id) ON DELETE CASCADE,
       sender TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       PRIMARY KEY (account, match)))",
-    // When somebody has left it last.
-    R"(CREATE TABLE IF NOT EXISTS match_visits (
-      match TEXT PRIMARY KEY REFERENCES matches (id) ON DELETE CASCADE,
-      last BIGINT NOT NULL))",
-    R"(CREATE INDEX IF NOT EXISTS match_visits_by_time ON match_visits (last))",
+    // Since when the owner of a seat is away.
+    R"(CREATE TABLE IF NOT EXISTS match_absences (
+      account TEXT NOT NULL,
+      match TEXT NOT NULL REFERENCES matches (id) ON DELETE CASCADE,
+      since BIGINT NOT NULL,
+      PRIMARY KEY (account, match)))",
     // What games have counted for a user: how often, and the sum in thousandths.
     R"(CREATE TABLE IF NOT EXISTS play_statistics (
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,

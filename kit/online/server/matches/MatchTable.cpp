@@ -35,17 +35,15 @@ constexpr const char* Invitations =
     "SELECT summary FROM matches JOIN match_invitations ON match = id WHERE account = $1 AND NOT EXISTS "
     "(SELECT 1 FROM match_seats WHERE match_seats.account = $1 AND match_seats.match = id) ORDER BY id LIMIT $2";
 
-constexpr const char* Visit =
-    "INSERT INTO match_visits (match, last) SELECT id, $2 FROM matches WHERE id = $1 "
-    "ON CONFLICT (match) DO UPDATE SET last = excluded.last";
-/// Those that are older than this table.
-constexpr const char* VisitAll =
-    "INSERT INTO match_visits (match, last) SELECT id, $1 FROM matches "
-    "WHERE id NOT IN (SELECT match FROM match_visits) ON CONFLICT DO NOTHING";
+constexpr const char* BeginAbsences =
+    "INSERT INTO match_absences (account, match, since) SELECT account, match, $1 FROM match_seats WHERE NOT EXISTS "
+    "(SELECT 1 FROM presences WHERE subject = 'match/' || match AND presences.account = match_seats.account) "
+    "ON CONFLICT DO NOTHING";
+constexpr const char* EndAbsence = "DELETE FROM match_absences WHERE account = $1 AND match = $2";
 constexpr int64_t LongestAbsence = 2'147'483'647;  // 24.8 days, as in other rooms
-constexpr const char* ForgetUnvisited =
-    "DELETE FROM matches WHERE id IN (SELECT match FROM match_visits WHERE last < $1) "
-    "AND NOT EXISTS (SELECT 1 FROM presences WHERE subject = 'match/' || id)";
+constexpr const char* Deserted =
+    "SELECT match, account FROM match_absences JOIN match_seats USING (account, match) "
+    "WHERE since < $1 OR NOT EXISTS (SELECT 1 FROM accounts WHERE id = account) LIMIT 100";
 
 constexpr const char* Invite =
     "INSERT INTO match_invitations (account, match, sender) SELECT id, $2, $3 FROM accounts WHERE id = $1 "
@@ -139,12 +137,16 @@ std::vector<Match> MatchesOf(const Rows& rows) {
   return UnpackedRows<Match>(rows);
 }
 
-Statement VisitStatement(const std::string& match, int64_t now) {
-  return {Visit, {match, now}};
+Statement BeginAbsencesStatement(int64_t now) {
+  return {BeginAbsences, {now}};
 }
 
-std::vector<Statement> ForgetUnvisitedStatements(int64_t now) {
-  return {{VisitAll, {now}}, {ForgetUnvisited, {now - LongestAbsence}}};
+Statement EndAbsenceStatement(const std::string& userId, const std::string& match) {
+  return {EndAbsence, {userId, match}};
+}
+
+Statement DesertedSeatsStatement(int64_t now) {
+  return {Deserted, {now - LongestAbsence}};
 }
 
 Statement InviteStatement(const std::string& userId, const std::string& match, const std::string& sender) {

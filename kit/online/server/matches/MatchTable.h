@@ -25,10 +25,11 @@ Statement CountSeatsStatement(const std::string& userId);
 Statement InvitationsStatement(const std::string& userId, int64_t limit);
 std::vector<Match> MatchesOf(const Rows& rows);
 
-/// Somebody has left it.
-Statement VisitStatement(const std::string& match, int64_t now);
-/// Those in which nobody was for as long as a seat waits for its owner.
-std::vector<Statement> ForgetUnvisitedStatements(int64_t now);
+/// For all whose seats wait for them; and he has come back.
+Statement BeginAbsencesStatement(int64_t now);
+Statement EndAbsenceStatement(const std::string& userId, const std::string& match);
+/// Match and user, where he has been away too long or has no account any more.
+Statement DesertedSeatsStatement(int64_t now);
 
 /// Refused where the invited one blocks the sender.
 Statement InviteStatement(const std::string& userId, const std::string& match, const std::string& sender);

@@ -208,14 +208,6 @@ void Matches::count(const Match& match, const std::string& statistics, const Rep
   });
 }
 
-std::vector<Statement> Matches::stepStatements(const Match& match, const MatchStep& step) const {
-  auto statements = StepStatements(match, step);
-  const auto leaves = [](const MatchChange& change) { return change.Code == RoomOpCode::USER_LEFT_ROOM; };
-  if (std::ranges::any_of(step.Changes, leaves))
-    statements.push_back(VisitStatement(match.Id, office.Surroundings.Now()));
-  return statements;
-}
-
 bool Matches::hasSeats(const Match& match) const {
   return HasSeats(match);
 }
@@ -227,7 +219,7 @@ bool Matches::Serve() {
   forgetIdleRooms();
   if (now >= nextTidying) {
     nextTidying = now + TidyingInterval;
-    office.Storage.Write(ForgetUnvisitedStatements(now), [](WriteResult) {});
+    freeDesertedSeats(now);
   }
   office.Storage.Read(DueStatement(now), [this](const Rows& due) {
     for (const auto& row : due) bringDue(std::get<std::string>(row[0]));
@@ -235,18 +227,44 @@ bool Matches::Serve() {
   return true;
 }
 
-void Matches::bringDue(const std::string& id, const Ratings& ratings) {
+void Matches::bringDue(const std::string& id) {
+  happen(id, [](const Match& match, int64_t now) -> std::optional<std::vector<MatchChange>> {
+    if (DueAt(match) == 0 || DueAt(match) > now) return {};
+    return WhatIsDue(match, now);
+  });
+}
+
+void Matches::freeDesertedSeats(int64_t now) {
+  office.Storage.Write({BeginAbsencesStatement(now)}, [](WriteResult) {});
+  office.Storage.Read(DesertedSeatsStatement(now), [this](const Rows& seats) {
+    for (const auto& seat : seats) {
+      happen(std::get<std::string>(seat[0]),
+             [userId = std::get<std::string>(seat[1])](const Match& match,
+                                                       int64_t then) -> std::optional<std::vector<MatchChange>> {
+               if (match.State.presences.contains(userId)) return {};
+               auto settled = Settle(match, {.Code = RoomOpCode::ABANDON_GAME, .UserId = userId, .Now = then});
+               if (!settled.Refusal.empty()) return {};
+               return std::move(settled.Changes);
+             });
+    }
+  });
+}
+
+void Matches::happen(const std::string& id, const Event& event, const Ratings& ratings) {
   with(id, [=, this](LiveRoom* room) {
     const auto now = office.Surroundings.Now();
-    if (!room || DueAt(room->State) == 0 || DueAt(room->State) > now) return;
-    MatchStep step = {.Match = id, .Changes = WhatIsDue(room->State, now)};
+    auto changes = room ? event(room->State, now) : std::nullopt;
+    if (!changes) return;
+    MatchStep step = {.Match = id, .Changes = std::move(*changes)};
     if (const auto outcomes = OutcomesIn(room->State, step.Changes); !AreRated(ratings, outcomes)) {
-      return Rate(office.Storage, room->State, outcomes, now, [=, this](const Ratings& rated) { bringDue(id, rated); });
+      return Rate(office.Storage, room->State, outcomes, now,
+                  [=, this](const Ratings& rated) { happen(id, event, rated); });
     }
     auto news = TellOf(room->State, step, now);
     std::ranges::move(TakeRatings(room->State, step.Changes, ratings), std::back_inserter(news));
     decide(
-        id, *room, std::move(step), [=, this] { bringDue(id); }, [](LiveRoom&, const MatchStep&) {}, std::move(news));
+        id, *room, std::move(step), [=, this] { happen(id, event); }, [](LiveRoom&, const MatchStep&) {},
+        std::move(news));
   });
 }
 

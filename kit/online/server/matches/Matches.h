@@ -30,7 +30,9 @@ public:
 private:
   Statement loadStatement(const std::string& id) const override { return LoadMatchStatement(id); }
   Match read(const Rows& rows) const override { return LoadMatch(rows); }
-  std::vector<Statement> stepStatements(const Match& match, const MatchStep& step) const override;
+  std::vector<Statement> stepStatements(const Match& match, const MatchStep& step) const override {
+    return StepStatements(match, step);
+  }
   bool hasSeats(const Match& match) const override;
   bool hears(const std::string& /*userId*/, const MatchStep& /*step*/) const override { return true; }
   std::string& roomOf(Caller& caller) override { return places[caller.Connection]; }
@@ -49,7 +51,14 @@ private:
   void invite(const Caller& sender, const Match& match, const std::string& userId);
   void reject(const std::string& userId, const std::string& id, const Reply<std::string>& reply);
   void count(const Match& match, const std::string& statistics, const Reply<Nothing>& reply);
-  void bringDue(const std::string& id, const Ratings& ratings = {});
+
+  /// What a room becomes without anybody's asking; none where nothing happens.
+  using Event = std::function<std::optional<std::vector<MatchChange>>(const Match& match, int64_t now)>;
+  /// Ratings are worked out where they are missing.
+  void happen(const std::string& id, const Event& event, const Ratings& ratings = {});
+  void bringDue(const std::string& id);
+  /// A room without any seat goes.
+  void freeDesertedSeats(int64_t now);
 
   /// In which room each connection is.
   std::map<ConnectionId, std::string> places;

@@ -1,5 +1,6 @@
 #include "game/foundation/Base64.h"
 #include "game/foundation/StringZipper_core.h"
+#include "game/online/server/removals/Removals.h"
 #include "kit/online/records/ServerConsts.h"
 #include "tests/kit/online/systems/GameServerUsers.h"
 
@@ -173,17 +174,32 @@ TEST_F(MatchTest, RefusesWhateverSomebodyMayNotDo) {
   EXPECT_EQ(room().actorsData.actors.at(2).playerType, PlayerType::Human);
 }
 
-TEST_F(MatchTest, IsGoneWhenNobodyHasComeForLong) {
-  enter(0);
-  sit(0);
-  EXPECT_EQ(users.Refusal(users[0].Server.LeaveMatch(match)), "");
+TEST_F(MatchTest, FreesTheSeatsOfThoseWhoStayAwayAndOfDeletedAccounts) {
   constexpr int64_t Day = 86'400'000;
-  users.Server.Wait(24 * Day);
-  users.Settle();
-  enter(0);
-  EXPECT_EQ(users.Refusal(users[0].Server.LeaveMatch(match)), "");
-  users.Server.Wait(25 * Day);
-  users.Settle();
+  const auto pass = [this](int days) {
+    for (int i = 0; i < days; ++i) {
+      users.Server.Wait(Day);
+      users.Settle();
+    }
+  };
+  for (size_t i : {0, 1, 2}) {
+    enter(i);
+    sit(i);
+  }
+  for (size_t i : {1, 2}) users.Get(users[i].Server.LeaveMatch(match));
+  pass(20);
+  EXPECT_EQ(room().actorsData.actors.size(), 3u);
+  enter(1);
+  users.Get(users[1].Server.LeaveMatch(match));
+  users.Server.Write(RemoveAccount(users[1].Session.UserId));
+  pass(2);
+  EXPECT_FALSE(users[0].Server.CurrentMatch()->FindActorOf(users[1].Session.UserId));
+  EXPECT_TRUE(users[0].Server.CurrentMatch()->FindActorOf(users[2].Session.UserId));
+  pass(5);
+  EXPECT_EQ(room().actorsData.actors.size(), 1u);
+
+  users.Get(users[0].Server.LeaveMatch(match));
+  pass(27);
   EXPECT_NE(users.Refusal(users[0].Server.JoinMatch(match, "")), "");
 }
 
