@@ -76,9 +76,7 @@ std::optional<int32_t> GameplayHelper::CanAnyLocalHumanPlayerMakeAnyMovesNow() c
   const int32_t local = GetLocalPlayerId();
   const Entity expected = model.GetExpected(local);
   if (local != -1 && model.HasComponent<PlayerID>(expected)) {
-    const bool mustWait = isOnline() && model.GetCurrentTurnType() == TurnType::Parallel &&
-                          model.GetCurrentPlayerId() != local && IsParallelActionAutomatic(model, expected);
-    if (!mustWait) return local;
+    if (!isOnline() || !IsTakenForHim(model, local)) return local;
     // Where he whose turn it is can't answer for all, the master of the room does.
     if (!DoesRemotePlayerAnswer(expected) && online().IsLocalPlayerTemporaryOrNormalMasterClient()) return local;
     return {};

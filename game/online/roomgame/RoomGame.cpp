@@ -105,6 +105,11 @@ bool IsParallelActionAutomatic(const ReadableGame& game, Entity expected) {
                                          StorehouseSystem::GetCostArray(gains.GetGoodsListFromExpected(expected)));
 }
 
+bool IsTakenForHim(const ReadableGame& game, int32_t playerId) {
+  return game.GetCurrentTurnType() == TurnType::Parallel && game.GetCurrentPlayerId() != playerId &&
+         IsParallelActionAutomatic(game, game.GetExpected(playerId));
+}
+
 ActionStatus MakeReceivedMove(GameModel& game, std::span<const Seat> seats, const ReceivedMove& received) {
   const auto& timeline = game.GetSystem<TimelineSystem>();
   if (received.Move.Actions.empty()) {

@@ -40,6 +40,8 @@ std::unique_ptr<GameModel> ReadGame(std::string_view text);
 /// Goods or coins that somebody brings another player, who has nothing to choose. In a parallel turn whoever's turn it
 /// is takes them for him.
 bool IsParallelActionAutomatic(const ReadableGame& game, Entity expected);
+/// Whether that is all that is expected of a player now.
+bool IsTakenForHim(const ReadableGame& game, int32_t playerId);
 
 /// Makes the whole move, or nothing of it where the sender may not make it or the rules refuse it.
 ActionStatus MakeReceivedMove(GameModel& game, std::span<const Seat> seats, const ReceivedMove& received);

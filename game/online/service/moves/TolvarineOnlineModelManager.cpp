@@ -258,7 +258,8 @@ bool TolvarineOnlineModelManager::CanLocalPlayerMakeAIMove() const {
 
 int32_t TolvarineOnlineModelManager::GetCurrentHumanPlayerId() const {
   if (!model) return -1;
-  const auto order = GetPlayersIdInMoveOrder(*model, [](int32_t) { return true; });
+  // Whoever only waits for another one's device keeps nobody waiting.
+  const auto order = GetPlayersIdInMoveOrder(*model, [this](int32_t player) { return !IsTakenForHim(*model, player); });
   const bool isHuman =
       !order.empty() && model->GetSystem<PlayersSystem>().GetPlayerType(order.front().PlayerID) == PlayerType::Human;
   return isHuman ? order.front().PlayerID : -1;

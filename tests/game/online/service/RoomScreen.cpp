@@ -15,14 +15,6 @@
 
 namespace game {
 
-namespace {
-
-bool isTakenForHim(const GameModel& game, int32_t player) {
-  return game.GetCurrentTurnType() == TurnType::Parallel && IsParallelActionAutomatic(game, game.GetExpected(player));
-}
-
-}  // namespace
-
 RoomScreen::RoomScreen(Room room, uint32_t seed) : room(std::move(room)), chance(seed), random(seed) {}
 
 RoomScreen::~RoomScreen() = default;
@@ -59,7 +51,7 @@ bool RoomScreen::Shows(const ReadableGame& roomGame) const {
 bool RoomScreen::answersFor(int32_t player) const {
   const auto& players = screen->GetSystem<PlayersSystem>();
   const int32_t current = screen->GetCurrentPlayerId();
-  if (player != current && isTakenForHim(*screen, player)) return answersFor(current);
+  if (IsTakenForHim(*screen, player)) return answersFor(current);
   if (player == LogicConsts::ControllerActionPlayerID || players.IsPlayerAI(player)) return room.IsMaster();
   for (const Seat& seat : room.Seats()) {
     if (seat.IsLocal && seat.PlayerInGameID == player) return true;
@@ -84,7 +76,7 @@ std::vector<ActionInfo> RoomScreen::plan(int32_t player) {
     const Entity expected = game.GetExpected(player);
     return !expected || game.HasComponent<EndGameFlagE>(expected);
   };
-  const bool isForAnother = player != game.GetCurrentPlayerId() && isTakenForHim(game, player);
+  const bool isForAnother = IsTakenForHim(game, player);
   std::vector<ActionInfo> actions;
   for (int tries = 0; tries < 300 && actions.empty(); ++tries) {
     for (int refusals = 0; refusals < 60 && !isDone();) {

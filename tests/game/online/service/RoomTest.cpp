@@ -3,6 +3,7 @@
 
 #include "game/foundation/JsonDictionary.h"
 #include "game/online/protocol/RoomProperties.h"
+#include "game/online/roomgame/RoomGame.h"
 #include "game/online/roomgame/SeatColors.h"
 #include "game/online/roomgame/movetext/MoveText.h"
 #include "game/rules/model/Answers.h"
@@ -390,6 +391,25 @@ TEST_F(RoomTest, ALiveGameWaitsThreeMinutesForWhoeverIsAway) {
   EXPECT_THAT(heard, ElementsAre(fmt::format("{}", away), "warning"));
   EXPECT_EQ(TypeOf((*this)[0], away), PlayerType::Human);
   for (int second = 0; second < 3; ++second) {
+    Settle();
+    server.Wait(1'000);
+  }
+  EXPECT_EQ(TypeOf((*this)[0], away), PlayerType::AIHard);
+}
+
+TEST_F(RoomTest, ALiveGameAlsoGoesOnWhereSomebodyLeftGoodsForOthersBehind) {
+  Open(2, 2, TimeLimitForMove::LiveGame);
+  Start();
+  const auto* room = (*this)[0].Helper.OnlineGameModelManager.CurrentRoomLogicModel();
+  const int32_t waiting = (*this)[0].Helper.Seats()[0].PlayerInGameID;
+  const int32_t away = (*this)[1].Helper.Seats()[1].PlayerInGameID;
+  for (int step = 0; step < 5'000 && !IsTakenForHim(*room, waiting); ++step) {
+    (*this)[step % 2].Play();
+    Settle();
+  }
+  ASSERT_TRUE(IsTakenForHim(*room, waiting));
+  devices.pop_back();
+  for (int second = 0; second < 182; ++second) {
     Settle();
     server.Wait(1'000);
   }
