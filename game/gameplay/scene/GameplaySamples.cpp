@@ -206,7 +206,10 @@ void AddGameplaySamples(Samples& samples) {
                    },
                .Seats = 4},
               [](engine::Node& scene) { scene.FindBelow<GameplayController>()->PlayReplay(); });
-  samples.Add("Scenes/Gameplay", "The end", {.Expects = engine::ComponentTypes::Of<EndGameFlagE>(), .Seats = 4});
+  const SampleGame end{.Expects = engine::ComponentTypes::Of<EndGameFlagE>(), .Seats = 4};
+  samples.Add("Scenes/Gameplay", "The end", end);
+  samples.Add("Scenes/Gameplay", "Chats at the end", end,
+              [](engine::Node& game) { chat(game, ChatAndNotificationsWindowState::ROOM_CHAT); });
 }
 
 }  // namespace game

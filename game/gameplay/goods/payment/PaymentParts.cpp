@@ -2,6 +2,7 @@
 
 #include "engine/interface/FlowGroup.h"
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/SizeFitter.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
@@ -18,7 +19,10 @@ engine::Node& AddContent(GameWindow& window) {
   // Long titles shrink to one line.
   window.Title->GetRectangle().SetHeight(TitleHeight);
   engine::Node& column = look::AddColumn(*window.Content, "Content", 10);
-  column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
+  column.Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
+  auto& area = engine::Rectangle::Of(column);
+  area.SetAnchors({0, 0.5f}, {1, 0.5f});
+  window.FitHeight([&area](const glm::vec2&) { return area.Height(); });
   return column;
 }
 

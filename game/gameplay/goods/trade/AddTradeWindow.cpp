@@ -15,16 +15,18 @@ namespace {
 
 constexpr glm::vec2 WindowSize{1000, 560};
 /// Without a note above them.
-constexpr float ContentsHeight = 376;
+constexpr float ContentsHeight = 370;
 constexpr glm::vec2 GoodSize{150, 126};
-constexpr float LowestGoods = 96;
+constexpr float LowestGoods = 88;
 constexpr float GoodSpacing = 14;
 constexpr float GoodsWidth = (GoodSize.x + GoodSpacing) * std::size(MarketGoods) - GoodSpacing;
-constexpr float TradeHeight = 76;
+constexpr float TradeHeight = 70;
 /// Two lines fit into it. On phones one has to do.
 constexpr float NoteHeight = 54;
+constexpr float LowestNote = 28;
 /// Its letters stay clear when the good pales.
 constexpr glm::vec4 BadgeShade{0.8f, 0.8f, 0.8f, 1};
+constexpr float LineGap = 8;
 constexpr float DirectionWidth = 260;
 constexpr float TradedGoodSize = 56;
 
@@ -103,13 +105,14 @@ void AddTradeWindow(Node& screen) {
   window.ViewSpecificRuleLocalizationKey = "LKey_Goods Category";
   window.Header = *frame.Title;
 
-  Node& column = look::AddColumn(*frame.Content, "Content", 8);
+  Node& column = look::AddColumn(*frame.Content, "Content", LineGap);
   column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
   auto& note = AddLine(column, "Note");
-  look::SetLargestSize(note.GetNode(), -1, NoteHeight);
+  note.GetNode().Find<engine::LayoutElement>()->Set(engine::Vertical, {LowestNote, NoteHeight, 0});
   note.Restyle([](engine::TextStyle& style) { style.Size = style.LargestSize = look::SmallTextSize; });
   window.AdditionalDescription = note;
   window.SextusDescription = AddSextusDescription(column);
+  look::SetSize(window.SextusDescription->GetNode(), -1, LowestNote);
   window.Instruction = AddLine(column, "Instruction");
   window.Question = window.Instruction;
   addGoods(column, window);
@@ -124,7 +127,10 @@ void AddTradeWindow(Node& screen) {
   frame.FitHeight([&window](const glm::vec2&) {
     const bool hasNote =
         window.AdditionalDescription->GetNode().IsSwitchedOn() || window.SextusDescription->GetNode().IsSwitchedOn();
-    return ContentsHeight + (hasNote ? NoteHeight : 0);
+    float height = ContentsHeight + (hasNote ? NoteHeight : 0);
+    if (!window.MainContent->IsSwitchedOn()) height -= GoodSize.y + LineGap;
+    if (!window.Buttons->IsSwitchedOn()) height -= look::ControlHeight + LineGap;
+    return height;
   });
 }
 
