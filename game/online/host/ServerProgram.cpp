@@ -2,6 +2,8 @@
 
 #include <arpa/inet.h>
 #include <fmt/core.h>
+#include <ifaddrs.h>
+#include <net/if.h>
 #include <sys/resource.h>
 #include <termios.h>
 #include <unistd.h>
@@ -143,6 +145,27 @@ Options ReadOptions(int count, char** words) {
   return options;
 }
 
+std::string TextOf(const sockaddr_in& address) {
+  char text[INET_ADDRSTRLEN] = "";
+  inet_ntop(AF_INET, &address.sin_addr, text, sizeof(text));
+  return text;
+}
+
+/// Of a machine from which no way leads out, as in a network of friends alone.
+std::string AddressWithoutRoute() {
+  std::string found = "127.0.0.1";
+  ifaddrs* all = nullptr;
+  if (getifaddrs(&all) != 0) return found;
+  for (const auto* each = all; each; each = each->ifa_next) {
+    const bool isReached = (each->ifa_flags & IFF_UP) && !(each->ifa_flags & IFF_LOOPBACK);
+    if (!isReached || !each->ifa_addr || each->ifa_addr->sa_family != AF_INET) continue;
+    found = TextOf(*reinterpret_cast<const sockaddr_in*>(each->ifa_addr));
+    break;
+  }
+  freeifaddrs(all);
+  return found;
+}
+
 /// That under which other machines reach this one. Nothing is sent to find it out.
 std::string OwnAddress() {
   const int probe = socket(AF_INET, SOCK_DGRAM, 0);
@@ -155,9 +178,7 @@ std::string OwnAddress() {
   const bool found = connect(probe, reinterpret_cast<sockaddr*>(&far), sizeof(far)) == 0 &&
                      getsockname(probe, reinterpret_cast<sockaddr*>(&own), &size) == 0;
   close(probe);
-  char text[INET_ADDRSTRLEN] = "127.0.0.1";
-  if (found) inet_ntop(AF_INET, &own.sin_addr, text, sizeof(text));
-  return text;
+  return found ? TextOf(own) : AddressWithoutRoute();
 }
 
 /// Each player takes a file handle.
