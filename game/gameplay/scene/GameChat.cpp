@@ -24,11 +24,19 @@ constexpr float Gap = 4;
 /// last move nobody is kept from anything: the results come under what the players say of them.
 void GameChat::OnEnabled() {
   ChatAndNotificationsController::OnEnabled();
+  ListenWhileEnabled(ChatAndNotificationsWindow->OnChatAndNotificationsWindowStateChanged, &GameChat::leaveRoom);
   auto& windows = *GetNode().FindAbove<ViewControllersManager>();
   ListenWhileEnabled(windows.OnViewControllerOpenedRequested, [this](ViewController&) {
     const bool isOver = GameOf(*this).GetSystem<GameDataSystem>().IsGameEnded();
     if (!IsKeyboardFocusedAtChat() && !isOver) ChatAndNotificationsWindow->SwitchToState(State::HIDDEN);
   });
+}
+
+void GameChat::leaveRoom() {
+  engine::Node* results = GetNode().Parent()->FindChild("FinalScoring");
+  if (!results) return;
+  const auto& chat = engine::Rectangle::Of(ChatAndNotificationsWindow->WindowCanvasGroup->GetNode());
+  engine::Rectangle::Of(*results).SetOffsetMax({ChatAndNotificationsWindow->IsVisible() ? -chat.Width() : 0, 0});
 }
 
 void GameChat::ClickOnChatButton() {

@@ -16,6 +16,10 @@ public:
 protected:
   void OnEnabled() override;
   bool isJoinErrorToBeTold(const std::string& message) override { return OnJoinErrorEvent(message); }
+
+private:
+  /// Both are read at the end of a game: the results stand beside the chat.
+  void leaveRoom();
 };
 
 /// Where news pop up in a game: they leave the middle of the board free.

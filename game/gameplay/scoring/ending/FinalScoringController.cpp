@@ -202,7 +202,8 @@ void AddFinalScoring(Node& parent) {
   for (const auto& button : {window.ShowDetailsButton, window.PlayAgainButton, window.GoToMenuButton}) {
     look::SetSize(button->GetNode(), 0, ButtonHeight);
     look::Stretch(button->GetNode(), engine::Horizontal);
-    button->GetNode().Find<engine::LayoutGroup>()->SetPadding({.Left = 16, .Right = 16, .Top = 6, .Bottom = 10});
+    button->GetNode().Find<engine::LayoutGroup>()->SetPadding({.Left = 10, .Right = 10, .Top = 6, .Bottom = 10});
+    button->GetNode().Find<engine::HorizontalGroup>()->SetSpacing(8);
   }
   look::Emphasise(*window.ShowDetailsButton);
   window.DefaultSelectable = *window.ShowDetailsButton->GetNode().Find<SelectableComponent>();
