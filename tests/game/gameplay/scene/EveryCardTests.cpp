@@ -4,6 +4,7 @@
 
 #include "engine/storage/Log.h"
 #include "game/foundation/EnumNames.h"
+#include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/rules/board/CitiesSystem.h"
@@ -27,6 +28,8 @@ struct EveryCard : Robot {
     RulesDataContainer rules = PlainRules();
     rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
     rules.ruleVariantTeamPlay = teams;
+    // It would lie over the cards that he clicks on.
+    GlobalPrefsExtensions::Instance().SkipTeamPlayHintNextTime.Set(true);
     SceneLoader_core::Instance().LoadNewGame(NewGame(seats, MapName::Italy, rules));
     load();
     // Nobody else may think about the game while it changes.
