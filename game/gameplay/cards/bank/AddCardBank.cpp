@@ -19,7 +19,7 @@ constexpr float WorthARow = 1.25f;
 /// For four lines about a card that can be read on a phone. Some of them give way to larger cards.
 constexpr float FootHeight = 98;
 constexpr float LeastFoot = 66;
-constexpr glm::vec2 PileSize{250, 66};
+constexpr float PileHeight = 66;
 /// Of the height of the foot.
 constexpr float SummaryCard = 0.6f;
 
@@ -98,7 +98,7 @@ void addFoot(Node& column, CardBankController& bank) {
   look::SetSize(foot, -1, LeastFoot);
   look::Stretch(foot, engine::Vertical);
   auto& pile = look::AddButton<CustomInteractabilityButton_core>(foot, "DrawPile", "", "ic_playerspanel_cards");
-  look::SetSize(pile.GetNode(), PileSize.x, PileSize.y);
+  look::SetSize(pile.GetNode(), -1, PileHeight);
   pile.GetNode().Find<engine::LayoutGroup>()->SetPadding({.Left = 16, .Right = 16, .Top = 6, .Bottom = 10});
   bank.DrawPile = pile;
   bank.DrawPileCount = look::AddCaption(pile.GetNode());
