@@ -126,7 +126,11 @@ void addCorner(Node& screen) {
   engine::Rectangle::Of(corner).SetAnchoredPosition({0, 0});
   AddPageButtons(corner, {MakerPage::Community, MakerPage::Account, MakerPage::Chat}, false);
   auto& version = look::AddText(corner, "Version", "", look::SmallTextSize);
-  LetterOnPainting(version, look::SmallTextSize, look::Ink);
+  version.SetColor(look::Parchment);
+  version.Restyle([](engine::TextStyle& style) {
+    style.OutlineWidth = 2.5f;
+    style.OutlineColor = look::Sea;
+  });
   auto& text = version.GetNode().Add<LocalizeMultiple>();
   text.FormatedPattern = {"LKey_Menu_Version"};
   text.Values = {{std::string(ClientAppVersion()), false}};

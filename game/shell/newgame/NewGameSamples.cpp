@@ -48,7 +48,10 @@ void AddNewGameSamples(Samples& samples) {
                 chooseFirstSlot(menu);
               });
   add("MapSelection", open<MapSelectionWindow>);
-  add("Modules", [](engine::Node& menu) { open<ModulesWindow>(menu); });
+  add("Modules", [](engine::Node& menu) {
+    NewGameData::Instance().MapName = MapName::Hellas;
+    open<ModulesWindow>(menu);
+  });
   add("Players", [](engine::Node& menu) {
     prepare({});
     open<PlayersSelectionWindow>(menu);
