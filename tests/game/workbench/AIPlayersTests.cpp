@@ -186,6 +186,15 @@ TEST_F(AIPlayers, EndTheGameAgainstPeopleWhoDoLittle) {
   EXPECT_LT(teams.Rounds(), 35);
 }
 
+/// One of two partners used to miss his best card whenever he chose one, and built nothing.
+TEST_F(AIPlayers, EndTheGameInTeamsOfEasyOnes) {
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  AIGame teams({MapName::Hellas, std::vector(4, PlayerType::AIEasy), rules, 2});
+  ASSERT_TRUE(teams.Play(800)) << teams.Error();
+  EXPECT_TRUE(teams.Model().Expects<EndGameFlagE>(-1)) << teams.Rounds() << " rounds";
+}
+
 /// A colonist that is bought must stand somewhere: the rules do not let the buyer change his mind.
 TEST_F(AIPlayers, KnowWhereNoCityTakesAnotherColonist) {
   AIGame inland({MapName::Gallia, {PlayerType::AIHard, PlayerType::AIHard}, PlainRules(), 1});
