@@ -22,7 +22,7 @@ namespace {
 constexpr glm::vec2 DesignSize{1076, 432};
 constexpr glm::vec2 StallSize{178, 126};
 constexpr float FootHeight = 30;
-constexpr glm::vec2 LeaveSize{150, 84};
+constexpr glm::vec2 LeaveSize{126, 84};
 
 /// Places are parts of the room, from its lower left corner on.
 struct Market {
@@ -144,7 +144,7 @@ FishMarketPlace& AddFishMarketPlace(Node& parent, const FishMarketPath& path) {
   notice.SetAnchoredPosition({0, 0});
   place.Notice = notice.GetNode();
   auto& leave = look::AddButton(notice.GetNode(), "Leave", "LKey_Fishmarket_Leave");
-  leave.GetNode().Find<engine::HorizontalGroup>()->SetPadding({12, 12, 6, 10});
+  leave.GetNode().Find<engine::HorizontalGroup>()->SetPadding({8, 8, 6, 10});
   connectExit(*leave.GetNode().Find<SelectableComponent>(), market, place);
   auto& exit = engine::Rectangle::Of(leave.GetNode());
   exit.SetAnchors({1, 0.5f}, {1, 0.5f});

@@ -26,7 +26,7 @@ constexpr Message Refusals[] = {
     {AlreadySkipped, "LKey_Fishmarket_AlreadySkipped"},
 };
 
-constexpr glm::vec4 Margins{NoticeMargin, 14, NoticeMargin, 14};
+constexpr glm::vec4 Margins{NoticeMargin, 12, NoticeMargin, 12};
 constexpr float MessageSize = 34;
 /// Two forum tiles may have a say in one action.
 constexpr float SmallestMessage = 13;

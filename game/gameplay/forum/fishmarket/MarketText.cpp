@@ -9,7 +9,7 @@ engine::Label& AddMarketText(engine::Node& parent, std::string name, float size,
   text.GetRectangle().Stretch(margins);
   text.Restyle([&](engine::TextStyle& style) {
     style.LargestSize = size;
-    style.SmallestSize = size / 2;
+    style.SmallestSize = size * 0.4f;
   });
   return text;
 }
