@@ -16,7 +16,6 @@
 #include "game/gameplay/log/history/TurnReader.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
 
@@ -32,10 +31,6 @@ constexpr double LongestTime = 6;
 /// So many fit into the bar.
 constexpr size_t MostSentences = 2;
 
-bool endsTurn(const ReadableGame& model, Entity action) {
-  return model.HasComponent<ConfirmEndTurnA>(action);
-}
-
 /// Each picture is read like one letter.
 size_t countLetters(std::string_view text) {
   size_t count = 0;
@@ -46,14 +41,6 @@ size_t countLetters(std::string_view text) {
     if (letter == '>') isInTag = false;
   }
   return count;
-}
-
-/// Its end is the last thing that was done.
-std::vector<LogRow> readEndedTurn(const ReadableGame& model) {
-  const auto done = model.GetSystem<TimelineSystem>().GetDoneList();
-  const auto start =
-      std::find_if(done.rbegin() + 1, done.rend(), [&](Entity action) { return endsTurn(model, action); }).base();
-  return TurnReader(model, {start, done.end()}).ReadTurn();
 }
 
 }  // namespace
@@ -74,12 +61,12 @@ void TurnTeller::tell() {
   isReplayWanted = isReplayWanted && controller->ProceedingReplay();
   auto& bar = GetNode().FindAbove<ViewControllersManager>()->HintController();
   // What the last steps have brought is told when the turn is over.
-  const bool isOver = endsTurn(model, model.GetLastDoneMoveEntity(-1));
+  const bool isOver = model.HasComponent<ConfirmEndTurnA>(model.GetLastDoneMoveEntity(-1));
   // The price completes a sentence.
   if (!isOver && IsOneOf<PayGoodsE, PayCoinsE, GainGoodE, GainCoinsE>(model.GetCurrentExpectedComponentType(-1))) {
     return;
   }
-  const auto rows = isOver ? readEndedTurn(model) : ReadRunningTurn(model);
+  const auto rows = isOver ? ReadEndedTurn(model) : ReadRunningTurn(model);
   // They were about somebody else.
   if (rows.empty() && !told.empty()) bar.Close();
   if (!std::ranges::equal(rows, told, {}, &LogRow::Text)) show(rows);

@@ -53,7 +53,6 @@ public:
   bool Animating() const { return motion.IsPlaying(); }
   /// Those of the unfolded menu. They are seen at once.
   void SetSpacing(const Spacings& value);
-  const Spacings& DefaultSpacing() const { return defaults; }
 
   using StateEvent = engine::Event<void(FoldableMenu&, FoldableMenuState)>;
   /// After every click on the header.

@@ -19,7 +19,6 @@ public:
   constexpr ActionStatus_core() = default;
   constexpr explicit ActionStatus_core(int32_t statusCode) : statusCode(statusCode) {}
 
-  constexpr int32_t StatusCode() const { return statusCode; }
   std::string ToString() const { return std::to_string(statusCode); }
   friend constexpr bool operator==(ActionStatus_core, ActionStatus_core) = default;
 

@@ -137,4 +137,11 @@ std::vector<LogRow> ReadRunningTurn(const ReadableGame& model) {
   return TurnReader(model, std::move(actions)).ReadTurn();
 }
 
+std::vector<LogRow> ReadEndedTurn(const ReadableGame& model) {
+  const auto done = model.GetSystem<TimelineSystem>().GetDoneList();
+  const auto endsTurn = [&](Entity action) { return model.HasComponent<ConfirmEndTurnA>(action); };
+  const auto start = std::find_if(done.rbegin() + 1, done.rend(), endsTurn).base();
+  return TurnReader(model, {start, done.end()}).ReadTurn();
+}
+
 }  // namespace game

@@ -107,5 +107,7 @@ private:
 
 /// What the present turn has brought so far.
 std::vector<LogRow> ReadRunningTurn(const ReadableGame& model);
+/// The turn whose end is the last thing that was done.
+std::vector<LogRow> ReadEndedTurn(const ReadableGame& model);
 
 }  // namespace game

@@ -12,7 +12,6 @@ namespace {
 
 using Keys = MultiplayerConsts_core;
 
-constexpr size_t LongestName = 256;
 constexpr size_t LongestText = 1000;
 
 // In bytes. Real games have 28,000 to 141,000 when they are packed, and real moves about 1,000.

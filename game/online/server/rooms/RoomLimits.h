@@ -9,6 +9,9 @@
 
 namespace game::online {
 
+/// Of a room, and of whatever else tells one from others in the lobby.
+constexpr size_t LongestName = 256;
+
 /// Why a room isn't created with so much; empty where it is.
 std::string WhyTooLarge(const Dictionary& created, const std::vector<std::string>& listedKeys);
 /// The same for what a member asks for. Whether its saved game is sound takes longer: see IsSound.

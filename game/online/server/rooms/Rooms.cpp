@@ -21,7 +21,6 @@ constexpr const char* FindInvitation = "SELECT 1 FROM invitations WHERE account 
 
 constexpr int64_t ListInterval = 2'000;
 constexpr int64_t LimitInterval = 60'000;
-constexpr size_t LongestName = 256;
 
 LobbyRoom Entry(const RoomState& room) {
   LobbyRoom entry = {.Name = room.Name,

@@ -98,8 +98,9 @@ void GameplaySystem_core::LoadGameModelFromServer() {
     const auto move = manager().ConvertStringToMoveInfoObject(later.Move);
     if (move.has_value()) manager().MakeMoveOnModel(move, senderOf(later.UserId, later.UserWasMaster));
   }
-  // Whatever waited for the screen is in this game.
+  // Whatever waited for the screen is in this game. What is still under way comes to it like the moves of others.
   waitingForScreen.clear();
+  ++loads;
   confirmEnd();
 }
 
@@ -136,9 +137,11 @@ bool GameplaySystem_core::SendMoveInfo(const std::any& moveInfo) {
 
 Task<bool> GameplaySystem_core::sendMove(std::any move, bool isOnScreen) {
   const auto text = manager().GetMoveInfoStringFromMoveInfoObject(move);
+  const int loadsBefore = loads;
   ++underWay;
   const bool isTaken = co_await roomSystem->SendMoveInfoToServer(text);
   --underWay;
+  isOnScreen = isOnScreen && loads == loadsBefore;
   const auto* match = socket.CurrentMatch();
   const auto userId = roomSystem->Systems().Session.Session()->UserId;
   const bool isMade = isTaken && match && makeMove(move, senderOf(userId, IsMaster(*match, userId)), isOnScreen);

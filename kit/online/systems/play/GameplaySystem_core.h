@@ -75,6 +75,8 @@ private:
   /// The moves of others, until somebody shows them.
   std::deque<WaitingMove> waitingForScreen;
   int underWay = 0;
+  /// How often the game on the screen was replaced by the room's.
+  int loads = 0;
   /// What has happened since the last save.
   ModelOperationResult_core unsaved = ModelOperationResult_core::Invalid;
   std::vector<std::function<void()>> waitingForSave;

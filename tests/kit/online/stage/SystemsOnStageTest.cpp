@@ -85,6 +85,15 @@ TEST(SystemsOnStage, CarryAGameBetweenTwoScenes) {
   EXPECT_TRUE(first.Stage.IsPlayerWithGivenGameIdOnLine(second.Stage.GetLocalPlayerInGameId()));
   EXPECT_TRUE(second.Screen.Shows(*first.User.Online.Gameplay.Models().Game()));
   EXPECT_TRUE(first.Screen.Shows(*second.User.Online.Gameplay.Models().Game()));
+
+  // A game that is loaded while a move is under way gets that move like those of others.
+  Scene& mover = first.Screen.Play() ? first : second;
+  ASSERT_TRUE(&mover == &first || second.Screen.Play());
+  int shown = 0;
+  const auto moves = mover.Stage.OnOtherPlayerMadeActions.Subscribe([&](const MoveInfo&) { ++shown; });
+  mover.Screen.Open();
+  settle();
+  EXPECT_EQ(shown, 1);
 }
 
 }  // namespace

@@ -150,9 +150,12 @@ private:
         return Settle();
       default:
         if (users.size() < 2 || random() % 4 != 0 || !user.IsThere()) return;
+        // His last word may be lost with his connection.
+        bool hasLeft = false;
+        const auto leaving = user.Online.Lobby.OnRoomAbandoned.Subscribe([&](const std::string&) { hasLeft = true; });
         user.Online.Lobby.AbandonRoom(roomId);
         Settle();
-        users.erase(users.begin() + static_cast<ptrdiff_t>(index));
+        if (hasLeft) users.erase(users.begin() + static_cast<ptrdiff_t>(index));
     }
   }
 
