@@ -17,7 +17,7 @@ export const woodenColonistAt = (spot) => boxAt(sizes.woodenColonist.hides, spot
 
 /** The sign of a province. */
 export function signAt({name, bonusFood}, spot) {
-  const half = (2 + 0.45 * name.length + (bonusFood < 0 ? 0 : 1.25)) / 2;
+  const half = (2 + 0.425 * name.length + (bonusFood < 0 ? 0 : 1.25)) / 2;
   return boxAt([-half, -0.85, half, 0.85], spot);
 }
 

@@ -22,7 +22,7 @@ constexpr float MedalSize = 66;
 constexpr float SheetHeight = 74;
 constexpr float NameSize = 26;
 constexpr float BackSize = 40;
-constexpr float LetterWidth = 18;
+constexpr float LetterWidth = 17;
 constexpr float Margin = 14;
 
 constexpr engine::Pace Fade{.Duration = 1};
