@@ -262,6 +262,8 @@ void Renderer::draw(std::span<const Frame::Call> calls, unsigned target, const g
     shaders.Use(call, area);
     glDrawElements(GL_TRIANGLES, static_cast<int>(call.IndexCount), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(call.FirstIndex * sizeof(uint32_t)));
+    // The processor's other cores begin while the rest is on its way.
+    if (isSlow && &call == &calls.front()) glFlush();
   }
 }
 
@@ -285,6 +287,8 @@ unsigned Renderer::copyOf(const Texture& texture) {
 
   const bool isColor = texture.GetFormat() == Texture::Format::Color;
   const GLenum format = isColor ? GL_RGBA : GL_RED;
+  // The processor would stop drawing to make them, and they take a third more memory.
+  const bool hasSmallerCopies = isColor && (texture.IsShrunk || !isSlow);
   const glm::ivec2 size = texture.Size();
   copy.Bytes = static_cast<size_t>(size.x) * size.y * (isColor ? 4 : 1);
   glActiveTexture(GL_TEXTURE0 + MaskUnit);
@@ -299,7 +303,7 @@ unsigned Renderer::copyOf(const Texture& texture) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, MostHalvings);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
-                    isColor ? (isSlow ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR_MIPMAP_LINEAR) : GL_LINEAR);
+                    hasSmallerCopies ? (isSlow ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR_MIPMAP_LINEAR) : GL_LINEAR);
     if (!isColor) {
       for (const GLenum channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A}) {
         glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
@@ -314,7 +318,7 @@ unsigned Renderer::copyOf(const Texture& texture) {
                     texture.Pixels().data() + first * (isColor ? 4 : 1));
     glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
   }
-  if (isColor) glGenerateMipmap(GL_TEXTURE_2D);
+  if (hasSmallerCopies) glGenerateMipmap(GL_TEXTURE_2D);
   copy.Revision = texture.Revision();
   return copy.Name;
 }

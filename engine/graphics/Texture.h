@@ -32,6 +32,9 @@ public:
   Texture(const Texture&) = delete;
   Texture& operator=(const Texture&) = delete;
 
+  /// Whether it is also drawn much smaller than it is.
+  bool IsShrunk = true;
+
   /// Never given twice.
   uint64_t Id() const { return id; }
   /// Ends with it.

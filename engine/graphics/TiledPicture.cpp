@@ -170,7 +170,9 @@ bool TiledPicture::keep(std::vector<std::pair<TilePlace, Image>> painted) {
     const auto load = [source = source, place = place, once = std::make_shared<Image>(std::move(image))] {
       return once->Pixels.empty() ? TileWorkers::Paint(*source, place) : std::exchange(*once, Image());
     };
-    tiles[place] = {std::make_unique<Texture>(glm::ivec2(TileWorkers::Size), load), drawings};
+    auto surface = std::make_unique<Texture>(glm::ivec2(TileWorkers::Size), load);
+    surface->IsShrunk = false;
+    tiles[place] = {std::move(surface), drawings};
   }
   return !painted.empty();
 }
