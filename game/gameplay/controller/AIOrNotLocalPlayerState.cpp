@@ -3,6 +3,9 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
+#include "game/rules/model/ReadableGame.h"
+#include "game/rules/model/State.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/tooltips/TextTooltip.h"
 
@@ -10,7 +13,7 @@ namespace game {
 
 /// What was said about the player's own cards is over.
 void AIOrNotLocalPlayerState::onEnter() {
-  if (!isOwnTurn()) {
+  if (!isOwnTurn() || awaitedPerson() != -1) {
     viewControllersManager().HintController().Close();
     TextTooltip::Instance().Dismiss();
   }
@@ -22,13 +25,30 @@ bool AIOrNotLocalPlayerState::isOwnTurn() const {
   return helper().IsPlayerLocalAndHuman(gameModel().GetCurrentPlayerId());
 }
 
+/// At another device, which may take days; -1 for nobody.
+int32_t AIOrNotLocalPlayerState::awaitedPerson() const {
+  const int32_t player = gameModel().GetExpectedPlayerId();
+  const bool isAwaited = gameModel().GameNetworkMode() == GameNetworkMode::Online && !parent().ProceedingReplay() &&
+                         !parent().AIOrNotLocalPlayerProceedingItsTurn() && gameModel().GetPlayerEntityWithID(player) &&
+                         helper().GetPlayerType(player, true) == PlayerType::Human &&
+                         !helper().IsPlayerLocalAndHuman(player);
+  return isAwaited ? player : -1;
+}
+
 bool AIOrNotLocalPlayerState::RefreshState() {
   refreshVisibleViews();
   // Soon the moves themselves are told there.
-  if (parent().ProceedingReplay() && viewControllersManager().HintController().GetHintText().empty()) {
+  if (!viewControllersManager().HintController().GetHintText().empty()) return true;
+  const int32_t awaited = awaitedPerson();
+  if (parent().ProceedingReplay()) {
     setupHint(LanguageManager::GetLocalized("LKey_Replay"), "");
-    viewControllersManager().HintController().Show();
+  } else if (awaited != -1) {
+    const auto name = gameModel().GetComponentData<Name>(gameModel().GetPlayerEntityWithID(awaited)).Value.String();
+    setupHint(LanguageManager::GetLocalized("LKey_Turn1Txt") + " " + WithoutTags(name), "");
+  } else {
+    return true;
   }
+  viewControllersManager().HintController().Show();
   return true;
 }
 

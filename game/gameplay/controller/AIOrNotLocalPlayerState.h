@@ -25,6 +25,7 @@ protected:
 
 private:
   bool isOwnTurn() const;
+  int32_t awaitedPerson() const;
 };
 
 }  // namespace game

@@ -49,9 +49,13 @@ void EndTurnState::onEnter() {
   viewControllersManager().HintController().Close();
   const bool isPartnerNext =
       gameModel().GetSystem<ConfirmEndTurnSystem>().IsPartnerNext(gameModel().GetCurrentPlayerId());
-  setupHint(LanguageManager::GetLocalized(isPartnerNext ? "LKey_EndTurn_Partner" : "LKey_EndTurn_1"),
+  const bool isOnline = gameModel().GameNetworkMode() == GameNetworkMode::Online;
+  setupHint(LanguageManager::GetLocalized(isPartnerNext ? "LKey_EndTurn_Partner"
+                                          : isOnline    ? "LKey_EndTurn_Online"
+                                                        : "LKey_EndTurn_1"),
             "LKey_Player Panel Subcategory");
-  viewControllersManager().HintController().ShowDelayed();
+  // Whoever closes the program now leaves the others waiting.
+  isOnline ? viewControllersManager().HintController().Show() : viewControllersManager().HintController().ShowDelayed();
 }
 
 void EndTurnState::onExit() {
