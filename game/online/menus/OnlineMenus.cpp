@@ -4,13 +4,16 @@
 #include "game/online/menus/SignInWindow.h"
 #include "game/online/menus/creation/RoomSettingsWindow.h"
 #include "game/online/menus/lobby/LobbyWindow.h"
+#include "game/online/menus/lobby/WaitingGamesNotice.h"
 #include "game/online/menus/room/OnlineRoomWindow.h"
 #include "game/online/menus/talk/ChatAndNotificationsController.h"
 #include "game/online/menus/transition/GameplayToOnlineRoomTransitionController.h"
 #include "game/services/web/LogsSender_core.h"
+#include "game/shell/menu/MainMenuButtons.h"
 #include "game/shell/menu/MenuWindows.h"
 #include "game/shell/newgame/MapSelectionWindow.h"
 #include "game/shell/newgame/ModulesWindow.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -26,6 +29,14 @@ void addChat(engine::Node& menu, MainMenuNavigator_core& navigator,
   for (auto* window : windows) {
     chat.ShowButtons.emplace_back(AddShowChatButton(*window->GetNode().FindChild("Sheet/Header")));
   }
+}
+
+void addNotice(engine::Node& menu) {
+  const auto* buttons = menu.FindBelow<MainMenuWhiteBarButtons>(engine::Search::All);
+  if (!buttons) return;
+  engine::Node& lobby = buttons->LobbyButton->GetNode();
+  lobby.Add<WaitingGamesNotice>().Sign =
+      *AddNotice(lobby, "Waiting", "LKey_It's Your Turn!", look::Gain).GetNode().Parent();
 }
 
 void build(engine::Node& menu, MainMenuNavigator_core& navigator) {
@@ -54,6 +65,7 @@ void build(engine::Node& menu, MainMenuNavigator_core& navigator) {
     window->AccountDetailsPanel = accountWindow;
   }
   addChat(menu, navigator, {&lobby, &room});
+  addNotice(menu);
 }
 
 /// Messages to the makers say from which account and which room they come.

@@ -3,6 +3,7 @@
 #include "game/foundation/StringValider.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/LocalizationHelper_core.h"
+#include "game/windows/look/Look.h"
 
 namespace game {
 
@@ -53,6 +54,8 @@ void RegistrationWindow::begin() {
 
 bool RegistrationWindow::isFilledIn() {
   const auto fails = [this](const engine::Ref<CustomInputField_core>& field, std::string_view key) {
+    // Where nothing was written, its name is read in the colour of what went wrong.
+    field->Placeholder()->SetColor(look::Loss);
     ShowMessage(key, "LKey_Core_OperationFailed", [this, field] { Autofocus(field); });
     return false;
   };

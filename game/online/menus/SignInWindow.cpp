@@ -79,7 +79,8 @@ void SignInWindow::begin() {
   if (account().IsConnected()) return switchToTargetWindow();
   auto& name = *MailOrUsernameInputField;
   if (name.Text().empty()) name.SetTextQuietly(GlobalPrefs_core::Instance().UsernameForAutologin.Get());
-  autoLoginProceed = account().RenewSession(false);
+  // The main menu may have begun it.
+  autoLoginProceed = account().IsSessionRenewing() || account().RenewSession(false);
   if (autoLoginProceed) return ShowLoadingPopUpWindow();
   Autofocus(name.Text().empty() ? MailOrUsernameInputField : PasswordInputField);
 }

@@ -72,11 +72,8 @@ MultiplayerHelper::MultiplayerHelper(online::RoomClient& client, Masker masker, 
   subscriptions.push_back(client.OnActorLeft.Subscribe([this](int32_t actor, bool away) { onActorLeft(actor, away); }));
   subscriptions.push_back(client.OnEvent.Subscribe([this](const auto&, const auto& event) { onCustomEvent(event); }));
   subscriptions.push_back(client.OnCallAnswered.Subscribe([this](const auto& answer) { onWebRpcResponse(answer); }));
-  subscriptions.push_back(client.OnRoomList.Subscribe([this](const std::vector<online::LobbyRoom>& rooms) {
-    for (const auto& room : rooms) {
-      ProfanityHelper.AddToDictionaryCheckIfNeeded(Read<std::string>(room.Properties, Keys::RoomOptionsDisplayNameKey));
-    }
-  }));
+  subscriptions.push_back(
+      client.OnRoomList.Subscribe([this](const std::vector<online::LobbyRoom>& rooms) { onRoomList(rooms); }));
   subscriptions.push_back(client.OnRoomsClosed.Subscribe([this](const std::vector<std::string>& closed) {
     std::erase_if(openSavedGames, [&closed](const RoomEntry& room) {
       return std::ranges::find(closed, room.RoomName) != closed.end();
@@ -102,6 +99,7 @@ void MultiplayerHelper::Service() {
 
 void MultiplayerHelper::onStateChanged(ClientState now) {
   gamesListRecivedAfterJoinedToLobby = false;
+  lastInLobby.clear();
   if (now == ClientState::JoinedLobby) RefreshLists();
   if (now == ClientState::Disconnected) savedGames.clear();
   if (!client.IsInRoom()) OnlineGameModelManager.Forget();
@@ -122,6 +120,22 @@ bool MultiplayerHelper::RefreshLists() {
   if (IsInLobby()) client.Call("GetGameList");
   client.Call("GetInvitations");
   return client.Call("GetOpenGameList");
+}
+
+/// A room that all have left still waits for them, unless the server says that it has closed.
+void MultiplayerHelper::onRoomList(const std::vector<online::LobbyRoom>& rooms) {
+  const auto has = [](const auto& list, const std::string& name, auto key) {
+    return std::ranges::find(list, name, key) != list.end();
+  };
+  for (const auto& room : std::exchange(lastInLobby, rooms)) {
+    if (has(rooms, room.Name, &online::LobbyRoom::Name)) continue;
+    if (has(openSavedGames, room.Name, &RoomEntry::RoomName)) continue;
+    openSavedGames.push_back(checkedEntry(room));
+    openSavedGames.back().RoomIsOnline = false;
+  }
+  for (const auto& room : rooms) {
+    ProfanityHelper.AddToDictionaryCheckIfNeeded(Read<std::string>(room.Properties, Keys::RoomOptionsDisplayNameKey));
+  }
 }
 
 void MultiplayerHelper::onWebRpcResponse(const online::WebAnswer& answer) {

@@ -65,6 +65,7 @@ private:
   void onActorJoined(int32_t actor);
   void onActorLeft(int32_t actor, bool inactive);
   void onCustomEvent(const online::RoomEvent& event);
+  void onRoomList(const std::vector<online::LobbyRoom>& rooms);
   void onWebRpcResponse(const online::WebAnswer& answer);
 
   /// Why one can't stay; empty when one can.
@@ -90,6 +91,7 @@ private:
 
   std::vector<RoomEntry> savedGames;
   std::vector<RoomEntry> openSavedGames;
+  std::vector<online::LobbyRoom> lastInLobby;
   struct Invitation {
     std::string Room, SenderId, SenderDisplayName;
   };

@@ -57,7 +57,7 @@ constexpr Color32 StandardColors[] = {White,         White,         rgb(0x000000
                                       rgb(0x301E19), rgb(0xBD3C39), rgb(0x237C03)};
 
 /// By MapName.
-constexpr int32_t RecommendedPlayers[] = {5, 6, 5, 6, 5, 5, 4, 4, 6, 4, 3, 4, 6, 5, 3, 5};
+constexpr int32_t RecommendedPlayers[] = {5, 6, 5, 6, 5, 5, 4, 3, 6, 4, 3, 4, 6, 5, 3, 3};
 
 const GoodRow* find(GoodType goodType) {
   const auto row = std::ranges::find(Goods, goodType, &GoodRow::Good);

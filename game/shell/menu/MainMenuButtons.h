@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
 #include "game/shell/menu/MainMenuNavigator_core.h"
 #include "game/windows/input/ActionType.h"
 
@@ -42,6 +43,9 @@ private:
   void openOnline(const CustomInteractabilityButton_core& button, WindowToLoad window);
   void showWhetherOnlinePlayIsOpen();
 };
+
+/// On the upper edge of a button, the text of a small sign.
+engine::Label& AddNotice(engine::Node& button, std::string name, std::string_view key, const glm::vec4& color);
 
 /// The buttons that lead to everything around the game. Some have a button of their own on the gamepad.
 class MainMenuUpperButtonsContent : public engine::Component {

@@ -102,17 +102,11 @@ void addOnline(Node& column, MainMenuWhiteBarButtons& games) {
   games.LobbyButton = lobby;
   games.AccountSettingsButton = look::AddIconButton(online, "Account", "ic_player");
 
-  auto& sign = look::AddSurface(lobby.GetNode(), "Issue", look::Terracotta);
-  sign.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
-  sign.GetRectangle().SetAnchors({0, 1}, {1, 1});
-  sign.GetRectangle().SetSizeDelta({-40, 26});
-  sign.GetRectangle().SetAnchoredPosition({0, -2});
-  auto& title = look::AddText(sign.GetNode(), "Title", "", 18);
-  title.SetColor(look::Parchment);
-  title.GetRectangle().Stretch();
-  auto& issue = sign.GetNode().Add<OnlineMultiplayerIssueBadge>();
+  auto& title = AddNotice(lobby.GetNode(), "Issue", "", look::Terracotta);
+  Node& sign = *title.GetNode().Parent();
+  auto& issue = sign.Add<OnlineMultiplayerIssueBadge>();
   issue.TextLabel = title;
-  issue.TooltipTrigger = sign.GetNode().Add<TextTooltipTrigger>();
+  issue.TooltipTrigger = sign.Add<TextTooltipTrigger>();
   games.OnlineMultiplayerIssueBadge = issue;
 }
 

@@ -24,6 +24,7 @@ constexpr Sign Signs[] = {
     {"LKey_Turn1Txt", OtherPlayersTurnColor, "ic_opponent_turn"},
     {"LKey_NotStartedGameKey", OtherPlayersTurnColor, "ic_opponent_turn"},
     {"LKey_GameFinished", OtherPlayersTurnColor, "ic_opponent_turn"},
+    {"LKey_Online_TakeColor", YourTurnColor, "ic_your_turn"},
 };
 constexpr Sign Invited{"LKey_InvitedToRoom", InvitationColor, "ic_invitation"};
 constexpr Sign SomebodyWaits{"LKey_Online_SomebodyWaits", InvitationColor, "ic_playerspanel_online"};
@@ -45,7 +46,7 @@ const Sign& signOf(MultiplayerRoomSlotType type, const RoomEntry& room) {
 GameStatusAtLobby GetGameStatusAtLobby(const RoomEntry& room) {
   using enum GameStatusAtLobby;
   if (room.GameIsEnded) return Ended;
-  if (!room.IsGameStarted) return NotStarted;
+  if (!room.IsGameStarted) return room.IsLocalPlayerMoveExpected ? ChooseColor : NotStarted;
   if (room.IsLocalPlayerMoveExpected) return YourTurn;
   return room.CurrentPlayerNick.empty() ? Invalid : OpponentsTurn;
 }

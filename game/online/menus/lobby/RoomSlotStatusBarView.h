@@ -8,7 +8,7 @@ namespace game {
 
 /// In which list a room stands.
 enum class MultiplayerRoomSlotType : int32_t { NoType, OpenRoom, Invitation, SavedRoom };
-enum class GameStatusAtLobby : int32_t { Invalid, YourTurn, OpponentsTurn, NotStarted, Ended };
+enum class GameStatusAtLobby : int32_t { Invalid, YourTurn, OpponentsTurn, NotStarted, Ended, ChooseColor };
 GameStatusAtLobby GetGameStatusAtLobby(const RoomEntry& room);
 
 /// Whose turn it is in a room, that one is invited there, or whether somebody waits there.

@@ -148,7 +148,7 @@ void OnlineRoomWindow::updateButtonsAndGameStatus(const RoomEntry& room, const s
   look::Emphasise(*JoinButton, !isReady);
 
   ConfirmButton->GetNode().SetActive(isOwner(seats));
-  look::Emphasise(*ConfirmButton, isReady);
+  look::Emphasise(*ConfirmButton, isReady && rooms().CanGameBeStarted());
   const bool hasRoom = std::ssize(seats) < mostPlayers(room);
   isOwner(seats) && hasRoom ? UserListPanel->AllowInviations() : UserListPanel->HideInvitations();
 }

@@ -140,6 +140,13 @@ RoomEntry SetupFromKeyValuePairWebResponse(const std::string& key, const online:
   entry.ActorRequestedRestart = Read<bool>(values, Keys::ActorRequestedRestart);
   entry.IsGameStarted = values.contains(Keys::ActorNumberTurnKey);
 
+  if (!entry.IsGameStarted) {
+    // Older servers don't say it.
+    entry.IsLocalPlayerMoveExpected = entry.Options.CharacterSelection == CharacterSelectionSettings::PlayerSelect &&
+                                      !Read<bool>(values, Keys::PlayerColorKey, true);
+    return entry;
+  }
+
   const auto order = Read<Dictionary>(values, Keys::HumanActorsInOrder);
   const int32_t nearest = nearestHuman(order, entry.LocalPlayerActorID);
   entry.IsLocalPlayerMoveExpected = entry.LocalPlayerActorID == nearest && !entry.GameIsEnded;

@@ -5,6 +5,7 @@
 #include "game/online/menus/RegistrationWindow.h"
 #include "game/online/menus/creation/RoomSettingsWindow.h"
 #include "game/online/menus/lobby/LobbyWindow.h"
+#include "game/online/menus/lobby/WaitingGamesNotice.h"
 #include "game/online/menus/seats/OnlineRoomPlayerSlots.h"
 #include "game/rules/model/NewGameData.h"
 #include "game/shell/newgame/MapSelectionWindow.h"
@@ -126,6 +127,16 @@ TEST_F(LobbyTest, EachNewRoomHasANameOfItsOwn) {
   };
   EXPECT_EQ(create(), "Livia's Room");
   EXPECT_EQ(create(), "Livia's Room 2");
+}
+
+TEST_F(LobbyTest, TheMainMenuTellsThatAGameWaits) {
+  const engine::Node& sign = *find<WaitingGamesNotice>().Sign;
+  for (const bool waits : {true, false}) {
+    server.RoomList.Saved = {room("mine")};
+    server.RoomList.Saved[0].IsLocalPlayerMoveExpected = waits;
+    wait(5);
+    EXPECT_EQ(sign.IsSwitchedOn(), waits);
+  }
 }
 
 TEST_F(LobbyTest, SortsRoomsAndKeepsThemInPlaceWhileOthersComeAndGo) {

@@ -432,6 +432,36 @@ TEST_F(RoomTest, ALiveGameDoesNotWaitForWhoeverHasLeftForGood) {
   EXPECT_EQ(awaited, 0);
 }
 
+TEST_F(RoomTest, ARoomThatAllHaveLeftStaysInTheListsOfOthers) {
+  Open(2, 4);
+  for (const auto& device : devices) device->Helper.LeaveRoom(true);
+  Settle();
+  server.Wait(100);
+  EXPECT_TRUE((*this)[0].Helper.CreateRoom({.DisplayName = "Later", .MaxPlayers = 4}));
+  const auto isOnline = [this] {
+    Settle();
+    server.Wait(2'000);
+    Settle();
+    const auto open = (*this)[1].Helper.Lists().Open;
+    return open.size() == 1 ? std::optional(open[0].RoomIsOnline) : std::nullopt;
+  };
+  EXPECT_EQ(isOnline(), true);
+  (*this)[0].Helper.LeaveRoom(false);
+  EXPECT_EQ(isOnline(), false);
+  EXPECT_TRUE((*this)[0].Helper.AbandonRoom((*this)[0].Helper.Lists().Saved.at(0).RoomName));
+  Settle();
+}
+
+TEST_F(RoomTest, ARoomWaitsForWhoeverHasNoColorYet) {
+  Open(2, 4);
+  EXPECT_TRUE((*this)[0].Helper.TakeColor(PlayerColor::Red, 0));
+  Settle();
+  for (const auto& device : devices) device->Helper.LeaveRoom(false);
+  Settle();
+  EXPECT_FALSE((*this)[0].Helper.Lists().Saved.at(0).IsLocalPlayerMoveExpected);
+  EXPECT_TRUE((*this)[1].Helper.Lists().Saved.at(0).IsLocalPlayerMoveExpected);
+}
+
 TEST_F(RoomTest, TheLobbyListsOwnGamesAndOpenRooms) {
   Open(2, 4);
   devices.push_back(std::make_unique<PlayingDevice>(server, "C", 3));
