@@ -228,17 +228,9 @@ private:
       rooms.erase(name);  // Whoever needs it reads it again.
       return;
     }
-    // First: whoever goes on at another server doesn't come back here.
-    office.Storage.Read(Peers::FindOthersAt(subjectOf(name), office.Peers.Id()), [=, this](const Rows& rows) {
-      for (const auto& row : rows) {
-        for (auto* caller : office.Callers.OfUser(std::get<std::string>(row[0]))) {
-          if (roomOf(*caller) != name) continue;
-          roomOf(*caller).clear();
-          takeFromPlace(name, presenceOf(*caller));
-          office.Callers.Dismiss(caller->Connection, Goodbye::Reason::ReplacedByNewer);
-        }
-      }
-    });
+    const auto elsewhere = std::make_shared<Rows>();
+    office.Storage.Read(Peers::FindOthersAt(subjectOf(name), office.Peers.Id()),
+                        [elsewhere](const Rows& rows) { *elsewhere = rows; });
     office.Storage.Read(Peers::FindNews(subjectOf(name), known.Told, last), [=, this](const Rows& rows) {
       const auto found = rooms.find(name);
       if (found == rooms.end()) return;
@@ -248,9 +240,21 @@ private:
         if (isNext) Apply(room.State, step);
         tell(room, step, [](LiveRoom&, const RoomStep&) {});
       }
+      for (const auto& row : *elsewhere) dismiss(room, std::get<std::string>(row[0]));
       if (room.Told >= last) return;
       // Some are lost: whoever is cut off comes back and gets the room whole.
       for (const auto& [member, connection] : room.Present) office.Surroundings.Close(connection);
+    });
+  }
+
+  /// He goes on at another server. Whoever is only on his way here may have been there before.
+  void dismiss(LiveRoom& room, const std::string& userId) {
+    std::erase_if(room.Present, [&](const auto& place) {
+      auto* caller = office.Callers.Find(place.second);
+      if (!caller || caller->UserId != userId) return false;
+      roomOf(*caller).clear();
+      office.Callers.Dismiss(place.second, Goodbye::Reason::ReplacedByNewer);
+      return true;
     });
   }
 
