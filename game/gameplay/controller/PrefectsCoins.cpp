@@ -16,7 +16,7 @@ std::string DescribePrefectsCoins(const ReadableGame& model) {
   const auto provinces = model.GetSystem<ProvincesSystem>().GetAllNotActiveProvinces().size();
   const bool takesGood = EnumsLogic::IsAnyFishMarketEnabled(model.GetRules().ruleVariantFishMarket);
   // Then the good is all that he gets.
-  if (takesGood && coins == 0 && provinces == 0) return LanguageManager::GetLocalized("LKey_PrefectGoodHint");
+  if (takesGood && coins == 0 && provinces == 0) return LanguageManager::GetLocalized("LKey_ChooseBonusGood");
   const std::string text = FillText(LanguageManager::GetLocalized("LKey_PrefectCoinHint"),
                                     {std::to_string(coins), std::to_string(provinces)});
   return takesGood ? text + " " + LanguageManager::GetLocalized("LKey_PrefectGoodHint") : text;
