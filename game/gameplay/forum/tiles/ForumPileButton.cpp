@@ -25,7 +25,7 @@ void ForumPileButton::Show(size_t count, Entity top) {
 
 ForumPileButton& AddForumPileButton(engine::Node& row, std::string name, std::string_view key) {
   engine::Node& node = look::AddBox(row, std::move(name)).GetNode();
-  look::SetSize(node, Width, SmallForumTileSize + 2 * Step + 2 * LineHeight);
+  look::SetSize(node, Width, SmallForumTileSize + 2 * Step + 3 * LineHeight);
   node.Add<engine::Graphic>();
   auto& pile = node.Add<ForumPileButton>();
   pile.Button = node.Add<engine::Button>();
@@ -57,7 +57,8 @@ ForumPileButton& AddForumPileButton(engine::Node& row, std::string name, std::st
     look::SetSize(text.GetNode(), Width, LineHeight);
     return text;
   };
-  addLine("Name", key);
+  // Where it is long, it takes two lines.
+  look::SetSize(addLine("Name", key).GetNode(), Width, -1);
   pile.Count = addLine("Count", "");
   pile.Count->Restyle([](engine::TextStyle& style) { style.Bold = true; });
   return pile;
