@@ -14,8 +14,9 @@ namespace {
 
 constexpr int Rate = 44'100;
 constexpr int Channels = 2;
-/// About 23 ms between a click and its sound. The processor wakes for each time that they are filled.
-constexpr int BufferedFrames = 1024;
+/// About 46 ms between a click and its sound. The processor wakes for each time that they are filled, also
+/// while the game rests.
+constexpr int BufferedFrames = 2048;
 constexpr int SoundsAtOnce = 32;
 
 /// Looks first whether there is a device: to open a missing one fills the console with complaints.
