@@ -72,11 +72,13 @@ std::vector<PlayerOrder> GetPlayersIdInMoveOrder(const ReadableGame& game,
   Groups groups(game.GetSystem<PlayersSystem>().GetPlayersCount(), filter);
   bool isParallel = game.GetCurrentTurnType() == TurnType::Parallel;
   for (const Entity action : game.GetSystem<TimelineSystem>().GetExpectedList()) {
+    const int32_t player = ownerOf(game, action);
     if (game.HasComponent<SwitchParallelTurnsE>(action)) {
       const auto next = game.GetComponentData<SwitchParallelTurnsE>(action).TurnTypeToSwitchTo;
+      // Whoever lets the others act at the same time does so alone.
+      if (!isParallel) groups.Series(player);
       isParallel = next == TurnType::Parallel || (isParallel && next != TurnType::Series);
     }
-    const int32_t player = ownerOf(game, action);
     isParallel ? groups.Parallel(player) : groups.Series(player);
   }
   return groups.Finish();

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "game/foundation/JsonDictionary.h"
 #include "game/foundation/StringZipper_core.h"
 #include "game/online/roomgame/GameStart.h"
@@ -9,8 +11,10 @@
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
+#include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
+#include "tests/game/rules/maps/RandomPlayer.h"
 
 namespace game {
 
@@ -109,6 +113,23 @@ TEST_F(RoomGameTest, WhoeverMovesNextComesFirstInTheOrder) {
   EXPECT_EQ(others[0].Order, 0);
   EXPECT_EQ(others[1].Order, 1);
   EXPECT_FALSE(IsControllerActionExpected(*game));
+}
+
+TEST_F(RoomGameTest, WhoeverCanActNowIsNamedFirst) {
+  int together = 0;
+  RandomPlayer(1).PlayUntil(*game, [&](const ReadableGame&) {
+    std::set<int32_t> able;
+    for (const Entity action : game->World().Entities(engine::With<CurrentActionTag, PlayerID>())) {
+      able.insert(game->GetComponentData<PlayerID>(action).Value);
+    }
+    std::set<int32_t> named;
+    for (const auto& [player, group] : GetPlayersIdInMoveOrder(*game, [](int32_t) { return true; })) {
+      if (group == 0) named.insert(player);
+    }
+    together += able.size() > 1 ? 1 : 0;
+    EXPECT_EQ(named, able) << game->GetExpectedDebugString();
+    return together == 10 || HasFailure();
+  });
 }
 
 }  // namespace
