@@ -14,6 +14,10 @@ namespace engine {
 
 namespace {
 
+/// What is nearer or farther is not seen.
+constexpr float Nearest = 0.1f;
+constexpr float Farthest = 1000;
+
 /// Those that are enabled, the newest last.
 struct Cameras {
   std::vector<Camera*> Enabled;
@@ -46,12 +50,6 @@ void Camera::SetPerspective(float degrees) {
   GetScene().MarkChanged();
 }
 
-void Camera::SetDepth(float near, float far) {
-  nearest = near;
-  farthest = far;
-  GetScene().MarkChanged();
-}
-
 glm::vec2 Camera::screen() const {
   return GetScene().Service<Screen>().Size();
 }
@@ -65,9 +63,9 @@ glm::mat4 Camera::toEye() const {
 
 glm::mat4 Camera::project() const {
   const float aspect = screen().x / std::max(screen().y, 1.0f);
-  if (lens == Lens::Perspective) return glm::perspectiveLH(glm::radians(fieldOfView), aspect, nearest, farthest);
+  if (lens == Lens::Perspective) return glm::perspectiveLH(glm::radians(fieldOfView), aspect, Nearest, Farthest);
   const float halfWidth = halfHeight * aspect;
-  return glm::orthoLH(-halfWidth, halfWidth, -halfHeight, halfHeight, nearest, farthest);
+  return glm::orthoLH(-halfWidth, halfWidth, -halfHeight, halfHeight, Nearest, Farthest);
 }
 
 glm::mat4 Camera::ToClip() const {
@@ -78,13 +76,6 @@ glm::vec3 Camera::WorldToScreen(const glm::vec3& world) const {
   const glm::vec4 eye = toEye() * glm::vec4(world, 1);
   const glm::vec4 clip = project() * eye;
   return {(glm::vec2(clip) / clip.w + 1.0f) * 0.5f * screen(), eye.z};
-}
-
-glm::vec3 Camera::ScreenToWorld(const glm::vec3& point) const {
-  const Ray ray = RayAt(point);
-  const glm::vec3 ahead = GetTransform().Rotation() * glm::vec3(0, 0, 1);
-  const float depth = point.z - glm::dot(ray.Origin - GetTransform().Position(), ahead);
-  return ray.Origin + ray.Direction * depth / glm::dot(ray.Direction, ahead);
 }
 
 Ray Camera::RayAt(const glm::vec2& pixel) const {

@@ -29,13 +29,10 @@ public:
   float HalfHeight() const { return halfHeight; }
   /// Sees that angle from the lower to the upper edge, in degrees.
   void SetPerspective(float degrees);
-  /// What is nearer or farther is not seen.
-  void SetDepth(float nearest, float farthest);
 
   glm::mat4 ToClip() const override;
   /// Pixels from the lower-left corner, and how far in front of the camera it is.
   glm::vec3 WorldToScreen(const glm::vec3& world) const;
-  glm::vec3 ScreenToWorld(const glm::vec3& screen) const;
   /// Everything that is seen at a pixel lies on it.
   Ray RayAt(const glm::vec2& pixel) const;
 
@@ -51,8 +48,6 @@ private:
   Lens lens = Lens::Orthographic;
   float halfHeight = 5;
   float fieldOfView = 60;
-  float nearest = 0.1f;
-  float farthest = 1000;
 };
 
 }  // namespace engine

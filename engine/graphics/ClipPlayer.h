@@ -34,12 +34,6 @@ public:
     bool IsOver = false;
     /// At the end of each round.
     Event<void()> Completed;
-
-    /// Plays on from there, also when it was over.
-    void JumpTo(float time) {
-      Time = time;
-      IsOver = false;
-    }
   };
 
   explicit ClipPlayer(std::shared_ptr<const std::vector<Clip>> clips) : clips(std::move(clips)) {}

@@ -11,11 +11,6 @@ TextLayout::TextLayout(Fonts& fonts, std::string_view text, const TextStyle& sty
                        const TextBoxSizes& boxSizes)
     : TextLayout(TextSetter(fonts, text, style, boxSizes).Set(area)) {}
 
-TextBox* TextLayout::FindBox(std::string_view name) {
-  const auto found = std::ranges::find(boxes, name, &TextBox::Name);
-  return found == boxes.end() ? nullptr : &*found;
-}
-
 Rect TextLayout::CaretAt(size_t byte) const {
   if (stops.empty()) return {};
   auto after = std::ranges::upper_bound(stops, byte, {}, &Stop::Byte);

@@ -71,8 +71,6 @@ public:
   const std::vector<TextGlyph>& Glyphs() const { return glyphs; }
   const std::vector<TextBox>& Boxes() const { return boxes; }
   std::vector<TextBox>& Boxes() { return boxes; }
-  /// The first one of that name, or none.
-  TextBox* FindBox(std::string_view name);
 
   /// Where a caret stands before that byte of the shown text: as high as the line, without a width.
   Rect CaretAt(size_t byte) const;

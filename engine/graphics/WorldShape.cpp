@@ -12,11 +12,6 @@ void WorldShape::SetSortOrder(int value) {
   markChanged();
 }
 
-void WorldShape::SetSharedMaterial(std::shared_ptr<Material> material) {
-  shared = std::move(material);
-  markChanged();
-}
-
 void WorldShape::SetNumber(std::string_view name, float value) {
   SetColor(name, glm::vec4(value));
 }
@@ -24,7 +19,7 @@ void WorldShape::SetNumber(std::string_view name, float value) {
 void WorldShape::SetColor(std::string_view name, const glm::vec4& value) {
   endMotion(name);
   if (name == Material::Color && Color(name).a != value.a) endMotion("alpha");
-  own.SetColor(name, value);
+  material.SetColor(name, value);
   markChanged();
 }
 
@@ -33,8 +28,7 @@ float WorldShape::Number(std::string_view name, float otherwise) const {
 }
 
 glm::vec4 WorldShape::Color(std::string_view name, const glm::vec4& otherwise) const {
-  if (const auto value = own.Find(name)) return *value;
-  return shared ? shared->Find(name).value_or(otherwise) : otherwise;
+  return material.Find(name).value_or(otherwise);
 }
 
 void WorldShape::OnCreated() {
@@ -44,8 +38,7 @@ void WorldShape::OnCreated() {
 void WorldShape::OnCopied(const Component& original) {
   const auto& other = static_cast<const WorldShape&>(original);
   sortOrder = other.sortOrder;
-  shared = other.shared;
-  own = other.own;
+  material = other.material;
   markChanged();
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <glm/mat4x4.hpp>
-#include <memory>
 #include <string_view>
 
 #include "engine/graphics/Material.h"
@@ -18,10 +17,6 @@ public:
   int SortOrder() const { return sortOrder; }
   void SetSortOrder(int value);
 
-  /// What it shares with others; none at first.
-  const std::shared_ptr<Material>& SharedMaterial() const { return shared; }
-  void SetSharedMaterial(std::shared_ptr<Material> material);
-  /// For this object alone. They come before those of the shared material.
   void SetNumber(std::string_view name, float value);
   void SetColor(std::string_view name, const glm::vec4& value);
 
@@ -34,15 +29,14 @@ protected:
   void markChanged();
   /// The layer of the world is open. The matrix leads from the node to the world.
   virtual void Draw(DrawList& list, const glm::mat4& place) = 0;
-  /// The colours of the materials together.
+  /// Its colours together.
   glm::vec4 paint() const { return Color(Material::Color) * Color(Material::OwnColor); }
 
 private:
   void drawLayer(DrawList& list);
 
   int sortOrder = 0;
-  std::shared_ptr<Material> shared;
-  Material own;
+  Material material;
 };
 
 }  // namespace engine

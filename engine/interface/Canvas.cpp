@@ -11,13 +11,6 @@
 
 namespace engine {
 
-void Canvas::SetOverlay() {
-  mode = Mode::Overlay;
-  view = nullptr;
-  GetScene().MarkChanged();
-  FitScreen();
-}
-
 void Canvas::SetWorld(const Ref<View>& newView) {
   mode = Mode::World;
   view = newView;

@@ -17,15 +17,11 @@ public:
     /// Lies in the world and is seen through a view.
     World,
   };
-  /// What most canvases have.
-  static constexpr int InterfaceLayer = 5;
 
   /// Of the outermost canvas, for those within it.
   Mode GetMode() const { return Root().mode; }
-  void SetOverlay();
   /// The rectangle is again where it was before it filled the screen.
   void SetWorld(const Ref<View>& view);
-  View* GetView() const { return Root().view.Get(); }
 
   /// Higher ones are drawn later and hit first; equal ones follow the order of their nodes. A canvas within another one
   /// is a part of it until it gets an order.
@@ -34,8 +30,6 @@ public:
   /// Whether it is drawn and hit apart from the canvas around it.
   bool StandsApart() const { return hasOrder || &Root() == this; }
 
-  /// Goes with everything that is hit here, so that the board can tell the interface from itself.
-  int Layer = InterfaceLayer;
   /// Whether pointers meet what it shows.
   bool TakesHits = true;
 

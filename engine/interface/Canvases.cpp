@@ -69,7 +69,7 @@ bool visitHits(const CanvasContent& content, const glm::vec2& pixel, const Visit
     const auto local = PointOnPlane(worldToClip * rectangle.ToWorld(), clip);
     if (!local || !rectangle.LocalRect().Contains(*local) || !graphic.IsHitAt(*local)) continue;
     if (!isInside(content, shown->Mask, worldToClip, clip)) continue;
-    Hit hit{graphic.GetNode(), canvas.Layer, *local, {}};
+    Hit hit{graphic.GetNode(), *local, {}};
     if (canvas.GetMode() == Canvas::Mode::World) hit.InWorld = rectangle.PointToWorld({*local, 0});
     if (visit(hit)) return true;
   }
@@ -136,7 +136,6 @@ void Canvases::gather() {
       if (!group) continue;
       settings.Alpha *= group->Alpha();
       settings.BlocksHits = settings.BlocksHits && group->BlocksHits();
-      if (group->IgnoresGroupsAbove()) break;
     }
     gather(*content, canvas->GetNode(), settings);
     ++content;
@@ -149,7 +148,6 @@ void Canvases::gather(CanvasContent& content, const Node& node, Settings setting
     const ElementRoles& roles = rectangle->Roles;
     if (roles.Canvas && roles.Canvas != content.Canvas && roles.Canvas->StandsApart()) return;
     if (roles.Group) {
-      if (roles.Group->IgnoresGroupsAbove()) settings = {.Mask = settings.Mask};
       settings.Alpha *= roles.Group->Alpha();
       settings.BlocksHits = settings.BlocksHits && roles.Group->BlocksHits();
     }

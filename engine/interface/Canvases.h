@@ -14,8 +14,6 @@ class Graphic;
 /// What a pointer meets.
 struct Hit {
   Ref<Node> Target;
-  /// The layer of its canvas, 0 for a shape of the board.
-  int Layer = 0;
   /// Within the target's rectangle.
   glm::vec2 Local{0};
   /// The same point, where its canvas lies in the world.

@@ -25,9 +25,7 @@ bool Control::IsInteractable() const {
   for (const Node* node = &GetNode(); node; node = node->Parent()) {
     const Rectangle* rectangle = Rectangle::Find(*node);
     const ElementGroup* group = rectangle ? rectangle->Roles.Group : nullptr;
-    if (!group) continue;
-    if (!group->IsInteractable()) return false;
-    if (group->IgnoresGroupsAbove()) break;
+    if (group && !group->IsInteractable()) return false;
   }
   return true;
 }

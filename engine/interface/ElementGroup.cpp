@@ -15,10 +15,4 @@ void ElementGroup::SetBlocksHits(bool value) {
   GetScene().MarkChanged();
 }
 
-void ElementGroup::SetIgnoresGroupsAbove(bool value) {
-  if (ignoresAbove == value) return;
-  ignoresAbove = value;
-  GetScene().MarkChanged();
-}
-
 }  // namespace engine

@@ -15,9 +15,6 @@ public:
   /// Whether pointers meet anything here. Otherwise they go through to what lies behind.
   bool BlocksHits() const { return blocksHits; }
   void SetBlocksHits(bool value);
-  /// The groups above do not count here.
-  bool IgnoresGroupsAbove() const { return ignoresAbove; }
-  void SetIgnoresGroupsAbove(bool value);
 
 protected:
   void OnCopied(const Component& original) override { SetAlpha(static_cast<const ElementGroup&>(original).alpha); }
@@ -26,7 +23,6 @@ private:
   float alpha = 1;
   bool interactable = true;
   bool blocksHits = true;
-  bool ignoresAbove = false;
 };
 
 }  // namespace engine

@@ -22,11 +22,6 @@ void LayoutElement::SetFlexible(Axis axis, float value) {
   Set(axis, {needs[axis].Min, needs[axis].Preferred, value});
 }
 
-void LayoutElement::SetPriority(int value) {
-  priority = value;
-  MarkForLayout();
-}
-
 void LayoutElement::SetIgnored(bool value) {
   if (ignored == value) return;
   // The groups above are told while they still count it in.

@@ -10,7 +10,7 @@ namespace engine {
 class LayoutElement : public LayoutPart {
 public:
   Need Measure(Axis axis) override { return needs[axis]; }
-  int LayoutPriority() const override { return priority; }
+  int LayoutPriority() const override { return 1; }
   bool IgnoresLayout() const override { return ignored; }
 
   /// A negative value leaves the answer to the other components.
@@ -19,12 +19,10 @@ public:
   void SetMin(Axis axis, float value);
   void SetPreferred(Axis axis, float value);
   void SetFlexible(Axis axis, float value);
-  void SetPriority(int value);
   void SetIgnored(bool value);
 
 private:
   std::array<Need, 2> needs{};
-  int priority = 1;
   bool ignored = false;
 };
 

@@ -12,6 +12,9 @@ namespace engine {
 
 namespace {
 
+/// Turns begin there, in degrees from the right side.
+constexpr float Top = 90;
+
 /// A part of a picture, both from 0 to 1 from the lower left, over an area.
 DrawList::Corner cornerAt(const Picture& picture, const glm::mat4& place, const Rect& area, const glm::vec2& part,
                           const glm::vec4& color) {
@@ -123,13 +126,13 @@ void PictureView::drawTurn(DrawList& list, const glm::mat4& place, const glm::ve
   std::array<glm::vec2, 7> points;
   size_t count = 0;
   points[count++] = glm::vec2(0.5f);
-  points[count++] = edgeAt(fillStart);
+  points[count++] = edgeAt(Top);
   // The corners on the way, in the order in which the ray passes them.
-  const float toCorner = std::fmod(std::fmod((45 - fillStart) * sign, 90.f) + 90.f, 90.f);
+  const float toCorner = std::fmod(std::fmod((45 - Top) * sign, 90.f) + 90.f, 90.f);
   for (float passed = toCorner; passed < length && count < points.size() - 1; passed += 90) {
-    if (passed > 0) points[count++] = edgeAt(fillStart + passed * sign);
+    if (passed > 0) points[count++] = edgeAt(Top + passed * sign);
   }
-  points[count++] = edgeAt(fillStart + length * sign);
+  points[count++] = edgeAt(Top + length * sign);
   drawFan(list, place, area(), std::span(points).first(count), color);
 }
 

@@ -37,8 +37,6 @@ public:
   void SetFillsCenter(bool value) { change(fillsCenter, value); }
 
   void SetFill(Fill value) { change(fill, value); }
-  /// Turns begin there: 0 is the right side, 90 the top.
-  void SetFillStart(float degrees) { change(fillStart, degrees); }
   /// From 0 to 1.
   float FillAmount() const { return fillAmount; }
   void SetFillAmount(float value);
@@ -71,7 +69,6 @@ private:
   Fit fit = Fit::Sliced;
   Fill fill = Fill::Whole;
   float fillAmount = 1;
-  float fillStart = 90;
   float borderScale = 1;
   bool fillsCenter = true;
   bool keepsAspect = false;

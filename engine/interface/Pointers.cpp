@@ -46,13 +46,6 @@ Pointer* Pointers::Find(int id) {
   return found != entries.end() && (*found)->IsPresent ? &(*found)->Data : nullptr;
 }
 
-bool Pointers::IsOverLayer(int layer) const {
-  return std::ranges::any_of(entries, [&](const auto& entry) {
-    const Hit& hit = entry->Data.Hit;
-    return hit && hit.Layer == layer;
-  });
-}
-
 Pointers::Entry& Pointers::get(int id) {
   const auto found = std::ranges::find(entries, id, [](const auto& entry) { return entry->Data.Id; });
   if (found != entries.end()) return **found;

@@ -20,8 +20,6 @@ public:
 
   /// The mouse button or finger of that id, none while it is not used.
   Pointer* Find(int id);
-  /// Whether the mouse or a finger is over something of that layer.
-  bool IsOverLayer(int layer) const;
   /// What a press at that place would meet.
   Hit HitAt(const glm::vec2& pixel) const;
 

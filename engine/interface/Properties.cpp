@@ -4,8 +4,7 @@
 
 #include "engine/graphics/WorldShape.h"
 #include "engine/interface/ElementGroup.h"
-#include "engine/interface/LayoutElement.h"
-#include "engine/interface/PictureView.h"
+#include "engine/interface/Graphic.h"
 
 namespace engine {
 
@@ -41,29 +40,11 @@ Property<glm::vec2> AnchoredPositionOf(Node& node) {
       [](Node& of, const glm::vec2& value) { Rectangle::Of(of).SetAnchoredPosition(value); });
 }
 
-Property<glm::vec2> SizeDeltaOf(Node& node) {
-  return propertyOf<glm::vec2, Node>(
-      node, "size", [](const Node& of) { return Rectangle::Find(of)->SizeDelta(); },
-      [](Node& of, const glm::vec2& value) { Rectangle::Of(of).SetSizeDelta(value); });
-}
-
 Property<float> SizeOf(Node& node, Axis axis) {
   return {.Owner = node,
           .Name = axis == Horizontal ? "size.width" : "size.height",
           .Get = [&node, axis] { return Rectangle::Of(node).Size()[axis]; },
           .Set = [&node, axis](const float& value) { Rectangle::Of(node).SetSize(axis, value); }};
-}
-
-Property<glm::vec2> OffsetMinOf(Node& node) {
-  return propertyOf<glm::vec2, Node>(
-      node, "offsetMin", [](const Node& of) { return Rectangle::Find(of)->OffsetMin(); },
-      [](Node& of, const glm::vec2& value) { Rectangle::Of(of).SetOffsetMin(value); });
-}
-
-Property<glm::vec2> OffsetMaxOf(Node& node) {
-  return propertyOf<glm::vec2, Node>(
-      node, "offsetMax", [](const Node& of) { return Rectangle::Find(of)->OffsetMax(); },
-      [](Node& of, const glm::vec2& value) { Rectangle::Of(of).SetOffsetMax(value); });
 }
 
 Property<glm::vec4> ColorOf(Graphic& graphic) {
@@ -96,26 +77,6 @@ Property<float> AlphaOf(ElementGroup& group) {
   return propertyOf<float, ElementGroup>(
       group, "alpha", [](const ElementGroup& of) { return of.Alpha(); },
       [](ElementGroup& of, const float& value) { of.SetAlpha(value); });
-}
-
-Property<float> FillAmountOf(PictureView& picture) {
-  return propertyOf<float, PictureView>(
-      picture, "fill", [](const PictureView& of) { return of.FillAmount(); },
-      [](PictureView& of, const float& value) { of.SetFillAmount(value); });
-}
-
-Property<float> MinSizeOf(LayoutElement& element, Axis axis) {
-  return {.Owner = element,
-          .Name = axis == Horizontal ? "min width" : "min height",
-          .Get = [&element, axis] { return element.Get(axis).Min; },
-          .Set = [&element, axis](const float& value) { element.SetMin(axis, value); }};
-}
-
-Property<float> PreferredSizeOf(LayoutElement& element, Axis axis) {
-  return {.Owner = element,
-          .Name = axis == Horizontal ? "preferred width" : "preferred height",
-          .Get = [&element, axis] { return element.Get(axis).Preferred; },
-          .Set = [&element, axis](const float& value) { element.SetPreferred(axis, value); }};
 }
 
 }  // namespace engine

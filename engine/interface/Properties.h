@@ -11,25 +11,14 @@ namespace engine {
 
 class ElementGroup;
 class Graphic;
-class LayoutElement;
 class Node;
-class PictureView;
 class WorldShape;
 
 // What motions can move on elements, beside the places of their nodes.
 
 Property<glm::vec2> AnchoredPositionOf(Node& node);
-Property<glm::vec2> SizeDeltaOf(Node& node);
 /// Whatever its anchors give.
 Property<float> SizeOf(Node& node, Axis axis);
-inline Property<float> WidthOf(Node& node) {
-  return SizeOf(node, Horizontal);
-}
-inline Property<float> HeightOf(Node& node) {
-  return SizeOf(node, Vertical);
-}
-Property<glm::vec2> OffsetMinOf(Node& node);
-Property<glm::vec2> OffsetMaxOf(Node& node);
 /// Its alpha stays out of it as soon as somebody else fades it.
 Property<glm::vec4> ColorOf(Graphic& graphic);
 Property<float> AlphaOf(Graphic& graphic);
@@ -37,8 +26,5 @@ Property<float> AlphaOf(Graphic& graphic);
 Property<glm::vec4> ColorOf(WorldShape& shape, std::string_view name = Material::Color);
 Property<float> AlphaOf(WorldShape& shape);
 Property<float> AlphaOf(ElementGroup& group);
-Property<float> FillAmountOf(PictureView& picture);
-Property<float> MinSizeOf(LayoutElement& element, Axis axis);
-Property<float> PreferredSizeOf(LayoutElement& element, Axis axis);
 
 }  // namespace engine

@@ -63,8 +63,6 @@ public:
   /// From the upper anchors to the upper-right corner.
   glm::vec2 OffsetMax() const { return anchoredPosition + sizeDelta * (1.f - pivot); }
 
-  void SetAnchorMin(const glm::vec2& value) { SetAnchors(value, anchorMax); }
-  void SetAnchorMax(const glm::vec2& value) { SetAnchors(anchorMin, value); }
   /// Position and size delta stay, so the rectangle follows the anchors.
   void SetAnchors(const glm::vec2& min, const glm::vec2& max);
   void SetPivot(const glm::vec2& value);

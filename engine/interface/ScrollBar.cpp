@@ -1,7 +1,6 @@
 #include "engine/interface/ScrollBar.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace engine {
 
@@ -10,11 +9,6 @@ void ScrollBar::SetSize(float part) {
   if (size == part) return;
   size = part;
   arrange();
-}
-
-void ScrollBar::SetSteps(int count) {
-  steps = count;
-  SetValue(value);
 }
 
 void ScrollBar::OnPointerUp(Pointer& pointer) {
@@ -49,7 +43,6 @@ void ScrollBar::OnUpdate() {
 
 void ScrollBar::set(float wanted, bool tell) {
   wanted = std::clamp(wanted, 0.f, 1.f);
-  if (steps > 1) wanted = std::round(wanted * (steps - 1)) / (steps - 1);
   if (value == wanted) return;
   value = wanted;
   arrange();

@@ -16,8 +16,6 @@ public:
   /// The part that is seen.
   float Size() const { return size; }
   void SetSize(float part);
-  /// Places where the value can stand; below 2 it stands anywhere.
-  void SetSteps(int count);
 
   void OnPointerUp(Pointer& pointer) override;
 
@@ -34,7 +32,6 @@ private:
 
   float value = 0;
   float size = 0.2f;
-  int steps = 0;
   /// A press beside the handle moves it by its length in every frame until it is there.
   bool isPaging = false;
   float pagingTo = 0;

@@ -46,11 +46,6 @@ Motion& Motion::SetDelay(double seconds) {
   return *this;
 }
 
-Motion& Motion::SetTimeScale(double scale) {
-  if (state) state->Scale = scale;
-  return *this;
-}
-
 Motion& Motion::SetCompletion(std::function<void()> completion) {
   if (state) state->Completion = std::move(completion);
   return *this;
@@ -69,12 +64,11 @@ Motion& Motion::AppendPause(double seconds) {
 Motion& Motion::Insert(double time, Motion part) {
   if (!isAlive(state) || !isAlive(part.state)) return *this;
   MotionState& inner = *part.state;
-  const double begin = time + inner.Delay / inner.Scale;
-  const double end = begin + inner.Length / inner.Scale;
+  const double begin = time + inner.Delay;
+  const double end = begin + inner.Length;
   auto& motions = motionsOf(*state->Owner);
   for (const auto& track : inner.Tracks) {
-    track->Start = begin + track->Start / inner.Scale;
-    track->Duration /= inner.Scale;
+    track->Start += begin;
     motions.Add(*state, track);
   }
   state->ReplacedTracks += inner.ReplacedTracks;

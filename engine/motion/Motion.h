@@ -45,8 +45,6 @@ public:
   void Complete();
 
   Motion& SetDelay(double seconds);
-  /// 2 is twice as fast, the delay included.
-  Motion& SetTimeScale(double scale);
   /// Called whenever the motion arrives, in place of an earlier completion. If it uses another object than the moved
   /// one, BoundTo keeps it from being called when that is gone.
   Motion& SetCompletion(std::function<void()> completion);

@@ -170,7 +170,7 @@ void Motions::advance(MotionState& state) {
   if (!state.Owner) return Stop(state);
   // The time of this frame had passed before the motion began.
   if (state.FirstFrame != scene.GetClock().Frame()) {
-    state.Time += scene.GetClock().Delta() * state.Scale * Tempo::Now();
+    state.Time += scene.GetClock().Delta() * Tempo::Now();
   }
   applyTime(state);
   const double end = state.Delay + state.Length;

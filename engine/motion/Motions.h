@@ -28,7 +28,6 @@ struct MotionState {
   size_t ReplacedTracks = 0;
   double Length = 0;
   double Delay = 0;
-  double Scale = 1;
   bool Repeats = false;
   std::function<void()> Completion;
 

@@ -109,16 +109,6 @@ void Disk::Remove(const Path& file) {
   sync(lock, file);
 }
 
-std::vector<std::string> Disk::FilesIn(const Path& folder) const {
-  std::vector<std::string> names;
-  if (!std::filesystem::exists(folder)) return names;
-  for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-    if (entry.is_regular_file()) names.push_back(entry.path().filename());
-  }
-  std::ranges::sort(names);
-  return names;
-}
-
 void Disk::write(int handle, const Path& file, std::string_view bytes) {
   while (!bytes.empty()) {
     const auto size = ::write(handle, bytes.data(), bytes.size());

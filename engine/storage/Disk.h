@@ -26,8 +26,6 @@ public:
   /// Gives a file another name in its folder, in place of a file that has it.
   void Rename(const std::filesystem::path& file, const std::string& name);
   void Remove(const std::filesystem::path& file);
-  /// The names of the files in a folder, sorted. A missing folder has none.
-  std::vector<std::string> FilesIn(const std::filesystem::path& folder) const;
 
 private:
   class FolderLock;

@@ -76,9 +76,7 @@ void GameWindow::LeaveBoardFree() {
 }
 
 engine::Button& AddContinueButton(engine::Node& row) {
-  auto& button = look::AddButton(row, "Continue", "LKey_Continue");
-  look::SetSize(button.GetNode(), ContinueWidth, look::ControlHeight);
-  look::Emphasise(button);
+  auto& button = look::AddMainButton(row, "Continue", "LKey_Continue", ContinueWidth);
   button.Listen(button.Clicked, [&button] {
     button.GetNode().FindAbove<ViewControllersManager>()->CurrentPlayerPanelController().ConfirmAction();
   });

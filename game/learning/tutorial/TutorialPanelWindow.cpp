@@ -148,9 +148,7 @@ TutorialPanelWindow& AddTutorialPanel(Node& screen) {
   buttons.Find<engine::HorizontalGroup>()->SetAlignment({1, 0.5f});
   panel.Previous = look::AddIconButton(buttons, "Previous", "ic_back");
   look::SetSize(panel.Previous->GetNode(), look::ControlHeight, look::ControlHeight);
-  panel.Next = look::AddButton(buttons, "Next", "LKey_Continue");
-  look::SetSize(panel.Next->GetNode(), 200, look::ControlHeight);
-  look::Emphasise(*panel.Next);
+  panel.Next = look::AddMainButton(buttons, "Next", "LKey_Continue", 200);
   AddGamepadSign(panel.Previous->GetNode(), "XboxOne_LB", {0, 0});
   AddGamepadSign(panel.Next->GetNode(), "XboxOne_RB", {1, 1});
   panel.MoveWindow(WindowPosition::BottomRight);

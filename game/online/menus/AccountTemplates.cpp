@@ -136,10 +136,7 @@ MultiplayerWindowTemplate_core& AddResetPasswordWindow(Node& menu) {
   auto& email = AddField(frame.Body, "Email", "LKey_Core_Email", engine::TextField::Content::Email);
   window.EmailInput = email;
   window.DefaultSelectableComponent = email.GetNode().Find<SelectableComponent>();
-  auto& send = look::AddButton(frame.AddFooter(), "Send", "LKey_Menu_Send");
-  look::SetSize(send.GetNode(), 260, look::ControlHeight);
-  look::Emphasise(send);
-  window.ConfirmButton = send;
+  window.ConfirmButton = look::AddMainButton(frame.AddFooter(), "Send", "LKey_Menu_Send", 260);
   return window;
 }
 
@@ -153,10 +150,7 @@ MultiplayerWindowTemplate_core& AddChangePasswordWindow(Node& menu) {
   window.CurrentInput = current;
   window.FutureInput = future;
   window.DefaultSelectableComponent = current.GetNode().Find<SelectableComponent>();
-  auto& confirm = look::AddButton(frame.AddFooter(), "Confirm", "LKey_Confirm");
-  look::SetSize(confirm.GetNode(), 260, look::ControlHeight);
-  look::Emphasise(confirm);
-  window.ConfirmButton = confirm;
+  window.ConfirmButton = look::AddMainButton(frame.AddFooter(), "Confirm", "LKey_Confirm", 260);
   return window;
 }
 

@@ -62,10 +62,7 @@ MainMenuWindowTemplate_core& AddFeedbackWindow(Node& menu, const FeedbackParts& 
   if (parts.OpensGamesOfOthers) addGamesOfOthers(frame.Body);
 
   window.LogsSender = frame.Root.Add<LogsSender_core>();
-  auto& send = look::AddButton(frame.AddFooter(), "Send", "LKey_Menu_Send");
-  look::SetSize(send.GetNode(), 260, look::ControlHeight);
-  look::Emphasise(send);
-  window.ConfirmButton = send;
+  window.ConfirmButton = look::AddMainButton(frame.AddFooter(), "Send", "LKey_Menu_Send", 260);
   return window;
 }
 

@@ -20,16 +20,14 @@ namespace {
 
 constexpr float ButtonWidth = 260;
 
-CustomInteractabilityButton_core& addButton(Node& footer, std::string name, std::string_view key) {
-  auto& button = look::AddButton(footer, std::move(name), key);
+CustomInteractabilityButton_core& addButton(Node& row, std::string name, std::string_view key) {
+  auto& button = look::AddButton(row, std::move(name), key);
   look::SetSize(button.GetNode(), ButtonWidth, look::ControlHeight);
   return button;
 }
 
 void addConfirm(Node& footer, MainMenuWindowTemplate_core& window) {
-  auto& confirm = addButton(footer, "Confirm", "LKey_Core_Confirm");
-  look::Emphasise(confirm);
-  window.ConfirmButton = confirm;
+  window.ConfirmButton = look::AddMainButton(footer, "Confirm", "LKey_Core_Confirm", ButtonWidth);
 }
 
 engine::Label& addName(Node& row, std::string name, std::string_view key = {}) {
@@ -72,8 +70,7 @@ void addMeaning(Node& list, const GamepadMeaning& meaning) {
 HotKeysWindow::KeyBindingSettings addBinding(Node& body, ActionType action, std::string_view key) {
   Node& row = look::AddRow(body, std::string(key), 20);
   addName(row, "Name", key);
-  auto& button = look::AddButton(row, "Key", "LKey_Settings_PressKey");
-  look::SetSize(button.GetNode(), ButtonWidth, look::ControlHeight);
+  auto& button = addButton(row, "Key", "LKey_Settings_PressKey");
   engine::Node* choose = button.GetNode().FindChild("Caption");
   choose->Name = "Choose";
   return {

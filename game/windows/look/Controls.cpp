@@ -235,6 +235,13 @@ void Emphasise(engine::Button& button, bool emphasised) {
   }
 }
 
+CustomInteractabilityButton_core& AddMainButton(Node& parent, std::string name, std::string_view key, float width) {
+  auto& button = AddButton(parent, std::move(name), key);
+  SetSize(button.GetNode(), width, ControlHeight);
+  Emphasise(button);
+  return button;
+}
+
 CustomInteractabilityButton_core& AddIconButton(Node& parent, std::string name, std::string_view icon) {
   auto& button = AddButton(parent, std::move(name), "", icon);
   button.GetNode().Find<engine::HorizontalGroup>()->SetPadding({4, 4, 2, 6});

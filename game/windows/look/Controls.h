@@ -43,6 +43,9 @@ void Stretch(engine::Node& node, engine::Axis axis);
 void FitText(engine::Label& label);
 /// The button for what most users want to do next, or no longer.
 void Emphasise(engine::Button& button, bool emphasised = true);
+/// Such a button, that wide.
+CustomInteractabilityButton_core& AddMainButton(engine::Node& parent, std::string name, std::string_view key,
+                                                float width);
 /// A square one without a text.
 CustomInteractabilityButton_core& AddIconButton(engine::Node& parent, std::string name, std::string_view icon);
 

@@ -34,7 +34,6 @@ TEST_F(CameraTests, FindsTheWorldBehindAPixel) {
     isPerspective ? camera.SetPerspective(50) : camera.SetOrthographic(7);
     const glm::vec3 world(1, 5, 4);
     const glm::vec3 seen = camera.WorldToScreen(world);
-    EXPECT_LT(glm::distance(camera.ScreenToWorld(seen), world), 0.001f);
     const Ray ray = camera.RayAt(seen);
     EXPECT_LT(glm::length(glm::cross(world - ray.Origin, ray.Direction)), 0.001f);
     const glm::vec4 clip = camera.ToClip() * glm::vec4(world, 1);

@@ -51,14 +51,11 @@ TEST_F(ClipPlayerTests, PlaysTheQueueAfterTheRoundThatRuns) {
 TEST_F(ClipPlayerTests, PlaysBackwardsFromWhereItIsPut) {
   const auto wave = follow(player.Play(1, "wave"));
   wave->Speed = -2;
-  wave->JumpTo(2);
+  wave->Time = 2;
   player.Advance(0.75f);
   EXPECT_FLOAT_EQ(wave->Time, 0.5f);
   player.Advance(0.5f);
   EXPECT_EQ(completed, "wave ");
-  wave->JumpTo(1);
-  player.Advance(0.5f);
-  EXPECT_EQ(completed, "wave wave ");
 }
 
 TEST_F(ClipPlayerTests, MayBeToldToPlayAnotherClipAtTheEndOfOne) {

@@ -56,8 +56,9 @@ TEST_F(TextLayoutTests, ReadsTagsButNeverInWhatPlayersType) {
   const std::string text = "<b>2</b> < icon = ic_good_salt > a<b, <color=#FF000080>red</color>";
   TextLayout layout = set(text, 900);
   EXPECT_EQ(layout.Text(), "2 \uFFFC a<b, red");
-  ASSERT_NE(layout.FindBox("ic_good_salt"), nullptr);
-  EXPECT_FLOAT_EQ(layout.FindBox("ic_good_salt")->Area.Size.x, style.Size);
+  ASSERT_EQ(layout.Boxes().size(), 1);
+  EXPECT_EQ(layout.Boxes()[0].Name, "ic_good_salt");
+  EXPECT_FLOAT_EQ(layout.Boxes()[0].Area.Size.x, style.Size);
   EXPECT_TRUE(layout.Glyphs().front().Color == glm::vec4(1));
   EXPECT_NEAR(layout.Glyphs().back().Color.a, 0.5f, 0.01f);
 

@@ -55,10 +55,11 @@ TEST_F(ControlTest, AButtonShowsItsState) {
   strike(SDL_SCANCODE_RETURN);
   EXPECT_EQ(clicks, 2);
 
-  canvas->GetNode().Add<ElementGroup>().SetInteractable(false);
+  auto& group = canvas->GetNode().Add<ElementGroup>();
+  group.SetInteractable(false);
   click({10, 10});
   EXPECT_EQ(clicks, 2);
-  button.GetNode().Add<ElementGroup>().SetIgnoresGroupsAbove(true);
+  group.SetInteractable(true);
   click({10, 10});
   EXPECT_EQ(clicks, 3);
   button.SetInteractable(false);

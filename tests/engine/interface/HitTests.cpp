@@ -61,9 +61,7 @@ TEST_F(HitTest, TheTopmostComesFirst) {
   EXPECT_THAT(namesAt({0, 0}), ElementsAre("nested", "back"));
 
   nested.SetSortOrder(-1);
-  nested.Layer = 7;
   EXPECT_THAT(namesAt({70, 70}), ElementsAre("front", "child", "back", "nested"));
-  EXPECT_EQ(scene.Service<Canvases>().HitsAt(nested, {70, 70}).front().Layer, 7);
   EXPECT_EQ(scene.Service<Canvases>().HitsAt(nested, {70, 70}).size(), 1);
 
   front.SetTakesHits(false);

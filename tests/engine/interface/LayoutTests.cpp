@@ -130,8 +130,6 @@ TEST_F(LayoutTest, ElementsAskForWhatTheirPartsSay) {
   inner.GetNode().Find<LayoutElement>()->SetPreferred(Horizontal, 70);
   EXPECT_EQ(boxes(root)[0][2], 70);
   EXPECT_EQ(boxes(inner)[0], (Box{5, 0, 60, 20}));
-  inner.GetNode().Find<LayoutElement>()->SetPriority(-1);
-  EXPECT_EQ(boxes(root)[0][2], 50);
 }
 
 TEST_F(LayoutTest, OnlyActiveChildrenCountInTheirOrder) {

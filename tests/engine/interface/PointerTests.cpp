@@ -115,10 +115,8 @@ TEST_F(PointerTest, AFingerLeavesWhenItIsLifted) {
   };
   touch(PointerEvent::Kind::Down);
   EXPECT_EQ(take(), "outer.enter outer.down ");
-  EXPECT_TRUE(scene.Service<Pointers>().IsOverLayer(Canvas::InterfaceLayer));
   touch(PointerEvent::Kind::Up);
   EXPECT_EQ(take(), "outer.up outer.click2x1 outer.exit ");
-  EXPECT_FALSE(scene.Service<Pointers>().IsOverLayer(Canvas::InterfaceLayer));
 }
 
 TEST_F(PointerTest, AMouseWithAHiddenCursorIsOverNothingUntilItMoves) {

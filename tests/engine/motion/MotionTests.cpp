@@ -156,10 +156,9 @@ TEST_F(MotionTest, CanBePlayedAgain) {
 
   motion.Rewind();
   EXPECT_EQ(x(), 0);
-  motion.SetTimeScale(2);
   motion.Play();
   EXPECT_FALSE(motion.End().IsSettled());
-  EXPECT_THAT(run(2), ElementsAre(2, 4));
+  EXPECT_THAT(run(3), ElementsAre(0, 2, 4));
   EXPECT_EQ(calls, "done done ");
 
   motion.Rewind();

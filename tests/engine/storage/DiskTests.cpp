@@ -8,11 +8,18 @@
 using namespace engine;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::UnorderedElementsAre;
 
 namespace {
 
 const std::string Earlier(90'000, 'e');
 const std::string Later(120'000, 'l');
+
+std::vector<std::string> filesIn(const std::filesystem::path& folder) {
+  std::vector<std::string> names;
+  for (const auto& entry : std::filesystem::directory_iterator(folder)) names.push_back(entry.path().filename());
+  return names;
+}
 
 }  // namespace
 
@@ -29,7 +36,7 @@ TEST(Disk, KeepsTheEarlierFileWhateverFails) {
         disk.Write(file, Later);
       } catch (const std::system_error& error) {
         EXPECT_THAT(error.what(), HasSubstr("game.sav"));
-        EXPECT_THAT(Disk().FilesIn(folder.Path()), ElementsAre("game.sav"));
+        EXPECT_THAT(filesIn(folder.Path()), ElementsAre("game.sav"));
         reported = true;
       } catch (const PowerCut&) {
         reported = true;
@@ -65,7 +72,6 @@ TEST(Disk, FilesHaveNamesOwnersAndAnEnd) {
   const TemporaryFolder folder;
   const auto file = folder / "new/deep/b";
   EXPECT_EQ(Disk().Read(file), std::nullopt);
-  EXPECT_TRUE(Disk().FilesIn(folder / "new").empty());
   Disk().Remove(file);
 
   Disk().Write(file, "", Disk::Access::OwnerOnly);
@@ -74,8 +80,8 @@ TEST(Disk, FilesHaveNamesOwnersAndAnEnd) {
 
   Disk().Write(folder / "new/deep/a", "contents");
   Disk().Rename(file, "c");
-  EXPECT_THAT(Disk().FilesIn(file.parent_path()), ElementsAre("a", "c"));
+  EXPECT_THAT(filesIn(file.parent_path()), UnorderedElementsAre("a", "c"));
   Disk().Remove(folder / "new/deep/a");
-  EXPECT_THAT(Disk().FilesIn(file.parent_path()), ElementsAre("c"));
+  EXPECT_THAT(filesIn(file.parent_path()), ElementsAre("c"));
   EXPECT_THROW(Disk().Read(folder.Path()), std::system_error);
 }

@@ -6,12 +6,11 @@
 
 using namespace game;
 
-TEST(RendererOffset, OthersOfTheSameMaterialStayAsTheyAre) {
+TEST(RendererOffset, OthersStayAsTheyAre) {
   engine::Scene scene;
-  const auto material = std::make_shared<engine::Material>();
   const auto add = [&](const char* name) -> engine::Node& {
     return scene.AddRoot(name, [&](engine::Node& node) {
-      node.Add<engine::WorldPicture>().SetSharedMaterial(material);
+      node.Add<engine::WorldPicture>();
       node.Add<RendererOffsetChanger>();
     });
   };

@@ -48,7 +48,7 @@ void BoardGround::OnFingerAimed(engine::Pointer& finger) {
   if (!choice) return;
   const auto& area = engine::Rectangle::Of(*choice);
   const glm::vec2 middle = area.LocalRect().Center();
-  finger.Hit = {*choice, finger.Hit.Layer, middle, area.PointToWorld({middle, 0})};
+  finger.Hit = {*choice, middle, area.PointToWorld({middle, 0})};
 }
 
 void BoardGround::OnPointerClick(engine::Pointer& pointer) {

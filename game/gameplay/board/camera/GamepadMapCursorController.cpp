@@ -101,7 +101,7 @@ bool GamepadMapCursorController::isChoice(const engine::Hit& hit) const {
 
 engine::Hit GamepadMapCursorController::Target() const {
   // Whatever lies over it.
-  if (chosen) return {*chosen, Board->Layer, engine::Rectangle::Of(*chosen).LocalRect().Center()};
+  if (chosen) return {*chosen, engine::Rectangle::Of(*chosen).LocalRect().Center()};
   engine::Hit middle;
   for (const glm::vec2& offset : Points) {
     const auto hits = GetScene().Service<engine::Canvases>().HitsAt(*Board, position + offset);

@@ -40,9 +40,7 @@ void AddTradingPostWindow(engine::Node& screen) {
   window.Points = trade::AddLine(column, "Points");
   window.Frankincense = trade::AddLine(column, "Frankincense");
   engine::Node& row = trade::AddMiddleRow(column, "Buttons", 0, look::ControlHeight + 2 * ButtonMargin);
-  auto& confirm = look::AddButton(row, "Confirm", "LKey_Continue");
-  look::SetSize(confirm.GetNode(), ButtonWidth, look::ControlHeight);
-  look::Emphasise(confirm);
+  auto& confirm = look::AddMainButton(row, "Confirm", "LKey_Continue", ButtonWidth);
   window.Confirm = confirm;
   window.DefaultSelectable = *confirm.GetNode().Find<SelectableComponentUI>();
 }
