@@ -29,13 +29,14 @@ using engine::Image;
 struct Scale {
   const char* Name;
   int Factor;
+  /// Pixels on a side of a page. A page is in memory as soon as one of its pictures is drawn, so those of large
+  /// pictures are small; but more pages also mean more draw calls.
+  int PageSize;
   /// Only what players look at closely.
   bool IsForCloseViews = false;
 };
-constexpr Scale Scales[] = {{"1x", 1}, {"2x", 2}, {"close", 4, true}};
+constexpr Scale Scales[] = {{"1x", 1, 1024}, {"2x", 2, 512}, {"close", 4, 512, true}};
 constexpr std::string_view LookedAtClosely[] = {"card_", "forum_", "tile_"};
-/// Small pages, since a page is in memory as soon as one of its pictures is drawn.
-constexpr int PageSize = 1024;
 /// Phones take no larger ones.
 constexpr int LargestPage = 4096;
 /// What is seen together, and seldom with others, stands on pages of its own: so the first window has little to read,
@@ -96,7 +97,7 @@ glm::ivec2 sizeOf(const Drawing& drawing, int factor) {
 }
 
 /// Fills pages row by row. One that is larger than a page gets its own.
-std::vector<Placed> place(const std::vector<Drawing>& drawings, int factor, std::vector<Page>& pages) {
+std::vector<Placed> place(const std::vector<Drawing>& drawings, const Scale& scale, std::vector<Page>& pages) {
   std::vector<Placed> placed;
   glm::ivec2 free{0};
   int rowHeight = 0;
@@ -105,18 +106,18 @@ std::vector<Placed> place(const std::vector<Drawing>& drawings, int factor, std:
   ptrdiff_t group = 0;
   for (const Drawing& drawing : drawings) {
     if (std::exchange(group, groupOf(drawing)) != group) hasOpen = false;
-    const glm::ivec2 size = sizeOf(drawing, factor);
+    const glm::ivec2 size = sizeOf(drawing, scale.Factor);
     const glm::ivec2 room = size + 2 * Gap;
-    if (drawing.IsPainting || std::max(room.x, room.y) > PageSize) {
+    if (drawing.IsPainting || std::max(room.x, room.y) > scale.PageSize) {
       placed.push_back({&drawing, size, pages.size(), glm::ivec2(Gap)});
       pages.push_back({room, fmt::format("{}.{}", pages.size(), drawing.IsPainting ? "jpg" : "png")});
       continue;
     }
-    if (free.x + room.x > PageSize) {
+    if (free.x + room.x > scale.PageSize) {
       free = {0, free.y + rowHeight};
       rowHeight = 0;
     }
-    if (!hasOpen || free.y + room.y > PageSize) {
+    if (!hasOpen || free.y + room.y > scale.PageSize) {
       open = pages.size();
       hasOpen = true;
       pages.push_back({{}, fmt::format("{}.png", open)});
@@ -176,7 +177,7 @@ void pack(std::vector<Drawing> drawings, const Scale& scale, const std::filesyst
   std::filesystem::remove_all(folder);
   std::filesystem::create_directories(folder);
   std::vector<Page> pages;
-  const auto placed = place(drawings, scale.Factor, pages);
+  const auto placed = place(drawings, scale, pages);
   nlohmann::json list{{"pages", nlohmann::json::array()}, {"pictures", nlohmann::json::object()}};
   for (const Placed& each : placed) {
     std::vector<std::string> names = each.Content->OtherNames;
