@@ -81,7 +81,7 @@ const ViewList& views() {
 void openGame(GameplayController& game) {
   game.GetScene().Find<PaintedBoard>()->Finish();
   game.GetScene().RunFrame(0.01);
-  game.SkipReplay();
+  game.SkipMovesOfOthers();
   game.GetScene().RunFrame(0.01);
 }
 

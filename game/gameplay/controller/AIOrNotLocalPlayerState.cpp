@@ -53,11 +53,11 @@ bool AIOrNotLocalPlayerState::RefreshState() {
 }
 
 void AIOrNotLocalPlayerState::OnConfirmButtonClicked() {
-  if (parent().ProceedingReplay()) return parent().SkipReplay();
   // Who has read and seen enough goes on.
+  if (parent().CanSkipMovesOfOthers()) return parent().SkipMovesOfOthers();
   auto& animations = viewControllersManager().AnimationsManager();
   if (animations.IsAnimating()) return animations.AbortAllAnimations();
-  if (isOwnTurn() || parent().CanSkipMovesOfOthers()) return;
+  if (isOwnTurn() || parent().AIOrNotLocalPlayerProceedingItsTurn()) return;
   setupHint(LanguageManager::GetLocalized("LKey_Wait"), "LKey_Online Game Category");
   viewControllersManager().HintController().Show();
 }

@@ -276,6 +276,8 @@ void GameplayController::decide() {
     online.SetLocalPlayerCanMakeRemotePlayerMoves(true);
     answerAutomatically(*remote) ? decideCurrentState() : enterStateForExpected(-1);
   } else {
+    // What a person does elsewhere, perhaps much later, is news.
+    if (helper().GetPlayerType(model->GetExpectedPlayerId(), true) == PlayerType::Human) skipsOthers = false;
     setAiOrNotLocalPlayerState();
   }
 }
@@ -288,6 +290,7 @@ bool GameplayController::answerAutomatically(int32_t playerId) {
 }
 
 void GameplayController::enterStateForExpected(int32_t playerId) {
+  skipsOthers = false;
   const auto expected = model->GetCurrentExpectedComponentType(playerId);
   if (const auto* kind = stateFor(expected)) {
     const auto* rules = FindUnreadPage(*model, playerId) == HintContent::NoType

@@ -89,12 +89,12 @@ public:
   // Moves of others, which are also shown again to who comes back to a game.
   bool AIOrNotLocalPlayerProceedingItsTurn() const { return proceedingOpponent; }
   bool ProceedingReplay() const { return proceedingReplay; }
-  /// What is being shown of them. A short answer in the local player's own turn is none.
-  bool CanSkipMovesOfOthers() const { return proceedingReplay || (proceedingOpponent && !isAnswerInOwnTurn); }
+  /// What is being shown of them, or is about to be. A short answer in the local player's own turn is none.
+  bool CanSkipMovesOfOthers() const;
   /// Everything since the local player's last turn. Nothing while others move. Meanwhile the game is not saved.
   void PlayReplay();
-  /// The rest at once.
-  void SkipReplay() { skipReplay = proceedingReplay; }
+  /// All of them at once, up to the next decision of a player at this device.
+  void SkipMovesOfOthers();
   /// One of them was applied.
   engine::Event<void(const ActionInfo& action)> OnOpponentActionMade;
 
@@ -110,7 +110,7 @@ public:
   /// Asks first where the player would give up his seat.
   void ExitToMenu();
   /// Nothing that others did is shown or made any more: the scene is about to be left.
-  void AbortGame() { prepareToAbortGame = skipReplay = true; }
+  void AbortGame() { prepareToAbortGame = skipsOthers = true; }
   void OnSurrenderButtonClicked();
   void CloseAllWindows();
 
@@ -226,7 +226,7 @@ private:
   /// The move answers something in the turn of a player at this device, who doesn't wait for its animation.
   bool isAnswerInOwnTurn = false;
   bool proceedingReplay = false;
-  bool skipReplay = false;
+  bool skipsOthers = false;
   bool prepareToAbortGame = false;
 
   /// Actions of this device that the online room does not know yet, since they can still be taken back; each with the

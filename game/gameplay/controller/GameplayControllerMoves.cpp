@@ -97,7 +97,7 @@ void GameplayController::reloadSceneIfNeeded(const std::string& reason) {
   DebugLogger_core::Log("The scene is loaded again: " + reason);
   if (loadTestRoomScene(true, reason)) return;
   reloadedWithError = true;
-  skipReplay = proceedingReplay = proceedingOpponent = false;
+  skipsOthers = proceedingReplay = proceedingOpponent = false;
   prepareToAbortGame = true;
   helper().ReplayRequesterId = -1;
   SceneLoader_core::Instance().ReloadGameplayScene();

@@ -11,6 +11,7 @@
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
@@ -79,7 +80,7 @@ void GameplayController::startNextOpponentMove() {
 engine::Routine GameplayController::makeAIOrNotLocalPlayerMove(OpponentMove opponent) {
   if (prepareToAbortGame) co_return;
   const auto isShowing = [this] {
-    return !skipReplay && !isAnswerInOwnTurn && windows->AnimationsManager().IsAnimating();
+    return !skipsOthers && !isAnswerInOwnTurn && windows->AnimationsManager().IsAnimating();
   };
   while (isShowing()) {
     auto next = engine::NextFrame();
@@ -91,7 +92,7 @@ engine::Routine GameplayController::makeAIOrNotLocalPlayerMove(OpponentMove oppo
   ActionStatus status = ActionStatus::OK;
   if (actions.empty() && !TakeBackLastAction(*model)) status = ActionStatus::ThereIsNoLastAction;
   for (size_t index = 0; index < actions.size(); ++index) {
-    const bool isSkipped = skipReplay;
+    const bool isSkipped = skipsOthers;
     status = makeOpponentAction(actions[index]);
     // What follows was meant for another game.
     if (status != ActionStatus::OK) break;
@@ -121,8 +122,8 @@ void GameplayController::finishOpponentMove(ActionStatus status) {
   if (status == ActionStatus::OK && isRoomUpToDate && !windows->MultiplayerHelper().CompareGameModels(*model)) {
     status = ActionStatus::UnkownError;
   }
-  if (skipReplay) abortAllAnimations();
-  proceedingOpponent = proceedingReplay = skipReplay = savedAtStartOfTurn = false;
+  if (skipsOthers) abortAllAnimations();
+  proceedingOpponent = proceedingReplay = savedAtStartOfTurn = false;
   GameDataManager_core::IsGameComplete = true;
   helper().ReplayRequesterId = -1;
   windows->AnimationsManager().HideAiMoveWindow();
@@ -153,6 +154,21 @@ void GameplayController::sendAiMoveIfNeeded(const OpponentMove& opponent) {
   DebugLogger_core::Log(fmt::format("Send moves success: {}", online.SendPlayerTurnInfo(opponent.Move)));
 }
 
+bool GameplayController::CanSkipMovesOfOthers() const {
+  if (skipsOthers) return false;
+  if (proceedingReplay) return true;
+  if (proceedingOpponent) return !isAnswerInOwnTurn;
+  return aiHelper->AiThreadRunning() && !helper().IsPlayerLocalAndHuman(model->GetCurrentPlayerId());
+}
+
+void GameplayController::SkipMovesOfOthers() {
+  if (!CanSkipMovesOfOthers()) return;
+  skipsOthers = true;
+  abortAllAnimations();
+  windows->HintController().Close();
+  RefreshMainButtons();
+}
+
 void GameplayController::PlayReplay() {
   // An AI player thinks about the game as it is now.
   if (proceedingReplay || proceedingOpponent || aiHelper->AiThreadRunning()) return;
@@ -173,6 +189,7 @@ void GameplayController::PlayReplay() {
   }
   helper().ReplayRequesterId = requester;
   proceedingReplay = true;
+  skipsOthers = false;
   GameDataManager_core::IsGameComplete = false;
   if (auto* window = windows->CurrentActiveViewController()) window->RequestClosing();
   windows->PlayersCardsPanel().HidePanel();

@@ -19,7 +19,7 @@ void HelpingTiles::OnUpdate() {
 
 void HelpingTiles::tell(const ReadableGame& model) {
   std::vector<ForumTileType> helpers;
-  for (const LogRow& row : ReadRunningTurn(model)) {
+  for (const LogRow& row : ReadLatestTurn(model)) {
     if (row.Helper != ForumTileType::NoType) helpers.push_back(row.Helper);
   }
   const auto before = std::exchange(known, helpers).value_or(helpers);

@@ -66,7 +66,7 @@ void TurnTeller::tell() {
   if (!isOver && IsOneOf<PayGoodsE, PayCoinsE, GainGoodE, GainCoinsE>(model.GetCurrentExpectedComponentType(-1))) {
     return;
   }
-  const auto rows = isOver ? ReadEndedTurn(model) : ReadRunningTurn(model);
+  const auto rows = ReadLatestTurn(model);
   // They were about somebody else.
   if (rows.empty() && !told.empty()) bar.Close();
   if (!std::ranges::equal(rows, told, {}, &LogRow::Text)) show(rows);

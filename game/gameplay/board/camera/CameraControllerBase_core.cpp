@@ -57,6 +57,8 @@ constexpr float FramingStep = 1.04f;
 constexpr int MostFramingSteps = 60;
 /// The room around places that the board is moved to see.
 constexpr float LeastRoom = 1.08f;
+/// So far below the bar of hints hangs what is told of others, in units of the canvas.
+constexpr float HeightOfWords = 84;
 /// In which it looks for the shortest way to them.
 constexpr int PartsOfWay = 32;
 
@@ -133,7 +135,8 @@ float CameraControllerBase_core::distanceOfAll() {
   measured = room;
   const std::vector<glm::vec3> corners{{-half, 0}, {half.x, -half.y, 0}, {-half.x, half.y, 0}, {half, 0}};
   wholeBoard = limits.Farthest;
-  for (int tries = 0; tries < MostFramingSteps && !isClear(corners, held({{0, 0}, wholeBoard}), 1); ++tries) {
+  for (int tries = 0; tries < MostFramingSteps && !isWithin(room.Clear, corners, held({{0, 0}, wholeBoard}), 1);
+       ++tries) {
     wholeBoard *= FramingStep;
   }
   return wholeBoard;
@@ -244,7 +247,7 @@ engine::Rect CameraControllerBase_core::ClearArea() const {
 
 CameraControllerBase_core::Sight CameraControllerBase_core::centred(const glm::vec2& place, float distance) {
   aim({place, distance});
-  const glm::vec2 shift = place - PointAt(ClearArea().Center());
+  const glm::vec2 shift = place - PointAt(areaForPlaces().Center());
   aim(current);
   return {place + shift, distance};
 }
@@ -262,8 +265,19 @@ CameraControllerBase_core::Sight CameraControllerBase_core::framed(const std::ve
   return centred(PointAt((low + high) * 0.5f), distance);
 }
 
+engine::Rect CameraControllerBase_core::areaForPlaces() const {
+  engine::Rect area = ClearArea();
+  const auto* clear = viewBeforeVisit && ClearView ? engine::Rectangle::Find(*ClearView) : nullptr;
+  if (clear && clear->Height() > 0) area.Size.y *= std::max(1 - HeightOfWords / clear->Height(), 0.5f);
+  return area;
+}
+
 bool CameraControllerBase_core::isClear(const std::vector<glm::vec3>& positions, const Sight& sight, float sizeFactor) {
-  const engine::Rect clear = ClearArea();
+  return isWithin(areaForPlaces(), positions, sight, sizeFactor);
+}
+
+bool CameraControllerBase_core::isWithin(const engine::Rect& clear, const std::vector<glm::vec3>& positions,
+                                         const Sight& sight, float sizeFactor) {
   const glm::vec2 reach = clear.Size * 0.5f / sizeFactor;
   aim(sight);
   const bool areAllClear = std::ranges::all_of(positions, [&](const glm::vec3& position) {

@@ -111,6 +111,10 @@ private:
   Sight centred(const glm::vec2& place, float distance);
   Sight framed(const std::vector<glm::vec3>& positions, const glm::vec2& place, float distance);
   bool isClear(const std::vector<glm::vec3>& positions, const Sight& sight, float sizeFactor);
+  bool isWithin(const engine::Rect& area, const std::vector<glm::vec3>& positions, const Sight& sight,
+                float sizeFactor);
+  /// The clear part of the screen. What others do is told in words, which hang into it.
+  engine::Rect areaForPlaces() const;
   /// On the way from one to the other.
   Sight firstClear(const std::vector<glm::vec3>& positions, const Sight& from, const Sight& to, float room);
   void glide(float seconds);

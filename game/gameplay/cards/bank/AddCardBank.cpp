@@ -10,18 +10,20 @@ using engine::Node;
 
 namespace {
 
-constexpr glm::vec2 WindowSize{1700, 530};
+constexpr glm::vec2 WindowSize{1700, 590};
 constexpr float Spacing = 8;
 constexpr float CardGap = 10;
 constexpr float LargestWidth = 250;
 /// A second row must make the cards so much larger.
 constexpr float WorthARow = 1.25f;
-/// For four lines about a card that can be read on a phone. Some of them give way to larger cards.
-constexpr float FootHeight = 98;
+/// For why a card can't be bought, and four lines about it that can be read on a phone. Some of them give way to larger
+/// cards.
+constexpr float FootHeight = 158;
 constexpr float LeastFoot = 66;
 constexpr float PileHeight = 66;
 /// Of the height of the foot.
 constexpr float SummaryCard = 0.6f;
+constexpr float WidestSummaryCard = 60;
 
 struct Arrangement {
   size_t InRow = 0;
@@ -67,7 +69,8 @@ protected:
     }
     Rows[1]->SetActive(arrangement.InRow < Bank->Slots.size());
     for (const auto& card : Bank->SummaryCards) {
-      look::SetSize(card->GetNode(), arrangement.Foot * SummaryCard, arrangement.Foot * SummaryCard * 1.5f);
+      const float width = std::min(arrangement.Foot * SummaryCard, WidestSummaryCard);
+      look::SetSize(card->GetNode(), width, width * 1.5f);
     }
     Bank->PlaceRevealCover();
   }
@@ -107,7 +110,7 @@ void addFoot(Node& column, CardBankController& bank) {
   look::Stretch(bank.Description->GetNode(), engine::Horizontal);
   look::Stretch(bank.Description->GetNode(), engine::Vertical);
   Node& summary = look::AddRow(foot, "Summary", 6);
-  for (auto& card : bank.SummaryCards) card = AddCardInCardsBank(summary, 60);
+  for (auto& card : bank.SummaryCards) card = AddCardInCardsBank(summary, WidestSummaryCard);
   bank.Summary = summary;
 }
 

@@ -21,6 +21,14 @@ std::string DescribeCard(const CardData& card, const RulesDataContainer& rules) 
   return text;
 }
 
+bool IsRestingMouse(const engine::Pointer& pointer) {
+  return pointer.Id == engine::Pointer::LeftButton && pointer.Moved == glm::vec2(0);
+}
+
+void CardTooltipTrigger::OnPointerEnter(engine::Pointer& pointer) {
+  if (!IsRestingMouse(pointer)) TooltipTriggerBase::OnPointerEnter(pointer);
+}
+
 bool CardTooltipTrigger::Show() {
   if (Card.Personalities.empty()) return false;
   // A gamepad's selection rests on a card also while a window is read.

@@ -10,11 +10,15 @@ struct RulesDataContainer;
 /// What a card does, with the actions that forum tiles add.
 std::string DescribeCard(const CardData& card, const RulesDataContainer& rules);
 
+/// Cards of a hand that moves come under a mouse that rests: nobody has asked for them.
+bool IsRestingMouse(const engine::Pointer& pointer);
+
 /// Tells it while the pointer rests on the card.
 class CardTooltipTrigger : public TooltipTriggerBase {
 public:
   CardData Card;
   bool Show() override;
+  void OnPointerEnter(engine::Pointer& pointer) override;
 };
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/gtc/quaternion.hpp>
 
+#include "engine/interface/Pointers.h"
 #include "engine/interface/Properties.h"
 #include "engine/motion/Places.h"
 #include "game/gameplay/cards/card/CardTooltipTrigger.h"
@@ -177,11 +178,22 @@ void CardContainer::slide(const glm::vec2& way, double duration) {
 
 void CardContainer::OnPointerEnter(engine::Pointer& pointer) {
   Control::OnPointerEnter(pointer);
+  isUnderRestingMouse = IsRestingMouse(pointer);
+  if (!isUnderRestingMouse) SlideOut(true);
+}
+
+void CardContainer::OnUpdate() {
+  auto* mouse =
+      isUnderRestingMouse ? GetScene().Service<engine::Pointers>().Find(engine::Pointer::LeftButton) : nullptr;
+  if (!mouse || IsRestingMouse(*mouse)) return;
+  isUnderRestingMouse = false;
   SlideOut(true);
+  tooltip->OnPointerEnter(*mouse);
 }
 
 void CardContainer::OnPointerExit(engine::Pointer& pointer) {
   Control::OnPointerExit(pointer);
+  isUnderRestingMouse = false;
   SlideOut(false);
 }
 

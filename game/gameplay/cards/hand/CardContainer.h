@@ -58,6 +58,7 @@ public:
 
 protected:
   void OnCreated() override;
+  void OnUpdate() override;
 
 private:
   CardView& addCard();
@@ -67,6 +68,8 @@ private:
 
   std::vector<engine::Ref<CardView>> slots;
   bool isRaised = false;
+  /// The card has come under a mouse that rests, which means nothing until it is moved.
+  bool isUnderRestingMouse = false;
   engine::Ref<engine::PictureView> hint;
   engine::Ref<CardTooltipTrigger> tooltip;
   /// How many cards like the top one there are, where it hides others.

@@ -16,6 +16,7 @@
 #include "game/rules/model/ForumModifiers.h"
 #include "game/rules/model/Results.h"
 #include "game/rules/model/State.h"
+#include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/PictureInText.h"
 
@@ -42,6 +43,12 @@ void TurnReader::selectPersonality(Entity action) {
     addTile(action, tile->Tile);
   }
   take<SelectActionA>();
+}
+
+/// His partner has played the card.
+void TurnReader::playAlong(Entity action) {
+  const auto type = model.GetComponentData<StartTurnAsAPartnerE>(action).PersonalityTypeToPlay;
+  if (type != PersonalityType::NoType) playCard("LKey_Log_SelectCard", action, type);
 }
 
 /// The player has used it for nothing.
@@ -123,6 +130,7 @@ void TurnReader::buildHouses(Entity action) {
 
   // The payments tell what stands in this line. Tiles that were played meanwhile follow it.
   const size_t line = rows.size();
+  const size_t start = index;
   rows.emplace_back().Cities = cities;
   Goods goods;
   int32_t coins = 0;
@@ -135,6 +143,7 @@ void TurnReader::buildHouses(Entity action) {
       isFree ? "LKey_Log_BuyHouses_Novius" : "LKey_Log_BuyHouses",
       {playerOf(action), figure(action, "HouseStroke"), Enumerate(names), LocalizationHelper::GetGoodsList(goods),
        std::to_string(coins)});
+  tellPartnersCoins(start);
 
   if (has<BuildHousesForOneSestertriiLessEachTag>(action)) addTile(action, ForumTileType::AulusArcadius);
   const auto neighbours = model.GetBetterList<BuildUsingOneOtherAdjacentColonist>(action);
@@ -142,6 +151,16 @@ void TurnReader::buildHouses(Entity action) {
     return std::ranges::count(neighbours, city, &BuildUsingOneOtherAdjacentColonist::LegalPlace) > 0;
   };
   if (std::ranges::any_of(cities, isReached)) addTile(action, ForumTileType::AnnaeusArcadius);
+}
+
+void TurnReader::tellPartnersCoins(size_t start) {
+  int32_t coins = 0;
+  for (size_t i = start; i <= index; ++i) {
+    if (has<PartnerPayCoinsE>(at(i))) coins += model.GetComponentData<PartnerPayCoinsE>(at(i)).CoinsQuantity;
+  }
+  if (coins == 0) return;
+  const int32_t payer = model.GetComponentData<PlayerID>(at(start)).Value;
+  add("LKey_Log_PartnersCoins", {nameOf(model.GetSystem<PlayersSystem>().GetPartnersId(payer)), std::to_string(coins)});
 }
 
 void TurnReader::gainCoins(Entity action) {
@@ -152,6 +171,7 @@ void TurnReader::gainCoins(Entity action) {
 
 /// Only the price tells which tiles have helped.
 void TurnReader::buy(Entity action) {
+  const size_t start = index;
   Goods goods;
   int32_t coins = 0;
   while (take<PayCoinsE>() || take<GainGoodE>()) {
@@ -160,6 +180,7 @@ void TurnReader::buy(Entity action) {
   }
   if (coins == 0) return;
   add("LKey_Log_MercatorBuyGoods", {playerOf(action), LocalizationHelper::GetGoodsList(goods), std::to_string(coins)});
+  tellPartnersCoins(start);
 
   const int32_t bricks = GetGoodsOfType(GoodType::BRICK, goods);
   const int32_t value = EnumsLogic::GetValue(GoodType::BRICK, true);

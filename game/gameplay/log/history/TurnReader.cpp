@@ -47,6 +47,7 @@ TurnReader::Rule TurnReader::ruleFor(Entity action) const {
   };
   const Line lines[] = {
       {has<SelectPersonalityA>(action), &TurnReader::selectPersonality},
+      {has<StartTurnAsAPartnerA>(action), &TurnReader::playAlong},
       {has<SelectPersonalityE, ActionSkippedTag>(action), &TurnReader::wasteCard},
       {has<CardsReturnedToHandResult>(action), &TurnReader::returnCards},
       {has<BuyColonistA>(action), &TurnReader::buyColonist},
@@ -131,15 +132,11 @@ void TurnReader::addTile(Entity action, ForumTileType tile) {
   row.Helper = tile;
 }
 
-std::vector<LogRow> ReadRunningTurn(const ReadableGame& model) {
-  auto actions = model.GetSystem<TimelineSystem>().GetAllDoneEntitiesUntilStartOfTurn();
-  std::ranges::reverse(actions);
-  return TurnReader(model, std::move(actions)).ReadTurn();
-}
-
-std::vector<LogRow> ReadEndedTurn(const ReadableGame& model) {
+std::vector<LogRow> ReadLatestTurn(const ReadableGame& model) {
   const auto done = model.GetSystem<TimelineSystem>().GetDoneList();
+  if (done.empty()) return {};
   const auto endsTurn = [&](Entity action) { return model.HasComponent<ConfirmEndTurnA>(action); };
+  // The last action may be the end of this one.
   const auto start = std::find_if(done.rbegin() + 1, done.rend(), endsTurn).base();
   return TurnReader(model, {start, done.end()}).ReadTurn();
 }

@@ -59,6 +59,7 @@ private:
 
   // Cards.
   void selectPersonality(Entity action);
+  void playAlong(Entity action);
   void wasteCard(Entity action);
   void playCard(std::string_view key, Entity action, PersonalityType personality,
                 const std::vector<std::string>& more = {});
@@ -66,6 +67,8 @@ private:
   void buyColonist(Entity action);
   void moveColonists(Entity action);
   void buildHouses(Entity action);
+  /// His partner's part of what he has paid since that position.
+  void tellPartnersCoins(size_t start);
   void gainCoins(Entity action);
   void buy(Entity action);
   void sell(Entity action);
@@ -105,9 +108,7 @@ private:
   std::vector<LogRow> rows;
 };
 
-/// What the present turn has brought so far.
-std::vector<LogRow> ReadRunningTurn(const ReadableGame& model);
-/// The turn whose end is the last thing that was done.
-std::vector<LogRow> ReadEndedTurn(const ReadableGame& model);
+/// What the player who has acted last has done in his turn. In team play his partner's is another one.
+std::vector<LogRow> ReadLatestTurn(const ReadableGame& model);
 
 }  // namespace game

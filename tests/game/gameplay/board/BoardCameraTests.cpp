@@ -193,6 +193,15 @@ TEST_P(BoardCamera, ReturnsFromWhatOthersDoUnlessThePlayerHasMovedTheBoard) {
   EXPECT_FALSE(camera->IsVisiting());
 }
 
+TEST_P(BoardCamera, LeavesRoomForTheWordsAboutWhatOthersDo) {
+  engine::Node& screen = scene.AddRoot("screen").Add<engine::Canvas>().GetNode();
+  camera->ClearView = add(screen, "Clear", {0, 0}, {800, 600}).GetNode();
+  const glm::vec2 city = camera->PointAt({400, 540});
+  camera->VisitPlaces({{city, 0}}, 1.1f);
+  wait(1);
+  EXPECT_LT(pixelOf(city).y, 520);
+}
+
 TEST_P(BoardCamera, FollowsTwoFingersAndTheWheel) {
   const glm::vec2 resting(300, 250);
   const glm::vec2 held = camera->PointAt(resting);

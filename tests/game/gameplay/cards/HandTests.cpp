@@ -128,4 +128,20 @@ TEST_F(Hand, OffersAnOnlyPersonalityOnce) {
   EXPECT_EQ(std::ranges::count_if(panel.Options, isOffered), 1);
 }
 
+TEST_F(Hand, RaisesNoCardThatComesUnderARestingMouse) {
+  const auto countRaised = [this] {
+    return std::ranges::count_if(scene.FindAll<CardContainer>(), [](const auto* stack) { return stack->Raised(); });
+  };
+  ASSERT_EQ(EndTurn(model), ActionStatus::OK);
+  show();
+  const glm::vec2 tribune = placeOf(PersonalityType::Tribune);
+  hand->HidePanel();
+  for (int i = 0; i < 20; ++i) scene.RunFrame(0.1);
+  move(tribune);
+  show();
+  EXPECT_EQ(countRaised(), 0);
+  move(tribune - glm::vec2(0, 2));
+  EXPECT_EQ(countRaised(), 1);
+}
+
 }  // namespace

@@ -156,4 +156,23 @@ TEST(Log, TellsOfEveryTileThatHelpsByItself) {
   EXPECT_THAT(silent, testing::IsEmpty());
 }
 
+TEST(Log, TellsOfOnePartnerAtATime) {
+  const FreshSettings settings;
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  const auto model = GameOnBoard(NewGame(4, MapName::Italy, rules));
+  RandomPlayer player(3);
+  int turnsOfPartners = 0;
+  while (turnsOfPartners < 5) {
+    const auto answer = player.Answer(*model);
+    ASSERT_TRUE(answer);
+    player.Learn(*model, model->MakeMove(*answer));
+    if (!model->HasComponent<StartTurnAsAPartnerA>(model->GetLastDoneMoveEntity(-1))) continue;
+    ++turnsOfPartners;
+    const auto rows = ReadLatestTurn(*model);
+    ASSERT_EQ(rows.size(), 1U) << "what the other one has done is over";
+    EXPECT_FALSE(rows.front().PlayedCard.empty());
+  }
+}
+
 }  // namespace
