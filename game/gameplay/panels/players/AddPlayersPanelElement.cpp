@@ -19,7 +19,8 @@ constexpr float HeadHeight = 36;
 constexpr float LineHeight = 25;
 constexpr float PointsSize = 30;
 constexpr float BarWidth = 10;
-constexpr float CoinsWidth = 74;
+constexpr float CoinsWidth = PlayersPanelElement::BriefCoinsWidth;
+constexpr float HousesWidth = 82;
 
 /// It lies over or under the row, and asks for no room.
 void takeNoRoom(Node& node) {
@@ -65,21 +66,25 @@ void addHead(Node& column, PlayersPanelElement& element) {
   look::SetSize(element.Points->GetNode(), 0, HeadHeight);
 }
 
-void addFigures(Node& column, PlayersPanelElement& element) {
+/// Partners also see what they have together. It takes the place of the houses, and the goods have a line of their own.
+void addFigures(Node& column, PlayersPanelElement& element, bool isInTeam) {
   Node& figures = look::AddRow(column, "Figures");
   look::SetSize(figures, -1, LineHeight);
   element.Figures = figures;
-  element.Coins = addFigure(figures, "Coins", "ic_coin", CoinsWidth);
-  element.Houses = addFigure(figures, "Houses", "ic_house", 82);
+  element.CoinsWidth = isInTeam ? CoinsWidth + HousesWidth : CoinsWidth;
+  element.Coins = addFigure(figures, "Coins", "ic_coin", element.CoinsWidth);
+  if (!isInTeam) element.Houses = addFigure(figures, "Houses", "ic_house", HousesWidth);
   element.Cards = addFigure(figures, "Cards", "ic_playerspanel_cards", 86);
   element.Moves = addCell(figures, "Moves", "ic_playerspanel_moves", 42);
 
-  Node& storehouse = look::AddRow(column, "Storehouse");
+  Node& stock = look::AddColumn(column, "Stock");
+  element.Stock = stock;
+  Node& storehouse = look::AddRow(stock, "Storehouse");
   look::SetSize(storehouse, -1, LineHeight);
-  element.Stock = storehouse;
   element.Storehouse = addFigure(storehouse, "Space", "ic_storage_buy", CoinsWidth);
   panels::AddTooltip(*element.Storehouse->GetNode().Parent(), "LKey_Playerspanel_StorageUsed_Tooltip");
-  Node& goods = look::AddRow(storehouse, "Goods");
+  if (isInTeam) element.Houses = addFigure(storehouse, "Houses", "ic_house", HousesWidth);
+  Node& goods = look::AddRow(isInTeam ? stock : storehouse, "Goods");
   look::SetSize(goods, 0, LineHeight);
   look::Stretch(goods, engine::Horizontal);
   element.Goods = goods;
@@ -87,7 +92,7 @@ void addFigures(Node& column, PlayersPanelElement& element) {
 
 }  // namespace
 
-PlayersPanelElement& AddPlayersPanelElement(Node& rows) {
+PlayersPanelElement& AddPlayersPanelElement(Node& rows, bool isInTeam) {
   Node& node = look::AddBox(rows, "Player").GetNode();
   look::MakeColumn(node);
   auto& element = node.Add<PlayersPanelElement>();
@@ -110,7 +115,7 @@ PlayersPanelElement& AddPlayersPanelElement(Node& rows) {
   element.Glow = glow;
   Node& column = look::AddColumn(node, "Content", 0, {BarWidth + 8, 6, 1, 3});
   addHead(column, element);
-  addFigures(column, element);
+  addFigures(column, element, isInTeam);
   element.AddTooltips();
   element.TypeTooltip = panels::AddTooltip(element.Type->GetNode());
   panels::LeadToTooltips(node);

@@ -55,7 +55,7 @@ void PlayersPanelController::show(const ReadableGame& model, int32_t ownPlayer) 
   const int32_t partner = model.GetSystem<PlayersSystem>().GetPartnersId(ownPlayer);
   std::ranges::stable_partition(order, [&](int32_t player) { return player == partner; });
   const bool isBrief = isOnSmallScreen && order.size() > ManyOpponents;
-  while (elements.size() < order.size()) elements.emplace_back(AddPlayersPanelElement(*Rows));
+  while (elements.size() < order.size()) elements.emplace_back(AddPlayersPanelElement(*Rows, partner >= 0));
   for (size_t i = 0; i < order.size(); ++i) {
     auto& element = *elements[i];
     element.PlayerId = order[i];

@@ -98,6 +98,7 @@ void PlayersPanelElement::SetBrief(bool brief) {
   if (Figures->IsSwitchedOn() != brief) return;
   engine::Node& coins = *Coins->GetNode().Parent();
   coins.SetParent(brief ? Head.Get() : Figures.Get(), false);
+  look::SetSize(coins, brief ? BriefCoinsWidth : CoinsWidth, -1);
   engine::Node& points = *Points->GetNode().Parent();
   brief ? coins.SetIndex(points.Index()) : coins.SetFirst();
   points.FindChild("Icon")->SetActive(!brief);

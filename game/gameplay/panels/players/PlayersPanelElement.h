@@ -15,6 +15,7 @@ enum class PlayerType : int32_t;
 class PlayersPanelElement : public engine::Element, public PlayerSummaryView {
 public:
   static constexpr float PointsWidth = 64;
+  static constexpr float BriefCoinsWidth = 74;
 
   // Its parts.
   engine::Ref<engine::Label> Storehouse;
@@ -25,6 +26,9 @@ public:
   engine::Ref<engine::Node> Gains;
   /// Below his name. On his line, the coins alone stay.
   engine::Ref<engine::Node> Head, Figures, Stock;
+
+  /// Below his name.
+  float CoinsWidth = BriefCoinsWidth;
 
   int32_t PlayerId = -1;
 
@@ -45,6 +49,6 @@ private:
 };
 
 /// Below its container.
-PlayersPanelElement& AddPlayersPanelElement(engine::Node& rows);
+PlayersPanelElement& AddPlayersPanelElement(engine::Node& rows, bool isInTeam);
 
 }  // namespace game
