@@ -173,7 +173,7 @@ void AddLogsPanel(Node& page) {
   place.SetPivot({0.5f, 0});
   place.SetSizeDelta({-24, ReplayHeight});
   place.SetAnchoredPosition({0, 12});
-  Node& area = look::AddLayer(sheet, "Area", {12, ReplayHeight + 20, 40, 12});
+  Node& area = look::AddLayer(sheet, "Area", {23, ReplayHeight + 20, 36, 17});
   Node& rows = look::AddScrolledPage(area, "Rows");
   rows.Find<engine::LineGroup>()->SetSpacing(8);
   rows.Add<SelectableComponentContainer>();

@@ -58,7 +58,8 @@ void AddFadingEdges(engine::Node& opening, engine::ScrollView& view, engine::Axi
     glm::vec2 low(0), high(1), size, place(0);
     low[along] = high[along] = static_cast<float>(end);
     size[along] = FadeDepth;
-    size[across] = 2 * overhang;
+    // Glows are faint at their ends, and what is beside the opening stays whole.
+    size[across] = overhang;
     place[along] = (FadeDepth / 2 - overhang) * (end == 0 ? 1 : -1);
     area.SetAnchors(low, high);
     area.SetSizeDelta(size);
