@@ -12,6 +12,7 @@
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/buttons/CustomInteractabilityGraphicsChangers.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
+#include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
 #include "game/windows/controls/fields/CustomInputField_core.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/controls/toggles/ToggleWithSelectionGlow.h"
@@ -47,8 +48,6 @@ constexpr engine::Edges Overhang{12, 12, 6, 6};
 constexpr float ShadowReach = 24;
 constexpr float RowGlowOverhang = 10;
 constexpr float FrameWidth = 6;
-/// The face of an emphasised button that can't be pressed.
-constexpr glm::vec4 FlatLaurel = ColorExtender::FromBytes(70, 82, 52);
 
 /// Stands on what is scrolled, and asks for as much height for the opening around it.
 class OpensWithContent : public engine::Element {
@@ -227,12 +226,17 @@ void FitText(engine::Label& label) {
 void Emphasise(engine::Button& button, bool emphasised) {
   const Node& node = button.GetNode();
   if (auto* picture = node.Find<PictureView>()) picture->SetPicture(emphasised ? "button_laurel" : "button");
-  if (const Node* flat = node.FindChild("Flat")) {
-    flat->Find<PictureView>()->SetColor(emphasised ? FlatLaurel : glm::vec4(1));
+  const Node* caption = node.FindChild("Caption");
+  if (!caption) return;
+  auto& label = *caption->Find<engine::Label>();
+  const glm::vec4& color = emphasised ? Parchment : Ink;
+  auto* look = node.Find<TolvarineCustomInteractabilityGraphicsChanger>();
+  if (look) {
+    look->Caption = label;
+    look->CaptionColor = color;
+    look->FlatCaptionColor = Ink;
   }
-  if (const Node* caption = node.FindChild("Caption")) {
-    caption->Find<engine::Label>()->SetColor(emphasised ? Parchment : Ink);
-  }
+  label.SetColor(look && look->Flat->GetNode().IsSwitchedOn() ? Ink : color);
 }
 
 CustomInteractabilityButton_core& AddMainButton(Node& parent, std::string name, std::string_view key, float width) {

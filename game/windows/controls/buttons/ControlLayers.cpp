@@ -34,6 +34,7 @@ void ControlLayers::showAvailability(bool available) {
 void ControlLayers::showWhole(bool available) {
   if (Whole) Whole->SetAlpha(available ? 1 : WholeDisabledAlpha);
   if (Flat) Flat->GetNode().SetActive(!available);
+  if (Caption) Caption->SetColor(available ? CaptionColor : FlatCaptionColor);
 }
 
 void ControlLayers::showAlphas(bool available) {

@@ -29,6 +29,9 @@ struct ControlLayers {
   engine::Ref<engine::ElementGroup> Whole;
   /// The face of a control that is not available.
   engine::Ref<engine::Graphic> Flat;
+  /// It has a colour for each of the two faces.
+  engine::Ref<engine::Label> Caption;
+  glm::vec4 CaptionColor{1}, FlatCaptionColor{1};
 
   CustomNonInteractablilityBahaviorType NonInteractablilityBahaviorType =
       CustomNonInteractablilityBahaviorType::ReduceAlpha;
