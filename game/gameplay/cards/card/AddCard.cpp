@@ -37,7 +37,7 @@ Node& addHeaders(Node& parent) {
 }
 
 void addScoring(Node& face, CardView& card) {
-  auto& ground = look::AddSurface(face, "Scoring", ColorExtender::ModifyAlpha(look::Parchment, 0.94f));
+  auto& ground = look::AddSurface(face, "Scoring", look::Parchment);
   ground.SetTakesHits(false);
   auto& place = ground.GetRectangle();
   place.SetAnchors({0, 0}, {1, 0});

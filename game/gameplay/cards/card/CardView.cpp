@@ -46,7 +46,7 @@ std::string illustrationOf(const Personalities& personalities) {
 
 void addHeader(engine::Node& column, PersonalityType personality, bool isFromTile) {
   engine::Node& header = look::AddColumn(column, "Header");
-  auto& ground = look::AddSurface(header, "Ground", ColorExtender::ModifyAlpha(look::Parchment, 0.94f));
+  auto& ground = look::AddSurface(header, "Ground", look::Parchment);
   ground.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   ground.SetTakesHits(false);
   engine::Node& row = look::AddRow(header, "Title", 5, {LeftMargin, RightMargin, 0, 0});
