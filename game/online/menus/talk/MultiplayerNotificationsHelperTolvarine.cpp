@@ -9,12 +9,15 @@
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/effects/ColorExtender.h"
+#include "game/windows/look/Look.h"
 
 namespace game {
 
 namespace {
 
 constexpr float ChatColorAlpha = 0.2f;
+/// Where players have no colours.
+const glm::vec4 OwnLineColor = ColorExtender::ModifyAlpha(look::Terracotta, 0.13f);
 
 /// News that stand out, and what can be done about them.
 struct NewsLook {
@@ -58,7 +61,11 @@ MessageBar MultiplayerNotificationsHelperTolvarine::GetNotificationSetupParamete
                  .IsOnline = line.IsSenderOnline,
                  .Icon = signOf(line.SenderColor),
                  .IsLocal = line.IsSenderLocal};
-  if (bar.Icon.Picture) bar.BackgroundColor = ColorExtender::ModifyAlpha(bar.Icon.Color, ChatColorAlpha);
+  if (bar.Icon.Picture) {
+    bar.BackgroundColor = ColorExtender::ModifyAlpha(bar.Icon.Color, ChatColorAlpha);
+  } else if (bar.IsLocal) {
+    bar.BackgroundColor = OwnLineColor;
+  }
   return bar;
 }
 
