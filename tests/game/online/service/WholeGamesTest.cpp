@@ -193,8 +193,11 @@ private:
       who += fmt::format("\n{}{}: {}", device->Name, device->Client.IsMaster() ? " (master)" : "",
                          game ? game->GetExpectedDebugString() : "not in the game");
       for (const Seat& seat : device->Helper.Seats()) {
+        const bool isRemoved = device->Client.Room() && device->Client.Room()->IsRemoved(seat.ActorID);
         who += fmt::format("\n  {} plays {} as actor {}{}", seat.Nickname, seat.PlayerInGameID, seat.ActorID,
-                           seat.IsActive ? "" : ", and is away");
+                           isRemoved       ? ", and has left for good"
+                           : seat.IsActive ? ""
+                                           : ", and is away");
       }
     }
     FAIL() << why << who;
