@@ -19,15 +19,6 @@ namespace {
 
 constexpr float HalfWidth = 440;
 constexpr float Gap = 14;
-/// Of a form, on any screen.
-constexpr float MostHeight = 2000;
-
-CustomInteractabilityButton_core& addButton(Node& column, std::string name, std::string_view key,
-                                            std::string_view icon = {}) {
-  auto& button = look::AddButton(column, std::move(name), key, icon);
-  look::SetSize(button.GetNode(), -1, look::ControlHeight);
-  return button;
-}
 
 /// Tab leads from one to the next.
 void connect(std::initializer_list<CustomInputField_core*> fields) {
@@ -52,7 +43,7 @@ void addPrivacyPolicy(Node& column, SignInWindow& window) {
 
 void addProviders(Node& column, SignInWindow& window) {
   const auto add = [&](AuthorizationProvider who, std::string name, std::string_view key) {
-    auto& button = addButton(column, std::move(name), key);
+    auto& button = look::AddSizedButton(column, std::move(name), key);
     button.GetNode().SetActive(false);
     window.Providers.push_back({who, button});
   };
@@ -75,7 +66,7 @@ void addServerChoice(Node& footer) {
 SignInWindow& AddSignInWindow(Node& menu) {
   MenuWindow frame(menu, "SignIn", "LKey_Online_SignIn", 1080);
   auto& window = frame.Become<SignInWindow>();
-  Node& halves = AddHalves(look::AddScrolledColumn(frame.Body, "Scroll", MostHeight));
+  Node& halves = AddHalves(look::AddScrolledColumn(frame.Body, "Scroll"));
 
   Node& known = AddHalf(halves, "Known", HalfWidth);
   auto& name = AddField(known, "Name", "LKey_Online_NameOrEmail");
@@ -86,15 +77,15 @@ SignInWindow& AddSignInWindow(Node& menu) {
   window.DefaultSelectableComponent = name.GetNode().Find<SelectableComponent>();
   window.AutoLogInToggle = look::AddToggle(known, "AutoLogIn", "LKey_Online_StaySignedIn");
   addPrivacyPolicy(known, window);
-  auto& signIn = addButton(known, "SignIn", "LKey_Online_SignIn");
+  auto& signIn = look::AddSizedButton(known, "SignIn", "LKey_Online_SignIn");
   window.ConfirmButton = signIn;
 
   Node& others = AddHalf(halves, "Others", HalfWidth);
   auto& hint = look::AddText(others, "Hint", "LKey_Online_AccountHint");
   look::SetSize(hint.GetNode(), -1, 2 * look::ControlHeight + Gap);
-  window.RegistrationButton = addButton(others, "Register", "LKey_Register", "ic_player_add");
+  window.RegistrationButton = look::AddSizedButton(others, "Register", "LKey_Register", -1, "ic_player_add");
   addProviders(others, window);
-  window.ResetPasswordButton = addButton(others, "ResetPassword", "LKey_Online_ForgotPassword");
+  window.ResetPasswordButton = look::AddSizedButton(others, "ResetPassword", "LKey_Online_ForgotPassword");
   addServerChoice(frame.AddFooter());
   return window;
 }
@@ -102,7 +93,7 @@ SignInWindow& AddSignInWindow(Node& menu) {
 SignInWindow& AddRegistrationWindow(Node& menu) {
   MenuWindow frame(menu, "Registration", "LKey_Register", 1080);
   auto& window = frame.Become<RegistrationWindow>();
-  Node& halves = AddHalves(look::AddScrolledColumn(frame.Body, "Scroll", MostHeight));
+  Node& halves = AddHalves(look::AddScrolledColumn(frame.Body, "Scroll"));
 
   Node& account = AddHalf(halves, "Account", HalfWidth);
   auto& name = AddField(account, "Name", "LKey_Menu_EnterName");
@@ -157,7 +148,7 @@ MultiplayerWindowTemplate_core& AddChangePasswordWindow(Node& menu) {
 MultiplayerUserAccountWindow& AddAccountWindow(Node& menu) {
   MenuWindow frame(menu, "Account", "LKey_Menu_Account", 1080);
   auto& window = frame.Become<MultiplayerUserAccountWindow>();
-  Node& halves = AddHalves(look::AddScrolledColumn(frame.Body, "Scroll", MostHeight));
+  Node& halves = AddHalves(look::AddScrolledColumn(frame.Body, "Scroll"));
 
   Node& who = AddHalf(halves, "Who", HalfWidth);
   const auto addFact = [&](std::string name, std::string_view key) -> engine::Label& {
@@ -192,15 +183,15 @@ MultiplayerUserAccountWindow& AddAccountWindow(Node& menu) {
   for (const auto& [what, key] : Switches) {
     window.Switches[static_cast<size_t>(what)] = look::AddToggle(choices, std::string(key), key);
   }
-  window.NewPasswordButton = addButton(choices, "NewPassword", "LKey_Online_NewPassword");
+  window.NewPasswordButton = look::AddSizedButton(choices, "NewPassword", "LKey_Online_NewPassword");
   window.ForAccountsWithEmail.emplace_back(window.NewPasswordButton->GetNode());
-  window.SetupAccountButton = addButton(choices, "Setup", "LKey_Register");
+  window.SetupAccountButton = look::AddSizedButton(choices, "Setup", "LKey_Register");
   const auto addProvider = [&](AuthorizationProvider provider, std::string name, std::string_view key) {
-    window.Providers.push_back({provider, addButton(choices, std::move(name), key)});
+    window.Providers.push_back({provider, look::AddSizedButton(choices, std::move(name), key)});
   };
   addProvider(AuthorizationProvider::Facebook, "Facebook", "LKey_Connect Facebook Account");
   addProvider(AuthorizationProvider::Apple, "Apple", "LKey_Link Apple Account");
-  window.SignOutButton = addButton(choices, "SignOut", "LKey_Online_SignOut", "ic_exit");
+  window.SignOutButton = look::AddSizedButton(choices, "SignOut", "LKey_Online_SignOut", -1, "ic_exit");
   return window;
 }
 

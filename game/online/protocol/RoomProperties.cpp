@@ -6,6 +6,7 @@
 #include <array>
 #include <charconv>
 
+#include "game/foundation/Enums.h"
 #include "game/online/protocol/RoomOptions.h"
 
 namespace game::online {
@@ -256,6 +257,14 @@ const RoomProperty* FindProperty(std::string_view key, int32_t* index) {
 
 bool IsGameRunning(const RoomState& room) {
   return Read<bool>(room.Properties, Keys::GameStartedKey) && !Read<bool>(room.Properties, Keys::GameEndedKey);
+}
+
+int32_t ColorOf(const RoomState& room, int32_t actor) {
+  constexpr auto Last = static_cast<int32_t>(PlayerColor::Purple);
+  for (int32_t color = 1; color <= Last; ++color) {
+    if (Read<int32_t>(room.Properties, IndexedKey(Keys::PlayerColorKey, color - 1)) == actor) return color;
+  }
+  return 0;
 }
 
 std::string WhyRefused(const RoomState& room, int32_t author, const RoomRequest& request) {

@@ -57,6 +57,8 @@ std::string IndexedKey(std::string_view key, int32_t index);
 const RoomProperty* FindProperty(std::string_view key, int32_t* index = nullptr);
 
 bool IsGameRunning(const RoomState& room);
+/// Counted from 1; 0 without one.
+int32_t ColorOf(const RoomState& room, int32_t actor);
 
 /// What a member asks for.
 struct RoomRequest {

@@ -69,20 +69,13 @@ void addTitle(Node& screen) {
   motto.GetRectangle().SetAnchoredPosition({0, 0});
 }
 
-engine::Button& addButton(Node& column, std::string name, std::string_view key) {
-  auto& button = look::AddButton(column, std::move(name), key);
-  look::SetSize(button.GetNode(), -1, look::ControlHeight);
-  return button;
-}
-
 Node& addPair(Node& column, std::string name) {
   return look::AddRow(column, std::move(name), 12);
 }
 
 /// Two of them share a line.
 engine::Button& addHalf(Node& pair, std::string name, std::string_view key) {
-  auto& button = look::AddButton(pair, std::move(name), key);
-  look::SetSize(button.GetNode(), 0, look::ControlHeight);
+  auto& button = look::AddSizedButton(pair, std::move(name), key, 0);
   look::Stretch(button.GetNode(), engine::Horizontal);
   auto& caption = *button.GetNode().FindChild("Caption")->Find<engine::Label>();
   caption.Restyle([](engine::TextStyle& style) {
@@ -96,8 +89,7 @@ engine::Button& addHalf(Node& pair, std::string name, std::string_view key) {
 void addOnline(Node& column, MainMenuWhiteBarButtons& games) {
   Node& online = addPair(column, "Online");
   games.Online = online;
-  auto& lobby = look::AddButton(online, "Lobby", "LKey_Menu_Online");
-  look::SetSize(lobby.GetNode(), 0, look::ControlHeight);
+  auto& lobby = look::AddSizedButton(online, "Lobby", "LKey_Menu_Online", 0);
   look::Stretch(lobby.GetNode(), engine::Horizontal);
   games.LobbyButton = lobby;
   games.AccountSettingsButton = look::AddIconButton(online, "Account", "ic_player");
@@ -142,8 +134,8 @@ MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
   games.MainMenu = window;
   games.ContinueLocalGame = AddGameOnOffer(column, "Continue", "LKey_Core_Continue");
   games.SeeResults = AddGameOnOffer(column, "SeeResults", "LKey_Core_SeeResults");
-  games.NewGame = addButton(column, "NewGame", "LKey_Core_NewGame");
-  games.LocalGame = addButton(column, "LocalGame", "LKey_Saved Games");
+  games.NewGame = look::AddSizedButton(column, "NewGame", "LKey_Core_NewGame");
+  games.LocalGame = look::AddSizedButton(column, "LocalGame", "LKey_Saved Games");
   addOnline(column, games);
   for (const auto& button : {games.ContinueLocalGame, games.SeeResults}) {
     look::Emphasise(*button);

@@ -42,8 +42,7 @@ void build(engine::Node& node) {
   for (const auto& offers : Offers) {
     engine::Node& line = look::AddRow(sheet, "Line", 12);
     for (const auto& [button, key] : offers) {
-      auto& half = look::AddButton(line, std::string(key), key);
-      look::SetSize(half.GetNode(), 0, look::ControlHeight);
+      auto& half = look::AddSizedButton(line, std::string(key), key, 0);
       look::Stretch(half.GetNode(), engine::Horizontal);
       menu.Buttons[button] = half;
     }

@@ -20,12 +20,6 @@ namespace {
 
 constexpr float ButtonWidth = 260;
 
-CustomInteractabilityButton_core& addButton(Node& row, std::string name, std::string_view key) {
-  auto& button = look::AddButton(row, std::move(name), key);
-  look::SetSize(button.GetNode(), ButtonWidth, look::ControlHeight);
-  return button;
-}
-
 void addConfirm(Node& footer, MainMenuWindowTemplate_core& window) {
   window.ConfirmButton = look::AddMainButton(footer, "Confirm", "LKey_Core_Confirm", ButtonWidth);
 }
@@ -70,7 +64,7 @@ void addMeaning(Node& list, const GamepadMeaning& meaning) {
 HotKeysWindow::KeyBindingSettings addBinding(Node& body, ActionType action, std::string_view key) {
   Node& row = look::AddRow(body, std::string(key), 20);
   addName(row, "Name", key);
-  auto& button = addButton(row, "Key", "LKey_Settings_PressKey");
+  auto& button = look::AddSizedButton(row, "Key", "LKey_Settings_PressKey", ButtonWidth);
   engine::Node* choose = button.GetNode().FindChild("Caption");
   choose->Name = "Choose";
   return {
@@ -120,7 +114,7 @@ MainMenuWindowTemplate_core& AddHotKeysWindow(Node& menu) {
   for (const auto& meaning : GamepadMeanings) addMeaning(list, meaning);
   window.DefaultSelectableComponent = window.KeyBindings.front().Button->GetNode().Find<SelectableComponent>();
   Node& footer = frame.AddFooter();
-  window.ResetButton = addButton(footer, "Reset", "LKey_Settings_Reset");
+  window.ResetButton = look::AddSizedButton(footer, "Reset", "LKey_Settings_Reset", ButtonWidth);
   addConfirm(footer, window);
   return window;
 }

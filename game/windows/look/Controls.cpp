@@ -40,8 +40,6 @@ constexpr float BarWidth = 12;
 constexpr float ListHeight = 380;
 constexpr float EntryHeight = 56;
 constexpr float OptionPictureSize = 40;
-/// Higher than any screen: a scrolled page takes all the room that its window leaves.
-constexpr float LongestPage = 2000;
 /// What is scrolled may stand out that far, as the frame of the selection does.
 constexpr engine::Edges Overhang{12, 12, 6, 6};
 /// Beside panels.
@@ -239,9 +237,15 @@ void Emphasise(engine::Button& button, bool emphasised) {
   label.SetColor(look && look->Flat->GetNode().IsSwitchedOn() ? Ink : color);
 }
 
-CustomInteractabilityButton_core& AddMainButton(Node& parent, std::string name, std::string_view key, float width) {
-  auto& button = AddButton(parent, std::move(name), key);
+CustomInteractabilityButton_core& AddSizedButton(Node& parent, std::string name, std::string_view key, float width,
+                                                 std::string_view icon) {
+  auto& button = AddButton(parent, std::move(name), key, icon);
   SetSize(button.GetNode(), width, ControlHeight);
+  return button;
+}
+
+CustomInteractabilityButton_core& AddMainButton(Node& parent, std::string name, std::string_view key, float width) {
+  auto& button = AddSizedButton(parent, std::move(name), key, width);
   Emphasise(button);
   return button;
 }

@@ -43,7 +43,10 @@ void Stretch(engine::Node& node, engine::Axis axis);
 void FitText(engine::Label& label);
 /// The button for what most users want to do next, or no longer.
 void Emphasise(engine::Button& button, bool emphasised = true);
-/// Such a button, that wide.
+/// A button of the usual height. A negative width is left to its text or its column.
+CustomInteractabilityButton_core& AddSizedButton(engine::Node& parent, std::string name, std::string_view key,
+                                                 float width = -1, std::string_view icon = {});
+/// Such a button, emphasised.
 CustomInteractabilityButton_core& AddMainButton(engine::Node& parent, std::string name, std::string_view key,
                                                 float width);
 /// A square one without a text.

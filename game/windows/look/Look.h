@@ -64,9 +64,11 @@ TextWithIcon_Core& AddCaption(engine::Node& button, std::string_view key = {});
 /// Gives a text field its look and its selection.
 void FurnishTextField(engine::TextField& field, std::string_view placeholderKey = {});
 
+/// Higher than any screen: a scrolled page takes all the room that its window leaves.
+constexpr float LongestPage = 2000;
 /// An opening that is as high as its contents, up to a limit. What is put on the returned node stands below each other
 /// and can be scrolled.
-engine::Node& AddScrolledColumn(engine::Node& parent, std::string name, float mostHeight);
+engine::Node& AddScrolledColumn(engine::Node& parent, std::string name, float mostHeight = LongestPage);
 
 /// Lets keyboard and gamepad select a control, and shows that by a pulsing frame.
 SelectableComponentUI& MakeSelectable(engine::Control& control);

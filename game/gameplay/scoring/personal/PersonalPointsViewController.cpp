@@ -27,13 +27,6 @@ namespace game {
 
 using engine::Node;
 
-namespace {
-
-/// Of the lines, on any screen.
-constexpr float MostHeight = 2000;
-
-}  // namespace
-
 void PersonalPointsViewController::OnCreated() {
   for (const auto& button : {YourPointsButton, TeammatePointsButton}) {
     Listen(button->Changed, [this](bool on) {
@@ -114,7 +107,7 @@ void AddPersonalPoints(Node& page) {
   view.YourPointsButton->SetOnQuietly(true);
   view.TeamplaySwitch = choices;
 
-  Node& lines = look::AddScrolledColumn(sheet, "Lines", MostHeight);
+  Node& lines = look::AddScrolledColumn(sheet, "Lines");
   lines.Find<engine::LineGroup>()->SetSpacing(6);
   lines.Add<engine::SameTextSize>();
   auto& descriptions = lines.Add<engine::ToggleGroup>();

@@ -36,10 +36,10 @@ Node& addSign(Node& row, std::string name, std::string_view icon, float size) {
   return sign.GetNode();
 }
 
-CustomInteractabilityButton_core& addButton(Node& buttons, std::string name, std::string_view key,
-                                            std::string_view icon = {}) {
-  auto& button = look::AddButton(buttons, std::move(name), key, icon);
-  look::SetSize(button.GetNode(), ButtonWidth, look::ControlHeight);
+/// It shares its line with others.
+CustomInteractabilityButton_core& addSharing(Node& buttons, std::string name, std::string_view key,
+                                             std::string_view icon = {}) {
+  auto& button = look::AddSizedButton(buttons, std::move(name), key, ButtonWidth, icon);
   look::Stretch(button.GetNode(), Horizontal);
   return button;
 }
@@ -59,15 +59,15 @@ void buildDetails(Node& node) {
   Node& buttons = look::AddLayer(sheet, "Buttons");
   buttons.Add<engine::FlowGroup>().SetSpacing(glm::vec2(ButtonGap));
   buttons.Add<engine::SameTextSize>();
-  popUp.AddFriendButton = addButton(buttons, "Add", "LKey_Online_AddFriend", "ic_player_add");
+  popUp.AddFriendButton = addSharing(buttons, "Add", "LKey_Online_AddFriend", "ic_player_add");
   look::Emphasise(*popUp.AddFriendButton);
-  popUp.DeleteFriendButton = addButton(buttons, "Remove", "LKey_Online_RemoveFriend", "ic_delete");
+  popUp.DeleteFriendButton = addSharing(buttons, "Remove", "LKey_Online_RemoveFriend", "ic_delete");
   if (canBlock) {
-    popUp.BlockButton = addButton(buttons, "Block", "", "ic_block");
+    popUp.BlockButton = addSharing(buttons, "Block", "", "ic_block");
     popUp.BlockButtonText = look::AddCaption(popUp.BlockButton->GetNode());
-    popUp.ReportButton = addButton(buttons, "Report", "LKey_Online_Report", "ic_report");
+    popUp.ReportButton = addSharing(buttons, "Report", "LKey_Online_Report", "ic_report");
   }
-  popUp.CancelButton = addButton(buttons, "Close", "LKey_Core_Back");
+  popUp.CancelButton = addSharing(buttons, "Close", "LKey_Core_Back");
 }
 
 void buildSearch(Node& node) {
@@ -144,8 +144,7 @@ void BuildUserListElement(Node& node) {
 
 UserListPanel& AddUserListPanel(Node& column) {
   auto& panel = column.Add<UserListPanel>();
-  auto& find = look::AddButton(column, "Find", "LKey_Online_FindPlayer", "ic_search");
-  look::SetSize(find.GetNode(), -1, look::ControlHeight);
+  auto& find = look::AddSizedButton(column, "Find", "LKey_Online_FindPlayer", -1, "ic_search");
   panel.FindFriendButton = find;
   Node& tabs = look::AddRow(column, "Tabs", 8);
   Node& page = look::AddScrolledPage(column, "People");

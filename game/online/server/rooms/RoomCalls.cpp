@@ -10,14 +10,6 @@ namespace {
 
 using Keys = TolvarineMultiplayerConsts;
 
-bool hasColor(const RoomState& room, int32_t actor) {
-  constexpr int32_t Colors = 6;
-  for (int32_t color = 0; color < Colors; ++color) {
-    if (Read<int32_t>(room.Properties, IndexedKey(Keys::PlayerColorKey, color)) == actor) return true;
-  }
-  return false;
-}
-
 /// Whose turn it is, and who comes next.
 Dictionary Order(const RoomState& room) {
   const auto movers = MoversIn(room);
@@ -55,7 +47,7 @@ Dictionary ListOf(const Rows& rows, std::string_view userId) {
     auto entry = ListEntry(room);
     if (const auto* actor = userId.empty() ? nullptr : room.FindUser(userId)) {
       entry["ActorNr"] = actor->Number;
-      entry[std::string(Keys::PlayerColorKey)] = hasColor(room, actor->Number);
+      entry[std::string(Keys::PlayerColorKey)] = ColorOf(room, actor->Number) > 0;
       entry[std::string(Keys::ActorRequestedRestart)] =
           Read<bool>(room.Properties, IndexedKey(Keys::ActorRequestedRestart, actor->Number));
     }

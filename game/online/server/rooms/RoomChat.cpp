@@ -11,16 +11,6 @@ namespace {
 
 using Keys = TolvarineMultiplayerConsts;
 
-constexpr int32_t Colors = 6;
-
-/// Counted from 1; 0 without one.
-int32_t colorOf(const RoomState& room, int32_t actor) {
-  for (int32_t color = 0; color < Colors; ++color) {
-    if (Read<int32_t>(room.Properties, IndexedKey(Keys::PlayerColorKey, color)) == actor) return color + 1;
-  }
-  return 0;
-}
-
 /// Whoever reads the lines puts them in the order of their times.
 struct Place {
   /// A free one, or that of the oldest line.
@@ -56,7 +46,7 @@ SetProperties KeepLine(const RoomState& room, int32_t author, const std::string&
            {IndexedKey(Keys::ChatMessageNickKey, place), speaker.Nickname},
            {IndexedKey(Keys::ChatMessageTimeKey, place), time},
            {IndexedKey(Keys::ChatMessageUserIDKey, place), speaker.UserId},
-           {IndexedKey(Keys::ChatMessageActorColorKey, place), colorOf(room, author)}}};
+           {IndexedKey(Keys::ChatMessageActorColorKey, place), ColorOf(room, author)}}};
 }
 
 }  // namespace game::online
