@@ -8,13 +8,11 @@
 
 namespace engine {
 
-/// Named numbers and colours that say how something looks. Many objects can share one, and each may have values of its
-/// own that come first.
+/// Named numbers and colours that say how something looks.
 class Material {
 public:
   /// Multiplies the picture or the surface.
   static constexpr std::string_view Color = "_Color";
-  static constexpr std::string_view OwnColor = "_PerInstanceColor";
   /// In units of the world; none at 0.
   static constexpr std::string_view OutlineWidth = "_OutlineWidth";
   static constexpr std::string_view OutlineColor = "_OutlineColor";

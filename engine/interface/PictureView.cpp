@@ -128,10 +128,7 @@ void PictureView::drawTurn(DrawList& list, const glm::mat4& place, const glm::ve
   points[count++] = glm::vec2(0.5f);
   points[count++] = edgeAt(Top);
   // The corners on the way, in the order in which the ray passes them.
-  const float toCorner = std::fmod(std::fmod((45 - Top) * sign, 90.f) + 90.f, 90.f);
-  for (float passed = toCorner; passed < length && count < points.size() - 1; passed += 90) {
-    if (passed > 0) points[count++] = edgeAt(Top + passed * sign);
-  }
+  for (float passed = 45; passed < length; passed += 90) points[count++] = edgeAt(Top + passed * sign);
   points[count++] = edgeAt(Top + length * sign);
   drawFan(list, place, area(), std::span(points).first(count), color);
 }

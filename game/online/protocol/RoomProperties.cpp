@@ -89,6 +89,16 @@ bool isKind(const Value& value, ValueKind kind) {
   return value.IsNull() || value.index() == static_cast<size_t>(kind);
 }
 
+/// How many entries stand under other keys, each with its number. Whoever reads them goes through all.
+constexpr std::string_view Counts[] = {Keys::AIPlayersCountKey, Keys::HumanActorsInOrder,
+                                       Keys::InvitationsToRoomCountKey};
+
+bool fits(const RoomProperty& property, const Value& value) {
+  if (!isKind(value, property.Kind)) return false;
+  const bool isCount = property.Index == KeyIndex::None && std::ranges::find(Counts, property.Key) != std::end(Counts);
+  return !isCount || value.As<int32_t>() <= HighestIndex[static_cast<size_t>(KeyIndex::Position)];
+}
+
 bool isBackToNo(const Value& value) {
   return !value.As<bool>();
 }
@@ -114,7 +124,7 @@ public:
     for (const auto& [key, value] : change.Values) {
       int32_t index = 0;
       const auto* property = FindProperty(key, &index);
-      if (!property || !isKind(value, property->Kind)) return fmt::format("a room has no such \"{}\"", key);
+      if (!property || !fits(*property, value)) return fmt::format("a room has no such \"{}\"", key);
       if (!mayWrite(*property, index, key, value)) return fmt::format("\"{}\" isn't his to write now", key);
     }
     return {};
@@ -285,8 +295,8 @@ std::string WhyRefused(const RoomState& room, int32_t author, const RoomRequest&
 std::string WhyRefused(const Dictionary& created) {
   for (const auto& [key, value] : created) {
     const auto* property = FindProperty(key);
-    const bool fits = !property || ((property->Sets & In(Creation)) && isKind(value, property->Kind));
-    if (!fits) return fmt::format("a room isn't created with such \"{}\"", key);
+    const bool isWritten = !property || ((property->Sets & In(Creation)) && fits(*property, value));
+    if (!isWritten) return fmt::format("a room isn't created with such \"{}\"", key);
   }
   return Read<std::string>(created, Keys::RoomOptionsDisplayNameKey).empty() ? "a room needs a name" : "";
 }

@@ -98,7 +98,8 @@ void Matches::enter(ConnectionId connection, const std::string& id, const Reply<
           takePlace(entered, who->UserId, connection);
           reply(*answer);
         },
-        {MarkNewsAsSeen(caller->UserId, id), Peers::Arrive(subjectOf(id), presenceOf(*caller))});
+        {MarkNewsAsSeen(caller->UserId, id), EndAbsenceStatement(caller->UserId, id),
+         Peers::Arrive(subjectOf(id), presenceOf(*caller))});
     *answer = room->State;
   });
 }

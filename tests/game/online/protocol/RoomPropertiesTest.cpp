@@ -54,6 +54,7 @@ TEST(RoomProperties, WhoMayWriteWhat) {
       {true, 3, {{"gs", false}, {"rg", true}}, false},  // the game goes on
       {true, 3, {{"t", 1}, {"ha0", 0}, {"ge", true}}, true, {}, true},
       {true, 3, {{"t", 1}}, false},
+      {true, 2, {{"ha", 1'000'000'000}}, false},  // nobody has so many players
   };
   for (const auto& attempt : attempts) {
     RoomRequest request{0, {SetProperties{attempt.Values}}, attempt.Expected};

@@ -182,21 +182,24 @@ TEST_F(MatchTest, FreesTheSeatsOfThoseWhoStayAwayAndOfDeletedAccounts) {
       users.Settle();
     }
   };
-  for (size_t i : {0, 1, 2}) {
+  for (size_t i : {0, 1, 2, 3}) {
     enter(i);
     sit(i);
   }
-  for (size_t i : {1, 2}) users.Get(users[i].Server.LeaveMatch(match));
+  for (size_t i : {1, 2, 3}) users.Get(users[i].Server.LeaveMatch(match));
   pass(20);
-  EXPECT_EQ(room().actorsData.actors.size(), 3u);
-  enter(1);
-  users.Get(users[1].Server.LeaveMatch(match));
+  EXPECT_EQ(room().actorsData.actors.size(), 4u);
+  for (size_t i : {1, 3}) {
+    enter(i);
+    users.Get(users[i].Server.LeaveMatch(match));
+  }
   users.Server.Write(RemoveAccount(users[1].Session.UserId));
   pass(2);
   EXPECT_FALSE(users[0].Server.CurrentMatch()->FindActorOf(users[1].Session.UserId));
   EXPECT_TRUE(users[0].Server.CurrentMatch()->FindActorOf(users[2].Session.UserId));
   pass(5);
-  EXPECT_EQ(room().actorsData.actors.size(), 1u);
+  EXPECT_FALSE(users[0].Server.CurrentMatch()->FindActorOf(users[2].Session.UserId));
+  EXPECT_TRUE(users[0].Server.CurrentMatch()->FindActorOf(users[3].Session.UserId)) << "he was there a week ago";
 
   users.Get(users[0].Server.LeaveMatch(match));
   pass(27);
