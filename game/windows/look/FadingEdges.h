@@ -26,8 +26,7 @@ private:
   void show(const glm::vec2& position);
 };
 
-/// The content has to be there already: they lie over it. The opening may let so much be seen
-/// beyond its edges.
+/// The content has to be there already: they lie over it. The opening may let so much be seen beyond its edges.
 void AddFadingEdges(engine::Node& opening, engine::ScrollView& view, engine::Axis along, float overhang = 0);
 
 }  // namespace game::look

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/foundation/GlobalPrefs_core.h"
-#include "game/services/texts/RegexValidation_core.h"
 #include "game/services/texts/WordFilter.h"
+#include "kit/online/desk/RegexValidation_core.h"
 
 namespace game {
 

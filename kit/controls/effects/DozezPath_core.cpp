@@ -1,4 +1,4 @@
-#include "game/windows/controls/effects/DozezPath_core.h"
+#include "kit/controls/effects/DozezPath_core.h"
 
 #include "engine/motion/Polyline.h"
 #include "engine/scene/Node.h"

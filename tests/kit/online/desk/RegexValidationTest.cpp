@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "game/services/texts/RegexValidation_core.h"
+#include "kit/online/desk/RegexValidation_core.h"
 
 namespace game {
 

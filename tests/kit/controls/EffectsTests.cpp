@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "game/windows/controls/effects/BlendSwitchBetweenGraphics_core.h"
-#include "game/windows/controls/effects/DozezPath_core.h"
+#include "kit/controls/effects/BlendSwitchBetweenGraphics_core.h"
+#include "kit/controls/effects/DozezPath_core.h"
 #include "tests/engine/interface/CanvasTest.h"
 
 using namespace game;

@@ -1,4 +1,4 @@
-#include "game/windows/controls/effects/BlendSwitchBetweenGraphics_core.h"
+#include "kit/controls/effects/BlendSwitchBetweenGraphics_core.h"
 
 #include "game/windows/controls/effects/Fading.h"
 

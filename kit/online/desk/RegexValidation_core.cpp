@@ -1,4 +1,4 @@
-#include "game/services/texts/RegexValidation_core.h"
+#include "kit/online/desk/RegexValidation_core.h"
 
 #include <hb.h>
 
