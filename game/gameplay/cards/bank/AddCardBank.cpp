@@ -16,10 +16,11 @@ constexpr float CardGap = 10;
 constexpr float LargestWidth = 250;
 /// A second row must make the cards so much larger.
 constexpr float WorthARow = 1.25f;
-/// For why a card can't be bought, and four lines about it that can be read on a phone. Some of them give way to larger
-/// cards.
+/// For why a card can't be bought, and four lines about it. Larger cards leave three that can be read on a phone.
 constexpr float FootHeight = 158;
-constexpr float LeastFoot = 66;
+constexpr float LeastFoot = 88;
+/// Between the head of the window and its lower edge.
+constexpr glm::vec4 ContentMargins{36, 18, 36, 76};
 constexpr float PileHeight = 66;
 /// Of the height of the foot.
 constexpr float SummaryCard = 0.6f;
@@ -73,6 +74,7 @@ protected:
       look::SetSize(card->GetNode(), width, width * 1.5f);
     }
     Bank->PlaceRevealCover();
+    Bank->SetFootLow(arrangement.Foot < FootHeight);
   }
 };
 
@@ -118,6 +120,7 @@ void addFoot(Node& column, CardBankController& bank) {
 
 void AddCardBank(Node& screen) {
   GameWindow window(screen, "CardBank", "", WindowSize);
+  engine::Rectangle::Of(*window.Content).Stretch(ContentMargins);
   window.FitHeight([](const glm::vec2& room) { return arrange(room).Height; });
   auto& bank = window.View.GetNode().Add<CardBankController>();
   bank.ViewSpecificRuleLocalizationKey = "LKey_Card Bank Category";

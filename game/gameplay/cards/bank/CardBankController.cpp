@@ -118,8 +118,7 @@ void CardBankController::Refresh() {
   refreshTitle();
   refreshSummary();
   refreshAffordability();
-  const auto pile = model.GetSystem<CardBankSystem>().GetAllCardsFromPile(true).size();
-  DrawPileCount->SetText(translate("LKey_Draw Pile With Number", {translate("LKey_Draw Pile"), std::to_string(pile)}));
+  refreshPile();
   describe(selectedSlots.empty() ? Entity() : Slots[static_cast<size_t>(selectedSlots.back())]->CardEntity());
   const bool canBuyAny = std::ranges::any_of(Slots, [this](const auto& slot) { return CanBuy(*slot); });
   if (isPurchase() && selectedSlots.empty() && !canBuyAny) Description->Warn(translate("LKey_CantPayAnyCard"));
@@ -176,12 +175,25 @@ void CardBankController::refreshTitle() {
   Title->SetText(title);
 }
 
+void CardBankController::refreshPile() {
+  const auto count = std::to_string(GameOf(*this).GetSystem<CardBankSystem>().GetAllCardsFromPile(true).size());
+  DrawPileCount->SetText(isFootLow ? count
+                                   : translate("LKey_Draw Pile With Number", {translate("LKey_Draw Pile"), count}));
+}
+
+void CardBankController::SetFootLow(bool value) {
+  if (std::exchange(isFootLow, value) == value) return;
+  Description->SetBrief(value);
+  refreshPile();
+  refreshSummary();
+}
+
 bool CardBankController::isPurchase() const {
   return visitType != Browsing && visitType != NoType;
 }
 
 void CardBankController::refreshSummary() {
-  Summary->SetActive(isPurchase());
+  Summary->SetActive(isPurchase() && !isFootLow);
   for (size_t i = 0; i < SummaryCards.size(); ++i) {
     SummaryCards[i]->GetNode().SetActive(i < largestSelection());
     if (i < selectedSlots.size()) {

@@ -40,6 +40,8 @@ public:
   GoodsArray PlayerGoods() const override { return playerGoods; }
   /// Over the cards that are still hidden. They lie in the last row.
   void PlaceRevealCover();
+  /// Where the foot is low, most of it is for the description.
+  void SetFootLow(bool value);
   bool CanBuy(const BankCardSlot& slot) const { return slot.HoldsCard() && refusalOf(slot).empty(); }
 
 protected:
@@ -54,6 +56,7 @@ private:
   void showSecretCards(int32_t count);
   void refreshTitle();
   void refreshSummary();
+  void refreshPile();
   void refreshAffordability();
   /// The card's, or what would follow from buying it with the others that are selected.
   void describe(Entity card);
@@ -65,6 +68,7 @@ private:
 
   CardBankVisitType visitType = CardBankVisitType::Browsing;
   bool emeritusScipioInFishMarketActive = false;
+  bool isFootLow = false;
   int32_t playerId = -1;
   GoodsArray playerGoods{};
   /// In the order in which they were selected.

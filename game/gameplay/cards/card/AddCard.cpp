@@ -10,24 +10,22 @@ using engine::PictureView;
 
 namespace {
 
-constexpr float Border = 7;
+/// Takes colour and contrast from a figure, but not its life.
+constexpr glm::vec4 Dust = ColorExtender::FromBytes(168, 146, 118);
 constexpr float FootHeight = CardTitle().FootHeight;
 
 PictureView& addFigure(Node& parent, std::string name) {
   auto& figure = look::AddPicture(parent, std::move(name), "card_Tribune");
   figure.SetTakesHits(false);
-  // Right below one header; a second one covers the sky.
   auto& place = figure.GetRectangle();
-  place.SetAnchors({0, 0}, {1, 0});
-  place.SetPivot({0.5f, 0});
-  const float width = CardSize.x - 2 * Border;
-  place.SetSizeDelta({0, width * 1.2f});
-  place.SetAnchoredPosition({0, CardSize.y - 2 * Border - HeaderHeight - width * 1.2f});
+  place.SetAnchors({0, 1}, {1, 1});
+  place.SetPivot({0.5f, 1});
+  place.SetSizeDelta({0, (CardSize.x - 2 * CardBorder) * 1.2f});
   return figure;
 }
 
 Node& addHeaders(Node& parent) {
-  Node& headers = look::AddColumn(parent, "Headers", 2);
+  Node& headers = look::AddColumn(parent, "Headers", HeaderGap);
   auto& place = engine::Rectangle::Of(headers);
   place.SetAnchors({0, 1}, {1, 1});
   place.SetPivot({0.5f, 1});
@@ -70,11 +68,11 @@ CardView& AddCard(Node& parent, std::string name) {
   frame.SetKeepsAspect(false);
   frame.GetRectangle().Stretch();
   auto& card = node.Add<CardView>();
-  Node& face = look::AddLayer(node, "Face", glm::vec4(Border));
+  Node& face = look::AddLayer(node, "Face", glm::vec4(CardBorder));
   face.Add<engine::RectangleMask>();
   card.Illustration = addFigure(face, "Figure");
   // What is written on it stays clear.
-  auto& overlay = look::AddSurface(face, "Discarded", ColorExtender::ModifyAlpha(look::Parchment, 0));
+  auto& overlay = look::AddSurface(face, "Discarded", ColorExtender::ModifyAlpha(Dust, 0));
   overlay.SetTakesHits(false);
   card.DiscardedOverlay = overlay;
   card.Headers = addHeaders(face);

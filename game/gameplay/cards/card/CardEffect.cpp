@@ -14,6 +14,9 @@ namespace game {
 namespace {
 
 constexpr float SignSize = EffectHeight - 4;
+constexpr float Gap = 3;
+constexpr float LeftMargin = 8;
+constexpr float RightMargin = 2;
 
 struct Effect {
   PersonalityType Personality;
@@ -49,7 +52,7 @@ std::string signsOf(PersonalityType personality) {
 }  // namespace
 
 void AddCardEffect(engine::Node& header, PersonalityType personality) {
-  engine::Node& row = look::AddRow(header, "Effect", 3, {8, 2, 0, 4});
+  engine::Node& row = look::AddRow(header, "Effect", Gap, {LeftMargin, RightMargin, 0, 4});
   look::SetSize(row, -1, EffectHeight);
   std::istringstream signs(signsOf(personality));
   for (std::string sign; signs >> sign;) {
@@ -63,6 +66,21 @@ void AddCardEffect(engine::Node& header, PersonalityType personality) {
       text.Restyle([](engine::TextStyle& style) { style.Bold = true; });
     }
   }
+}
+
+void FitCardEffect(const engine::Node& header, float width) {
+  float room = width - LeftMargin - RightMargin + Gap;
+  std::vector<engine::Node*> signs;
+  for (engine::Node* part : header.FindChild("Effect")->Children()) {
+    room -= Gap;
+    if (auto* text = part->Find<engine::Label>()) {
+      room -= text->Measure(engine::Horizontal).Preferred;
+    } else {
+      signs.push_back(part);
+    }
+  }
+  const float size = std::min(SignSize, room / static_cast<float>(signs.size()));
+  for (engine::Node* sign : signs) look::SetSize(*sign, size, size);
 }
 
 }  // namespace game

@@ -24,7 +24,7 @@ namespace game {
 
 namespace {
 
-constexpr float DiscardedAlpha = 0.65f;
+constexpr float DiscardedAlpha = 0.46f;
 constexpr double OverlayTime = 0.75;
 constexpr float OtherPersonalityAlpha = 0.35f;
 /// The card that would be copied comes and goes in that time.
@@ -32,9 +32,12 @@ constexpr double PreviewTime = 4;
 constexpr float DragThreshold = 10;
 /// Of the height of the foot.
 constexpr float PointsPart = 0.63f;
+constexpr float GodPart = 0.53f;
 // Of a title.
 constexpr float LeftMargin = 6;
 constexpr float RightMargin = 4;
+/// Above the heads of an illustration. A second header covers it.
+constexpr float SkyHeight = 22;
 
 /// Named after the personalities that are printed on the card.
 template <typename Personalities>
@@ -124,11 +127,25 @@ void CardView::fitFoot() {
   engine::Rectangle::Of(*Scoring).SetSizeDelta({0, title.FootHeight});
   look::SetSize(ScoringIcon->GetNode(), title.FootHeight - 6, title.FootHeight - 6);
   ScoringName->GetNode().SetActive(title.NamesGod);
+  ScoringName->Restyle(
+      [this](engine::TextStyle& style) { style.Size = style.LargestSize = title.FootHeight * GodPart; });
   ScoringPoints->Restyle([this](engine::TextStyle& style) { style.Size = title.FootHeight * PointsPart; });
 }
 
 void CardView::fitTitles() {
-  for (const engine::Node* header : Headers->Children()) {
+  fitTitles(*Headers, *Illustration);
+  fitTitles(*LastPlayedHeaders, *LastPlayedIllustration);
+}
+
+void CardView::fitTitles(const engine::Node& headers, engine::PictureView& illustration) const {
+  const auto count = static_cast<float>(headers.ChildCount());
+  // On a small card with a high foot, two names leave no room for more but the heads.
+  const bool hasEffects = title.NamesGod || count < 2;
+  const float height = count * (title.Height + (hasEffects ? EffectHeight : 0) + HeaderGap) - HeaderGap;
+  illustration.GetRectangle().SetAnchoredPosition({0, (count > 1 ? SkyHeight : 0) - height});
+  for (const engine::Node* header : headers.Children()) {
+    header->FindChild("Effect")->SetActive(hasEffects);
+    FitCardEffect(*header, CardSize.x - 2 * CardBorder - title.HiddenWidth);
     engine::Node& row = *header->FindChild("Title");
     row.Find<engine::HorizontalGroup>()->SetPadding({LeftMargin, RightMargin + title.HiddenWidth, 0, 0});
     row.FindChild("Icon")->SetActive(title.HasSign);
@@ -173,6 +190,7 @@ void CardView::ShowLastPlayedCard(const std::vector<PersonalityType>& personalit
   clear(*LastPlayedHeaders);
   for (const PersonalityType personality : personalities) addHeader(*LastPlayedHeaders, personality, false);
   LastPlayedIllustration->SetPicture(illustrationOf(personalities));
+  fitTitles();
   LastPlayed->GetNode().SetActive(true);
   // A second to come, one to stay, one to go and one away.
   preview = engine::Run(

@@ -20,6 +20,10 @@ constexpr glm::vec2 CardSize{200, 300};
 /// The name of a personality, and below it what it does.
 constexpr float TitleHeight = 34;
 constexpr float HeaderHeight = TitleHeight + EffectHeight;
+/// Between two of them.
+constexpr float HeaderGap = 2;
+/// Around what is printed on the card.
+constexpr float CardBorder = 7;
 
 /// How a card writes what is on it. Where it is drawn small, its names are larger and take the place of their signs,
 /// and its god has only a sign.
@@ -93,6 +97,7 @@ protected:
 private:
   void follow(const engine::Pointer& pointer);
   void fitTitles();
+  void fitTitles(const engine::Node& headers, engine::PictureView& illustration) const;
   void fitFoot();
 
   CardData shown;

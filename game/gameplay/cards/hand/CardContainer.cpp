@@ -47,7 +47,7 @@ constexpr glm::vec2 NumberPlace{-24, 16};
 constexpr float NumberScale = 1.35f;
 
 CardTitle titleIn(const CardPose& pose) {
-  if (pose.Scale >= ReadableScale) return {};
+  if (pose.Scale >= ReadableScale) return {.HiddenWidth = pose.CoveredWidth};
   return {.NameSize = 34, .Height = 46, .HasSign = false, .HiddenWidth = pose.CoveredWidth};
 }
 

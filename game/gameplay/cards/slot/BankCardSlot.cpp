@@ -17,13 +17,18 @@ constexpr float SmallestCardWidth = 80;
 /// With a gap to those of the next card.
 constexpr float WidthForCosts = 152;
 /// Nothing covers the card here: its name fills its strip.
-constexpr CardTitle Title{.NameSize = 30};
+constexpr CardTitle Title{.NameSize = 30, .FootHeight = 44};
 constexpr float SmallCard = 0.72f;
 constexpr CardTitle SmallCardsTitle{
     .NameSize = 38, .Height = 46, .HasSign = false, .FootHeight = 56, .NamesGod = false};
 constexpr float SelectedScale = 1.03f;
 constexpr double SelectionTime = 0.3;
 constexpr double DoubleClickTime = 0.3;
+
+/// Prices get smaller with their cards.
+float costHeightFor(float cardWidth) {
+  return CostHeight * std::min(1.f, cardWidth / WidthForCosts);
+}
 
 void setupPrice(BankCardSlot::Price& elements, const std::vector<GoodTypeWithQuantity>& price,
                 const std::vector<GoodTypeWithQuantity>& basePrice) {
@@ -167,12 +172,16 @@ void BankCardSlot::SetCardWidth(float width, float room) {
 }
 
 float SlotHeightFor(float cardWidth, bool showsCosts) {
-  return cardWidth * CardSize.y / CardSize.x + 2 * Margin + (showsCosts ? CostHeight : 0);
+  return cardWidth * CardSize.y / CardSize.x + 2 * Margin + (showsCosts ? costHeightFor(cardWidth) : 0);
 }
 
 float CardWidthFor(float slotHeight, bool showsCosts, float largest) {
-  const float height = slotHeight - SlotHeightFor(0, showsCosts);
-  return std::clamp(height * CardSize.x / CardSize.y, SmallestCardWidth, largest);
+  constexpr float Ratio = CardSize.y / CardSize.x;
+  const float height = slotHeight - 2 * Margin;
+  const float whole = showsCosts
+                          ? std::max((height - CostHeight) / Ratio, height / (Ratio + CostHeight / WidthForCosts))
+                          : height / Ratio;
+  return std::clamp(whole, SmallestCardWidth, largest);
 }
 
 BankCardSlot& AddBankCardSlot(engine::Node& row, bool showsCosts) {

@@ -1,6 +1,11 @@
 #include "game/gameplay/cards/slot/CardDescription.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
+
+#include <string_view>
+#include <utility>
+#include <vector>
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/cards/slot/BankCardSlot.h"
@@ -19,18 +24,21 @@ namespace game {
 
 namespace {
 
-std::string describe(const ReadableGame& model, Entity card) {
-  std::string text;
-  const auto personalities = model.GetBetterList<Personality>(card);
-  for (const auto& [personality] : personalities) {
-    text += (text.empty() ? "" : "\n") + LocalizationHelper::DescribePersonality(personality);
+std::string describeEffect(const ReadableGame& model, Entity card) {
+  std::vector<std::string> lines;
+  for (const auto& [personality] : model.GetBetterList<Personality>(card)) {
+    lines.push_back(LocalizationHelper::DescribePersonality(personality));
   }
-  if (personalities.empty() || !model.HasComponent<CardScoring>(card)) return text;
+  return fmt::format("{}", fmt::join(lines, "\n"));
+}
+
+std::string describeScoring(const ReadableGame& model, Entity card) {
+  const auto personalities = model.GetBetterList<Personality>(card);
+  if (personalities.empty() || !model.HasComponent<CardScoring>(card)) return {};
   const ScoringType god = model.GetComponentData<CardScoring>(card).ScoringType;
-  return text + "\n" +
-         WithHeadline(fmt::format("<b>{}</b>", LocalizationHelper::GetLocalizedGroupScoringName(god)),
-                      LocalizationHelper::GetScoringCardDescription(god, personalities.front().PersonalityType,
-                                                                    model.GetRules()));
+  return WithHeadline(
+      fmt::format("<b>{}</b>", LocalizationHelper::GetLocalizedGroupScoringName(god)),
+      LocalizationHelper::GetScoringCardDescription(god, personalities.front().PersonalityType, model.GetRules()));
 }
 
 }  // namespace
@@ -51,13 +59,27 @@ Entity CardDescription::selectedCard() const {
 
 void CardDescription::Show(Entity card) {
   if (!card) card = selectedCard();
-  description =
-      card ? describe(GameOf(*this), card) : LanguageManager::GetLocalized("LKey_DiplomatSelectCardForDetails");
-  Text->SetText(description);
+  const auto& model = GameOf(*this);
+  warning.clear();
+  effect = card ? describeEffect(model, card) : LanguageManager::GetLocalized("LKey_DiplomatSelectCardForDetails");
+  scoring = card ? describeScoring(model, card) : "";
+  refresh();
 }
 
-void CardDescription::Warn(const std::string& warning) {
-  Text->SetText(AsWarning(warning) + "\n" + description);
+void CardDescription::Warn(const std::string& text) {
+  warning = AsWarning(text);
+  refresh();
+}
+
+void CardDescription::SetBrief(bool value) {
+  if (std::exchange(isBrief, value) != value) refresh();
+}
+
+void CardDescription::refresh() {
+  std::vector<std::string_view> parts{warning, effect, scoring};
+  if (isBrief && !warning.empty()) parts.pop_back();
+  std::erase(parts, "");
+  Text->SetText(fmt::format("{}", fmt::join(parts, isBrief ? " " : "\n")));
 }
 
 CardDescription& AddCardDescription(engine::Node& parent) {

@@ -16,6 +16,8 @@ public:
   void Show(Entity card);
   /// Why the card cannot be had. It goes with the next call of Show.
   void Warn(const std::string& warning);
+  /// In few lines, which can be read where there is little room. A warning then takes the place of the god.
+  void SetBrief(bool value);
 
 protected:
   void OnEnabled() override;
@@ -24,7 +26,10 @@ private:
   /// In the same window, by keyboard or gamepad.
   Entity selectedCard() const;
 
-  std::string description;
+  void refresh();
+
+  std::string warning, effect, scoring;
+  bool isBrief = false;
 };
 
 CardDescription& AddCardDescription(engine::Node& parent);
