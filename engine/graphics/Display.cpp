@@ -20,6 +20,8 @@ constexpr int RestMilliseconds = 10;
 /// time and other threads may change what is seen.
 constexpr int FramesBeforeSleep = 60;
 constexpr int SleepMilliseconds = 100;
+/// How often it looks for events meanwhile, where the system cannot wake it: as often as the screen shows a picture.
+constexpr int LookMilliseconds = 16;
 /// Dots per inch from which on everything is shown larger, so that it can be read.
 constexpr float DenseFrom = 200;
 
@@ -34,10 +36,23 @@ Screen::Notch notchSide() {
   }
 }
 
-/// Whether the library sleeps until the next event. Beside a gamepad, or without a screen, it looks every millisecond.
+/// Whether the library sleeps until the next event. Beside a gamepad, or without a screen, it would look every
+/// millisecond.
 bool wakesByEvents() {
   const std::string_view driver = SDL_GetCurrentVideoDriver();
   return (driver == "x11" || driver == "wayland") && SDL_NumJoysticks() <= 0;
+}
+
+void sleepUntilEvent() {
+  if (wakesByEvents()) {
+    SDL_WaitEventTimeout(nullptr, SleepMilliseconds);
+    return;
+  }
+  for (int slept = 0; slept < SleepMilliseconds; slept += LookMilliseconds) {
+    SDL_Delay(LookMilliseconds);
+    SDL_PumpEvents();
+    if (SDL_HasEvents(SDL_FIRSTEVENT, SDL_LASTEVENT) == SDL_TRUE) return;
+  }
 }
 
 }  // namespace
@@ -60,8 +75,8 @@ void Display::fitWindow() {
 }
 
 bool Display::TakeEvents(const std::function<void(const SDL_Event&)>& handle) {
-  if (stillFrames > FramesBeforeSleep && wakesByEvents()) {
-    SDL_WaitEventTimeout(nullptr, SleepMilliseconds);
+  if (stillFrames > FramesBeforeSleep) {
+    sleepUntilEvent();
   } else if (stillFrames > 0) {
     SDL_Delay(RestMilliseconds);
   }

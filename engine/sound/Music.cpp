@@ -3,8 +3,11 @@
 #include <SDL_mixer.h>
 
 #include <algorithm>
+#include <exception>
+#include <utility>
 
 #include "engine/scene/Scene.h"
+#include "engine/sound/Piece.h"
 #include "engine/sound/SoundFile.h"
 #include "engine/sound/Sounds.h"
 #include "engine/storage/Log.h"
@@ -21,44 +24,47 @@ Music::~Music() {
 }
 
 void Music::Play(std::string_view name) {
+  Stop();
   piece.reset();
   if (missing.contains(name)) return;
-  if (auto found = ReadSound(name)) {
-    file = std::move(*found);
-    piece.reset(Mix_LoadMUS_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1));
-    if (!piece) LogWarning("The music \"{}\" cannot be played: {}", name, SDL_GetError());
+  try {
+    if (auto file = ReadSound(name)) piece = std::make_unique<Piece>(std::move(*file));
+  } catch (const std::exception& error) {
+    LogWarning("The music \"{}\" cannot be played: {}", name, error.what());
   }
   if (!piece) {
     missing.emplace(name);
     return;
   }
-  Mix_PlayMusic(piece.get(), 0);
-  SetVolume(volume);
+  isStopped = false;
+  Mix_HookMusic(&Music::mix, this);
 }
 
+/// Afterwards the sound card's thread is done with the piece.
 void Music::Stop() {
-  Mix_HaltMusic();
+  Mix_HookMusic(nullptr, nullptr);
+  isStopped = true;
+}
+
+void Music::mix(void* music, std::uint8_t* stream, int size) {
+  const auto& self = *static_cast<Music*>(music);
+  self.piece->MixInto({stream, static_cast<size_t>(size)}, static_cast<int>(self.volume * MIX_MAX_VOLUME));
 }
 
 bool Music::IsPlaying() const {
-  return Mix_PlayingMusic() != 0;
+  return !isStopped && !piece->IsOver();
 }
 
 double Music::Length() const {
-  return piece ? Mix_MusicDuration(piece.get()) : 0;
+  return piece ? piece->Length() : 0;
 }
 
 double Music::Position() const {
-  return piece ? std::max(Mix_GetMusicPosition(piece.get()), 0.0) : 0;
+  return piece ? piece->Position() : 0;
 }
 
 void Music::SetVolume(float newVolume) {
   volume = std::clamp(newVolume, 0.f, 1.f);
-  Mix_VolumeMusic(static_cast<int>(volume * MIX_MAX_VOLUME));
-}
-
-void Music::Free::operator()(Mix_Music* piece) const {
-  Mix_FreeMusic(piece);
 }
 
 Property<float> VolumeOf(Music& music, Object& owner) {

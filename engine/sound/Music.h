@@ -1,5 +1,7 @@
 #pragma once
 
+#include <atomic>
+#include <cstdint>
 #include <memory>
 #include <set>
 #include <string>
@@ -7,11 +9,9 @@
 
 #include "engine/motion/Property.h"
 
-// What SDL's mixer calls a piece of music.
-struct _Mix_Music;
-
 namespace engine {
 
+class Piece;
 class Scene;
 
 /// Plays one piece of music at a time: scene.Service<Music>().
@@ -36,15 +36,13 @@ public:
   void SetVolume(float newVolume);
 
 private:
-  struct Free {
-    void operator()(_Mix_Music* piece) const;
-  };
+  static void mix(void* music, std::uint8_t* stream, int size);
 
-  float volume = 1;
+  /// The sound card's thread reads it.
+  std::atomic<float> volume = 1;
   std::set<std::string, std::less<>> missing;
-  /// The piece is read from here while it plays.
-  std::string file;
-  std::unique_ptr<_Mix_Music, Free> piece;
+  std::unique_ptr<Piece> piece;
+  bool isStopped = true;
 };
 
 /// For fades, which end with their owner: Move(VolumeOf(music, *this), 0, {.Duration = 3}).

@@ -12,8 +12,6 @@
 namespace engine {
 namespace {
 
-constexpr int Rate = 44'100;
-constexpr int Channels = 2;
 /// About 46 ms between a click and its sound. The processor wakes for each time that they are filled, also
 /// while the game rests.
 constexpr int BufferedFrames = 2048;
@@ -22,7 +20,7 @@ constexpr int SoundsAtOnce = 32;
 /// Looks first whether there is a device: to open a missing one fills the console with complaints.
 bool openDevice() {
   return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) != 0 &&
-         Mix_OpenAudio(Rate, AUDIO_S16SYS, Channels, BufferedFrames) == 0;
+         Mix_OpenAudio(SoundRate, AUDIO_S16SYS, SoundChannels, BufferedFrames) == 0;
 }
 
 /// SDL's stand-in for a card swallows sounds as fast as a real one plays them.
@@ -65,7 +63,7 @@ void Sounds::Play(std::string_view name) {
 
 double Sounds::Length(std::string_view name) {
   const auto& sound = find(name);
-  return sound.Takes.empty() ? 0 : sound.Takes.front()->alen / double(Rate * Channels * sizeof(Sint16));
+  return sound.Takes.empty() ? 0 : sound.Takes.front()->alen / double(SoundRate * SoundChannels * sizeof(Sint16));
 }
 
 void Sounds::SetVolume(float newVolume) {

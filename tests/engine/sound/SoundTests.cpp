@@ -10,6 +10,8 @@
 #include "engine/motion/Motion.h"
 #include "engine/scene/Scene.h"
 #include "engine/sound/Music.h"
+#include "engine/sound/Piece.h"
+#include "engine/sound/SoundFile.h"
 #include "engine/sound/Sounds.h"
 #include "engine/storage/Log.h"
 
@@ -125,6 +127,25 @@ TEST_F(SoundTest, EffectsAreHeardOverSilencedMusic) {
   EXPECT_EQ(Listen(), 0) << "a new piece keeps the volume";
   sounds.Play(Fanfare);
   EXPECT_GT(Listen(), 0);
+}
+
+TEST_F(SoundTest, MusicIsWhatItsFileHoldsAlsoAfterSilence) {
+  const auto file = ReadSound(Fanfare).value();
+  const std::unique_ptr<Mix_Chunk, decltype(&Mix_FreeChunk)> whole(
+      Mix_LoadWAV_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1), Mix_FreeChunk);
+  std::vector<Uint8> expected(whole->abuf, whole->abuf + whole->alen);
+  std::vector<Uint8> heard(expected.size());
+  Piece piece(file);
+  constexpr size_t Bite = 4000;
+  for (size_t begin = 0; begin < heard.size(); begin += Bite) {
+    const auto bite = std::span(heard).subspan(begin, std::min(Bite, heard.size() - begin));
+    const bool isSilent = begin / Bite % 50 > 30;
+    if (isSilent) std::ranges::fill(std::span(expected).subspan(begin, bite.size()), 0);
+    EXPECT_FALSE(piece.IsOver());
+    piece.MixInto(bite, isSilent ? 0 : MIX_MAX_VOLUME);
+  }
+  EXPECT_TRUE(piece.IsOver());
+  EXPECT_TRUE(heard == expected);
 }
 
 TEST(SoundWithoutDevice, GoesItsWayInSilence) {

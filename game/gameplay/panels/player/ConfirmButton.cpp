@@ -152,7 +152,7 @@ void ConfirmButton::Show(ConfirmButtonType type) {
   showSigns();
   Waiting->GetNode().SetActive(isWaiting(type));
   if (type == WaitWithAnimation) turn(Waiting, 2);
-  if (type == WaitWithNoAnimation) engine::StopMotions(*Waiting);
+  if (type != WaitWithAnimation) engine::StopMotions(*Waiting);
   turnRays();
 }
 
