@@ -115,7 +115,7 @@ void Friends::Answer(Caller& caller, const GetBlocked&, Reply<std::vector<std::s
 void Friends::Answer(Caller& caller, const ReportPerson& request, Reply<Nothing> reply) {
   if (request.Message.size() > LongestReport) return reply.Refuse(1, "Too long");
   const auto now = office.Surroundings.Now();
-  office.Storage.Write({ForgetOldReports(now), AddReport(caller.UserId, request, now)}, [reply](WriteResult result) {
+  office.Storage.Write({AddReport(caller.UserId, request, now)}, [reply](WriteResult result) {
     result == WriteResult::Written ? reply() : reply.Refuse(1, "This report was not taken");
   });
 }

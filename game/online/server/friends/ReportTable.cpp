@@ -6,15 +6,12 @@ namespace game::online {
 
 namespace {
 
-constexpr int64_t Life = int64_t{365} * 24 * 60 * 60 * 1000;
-
 /// Nobody reports himself, or others without end.
 constexpr const char* Add =
     "INSERT INTO reports (reporter, reported, time, causes, message) SELECT $1, id, $3, $4, $5 FROM accounts "
     "WHERE id = $2 AND id <> $1 AND (SELECT count(*) FROM reports WHERE reporter = $1) < 100 "
     "ON CONFLICT (reporter, reported) DO UPDATE SET "
     "time = excluded.time, causes = excluded.causes, message = excluded.message";
-constexpr const char* ForgetOld = "DELETE FROM reports WHERE time < $1";
 constexpr const char* FindAll =
     "SELECT time, coalesce(one.username, one.id), coalesce(other.username, other.id), causes, message FROM reports "
     "JOIN accounts AS one ON one.id = reporter JOIN accounts AS other ON other.id = reported ORDER BY time";
@@ -23,10 +20,6 @@ constexpr const char* FindAll =
 
 Statement AddReport(const std::string& reporter, const ReportPerson& report, int64_t now) {
   return {Add, {reporter, report.UserId, now, int64_t{report.Causes}, report.Message}, true};
-}
-
-Statement ForgetOldReports(int64_t now) {
-  return {ForgetOld, {now - Life}};
 }
 
 Statement FindReports() {

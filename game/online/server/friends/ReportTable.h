@@ -6,9 +6,8 @@ namespace game::online {
 
 struct ReportPerson;
 
-/// What somebody has told of another one. Of each pair only the newest report stays, for a year.
+/// What somebody has told of another one. Of each pair only the newest report stays.
 Statement AddReport(const std::string& reporter, const ReportPerson& report, int64_t now);
-Statement ForgetOldReports(int64_t now);
 
 struct Report {
   int64_t Time = 0;

@@ -6,22 +6,18 @@ namespace game::online {
 
 namespace {
 
-constexpr int64_t Life = int64_t{60} * 24 * 60 * 60 * 1000;
-
 constexpr const char* Add =
     "INSERT INTO notifications (account, room, kind, time, seen, content) SELECT id, $2, $3, $4, 0, $5 "
     "FROM accounts WHERE id = $1 ON CONFLICT (account, room, kind) DO UPDATE SET "
     "time = excluded.time, seen = 0, content = excluded.content";
-constexpr const char* ForgetOld = "DELETE FROM notifications WHERE account = $1 AND time < $2";
 constexpr const char* FindAll =
     "SELECT account, room, kind, time, seen, content FROM notifications WHERE account = $1 ORDER BY time";
 
 }  // namespace
 
-std::vector<Statement> AddNotification(const Notification& notification) {
+Statement AddNotification(const Notification& notification) {
   const auto kind = static_cast<int64_t>(notification.Kind);
-  return {{Add, {notification.UserId, notification.Room, kind, notification.Time, Packed(notification.Content)}},
-          {ForgetOld, {notification.UserId, notification.Time - Life}}};
+  return {Add, {notification.UserId, notification.Room, kind, notification.Time, Packed(notification.Content)}};
 }
 
 Statement FindNotificationsOf(const std::string& userId) {

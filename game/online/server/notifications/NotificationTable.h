@@ -18,7 +18,7 @@ struct Notification {
 };
 
 /// Replaces an older one of the same room and kind.
-std::vector<Statement> AddNotification(const Notification& notification);
+Statement AddNotification(const Notification& notification);
 Statement FindNotificationsOf(const std::string& userId);
 std::vector<Notification> NotificationsOf(const Rows& rows);
 

@@ -91,11 +91,11 @@ void Notifications::send(Caller& caller, const Dictionary& request, const Reply<
     if (receiver->Active) return reply(done);  // He sees it himself.
     const Value& shown = Find(rooms[0].Properties, Keys::RoomOptionsDisplayNameKey);
     office.Storage.Write(
-        AddNotification({.UserId = receiver->UserId,
-                         .Room = name,
-                         .Kind = kind,
-                         .Time = newTime(),
-                         .Content = {{Key(Keys::RoomOptionsDisplayNameKey), shown}}}),
+        {AddNotification({.UserId = receiver->UserId,
+                          .Room = name,
+                          .Kind = kind,
+                          .Time = newTime(),
+                          .Content = {{Key(Keys::RoomOptionsDisplayNameKey), shown}}})},
         [=](WriteResult result) { result == WriteResult::Written ? reply(done) : reply.Refuse(Unavailable()); });
   });
 }
@@ -132,14 +132,12 @@ void Notifications::invite(Caller& caller, const Dictionary& request, const Repl
     if (rooms.empty()) return reply({{guest, false}});
     std::vector<Statement> write = {{Invite, {guest, room, id}, true}};
     const Value& shown = Find(rooms[0].Properties, Keys::RoomOptionsDisplayNameKey);
-    for (auto& statement :
-         AddNotification({.UserId = guest,
+    write.push_back(AddNotification(
+        {.UserId = guest,
          .Room = room,
          .Kind = PushNotificationType::InviteToRoom,
          .Time = newTime(),
-         .Content = {{Key(Keys::RoomOptionsDisplayNameKey), shown}, {Key(Keys::InvitationSenderNicknameKey), name}}})) {
-      write.push_back(std::move(statement));
-    }
+         .Content = {{Key(Keys::RoomOptionsDisplayNameKey), shown}, {Key(Keys::InvitationSenderNicknameKey), name}}}));
     office.Storage.Write(std::move(write), [=](WriteResult result) {
       reply({{guest, result == WriteResult::Written}});
     });

@@ -1,7 +1,6 @@
 #include "game/online/server/rooms/Turns.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "game/online/protocol/RoomProperties.h"
 #include "game/online/server/accounts/Mails.h"
@@ -57,12 +56,11 @@ bool Contains(const std::vector<int32_t>& actors, int32_t actor) {
 void Tell(std::vector<Statement>& write, const RoomState& room, const Actor& actor, PushNotificationType kind,
           int64_t now) {
   const Value& shown = Find(room.Properties, Keys::RoomOptionsDisplayNameKey);
-  std::ranges::move(AddNotification({.UserId = actor.UserId,
-                                     .Room = room.Name,
-                                     .Kind = kind,
-                                     .Time = now,
-                                     .Content = {{std::string(Keys::RoomOptionsDisplayNameKey), shown}}}),
-                    std::back_inserter(write));
+  write.push_back(AddNotification({.UserId = actor.UserId,
+                                   .Room = room.Name,
+                                   .Kind = kind,
+                                   .Time = now,
+                                   .Content = {{std::string(Keys::RoomOptionsDisplayNameKey), shown}}}));
 }
 
 }  // namespace

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <iterator>
 #include <numeric>
 
 #include "game/online/protocol/MultiplayerConsts_core.h"
@@ -29,13 +28,12 @@ public:
 
   void Tell(const ActorData& actor, Kind kind) {
     if (actor.userId.empty() || match.State.presences.contains(actor.userId)) return;
-    std::ranges::move(AddNotification({.UserId = actor.userId,
-                                       .Room = match.Id,
-                                       .Kind = kind,
-                                       .Time = now,
-                                       .Content = {{std::string(MultiplayerConsts_core::RoomOptionsDisplayNameKey),
-                                                    match.State.label.name}}}),
-                      std::back_inserter(Statements));
+    Statements.push_back(AddNotification(
+        {.UserId = actor.userId,
+         .Room = match.Id,
+         .Kind = kind,
+         .Time = now,
+         .Content = {{std::string(MultiplayerConsts_core::RoomOptionsDisplayNameKey), match.State.label.name}}}));
   }
 
   void TellAll(Kind kind) {

@@ -186,13 +186,12 @@ void Matches::invite(const Caller& sender, const Match& match, const std::string
   // Refused together where he has blocked the sender, who doesn't learn of it.
   std::vector<Statement> write = {InviteStatement(userId, match.Id, sender.UserId)};
   const auto name = [](std::string_view key) { return std::string(key); };
-  std::ranges::move(AddNotification({.UserId = userId,
-                                     .Room = match.Id,
-                                     .Kind = game::PushNotificationType::InviteToRoom,
-                                     .Time = office.Surroundings.Now(),
-                                     .Content = {{name(Keys::RoomOptionsDisplayNameKey), match.State.label.name},
-                                                 {name(Keys::InvitationSenderNicknameKey), sender.DisplayName}}}),
-                    std::back_inserter(write));
+  write.push_back(AddNotification({.UserId = userId,
+                                   .Room = match.Id,
+                                   .Kind = game::PushNotificationType::InviteToRoom,
+                                   .Time = office.Surroundings.Now(),
+                                   .Content = {{name(Keys::RoomOptionsDisplayNameKey), match.State.label.name},
+                                               {name(Keys::InvitationSenderNicknameKey), sender.DisplayName}}}));
   office.Storage.Write(std::move(write), [](WriteResult) {});
 }
 
