@@ -128,9 +128,10 @@ void AIVertexToLogicMoveConverter::repeatBegun() {
 
 void AIVertexToLogicMoveConverter::notePlayedTile(Entity tile) {
   const ForumTileType type = turn.Model.GetComponentData<ForumTile>(tile).ForumTileType;
-  const auto planned = std::ranges::find(startTiles, type, &ForumTransaction::tileType);
-  currentTile = planned == startTiles.end() ? ForumTransaction() : *planned;
-  std::erase_if(startTiles, [&](const ForumTransaction& entry) { return entry.tileType == type; });
+  const auto isPlayed = [&](const PlannedTile& tile) { return tile.Use.tileType == type; };
+  const auto planned = std::ranges::find_if(startTiles, isPlayed);
+  currentTile = planned == startTiles.end() ? ForumTransaction() : planned->Use;
+  std::erase_if(startTiles, isPlayed);
 }
 
 Entity AIVertexToLogicMoveConverter::entityOf(int32_t cardId) const {

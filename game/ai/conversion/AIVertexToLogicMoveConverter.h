@@ -57,7 +57,7 @@ private:
   ActionStatus AddBuy();
   ActionStatus AlternativeStartMakeMove();
   ActionStatus ManageDenariusTransaction();
-  bool DecideIfShouldUseSextus() const;
+  bool DecideIfShouldUseSextus();
   void ConcatenateTrades();
   /// The good of a purchase that the line left open: the cheapest that is not traded yet.
   AIResourceType goodToBuy(const AIStoreMercatorSingleTransaction& operation);
@@ -67,6 +67,12 @@ private:
   int32_t takeTrade();
 
   // Forum tiles.
+  struct PlannedTile {
+    ForumTransaction Use;
+    /// The step of the fish market that uses it; their count stands for the card.
+    int32_t MarketStep;
+  };
+  bool isDue(const PlannedTile& tile) const;
   void GetForumTileToPlayAtStart();
   void TriggerForumTiles();
   void playUnplannedTiles();
@@ -88,7 +94,8 @@ private:
   const AIFishmarketMoveInfo* fishmarketStep() const;
   /// The market comes before the card.
   bool isFishMarketMove() const { return !hasBegunCard && fishmarketStep() != nullptr; }
-  bool ShouldPerformeFishmarketBeforeTiles() const;
+  bool isMarketOver() const;
+  bool isAtCounter() const;
   /// What the fish market's step decided while it lasts, else what the card's move did.
   template <typename T>
   const T* details() const {
@@ -113,7 +120,7 @@ private:
   std::vector<AiColonistHelperMoveInfo> colonistMoves;
   bool movesOfMarket = false;
   /// Tiles that the line uses as soon as the rules allow it, and the one played last.
-  std::vector<ForumTransaction> startTiles;
+  std::vector<PlannedTile> startTiles;
   ForumTransaction currentTile;
   bool addedTradeOnce = false;
   bool decidedSextus = false;

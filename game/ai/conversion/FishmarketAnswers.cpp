@@ -41,11 +41,14 @@ ActionStatus AIVertexToLogicMoveConverter::changeBuyCard() {
   return bank && bank->fishmarketForumCombo ? turn.Answer(ChangeBuyCardFromBankA{}) : turn.Skip();
 }
 
-/// Coins and goods of the market come before the tiles that spend them.
-bool AIVertexToLogicMoveConverter::ShouldPerformeFishmarketBeforeTiles() const {
-  const auto brings = [](const AIFishmarketMoveInfo& step) { return step.action <= AIFishOperationType::AddWineCloth; };
-  return std::ranges::any_of(move.FishmarketDetailedInfos, brings) && !hasBegunCard &&
-         !turn.Expects<SelectCardFromHandE>() && !turn.Expects<StartTurnAsAPartnerE>();
+bool AIVertexToLogicMoveConverter::isMarketOver() const {
+  return move.FishmarketDetailedInfos.empty() || hasBegunCard || turn.Expects<SelectCardFromHandE>() ||
+         turn.Expects<StartTurnAsAPartnerE>();
+}
+
+/// The way and the fish are paid, and the action of the step begins.
+bool AIVertexToLogicMoveConverter::isAtCounter() const {
+  return selectedMarketAction && !turn.Expects<SelectFishMarketActionE>() && !turn.Expects<PayGoodsE>();
 }
 
 }  // namespace game::ai

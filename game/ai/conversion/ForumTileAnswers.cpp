@@ -29,11 +29,15 @@ bool AIVertexToLogicMoveConverter::isTileUsedNow(ForumTileType tile) const {
 void AIVertexToLogicMoveConverter::GetForumTileToPlayAtStart() {
   auto* const forum = turn.Model.ForumTilesSystem();
   if (!forum) return;
+  const auto& journal = player.ownedTiles.forumTransaction;
+  const auto& market = move.FishmarketDetailedInfos;
   const auto add = [&](auto condition) {
-    for (const ForumTransaction& entry : player.ownedTiles.forumTransaction) {
-      if (entry.type == AIForumTransaction::Use && entry.reversedDeepLevel <= 0 && condition(entry)) {
-        startTiles.push_back(entry);
-      }
+    for (size_t i = 0; i < journal.size(); ++i) {
+      const ForumTransaction& entry = journal[i];
+      if (entry.type != AIForumTransaction::Use || entry.reversedDeepLevel > 0 || !condition(entry)) continue;
+      const auto step =
+          std::ranges::find_if(market, [&](const AIFishmarketMoveInfo& done) { return i < done.TilesUsed; });
+      startTiles.push_back({entry, static_cast<int32_t>(step - market.begin())});
     }
   };
   const bool boughtNovius =
@@ -45,22 +49,32 @@ void AIVertexToLogicMoveConverter::GetForumTileToPlayAtStart() {
   add([](const ForumTransaction& entry) { return entry.tileType == ForumTileType::Julius; });
 }
 
-/// Plays the planned tiles, one at a time, as soon as the rules allow each.
-void AIVertexToLogicMoveConverter::TriggerForumTiles() {
+/// Whether the line has got to where it uses the tile: earlier its price or its room may be missing.
+bool AIVertexToLogicMoveConverter::isDue(const PlannedTile& tile) const {
+  constexpr std::array BeforeAll{ForumTileType::Novius, ForumTileType::Numerius, ForumTileType::Publius,
+                                 ForumTileType::MinusDenarius};
+  if (std::ranges::find(BeforeAll, tile.Use.tileType) != BeforeAll.end()) return true;
+  if (tile.MarketStep < std::ssize(move.FishmarketDetailedInfos)) {
+    return isMarketOver() || fishMarketMove > tile.MarketStep || (fishMarketMove == tile.MarketStep && isAtCounter());
+  }
   // A Tribune brings his coins first.
   const bool waitsForCoins = move.Details<AITribuneMoveInfo>() && playerBefore.cardsOnDiscard.size() > 2 &&
                              !(tookTribuneCoins && !turn.Expects<GainCoinsE>());
-  for (size_t i = 0; i < startTiles.size(); ++i) {
-    const ForumTransaction entry = startTiles[i];
-    const bool isEarly = entry.tileType == ForumTileType::Novius || entry.tileType == ForumTileType::Numerius;
-    if (!isEarly && (waitsForCoins || ShouldPerformeFishmarketBeforeTiles())) continue;
+  return isMarketOver() && !waitsForCoins;
+}
+
+/// Plays the planned tiles, one at a time, as soon as the line and the rules allow each.
+void AIVertexToLogicMoveConverter::TriggerForumTiles() {
+  for (const PlannedTile& tile : startTiles) {
+    const ForumTransaction entry = tile.Use;
+    if (!isDue(tile)) continue;
     if (entry.tileType == ForumTileType::Quintus && !canPay(QuintusSystem::FoodValue)) continue;
     if (turn.Model.ForumTilesSystem()->CanPlayerPlayThisForumTileNow(turn.PlayerId, entry.tileType) !=
             ActionStatus::OK ||
         PlayForumTile(entry.tileType) != ActionStatus::OK) {
       continue;
     }
-    std::erase_if(startTiles, [&](const ForumTransaction& other) { return other.tileType == entry.tileType; });
+    std::erase_if(startTiles, [&](const PlannedTile& other) { return other.Use.tileType == entry.tileType; });
     currentTile = entry;
     if (entry.tileType == ForumTileType::Novius) NoviusMove();
     return;

@@ -76,13 +76,20 @@ ActionStatus AIVertexToLogicMoveConverter::takeCastleGood() {
   return turn.Answer(SelectRomanCastleToGetGoodFromA{castles.front()});
 }
 
-/// The trades under way: the fish market's come before the card's.
+/// The trades under way: the fish market's come before the card's. What a forum tile buys is none of them.
 AIVirtualStore::MercatorRow& AIVertexToLogicMoveConverter::trades() {
   const bool marketTraded = std::ranges::any_of(move.FishmarketDetailedInfos, [](const AIFishmarketMoveInfo& step) {
     return step.action == AIFishOperationType::SmallTrade;
   });
-  const int32_t row = marketTraded && hasBegunCard ? 1 : 0;
-  return player.virtualStore.Mercator(std::min(row, player.virtualStore.MercatorsCount() - 1));
+  int32_t before = marketTraded && hasBegunCard ? 1 : 0;
+  AIVirtualStore& store = player.virtualStore;
+  int32_t last = 0;
+  for (int32_t row = 0; row < store.MercatorsCount() && before >= 0; ++row) {
+    if (!store.Mercator(row)[0].isMercatorSource) continue;
+    last = row;
+    --before;
+  }
+  return store.Mercator(last);
 }
 
 ActionStatus AIVertexToLogicMoveConverter::AddTrade() {
@@ -199,9 +206,9 @@ ActionStatus AIVertexToLogicMoveConverter::ManageDenariusTransaction() {
 }
 
 /// Only a trade in more goods than a Mercator takes is worth the tile.
-bool AIVertexToLogicMoveConverter::DecideIfShouldUseSextus() const {
+bool AIVertexToLogicMoveConverter::DecideIfShouldUseSextus() {
   std::set<AIResourceType> goods;
-  const auto& row = player.virtualStore.Mercator(0);
+  const auto& row = trades();
   for (const auto& operation : row) {
     if (operation.howMany >= 1) goods.insert(operation.resourceType);
   }

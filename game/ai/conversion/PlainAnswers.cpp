@@ -1,5 +1,7 @@
 #include <algorithm>
+#include <functional>
 #include <iterator>
+#include <ranges>
 #include <unordered_map>
 
 #include "game/ai/conversion/AITurn.h"
@@ -21,6 +23,7 @@
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
 
 // Answers that need no plan.
 
@@ -108,6 +111,19 @@ float getHeuresticForPlacingStartingColonistInCity(const ReadableGame& model, En
          static_cast<float>(sum);
 }
 
+/// Of each good, what the player pays behind the price that he pays now.
+std::array<int32_t, AIResourceTypesCount> laterPayments(const ReadableGame& model, int32_t playerId) {
+  std::array<int32_t, AIResourceTypesCount> owed{};
+  const auto prices = model.GetSystem<TimelineSystem>().GetExpectedBufferElementsOfType<PayGoodsE>(playerId);
+  for (const auto& price : prices | std::views::drop(1)) {
+    for (const auto& [good] : price) {
+      if (good.GoodType == GoodType::NONE || good.GoodType == GoodType::ANY) continue;
+      owed[static_cast<size_t>(EnumsAI::GetAIGoodType(good.GoodType))] += good.Quantity;
+    }
+  }
+  return owed;
+}
+
 /// The goods that a price asks for. Salt stands in for what is missing, and what is missed least for any good.
 std::vector<PayGoodsA> payment(const ReadableGame& model, int32_t playerId, const std::vector<PayGoodsE>& price) {
   const auto& storehouses = model.GetSystem<StorehouseSystem>();
@@ -129,9 +145,15 @@ std::vector<PayGoodsA> payment(const ReadableGame& model, int32_t playerId, cons
     pay(AIResourceType::Salt, good.Quantity - own);
     pay(type, own);
   }
+  const auto owed = laterPayments(model, playerId);
   for (const auto& [good] : price) {
     for (int32_t i = 0; good.GoodType == GoodType::ANY && i < good.Quantity; ++i) {
-      const AIResourceType spare = AIVirtualStore::FindResourceTypeToDrop(left);
+      auto free = left;
+      std::ranges::transform(left, owed, free.begin(), std::minus());
+      AIResourceType spare = AIVirtualStore::FindResourceTypeToDrop(free);
+      if (spare == AIResourceType::Any && left[static_cast<size_t>(AIResourceType::Salt)] < 1) {
+        spare = AIVirtualStore::FindResourceTypeToDrop(left);
+      }
       pay(spare == AIResourceType::Any ? AIResourceType::Salt : spare, 1);
     }
   }

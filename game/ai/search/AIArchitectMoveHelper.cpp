@@ -35,6 +35,7 @@ public:
         housesLeft(std::min(task.Limit, player.housesLeftToBuy)) {
     for (const int32_t colonist : player.colonists.ColonistOnBoard()) {
       if (!isOnTradingPost(colonist)) toMove.push_back(colonist);
+      if (colonistAt(colonist).Type == AiColonistType::Sea) shipsAtStart.push_back(colonistAt(colonist).Place);
     }
     result.finalBoardKey = board.GetBoardKey(player.playerId);
     result.playedForumTile = tile;
@@ -176,7 +177,7 @@ private:
     }
     if (line == -1) return std::nullopt;
     const int32_t steps = distance(start, line, type);
-    if (steps > range.GetCurrentColonistRange()) return std::nullopt;
+    if (steps > range.GetCurrentColonistRange() || lacksShip(start, line, type)) return std::nullopt;
     return Way{{.colonistToMove = colonist,
                 .type = type,
                 .moveFrom = start,
@@ -184,6 +185,15 @@ private:
                 .anneusArcadius = usesAnnaeus,
                 .cityToBuild = {city}},
                steps};
+  }
+
+  /// Where own ships carry colonists over the sea, the ways know only where these lay when the search began.
+  bool lacksShip(int32_t from, int32_t to, AiColonistType type) const {
+    if (!board.map.Islands || type != AiColonistType::Land) return false;
+    return std::ranges::any_of(board.GetPath(from, to, type), [&](int32_t place) {
+      return AIConst::IsLine(place) && board.lines[place].connectionType == AiColonistType::Sea &&
+             !contains(shipsAtStart, place);
+    });
   }
 
   int32_t FindClosestUnocupiedLine(int32_t city, int32_t start, AiColonistType type) const {
@@ -373,6 +383,8 @@ private:
   ColonistRange range;
   int32_t housesLeft;
   Colonists toMove, moved;
+  /// Their places. Colonists on land move first.
+  Colonists shipsAtStart;
   /// Where new colonists may start.
   std::vector<int32_t> startCities;
   /// For each good the number of houses from which on its cities are too dear.

@@ -3,11 +3,8 @@
 #include <algorithm>
 #include <ranges>
 
-#include "game/rules/cards/DiscardedCardsSystem.h"
+#include "game/rules/cards/PlayOtherPlayerDiscardedCardSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
-#include "game/rules/model/State.h"
-#include "game/rules/timeline/PlayersSystem.h"
-#include "game/rules/timeline/TimelineSystem.h"
 #include "game/rules/timeline/TimelineTruncateSystem.h"
 
 namespace game::ai {
@@ -249,18 +246,9 @@ void AIMoveGenerator::GetDiplomatMoves(Level& level, const AIBasicMoveInfo& move
     copied.tileTriggered = tileTriggered;
     generateCopied(level, personality, copied);
   };
-  const auto playersCount = static_cast<int32_t>(search.PlayerStates.size());
-  const auto shows = [&](int32_t other, PersonalityType personality) {
-    const int32_t card = cardOnTopOf(other);
-    return card != -1 && search.Cards[card].personalities.front() == personality;
-  };
-  for (int32_t other = 0; other < playersCount; ++other) {
-    const int32_t card = cardOnTopOf(other);
-    if (other == player.playerId || other == player.partnerID || card == -1) continue;
-    const PersonalityType personality = search.Cards[card].personalities.front();
-    const auto copies = std::ranges::count_if(std::views::iota(0, playersCount),
-                                              [&](int32_t seat) { return shows(seat, personality); });
-    if (card == cardCopiedByPartner() && copies == 1) continue;
+  for (const Entity card :
+       search.Model.GetSystem<PlayOtherPlayerDiscardedCardSystem>().GetCardsThatPlayerCanChooseFrom(player.playerId)) {
+    const PersonalityType personality = search.Cards[search.Cards.getId(card)].personalities.front();
     if (personality == Magister && player.LastPlayedCard != -1 &&
         (search.Cards[player.LastPlayedCard].Has(Diplomat) || search.Cards[player.LastPlayedCard].Has(Magister))) {
       continue;
@@ -274,24 +262,6 @@ void AIMoveGenerator::GetDiplomatMoves(Level& level, const AIBasicMoveInfo& move
     if (!card) continue;
     for (const PersonalityType personality : search.Cards[card->CardHelperID].personalities) offer(personality, true);
   }
-}
-
-/// The card on top of a discard pile, or -1.
-int32_t AIMoveGenerator::cardOnTopOf(int32_t playerId) const {
-  if (playerId == search.Current->playerId) return search.Current->LastPlayedCard;
-  const Entity card = search.Model.GetSystem<DiscardedCardsSystem>().GetPlayerLastDiscardedCard(playerId);
-  return card ? search.Cards.getId(card) : -1;
-}
-
-/// In this round, or -1.
-int32_t AIMoveGenerator::cardCopiedByPartner() const {
-  if (search.Current->partnerID == -1) return -1;
-  const ReadableGame& model = search.Model;
-  const Entity partner = model.GetSystem<PlayersSystem>().GetPlayerEntityWithID(search.Current->partnerID);
-  if (!model.HasComponent<LastCopiedCardByDyplomat>(partner)) return -1;
-  const auto copied = model.GetComponentData<LastCopiedCardByDyplomat>(partner);
-  const bool isThisRound = copied.TurnNumber == model.GetSystem<TimelineSystem>().GetRoundNumber();
-  return isThisRound && copied.CopiedCard ? search.Cards.getId(copied.CopiedCard) : -1;
 }
 
 /// The weaker cards are worth a Diplomat when nobody could play a strong one for him, or when he has enough of them.

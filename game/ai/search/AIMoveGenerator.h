@@ -48,8 +48,6 @@ private:
 
   bool CanDoFirstMove(const Level& level, PersonalityType personality, bool copiesPartner) const;
   bool ShouldCopyWeakCards() const;
-  int32_t cardOnTopOf(int32_t playerId) const;
-  int32_t cardCopiedByPartner() const;
   std::vector<std::vector<AIFishmarketMoveInfo>> GetPossibleFishmarketMoveInfo(int32_t deepLevel) const;
 
   const AISearchPosition& search;

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <ranges>
 #include <stdexcept>
 
 #include "game/ai/records/EnumsAI.h"
@@ -37,8 +38,11 @@ bool AIMovePerformer::performeMove(AIVertex& vertex, int32_t deepLevel, const AI
   const bool playsCard = vertex.TypeInfo.PlayType == PlayType::PlayCard;
 
   preformForumTilesMoves(vertex, deepLevel);
-  bool isPossible = std::ranges::all_of(vertex.FishmarketDetailedInfos,
-                                        [&](auto& action) { return performeMove_fishmarket(action, deepLevel); });
+  bool isPossible = std::ranges::all_of(vertex.FishmarketDetailedInfos, [&](auto& action) {
+    const bool isDone = performeMove_fishmarket(action, deepLevel);
+    action.TilesUsed = player().ownedTiles.forumTransaction.size();
+    return isDone;
+  });
   if (info.PlaysFromHand() && playsCard) {
     player().cardsOnDiscard.push_back(player().cardsOnHand.at(info.selectedCardIndex));
     player().cardsOnHand.erase(player().cardsOnHand.begin() + info.selectedCardIndex);
@@ -112,6 +116,8 @@ bool AIMovePerformer::performPersonality(AIVertex& vertex, int32_t deepLevel, Pe
       performeMove_mercator(5, deepLevel);
       return true;
     case Diplomat:
+      // The fish market may have sold the card.
+      if (vertex.moveInfo.tileTriggered && !liesOpenInBank(vertex.moveInfo.selectedPersona)) return false;
       player().heuristicAdditions_other += GetDiplomatPenalty(vertex.moveInfo.selectedPersona);
       return performCardMove(vertex, deepLevel, vertex.moveInfo.selectedPersona);
     case Magister:
@@ -360,6 +366,14 @@ bool AIMovePerformer::performMove_SpecialistCard(PersonalityType personality) {
       }));
   player().virtualStore.AddResources(quantity, good);
   return quantity > 0;
+}
+
+bool AIMovePerformer::liesOpenInBank(PersonalityType personality) const {
+  const AICardBank& bank = search.GameState.aiCardBank;
+  return std::ranges::any_of(std::views::iota(0, AICardBank::maxCardsInBank), [&](int32_t place) {
+    const auto* const card = bank.CardAt(place);
+    return card && bank.WasOpenAtStart(*card) && search.Cards[card->CardHelperID].Has(personality);
+  });
 }
 
 bool AIMovePerformer::performMove_CardBank(AICardBankTransactionDetails& info, int32_t deepLevel,

@@ -29,6 +29,7 @@ private:
   bool performeMove_architect(AIArchitektMoveInfo& info, int32_t deepLevel, bool mayOnlyMove);
   bool performeMove_colonist(AIColonistMoveInfo& info, int32_t deepLevel);
   bool performMove_SpecialistCard(PersonalityType personality);
+  bool liesOpenInBank(PersonalityType personality) const;
   bool performMove_CardBank(AICardBankTransactionDetails& info, int32_t deepLevel, CardBankOptions options,
                             bool shouldFill);
   void performeMove_mercator(int32_t coins, int32_t deepLevel);

@@ -123,6 +123,8 @@ struct AIFishmarketMoveInfo {
   int32_t ActionIndex;
   AIFishOperationType action;
   AIDetailedMoveInfo DetailedMoveInfo;
+  /// How many entries the player's journal of forum tiles has after it. Filled in when it is performed.
+  size_t TilesUsed = 0;
 };
 
 /// A node of the tree: one play of a card, or the move that a partner makes of it.

@@ -22,8 +22,8 @@ AICardBank::AICardBank(const ReadableGame& gameModel, const AICardsHelper& aICar
   for (int32_t place = 0; place < maxCardsInBank; ++place) {
     positionCost[place] = EnumsAI::GetCost(bank.GetSlotCost(place, -1));
   }
-  for (const Entity card : bank.GetAllCardsFromPile(true)) {
-    allCards.push_back(read(gameModel, aICardsHelper, card, static_cast<int32_t>(allCards.size())));
+  for (const CardInBankData& card : bank.GetAllCardsFromPileSorted(true)) {
+    allCards.push_back(read(gameModel, aICardsHelper, card.CardEntity, static_cast<int32_t>(allCards.size())));
   }
 }
 
@@ -58,6 +58,10 @@ int32_t AICardBank::GetSlotIndex(const AICardInBank& card) const {
 
 const AICardBank::AICardInBank* AICardBank::CardAt(int32_t place) const {
   return showenStack[place] == AIConst::NoCard ? nullptr : &allCards[showenStack[place]];
+}
+
+bool AICardBank::WasOpenAtStart(const AICardInBank& card) const {
+  return card.ID < maxCardsInBank;
 }
 
 }  // namespace game::ai

@@ -37,6 +37,8 @@ public:
   /// Fills the row from the pile.
   void FillStack();
   int32_t GetCardCountLeft() const;
+  /// Until the turn ends, the cards that take the place of bought ones lie face down.
+  bool WasOpenAtStart(const AICardInBank& card) const;
   /// The place in the row, or -1.
   int32_t GetSlotIndex(const AICardInBank& card) const;
   /// Null for an empty place.

@@ -38,8 +38,9 @@ void AIVirtualStore::readStorehouse(const ReadableGame& gameModel) {
   const auto& players = gameModel.GetSystem<PlayersSystem>();
   contents.Coins = gameModel.GetComponentData<game::Coins>(players.GetPlayerEntityWithID(playerState.playerId)).Value;
   if (playerState.partnerID != -1) {
-    contents.Coins +=
+    contents.PartnersCoins =
         gameModel.GetComponentData<game::Coins>(players.GetPlayerEntityWithID(playerState.partnerID)).Value;
+    contents.Coins += contents.PartnersCoins;
   }
   contents.Value = contents.Coins;
 
@@ -107,16 +108,15 @@ void AIVirtualStore::AddDummyTransaction(int32_t reversedDeepLevel) {
 void AIVirtualStore::modifyCoinsAtindex_noChecks(int32_t transactionIndex, int32_t howMany) {
   contents.Coins += howMany;
   AIStoreTransactionInfo& entry = contents.Journal.at(transactionIndex);
-  const int32_t before = entry.coinBilans;
   entry.coinBilans += howMany;
-  entry.coinMinBilans = transactionIndex == 0 ? entry.coinBilans : std::min(before, entry.coinBilans);
+  entry.coinMinBilans = transactionIndex == 0 ? entry.coinBilans : std::min(entry.coinMinBilans, entry.coinBilans);
 }
 
 void AIVirtualStore::modifyFreeSlotsAtIndex_noChecks(int32_t transactionIndex, int32_t howMany) {
   AIStoreTransactionInfo& entry = contents.Journal.at(transactionIndex);
-  const int32_t before = entry.freeSlotBilans;
   entry.freeSlotBilans += howMany;
-  entry.freeSlotMinBilans = transactionIndex == 0 ? entry.freeSlotBilans : std::min(before, entry.freeSlotBilans);
+  entry.freeSlotMinBilans =
+      transactionIndex == 0 ? entry.freeSlotBilans : std::min(entry.freeSlotMinBilans, entry.freeSlotBilans);
 }
 
 namespace {

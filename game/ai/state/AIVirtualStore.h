@@ -135,6 +135,8 @@ private:
   struct Contents {
     int32_t StoreSize = AIConst::NormalStoreSize;
     int32_t Coins = 0;
+    /// Part of the coins of the start. They pay for everything but what forum tiles sell.
+    int32_t PartnersCoins = 0;
     int32_t Fish = 0;
     /// Coins and goods, kept up to date by most changes.
     int32_t Value = 0;
@@ -187,6 +189,7 @@ private:
                                 int32_t comodusGain, int32_t reversedDeepLevel);
   VirtualStoreResponse gainGoodFromTiles(AIResourceType type, int32_t turnleft, int32_t comodusGain,
                                          int32_t reversedDeepLevel);
+  int32_t ownCoins() const { return freeCoins(CurrentTransactionsIndex(), true) - contents.PartnersCoins; }
   bool gainGoodFromTile(const AIResourceList& goodsToGain, int32_t price);
   VirtualStoreResponse gainGoodFromMercator(AIResourceType type, const AIResourceList& notForSale,
                                             int32_t preventInfiniteLoop, bool shouldUseMinusDenarius);

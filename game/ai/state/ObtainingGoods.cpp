@@ -70,7 +70,9 @@ VirtualStoreResponse AIVirtualStore::gainGoodFromTiles(AIResourceType type, int3
     return NoResourse;
   }
   if (type == AIResourceType::Food && hasTile(ForumTileType::Quintus)) {
-    const int32_t quantity = turnleft < AIConst::QuintusMinimumBuySwitch ? 3 : 2;
+    const int32_t quantity =
+        std::min(turnleft < AIConst::QuintusMinimumBuySwitch ? 3 : 2, ownCoins() / QuintusSystem::FoodValue);
+    if (quantity < 1) return NoResourse;
     return use(ForumTileType::Quintus, AIResourceList(quantity, AIResourceType::Food),
                QuintusSystem::FoodValue * quantity, quantity);
   }
@@ -79,7 +81,7 @@ VirtualStoreResponse AIVirtualStore::gainGoodFromTiles(AIResourceType type, int3
 
 bool AIVirtualStore::gainGoodFromTile(const AIResourceList& goodsToGain, int32_t price) {
   const int32_t current = CurrentTransactionsIndex();
-  if (freeCoins(current, true) < price || freeSlots(current, true) < static_cast<int32_t>(goodsToGain.size())) {
+  if ((price > 0 && ownCoins() < price) || freeSlots(current, true) < static_cast<int32_t>(goodsToGain.size())) {
     return false;
   }
   for (const AIResourceType good : goodsToGain) AddResources(1, good);

@@ -13,6 +13,7 @@
 #include "game/rules/cards/CardCreatorSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/goods/PayGoodsSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/workbench/AIGame.h"
 #include "game/workbench/AITests.h"
@@ -33,6 +34,14 @@ RulesDataContainer everything() {
           RuleVariantSaltGood::Enabled,           RuleVariantExtraForumTiles::Enabled,
           RuleVariantTeamPlay::Enabled,           RuleVariantVenusDeck::Enabled,
           RuleVariantFishMarket::EnabledCaostal,  RuleVariantAlternativeBankCosts::Enabled};
+}
+
+void giveOnlyTile(GameModel& model, int32_t player, ForumTileType type) {
+  const auto& forum = *model.ForumTilesSystem();
+  for (const Entity owned : forum.GetPlayerForumTiles(player)) model.World().Remove<ForumTileInHandTag>(owned);
+  const Entity tile = forum.GetForumTileEntityWithType(type);
+  model.World().Put(tile, ForumTileInHandTag{});
+  model.World().Put(tile, PlayerID{player});
 }
 
 class WholeGames : public testing::TestWithParam<AIGameSettings> {};
@@ -163,17 +172,87 @@ TEST_F(AIPlayers, BuyLessFoodWhereTheirOwnCoinsAreFew) {
   GameModel& model = teams.Model();
   while (!model.HasComponent<SelectCardFromHandE>(model.GetExpected(-1))) ASSERT_TRUE(teams.PlayDecision());
   const int32_t player = model.GetExpectedPlayerId();
-  const auto& forum = *model.ForumTilesSystem();
-  for (const Entity owned : forum.GetPlayerForumTiles(player)) model.World().Remove<ForumTileInHandTag>(owned);
-  const Entity quintus = forum.GetForumTileEntityWithType(ForumTileType::Quintus);
-  model.World().Add<ForumTileInHandTag>(quintus);
-  model.World().Put(quintus, PlayerID{player});
+  giveOnlyTile(model, player, ForumTileType::Quintus);
   Stock(model, player, {{GoodType::BRICK, 2}, {GoodType::TOOL, 1}}, 6);
   CoinsOf(model, player) = 3;
   CoinsOf(model, model.GetSystem<PlayersSystem>().GetPartnersId(player)) = 30;
   const AIAnswer answer = AIMoveCalculation(model, player).Run(NotCancelled);
   EXPECT_THAT(answer.Errors, ElementsAre());
   EXPECT_THAT(answer.Move.ToDebugString(), testing::HasSubstr("PlayForumTileA"));
+
+  for (const auto& [own, expected] : {std::pair{1, VirtualStoreResponse::NoResourse}, {3, VirtualStoreResponse::OK}}) {
+    CoinsOf(model, player) = own;
+    AISearchPosition position(model, player, PlayerType::AIHard);
+    EXPECT_EQ(position.Current->virtualStore.PayResourcesAndCoins({{AIResourceType::Food, 1}}, 0, 20, 0, 0), expected);
+  }
+}
+
+/// Bought too early, the food of a tile takes the coins for the way along the market; bought too late, it is not there
+/// to pay with.
+TEST_F(AIPlayers, BuyFoodOnATileWhenTheFishMarketAsksForIt) {
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
+  rules.ruleVariantFishMarket = RuleVariantFishMarket::EnabledMountainside;
+  AIGame market({MapName::Hispania, std::vector(2, PlayerType::AIMedium), rules, 1});
+  GameModel& model = market.Model();
+  int32_t played = 0;
+  while (market.Rounds() < 6) {
+    const int32_t player = model.GetExpectedPlayerId();
+    if (model.HasComponent<MoveTokenOnFishMarketE>(model.GetExpected(-1))) {
+      giveOnlyTile(model, player, ForumTileType::Quintus);
+      Stock(model, player, {{GoodType::CLOTH, 1}, {GoodType::BRICK, 3}, {GoodType::FISH, 4}}, 5);
+      CoinsOf(model, player) = 4;
+    }
+    ASSERT_TRUE(market.PlayDecision()) << market.Error();
+    const auto uses = market.ForumTiles().find(ForumTileType::Quintus);
+    if (uses != market.ForumTiles().end()) played = uses->second.Used;
+  }
+  EXPECT_GT(played, 0);
+  EXPECT_THAT(market.Complaints(), ElementsAre());
+}
+
+TEST_F(AIPlayers, KeepTheGoodsThatTheNextPriceAsksFor) {
+  GameModel& model = game.Model();
+  Stock(model, 0, {{GoodType::FOOD, 2}, {GoodType::CLOTH, 1}});
+  for (const GoodTypeWithQuantity& price : Goods{{GoodType::FOOD, 2}, {GoodType::ANY, 1}}) {
+    Ask(model, model.GetSystem<PayGoodsSystem>().CreatePayGoodsExpected(0, {price}));
+  }
+  AITurn turn(model, 0);
+  EXPECT_EQ(turn.AddPayGoods(), ActionStatus::OK);
+  EXPECT_EQ(turn.AddPayGoods(), ActionStatus::OK);
+}
+
+/// The same personality on his partner's pile does not help.
+TEST_F(AIPlayers, CopyNoCardThatTheirPartnerHasCopied) {
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  AIGame teams({MapName::Italy, std::vector(4, PlayerType::AIHard), rules, 1});
+  GameModel& model = teams.Model();
+  while (!model.HasComponent<SelectCardFromHandE>(model.GetExpected(-1))) ASSERT_TRUE(teams.PlayDecision());
+  const int32_t player = model.GetExpectedPlayerId();
+  const auto& players = model.GetSystem<PlayersSystem>();
+  const int32_t partner = players.GetPartnersId(player);
+  const int32_t opponent = (player + 1) % 4 == partner ? (player + 2) % 4 : (player + 1) % 4;
+  auto& cards = model.GetSystem<CardCreatorSystem>();
+  for (const int32_t owner : {partner, opponent}) cards.CreateBaseCardEntity(PersonalityType::Architect, owner);
+  cards.CreateBaseCardEntity(PersonalityType::Diplomat, player);
+  Discard(model, partner, PersonalityType::Architect);
+  const Entity copied = Discard(model, opponent, PersonalityType::Architect);
+  const auto copiesArchitect = [&] {
+    const AISearchPosition position(model, player, PlayerType::AIHard);
+    const AITreeLevels levels(position);
+    const AIHeuristicManager heuristics(position);
+    AIVertex root;
+    const auto moves = AIMoveGenerator(position, levels, heuristics)
+                           .getPossibleMovesForGameState(position.howDeepSearchGlobal - 1, root);
+    return std::ranges::any_of(moves, [](const auto& move) {
+      return move->moveInfo.fromHandPersonality == PersonalityType::Diplomat &&
+             move->moveInfo.selectedPersona == PersonalityType::Architect;
+    });
+  };
+  EXPECT_TRUE(copiesArchitect());
+  model.World().Put(players.GetPlayerEntityWithID(partner), LastCopiedCardByDyplomat{teams.Rounds(), copied});
+  EXPECT_FALSE(copiesArchitect());
 }
 
 /// They used to trade for ever, and to hoard the coins, while nobody else did anything.
@@ -376,6 +455,16 @@ TEST_F(AIStore, NeverPromisesRoomThatALaterPointNeeds) {
   store.AddResources(room - 1, AIResourceType::Brick);
   EXPECT_EQ(store.CalculateHowManyFreeSlots(1), 1);
   EXPECT_EQ(store.CalculateHowManyFreeSlots(store.CurrentTransactionsIndex()), 1);
+}
+
+TEST_F(AIStore, NeverPromisesRoomThatWasMissingForAWhile) {
+  AIPlayerState& player = With({}, 0);
+  AIVirtualStore& store = player.virtualStore;
+  store.AddPrefectTransaction(0);
+  store.AddResources(store.CalculateHowManyFreeSlots(0), AIResourceType::Brick);
+  ASSERT_EQ(Pay(player, {{AIResourceType::Brick, 2}}), VirtualStoreResponse::OK);
+  store.AddResources(1, AIResourceType::Brick);
+  EXPECT_EQ(store.CalculateHowManyFreeSlots(1), 0);
 }
 
 /// With a forum tile the good of the province can be sold as it comes in, but not the one that the harvest was for.
