@@ -88,6 +88,7 @@ void addParts(Node& node, RulebookParagraph& paragraph, float headingSize, const
   beside.Add<engine::LayoutElement>().Set(Horizontal, {-1, -1, 0});
   paragraph.LeftAssetContainer = beside;
   auto& text = look::AddText(row, "Description");
+  text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
   look::Stretch(text.GetNode(), Horizontal);
   paragraph.Description = text;
 

@@ -1,5 +1,7 @@
 #include "game/learning/rulebook/RulebookParagraph.h"
 
+#include <fmt/format.h>
+
 #include "game/learning/rulebook/RulebookAssets.h"
 #include "game/learning/rulebook/RulebookCardTables.h"
 #include "game/learning/rulebook/RulebookWindow.h"
@@ -7,6 +9,14 @@
 #include "game/windows/manager/ViewController.h"
 
 namespace game {
+
+namespace {
+
+bool isStory(const RulebookCategory& category) {
+  return category.CategoryDescriptionType == RulebookCategory::DescriptionType::Story;
+}
+
+}  // namespace
 
 /// Windows of a game open the rulebook with it.
 void RulebookLink::OnCreated() {
@@ -24,12 +34,12 @@ void RulebookLink::Setup(std::string_view title) {
   LinkText->SetText(LanguageManager::GetLocalized(title));
 }
 
-void RulebookParagraph::Setup(const RulebookCategory& category) {
-  TitleKey = category.TitleLocalizationKey;
+void RulebookParagraph::Setup(const RulebookCategory& category, const RulebookCategory* story) {
+  TitleKey = (story ? *story : category).TitleLocalizationKey;
   TitleText->GetNode().SetActive(!TitleKey.empty());
   if (!TitleKey.empty()) TitleText->SetText(LanguageManager::GetLocalized(TitleKey));
   showAsset(category);
-  showText(category);
+  showText(category, story);
   ContentBlock->SetActive(!category.DescriptionLocalizationKey.empty() || !category.AssetName.empty());
 
   for (engine::Node* old : CardsButtonContent->Children()) old->DestroyNow();
@@ -51,16 +61,21 @@ void RulebookParagraph::showAsset(const RulebookCategory& category) {
   }
 }
 
-void RulebookParagraph::showText(const RulebookCategory& category) {
+void RulebookParagraph::showText(const RulebookCategory& category, const RulebookCategory* story) {
   const bool hasText = !category.DescriptionLocalizationKey.empty();
   Description->GetNode().SetActive(hasText);
   if (!hasText) return;
-  const bool isStory = category.CategoryDescriptionType == RulebookCategory::DescriptionType::Story;
-  Description->Restyle([&](engine::TextStyle& style) {
-    style.Italic = isStory;
-    style.Alignment = isStory ? engine::TextAlignment::UpperCenter : engine::TextAlignment::MiddleLeft;
-  });
-  Description->SetText(LanguageManager::GetLocalized(category.DescriptionLocalizationKey));
+  std::string text;
+  const auto tell = [&](const RulebookCategory& told) {
+    const auto& words = LanguageManager::GetLocalized(told.DescriptionLocalizationKey);
+    text += isStory(told) ? fmt::format("<i>{}</i>", words) : words;
+  };
+  if (story) {
+    tell(*story);
+    text += "\n";
+  }
+  tell(category);
+  Description->SetText(text);
 }
 
 void RulebookSubcategory::Setup(const RulebookCategory& category, ScreenSizeType screen) {
@@ -69,7 +84,22 @@ void RulebookSubcategory::Setup(const RulebookCategory& category, ScreenSizeType
   for (const RulebookCategory& child : category.Subcategories) {
     if (child.DisplayOnScreen(screen) && child.DisplayOnCurrentPlatform()) shown.push_back(&child);
   }
-  Paragraphs.Show(shown, [](RulebookParagraph& view, const RulebookCategory* child) { view.Setup(*child); });
+  // A story and the untitled rule after it are one paragraph.
+  struct Told {
+    const RulebookCategory* Rule;
+    const RulebookCategory* Story;
+  };
+  std::vector<Told> paragraphs;
+  for (const RulebookCategory* child : shown) {
+    const bool follows = !paragraphs.empty() && !paragraphs.back().Story && isStory(*paragraphs.back().Rule) &&
+                         child->TitleLocalizationKey.empty() && !child->DescriptionLocalizationKey.empty();
+    if (follows) {
+      paragraphs.back() = {child, paragraphs.back().Rule};
+    } else {
+      paragraphs.push_back({child, nullptr});
+    }
+  }
+  Paragraphs.Show(paragraphs, [](RulebookParagraph& view, const Told& told) { view.Setup(*told.Rule, told.Story); });
 }
 
 }  // namespace game

@@ -40,11 +40,12 @@ public:
 
   std::string TitleKey;
 
-  void Setup(const RulebookCategory& category);
+  /// A story may stand before the rule that it belongs to. The heading is its own then.
+  void Setup(const RulebookCategory& category, const RulebookCategory* story = nullptr);
 
 private:
   void showAsset(const RulebookCategory& category);
-  void showText(const RulebookCategory& category);
+  void showText(const RulebookCategory& category, const RulebookCategory* story);
 };
 
 /// A section: a rule with others below it.

@@ -230,19 +230,33 @@ void addAlternativePlaces(Node& parent) {
   addCardPlaces(parent, RuleVariantAlternativeBankCosts::Enabled);
 }
 
+void addCard(Node& place, PersonalityType shown, float scale) {
+  Node& box = look::AddBox(place, "Card").GetNode();
+  look::SetSize(box, CardSize.x * scale, CardSize.y * scale);
+  auto& card = AddCard(box);
+  card.GetTransform().SetLocalScale(glm::vec3(scale));
+  CardData data;
+  data.Personalities.push_back({shown, CardData::PersonalityOrigin::Base});
+  card.Setup(data);
+}
+
+/// Whom the player meets.
+void addPeople(Node& parent) {
+  constexpr float Scale = 0.7f;
+  Node& places = addPlaces(parent, CardSize * Scale + glm::vec2(14, 0));
+  for (const auto person : {PersonalityType::Tribune, PersonalityType::Architect, PersonalityType::Prefect,
+                            PersonalityType::Mercator3, PersonalityType::Weaver, PersonalityType::Senator}) {
+    addCard(addPlace(places), person, Scale);
+  }
+}
+
 /// A card with its own price, and what its place adds.
 void addCardWithPrice(Node& parent) {
   constexpr auto Shown = PersonalityType::Weaver;
   constexpr int32_t Slot = 3;
   Node& place = addPlace(parent);
   look::SetSize(place, ShownCardSize.x, ShownCardSize.y + PriceHeight);
-  Node& box = look::AddBox(place, "Card").GetNode();
-  look::SetSize(box, ShownCardSize.x, ShownCardSize.y);
-  auto& card = AddCard(box);
-  card.GetTransform().SetLocalScale(glm::vec3(CardScale));
-  CardData data;
-  data.Personalities.push_back({Shown, CardData::PersonalityOrigin::Base});
-  card.Setup(data);
+  addCard(place, Shown, CardScale);
   Node& price = addPrice(place);
   addGoods(price, CardCreatorSystem::CostOf(Shown));
   look::AddText(price, "Plus").SetText(" + ");
@@ -318,6 +332,7 @@ struct Piece {
 };
 using enum RulebookCategory::AssetType;
 constexpr Piece Pieces[] = {
+    {"rulebook_people", Graphic, addPeople},
     {"rulebook_players_panel_1", Graphic, addOwnPanel},
     {"rulebook_players_panel_2", Graphic, addOwnPanel},
     {"rulebook_players_panel", Graphic, addOpponentsPanel},

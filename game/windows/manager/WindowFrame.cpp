@@ -8,7 +8,7 @@ namespace game {
 
 namespace {
 
-constexpr float Margin = 32;
+constexpr float Margin = 12;
 constexpr float HeadHeight = 80;
 constexpr float CornerButtonSize = 60;
 

@@ -16,7 +16,7 @@ using engine::Node;
 
 namespace {
 
-constexpr float Spacing = 12;
+constexpr float Spacing = 8;
 constexpr float PriceHeight = 30;
 constexpr float TextHeight = 52;
 /// Three lines of full size, so that both tiles speak equally loud.

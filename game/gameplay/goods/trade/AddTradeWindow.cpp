@@ -27,6 +27,8 @@ constexpr float LowestNote = 28;
 /// Its letters stay clear when the good pales.
 constexpr glm::vec4 BadgeShade{0.8f, 0.8f, 0.8f, 1};
 constexpr float LineGap = 8;
+/// What is traded, and what the player has then. Before he chooses, the second stands there alone.
+constexpr float BelowHeight = TradeHeight + LineGap + 32;
 constexpr float DirectionWidth = 260;
 constexpr float TradedGoodSize = 56;
 
@@ -47,9 +49,10 @@ void addGoods(Node& column, TradeController& window) {
   badge.SetTakesHits(false);
   badge.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   badge.GetRectangle().SetAnchors({0, 1}, {0, 1});
-  badge.GetRectangle().SetPivot({0, 1});
+  // Above the picture, where the line of text leaves its ends free.
+  badge.GetRectangle().SetPivot({0, 0});
   badge.GetRectangle().SetSizeDelta({108, 34});
-  badge.GetRectangle().SetAnchoredPosition({-8, 8});
+  badge.GetRectangle().SetAnchoredPosition({-8, -10});
   auto& text = look::AddText(badge.GetNode(), "Text", "LKey_FirstGoodFree", look::SmallTextSize);
   text.GetRectangle().Stretch(glm::vec4(4));
   text.SetColor(look::Parchment);
@@ -79,10 +82,14 @@ void addTrade(Node& column, TradeController& window) {
   endAt(*window.SellButton, NavigationDirection::LEFT);
   endAt(*window.BuyButton, NavigationDirection::RIGHT);
 
-  Node& middle = AddMiddleRow(column, "Middle", 0, TradeHeight);
   // The buttons keep their places, whatever is below or beside them: several presses follow each other.
+  Node& below = look::AddColumn(column, "Below", LineGap);
+  below.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
+  look::SetSize(below, -1, BelowHeight);
+  Node& middle = AddMiddleRow(below, "Middle", 0, TradeHeight);
+  window.SellOrBuyContent = middle;
+  window.Means = AddLine(below, "Means");
   Node& count = look::AddRow(middle, "Count", 16);
-  window.SellOrBuyContent = count;
   look::SetLargestSize(count, GoodsWidth, TradeHeight);
   window.MinusButton = look::AddIconButton(count, "Minus", "ic_minus");
   window.PlusButton = look::AddIconButton(count, "Plus", "ic_plus");
@@ -117,7 +124,6 @@ void AddTradeWindow(Node& screen) {
   window.Question = window.Instruction;
   addGoods(column, window);
   addTrade(column, window);
-  window.Means = AddLine(column, "Means");
   for (auto* selectable : column.FindAllBelow<SelectableComponentUI>(engine::Search::All)) {
     selectable->PassedWhenUnavailable = true;
   }

@@ -84,6 +84,7 @@ void TurnReader::returnCards(Entity action) {
 void TurnReader::buyColonist(Entity action) {
   if (has<ActionSkippedTag>(action) || !has<BuyColonistA>(action)) return;
   const auto bought = model.GetComponentData<BuyColonistA>(action);
+  const size_t start = index;
   std::string cost;
   if (take<PayCoinsE>()) {
     cost = fmt::format("{}{}", model.GetComponentData<PayCoinsE>(current()).CoinsQuantity, CoinInText);
@@ -99,6 +100,7 @@ void TurnReader::buyColonist(Entity action) {
   add("LKey_Log_BuyColonist", {playerOf(action), figure(action, isOnLand ? "LandColonist" : "SeaColonist"),
                                placeName(bought.ChosenPlace), cost})
       .Cities = {bought.ChosenPlace};
+  tellPartnersCoins(start);
 }
 
 /// The moves themselves are seen on the board. What tiles did for them is not.

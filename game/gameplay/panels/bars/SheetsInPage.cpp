@@ -15,19 +15,41 @@ constexpr float BarWidth = 8;
 /// From the ends of the list.
 constexpr float Inset = 3;
 constexpr glm::vec2 ArrowSize{80, 32};
-/// Names stand at the left.
-constexpr float ArrowPlace = 0.75f;
-/// The panel of the player begins right below the list.
-constexpr float AbovePlayer = 12;
+/// Below the list while it is longer than its place, for the arrows.
+constexpr float StripHeight = 44;
 
-/// Lies on the end beyond which the list goes on: 0 is the lower one, 1 the upper one.
+/// A long list leaves a strip to its arrows, so that they cover nothing of it and it ends above the player's panel.
+class SheetArrows : public ScrollbarScrollingIndicatorsController_core {
+public:
+  engine::Ref<engine::ScrollView> View;
+  engine::Ref<engine::Node> Opening, Bar;
+
+protected:
+  void OnLateUpdate() override {
+    const float strip = View->Content()->Height() > View->GetRectangle().Height() ? StripHeight : 0;
+    if (shown != strip) {
+      for (const auto& part : {Opening, Bar}) {
+        auto& place = engine::Rectangle::Of(*part);
+        place.SetOffsetMin(place.OffsetMin() + glm::vec2(0, strip - shown));
+      }
+      shown = strip;
+    }
+    ScrollbarScrollingIndicatorsController_core::OnLateUpdate();
+  }
+
+private:
+  float shown = 0;
+};
+
+/// Leads to the lower end of the list, 0, or to the upper one, 1.
 engine::Node& addArrow(engine::Node& view, std::string name, float end) {
   auto& button = look::AddPicture(view, std::move(name), "button");
   button.SetKeepsAspect(false);
   auto& place = button.GetRectangle();
-  place.SetAnchors({ArrowPlace, end}, {ArrowPlace, end});
+  const float side = end == 0 ? 0.66f : 0.34f;
+  place.SetAnchors({side, 0}, {side, 0});
   place.SetSizeDelta(ArrowSize);
-  if (end == 0) place.SetAnchoredPosition({0, AbovePlayer});
+  place.SetAnchoredPosition({0, ArrowSize.y / 2});
   auto& arrow = panels::AddLayer(button.GetNode(), "Arrow", "arrow", 2);
   arrow.GetRectangle().SetLocalRotation(glm::angleAxis(glm::radians(180 * end - 90), glm::vec3(0, 0, 1)));
   ScrollOnClick(button.GetNode(), *view.Find<engine::ScrollView>(), engine::Vertical, 2 * end - 1);
@@ -47,8 +69,12 @@ engine::Node& AddSheetsInPage(engine::Node& page, std::string name) {
   bar.SetSizeDelta({BarWidth, -2 * Inset});
   bar.SetAnchoredPosition({0, 0});
 
-  auto& arrows = view.Add<ScrollbarScrollingIndicatorsController_core>();
+  auto& arrows = view.Add<SheetArrows>();
+  arrows.View = view.Find<engine::ScrollView>();
+  arrows.Opening = view.FindChild("Viewport");
+  arrows.Bar = track;
   arrows.Scrollbar = track.Find<engine::ScrollBar>();
+  arrows.MinScrollbarSizeToShowIndicators = 0.999f;
   arrows.ScrollbarLeftIndicator = addArrow(view, "Down", 0);
   arrows.ScrollbarRightIndicator = addArrow(view, "Up", 1);
   return sheets;

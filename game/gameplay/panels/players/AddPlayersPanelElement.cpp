@@ -19,7 +19,7 @@ constexpr float HeadHeight = 36;
 constexpr float LineHeight = 25;
 constexpr float PointsSize = 30;
 constexpr float BarWidth = 10;
-constexpr float CoinsWidth = PlayersPanelElement::BriefCoinsWidth;
+constexpr float CoinsWidth = PlayersPanelElement::UsualCoinsWidth;
 constexpr float HousesWidth = 82;
 
 /// It lies over or under the row, and asks for no room.

@@ -62,9 +62,9 @@ void PlayersPanelController::show(const ReadableGame& model, int32_t ownPlayer) 
     // His own panel tells more.
     element.GetNode().SetActive(order[i] != ownPlayer);
     if (order[i] == ownPlayer) continue;
-    element.Show(model);
-    element.SetBrief(isBrief);
-    if (order[i] == partner) element.MarkAsPartner();
+    element.Show(model, isBrief);
+    // In one line he is known by his place and his colour.
+    if (order[i] == partner && !isBrief) element.MarkAsPartner();
   }
 }
 

@@ -80,8 +80,14 @@ void PlayersPanelElement::OnStarted() {
   });
 }
 
-void PlayersPanelElement::Show(const ReadableGame& model) {
-  const auto summary = Summarise(model, PlayerId);
+void PlayersPanelElement::Show(const ReadableGame& model, bool brief) {
+  auto summary = Summarise(model, PlayerId);
+  if (brief) {
+    // So that names stay whole. What partners have together is seen in their two lines.
+    summary.Coins = std::to_string(model.GetComponentData<game::Coins>(model.GetPlayerEntityWithID(PlayerId)).Value);
+    summary.IsInTeam = false;
+    summary.LastPlayed.resize(1);
+  }
   ShowSummary(summary);
   Bar->SetColor(summary.Tint);
   Glow->SetColor(ColorExtender::ModifyAlpha(summary.Tint, Glow->Alpha()));
@@ -89,16 +95,17 @@ void PlayersPanelElement::Show(const ReadableGame& model) {
   const auto& helper = HelperOf(*this);
   Shade->GetNode().SetActive(!helper.CanPlayerStillDoItsTurn(PlayerId));
   showGoods(model);
+  setBrief(brief);
 }
 
-void PlayersPanelElement::SetBrief(bool brief) {
+void PlayersPanelElement::setBrief(bool brief) {
   // The name needs the room more than the strength of an AI player.
   const bool isPerson = GameOf(*this).GetSystem<PlayersSystem>().GetPlayerType(PlayerId) == PlayerType::Human;
   if (brief && !isPerson) Type->GetNode().SetActive(false);
   if (Figures->IsSwitchedOn() != brief) return;
   engine::Node& coins = *Coins->GetNode().Parent();
   coins.SetParent(brief ? Head.Get() : Figures.Get(), false);
-  look::SetSize(coins, brief ? BriefCoinsWidth : CoinsWidth, -1);
+  look::SetSize(coins, brief ? UsualCoinsWidth : CoinsWidth, -1);
   engine::Node& points = *Points->GetNode().Parent();
   brief ? coins.SetIndex(points.Index()) : coins.SetFirst();
   points.FindChild("Icon")->SetActive(!brief);

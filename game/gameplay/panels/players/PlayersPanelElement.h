@@ -15,7 +15,7 @@ enum class PlayerType : int32_t;
 class PlayersPanelElement : public engine::Element, public PlayerSummaryView {
 public:
   static constexpr float PointsWidth = 64;
-  static constexpr float BriefCoinsWidth = 74;
+  static constexpr float UsualCoinsWidth = 74;
 
   // Its parts.
   engine::Ref<engine::Label> Storehouse;
@@ -28,13 +28,12 @@ public:
   engine::Ref<engine::Node> Head, Figures, Stock;
 
   /// Below his name.
-  float CoinsWidth = BriefCoinsWidth;
+  float CoinsWidth = UsualCoinsWidth;
 
   int32_t PlayerId = -1;
 
-  void Show(const ReadableGame& model);
-  /// On one line, where the name needs the room of what is less important.
-  void SetBrief(bool brief);
+  /// Briefly is on one line, where the name needs the room of what is less important.
+  void Show(const ReadableGame& model, bool brief);
   void MarkAsPartner();
   engine::Node& PlaceOfGoods() const { return Stock->IsSwitchedOn() ? *Goods : *Head; }
   void SetAsCurrentPlayer(bool current);
@@ -44,6 +43,7 @@ protected:
   void OnStarted() override;
 
 private:
+  void setBrief(bool brief);
   void showType(PlayerType type);
   void showGoods(const ReadableGame& model);
 };

@@ -49,8 +49,13 @@ void RecruitingPreview::showStorehouse(int32_t player, bool arePaidInCoins) cons
   colonists.Sea += colonists.SpentSea;
   panel.RefreshStorehouse(slots, colonists, player, TransactionType::NORMAL);
   if (!arePaidInCoins) return;
-  panel.SetCoins(model.GetComponentData<Coins>(model.GetPlayerEntityWithID(player)).Value +
-                 PubliusTileSystem::AlternativeCosts);
+  int32_t own = PubliusTileSystem::AlternativeCosts;
+  for (const Entity payment :
+       model.GetSystem<TimelineSystem>()
+           .GetAllDoneEntitiesOfTypeTillAnotherAction<PartnerPayCoinsE, SelectPersonalityA, ConfirmEndTurnA>(player)) {
+    own -= model.GetComponentData<PartnerPayCoinsE>(payment).CoinsQuantity;
+  }
+  panel.SetCoins(model.GetComponentData<Coins>(model.GetPlayerEntityWithID(player)).Value + own);
   panel.SetAdditionalCoins(-PubliusTileSystem::AlternativeCosts);
 }
 

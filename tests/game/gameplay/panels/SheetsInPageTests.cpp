@@ -20,8 +20,8 @@ TEST_F(SheetsInPage, ShowWhereTheyGoOnAndLeadThere) {
   EXPECT_EQ(arrows(), std::pair(false, false));
   addSheet();
   EXPECT_EQ(arrows(), std::pair(false, true));
-  click({225, 5});
+  click({198, 16});
   EXPECT_EQ(arrows(), std::pair(true, false));
-  click({225, 395});
+  click({102, 16});
   EXPECT_EQ(arrows(), std::pair(false, true));
 }
