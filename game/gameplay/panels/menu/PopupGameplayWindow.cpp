@@ -9,7 +9,8 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 WindowSize{700, 340};
+constexpr glm::vec2 WindowSize{700, 310};
+constexpr float ButtonWidth = 300;
 
 }  // namespace
 
@@ -40,9 +41,8 @@ void AddPopupGameplayWindow(engine::Node& screen) {
   popup.Description = text;
   engine::Node& row = look::AddRow(column, "Buttons", 20);
   row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
-  popup.Confirm = look::AddButton(row, "Confirm", "LKey_Yes");
-  look::Emphasise(*popup.Confirm);
-  popup.Cancel = look::AddButton(row, "Cancel", "LKey_No");
+  popup.Confirm = look::AddMainButton(row, "Confirm", "LKey_Yes", ButtonWidth);
+  popup.Cancel = look::AddSizedButton(row, "Cancel", "LKey_No", ButtonWidth);
   popup.DefaultSelectable = popup.Confirm->GetNode().Find<SelectableComponentUI>();
 }
 

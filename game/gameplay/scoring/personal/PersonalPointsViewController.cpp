@@ -88,7 +88,7 @@ void AddPersonalPoints(Node& page) {
   Node& sheet = look::AddPanel(look::AddColumn(page, "Place"), "PersonalPoints").GetNode();
   auto& view = sheet.Add<PersonalPointsViewController>();
 
-  look::MakeColumn(sheet, 8, {14, 38, 14, 14});
+  look::MakeColumn(sheet, 8, {14, 30, 14, 14});
   sheet.Add<SelectableComponentContainer>();
   Node& head = look::AddRow(sheet, "Head", 6);
   auto& header = look::AddText(head, "Header");
