@@ -5,6 +5,7 @@
 #include "game/gameplay/controller/board/ICityElementBase.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/rules/forum/PubliusTileSystem.h"
+#include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -49,13 +50,13 @@ void RecruitingPreview::showStorehouse(int32_t player, bool arePaidInCoins) cons
   colonists.Sea += colonists.SpentSea;
   panel.RefreshStorehouse(slots, colonists, player, TransactionType::NORMAL);
   if (!arePaidInCoins) return;
-  int32_t own = PubliusTileSystem::AlternativeCosts;
-  for (const Entity payment :
-       model.GetSystem<TimelineSystem>()
-           .GetAllDoneEntitiesOfTypeTillAnotherAction<PartnerPayCoinsE, SelectPersonalityA, ConfirmEndTurnA>(player)) {
-    own -= model.GetComponentData<PartnerPayCoinsE>(payment).CoinsQuantity;
-  }
-  panel.SetCoins(model.GetComponentData<Coins>(model.GetPlayerEntityWithID(player)).Value + own);
+  // What he lacked, his partner has paid.
+  const Entity payment = model.GetSystem<TimelineSystem>().GetLastDoneActionWithComponent<PayCoinsE>(player);
+  const int32_t partnersShare = model.HasComponent<PartnerPayCoinsE>(payment)
+                                    ? model.GetComponentData<PartnerPayCoinsE>(payment).CoinsQuantity
+                                    : 0;
+  panel.SetCoins(model.GetComponentData<Coins>(model.GetPlayerEntityWithID(player)).Value +
+                 PubliusTileSystem::AlternativeCosts - partnersShare);
   panel.SetAdditionalCoins(-PubliusTileSystem::AlternativeCosts);
 }
 
