@@ -13,6 +13,7 @@
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/look/Tabs.h"
+#include "game/windows/screen/AdjustToScreen.h"
 
 namespace game {
 
@@ -73,7 +74,8 @@ void ScoringInformationController::show(const ReadableGame& model) {
     groups[1 + i]->Setup(model, source.Type,
                          IsInGame(model, source) ? sidesOf(model, source.Type) : std::vector<ScoredSide>());
   }
-  TieBreak->GetNode().SetIndex(1);
+  TieBreak->GetNode().SetLast();
+  TieBreak->GetNode().SetIndex(groups[0]->GetNode().Index() + 1);
   scoring::ShowTie(*TieBreak, model, showsEverybody ? RankSides(model) : std::vector<ScoredSide>());
 }
 
@@ -107,6 +109,11 @@ ScoringInformationController& AddScoringInformation(Node& parent) {
   groups.Find<engine::LineGroup>()->SetSpacing(10);
   information.Groups = groups;
   information.TieBreak = look::AddText(groups, "TieBreak", "", look::SmallTextSize);
+  // On phones it goes away with what is scrolled, so that the points have the window.
+  column.Add<AdjustToScreen>().Adjust = [&](const glm::vec2&, bool isSmall) {
+    orders.SetParent(isSmall ? &groups : &column, false);
+    orders.SetFirst();
+  };
   return information;
 }
 
