@@ -27,7 +27,7 @@ public:
   /// Below his name. On his line, the coins alone stay.
   engine::Ref<engine::Node> Head, Figures, Stock;
 
-  /// Below his name.
+  /// While they stand below his name.
   float CoinsWidth = UsualCoinsWidth;
 
   int32_t PlayerId = -1;
