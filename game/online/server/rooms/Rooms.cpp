@@ -212,7 +212,11 @@ void Rooms::Answer(Caller& caller, const ChangeRoom& request, Reply<int64_t> rep
     office.Surroundings.Judge([asked = changing.Request] { return IsSound(*SavedGameIn(*asked)); },
                               [=, this](bool isSound) {
                                 office.Pauses.End(connection);
-                                isSound ? change(changing) : reply.Refuse(1, "The saved game is damaged");
+                                if (!isSound) return reply.Refuse(1, "The saved game is damaged");
+                                // On a newer connection he may have moved since.
+                                const auto* saver = office.Callers.Find(connection);
+                                if (!saver || saver->Room != changing.Room) return reply.Refuse(1, "Not in the room");
+                                change(changing);
                               });
   });
 }

@@ -507,5 +507,26 @@ TEST(Rooms, OfTwoConnectionsTheNewerHasTheSeat) {
   EXPECT_TRUE(table[1].Rooms.Room()->FindActor(1)->Active);
 }
 
+TEST(Rooms, WhatAnEarlierConnectionSavesComesTooLate) {
+  Table table(2);
+  table[0].Rooms.Change(Start(), NotStarted);
+  table.Settle();
+  LocalPlayer again(table.Server, "A");
+  const auto serve = [&] {
+    for (int i = 0; i < 10; ++i) {
+      table.Settle();
+      again.Line.Serve();
+    }
+  };
+  table.SignIn(again);
+  serve();
+  // The server looks at the saved game while he comes back.
+  table[0].Rooms.Change({SetProperties{{{"l", Saved("board and nothing")}}}});
+  again.Rooms.JoinRoom("Ostia", true);
+  serve();
+  ASSERT_EQ(again.Rooms.State(), ClientState::InRoom);
+  EXPECT_EQ(*again.Rooms.Room(), *table[1].Rooms.Room());
+}
+
 }  // namespace
 }  // namespace game::online
