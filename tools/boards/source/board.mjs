@@ -6,8 +6,9 @@ import {judge} from './judge.mjs';
 import {round} from './plane.mjs';
 import {nameBox, signAt, thingsOn} from './room.mjs';
 import {curvesOf, Ground, layRoutes} from './routes.mjs';
-import {standingOn} from './sight.mjs';
-import {middleOf, placeSigns} from './signs.mjs';
+import {standingOn, standingSign} from './sight.mjs';
+import {leaveColonists, middleOf, placeSigns} from './signs.mjs';
+import {leaveSigns} from './stands.mjs';
 import {stretch} from './stretch.mjs';
 
 /** Inks for provinces, one after the other. */
@@ -82,6 +83,11 @@ function layLines(places, land, size) {
     });
     signs = provinces.map((province) => ({box: signAt(province, province.header)}));
   }
+  const laid = lines.filter(({virtual}) => !virtual);
+  const standing = standingOn(places).filter(({spare}) => !spare);
+  leaveColonists(provinces, standing, laid.map(({stand}) => stand), size);
+  leaveSigns(laid, provinces.map((province) => standingSign(province, province.header)), things, size);
+  for (const line of laid) line.stand = round(line.stand);
 }
 
 function provinceRecord({name, cities, header, area, post, bonusFood, freeChoice}, lines, ink) {

@@ -1,7 +1,7 @@
 import {flatten} from './curves.mjs';
 import {cross, distance} from './plane.mjs';
 import {colonistAt, overlap, thingsOn} from './room.mjs';
-import {looksAt, seenFrom, standingOn, standingSign} from './sight.mjs';
+import {coveredBy, looksAt, seenFrom, standingOn, standingSign} from './sight.mjs';
 
 const bearable = 0.6;  // so much of the board may be hidden twice
 // Nearer to a city, a line seems to end there. The lines around a place at sea can be reached from it.
@@ -42,12 +42,15 @@ function crowds({provinces, seaStarts, posts, bonusCoins}, lines) {
 function hiddenBySigns({provinces, seaStarts, posts, bonusCoins, size}, lines) {
   const things = standingOn({provinces, seaStarts, posts, coins: bonusCoins ? [{at: bonusCoins}] : [], lines});
   const signs = provinces.map((province) => standingSign(province, province.header));
+  const pieces = lines.filter(({virtual}) => !virtual);
+  const covers = (sign) => pieces.filter(({stand}) => coveredBy(sign, stand, size) > 0)
+                               .map(({name}) => `the sign of ${sign.of} covers the colonist on ${name}`);
   return signs.flatMap((sign, i) => {
     const [, middle] = looksAt(sign.at, size);
-    return [...things.filter(({spare}) => !spare), ...signs.slice(i + 1)].flatMap((other) => {
+    return [...covers(sign), ...[...things.filter(({spare}) => !spare), ...signs.slice(i + 1)].flatMap((other) => {
       const shared = overlap(sign.box, seenFrom(sign.at, other, middle));
       return shared > bearable ? `the sign of ${sign.of} hides ${shared.toFixed(1)} of ${other.of}` : [];
-    });
+    })];
   });
 }
 

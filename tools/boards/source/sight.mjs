@@ -1,5 +1,5 @@
 import {times} from './plane.mjs';
-import {boxAt, nameBox, signAt} from './room.mjs';
+import {boxAt, nameBox, overlap, signAt} from './room.mjs';
 import * as sizes from './sizes.mjs';
 
 // How signs, cities and pieces are seen: they stand upright before a tilted camera. This is a phone, from as far away
@@ -39,6 +39,13 @@ export function standingOn({provinces, seaStarts, posts, coins, lines}) {
 }
 
 export const standingSign = (province, at) => ({of: province.name, at, box: signAt(province, [0, 0])});
+
+/** How much of whoever stands on a line at the spot is behind the sign, wherever on the screen one looks at them. */
+export function coveredBy(sign, spot, size) {
+  const shares = looksAt(sign.at, size)
+                     .map((look) => overlap(sign.box, seenFrom(sign.at, {at: spot, box: sizes.colonist.drawn}, look)));
+  return Math.max(...shares);
+}
 
 /** How far a spot is from the middle of the screen while it is looked at, on a board of that size. */
 export function looksAt(spot, size) {

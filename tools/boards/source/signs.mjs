@@ -1,10 +1,12 @@
 import {add, distance, within} from './plane.mjs';
 import {overlap, signAt, woodenColonistAt} from './room.mjs';
-import {looksAt, seenFrom, standingSign} from './sight.mjs';
+import {coveredBy, looksAt, seenFrom, standingSign} from './sight.mjs';
 
 /** How far from the middle of its province a sign may stand, and the steps in which a place is looked for. */
 const reach = 16;
 const step = 0.3;
+/** So far, a sign makes way for colonists. */
+const aside = 2.5;
 /** In the second one, the first signs make room for the last ones. */
 const rounds = 2;
 
@@ -158,4 +160,24 @@ function isNearer(land, sign, gap) {
   const {bounds: [left, bottom, right, top]} = land;
   const far = Math.hypot(Math.max(left - sign[2], sign[0] - right, 0), Math.max(bottom - sign[3], sign[1] - top, 0));
   return far < gap && gapTo(land, sign) < gap;
+}
+
+/** The sign of a province moves aside a little for whoever it would cover. */
+export function leaveColonists(provinces, things, stands, size) {
+  const nearby = steps.filter((way) => Math.hypot(...way) < aside);
+  const covered = (sign) => stands.reduce((sum, stand) => sum + coveredBy(sign, stand, size), 0);
+  for (const own of provinces) {
+    if (covered(standingSign(own, own.header)) === 0) continue;
+    const others = provinces.filter((other) => other !== own).map((other) => standingSign(other, other.header));
+    let best = {price: Infinity};
+    for (const way of nearby) {
+      const spot = add(own.header, way);
+      const sign = standingSign(own, spot);
+      const hidden = covered(sign);
+      let price = Math.hypot(...way) + (hidden && touching + over * hidden);
+      if (price < best.price) price += priceOfRoom(sign, [...things, ...others], size, best.price - price);
+      if (price < best.price) best = {price, spot};
+    }
+    own.header = best.spot;
+  }
 }

@@ -22,7 +22,7 @@ export const atSea = {hides: [-2, -3.6, 2, 1.5], drawn: [-1.7, -3.1, 1.7, 1.3]};
 export const bonusCoins = {hides: [-2, -1, 2, 1], drawn: [-2, -1, 2, 1]};
 /** The number on a line. */
 export const steps = {drawn: [-0.7, -0.7, 0.7, 0.7]};
-export const colonist = {hides: [-1, -1.3, 1, 1.3]};
+export const colonist = {hides: [-1, -1.3, 1, 1.3], drawn: [-0.95, -0.95, 0.95, 1.2]};
 /** Wooden ones are taller. */
 export const woodenColonist = {hides: [-1, -1.3, 1, 2.3]};
 
