@@ -11,7 +11,6 @@
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
-#include "game/gameplay/controller/panels/IPauseMenuController.h"
 #include "game/gameplay/log/history/TurnReader.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/LogicConsts.h"
@@ -32,8 +31,6 @@ namespace {
 constexpr float StickToEndMargin = 50;
 constexpr float GlideToEnd = 5000;
 constexpr float RoomAroundPlaces = 1.25f;
-/// Of its button.
-constexpr float ReplayHeight = 52;
 
 /// The number of the round that the action has ended.
 std::optional<int32_t> roundEndedBy(const ReadableGame& model, Entity action) {
@@ -57,11 +54,6 @@ bool hasForum(const ReadableGame& model) {
 }
 
 }  // namespace
-
-void LogsPanelController::OnCreated() {
-  Listen(Replay->Clicked,
-         [this] { GetNode().FindAbove<ViewControllersManager>()->PauseMenuController().RequestReplay(); });
-}
 
 void LogsPanelController::OnEnabled() {
   Refresh();
@@ -167,13 +159,7 @@ void AddLogsPanel(Node& page) {
   Node& sheet = look::AddPanel(page, "Log").GetNode();
   engine::Rectangle::Of(sheet).Stretch();
   auto& panel = sheet.Add<LogsPanelController>();
-  panel.Replay = look::AddButton(sheet, "Replay", "LKey_Menu_Replay");
-  auto& place = engine::Rectangle::Of(panel.Replay->GetNode());
-  place.SetAnchors({0, 0}, {1, 0});
-  place.SetPivot({0.5f, 0});
-  place.SetSizeDelta({-24, ReplayHeight});
-  place.SetAnchoredPosition({0, 12});
-  Node& area = look::AddLayer(sheet, "Area", {23, ReplayHeight + 20, 36, 17});
+  Node& area = look::AddLayer(sheet, "Area", {23, 17, 36, 17});
   Node& rows = look::AddScrolledPage(area, "Rows");
   rows.Find<engine::LineGroup>()->SetSpacing(8);
   rows.Add<SelectableComponentContainer>();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/interface/Button.h"
+#include "engine/interface/Element.h"
 #include "game/gameplay/controller/panels/IVisibleView.h"
 #include "game/gameplay/log/LogElement.h"
 
@@ -16,13 +16,10 @@ class LogsPanelController : public engine::Element, public IVisibleView {
 public:
   engine::Ref<engine::ScrollView> ScrollRect;
   engine::Ref<engine::Node> LogsContainer;
-  /// Shows the last moves on the board once more.
-  engine::Ref<engine::Button> Replay;
 
   void Refresh() override;
 
 protected:
-  void OnCreated() override;
   void OnEnabled() override;
 
 private:

@@ -27,10 +27,10 @@ struct Row {
 const Row Rows[] = {
     // The screen.
     {"ic_playerspanel", {"ic_player"}},
-    {"rulebook_top_menu", {"ic_player", "ic_laurel", "ic_action_endturn", "ic_action_selectprovince", "ic_map"}},
+    {"rulebook_top_menu", {"ic_player", "ic_laurel", "ic_loadgame", "ic_action_selectprovince", "ic_map"}},
     {"rulebook_prefab_playerspanel", {"ic_player"}},
     {"rulebook_prefab_personalpoints", {"ic_laurel"}},
-    {"rulebook_prefab_log", {"ic_action_endturn"}},
+    {"rulebook_prefab_log", {"ic_loadgame"}},
     {"rulebook_prefab_provinces", {"ic_action_selectprovince"}},
     {"rulebook_prefab_map", {"ic_map"}},
     {"rulebook_prefab_fishmarket", {"ic_action_fishmarket"}},

@@ -20,6 +20,8 @@ namespace {
 /// With all modules those on the right just fit into their area.
 constexpr float ButtonSize = 54;
 constexpr float Gap = 4;
+/// Those on the left stand over their pages, which are not as wide.
+constexpr float LeftButtonSize = 49;
 
 struct Tab {
   const char* Name;
@@ -29,7 +31,7 @@ struct Tab {
 constexpr Tab Tabs[] = {
     {"Players", "ic_player", "LKey_Players Panel Paragraph"},
     {"PersonalPoints", "ic_laurel", "LKey_PersonalPoints Paragraph"},
-    {"Log", "ic_action_endturn", "LKey_Logs Paragraph"},
+    {"Log", "ic_loadgame", "LKey_Logs Paragraph"},
     {"Provinces", "ic_action_selectprovince", "LKey_ProvinceSummary Paragraph"},
     {"Map", "ic_map", "LKey_Map Paragraph"},
 };
@@ -39,7 +41,7 @@ engine::Toggle& addTab(Node& row, const Tab& kind, engine::ToggleGroup& group) {
   auto& tab = look::AddPicture(row, kind.Name, "button");
   tab.SetKeepsAspect(false);
   Node& node = tab.GetNode();
-  look::SetSize(node, ButtonSize, ButtonSize);
+  look::SetSize(node, LeftButtonSize, LeftButtonSize);
   auto& mark = panels::AddLayer(node, "Mark", "button_terracotta");
   mark.SetKeepsAspect(false);
   panels::AddLayer(node, "Icon", kind.Icon, 10);
@@ -56,6 +58,13 @@ engine::Toggle& addTab(Node& row, const Tab& kind, engine::ToggleGroup& group) {
   return toggle;
 }
 
+engine::Button& addReplay(Node& row) {
+  auto& button = look::AddIconButton(row, "Replay", "ic_startgame");
+  look::SetSize(button.GetNode(), LeftButtonSize, LeftButtonSize);
+  panels::AddTooltip(button.GetNode(), "LKey_Menu_Replay").TooltipPinnedPivot = TextTooltipTrigger::Pivot::Bottom;
+  return button;
+}
+
 }  // namespace
 
 TopLeftPanelController& AddTopLeftPanel(Node& screen) {
@@ -70,6 +79,7 @@ TopLeftPanelController& AddTopLeftPanel(Node& screen) {
   auto& group = row.Add<engine::ToggleGroup>();
   for (size_t i = 0; i < LeftPages; ++i) {
     panel.Pages[i].Button = addTab(row, Tabs[i], group);
+    if (static_cast<LeftPage>(i) == LeftPage::Log) panel.Replay = addReplay(row);
   }
   panel.Pages.front().Button->SetOnQuietly(true);
   return panel;

@@ -2,6 +2,8 @@
 
 #include "engine/interface/Rectangle.h"
 #include "game/gameplay/controller/GameOfScene.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/IPauseMenuController.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/services/media/FxSingleton_core.h"
 
@@ -28,12 +30,15 @@ void TopLeftPanelController::OnCreated() {
       if (on) ShowPanelAndHideOld(static_cast<LeftPage>(i));
     });
   }
+  Listen(Replay->Clicked,
+         [this] { GetNode().FindAbove<ViewControllersManager>()->PauseMenuController().RequestReplay(); });
 }
 
 void TopLeftPanelController::OnStarted() {
   const auto& model = GameOf(*this);
   if (model.GameModeType() != GameModeType::Tutorial) return;
   for (const auto page : {LeftPage::Log, LeftPage::Map}) at(page).Button->GetNode().SetActive(false);
+  Replay->GetNode().SetActive(false);
 }
 
 void TopLeftPanelController::ShowPanelAndHideOld(LeftPage page) {

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "engine/interface/Button.h"
 #include "engine/interface/Toggle.h"
 #include "game/gameplay/controller/panels/ITopLeftPanelController.h"
 #include "game/windows/input/ActionType.h"
@@ -22,6 +23,8 @@ public:
     engine::Ref<engine::Node> Content;
   };
   std::array<Page, LeftPages> Pages;
+  /// Shows the last moves on the board once more.
+  engine::Ref<engine::Button> Replay;
 
   /// An empty place for that page, which its room fills in.
   engine::Node& AddPage(LeftPage page);
