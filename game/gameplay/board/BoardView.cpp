@@ -20,8 +20,9 @@ namespace {
 
 /// They are seen from farther away.
 constexpr MapName LargeMaps[] = {MapName::Aegyptus, MapName::Germania};
-/// Names and prices stand around the cities.
-constexpr float RoomAroundStart = 1.12f;
+/// Its houses and its name. There is room for prices below the clear part of the screen.
+constexpr glm::vec3 AroundCity[] = {{-1.9f, -1, 0}, {1.9f, 2.3f, 0}};
+constexpr float RoomAroundStart = 1.02f;
 
 }  // namespace
 
@@ -94,7 +95,9 @@ void BoardView::ShowDarkBackground(bool visible) {
 
 void BoardView::showAll(const BoardTag& board) {
   std::vector<glm::vec3> places;
-  for (const auto* tag : board.CitiesTags()) places.push_back(tag->GetTransform().Position());
+  for (const auto* tag : board.CitiesTags()) {
+    for (const auto& corner : AroundCity) places.push_back(tag->GetTransform().Position() + corner);
+  }
   for (const auto* tag : board.SeaStartingPlacesTags()) places.push_back(tag->GetTransform().Position());
   for (const auto* tag : board.ProvincesTags()) {
     const auto* sign = Tokens->Find(tag->Entity);

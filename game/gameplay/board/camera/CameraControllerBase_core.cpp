@@ -102,7 +102,9 @@ void CameraControllerBase_core::Begin(const std::vector<glm::vec3>& positions, f
   const float farthest = isSmall ? std::min(distanceOfAll(), limits.Farthest * FarthestStart) : distanceOfAll();
   const glm::vec2 sum = std::accumulate(positions.begin(), positions.end(), glm::vec3(0));
   const Sight middle = centred(sum / static_cast<float>(positions.size()), farthest);
-  show(sightOf(positions, sizeFactor, limits.Nearest, farthest).value_or(middle));
+  const Sight sight = sightOf(positions, sizeFactor, limits.Nearest, farthest).value_or(middle);
+  // As far in the middle of the screen as panels leave it free.
+  show(firstClear(positions, {{0, sight.Middle.y}, sight.Distance}, sight, 1));
 }
 
 glm::vec2 CameraControllerBase_core::screen() const {
@@ -158,7 +160,10 @@ CameraControllerBase_core::Sight CameraControllerBase_core::held(Sight sight) {
   const glm::vec2 least = -half - Frame - low;
   const glm::vec2 most = half + Frame - high;
   const glm::vec2 centre = (least + most) * 0.5f;
-  sight.Middle = glm::clamp(sight.Middle, glm::min(least, centre), glm::max(most, centre));
+  // Or in the middle of the screen, from side to side.
+  const glm::vec2 onScreen(0, centre.y);
+  sight.Middle =
+      glm::clamp(sight.Middle, glm::min(glm::min(least, centre), onScreen), glm::max(glm::max(most, centre), onScreen));
   return sight;
 }
 

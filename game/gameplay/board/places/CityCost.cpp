@@ -15,8 +15,12 @@ namespace game {
 namespace {
 
 constexpr float GoodSize = 40;
-constexpr float DigitWidth = 21;
+/// As high as the goods beside it.
+constexpr float NumberSize = 50;
+constexpr float DigitWidth = 27;
 constexpr float ShadedAlpha = 0.5f;
+/// Goods are dark, and so are mountains and woods.
+constexpr glm::vec4 GroundColor = ColorExtender::FromBytes(250, 240, 214, 190);
 constexpr glm::vec4 LoweredColor = ColorExtender::FromBytes(44, 112, 30);
 constexpr glm::vec4 MissingColor = ColorExtender::FromBytes(206, 44, 30);
 
@@ -53,12 +57,11 @@ void CityCost::build() {
   const auto addPart = [&](const engine::Picture* picture, GoodType good) -> engine::Node& {
     engine::Node& part = look::AddBox(GetNode(), "Part", glm::vec2(GoodSize)).GetNode();
     look::SetSize(part, GoodSize, GoodSize);
-    if (std::ranges::find(missing, good) != missing.end()) {
-      auto& mark = look::AddPicture(part, "Missing", "circle");
-      mark.SetTakesHits(false);
-      mark.SetColor(MissingColor);
-      mark.GetRectangle().Stretch(glm::vec4(-5));
-    }
+    const bool isMissing = std::ranges::find(missing, good) != missing.end();
+    auto& ground = look::AddPicture(part, isMissing ? "Missing" : "Ground", "circle");
+    ground.SetTakesHits(false);
+    ground.SetColor(isMissing ? MissingColor : GroundColor);
+    ground.GetRectangle().Stretch(glm::vec4(-5));
     auto& icon = look::AddPicture(part, "Icon", "White");
     icon.SetPicture(picture);
     icon.SetTakesHits(false);
@@ -72,11 +75,11 @@ void CityCost::build() {
   if (shown->Coins == 0 && !isLowered) return;
   addPart(SpritesManager::GetCoinsIcon(), GoodType::NONE);
   const std::string coins = std::to_string(shown->Coins);
-  auto& number = look::AddText(GetNode(), "Number", "", 40);
+  auto& number = look::AddText(GetNode(), "Number", "", NumberSize);
   number.SetText(coins);
   Engrave(number);
   if (isLowered) number.SetColor(LoweredColor);
-  look::SetSize(number.GetNode(), DigitWidth * static_cast<float>(coins.size()), GoodSize);
+  look::SetSize(number.GetNode(), DigitWidth * static_cast<float>(coins.size()), NumberSize);
 }
 
 void CityCost::ShadeOff(bool shaded) {
