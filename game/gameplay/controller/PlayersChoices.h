@@ -17,6 +17,7 @@ bool CanLocalPlayerGetAnyGoodFromRomanCastle(const ReadableGame& model, int32_t 
 int32_t HowManyColonistsPlayerHasLeft(const ReadableGame& model, int32_t playerId);
 /// Whether an option that leads to this has anything to do.
 bool CanPlayerChooseAction(const ReadableGame& model, int32_t playerId, engine::ComponentType expected);
+bool CanPlayAnyForumTile(const ReadableGame& model, int32_t playerId);
 PersonalityType GetLastPlayedCardPersonality(const ReadableGame& model, int32_t playerId);
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/LastRound.h"
 #include "game/gameplay/controller/PlayerColors.h"
+#include "game/gameplay/controller/PlayersChoices.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
@@ -157,7 +158,14 @@ bool BuildState::onCityClicked(Entity city) {
   const bool isUsed = choose(city);
   RefreshState();
   refreshHint();
+  if (isChosen(city) && isComplete()) OnConfirmButtonClicked();
   return isUsed;
+}
+
+/// Nothing is left to choose: Back takes the houses away again.
+bool BuildState::isComplete() const {
+  return availableCities.empty() && gameModel().GameModeType() != GameModeType::Tutorial &&
+         !CanPlayAnyForumTile(gameModel(), playerId);
 }
 
 bool BuildState::choose(Entity city) {
@@ -308,21 +316,32 @@ void BuildState::refreshHint() {
 
 // The buttons.
 
+bool BuildState::canSkip() const {
+  return selectedCities.empty() && !gameModel().HasComponent<FreeHouseBuildingTag>(building) &&
+         gameModel().GameModeType() != GameModeType::Tutorial;
+}
+
+/// Where nothing can be built, the large button goes on.
+bool BuildState::canOnlySkip() const {
+  return canSkip() && availableCities.empty();
+}
+
 ButtonInteractableResult BuildState::ShouldConfirmButtonBeInteractable() {
-  return ToButtonResult(!selectedCities.empty());
+  return ToButtonResult(!selectedCities.empty() || canOnlySkip());
 }
 
 ButtonInteractableResult BuildState::ShouldSkipButtonBeVisible() {
-  return ToButtonResult(selectedCities.empty() && !gameModel().HasComponent<FreeHouseBuildingTag>(building) &&
-                        gameModel().GameModeType() != GameModeType::Tutorial);
+  return ToButtonResult(canSkip() && !canOnlySkip());
 }
 
 ConfirmButtonType BuildState::WhatIconTypeShouldConfirmButtonShow() {
+  if (canOnlySkip()) return ConfirmButtonType::Skip;
   return selectedCities.empty() ? ConfirmButtonType::StartBuild : ConfirmButtonType::Build;
 }
 
 void BuildState::OnConfirmButtonClicked() {
   if (!isBuildingExpected()) return;
+  if (canOnlySkip()) return OnSkipButtonClicked();
   if (selectedCities.empty()) {
     for (const Entity city : availableCities) viewControllersManager().BoardCanvas().GetCityElement(city).PulseCity();
     return;

@@ -38,6 +38,9 @@ private:
   bool isFurther(Entity city) const;
   bool isAvailable(Entity city) const;
   bool isFull() const;
+  bool isComplete() const;
+  bool canSkip() const;
+  bool canOnlySkip() const;
   /// The tile that allows one city of this kind, where another one is chosen already.
   ForumTileType usedUpFor(Entity city) const;
   CostData total(const std::vector<Entity>& cities) const;

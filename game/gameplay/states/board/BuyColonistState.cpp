@@ -119,10 +119,13 @@ bool BuyColonistState::RefreshState() {
   return true;
 }
 
+ActionStatus BuyColonistState::canBuyAnother() const {
+  return gameModel().GetSystem<BuyColonistSystem>().CanPlayerAffordToPlaceNewColonist(
+      gameModel().GetExpected(player), ColonistType::SeaAndLandColonist, player, 1);
+}
+
 void BuyColonistState::proceedBuyColonistState() {
-  const auto& colonists = gameModel().GetSystem<BuyColonistSystem>();
-  const auto status = colonists.CanPlayerAffordToPlaceNewColonist(gameModel().GetExpected(player),
-                                                                  ColonistType::SeaAndLandColonist, player, 1);
+  const auto status = canBuyAnother();
   if (status == ActionStatus::OK) {
     state = BuyColonistInternalState::BUY;
     showLegalCities();
@@ -267,8 +270,22 @@ void BuyColonistState::closePopup() {
 void BuyColonistState::onBuyColonistClicked(ColonistType type, Entity city) {
   if (!gameModel().Expects<BuyColonistE>(player)) return;
   closePopup();
-  makeMove(BuyColonistA{city, type}, player);
+  const auto status = makeMove(BuyColonistA{city, type}, player);
+  const bool isTutorial = gameModel().GameModeType() == GameModeType::Tutorial;
+  if (status == ActionStatus::OK && !isTutorial) finishWhereNothingIsLeft();
   decideNextState();
+}
+
+/// Back takes the last colonist away again, too.
+void BuyColonistState::finishWhereNothingIsLeft() {
+  constexpr AnswerMarks ByItself{.Automatic = true};
+  if (gameModel().Expects<ConfirmBuyColonistE>(player)) {
+    makeMove(ConfirmBuyColonistA(), player, ByItself);
+  } else if (gameModel().Expects<BuyColonistE>(player) && canBuyAnother() != ActionStatus::OK &&
+             !CanLocalPlayerGetAnyGoodFromRomanCastle(gameModel(), player) &&
+             !CanPlayAnyForumTile(gameModel(), player)) {
+    makeMove(BuyColonistA(), player, {.Skipped = true, .Automatic = true});
+  }
 }
 
 // The buttons.

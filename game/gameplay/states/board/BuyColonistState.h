@@ -38,6 +38,7 @@ private:
   std::vector<BuyColonistA> GetLastBoughtColonists() const;
 
   // What can be chosen.
+  ActionStatus canBuyAnother() const;
   void proceedBuyColonistState();
   void showLegalCities();
   std::vector<Entity> findLegalCities() const;
@@ -47,6 +48,7 @@ private:
   bool onSelectedCityChanged(Entity city);
   void selectRomanCastle(Entity castle);
   void onBuyColonistClicked(ColonistType type, Entity city);
+  void finishWhereNothingIsLeft();
   void closePopup();
 
   // Texts.

@@ -23,6 +23,7 @@
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
 
@@ -42,10 +43,7 @@ void MoveColonistsState::onEnter() {
   canvas.SetIgnoreHoverTriggerOnLines(false);
   viewControllersManager().SwitchSelectableController().LeadToMap();
   // All steps are spent: the player is here again to change his last move.
-  if (gameModel().Expects<ConfirmColonistsMovementE>(currentPlayerId) &&
-      gameModel().GameModeType() != GameModeType::Tutorial) {
-    takeBackLastMove();
-  }
+  if (gameModel().Expects<ConfirmColonistsMovementE>(currentPlayerId) && !isTutorial()) takeBackLastMove();
   closeCurrentltyOpenedWidnowIfNeeded();
   refreshHint();
   viewControllersManager().HintController().Show();
@@ -55,20 +53,31 @@ void MoveColonistsState::onEnter() {
 
 /// Opponents may have led the camera away from them and from where they can go.
 void MoveColonistsState::showColonists() {
-  const auto& cities = gameModel().GetSystem<CitiesSystem>();
-  const auto& lines = gameModel().GetSystem<LinesSystem>();
-  auto places = cities.GetAllCitiesWithColonistsOfPlayer(currentPlayerId);
-  std::ranges::copy(lines.GetLinesWithColonistsOfPlayer(currentPlayerId), std::back_inserter(places));
-  std::vector<std::pair<Entity, int32_t>> reachable;
-  for (const Entity place : places) {
-    std::ranges::copy(linesInReach(place, ColonistType::NoType), std::back_inserter(reachable));
-  }
-  std::ranges::stable_sort(reachable, {}, &std::pair<Entity, int32_t>::second);
   std::vector<Entity> targets;
-  for (const auto& [line, steps] : reachable) {
-    if (std::ranges::find(targets, line) == targets.end()) targets.push_back(line);
+  for (const auto& way : waysOfAll()) targets.push_back(way.Line);
+  lookAt(placesOfAll(), targets);
+}
+
+std::vector<Entity> MoveColonistsState::placesOfAll() const {
+  const auto& model = gameModel();
+  auto places = model.GetSystem<CitiesSystem>().GetAllCitiesWithColonistsOfPlayer(currentPlayerId);
+  const auto add = [&](const auto& more) { std::ranges::copy(more, std::back_inserter(places)); };
+  add(model.GetSystem<StartingPlaceSystem>().GetSeaStartingPlacesWithColonistOfPlayer(currentPlayerId));
+  add(model.GetSystem<LinesSystem>().GetLinesWithColonistsOfPlayer(currentPlayerId));
+  return places;
+}
+
+std::vector<MoveColonistsState::Way> MoveColonistsState::waysOfAll() const {
+  std::vector<Way> all;
+  for (const Entity place : placesOfAll()) {
+    for (const auto& [line, steps] : linesInReach(place, ColonistType::NoType)) all.push_back({place, line, steps});
   }
-  lookAt(places, targets);
+  std::ranges::stable_sort(all, {}, &Way::Steps);
+  std::vector<Way> shortest;
+  for (const Way& way : all) {
+    if (std::ranges::find(shortest, way.Line, &Way::Line) == shortest.end()) shortest.push_back(way);
+  }
+  return shortest;
 }
 
 void MoveColonistsState::onExit() {
@@ -148,8 +157,9 @@ void MoveColonistsState::onSelectedCityChanged(Entity current) {
 
 void MoveColonistsState::onSelectedPathChanged(Entity current, Entity previous, bool onColonist) {
   auto& canvas = viewControllersManager().BoardCanvas();
-  const Entity start = canvas.CurrentSelected() ? canvas.CurrentSelected() : previous;
   const bool isInReach = canvas.GetLineViewUIByLineEntity(current).Status() == LineStatus::Available;
+  Entity start = canvas.CurrentSelected() ? canvas.CurrentSelected() : previous;
+  if (!start && isInReach && !onColonist) start = nearestColonistTo(current);
   canvas.ResetCurrentSelectedCity();
   if (!start || !isInReach || onColonist) {
     FxSingleton_core::Instance().PlayFx(SoundType::Click);
@@ -162,7 +172,15 @@ void MoveColonistsState::onSelectedPathChanged(Entity current, Entity previous, 
   const auto status = moveColonist(ColonistPaths(gameModel(), currentPlayerId).GetPath(start, current, type), type);
   FxSingleton_core::Instance().PlayFx(status == ActionStatus::OK ? SoundType::Click : SoundType::InactiveClick);
   refreshHint();
+  // Back returns here. Who has moved in a circle is asked first.
+  if (!unnecessaryMove && !isTutorial()) confirmSpentMovement();
   decideNextStateIfNeeded();
+}
+
+Entity MoveColonistsState::nearestColonistTo(Entity line) const {
+  const auto ways = waysOfAll();
+  const auto way = std::ranges::find(ways, line, &Way::Line);
+  return way == ways.end() ? Entity() : way->Start;
 }
 
 // What can be chosen.
@@ -176,6 +194,9 @@ void MoveColonistsState::refreshCitiesAndPathsAvailability() {
     return;
   }
   if (selectedPlace() && showPathsRange(selectedPlace()) == 0) resetSelection();
+  // A gamepad leads from choice to choice: first to the colonists, then to their lines.
+  const bool isGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
+  if (!selectedPlace() && !isTutorial() && !isGamepad) showAllPaths();
 
   const auto& model = gameModel();
   canvas.SetCitiesAvailability(model.GetSystem<CitiesSystem>().GetAllCitiesWithColonistsOfPlayer(currentPlayerId),
@@ -205,6 +226,12 @@ size_t MoveColonistsState::showPathsRange(Entity start) {
   const auto reachable = linesInReach(start, canvas.SelectedColonist());
   canvas.ShowLinesRange(reachable);
   return reachable.size();
+}
+
+void MoveColonistsState::showAllPaths() {
+  std::vector<std::pair<Entity, int32_t>> reachable;
+  for (const auto& way : waysOfAll()) reachable.emplace_back(way.Line, way.Steps);
+  viewControllersManager().BoardCanvas().ShowLinesRange(reachable);
 }
 
 // The move.
@@ -249,7 +276,7 @@ ButtonInteractableResult MoveColonistsState::ShouldConfirmButtonBeInteractable()
 }
 
 ButtonInteractableResult MoveColonistsState::ShouldSkipButtonBeVisible() {
-  return ToButtonResult(!anyColonistWasMoved() && gameModel().GameModeType() != GameModeType::Tutorial);
+  return ToButtonResult(!anyColonistWasMoved() && !isTutorial());
 }
 
 ConfirmButtonType MoveColonistsState::WhatIconTypeShouldConfirmButtonShow() {
@@ -260,10 +287,14 @@ void MoveColonistsState::OnConfirmButtonClicked() {
   if (gameModel().Expects<MoveColonistsE>(currentPlayerId)) {
     makeMove(std::optional(MoveColonistsA()), std::vector<MoveData>(), currentPlayerId, {.Skipped = true});
   }
+  confirmSpentMovement();
+  decideNextStateIfNeeded();
+}
+
+void MoveColonistsState::confirmSpentMovement() {
   if (gameModel().Expects<ConfirmColonistsMovementE>(currentPlayerId)) {
     makeMove(ConfirmColonistsMovementA(), currentPlayerId);
   }
-  decideNextStateIfNeeded();
 }
 
 void MoveColonistsState::OnSkipButtonClicked() {

@@ -36,7 +36,19 @@ protected:
   int32_t currentPlayerId = -1;
 
 private:
+  struct Way {
+    Entity Start, Line;
+    int32_t Steps;
+  };
+
+  /// There, everything is done step by step.
+  bool isTutorial() const { return gameModel().GameModeType() == GameModeType::Tutorial; }
   void showColonists();
+  /// Where the player's colonists stand.
+  std::vector<Entity> placesOfAll() const;
+  /// To each line in reach from the nearest of them, the shortest ways first.
+  std::vector<Way> waysOfAll() const;
+  Entity nearestColonistTo(Entity line) const;
   int32_t getMaxMoveRange() const;
   bool anyColonistWasMoved() const { return getMaxMoveRange() != getMovesLeft(); }
   void onSelectedCityChanged(Entity current);
@@ -44,8 +56,10 @@ private:
   /// With the steps to each. For both kinds of colonist where none is chosen.
   std::vector<std::pair<Entity, int32_t>> linesInReach(Entity start, ColonistType chosen) const;
   size_t showPathsRange(Entity start);
+  void showAllPaths();
   ActionStatus moveColonist(const std::vector<Entity>& route, ColonistType colonistType);
   engine::Routine refreshAfterMove();
+  void confirmSpentMovement();
   void decideNextStateIfNeeded();
   bool takeBackLastMove();
 

@@ -4,13 +4,13 @@
 
 #include "game/catalogue/achievements/AchievementRules.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/PlayersChoices.h"
 #include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
-#include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/ConfirmEndTurnSystem.h"
@@ -30,11 +30,7 @@ bool EndTurnState::hadNothingToDo() const {
     return !gameModel().HasComponent<AutomaticActionTag>(action) &&
            !gameModel().HasComponent<StartTurnAsAPartnerA>(action);
   });
-  if (!isPartner || hasChosen) return false;
-  const auto* tiles = gameModel().ForumTilesSystem();
-  return !tiles || std::ranges::none_of(tiles->GetForumTilesOwnedByPlayer(player), [&](const ForumTile& tile) {
-    return tiles->CanPlayerPlayThisForumTileNow(player, tile.ForumTileType) == ActionStatus::OK;
-  });
+  return isPartner && !hasChosen && !CanPlayAnyForumTile(gameModel(), player);
 }
 
 void EndTurnState::onEnter() {

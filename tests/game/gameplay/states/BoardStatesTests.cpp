@@ -97,13 +97,26 @@ TEST_F(BoardStatesTest, BackClearsAChoiceAndThenTakesBackMoves) {
   // The same colonist goes on from there.
   board->ClickLine(lineAt(1));
   EXPECT_EQ(stepsDone(), 3);
-  EXPECT_TRUE(isExpected<ConfirmColonistsMovementE>());
+  EXPECT_FALSE(isExpected<ConfirmColonistsMovementE>()) << "no step is left";
 
   game.panel->OnBackClicked();
   EXPECT_EQ(stepsDone(), 2);
   game.scene.RunFrame(0.01);
   game.panel->OnBackClicked();
   EXPECT_TRUE(isExpected<TriggerMoveColonistsE>()) << "without a move the movement has not begun";
+}
+
+TEST_F(BoardStatesTest, ALineThatIsClickedFirstGetsTheNearestColonist) {
+  open(model->GetSystem<TriggerMoveColonistsSystem>().CreateTriggerMoveColonistsExpected(
+      player, 2, PersonalityType::Architect, false));
+  const Entity line = lineAt(1);
+  ASSERT_TRUE(line);
+  board->ClickLine(line);
+  EXPECT_EQ(stepsDone(), 1);
+  // The last step goes on to what follows, and Back returns to the movement.
+  game.scene.RunFrame(0.01);
+  game.panel->OnBackClicked();
+  EXPECT_TRUE(isExpected<TriggerMoveColonistsE>());
 }
 
 TEST_F(BoardStatesTest, ConfirmShowsAShipWhereOnlyShipsCanBeBought) {
@@ -119,7 +132,7 @@ TEST_F(BoardStatesTest, ConfirmShowsAShipWhereOnlyShipsCanBeBought) {
   }
 }
 
-TEST_F(BoardStatesTest, AColonistCostsNothingOfWhatWasPaidAtEarlierStands) {
+TEST_F(BoardStatesTest, AColonistIsPaidAtOnceAndTheVisitGoesOn) {
   constexpr int32_t Cloth = 8;
   constexpr int32_t Colonist = 9;
   NewGameData data = gameOfTwoPeople();
@@ -142,9 +155,8 @@ TEST_F(BoardStatesTest, AColonistCostsNothingOfWhatWasPaidAtEarlierStands) {
   open();
   board->ClickCity(capital());
   EXPECT_EQ(GetGoodsOfType(GoodType::FISH, GoodsOf(*game.model, player)), 1);
-  std::vector<GoodType> paid;
-  for (const auto& slot : game.panel->Storehouse) paid.push_back(slot.GoodType);
-  EXPECT_THAT(paid, testing::UnorderedElementsAre(GoodType::FISH, GoodType::FOOD));
+  EXPECT_EQ(GetGoodsOfType(GoodType::FOOD, GoodsOf(*game.model, player)), 0);
+  EXPECT_FALSE(isExpected<ConfirmBuyColonistE>());
 }
 
 TEST_F(BoardStatesTest, HousesAreOfferedWhileTheyCanBePaidTogether) {
@@ -168,8 +180,9 @@ TEST_F(BoardStatesTest, HousesAreOfferedWhileTheyCanBePaidTogether) {
 
 TEST_F(BoardStatesTest, ATileThatHelpsOnceIsNamedWhereItHelpsNoMore) {
   auto cities = model->GetSystem<CitiesSystem>().GetCitiesWihoutAHouseOfPlayerWithGivenGood(player, GoodType::BRICK);
-  cities.resize(2);
-  for (const Entity city : cities) model->World().Put(city, ProductionGood{{GoodType::SALT, 1}});
+  // The third one keeps the choice open.
+  cities.resize(3);
+  for (const Entity city : {cities[0], cities[1]}) model->World().Put(city, ProductionGood{{GoodType::SALT, 1}});
   CoinsOf(*model, player) = 100;
   Stock(*model, player, {{GoodType::SALT, 9}});
   const Entity building =
