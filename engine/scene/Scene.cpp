@@ -14,6 +14,28 @@ namespace {
 /// All that live, the newest last.
 std::vector<Scene*> scenes;
 
+/// The slot of a component that stands in no list.
+constexpr auto Unlisted = static_cast<size_t>(-1);
+
+/// Tells which components want to be called in every frame. Most do not, and to visit them all would be a good part of
+/// the work of a program that rests.
+class FrameWishes : Component {
+public:
+  bool IsWishedBy(Component& component) {
+    return !isSame(&FrameWishes::OnUpdate, component) || !isSame(&FrameWishes::OnLateUpdate, component);
+  }
+
+private:
+// GCC tells which function a call would reach, without the call.
+#pragma GCC diagnostic push
+#pragma GCC diagnostic ignored "-Wpmf-conversions"
+  bool isSame(void (Component::*hook)(), Component& component) {
+    using Reached = void (*)(Component*);
+    return (Reached)(component.*hook) == (Reached)(static_cast<Component*>(this)->*hook);
+  }
+#pragma GCC diagnostic pop
+};
+
 }  // namespace
 
 Scene::Scene(Templates templates) : templates(std::move(templates)), top(new Node(*this, "")) {
@@ -93,13 +115,14 @@ void Scene::call(Component& component, void (Component::*hook)()) {
 }
 
 void Scene::addEnabled(Component& component) {
-  component.slot = enabled.size();
-  enabled.push_back(&component);
+  static FrameWishes wishes;
+  component.slot = wishes.IsWishedBy(component) ? enabled.size() : Unlisted;
+  if (component.slot != Unlisted) enabled.push_back(&component);
   if (!component.started) unstarted.emplace_back(component);
 }
 
 void Scene::removeEnabled(Component& component) {
-  enabled[component.slot] = nullptr;
+  if (component.slot != Unlisted) enabled[component.slot] = nullptr;
 }
 
 void Scene::callEnabled(void (Component::*hook)()) {
