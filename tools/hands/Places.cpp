@@ -47,9 +47,11 @@ bool isWayOut(const engine::Control& control) {
 
 }  // namespace
 
-glm::vec2 PlaceOf(const std::string& target, const engine::Scene& scene) {
+glm::vec2 PlaceOf(const std::string& target, engine::Scene& scene) {
   glm::vec2 pixel{0};
-  if (std::sscanf(target.c_str(), "%f,%f", &pixel.x, &pixel.y) == 2) return pixel;
+  if (std::sscanf(target.c_str(), "%f,%f", &pixel.x, &pixel.y) == 2) {
+    return {pixel.x, scene.Service<engine::Screen>().Size().y - pixel.y};
+  }
   std::optional<glm::vec2> found;
   for (const auto* canvas : scene.FindAll<engine::Canvas>()) {
     const auto search = [&](const auto& self, engine::Node& node) -> void {
