@@ -40,8 +40,9 @@ std::vector<std::string> TestAIMove(const ReadableGame& gameModel, const MoveInf
   if (move.Actions.empty()) return broken;
   const auto& storehouses = gameModel.GetSystem<StorehouseSystem>();
   const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(move.Actions.front().PlayerID);
-  if (storehouses.GetStorageSpaceLeft(storehouse) == 0 && CheckIfSelectedPersonality(move, PersonalityType::Prefect) &&
-      CheckIfSelectedAction(move, 0)) {
+  // The fish market may make room first.
+  if (storehouses.GetStorageSpaceLeft(storehouse) == 0 && !has<MoveTokenOnFishMarketA>(move) &&
+      CheckIfSelectedPersonality(move, PersonalityType::Prefect) && CheckIfSelectedAction(move, 0)) {
     broken.emplace_back("AI did prefect -> resources on 0 inventory space");
   }
   // A partner's Architect may find nothing to do.

@@ -240,6 +240,10 @@ void AIBoard::refreshChangingElements(const ReadableGame& gameModel) {
     const Entity entity = ids.GetEntityForCustomID(line.externalID);
     for (int32_t player = 0; player < playersCount; ++player) {
       line.colonistOwner[player] = static_cast<uint8_t>(holders.GetColonistsCount(entity, kind, player));
+      if (line.colonistOwner[player] == 0) continue;
+      for (const int32_t city : line.connectedCities) {
+        if (cities[city].isRomanCastle) cities[city].SetHouse(player, true);
+      }
     }
   }
 }
