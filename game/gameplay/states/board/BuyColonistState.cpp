@@ -100,6 +100,10 @@ bool BuyColonistState::RefreshState() {
   canvas.ResetCurrentSelectedCity();
   canvas.SetAllCitiesAvailability(false);
   canGetGoodFromRomanCastle = CanLocalPlayerGetAnyGoodFromRomanCastle(gameModel(), helper().GetLocalPlayerId());
+  if (finishWhereNothingIsLeft()) {
+    decideNextState();
+    return true;
+  }
   refreshVisibleViews();
   if (gameModel().Expects<BuyColonistE>(player)) {
     proceedBuyColonistState();
@@ -270,22 +274,20 @@ void BuyColonistState::closePopup() {
 void BuyColonistState::onBuyColonistClicked(ColonistType type, Entity city) {
   if (!gameModel().Expects<BuyColonistE>(player)) return;
   closePopup();
-  const auto status = makeMove(BuyColonistA{city, type}, player);
-  const bool isTutorial = gameModel().GameModeType() == GameModeType::Tutorial;
-  if (status == ActionStatus::OK && !isTutorial) finishWhereNothingIsLeft();
+  makeMove(BuyColonistA{city, type}, player);
   decideNextState();
 }
 
 /// Back takes the last colonist away again, too.
-void BuyColonistState::finishWhereNothingIsLeft() {
-  constexpr AnswerMarks ByItself{.Automatic = true};
+bool BuyColonistState::finishWhereNothingIsLeft() {
+  const bool isTutorial = gameModel().GameModeType() == GameModeType::Tutorial;
+  if (isTutorial || canGetGoodFromRomanCastle || GetLastBoughtColonists().empty()) return false;
   if (gameModel().Expects<ConfirmBuyColonistE>(player)) {
-    makeMove(ConfirmBuyColonistA(), player, ByItself);
-  } else if (gameModel().Expects<BuyColonistE>(player) && canBuyAnother() != ActionStatus::OK &&
-             !CanLocalPlayerGetAnyGoodFromRomanCastle(gameModel(), player) &&
-             !CanPlayAnyForumTile(gameModel(), player)) {
-    makeMove(BuyColonistA(), player, {.Skipped = true, .Automatic = true});
+    return makeMove(ConfirmBuyColonistA(), player, {.Automatic = true}) == ActionStatus::OK;
   }
+  return gameModel().Expects<BuyColonistE>(player) && canBuyAnother() != ActionStatus::OK &&
+         !CanPlayAnyForumTile(gameModel(), player) &&
+         makeMove(BuyColonistA(), player, {.Skipped = true, .Automatic = true}) == ActionStatus::OK;
 }
 
 // The buttons.

@@ -48,7 +48,8 @@ private:
   bool onSelectedCityChanged(Entity city);
   void selectRomanCastle(Entity castle);
   void onBuyColonistClicked(ColonistType type, Entity city);
-  void finishWhereNothingIsLeft();
+  /// True where the game goes on.
+  bool finishWhereNothingIsLeft();
   void closePopup();
 
   // Texts.
