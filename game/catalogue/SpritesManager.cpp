@@ -98,6 +98,10 @@ SpritesManager::Sprite SpritesManager::GetPlayerIcon(PlayerColor color) {
   return spriteOf(color, fmt::format("ic_player_{}", static_cast<int>(color)));
 }
 
+SpritesManager::Sprite SpritesManager::GetPlayerPortrait(PlayerColor color) {
+  return sprite(color == PlayerColor::Invalid ? "ic_no_avatar" : fmt::format("portrait_{}", NameOf(color)));
+}
+
 SpritesManager::Sprite SpritesManager::GetPlayerIconStroke(PlayerColor color) {
   return spriteOf(color, fmt::format("ic_player_{}_stroke", static_cast<int>(color)));
 }

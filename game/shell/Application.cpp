@@ -90,17 +90,22 @@ Application::~Application() {
 void Application::Run() {
   auto& input = scene.Service<engine::Input>();
   input.FindGamepads();
+  bool isClosedByUser = false;
   const auto handle = [&](const SDL_Event& event) {
     input.Take(event);
     if (event.type == SDL_APP_LOWMEMORY) AnalyticsHelper_core::Instance().LowMemoryLog();
     if (event.type != SDL_WINDOWEVENT) return;
     if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) scene.Pause(true);
     if (event.window.event == SDL_WINDOWEVENT_RESTORED) scene.Pause(false);
+    if (event.window.event == SDL_WINDOWEVENT_CLOSE) isClosedByUser = true;
   };
   checkSavedGames(scene);
   auto begin = Clock::now();
   scene.RunFrame(0);
-  while (display->TakeEvents(handle)) {
+  const auto staysOpen = [&] {
+    return std::exchange(isClosedByUser, false) && scene.Service<ProgramWindow>().OnCloseRequested();
+  };
+  while (display->TakeEvents(handle) || staysOpen()) {
     std::this_thread::sleep_until(begin + shortestFrame());
     const auto now = Clock::now();
     GameDataManager_core::TellWhatIsNotSaved();

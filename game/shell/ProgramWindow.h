@@ -28,6 +28,9 @@ public:
   engine::WindowMode Mode() const;
   void Change(const glm::ivec2& size, engine::WindowMode mode);
 
+  /// The user closes it. Whoever would lose something then asks him first, and answers true.
+  engine::Event<bool()> OnCloseRequested;
+
 private:
   void describeToReports() const;
 

@@ -42,6 +42,7 @@
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/rules/timeline/TimelineTruncateSystem.h"
 #include "game/services/statistics/AnalyticsHelper_core.h"
+#include "game/shell/ProgramWindow.h"
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
@@ -99,6 +100,7 @@ void GameplayController::listenToViews() {
     PlayReplay();
   });
   Listen(windows->PauseMenuController().RequestExit, &GameplayController::ExitToMenu);
+  Listen(GetScene().Service<ProgramWindow>().OnCloseRequested, &GameplayController::askBeforeClosing);
 
   Listen(windows->ForumPanelViewController().RequestRefreshMainButtons, &GameplayController::RefreshMainButtons);
   auto& cards = windows->Get<ICardBankController>();

@@ -201,8 +201,11 @@ private:
   void onViewControllerOpened(const ViewController& window);
   void onViewControllerClosed(const ViewController& window);
   void onMenuClosed();
-  /// Who would give up his seat.
+  /// Who would give up his seat, or has begun his turn.
   void askBeforeLeaving(std::function<void()> leave);
+  /// What he has done in it is known here alone.
+  bool isTurnUnfinished() const;
+  bool askBeforeClosing();
   void exitToMenu();
   void openTutorial();
 
@@ -233,6 +236,7 @@ private:
   /// action of the model that it was.
   MoveInfo localPlayerMoveInfo;
   std::vector<Entity> localPlayerActions;
+  bool isAskedToClose = false;
 
   Language cachedLanguage{};
   /// Tells the next scene that this one was left because of an error: it repeats no moves.

@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <functional>
+
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/GameplayControllerState.h"
@@ -5,6 +8,7 @@
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
+#include "game/shell/ProgramWindow.h"
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
@@ -55,11 +59,27 @@ void GameplayController::ExitToMenu() {
 
 void GameplayController::askBeforeLeaving(std::function<void()> leave) {
   const auto& online = windows->MultiplayerHelper();
-  if (!model || !isOnline() || !online.IsLiveGame() || online.IsGameEnededInRoomProps()) return leave();
-  PopUpWindowWithMessage::ShowAreYouSureWantToExitLiveGamePopup(
-      engine::BoundTo(*this, [leave = std::move(leave)](bool confirmed) {
-        if (confirmed) leave();
-      }));
+  const bool givesUpSeat = model && isOnline() && online.IsLiveGame() && !online.IsGameEnededInRoomProps();
+  if (!givesUpSeat && !isTurnUnfinished()) return leave();
+  const auto answer = engine::BoundTo(*this, [leave = std::move(leave)](bool confirmed) {
+    if (confirmed) leave();
+  });
+  givesUpSeat ? PopUpWindowWithMessage::ShowAreYouSureWantToExitLiveGamePopup(answer)
+              : PopUpWindowWithMessage::ShowUnfinishedTurnPopUp(answer);
+}
+
+bool GameplayController::isTurnUnfinished() const {
+  return std::ranges::any_of(localPlayerMoveInfo.Actions, std::not_fn(&ActionInfo::AutomaticAction));
+}
+
+/// Whoever closes the window once more means it.
+bool GameplayController::askBeforeClosing() {
+  if (!isTurnUnfinished() || std::exchange(isAskedToClose, true)) return false;
+  PopUpWindowWithMessage::ShowUnfinishedTurnPopUp(engine::BoundTo(*this, [this](bool confirmed) {
+    isAskedToClose = false;
+    if (confirmed) QuitProgram();
+  }));
+  return true;
 }
 
 void GameplayController::openTutorial() {

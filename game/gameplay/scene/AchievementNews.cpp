@@ -1,7 +1,7 @@
 #include "game/gameplay/scene/AchievementNews.h"
 
 #include "game/gameplay/controller/ScreenAreas.h"
-#include "game/gameplay/scene/GameChat.h"
+#include "game/online/menus/talk/PopUpNotificationsPanel.h"
 #include "game/services/media/SpritesManager_core.h"
 #include "game/services/statistics/PlayerStatisticsAndAchievementsManager.h"
 
@@ -22,8 +22,7 @@ void AddAchievementNews(engine::Node& screen) {
   auto* popUps = screen.FindBelow<PopUpNotificationsPanel>();
   screen.AddChild("Achievements", [&](engine::Node& node) {
     node.Add<AchievementNews>().PopUps =
-        popUps ? *popUps
-               : AddPopUpCorner(AddScreenArea(screen, ScreenArea::Windows, "News")).Add<PopUpNotificationsPanel>();
+        popUps ? *popUps : AddPopUpNotificationsPanel(AddScreenArea(screen, ScreenArea::Windows, "News"));
   });
 }
 

@@ -49,19 +49,12 @@ void GameChat::ClickOnChatButton() {
   }
 }
 
-engine::Node& AddPopUpCorner(engine::Node& area) {
-  engine::Node& corner = look::AddLayer(area, "Corner");
-  engine::Rectangle::Of(corner).SetAnchors({1, 0}, {1, 1});
-  engine::Rectangle::Of(corner).SetOffsetMin({-PopUpNotificationView::Width, 0});
-  return corner;
-}
-
 void AddGameChat(engine::Node& screen) {
   engine::Node& area = AddScreenArea(screen, ScreenArea::Windows, "Talk");
   // The game may run already.
   area.SetActive(false);
   auto& chat = area.Add<GameChat>();
-  FurnishChat(chat, area, AddPopUpCorner(area));
+  FurnishChat(chat, area);
 
   // The button stands beside what else can be opened, as large as its neighbours. The hint leaves it the room.
   engine::Node& bar = *screen.FindChild("TopBar");

@@ -22,9 +22,6 @@ private:
   void leaveRoom();
 };
 
-/// Where news pop up in a game: they leave the middle of the board free.
-engine::Node& AddPopUpCorner(engine::Node& area);
-
 /// On the screen of a game, when its bars are there.
 void AddGameChat(engine::Node& screen);
 

@@ -29,7 +29,8 @@ struct RoomEntry {
   bool RoomIsOnline = false;
   bool IsGameStarted = false;
   bool GameIsEnded = false;
-  /// The game waits for this user; before it has started, for his colour. Otherwise it waits for the one who is named.
+  /// The game waits for this user; before it has started, for his colour. Otherwise it waits for the one who is named,
+  /// or he has won it.
   bool IsLocalPlayerMoveExpected = false;
   std::string CurrentPlayerNick = {};
   /// This user's seat there; 0 without one.

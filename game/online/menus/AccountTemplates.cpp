@@ -51,16 +51,6 @@ void addProviders(Node& column, SignInWindow& window) {
   add(AuthorizationProvider::Apple, "Apple", "LKey_Sign in with Apple");
 }
 
-void addServerChoice(Node& footer) {
-  Node& row = look::AddRow(footer, "Server", 16);
-  row.SetFirst();
-  auto& choice = row.Add<ServerChoice>();
-  auto& address = look::AddText(row, "Address", "", look::SmallTextSize);
-  address.SetColor(look::FadedInk);
-  choice.Address = address;
-  choice.ChangeButton = look::AddButton(row, "Change", "LKey_Settings_Change");
-}
-
 }  // namespace
 
 SignInWindow& AddSignInWindow(Node& menu) {
@@ -78,6 +68,7 @@ SignInWindow& AddSignInWindow(Node& menu) {
   window.AutoLogInToggle = look::AddToggle(known, "AutoLogIn", "LKey_Online_StaySignedIn");
   addPrivacyPolicy(known, window);
   auto& signIn = look::AddSizedButton(known, "SignIn", "LKey_Online_SignIn");
+  look::Emphasise(signIn);
   window.ConfirmButton = signIn;
 
   Node& others = AddHalf(halves, "Others", HalfWidth);
@@ -86,7 +77,8 @@ SignInWindow& AddSignInWindow(Node& menu) {
   window.RegistrationButton = look::AddSizedButton(others, "Register", "LKey_Register", -1, "ic_player_add");
   addProviders(others, window);
   window.ResetPasswordButton = look::AddSizedButton(others, "ResetPassword", "LKey_Online_ForgotPassword");
-  addServerChoice(frame.AddFooter());
+  auto& server = look::AddIconButton(*frame.Body.FindChild("Header"), "Server", "ic_settings");
+  server.GetNode().Add<ServerChoice>().ChangeButton = server;
   return window;
 }
 

@@ -35,6 +35,7 @@ RoomLists someRooms(size_t count) {
     room.RoomName += " saved";
     room.IsGameStarted = true;
     room.IsLocalPlayerMoveExpected = index % 20 == 2;
+    room.GameIsEnded = index % 40 == 12;
     room.CurrentPlayerNick = "Drusilla";
     lists.Saved.push_back(room);
   }
@@ -110,6 +111,7 @@ void AddOnlineMenuSamples(Samples& samples) {
   add("Online, lobby without rooms", "Lobby");
   add("Online, lobby with one room", "Lobby", withRooms(1));
   add("Online, lobby with 200 rooms", "Lobby", withRooms(200));
+  add("Online, lobby with own games", "Lobby", withRooms(50));
   add("Online, lobby waits", "Lobby", [](OnlineStandIn& server) { server.Silent = true; });
   add("Online, lobby without a server", "Lobby", signedOut);
   add("Online, room settings", "RoomSettings", [](OnlineStandIn&) {

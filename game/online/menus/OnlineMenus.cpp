@@ -25,7 +25,7 @@ void addChat(engine::Node& menu, MainMenuNavigator_core& navigator,
   engine::Node& layer = look::AddLayer(menu, "Talk");
   auto& chat = layer.Add<ChatAndNotificationsController>();
   chat.MainMenuNavigator = navigator;
-  FurnishChat(chat, layer, layer);
+  FurnishChat(chat, layer);
   for (auto* window : windows) {
     chat.ShowButtons.emplace_back(AddShowChatButton(*window->GetNode().FindChild("Sheet/Header")));
   }
@@ -35,8 +35,7 @@ void addNotice(engine::Node& menu) {
   const auto* buttons = menu.FindBelow<MainMenuWhiteBarButtons>(engine::Search::All);
   if (!buttons) return;
   engine::Node& lobby = buttons->LobbyButton->GetNode();
-  lobby.Add<WaitingGamesNotice>().Sign =
-      *AddNotice(lobby, "Waiting", "LKey_It's Your Turn!", look::Gain).GetNode().Parent();
+  lobby.Add<WaitingGamesNotice>().Sign = AddNotice(lobby, "Waiting", "", look::Gain);
 }
 
 void build(engine::Node& menu, MainMenuNavigator_core& navigator) {

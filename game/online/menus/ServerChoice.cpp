@@ -2,7 +2,6 @@
 
 #include "game/online/client/GameServer.h"
 #include "game/online/desk/OnlineDesk.h"
-#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/windows/popups/InputPopUpWindow_core.h"
@@ -25,11 +24,8 @@ void ServerChoice::OnCreated() {
 }
 
 void ServerChoice::OnEnabled() {
-  const auto server = chosenServer();
-  Address->SetText(WithHeadline(LanguageManager::GetLocalized("LKey_Online_Server"),
-                                server.empty() ? LanguageManager::GetLocalized("LKey_Online_NoServer") : server));
   // Nothing else here leads anywhere before.
-  if (server.empty() && GetScene().Service<OnlineDesk>().ChangeServer) ask("");
+  if (chosenServer().empty() && GetScene().Service<OnlineDesk>().ChangeServer) ask("");
 }
 
 void ServerChoice::ask(const std::string& proposed) {

@@ -1,14 +1,12 @@
 #pragma once
 
 #include "engine/interface/Button.h"
-#include "engine/interface/Label.h"
 
 namespace game {
 
-/// Says on which server one plays, and lets one choose another.
+/// Says on which server one plays when it is asked, and lets one choose another.
 class ServerChoice : public engine::Component {
 public:
-  engine::Ref<engine::Label> Address;
   engine::Ref<engine::Button> ChangeButton;
 
 protected:

@@ -4,7 +4,6 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/platform/PlatformHelper_core.h"
 #include "game/services/texts/LanguageManager.h"
-#include "game/windows/look/Controls.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
@@ -154,17 +153,10 @@ void SignInWindow::switchToTargetWindow() {
 
 /// Without the privacy policy, the buttons look as if they could not be pressed, and say why when they are.
 void SignInWindow::updateToggles() {
-  const auto& prefs = GlobalPrefs_core::Instance();
   const bool accepted = isPolicyAccepted();
   if (AgreeToPrivacyPolicyToggle) {
     AgreeToPrivacyPolicyToggle->SetOnQuietly(accepted);
     AgreeToPrivacyPolicyToggle->GetNode().SetActive(!account().PrivacyPolicy().empty());
-  }
-  if (RegistrationButton) {
-    // The way on for whoever has no account yet.
-    const bool isNew = !prefs.WasUserLogedAtLeastOnce.Get();
-    look::Emphasise(*RegistrationButton, isNew);
-    look::Emphasise(*ConfirmButton, !isNew);
   }
   // Whoever registers hears what is missing.
   if (RegistrationButton && Kind().NeedsPolicyForButtons) ConfirmButton->SetInteractable(accepted);

@@ -26,7 +26,8 @@ void MainMenu::OnUpdate() {
       LoadingPopUpWindow_core::IsAnyInstanceLive() ? &LoadingPopUpWindow_core::Instance() : nullptr;
   const bool isFree = !PopUpWindow::GetFirstActivePopupInstance({loading});
   MainMenuWindowTemplate_core::OnUpdate();
-  if (isFree && GetScene().Service<engine::Input>().Keys().WentDown(SDL_SCANCODE_ESCAPE)) AskToExit();
+  const bool wentDown = GetScene().Service<engine::Input>().Keys().WentDown(SDL_SCANCODE_ESCAPE);
+  if (isFree && wentDown && !PadlinkDozezInputManager::Instance().CloseCoverByEscape()) AskToExit();
 }
 
 }  // namespace game

@@ -139,7 +139,7 @@ void MainMenuWindowTemplate_core::pressEscape() {
     if (entry) entry->CloseList();
     return;
   }
-  leave();
+  if (!manager.CloseCoverByEscape()) leave();
 }
 
 /// The text that is being written first, then the window.

@@ -14,6 +14,7 @@ namespace game {
 namespace {
 
 constexpr float LeastHeight = 90;
+constexpr float TextGap = 24;
 
 class ChosenMap : public engine::Component {
 protected:
@@ -33,9 +34,15 @@ void MapBand::OnRectangleChanged() {
   const auto* picture = Image->GetPicture();
   if (!isShown || !picture || picture->Size.x <= 0) return;
   const glm::vec2 room = GetRectangle().Size();
-  const float scale = std::max(room.x / picture->Size.x, room.y / picture->Size.y);
-  Image->GetRectangle().SetSizeDelta(picture->Size * scale);
-  Image->SetAlpha(room.y >= LeastHeight ? 1 : 0);
+  const glm::vec2 scales = room / glm::vec2(picture->Size);
+  const glm::vec2 size =
+      glm::vec2(picture->Size) * (Description ? std::min(scales.x, scales.y) : std::max(scales.x, scales.y));
+  Image->GetRectangle().SetSizeDelta(size);
+  const float alpha = room.y >= LeastHeight ? 1 : 0;
+  Image->SetAlpha(alpha);
+  if (!Description) return;
+  Description->GetRectangle().SetOffsetMin({size.x + TextGap, 0});
+  Description->SetAlpha(alpha);
 }
 
 MapBand& AddMapBand(engine::Node& column) {
@@ -48,6 +55,19 @@ MapBand& AddMapBand(engine::Node& column) {
   image.SetTakesHits(false);
   image.SetAlpha(0);
   band.Image = image;
+  return band;
+}
+
+MapBand& AddWholeMap(engine::Node& column) {
+  auto& band = AddMapBand(column);
+  auto& image = band.Image->GetRectangle();
+  image.SetAnchors({0, 0.5f}, {0, 0.5f});
+  image.SetPivot({0, 0.5f});
+  auto& text = look::AddText(band.GetNode(), "Description");
+  text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
+  look::FitText(text);
+  text.GetRectangle().Stretch();
+  band.Description = text;
   return band;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
 
 namespace game {
@@ -10,6 +11,8 @@ enum class MapName : int32_t;
 class MapBand : public engine::Element {
 public:
   engine::Ref<engine::PictureView> Image;
+  /// Stands beside the map, of which the whole is shown then.
+  engine::Ref<engine::Label> Description;
 
   void Show(MapName map);
 
@@ -21,6 +24,7 @@ private:
 };
 
 MapBand& AddMapBand(engine::Node& column);
+MapBand& AddWholeMap(engine::Node& column);
 /// The same with the map of the game that is being prepared.
 void AddChosenMap(engine::Node& column);
 

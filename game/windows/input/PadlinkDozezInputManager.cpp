@@ -320,6 +320,10 @@ bool PadlinkDozezInputManager::DoesCoverKeepSelectionFrom(SelectableComponent* w
   return std::ranges::any_of(covers, [&](const auto& cover) { return cover && cover->KeepsSelectionFrom(wanted); });
 }
 
+bool PadlinkDozezInputManager::CloseCoverByEscape() {
+  return std::ranges::any_of(covers, [](const auto& cover) { return cover && cover->CloseByEscape(); });
+}
+
 void PadlinkDozezInputManager::AddCover(const engine::Ref<WindowCover>& cover) {
   std::erase_if(covers, [](const auto& old) { return !old; });
   covers.push_back(cover);

@@ -60,6 +60,8 @@ public:
   bool WasListOpen() const { return wasListOpen; }
   /// Whether the selection may not move now, because everything waits.
   bool IsNavigationStopped() const;
+  /// Whether Escape has closed something beside the windows. Otherwise it is theirs.
+  bool CloseCoverByEscape();
   void AddCover(const engine::Ref<WindowCover>& cover);
 
   // Directions. A stick or key that is held repeats itself, faster and faster.

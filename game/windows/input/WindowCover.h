@@ -10,6 +10,8 @@ struct WindowCover {
   virtual ~WindowCover() = default;
   /// The windows below leave the gamepad's buttons to it now.
   virtual bool CoversWindows() const = 0;
+  /// Closes in the place of the window below when Escape is pressed there. False where it isn't open.
+  virtual bool CloseByEscape() { return false; }
   /// Also the selection stays where it is.
   virtual bool StopsNavigation() const { return false; }
   /// Whether the selection stays here although something below wants it, which then gets it afterwards. The wanted one

@@ -24,7 +24,7 @@ void PlayerColorButton::Setup(game::PlayerColor newColor, GroupColor newGroup, b
   color = newColor;
   group = newGroup;
   MainButton->SetInteractable(isFree);
-  Portrait->SetPicture(fmt::format("ic_color_{}", NameOf(color)));
+  Portrait->SetPicture(fmt::format("portrait_{}", NameOf(color)));
   Portrait->SetAlpha(isFree ? 1 : TakenPortraitAlpha);
   Crest->SetPicture(fmt::format("ic_player_{}", static_cast<int>(color)));
   const Color32 shade =

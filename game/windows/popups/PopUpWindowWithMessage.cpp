@@ -121,6 +121,12 @@ void PopUpWindowWithMessage::ShowAreYouSureWantToExitLiveGamePopup(ConfirmHandle
        std::move(onClose));
 }
 
+void PopUpWindowWithMessage::ShowUnfinishedTurnPopUp(ConfirmHandler onClose) {
+  show("LKey_Online_UnfinishedTurn",
+       {.ConfirmKey = "LKey_Core_Exit", .ConfrimButtonColor = NegativeConfrimButtonColor, .SwitchButtons = true},
+       std::move(onClose));
+}
+
 void PopUpWindowWithMessage::ShowNotFeatureImpelementedPopUp() {
   show("LKey_Core_Not Implemented");
 }

@@ -68,6 +68,7 @@ public:
 
   // What the program says more than once.
   static void ShowAreYouSureWantToExitLiveGamePopup(ConfirmHandler onClose);
+  static void ShowUnfinishedTurnPopUp(ConfirmHandler onClose);
   static void ShowNotFeatureImpelementedPopUp();
   static void ShowNotAvailableInTutorial();
   static void ShowCloudNotConnectToServerPopUp(CloseHandler onClose = {});

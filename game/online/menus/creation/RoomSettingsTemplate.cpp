@@ -16,7 +16,8 @@ namespace {
 
 constexpr float HalfWidth = 500;
 constexpr float ControlWidth = 280;
-constexpr float SymbolSize = 68;
+/// Six of them stand beside their name.
+constexpr float SymbolWidth = 58;
 constexpr PlayerColor Colors[] = {PlayerColor::Red,    PlayerColor::Yellow, PlayerColor::Green,
                                   PlayerColor::Orange, PlayerColor::Blue,   PlayerColor::Purple};
 
@@ -38,7 +39,7 @@ engine::DropDown& addChoice(Node& column, std::string name, std::string_view key
 
 PlayerSelectableSymbol& addSymbol(Node& row, PlayerColor color) {
   auto& button = look::AddIconButton(row, "Color", "White");
-  look::SetSize(button.GetNode(), SymbolSize, SymbolSize);
+  look::SetSize(button.GetNode(), SymbolWidth, look::ControlHeight);
   auto& symbol = button.GetNode().Add<PlayerSelectableSymbol>();
   symbol.SymbolButton = button;
   symbol.PlayerSymbolIconImage = button.GetNode().FindChild("Icon")->Find<engine::PictureView>();
@@ -75,8 +76,8 @@ RoomSettingsWindow& AddRoomSettingsWindow(Node& menu) {
   Node& people = AddHalf(halves, "People", HalfWidth);
   window.PasswordProtectedToggle = look::AddToggle(people, "Private", "LKey_Private Game Paragraph");
   window.PasswordInputField = AddField(people, "Password", "LKey_Password");
-  addName(people, "LKey_Menu_Color");
-  Node& colors = look::AddRow(people, "Colors", 12);
+  Node& colors = look::AddRow(people, "Colors", 6);
+  addName(colors, "LKey_Menu_Color");
   for (const auto color : Colors) window.Symbols.emplace_back(addSymbol(colors, color));
 
   Node& footer = frame.AddFooter();

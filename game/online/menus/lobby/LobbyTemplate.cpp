@@ -88,12 +88,14 @@ LobbyWindow& AddLobbyWindow(Node& menu) {
   auto& saved = addPanel(frame.Body, "Saved", "LKey_Online_NoSavedGames");
   fill(saved, Panel::RoomListPanelType::SavedGamesPanel, SavedGamesYourTurn, SavedRoom, SavedGamesOpponensTurn,
        SavedRoom);
+  saved.EndedGamesListView = addSection(*saved.NoRoomsHereElement->Parent(), SavedGamesEnded, SavedRoom);
   window.SavedGames.Panel = saved;
   auto& open = addPanel(frame.Body, "Open", "LKey_Online_NoOpenRooms");
   fill(open, Panel::RoomListPanelType::OpenGamesAndInvitationsPanel, Invitations, Invitation, OpenGames, OpenRoom);
   window.OpenGames.Panel = open;
 
-  for (auto* list : {&saved.AdditionaRoomslListView, &saved.SingleGameRoomsListView, &open.AdditionaRoomslListView}) {
+  for (auto* list : {&saved.AdditionaRoomslListView, &saved.SingleGameRoomsListView, &saved.EndedGamesListView,
+                     &open.AdditionaRoomslListView}) {
     (*list)->AreRoomsRemoveable = true;
   }
 

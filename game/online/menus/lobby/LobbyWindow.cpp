@@ -125,14 +125,15 @@ void LobbyWindow::updateDisplayingLists(const RoomLists& lists) {
     return std::ranges::find(invitedRooms, room.RoomName) != invitedRooms.end();
   });
   const auto myTurn = takeOut(saved, &RoomEntry::IsLocalPlayerMoveExpected);
+  const auto ended = takeOut(saved, &RoomEntry::GameIsEnded);
 
-  const auto show = [](const Tab& tab, std::string_view key, std::vector<RoomEntry> base,
-                       std::vector<RoomEntry> urgent) {
-    tab.Title->SetText(fmt::format("{} {}", translate(key), base.size() + urgent.size()));
+  const auto show = [](const Tab& tab, std::string_view key, std::vector<RoomEntry> base, std::vector<RoomEntry> urgent,
+                       std::vector<RoomEntry> over = {}) {
+    tab.Title->SetText(fmt::format("{} {}", translate(key), base.size() + urgent.size() + over.size()));
     tab.Alert->SetActive(!urgent.empty());
-    tab.Panel->UpdateDisplayingList(std::move(base), std::move(urgent));
+    tab.Panel->UpdateDisplayingList(std::move(base), std::move(urgent), std::move(over));
   };
-  show(SavedGames, "LKey_Saved Games", std::move(saved), myTurn);
+  show(SavedGames, "LKey_Saved Games", std::move(saved), myTurn, ended);
   show(OpenGames, "LKey_Open Rooms", std::move(open), invited);
   refreshEnterRoomButton();
   refreshSelectables();

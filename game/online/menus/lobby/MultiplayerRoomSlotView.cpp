@@ -17,10 +17,12 @@ namespace game {
 
 namespace {
 
-constexpr float MapSize = 84;
+constexpr float MapSize = 96;
 constexpr float LineHeight = 30;
-constexpr float BarWidth = 250;
-constexpr float BarHeight = 44;
+constexpr float ModulesSize = 32;
+constexpr float ModulesHeight = 42;
+constexpr float BarWidth = 280;
+constexpr float BarHeight = 56;
 
 std::string modulesOf(int64_t packed) {
   RulesDataContainer rules{};
@@ -39,7 +41,7 @@ void MultiplayerRoomSlotView::OnEnabled() {
 }
 
 void MultiplayerRoomSlotView::Setup(const RoomEntry& room, MultiplayerRoomSlotType type) {
-  if (shown == room && shownType == type) return;
+  if (shown == room && shownType == type) return showFacts();
   shown = room;
   shownType = type;
   show();
@@ -51,6 +53,14 @@ void MultiplayerRoomSlotView::show() {
     MapImage->SetPicture(SpritesManager::GetSpriteForMapSquare(room.Options.MapName));
   RoomName->SetPlainText(room.DisplayRoomName);
   PasswordIconImage->SetActive(room.PrivateRoom());
+  ModulesText->SetText(modulesOf(room.Options.Rules));
+  InformationBarView->SetupMessage(shownType, room);
+  showFacts();
+}
+
+/// Time goes on.
+void MultiplayerRoomSlotView::showFacts() {
+  const RoomEntry& room = *shown;
   std::string facts = fmt::format(
       "{}   {} {}/{}   {} {}", LocalizationHelper::GetLocalizedMapName(room.Options.MapName),
       PictureInText("ic_player"), room.PlayersCount, room.MaxPlayers,
@@ -62,8 +72,6 @@ void MultiplayerRoomSlotView::show() {
              GlobalConsts_core::GetTimeLeftString(room.LastMoveTimestamp, lessThanMinute);
   }
   FactsText->SetText(facts);
-  ModulesText->SetText(modulesOf(room.Options.Rules));
-  InformationBarView->SetupMessage(shownType, room);
 }
 
 MultiplayerRoomSlotView& AddRoomSlotView(engine::Node& row) {
@@ -95,21 +103,26 @@ MultiplayerRoomSlotView& AddRoomSlotView(engine::Node& row) {
   });
   view.RoomName = name;
   view.FactsText = addLine(texts, "Facts", look::SmallTextSize);
-  view.ModulesText = addLine(texts, "Modules", look::SmallTextSize);
+  view.ModulesText = addLine(texts, "Modules", ModulesSize);
+  look::SetSize(view.ModulesText->GetNode(), 0, ModulesHeight);
 
   engine::Node& bar = look::AddRow(row, "Status", 8, {12, 12, 0, 0});
   look::SetSize(bar, BarWidth, BarHeight);
   bar.Find<engine::LayoutElement>()->SetFlexible(engine::Horizontal, 0);
   auto& status = bar.Add<RoomSlotStatusBarView>();
   auto& color = bar.Add<engine::PictureView>();
+  color.SetPicture("button_flat");
   color.SetTakesHits(false);
   status.ColoredBackgroundImage = color;
   auto& icon = look::AddPicture(bar, "Icon", "White");
   icon.SetTakesHits(false);
-  look::SetSize(icon.GetNode(), 30, 30);
+  look::SetSize(icon.GetNode(), 38, 38);
   status.IconImage = icon;
   auto& message = addLine(bar, "Message", look::SmallTextSize);
-  message.Restyle([](engine::TextStyle& style) { style.ReadsTags = false; });
+  message.Restyle([](engine::TextStyle& style) {
+    style.ReadsTags = false;
+    style.Bold = true;
+  });
   status.MessageText = message;
   view.InformationBarView = status;
   return view;

@@ -17,7 +17,6 @@ public:
   engine::Ref<TextWithIcon_Core> ModulesText;
   engine::Ref<RoomSlotStatusBarView> InformationBarView;
 
-  /// What is the same as before isn't drawn again.
   void Setup(const RoomEntry& room, MultiplayerRoomSlotType type);
 
 protected:
@@ -26,6 +25,7 @@ protected:
 
 private:
   void show();
+  void showFacts();
 
   std::optional<RoomEntry> shown;
   MultiplayerRoomSlotType shownType = MultiplayerRoomSlotType::NoType;

@@ -12,7 +12,8 @@ namespace game {
 namespace {
 
 /// By RoomListLabelType.
-constexpr std::string_view Titles[] = {"", "LKey_Invitations", "LKey_Your Turn", "LKey_Awaiting", "LKey_Open Rooms"};
+constexpr std::string_view Titles[] = {
+    "", "LKey_Invitations", "LKey_Your Turn", "LKey_Awaiting", "LKey_Open Rooms", "LKey_Online_EndedGames"};
 /// More rows are made when so little of the list is left below.
 constexpr float NearEnd = 0.1f;
 
@@ -61,7 +62,7 @@ void SingleRoomsListView::Show(const std::vector<RoomEntry>& rooms, size_t most,
 
 void MultiplayerRoomsListPanel::OnCreated() {
   Listen(Scrolling->Changed, [this](const glm::vec2& position) {
-    if (position.y > NearEnd || mostRows >= base.size() + additional.size()) return;
+    if (position.y > NearEnd || mostRows >= count()) return;
     mostRows += RowsAtOnce;
     show();
   });
@@ -78,11 +79,15 @@ void MultiplayerRoomsListPanel::addRow(RoomListElement& row) {
 }
 
 void MultiplayerRoomsListPanel::UpdateDisplayingList(std::vector<RoomEntry> baseRooms,
-                                                     std::vector<RoomEntry> additionalRooms) {
-  keepPlaces(baseRooms, base);
-  keepPlaces(additionalRooms, additional);
-  base = std::move(baseRooms);
-  additional = std::move(additionalRooms);
+                                                     std::vector<RoomEntry> additionalRooms,
+                                                     std::vector<RoomEntry> endedGames) {
+  const auto update = [](std::vector<RoomEntry>& rooms, std::vector<RoomEntry> now) {
+    keepPlaces(now, rooms);
+    rooms = std::move(now);
+  };
+  update(base, std::move(baseRooms));
+  update(additional, std::move(additionalRooms));
+  update(ended, std::move(endedGames));
   if (!CurrentlySelectedRoom()) selectedRoom.clear();
   show();
 }
@@ -91,12 +96,13 @@ void MultiplayerRoomsListPanel::show() {
   const auto onAdded = [this](RoomListElement& row) { addRow(row); };
   AdditionaRoomslListView->Show(additional, mostRows, onAdded);
   SingleGameRoomsListView->Show(base, mostRows, onAdded);
-  NoRoomsHereElement->SetActive(base.empty() && additional.empty());
+  if (EndedGamesListView) EndedGamesListView->Show(ended, mostRows, onAdded);
+  NoRoomsHereElement->SetActive(count() == 0);
   SelectRoomWithId(selectedRoom);
 }
 
 const RoomEntry* MultiplayerRoomsListPanel::CurrentlySelectedRoom() const {
-  for (const auto* list : {&additional, &base}) {
+  for (const auto* list : {&additional, &base, &ended}) {
     const auto found = std::ranges::find(*list, selectedRoom, &RoomEntry::RoomName);
     if (found != list->end()) return &*found;
   }
@@ -119,7 +125,8 @@ void MultiplayerRoomsListPanel::SelectRoomWithId(const std::string& room) {
 
 std::vector<RoomListElement*> MultiplayerRoomsListPanel::Rows() const {
   std::vector<RoomListElement*> rows;
-  for (const auto* section : {AdditionaRoomslListView.Get(), SingleGameRoomsListView.Get()}) {
+  for (const auto* section : {AdditionaRoomslListView.Get(), SingleGameRoomsListView.Get(), EndedGamesListView.Get()}) {
+    if (!section) continue;
     for (const auto& row : section->RoomListElements()) rows.push_back(row.Get());
   }
   return rows;

@@ -15,7 +15,8 @@ public:
     Invitations,
     SavedGamesYourTurn,
     SavedGamesOpponensTurn,
-    OpenGames
+    OpenGames,
+    SavedGamesEnded
   };
   static std::string GetRoomListLabelTitleLocalized(RoomListLabelType type);
 
@@ -34,7 +35,7 @@ private:
   std::vector<engine::Ref<RoomListElement>> roomListElements;
 };
 
-/// A list of rooms in two parts, of which one room can be chosen. The choice follows the room, wherever it moves.
+/// A list of rooms in parts, of which one room can be chosen. The choice follows the room, wherever it moves.
 class MultiplayerRoomsListPanel : public engine::Component {
 public:
   enum class RoomListPanelType : int32_t { Invalid, SavedGamesPanel, OpenGamesAndInvitationsPanel };
@@ -42,6 +43,8 @@ public:
   RoomListPanelType Type = RoomListPanelType::Invalid;
   engine::Ref<SingleRoomsListView> AdditionaRoomslListView;
   engine::Ref<SingleRoomsListView> SingleGameRoomsListView;
+  /// None in a list without ended games.
+  engine::Ref<SingleRoomsListView> EndedGamesListView;
   engine::Ref<engine::Node> NoRoomsHereElement;
   /// More rows are made when one scrolls to the end of them.
   engine::Ref<engine::ScrollView> Scrolling;
@@ -52,7 +55,8 @@ public:
   RoomEvent OnDoubleClickRoomRequested;
 
   /// Rooms that are shown already keep their places, so that none moves away under the user's finger.
-  void UpdateDisplayingList(std::vector<RoomEntry> baseRooms, std::vector<RoomEntry> additionalRooms);
+  void UpdateDisplayingList(std::vector<RoomEntry> baseRooms, std::vector<RoomEntry> additionalRooms,
+                            std::vector<RoomEntry> endedGames = {});
   /// None, where it is gone.
   const RoomEntry* CurrentlySelectedRoom() const;
   /// Its row is none while it is too far down.
@@ -65,12 +69,14 @@ protected:
 
 private:
   void show();
+  size_t count() const { return additional.size() + ended.size() + base.size(); }
   void addRow(RoomListElement& row);
 
   static constexpr size_t RowsAtOnce = 30;
 
   std::vector<RoomEntry> base;
   std::vector<RoomEntry> additional;
+  std::vector<RoomEntry> ended;
   std::string selectedRoom;
   size_t mostRows = RowsAtOnce;
 };

@@ -32,7 +32,7 @@ void BuildRoomListElement(engine::Node& node) {
   engine::Rectangle::Of(node);
   auto& element = node.Add<RoomListElement>();
   element.Card = MakeChoiceCard(node);
-  look::SetSize(node, -1, 116);
+  look::SetSize(node, -1, 124);
   element.MultiplayerRoomSlotView = AddRoomSlotView(node);
   auto& remove = look::AddIconButton(node, "Remove", "ic_leave_room");
   remove.GetNode().SetActive(false);

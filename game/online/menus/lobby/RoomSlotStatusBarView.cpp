@@ -1,5 +1,6 @@
 #include "game/online/menus/lobby/RoomSlotStatusBarView.h"
 
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/effects/ColorExtender.h"
 
@@ -23,7 +24,7 @@ constexpr Sign Signs[] = {
     {"LKey_It's Your Turn!", YourTurnColor, "ic_your_turn"},
     {"LKey_Turn1Txt", OtherPlayersTurnColor, "ic_opponent_turn"},
     {"LKey_NotStartedGameKey", OtherPlayersTurnColor, "ic_opponent_turn"},
-    {"LKey_GameFinished", OtherPlayersTurnColor, "ic_opponent_turn"},
+    {"LKey_GameFinished", OtherPlayersTurnColor, "ic_seeresults"},
     {"LKey_Online_TakeColor", YourTurnColor, "ic_your_turn"},
 };
 constexpr Sign Invited{"LKey_InvitedToRoom", InvitationColor, "ic_invitation"};
@@ -39,6 +40,15 @@ const Sign& signOf(MultiplayerRoomSlotType type, const RoomEntry& room) {
     default:
       return Signs[static_cast<size_t>(GetGameStatusAtLobby(room))];
   }
+}
+
+std::string messageOf(const Sign& sign, const RoomEntry& room) {
+  const auto isSign = [&sign](GameStatusAtLobby status) { return &sign == &Signs[static_cast<size_t>(status)]; };
+  if (isSign(GameStatusAtLobby::Ended) && !room.CurrentPlayerNick.empty()) {
+    return FillText(LanguageManager::GetLocalized("LKey_VictoryOf"), {room.CurrentPlayerNick});
+  }
+  const auto message = sign.MessageKey.empty() ? std::string() : LanguageManager::GetLocalized(sign.MessageKey);
+  return isSign(GameStatusAtLobby::OpponentsTurn) ? message + " " + room.CurrentPlayerNick : message;
 }
 
 }  // namespace
@@ -57,9 +67,7 @@ void RoomSlotStatusBarView::SetupMessage(MultiplayerRoomSlotType roomSlotType, c
   const Sign& sign = signOf(roomSlotType, room);
   ColoredBackgroundImage->SetColor(sign.Color);
   IconImage->SetPicture(sign.Icon);
-  std::string message = sign.MessageKey.empty() ? std::string() : LanguageManager::GetLocalized(sign.MessageKey);
-  if (&sign == &Signs[static_cast<size_t>(GameStatusAtLobby::OpponentsTurn)]) message += " " + room.CurrentPlayerNick;
-  MessageText->SetPlainText(message);
+  MessageText->SetPlainText(messageOf(sign, room));
 }
 
 }  // namespace game

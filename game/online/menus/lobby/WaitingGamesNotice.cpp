@@ -5,14 +5,20 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/online/desk/OnlineDesk.h"
 #include "game/services/platform/PlatformHelper_core.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/services/web/GameVersionManager.h"
 
 namespace game {
 
 void WaitingGamesNotice::OnEnabled() {
-  Sign->SetActive(false);
+  show({});
   StartRoutine(signIn());
   StartRoutine(watch());
+}
+
+void WaitingGamesNotice::show(std::string_view key) {
+  Sign->GetNode().Parent()->SetActive(!key.empty());
+  if (!key.empty()) Sign->SetText(LanguageManager::GetLocalized(key));
 }
 
 /// Nobody is asked anything here, and nobody hears that it failed.
@@ -33,7 +39,9 @@ engine::Routine WaitingGamesNotice::watch() {
     const auto& desk = GetScene().Service<OnlineDesk>();
     if (desk.Rooms->IsInLobby() && looks % desk.Kind->ListsPerQuestion == 0) desk.Rooms->RefreshLists();
     const auto saved = desk.Rooms->Lists().Saved;
-    Sign->SetActive(std::ranges::any_of(saved, &RoomEntry::IsLocalPlayerMoveExpected));
+    const bool isExpected = std::ranges::any_of(saved, &RoomEntry::IsLocalPlayerMoveExpected);
+    const bool hasEnded = std::ranges::any_of(saved, &RoomEntry::GameIsEnded);
+    show(isExpected ? "LKey_It's Your Turn!" : hasEnded ? "LKey_GameFinished" : "");
     co_await engine::Seconds(desk.Kind->ListPeriod);
   }
 }

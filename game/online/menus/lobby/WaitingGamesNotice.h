@@ -1,19 +1,20 @@
 #pragma once
 
-#include "engine/scene/Component.h"
-#include "engine/scene/Node.h"
+#include "engine/interface/Label.h"
 
 namespace game {
 
-/// Says in the main menu that a game over days waits for the user. Whoever stays signed in is signed in for that.
+/// Says in the main menu that a game over days waits for the user, or has ended. Whoever stays signed in is signed in
+/// for that.
 class WaitingGamesNotice : public engine::Component {
 public:
-  engine::Ref<engine::Node> Sign;
+  engine::Ref<engine::Label> Sign;
 
 protected:
   void OnEnabled() override;
 
 private:
+  void show(std::string_view key);
   engine::Routine signIn();
   engine::Routine watch();
 };

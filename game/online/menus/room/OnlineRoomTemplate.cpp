@@ -15,7 +15,7 @@ namespace {
 /// Three seats stand beside the list of friends where the screen is wide.
 constexpr float Width = 1482;
 constexpr float PeopleWidth = 280;
-constexpr float HeaderHeight = 84;
+constexpr float HeaderHeight = 104;
 /// Two lines stand below it, where other windows have their title alone.
 constexpr float RoomNameSize = 32;
 /// For the bar of the seats, too.
@@ -63,7 +63,7 @@ OnlineRoomWindow& AddOnlineRoomWindow(Node& menu) {
   Node& left = look::AddColumn(middle, "Left", 12);
   look::Stretch(left, Horizontal);
   Node& seats = look::AddScrolledColumn(left, "Seats", NewGameHeight);
-  window.Map = AddMapBand(left);
+  window.Map = AddWholeMap(left);
   window.OnlineRoomPlayerSlots = AddPlayerSlots(seats);
   window.OnlineRoomTeamPlayerSlots = AddTeamPlayerSlots(seats);
   Node& people = look::AddColumn(middle, "People", 12, {.Top = 8});

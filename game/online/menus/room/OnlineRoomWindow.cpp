@@ -7,6 +7,7 @@
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
+#include "game/shell/newgame/ActiveModulesView.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/popups/PopUpWindowPlayerSelectIcon.h"
@@ -125,6 +126,9 @@ void OnlineRoomWindow::refreshWindowDetails() {
   if (!room || seats.empty()) return;
   MultiplayerGameInfoSlot->Setup(*room, MultiplayerRoomSlotType::NoType);
   Map->Show(room->Options.MapName);
+  RulesDataContainer rules{};
+  rules.SetupFromHashedValue(room->Options.Rules);
+  Map->Description->SetText(ActiveModulesView::Name(rules));
   currentSlots->RefreshPlayersList(seats, mostPlayers(*room), isOwner(seats));
   updateButtonsAndGameStatus(*room, seats);
   getReady(seats);
@@ -148,7 +152,10 @@ void OnlineRoomWindow::updateButtonsAndGameStatus(const RoomEntry& room, const s
   look::Emphasise(*JoinButton, !isReady);
 
   ConfirmButton->GetNode().SetActive(isOwner(seats));
-  look::Emphasise(*ConfirmButton, isReady && rooms().CanGameBeStarted());
+  // It says why it can't when it is pressed.
+  const bool canStart = isReady && rooms().CanGameBeStarted();
+  ConfirmButton->SetCustomInteractable(canStart);
+  look::Emphasise(*ConfirmButton, canStart);
   const bool hasRoom = std::ssize(seats) < mostPlayers(room);
   isOwner(seats) && hasRoom ? UserListPanel->AllowInviations() : UserListPanel->HideInvitations();
 }

@@ -17,7 +17,8 @@ constexpr float SeatWidth = 350;
 constexpr float SeatHeight = 156;
 constexpr float Gap = 14;
 constexpr float RowHeight = 64;
-constexpr float SymbolSize = 52;
+constexpr float PortraitSize = 116;
+constexpr float SymbolSize = 46;
 constexpr float IconSize = 40;
 constexpr size_t MostSeats = 6;
 constexpr size_t PlayersInTeam = 2;
@@ -36,23 +37,47 @@ engine::Label& addLine(Node& row, std::string name) {
   return text;
 }
 
+/// With the symbol of his colour on a corner.
+void addPortrait(Node& part, UserInRoomSlot& slot) {
+  slot.PlayerPortraitImage = addIcon(part, "Portrait", PortraitSize);
+  Node& portrait = slot.PlayerPortraitImage->GetNode();
+  auto& frame = look::AddLayer(portrait, "Frame", glm::vec4(-4)).Add<engine::PictureView>();
+  frame.SetPicture("frame");
+  frame.SetFillsCenter(false);
+  frame.SetTakesHits(false);
+
+  const auto addCorner = [](Node& parent, std::string name, float size) -> engine::PictureView& {
+    auto& sign = look::AddPicture(parent, std::move(name), "White");
+    sign.SetTakesHits(false);
+    sign.GetRectangle().SetAnchors({1, 0}, {1, 0});
+    sign.GetRectangle().SetSizeDelta(glm::vec2(size));
+    return sign;
+  };
+  slot.PlayerSymbolIconImage = addCorner(portrait, "Symbol", SymbolSize);
+  slot.PlayerSymbolIconImage->GetRectangle().SetAnchoredPosition({-12, 12});
+  slot.ColorblindIconImage = addCorner(slot.PlayerSymbolIconImage->GetNode(), "Team", 26);
+  slot.ColorblindIconImage->GetRectangle().SetAnchoredPosition({-2, 2});
+}
+
 void addPlayerPart(Node& seat, UserInRoomSlot& slot) {
   Node& part = look::AddLayer(seat, "Player");
   slot.PlayerPart = part;
-  part.Add<engine::PictureView>().SetColor(ColorExtender::ModifyAlpha(look::Ink, 0.07f));
-  look::MakeColumn(part, 6, {16, 16, 10, 10});
+  part.Add<engine::PictureView>().SetPicture("button_flat");
+  auto& line = part.Add<engine::HorizontalGroup>();
+  line.SetSpacing(12);
+  line.SetPadding({.Left = 18, .Right = 10, .Top = 8, .Bottom = 8});
+  line.SetAlignment({0, 0.5f});
+  addPortrait(part, slot);
 
-  Node& first = look::AddRow(part, "First", 12);
+  Node& texts = look::AddColumn(part, "Texts", 4);
+  look::Stretch(texts, Horizontal);
+  Node& first = look::AddRow(texts, "First", 6);
   look::SetSize(first, -1, RowHeight);
-  slot.PlayerSymbolIconImage = addIcon(first, "Symbol", SymbolSize);
-  auto& team = look::AddPicture(slot.PlayerSymbolIconImage->GetNode(), "Team", "bg_player_frame_team_1");
-  team.SetTakesHits(false);
-  team.GetRectangle().SetAnchors({1, 0}, {1, 0});
-  team.GetRectangle().SetSizeDelta({26, 26});
-  team.GetRectangle().SetAnchoredPosition({-2, 2});
-  slot.ColorblindIconImage = team;
   auto& name = addLine(first, "Nickname");
-  name.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  name.Restyle([](engine::TextStyle& style) {
+    style.Bold = true;
+    style.Alignment = engine::TextAlignment::MiddleLeft;
+  });
   slot.PlayerNicknameText = name;
   slot.PlayerTopRightStatusIconImage = addIcon(first, "Status", IconSize);
   auto& remove = look::AddIconButton(first, "Delete", "ic_delete");
@@ -60,12 +85,12 @@ void addPlayerPart(Node& seat, UserInRoomSlot& slot) {
   slot.DeleteButton = remove;
   slot.DeleteOrLeaveButtonIconImage = remove.GetNode().FindChild("Icon")->Find<engine::PictureView>();
 
-  Node& type = look::AddRow(part, "Type", 12, {6, 0, 0, 0});
+  Node& type = look::AddRow(texts, "Type", 8);
   look::SetSize(type, -1, RowHeight);
   slot.PlayerStatusTypeModule = type;
   slot.DescriptionStatusIconImage = addIcon(type, "Icon", IconSize);
   slot.PlayerStatusText = addLine(type, "Text");
-  auto& level = look::AddDropDown(part, "Level", true);
+  auto& level = look::AddDropDown(texts, "Level", true);
   look::SetSize(level.GetNode(), -1, RowHeight);
   slot.AiTypeDropdown = level;
 }

@@ -104,11 +104,9 @@ void UserInRoomSlot::setPlayerIcon(PlayerColor color, bool inTeam) {
   const bool hasColor = color != PlayerColor::Invalid;
   const bool hasTeamSign = hasColor && inTeam && GlobalPrefs_core::Instance().ColorblindModeOn.Get();
   ColorblindIconImage->GetNode().SetActive(hasTeamSign);
-  if (!hasColor) {
-    PlayerSymbolIconImage->SetPicture("ic_no_avatar");
-    PlayerSymbolIconImage->SetColor(glm::vec4(1));
-    return;
-  }
+  PlayerPortraitImage->SetPicture(SpritesManager::GetPlayerPortrait(color));
+  PlayerSymbolIconImage->GetNode().SetActive(hasColor);
+  if (!hasColor) return;
   PlayerSymbolIconImage->SetPicture(SpritesManager::GetPlayerIcon(color));
   PlayerSymbolIconImage->SetColor(
       colorOf(inTeam ? EnumsLogic::GetPlayerGroupColor32(color) : EnumsLogic::GetPlayerColor32(color)));

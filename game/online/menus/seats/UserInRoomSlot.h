@@ -22,6 +22,7 @@ public:
   engine::Ref<engine::Label> EmptySlotDescription;
   engine::Ref<engine::PictureView> EmptySlotIcon;
   engine::Ref<engine::Label> PlayerNicknameText;
+  engine::Ref<engine::PictureView> PlayerPortraitImage;
   engine::Ref<engine::PictureView> PlayerSymbolIconImage;
   engine::Ref<engine::PictureView> ColorblindIconImage;
   /// What he is. The owner sees the level of an AI player as a choice.

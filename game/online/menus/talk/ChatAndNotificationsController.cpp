@@ -32,6 +32,8 @@ void ChatAndNotificationsController::OnCreated() {
   }
   Listen(ChatAndNotificationsWindow->OnChatAndNotificationsWindowStateChanged,
          &ChatAndNotificationsController::reconsiderShowButtonState);
+  Listen(ChatAndNotificationsWindow->OnChatAndNotificationsWindowStateChanged,
+         &ChatAndNotificationsController::placePopUps);
   Listen(ChatAndNotificationsWindow->NotificationsMessagesView->JoinToRoomFromChatNewsRequest,
          &ChatAndNotificationsController::joinToRoom);
   Listen(PopUpNotificationsPanel->OnPopupNotificationClicked,
@@ -102,6 +104,14 @@ void ChatAndNotificationsController::reconsiderBadgeVsibility() {
   const bool isUnread = isSaid || talk.HasUnreadNotifications();
   for (const auto& button : ShowButtons) button->SetBadgeVisibility(isUnread);
   ChatAndNotificationsWindow->RefreshBadges();
+}
+
+void ChatAndNotificationsController::placePopUps() {
+  const auto& sheet = engine::Rectangle::Of(ChatAndNotificationsWindow->WindowCanvasGroup->GetNode());
+  const glm::vec2 shift{ChatAndNotificationsWindow->IsVisible() ? -sheet.Width() : 0, 0};
+  auto& place = engine::Rectangle::Of(PopUpNotificationsPanel->GetNode());
+  place.SetOffsetMin(shift);
+  place.SetOffsetMax(shift);
 }
 
 void ChatAndNotificationsController::OnShowChatAndNotificationsButtonClicked() {

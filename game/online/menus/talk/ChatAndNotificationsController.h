@@ -34,6 +34,8 @@ private:
   OnlineDesk& desk() const { return GetScene().Service<OnlineDesk>(); }
   void followMenu();
   void reconsiderBadgeVsibility();
+  /// Beside the window, where that is open.
+  void placePopUps();
   void OnPopupNotificationClicked(const NotificationEntry& notification);
 
   void OnRoomChatMessageArrived(const ChatLine& line);
@@ -56,7 +58,7 @@ private:
   bool isSilenceTold = false;
 };
 
-/// Builds its window in the one area, and its pop-ups at the top of the other one.
-void FurnishChat(ChatAndNotificationsController& controller, engine::Node& windowArea, engine::Node& popUpArea);
+/// Builds its window and its pop-ups.
+void FurnishChat(ChatAndNotificationsController& controller, engine::Node& area);
 
 }  // namespace game

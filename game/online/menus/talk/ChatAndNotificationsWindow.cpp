@@ -101,6 +101,13 @@ bool ChatAndNotificationsWindow::CoversWindows() const {
   return selected && selected->GetNode().IsBelow(WindowCanvasGroup->GetNode());
 }
 
+/// A game wants the key for itself.
+bool ChatAndNotificationsWindow::CloseByEscape() {
+  if (!IsVisible() || !GetNode().FindAbove<MainMenuNavigator_core>()) return false;
+  SwitchToState(State::HIDDEN);
+  return true;
+}
+
 void ChatAndNotificationsWindow::MoveSelection() {
   const auto& input = PadlinkDozezInputManager::Instance();
   if (IsVisible() && input.CurrentControllType() != ControllType::MOUSE_OR_TOUCH) {
@@ -164,8 +171,8 @@ void ChatAndNotificationsWindow::onControllerButtonDown(ActionType action) {
     case ActionType::RightStickPressed:
       return SwitchToState(State::HIDDEN);
     case ActionType::Back:
-      // A game wants it for itself.
-      if (GetNode().FindAbove<MainMenuNavigator_core>()) SwitchToState(State::HIDDEN);
+      // With the keyboard, Escape closes it.
+      if (PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER) CloseByEscape();
       return;
     default:
       return;

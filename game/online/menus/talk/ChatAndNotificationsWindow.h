@@ -47,6 +47,7 @@ public:
   void RefreshBadges();
   /// While the selection is here, the gamepad's buttons are not for the menu behind.
   bool CoversWindows() const override;
+  bool CloseByEscape() override;
   /// Keyboard and gamepad go on here, and where they were once it is closed.
   void MoveSelection();
   /// When the window is laid out.

@@ -32,4 +32,7 @@ private:
   engine::RoutineHandle displayer;
 };
 
+/// In the upper right corner: titles, tabs and the middle of a board stay free.
+PopUpNotificationsPanel& AddPopUpNotificationsPanel(engine::Node& area);
+
 }  // namespace game

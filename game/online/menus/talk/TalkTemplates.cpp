@@ -190,9 +190,16 @@ ChatAndNotificationsWindow& AddChatAndNotificationsWindow(Node& area) {
   return window;
 }
 
-void FurnishChat(ChatAndNotificationsController& controller, Node& windowArea, Node& popUpArea) {
-  controller.ChatAndNotificationsWindow = AddChatAndNotificationsWindow(windowArea);
-  controller.PopUpNotificationsPanel = look::AddLayer(popUpArea, "PopUps").Add<PopUpNotificationsPanel>();
+PopUpNotificationsPanel& AddPopUpNotificationsPanel(Node& area) {
+  Node& corner = look::AddLayer(area, "Corner");
+  engine::Rectangle::Of(corner).SetAnchors({1, 0}, {1, 1});
+  engine::Rectangle::Of(corner).SetOffsetMin({-PopUpNotificationView::Width, 0});
+  return look::AddLayer(corner, "PopUps").Add<PopUpNotificationsPanel>();
+}
+
+void FurnishChat(ChatAndNotificationsController& controller, Node& area) {
+  controller.ChatAndNotificationsWindow = AddChatAndNotificationsWindow(area);
+  controller.PopUpNotificationsPanel = AddPopUpNotificationsPanel(area);
 }
 
 }  // namespace game

@@ -32,6 +32,9 @@ constexpr const char* FindMailReceiver =
     "WHERE id = $1 AND email IS NOT NULL AND NOT EXISTS "
     "(SELECT 1 FROM notifications WHERE account = $1 AND room = $2 AND kind = $3 AND seen = 0)";
 
+/// Whoever has moved isn't called any more.
+constexpr const char* ForgetCall = "DELETE FROM notifications WHERE account = $1 AND room = $2 AND kind IN ($3, $4)";
+
 /// Most steps change nothing about whose turn it is.
 bool MayPassTurn(const RoomStep& step) {
   return std::ranges::any_of(step.Changes, [](const RoomChange& change) {
@@ -104,6 +107,12 @@ TurnNews NewsOfTurn(const RoomState& room, RoomStep step, int64_t now) {
     const auto* removed = std::get_if<ActorRemoved>(&change);
     const auto* actor = removed && wasRunning ? room.FindActor(removed->Actor) : nullptr;
     if (actor) Tell(news.Write, room, *actor, PushNotificationType::TimeOver, now);
+  }
+  for (const auto number : before) {
+    if (Contains(awaited, number) || after.IsRemoved(number)) continue;
+    news.Write.push_back({ForgetCall,
+                          {room.FindActor(number)->UserId, room.Name, static_cast<int64_t>(PushNotificationType::Turn),
+                           static_cast<int64_t>(PushNotificationType::TimeForMoveAllmostOver)}});
   }
   bool isPassedOn = false;
   for (const auto& [number, actor] : after.Actors) {

@@ -4,6 +4,7 @@
 
 #include "game/online/protocol/RoomProperties.h"
 #include "game/online/roomgame/RoomGame.h"
+#include "game/rules/cards/ScoredSide.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -28,6 +29,16 @@ std::vector<PlayerOrder> humansInMoveOrder(const ReadableGame& game, std::span<c
   });
 }
 
+/// A player, or the partners of a team.
+std::string winnerOf(const ReadableGame& game, std::span<const Seat> seats) {
+  std::string names;
+  for (const auto& player : RankSides(game).front().Players) {
+    const Seat* const seat = findSeat(seats, player.PlayerID);
+    if (seat) names += (names.empty() ? "" : " & ") + seat->Nickname;
+  }
+  return names;
+}
+
 }  // namespace
 
 online::Dictionary PropertiesOfTurn(const ReadableGame& game, std::span<const Seat> seats, int64_t lastMoveTimestamp) {
@@ -38,6 +49,13 @@ online::Dictionary PropertiesOfTurn(const ReadableGame& game, std::span<const Se
   set(Keys::GameEndedKey, game.GetSystem<GameDataSystem>().IsGameEnded());
   if (lastMoveTimestamp != 0) set(Keys::GameLastMoveTimestampKey, lastMoveTimestamp);
 
+  // Nobody moves any more: who has won stands in the mover's place.
+  if (game.GetSystem<GameDataSystem>().IsGameEnded()) {
+    set(Keys::HumanActorsInOrder, 0);
+    set(Keys::ActorNumberTurnKey, -1);
+    set(Keys::ActorNickTurnKey, winnerOf(game, seats));
+    return values;
+  }
   const auto order = humansInMoveOrder(game, seats);
   const Seat* mover = findSeat(seats, game.GetCurrentPlayerId());
   if ((!mover || mover->IsAI()) && !order.empty()) mover = findSeat(seats, order.front().PlayerID);

@@ -129,13 +129,18 @@ TEST_F(LobbyTest, EachNewRoomHasANameOfItsOwn) {
   EXPECT_EQ(create(), "Livia's Room 2");
 }
 
-TEST_F(LobbyTest, TheMainMenuTellsThatAGameWaits) {
-  const engine::Node& sign = *find<WaitingGamesNotice>().Sign;
-  for (const bool waits : {true, false}) {
-    server.RoomList.Saved = {room("mine")};
-    server.RoomList.Saved[0].IsLocalPlayerMoveExpected = waits;
+TEST_F(LobbyTest, TheMainMenuTellsThatAGameWaitsOrHasEnded) {
+  const engine::Label& sign = *find<WaitingGamesNotice>().Sign;
+  auto mine = room("mine");
+  mine.IsLocalPlayerMoveExpected = true;
+  auto over = room("over");
+  over.GameIsEnded = true;
+  const std::pair<std::vector<RoomEntry>, std::string> cases[] = {
+      {{over, mine}, "It's your turn!"}, {{over}, "The game is over"}, {{room("theirs")}, ""}};
+  for (const auto& [saved, text] : cases) {
+    server.RoomList.Saved = saved;
     wait(5);
-    EXPECT_EQ(sign.IsSwitchedOn(), waits);
+    EXPECT_EQ(sign.GetNode().IsActive() ? sign.Text() : "", text);
   }
 }
 
@@ -144,11 +149,13 @@ TEST_F(LobbyTest, SortsRoomsAndKeepsThemInPlaceWhileOthersComeAndGo) {
   mine.IsGameStarted = mine.IsLocalPlayerMoveExpected = true;
   auto theirs = room("theirs");
   theirs.IsGameStarted = true;
-  server.RoomList = {.Saved = {theirs, mine},
+  auto over = room("over");
+  over.IsGameStarted = over.GameIsEnded = true;
+  server.RoomList = {.Saved = {over, theirs, mine},
                      .Open = {room("a"), room("mine"), room("b"), room("c")},
                      .Invitations = {{.Room = room("c")}}};
   openLobby();
-  EXPECT_THAT(shown(lobby.SavedGames), ElementsAre("mine", "theirs"));
+  EXPECT_THAT(shown(lobby.SavedGames), ElementsAre("mine", "theirs", "over"));
   EXPECT_THAT(shown(lobby.OpenGames), ElementsAre("c", "a", "b"));
   EXPECT_TRUE(lobby.SavedGames.Panel->GetNode().IsActive()) << "own games come first";
   EXPECT_TRUE(lobby.OpenGames.Alert->IsSwitchedOn());

@@ -69,6 +69,18 @@ TEST_F(ChatTest, KeysGoOnInItAndThenWhereTheyWere) {
   EXPECT_EQ(input.CurrentSelectedComponent(), before);
 }
 
+TEST_F(ChatTest, EscapeClosesItBeforeTheWindow) {
+  open(WindowToLoad::Lobby, State::GLOBAL_CHAT);
+  const auto* lobby = menu->CurrentlyOpenedWindow();
+  press(SDL_SCANCODE_ESCAPE);
+  wait();
+  EXPECT_FALSE(window.IsVisible());
+  EXPECT_EQ(menu->CurrentlyOpenedWindow(), lobby);
+  press(SDL_SCANCODE_ESCAPE);
+  wait();
+  EXPECT_NE(menu->CurrentlyOpenedWindow(), lobby);
+}
+
 TEST_F(ChatTest, PopUpsTellOfWhatTheUserDoesNotSeeAlready) {
   server.Room = RoomEntry{.RoomName = "Ostia"};
   open(WindowToLoad::Lobby, State::ROOM_CHAT);

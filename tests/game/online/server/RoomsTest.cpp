@@ -409,6 +409,16 @@ TEST(Rooms, AMoveItselfCallsWhoeverIsNext) {
   EXPECT_THAT(game.News(1), ElementsAre(EndGame));
 }
 
+TEST(Rooms, WhoeverHasMovedIsCalledNoMore) {
+  GameOverDays game;
+  for (const int32_t actor : {2, 3}) game.Close(actor);
+  game.MoveAndClose(1, GameOverDays::Next({2, 3, 1}));
+  game.Return(2);
+  game.MoveAndClose(2, GameOverDays::Next({3, 1, 2}));
+  EXPECT_THAT(game.News(2), ElementsAre());
+  EXPECT_THAT(game.News(3), ElementsAre(PushNotificationType::Turn));
+}
+
 TEST(Rooms, WhoLetsHisDaysRunOutIsWarnedAndThenTheNextOneIsCalled) {
   using enum PushNotificationType;
   GameOverDays game;

@@ -1,10 +1,12 @@
 #include <fmt/format.h>
+#include <gmock/gmock.h>
 
 #include <cstdlib>
 
 #include "engine/storage/Log.h"
 #include "game/foundation/JsonDictionary.h"
 #include "game/online/roomgame/SeatColors.h"
+#include "game/rules/cards/ScoredSide.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "tests/game/online/service/PlayingDevice.h"
@@ -54,6 +56,7 @@ public:
     gather();
     if (!HasEnded()) return fail("the game doesn't end");
     ExpectAllAlike();
+    expectWinnerInList();
   }
 
   /// Until nobody has anything left to say, and all are where they want to be.
@@ -93,6 +96,20 @@ public:
   }
 
 private:
+  void expectWinnerInList() {
+    auto& helper = devices.front()->Helper;
+    const auto winner = RankSides(*helper.OnlineGameModelManager.CurrentRoomLogicModel()).front().Players.front();
+    const auto seats = helper.Seats();
+    const auto seat = std::ranges::find(seats, winner.PlayerID, &Seat::PlayerInGameID);
+    ASSERT_NE(seat, seats.end());
+    helper.LeaveRoom(false);
+    Settle();
+    const auto saved = helper.Lists().Saved;
+    ASSERT_EQ(saved.size(), 1u);
+    EXPECT_TRUE(saved[0].GameIsEnded);
+    EXPECT_THAT(saved[0].CurrentPlayerNick, testing::HasSubstr(seat->Nickname));
+  }
+
   static MapName mapOf(uint32_t number) { return static_cast<MapName>(2 + number % 14); }
   static std::string text(const ReadableGame& game) { return FromDictionaryToJson(game.toDict()); }
   void startGame(int seats) {
