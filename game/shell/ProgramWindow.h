@@ -28,7 +28,7 @@ public:
   engine::WindowMode Mode() const;
   void Change(const glm::ivec2& size, engine::WindowMode mode);
 
-  /// The user closes it. Whoever would lose something then asks him first, and answers true.
+  /// The user wants to close it. Whoever would lose something then asks him first, and answers true.
   engine::Event<bool()> OnCloseRequested;
 
 private:

@@ -10,6 +10,7 @@
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/statistics/AnalyticsHelper_core.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/shell/ProgramWindow.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenu.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
@@ -28,7 +29,7 @@ void PauseMenuController::onButtonClicked(PauseMenuButton button) {
     case PauseMenuButton::Lobby:
       return RequestExit();
     case PauseMenuButton::Exit:
-      return MainMenu::AskToExit();
+      return GetScene().Service<ProgramWindow>().OnCloseRequested() ? void() : MainMenu::AskToExit();
     case PauseMenuButton::Replay:
       return isTutorial ? PopUpWindowWithMessage::ShowNotAvailableInTutorial() : RequestReplay();
     case PauseMenuButton::StartAgain:

@@ -31,8 +31,9 @@ std::vector<PlayerOrder> humansInMoveOrder(const ReadableGame& game, std::span<c
 
 /// A player, or the partners of a team.
 std::string winnerOf(const ReadableGame& game, std::span<const Seat> seats) {
+  const auto sides = RankSides(game);
   std::string names;
-  for (const auto& player : RankSides(game).front().Players) {
+  for (const auto& player : sides.front().Players) {
     const Seat* const seat = findSeat(seats, player.PlayerID);
     if (seat) names += (names.empty() ? "" : " & ") + seat->Nickname;
   }
