@@ -219,6 +219,7 @@ bool AIVertexToLogicMoveConverter::DecideIfShouldUseSextus() {
 void AIVertexToLogicMoveConverter::ConcatenateTrades() {
   auto& row = trades();
   AIVirtualStore::MercatorRow merged;
+  merged.fill({.isMercatorSource = true});
   size_t used = 0;
   for (const auto& operation : row) {
     if (operation.howMany == 0) continue;
