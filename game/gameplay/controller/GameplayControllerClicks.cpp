@@ -79,7 +79,7 @@ void GameplayController::playSelectedForumTile() {
   if (type == ForumTileType::Publius && expected != engine::ComponentTypes::Of<SelectCardFromHandE>() &&
       isLateForPublius) {
     return showTilePopup("LKey_PubliusWarning", type, [this](bool confirmed) {
-      state->HardUndoUntilBegineOfState();
+      if (confirmed) state->HardUndoUntilBegineOfState();
       playForumTile(confirmed);
     });
   }

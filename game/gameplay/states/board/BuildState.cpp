@@ -44,6 +44,8 @@ bool contains(const std::vector<Entity>& list, Entity entity) {
 void BuildState::onEnter() {
   listen(viewControllersManager().BoardCanvas().OnCityClicked, [this](Entity city) { return onCityClicked(city); });
   prepare();
+  // Confirm asks for them before the board is ready.
+  availableCities = findAvailableCities();
   refreshVisibleViews();
   viewControllersManager().SwitchSelectableController().LeadToMap();
   closeCurrentltyOpenedWidnowIfNeeded();
@@ -92,11 +94,12 @@ bool BuildState::isBuildingExpected() const {
 
 bool BuildState::RefreshState() {
   if (!isBuildingExpected()) return false;
-  if (gameModel().GetExpected(playerId) != building) prepare();
+  const bool isNew = gameModel().GetExpected(playerId) != building;
+  if (isNew) prepare();
   const bool couldBuild = !availableCities.empty();
   refreshCities();
   // A forum tile may have paid for them.
-  if (!couldBuild && !availableCities.empty()) refreshHint();
+  if (isNew || (!couldBuild && !availableCities.empty())) refreshHint();
   const CostData held = total(selectedCities);
   refreshStorehouse(held);
   refreshCosts(held);
@@ -133,6 +136,12 @@ bool BuildState::isAvailable(Entity city) const {
   auto cities = selectedCities;
   cities.push_back(city);
   return gameModel().GetSystem<BuildHousesSystem>().CanBuild(building, cities) == ActionStatus::OK;
+}
+
+std::vector<Entity> BuildState::findAvailableCities() const {
+  auto cities = gameModel().GetSystem<CitiesSystem>().GetAllCities();
+  std::erase_if(cities, [this](Entity city) { return !isAvailable(city); });
+  return cities;
 }
 
 ForumTileType BuildState::usedUpFor(Entity city) const {
@@ -204,11 +213,10 @@ void BuildState::refreshCities() {
   auto& canvas = viewControllersManager().BoardCanvas();
   const auto& cities = gameModel().GetSystem<CitiesSystem>();
   canvas.UnshadeAllCities();
-  availableCities.clear();
+  availableCities = findAvailableCities();
   const auto ownCities = cities.GetAllCitiesWithHouseOfPlayer(playerId);
   for (const Entity city : cities.GetAllCities()) {
-    const bool available = isAvailable(city);
-    if (available) availableCities.push_back(city);
+    const bool available = contains(availableCities, city);
     auto& element = canvas.GetCityElement(city);
     element.SetAsAvailableToSelect(available);
     element.SetViewAsAvailable(available || isChosen(city) || contains(ownCities, city));

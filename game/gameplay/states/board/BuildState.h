@@ -37,6 +37,7 @@ private:
   bool isOffered(Entity city) const;
   bool isFurther(Entity city) const;
   bool isAvailable(Entity city) const;
+  std::vector<Entity> findAvailableCities() const;
   bool isFull() const;
   bool isComplete() const;
   bool canSkip() const;

@@ -3,6 +3,7 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
+#include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/rules/board/BuildHousesSystem.h"
@@ -12,7 +13,10 @@
 #include "game/rules/board/MoveColonistsSystem.h"
 #include "game/rules/board/TriggerMoveColonistsSystem.h"
 #include "game/rules/fishmarket/MoveTokenOnFishMarketSystem.h"
+#include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/ForumModifiers.h"
+#include "game/windows/popups/PopUpTemplates.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
 #include "tests/game/gameplay/controller/ChanceAI.h"
 #include "tests/game/gameplay/controller/ClickedBoard.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
@@ -38,6 +42,11 @@ struct ReadHint : engine::Component, IHintController::StandIn {
   void ShowWarning(const std::string& message) override { Warning = message; }
 };
 
+struct ChosenTile : engine::Component, IForumPanelViewController::StandIn {
+  Entity Tile;
+  Entity SelectedTile() const override { return Tile; }
+};
+
 /// Whoever begins has one thing to do on the board.
 struct BoardStatesTest : testing::Test {
   std::unique_ptr<GameModel> model = GameOnBoard(gameOfTwoPeople());
@@ -46,6 +55,7 @@ struct BoardStatesTest : testing::Test {
   ClickedBoard* board = nullptr;
   LedCamera* camera = nullptr;
   ReadHint* hint = nullptr;
+  ChosenTile* tile = nullptr;
 
   static NewGameData gameOfTwoPeople(MapName map = MapName::Italy) {
     NewGameData data = NewGame(2, map);
@@ -64,9 +74,14 @@ struct BoardStatesTest : testing::Test {
       board = &node.Add<ClickedBoard>();
       camera = &node.Add<LedCamera>();
       hint = &node.Add<ReadHint>();
+      tile = &node.Add<ChosenTile>();
       AddInputStates(node.Find<GameplayController>()->States);
     });
     game.scene.RunFrame(0.01);
+  }
+  /// What comes after the open decision.
+  void follow(Entity decision) {
+    game.model->GetSystem<TimelineSystem>().ModifyExpected({}, decision, TimelineModificationType::Insert, 1, false);
   }
   Entity capital() const { return game.model->GetSystem<CitiesSystem>().GetCapital(); }
   int32_t stepsDone() const { return game.model->GetSystem<MoveColonistsSystem>().GetDoneMoves(player); }
@@ -159,6 +174,30 @@ TEST_F(BoardStatesTest, AColonistIsPaidAtOnceAndTheVisitGoesOn) {
   EXPECT_FALSE(isExpected<ConfirmBuyColonistE>());
 }
 
+TEST_F(BoardStatesTest, WhoeverDeclinesPubliusKeepsTheColonistThatHeHasBought) {
+  NewGameData data = gameOfTwoPeople();
+  data.RulesDataContainer = PlainRules();
+  data.RulesDataContainer->ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
+  model = GameOnBoard(data);
+  Stock(*model, player, {{GoodType::FOOD, 2}, {GoodType::TOOL, 2}});
+  CoinsOf(*model, player) = 100;
+  const Entity publius = model->ForumTilesSystem()->GetForumTileEntityWithType(ForumTileType::Publius);
+  model->World().Put(publius, ForumTileInHandTag{});
+  model->World().Put(publius, PlayerID{player});
+  AddPopUpTemplates(game.scene.GetTemplates());
+  open(model->GetSystem<BuyColonistSystem>().CreateBuyColonistExpected(
+      player, {model->GetSystem<CitiesSystem>().GetCapital()}, PersonalityType::Colonist, true));
+  const auto bought = [&] { return game.model->GetSystem<BuyColonistSystem>().GetLastBoughtColonists(true).size(); };
+  board->ClickCity(capital());
+  ASSERT_EQ(bought(), 1U);
+  tile->Tile = publius;
+  game.panel->OnConfirmTurnClicked();
+  for (int i = 0; i < 9; ++i) game.scene.RunFrame(0.2);
+  PopUpWindowWithMessage::Instance().CancelButton->Clicked();
+  for (int i = 0; i < 9; ++i) game.scene.RunFrame(0.2);
+  EXPECT_EQ(bought(), 1U);
+}
+
 TEST_F(BoardStatesTest, HousesAreOfferedWhileTheyCanBePaidTogether) {
   const auto& cities = model->GetSystem<CitiesSystem>();
   auto bricks = cities.GetCitiesWihoutAHouseOfPlayerWithGivenGood(player, GoodType::BRICK);
@@ -208,6 +247,34 @@ TEST_F(BoardStatesTest, TheHintKnowsWhenATileHasPaidForAHouse) {
   game.root->Find<GameplayController>()->RefreshCurrentState();
   EXPECT_NE(hint->Text, before);
   EXPECT_TRUE(board->ClickCity(cities.front()));
+}
+
+TEST_F(BoardStatesTest, ConfirmPassesNoHousesOverBeforeTheyAreShown) {
+  const auto cities =
+      model->GetSystem<CitiesSystem>().GetCitiesWihoutAHouseOfPlayerWithGivenGood(player, GoodType::BRICK);
+  open(model->GetSystem<TriggerMoveColonistsSystem>().CreateTriggerMoveColonistsExpected(
+      player, 1, PersonalityType::Architect, false));
+  follow(game.model->GetSystem<BuildHousesSystem>().CreateBuildHousesExpected(player, cities, 3,
+                                                                              PersonalityType::Architect));
+  board->ClickLine(lineAt(1));
+  ASSERT_TRUE(isExpected<BuildHousesE>());
+  game.panel->OnConfirmTurnClicked();
+  EXPECT_TRUE(isExpected<BuildHousesE>());
+}
+
+TEST_F(BoardStatesTest, AfterAFreeHouseTheHintSpeaksOfTheNextOnes) {
+  const auto cities =
+      model->GetSystem<CitiesSystem>().GetCitiesWihoutAHouseOfPlayerWithGivenGood(player, GoodType::BRICK);
+  CoinsOf(*model, player) = 0;
+  auto& building = model->GetSystem<BuildHousesSystem>();
+  const Entity free = building.CreateBuildHousesExpected(player, cities, 1, PersonalityType::NoType);
+  model->World().Add<FreeHouseBuildingTag>(free);
+  open(free);
+  const Entity paid = building.CreateBuildHousesExpected(player, cities, 3, PersonalityType::Architect);
+  follow(paid);
+  board->ClickCity(cities.front());
+  ASSERT_EQ(game.model->GetExpected(player), paid);
+  EXPECT_THAT(hint->Text, testing::EndsWith("or skip.")) << "nothing is left to confirm";
 }
 
 TEST_F(BoardStatesTest, TheCameraShowsEveryHarbourInWhichAShipCanLand) {
