@@ -106,6 +106,10 @@ ChatAndNotificationsController& chatOf(engine::Node& menu) {
   return *menu.FindBelow<ChatAndNotificationsController>();
 }
 
+void waitForWindow(engine::Node& menu) {
+  for (int frame = 0; frame < 20; ++frame) menu.GetScene().RunFrame(0.1);
+}
+
 }  // namespace
 
 void AddRoomSamples(Samples& samples) {
@@ -142,7 +146,7 @@ void AddRoomSamples(Samples& samples) {
   add(
       "Online, start refused", [](OnlineStandIn& server) { enterRoom(server, sixSeats()); },
       [](engine::Node& menu) {
-        for (int frame = 0; frame < 20; ++frame) menu.GetScene().RunFrame(0.1);
+        waitForWindow(menu);
         menu.FindChild("OnlineRoom")->Find<MainMenuWindowTemplate_core>()->ConfirmButton->Clicked();
       });
   add("Online, room for 200 friends", [](OnlineStandIn& server) {
@@ -188,15 +192,14 @@ void AddRoomSamples(Samples& samples) {
     search.InputField->SetText("Nemo");
     search.FindUserButton->Clicked();
   });
-  add(
-      "People, search waits", [](OnlineStandIn& server) { server.Silent = true; },
-      [](engine::Node& menu) {
-        auto& search = SearchPlayerPopupWindow::Instance();
-        search.Show({});
-        menu.GetScene().RunFrame(1);
-        search.InputField->SetText("Nemo");
-        search.FindUserButton->Clicked();
-      });
+  add("People, search waits", inLobby, [](engine::Node& menu) {
+    auto& search = SearchPlayerPopupWindow::Instance();
+    search.Show({});
+    waitForWindow(menu);
+    menu.GetScene().Service<OnlineStandIn>().Silent = true;
+    search.InputField->SetText("Nemo");
+    search.FindUserButton->Clicked();
+  });
 }
 
 }  // namespace game

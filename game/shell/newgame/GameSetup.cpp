@@ -11,14 +11,18 @@
 
 namespace game {
 
+std::string GameSetup::RecommendedPlayers(MapName name) {
+  const auto map = MapDataHelper::GetMap(name);
+  return FillText(LanguageManager::GetLocalized("LKey_Recommended"),
+                  {std::to_string(map.RecommendedPlayersMin), std::to_string(map.RecommendedPlayersMax)});
+}
+
 void GameSetup::OnEnabled() {
   const auto& data = NewGameData::Instance();
   const auto map = MapDataHelper::GetMap(data.MapName);
   MapImage->SetPicture(SpritesManager::GetSpriteForMapSquare(map.Name));
   MapNameText->SetText(LocalizationHelper::GetLocalizedMapName(map.Name));
-  RecommendedPlayersText->SetText(
-      FillText(LanguageManager::GetLocalized("LKey_Recommended"),
-               {std::to_string(map.RecommendedPlayersMin), std::to_string(map.RecommendedPlayersMax)}));
+  RecommendedPlayersText->SetText(RecommendedPlayers(map.Name));
   std::string icons;
   for (const auto module : RulesModulesDataHelper::GetAllModules()) {
     const bool isActive =

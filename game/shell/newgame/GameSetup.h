@@ -5,6 +5,8 @@
 
 namespace game {
 
+enum class MapName : int32_t;
+
 /// Sums up the game that the windows are preparing: its map and the pictures of its modules.
 class GameSetup : public engine::Component {
 public:
@@ -12,6 +14,8 @@ public:
   engine::Ref<engine::Label> MapNameText;
   engine::Ref<engine::Label> RecommendedPlayersText;
   engine::Ref<TextWithIcon_Core> ModulesText;
+
+  static std::string RecommendedPlayers(MapName name);
 
 protected:
   void OnEnabled() override;

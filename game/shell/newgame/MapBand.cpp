@@ -1,12 +1,17 @@
 #include "game/shell/newgame/MapBand.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "engine/graphics/Pictures.h"
 #include "engine/interface/RectangleMask.h"
+#include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/Enums.h"
 #include "game/rules/model/NewGameData.h"
+#include "game/shell/newgame/ActiveModulesView.h"
+#include "game/shell/newgame/GameSetup.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -18,7 +23,15 @@ constexpr float TextGap = 24;
 
 class ChosenMap : public engine::Component {
 protected:
-  void OnEnabled() override { GetNode().Find<MapBand>()->Show(NewGameData::Instance().MapName); }
+  void OnEnabled() override {
+    const auto& data = NewGameData::Instance();
+    auto& band = *GetNode().Find<MapBand>();
+    band.Show(data.MapName);
+    if (!band.Description) return;
+    const auto rules = data.RulesDataContainer ? ActiveModulesView::Name(*data.RulesDataContainer) : std::string();
+    band.Description->SetText(fmt::format("{}\n{}\n{}", LocalizationHelper::GetLocalizedMapName(data.MapName),
+                                          GameSetup::RecommendedPlayers(data.MapName), rules));
+  }
 };
 
 }  // namespace
@@ -30,6 +43,15 @@ void MapBand::Show(MapName map) {
   OnRectangleChanged();
 }
 
+bool MapBand::hasRoom() const {
+  return GetRectangle().Size().y >= LeastHeight;
+}
+
+/// Not while the layout runs, which this changes.
+void MapBand::OnUpdate() {
+  for (const auto& substitute : Substitutes) substitute->SetActive(!hasRoom());
+}
+
 void MapBand::OnRectangleChanged() {
   const auto* picture = Image->GetPicture();
   if (!isShown || !picture || picture->Size.x <= 0) return;
@@ -38,7 +60,7 @@ void MapBand::OnRectangleChanged() {
   const glm::vec2 size =
       glm::vec2(picture->Size) * (Description ? std::min(scales.x, scales.y) : std::max(scales.x, scales.y));
   Image->GetRectangle().SetSizeDelta(size);
-  const float alpha = room.y >= LeastHeight ? 1 : 0;
+  const float alpha = hasRoom() ? 1 : 0;
   Image->SetAlpha(alpha);
   if (!Description) return;
   Description->GetRectangle().SetOffsetMin({size.x + TextGap, 0});
@@ -73,6 +95,12 @@ MapBand& AddWholeMap(engine::Node& column) {
 
 void AddChosenMap(engine::Node& column) {
   AddMapBand(column).GetNode().Add<ChosenMap>();
+}
+
+MapBand& AddChosenGame(engine::Node& column) {
+  auto& band = AddWholeMap(column);
+  band.GetNode().Add<ChosenMap>();
+  return band;
 }
 
 }  // namespace game

@@ -61,7 +61,7 @@ RoomSettingsWindow& AddRoomSettingsWindow(Node& menu) {
   window.ViewSpecificRuleLocalizationKey = "LKey_Online Game Category";
   AddHelp(frame, window);
   Node& halves = AddHalves(look::AddScrolledColumn(frame.Body, "Scroll", NewGameHeight));
-  AddChosenMap(frame.Body);
+  auto& map = AddChosenGame(frame.Body);
 
   Node& room = AddHalf(halves, "Room", HalfWidth);
   window.RoomNameInputField = AddField(room, "RoomName", "LKey_RoomName");
@@ -82,6 +82,7 @@ RoomSettingsWindow& AddRoomSettingsWindow(Node& menu) {
 
   Node& footer = frame.AddFooter();
   AddGameSetup(footer);
+  map.Substitutes = {*footer.FindChild("Game")};
   window.ConfirmCaption = AddConfirm(footer, window);
   return window;
 }

@@ -109,8 +109,21 @@ void LobbyWindow::OnGamesListRecived(const RoomLists& lists) {
   const bool isFirst = rooms().IsAbleToJoinRoom() && !std::exchange(windowWasVisited, true);
   if (isFirst) setContent(lists.Saved.empty() ? LobbyContent::OpenGamesAndInvitations : LobbyContent::SavedGames);
   updateDisplayingLists(lists);
-  if (isFirst) SelectDefaultSelectable();
+  if (isFirst) {
+    chooseGameThatWaits();
+    SelectDefaultSelectable();
+  }
   if (rooms().IsAbleToJoinRoom()) CloseLoadingPopUpWindow();
+}
+
+/// Most users come for the game in which it is their turn.
+void LobbyWindow::chooseGameThatWaits() {
+  const auto rows = SavedGames.Panel->Rows();
+  if (SavedGames.Panel->CurrentlySelectedRoom() || rows.empty()) return;
+  const auto& room = rows.front()->GameRoomInfo();
+  if (!room.IsLocalPlayerMoveExpected) return;
+  SavedGames.Panel->SelectRoomWithId(room.RoomName);
+  refreshEnterRoomButton();
 }
 
 void LobbyWindow::updateDisplayingLists(const RoomLists& lists) {

@@ -45,6 +45,7 @@ protected:
 private:
   engine::Routine refreshingPanelLoop();
   void OnGamesListRecived(const RoomLists& lists);
+  void chooseGameThatWaits();
   void updateDisplayingLists(const RoomLists& lists);
   void setContent(LobbyContent content);
   const Tab& currentTab() const { return currentContent == LobbyContent::SavedGames ? SavedGames : OpenGames; }

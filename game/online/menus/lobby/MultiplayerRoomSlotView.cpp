@@ -111,7 +111,7 @@ MultiplayerRoomSlotView& AddRoomSlotView(engine::Node& row) {
   bar.Find<engine::LayoutElement>()->SetFlexible(engine::Horizontal, 0);
   auto& status = bar.Add<RoomSlotStatusBarView>();
   auto& color = bar.Add<engine::PictureView>();
-  color.SetPicture("button_flat");
+  color.SetPicture("fade_side");
   color.SetTakesHits(false);
   status.ColoredBackgroundImage = color;
   auto& icon = look::AddPicture(bar, "Icon", "White");

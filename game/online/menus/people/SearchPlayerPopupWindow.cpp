@@ -107,6 +107,7 @@ void SearchPlayerPopupWindow::setupViewAsReadyToSearch() {
 void SearchPlayerPopupWindow::showControls() {
   InputField->SetInteractable(!searched);
   FindUserButton->GetNode().SetActive(!searched);
+  CancelButton->GetNode().SetActive(!searched);
   CancelSearchButton->GetNode().SetActive(searched.has_value());
   LoadingIconImage->SetActive(searched.has_value());
   Spin(*LoadingIconImage, searched.has_value());

@@ -3,6 +3,7 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/services/texts/GroupDigits.h"
 #include "game/windows/controls/effects/Spinning.h"
+#include "game/windows/look/Look.h"
 
 namespace game {
 
@@ -14,6 +15,7 @@ void UserListElement::OnCreated() {
 void UserListElement::Setup(const Person& person, Invitation invitation) {
   userId = person.Id;
   NameLabel->SetPlainText(person.DisplayName);
+  NameLabel->SetColor(person.IsOnline ? look::Ink : look::FadedInk);
   OnlineIcon->SetPicture(SpritesManager::GetSpriteForPlayerOnlineStatus(person.IsOnline));
   AddPlayerButton->GetNode().SetActive(invitation == Invitation::Possible);
   LoadingIcon->SetActive(invitation == Invitation::Pending);

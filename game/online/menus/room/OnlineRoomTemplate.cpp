@@ -15,9 +15,7 @@ namespace {
 /// Three seats stand beside the list of friends where the screen is wide.
 constexpr float Width = 1482;
 constexpr float PeopleWidth = 280;
-constexpr float HeaderHeight = 104;
-/// Two lines stand below it, where other windows have their title alone.
-constexpr float RoomNameSize = 32;
+constexpr float RoomNameHeight = 46;
 /// For the bar of the seats, too.
 constexpr float Gap = 34;
 
@@ -25,15 +23,17 @@ constexpr float Gap = 34;
 MultiplayerRoomSlotView& addRoom(Node& header) {
   header.FindChild("Title")->SetActive(false);
   Node& row = look::AddRow(header, "Room", 16);
-  look::SetSize(row, 0, HeaderHeight);
+  look::SetSize(row, 0, -1);
   look::Stretch(row, Horizontal);
   auto& room = AddRoomSlotView(row);
   room.RoomName->SetColor(look::Terracotta);
   room.RoomName->Restyle([](engine::TextStyle& style) {
     style.Font = "Heading";
     style.Bold = false;
-    style.Size = style.LargestSize = RoomNameSize;
+    style.Size = style.LargestSize = look::TitleSize;
   });
+  look::SetSize(room.RoomName->GetNode(), 0, RoomNameHeight);
+  look::SetSize(*room.RoomName->GetNode().Parent(), -1, RoomNameHeight);
   return room;
 }
 
@@ -64,6 +64,8 @@ OnlineRoomWindow& AddOnlineRoomWindow(Node& menu) {
   look::Stretch(left, Horizontal);
   Node& seats = look::AddScrolledColumn(left, "Seats", NewGameHeight);
   window.Map = AddWholeMap(left);
+  const auto& game = *window.MultiplayerGameInfoSlot;
+  window.Map->Substitutes = {game.MapImage->GetNode(), game.ModulesText->GetNode()};
   window.OnlineRoomPlayerSlots = AddPlayerSlots(seats);
   window.OnlineRoomTeamPlayerSlots = AddTeamPlayerSlots(seats);
   Node& people = look::AddColumn(middle, "People", 12, {.Top = 8});

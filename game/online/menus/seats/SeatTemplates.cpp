@@ -17,7 +17,9 @@ constexpr float SeatWidth = 350;
 constexpr float SeatHeight = 156;
 constexpr float Gap = 14;
 constexpr float RowHeight = 64;
-constexpr float PortraitSize = 116;
+constexpr float PortraitSize = 104;
+/// A long name takes two lines, in letters as large as those of short ones.
+constexpr float NameSize = 22;
 constexpr float SymbolSize = 46;
 constexpr float IconSize = 40;
 constexpr size_t MostSeats = 6;
@@ -30,8 +32,7 @@ engine::PictureView& addIcon(Node& row, std::string name, float size) {
 }
 
 engine::Label& addLine(Node& row, std::string name) {
-  auto& text = look::AddText(row, std::move(name));
-  look::FitText(text);
+  auto& text = look::AddText(row, std::move(name), "", NameSize);
   look::SetSize(text.GetNode(), 0, RowHeight);
   look::Stretch(text.GetNode(), Horizontal);
   return text;
@@ -54,7 +55,7 @@ void addPortrait(Node& part, UserInRoomSlot& slot) {
     return sign;
   };
   slot.PlayerSymbolIconImage = addCorner(portrait, "Symbol", SymbolSize);
-  slot.PlayerSymbolIconImage->GetRectangle().SetAnchoredPosition({-12, 12});
+  slot.PlayerSymbolIconImage->GetRectangle().SetAnchoredPosition({-19, 14});
   slot.ColorblindIconImage = addCorner(slot.PlayerSymbolIconImage->GetNode(), "Team", 26);
   slot.ColorblindIconImage->GetRectangle().SetAnchoredPosition({-2, 2});
 }
@@ -64,8 +65,8 @@ void addPlayerPart(Node& seat, UserInRoomSlot& slot) {
   slot.PlayerPart = part;
   part.Add<engine::PictureView>().SetPicture("button_flat");
   auto& line = part.Add<engine::HorizontalGroup>();
-  line.SetSpacing(12);
-  line.SetPadding({.Left = 18, .Right = 10, .Top = 8, .Bottom = 8});
+  line.SetSpacing(10);
+  line.SetPadding({.Left = 14, .Right = 10, .Top = 8, .Bottom = 8});
   line.SetAlignment({0, 0.5f});
   addPortrait(part, slot);
 
@@ -77,6 +78,7 @@ void addPlayerPart(Node& seat, UserInRoomSlot& slot) {
   name.Restyle([](engine::TextStyle& style) {
     style.Bold = true;
     style.Alignment = engine::TextAlignment::MiddleLeft;
+    style.Overflow = engine::TextOverflow::Ellipsis;
   });
   slot.PlayerNicknameText = name;
   slot.PlayerTopRightStatusIconImage = addIcon(first, "Status", IconSize);
@@ -90,8 +92,13 @@ void addPlayerPart(Node& seat, UserInRoomSlot& slot) {
   slot.PlayerStatusTypeModule = type;
   slot.DescriptionStatusIconImage = addIcon(type, "Icon", IconSize);
   slot.PlayerStatusText = addLine(type, "Text");
+  look::FitText(*slot.PlayerStatusText);
   auto& level = look::AddDropDown(texts, "Level", true);
   look::SetSize(level.GetNode(), -1, RowHeight);
+  auto& caption = *level.GetNode().FindChild("Caption")->Find<engine::Label>();
+  caption.Restyle([](engine::TextStyle& style) { style.Size = style.LargestSize = NameSize; });
+  // As near to its icon and to the arrow as it can be, so that a level takes one line.
+  caption.GetRectangle().Stretch({52, 4, 46, 4});
   slot.AiTypeDropdown = level;
 }
 

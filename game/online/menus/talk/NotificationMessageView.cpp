@@ -48,8 +48,6 @@ bool NewsMessageView::canAct() const {
 void NewsMessageView::setupView() {
   NotificationMessageView::setupView();
   ActionButton->GetNode().SetActive(canAct());
-  const bool entersRoom = Content().ButtonAction == MessageBar::Action::EnterRoom;
-  ActionButtonText->SetText(LanguageManager::GetLocalized(entersRoom ? "LKey_EnterTheRoom" : "LKey_CheckTheOffer"));
 }
 
 void NewsMessageView::act() {

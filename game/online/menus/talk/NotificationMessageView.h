@@ -23,7 +23,6 @@ protected:
 class NewsMessageView : public NotificationMessageView {
 public:
   engine::Ref<engine::Button> ActionButton;
-  engine::Ref<engine::Label> ActionButtonText;
 
 protected:
   void OnCreated() override;

@@ -20,6 +20,7 @@ constexpr float WindowWidth = 470;
 constexpr float SignSize = 26;
 constexpr float HeadlineHeight = 28;
 constexpr float ImageSize = 52;
+constexpr float ActSize = 48;
 constexpr float Gap = 8;
 /// A server takes no longer ones.
 constexpr int LongestMessage = 250;
@@ -51,7 +52,8 @@ engine::Label& addMessage(Node& column) {
   return message;
 }
 
-void furnish(Node& node, NotificationMessageView& bar) {
+/// Returns the row of the message.
+Node& furnish(Node& node, NotificationMessageView& bar) {
   auto& background = node.Add<engine::PictureView>();
   background.SetTakesHits(false);
   bar.Background = background;
@@ -60,7 +62,11 @@ void furnish(Node& node, NotificationMessageView& bar) {
   auto& time = look::AddText(headline, "Time", "", look::SmallTextSize * 0.85f);
   time.SetColor(look::FadedInk);
   bar.SendTimeText = time;
-  bar.MessageText = addMessage(node);
+  Node& line = look::AddRow(node, "Line", Gap);
+  bar.MessageText = addMessage(line);
+  look::SetSize(bar.MessageText->GetNode(), 0, -1);
+  look::Stretch(bar.MessageText->GetNode(), Horizontal);
+  return line;
 }
 
 NotificationMessegesListView& addList(Node& sheet, std::string name, NotificationMessegesListView::ContentType type,
@@ -102,9 +108,8 @@ void BuildNotificationMessageView(Node& node) {
 
 void BuildNewsMessageView(Node& node) {
   auto& bar = node.Add<NewsMessageView>();
-  furnish(node, bar);
-  auto& button = look::AddButton(node, "Act", "");
-  bar.ActionButtonText = look::AddCaption(button.GetNode());
+  auto& button = look::AddIconButton(furnish(node, bar), "Act", "ic_next");
+  look::SetSize(button.GetNode(), ActSize, ActSize);
   bar.ActionButton = button;
 }
 

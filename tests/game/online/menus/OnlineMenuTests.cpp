@@ -159,6 +159,7 @@ TEST_F(LobbyTest, SortsRoomsAndKeepsThemInPlaceWhileOthersComeAndGo) {
   EXPECT_THAT(shown(lobby.OpenGames), ElementsAre("c", "a", "b"));
   EXPECT_TRUE(lobby.SavedGames.Panel->GetNode().IsActive()) << "own games come first";
   EXPECT_TRUE(lobby.OpenGames.Alert->IsSwitchedOn());
+  EXPECT_TRUE(lobby.ConfirmButton->IsInteractable()) << "the game in which it is one's turn is chosen";
 
   lobby.OpenGames.Panel->SelectRoomWithId("b");
   server.RoomList.Open = {room("new"), room("b", 2), room("a")};
