@@ -39,7 +39,8 @@ void FlowGroup::Arrange(Axis axis) {
         child.Place(Horizontal, left, width);
         left += width + spacing.x;
       } else {
-        const float height = needOf(child, Vertical).Preferred;
+        const Need& need = needOf(child, Vertical);
+        const float height = need.Flexible > 0 ? row.Size.y : need.Preferred;
         child.Place(Vertical, top + (row.Size.y - height) * (1 - Alignment().y), height);
       }
     }

@@ -7,7 +7,7 @@
 namespace engine {
 
 /// Puts the children one behind the other at the sizes that they ask for, and begins a new row where one is full. What
-/// a row leaves goes to those of its children that ask for more.
+/// a row leaves goes to those of its children that ask for more, in its height, too.
 class FlowGroup : public LayoutGroup {
 public:
   /// Between the children of a row, and between rows.

@@ -38,6 +38,9 @@ void buildSlot(Node& node) {
   auto& room = look::AddPicture(empty, "Map", "White");
   room.SetColor(ColorExtender::ModifyAlpha(look::Ink, 0.07f));
   look::SetSize(room.GetNode(), MapSize, MapSize);
+  auto& ship = look::AddPicture(room.GetNode(), "Ship", "ic_ship");
+  ship.SetColor(ColorExtender::ModifyAlpha(look::Ink, 0.3f));
+  ship.GetRectangle().Stretch(glm::vec4(14));
   auto& free = look::AddText(empty, "Text", "LKey_Menu_FreeSlot");
   free.SetColor(look::FadedInk);
 

@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "engine/graphics/Pictures.h"
-#include "engine/interface/RectangleMask.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/Enums.h"
@@ -27,7 +26,6 @@ protected:
     const auto& data = NewGameData::Instance();
     auto& band = *GetNode().Find<MapBand>();
     band.Show(data.MapName);
-    if (!band.Description) return;
     const auto rules = data.RulesDataContainer ? ActiveModulesView::Name(*data.RulesDataContainer) : std::string();
     band.Description->SetText(fmt::format("{}\n{}\n{}", LocalizationHelper::GetLocalizedMapName(data.MapName),
                                           GameSetup::RecommendedPlayers(data.MapName), rules));
@@ -57,44 +55,31 @@ void MapBand::OnRectangleChanged() {
   if (!isShown || !picture || picture->Size.x <= 0) return;
   const glm::vec2 room = GetRectangle().Size();
   const glm::vec2 scales = room / glm::vec2(picture->Size);
-  const glm::vec2 size =
-      glm::vec2(picture->Size) * (Description ? std::min(scales.x, scales.y) : std::max(scales.x, scales.y));
+  const glm::vec2 size = glm::vec2(picture->Size) * std::min(scales.x, scales.y);
   Image->GetRectangle().SetSizeDelta(size);
   const float alpha = hasRoom() ? 1 : 0;
   Image->SetAlpha(alpha);
-  if (!Description) return;
   Description->GetRectangle().SetOffsetMin({size.x + TextGap, 0});
   Description->SetAlpha(alpha);
 }
 
-MapBand& AddMapBand(engine::Node& column) {
+MapBand& AddWholeMap(engine::Node& column) {
   engine::Node& node = look::AddLayer(column, "MapBand");
   look::SetSize(node, -1, 0);
   look::Stretch(node, engine::Vertical);
-  node.Add<engine::RectangleMask>();
   auto& band = node.Add<MapBand>();
   auto& image = look::AddPicture(node, "Image", "White");
   image.SetTakesHits(false);
   image.SetAlpha(0);
+  image.GetRectangle().SetAnchors({0, 0.5f}, {0, 0.5f});
+  image.GetRectangle().SetPivot({0, 0.5f});
   band.Image = image;
-  return band;
-}
-
-MapBand& AddWholeMap(engine::Node& column) {
-  auto& band = AddMapBand(column);
-  auto& image = band.Image->GetRectangle();
-  image.SetAnchors({0, 0.5f}, {0, 0.5f});
-  image.SetPivot({0, 0.5f});
   auto& text = look::AddText(band.GetNode(), "Description");
   text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
   look::FitText(text);
   text.GetRectangle().Stretch();
   band.Description = text;
   return band;
-}
-
-void AddChosenMap(engine::Node& column) {
-  AddMapBand(column).GetNode().Add<ChosenMap>();
 }
 
 MapBand& AddChosenGame(engine::Node& column) {

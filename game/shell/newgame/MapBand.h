@@ -7,11 +7,11 @@ namespace game {
 
 enum class MapName : int32_t;
 
-/// A strip of a map, which fills the height that a window leaves. Where that is too little for a picture, it is empty.
+/// A map in the height that a window leaves. Where that is too little for a picture, it is empty.
 class MapBand : public engine::Element {
 public:
   engine::Ref<engine::PictureView> Image;
-  /// Stands beside the map, of which the whole is shown then.
+  /// Stands beside the map.
   engine::Ref<engine::Label> Description;
   /// Say the same where the map has no room.
   std::vector<engine::Ref<engine::Node>> Substitutes;
@@ -28,11 +28,8 @@ private:
   bool isShown = false;
 };
 
-MapBand& AddMapBand(engine::Node& column);
 MapBand& AddWholeMap(engine::Node& column);
-/// The same with the map of the game that is being prepared.
-void AddChosenMap(engine::Node& column);
-/// The same with the whole map and all that is known of the game.
+/// The same with the map of the game that is being prepared, and all that is known of it.
 MapBand& AddChosenGame(engine::Node& column);
 
 }  // namespace game

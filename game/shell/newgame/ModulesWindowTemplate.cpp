@@ -7,7 +7,6 @@
 #include "game/catalogue/maps/RulesModulesDataHelper.h"
 #include "game/foundation/EnumNames.h"
 #include "game/shell/menu/MenuWindow.h"
-#include "game/shell/newgame/MapBand.h"
 #include "game/shell/newgame/ModuleSlot.h"
 #include "game/shell/newgame/ModulesWindow.h"
 #include "game/shell/newgame/NewGameWindows.h"
@@ -58,6 +57,7 @@ void addSlot(Node& slots, const Group& group, ModulesWindow& window) {
   node.Add<engine::PictureView>().SetColor(ColorExtender::ModifyAlpha(look::Ink, 0.07f));
   look::SetSize(node, LeastSlotWidth, -1);
   look::Stretch(node, Horizontal);
+  look::Stretch(node, engine::Vertical);
   auto& slot = node.Add<ModuleSlot>();
   slot.RulebookKey = group.RulebookKey;
   window.ModuleSlots.emplace_back(slot);
@@ -101,7 +101,7 @@ MainMenuWindowTemplate_core& AddModulesWindow(Node& menu, MainMenuWindowTemplate
   window.PlayersSelectionWindow = next;
   AddHelp(frame, window);
   Node& page = look::AddScrolledColumn(frame.Body, "Scroll", NewGameHeight);
-  AddChosenMap(frame.Body);
+  look::Stretch(look::AddLayer(frame.Body, "Room"), engine::Vertical);
   Node& slots = look::AddLayer(page, "Slots");
   slots.Add<engine::FlowGroup>().SetSpacing(glm::vec2(SlotGap));
   slots.Add<engine::SameTextSize>();

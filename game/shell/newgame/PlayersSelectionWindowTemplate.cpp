@@ -1,7 +1,6 @@
 #include "engine/interface/FlowGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "game/shell/menu/MenuWindow.h"
-#include "game/shell/newgame/MapBand.h"
 #include "game/shell/newgame/NewGameWindows.h"
 #include "game/shell/newgame/PlayersGroupSlot.h"
 #include "game/shell/newgame/PlayersSelectionWindow.h"
@@ -118,7 +117,7 @@ MainMenuWindowTemplate_core& AddPlayersSelectionWindow(Node& menu) {
   MenuWindow frame(menu, "Players", "LKey_Menu_ChoosePlayers", NewGameWidth, NewGameHeight);
   auto& window = frame.Become<PlayersSelectionWindow>();
   Node& page = look::AddScrolledColumn(frame.Body, "Scroll", NewGameHeight);
-  AddChosenMap(frame.Body);
+  look::Stretch(look::AddLayer(frame.Body, "Room"), engine::Vertical);
   Node& seats = look::AddLayer(page, "Seats");
   auto& places = seats.Add<engine::FlowGroup>();
   places.SetSpacing(glm::vec2(Gap));

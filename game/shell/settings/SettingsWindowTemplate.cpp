@@ -25,6 +25,7 @@ constexpr float ColumnGap = 48;
 constexpr float LeastHalf = 500;
 /// Of a slider or a button beside the name of a setting.
 constexpr float ControlWidth = 250;
+constexpr float RowGap = 16;
 /// So that all rows are seen at once on a screen of 1280 x 720.
 constexpr float RowHeight = look::ControlHeight - 8;
 /// Buttons in rows below each other keep apart.
@@ -40,7 +41,7 @@ Node& addHalf(Node& columns, std::string name) {
 
 /// The name of a setting on the left. The control follows.
 Node& addRow(Node& column, std::string_view key) {
-  Node& row = look::AddRow(column, std::string(key), 16);
+  Node& row = look::AddRow(column, std::string(key), RowGap);
   auto& text = look::AddText(row, "Name", key);
   look::FitText(text);
   look::SetSize(text.GetNode(), 0, RowHeight);
@@ -74,7 +75,7 @@ engine::Toggle& addToggle(Node& parent, std::string_view key, SettingsWindow& wi
 engine::Toggle& addView(Node& row, std::string name, std::string_view picture, std::string key,
                         engine::ToggleGroup& group) {
   auto& image = look::AddPicture(row, std::move(name), picture);
-  look::SetSize(image.GetNode(), 122, 75);
+  look::SetSize(image.GetNode(), (ControlWidth - RowGap) / 2, 72);
   auto& chosen = look::AddPicture(image.GetNode(), "Chosen", "ic_check_small");
   chosen.GetRectangle().SetAnchors({1, 0}, {1, 0});
   chosen.GetRectangle().SetAnchoredPosition({-12, 12});

@@ -326,13 +326,15 @@ engine::Slider& AddSlider(Node& parent, std::string name) {
   Node& node = AddLayer(parent, std::move(name));
   node.Add<engine::Graphic>();
   SetSize(node, 200, ControlHeight);
-  addPart(node, "Track", "slider_track", {0, 0.5f}, {1, 0.5f}, {TrackHeight - KnobSize, TrackHeight});
+  addPart(node, "Track", "slider_track", {0, 0.5f}, {1, 0.5f}, {0, TrackHeight});
   // The slider stretches its parts across the way.
   Node& way = AddLayer(node, "Way");
   Rectangle& room = Rectangle::Of(way);
   room.SetAnchors({0, 0.5f}, {1, 0.5f});
   room.SetSizeDelta({-KnobSize, KnobSize});
-  auto& fill = addPart(way, "Fill", "slider_fill", {0, 0}, {0, 1}, {TrackHeight, TrackHeight - KnobSize});
+  auto& fill = addPart(way, "Fill", "slider_fill", {0, 0}, {0, 1}, {KnobSize / 2, TrackHeight - KnobSize});
+  // From the beginning of the track to the middle of the knob.
+  fill.GetRectangle().SetAnchoredPosition({-KnobSize / 4, 0});
   auto& knob = addPart(way, "Knob", "slider_knob", {0, 0}, {0, 1}, {KnobSize, 0});
   auto& slider = node.Add<CustomInteractabilitySlider_core>();
   slider.SetTarget(knob);

@@ -115,7 +115,7 @@ TEST_F(LayoutTest, AFlowBreaksIntoRows) {
 
 TEST_F(LayoutTest, ChildrenOfAFullRowShareWhatItLeaves) {
   root.GetNode().Add<FlowGroup>().SetSpacing({10, 0});
-  for (int child = 0; child < 3; ++child) add(root, {0, 120, 1}, {0, 20, 0});
+  for (const Need& height : {Need{0, 12, 1}, Need{0, 20, 0}, Need{0, 20, 0}}) add(root, {0, 120, 1}, height);
   EXPECT_THAT(boxes(root), ElementsAre(Box{0, 0, 145, 20}, Box{155, 0, 145, 20}, Box{0, 20, 300, 20}));
 }
 

@@ -18,7 +18,7 @@ bool ForumTileTooltipTrigger::Show() {
   const auto [position, pivot] = getPositionParameters();
   TextTooltip::Instance().Show(
       fmt::format("<b>{}</b>\n{}", LocalizationHelper::GetLocalizedForumTileName(tile.ForumTileType),
-                  DescribeForumTile(tile, GameRulesOf(*this))),
+                  DescribeForumTile(tile, GameRulesOf(*this), "\n")),
       true, position, pivot, GetNode());
   return true;
 }

@@ -20,12 +20,12 @@ constexpr float SelectedScale = 1.02f;
 
 }  // namespace
 
-std::string DescribeForumTile(const ForumTile& tile, const RulesDataContainer& rules) {
+std::string DescribeForumTile(const ForumTile& tile, const RulesDataContainer& rules, std::string_view behindCard) {
   std::string text;
   for (const auto& line :
        LocalizationHelper::GetLocalizedForumTileTooltip(tile.ForumTileType, rules, tile.PersonalityType)) {
     const bool isCard = text.empty() && tile.PersonalityType != PersonalityType::NoType;
-    text += isCard ? fmt::format("<b>{}</b>", line) : line;
+    text += isCard ? fmt::format("<b>{}</b>{}", line, behindCard) : line;
   }
   return text;
 }

@@ -67,6 +67,6 @@ ForumTileView& AddForumTile(engine::Node& parent, std::string name = "Tile");
 ForumTileView& AddSmallForumTile(engine::Node& parent, std::string name = "Tile");
 
 /// What the tile does with its card, in the game that is played.
-std::string DescribeForumTile(const ForumTile& tile, const RulesDataContainer& rules);
+std::string DescribeForumTile(const ForumTile& tile, const RulesDataContainer& rules, std::string_view behindCard = {});
 
 }  // namespace game

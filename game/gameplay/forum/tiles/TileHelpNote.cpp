@@ -20,7 +20,7 @@ constexpr float Width = 400;
 std::string TileHelpNote::TextFor(const ForumTile& tile, const RulesDataContainer& rules) {
   const std::string thanks = FillText(LanguageManager::GetLocalized("LKey_ForumCard_AnimationPopup_Used"),
                                       {LocalizationHelper::GetLocalizedForumTileName(tile.ForumTileType)});
-  return fmt::format("<b>{}</b>\n{}", thanks, DescribeForumTile(tile, rules));
+  return fmt::format("<b>{}</b>\n{}", thanks, DescribeForumTile(tile, rules, "\n"));
 }
 
 void TileHelpNote::build(engine::Node& node) {

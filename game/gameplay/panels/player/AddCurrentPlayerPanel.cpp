@@ -22,6 +22,10 @@ namespace {
 constexpr float ConfirmSize = 132;
 constexpr float SideButtonSize = 76;
 constexpr float RimOfDisc = 0.04f;
+constexpr float PaperMargin = 3;
+/// As thin as the frame of the paper, in whose middle it lies.
+constexpr float GlowScale = 0.7f;
+constexpr float GlowWidth = 9;
 
 /// A line that is as long as what stands in it, and shrinks where there is less room.
 class ShrinksToPlace : public engine::Element {
@@ -175,10 +179,11 @@ void addMainButtons(Node& screen, CurrentPlayerPanelController& panel) {
 
 void AddCurrentPlayerPanel(Node& screen) {
   Node& area = AddScreenArea(screen, ScreenArea::PlayerPanel, "PlayerPanel");
-  look::AddPanel(area, "Paper").Stretch({0, -12, 0, 0});
+  // The panel stands in the corner of the screen, and its frame shines on all sides.
+  look::AddPanel(area, "Paper").Stretch({PaperMargin, PaperMargin, 0, 0});
   auto& glow = panels::AddGlow(area);
-  // The panel stands in the corner of the screen, and all its edges shine.
-  glow.GetRectangle().Stretch({-8, -8, -18, -18});
+  glow.SetBorderScale(GlowScale);
+  glow.GetRectangle().Stretch(glm::vec4(PaperMargin, PaperMargin, 0, 0) - GlowWidth);
   auto& panel = area.Add<CurrentPlayerPanelController>();
   panel.Glow = glow;
   Node& column = look::AddColumn(area, "Content", 4, {18, 14, 12, 6});
