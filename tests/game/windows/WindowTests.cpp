@@ -160,8 +160,8 @@ TEST_F(WindowTest, IsAsWideAsThePanelsAllow) {
   at(0).Open(false);
   wait(0.1);
   const auto width = [&] { return engine::Rectangle::Of(*at(0).View->MainWindow).Width(); };
-  EXPECT_EQ(width(), 1280 - 64);
-  for (const auto& [screen, expected] : {std::pair{700, 800}, {2000, 1600}, {1264, 1200}}) {
+  EXPECT_EQ(width(), 1280 - 24);
+  for (const auto& [screen, expected] : {std::pair{700, 800}, {2000, 1600}, {1264, 1240}}) {
     scene.Service<engine::Screen>().SetSize({screen, 720});
     wait(0.1);
     EXPECT_EQ(width(), expected);
