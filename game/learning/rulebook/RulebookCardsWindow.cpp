@@ -12,7 +12,9 @@ namespace game {
 
 namespace {
 
-constexpr float SelectedScale = 1.06f;
+/// Seven stand in a row.
+constexpr float CardScale = 0.95f;
+constexpr float SelectedScale = CardScale * 1.06f;
 /// A whole row.
 constexpr glm::vec2 DeckLabelSize{2000, 36};
 
@@ -38,8 +40,10 @@ void RulebookCardsWindow::addCard(const RulebookCardTable& table, const Personal
     if (personality == PersonalityType::NoType) continue;
     data.Personalities.push_back({personality, CardData::PersonalityOrigin::Base});
   }
-  auto& view = AddCard(*CardsContainer);
-  look::SetSize(view.GetNode(), CardSize.x, CardSize.y);
+  engine::Node& place = look::AddBox(*CardsContainer, "Place").GetNode();
+  look::SetSize(place, CardSize.x * CardScale, CardSize.y * CardScale);
+  auto& view = AddCard(place);
+  view.GetTransform().SetLocalScale(glm::vec3(CardScale));
   view.Setup(data);
   const ScoringType god = table.GodOf(card, deck);
   const bool isTeamPlay = table.IsOfTeamPlay();
@@ -57,14 +61,14 @@ void RulebookCardsWindow::addCard(const RulebookCardTable& table, const Personal
 void RulebookCardsWindow::OnEnabled() {
   MainMenuWindowTemplate_core::OnEnabled();
   ScrollRect->SetNormalizedPosition(engine::Vertical, 1);
-  if (selected) selected->GetTransform().SetLocalScale(glm::vec3(1));
+  if (selected) selected->GetTransform().SetLocalScale(glm::vec3(CardScale));
   selected = {};
   CardDescriptionText->SetText(LanguageManager::GetLocalized("LKey_DiplomatSelectCardForDetails"));
   ScoringDescriptionText->SetText("");
 }
 
 void RulebookCardsWindow::showCard(CardView& view, const PersonalitiesInRulebook& card, const std::string& scoring) {
-  if (selected) selected->GetTransform().SetLocalScale(glm::vec3(1));
+  if (selected) selected->GetTransform().SetLocalScale(glm::vec3(CardScale));
   selected = view;
   view.GetTransform().SetLocalScale(glm::vec3(SelectedScale));
 

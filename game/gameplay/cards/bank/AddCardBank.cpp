@@ -20,7 +20,7 @@ constexpr float WorthARow = 1.25f;
 constexpr float FootHeight = 158;
 constexpr float LeastFoot = 88;
 /// Between the head of the window and its lower edge.
-constexpr glm::vec4 ContentMargins{36, 18, 36, 76};
+constexpr glm::vec4 ContentMargins{36, 18, 36, 88};
 constexpr float PileHeight = 66;
 /// Of the height of the foot.
 constexpr float SummaryCard = 0.6f;

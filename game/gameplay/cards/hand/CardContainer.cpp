@@ -26,9 +26,9 @@ constexpr float NameWidth = 158;
 constexpr float SignWidth = 56;
 /// More cards lie in two rows. Those of the second one look out above the first.
 constexpr int MostInRow = 6;
-constexpr float MostStackHeight = 30;
+constexpr float MostStackHeight = 24;
 /// Between two rows: the numbers of the lower one hide nothing above them.
-constexpr float RoomForNumbers = 44;
+constexpr float RoomForNumbers = 74;
 constexpr float SmallestScale = 0.5f;
 /// Below it, names need more room to be read.
 constexpr float ReadableScale = 0.78f;

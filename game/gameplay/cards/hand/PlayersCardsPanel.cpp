@@ -32,7 +32,7 @@ constexpr double SlideTime = 0.35;
 /// So much of the cards is seen while a card is to be chosen.
 constexpr float ShownHeight = 170;
 /// The same of the lower one of two rows, so that the map isn't hidden by them: what each card does.
-constexpr float ShownHeightBelow = HeaderHeight + 14;
+constexpr float ShownHeightBelow = HeaderHeight + 8;
 /// Of the lower row, while only the upper one can be read.
 constexpr float ShownEdge = 16;
 constexpr double CardDelay = 0.0325;

@@ -16,11 +16,13 @@ constexpr float CostHeight = 44;
 constexpr float SmallestCardWidth = 80;
 /// With a gap to those of the next card.
 constexpr float WidthForCosts = 152;
+/// Of the green rim around a selected card.
+constexpr float RimWidth = 7;
+/// In the lower right corner of the illustration.
+constexpr glm::vec2 TickPlace{-27, 83};
 /// Nothing covers the card here: its name fills its strip.
 constexpr CardTitle Title{.NameSize = 30, .FootHeight = 44};
 constexpr float SmallCard = 0.72f;
-constexpr CardTitle SmallCardsTitle{
-    .NameSize = 38, .Height = 46, .HasSign = false, .FootHeight = 56, .NamesGod = false};
 constexpr float SelectedScale = 1.03f;
 constexpr double SelectionTime = 0.3;
 constexpr double DoubleClickTime = 0.3;
@@ -62,12 +64,18 @@ void build(engine::Node& node, bool showsCosts) {
   place.SetKeepsAspect(false);
   place.GetRectangle().Stretch();
   place.SetAlpha(0.6f);
-  auto& glow = look::AddPicture(body.GetNode(), "Glow", "button_glow");
-  glow.SetKeepsAspect(false);
-  glow.GetRectangle().Stretch(glm::vec4(-26));
-  glow.SetAlpha(0);
-  slot.Glow = glow;
+  auto& rim = look::AddPicture(body.GetNode(), "Rim", "button_laurel");
+  rim.SetKeepsAspect(false);
+  rim.GetRectangle().Stretch(glm::vec4(-RimWidth));
+  rim.SetAlpha(0);
+  slot.Rim = rim;
   slot.Card = AddCard(body.GetNode());
+  auto& tick = look::AddPicture(body.GetNode(), "Tick", "ic_check_small");
+  tick.SetTakesHits(false);
+  tick.GetRectangle().SetAnchors({1, 0}, {1, 0});
+  tick.GetRectangle().SetAnchoredPosition(TickPlace);
+  tick.SetAlpha(0);
+  slot.Tick = tick;
   slot.Back = AddCardBack(body.GetNode());
   auto& notice = look::AddText(body.GetNode(), "Notice");
   notice.GetRectangle().Stretch(glm::vec4(16));
@@ -147,7 +155,7 @@ void BankCardSlot::ForEachCost(const std::function<void(GoodCostElement&, bool o
 void BankCardSlot::SetCardSelected(bool value) {
   isSelected = Hover->IsSelected = value;
   const engine::Pace pace{.Duration = SelectionTime};
-  engine::Move(engine::AlphaOf(*Glow), value ? 1.f : 0.f, pace);
+  for (const auto& sign : {Rim, Tick}) engine::Move(engine::AlphaOf(*sign), value ? 1.f : 0.f, pace);
   engine::Move(engine::LocalScale(*Body), glm::vec3(value ? scale * SelectedScale : scale), pace);
 }
 
@@ -157,7 +165,7 @@ void BankCardSlot::SetInteractable(bool value) {
 
 void BankCardSlot::SetCardWidth(float width, float room) {
   scale = width / CardSize.x;
-  Card->SetTitle(scale < SmallCard ? SmallCardsTitle : Title);
+  Card->SetTitle(scale < SmallCard ? SmallCardTitle : Title);
   Hover->NormalSize = scale;
   Hover->BiggerSize = scale * SelectedScale;
   engine::LocalScale(*Body).Set(glm::vec3(isSelected ? scale * SelectedScale : scale));

@@ -24,7 +24,8 @@ public:
   engine::Ref<ChangeScaleOnHover> Hover;
   engine::Ref<CardView> Card;
   engine::Ref<engine::PictureView> Back;
-  engine::Ref<engine::PictureView> Glow;
+  /// Around the card and on it, while it is selected.
+  engine::Ref<engine::PictureView> Rim, Tick;
   engine::Ref<TextWithIcon_Core> Notice;
   engine::Ref<engine::Node> Costs, Plus;
   /// No price has more goods.

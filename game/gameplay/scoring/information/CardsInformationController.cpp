@@ -58,7 +58,8 @@ void CardsInformationController::listGroup(const ReadableGame& model, CardsGroup
                                            const std::vector<Entity>& cards) {
   if (cards.empty()) return;
   const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
-  const float scale = canvas && canvas->CurrentScreenSizeType() == ScreenSizeType::Small ? 0.52f : 0.67f;
+  const bool isSmall = canvas && canvas->CurrentScreenSizeType() == ScreenSizeType::Small;
+  const float scale = isSmall ? 0.6f : 0.67f;
   auto& caption = look::AddText(*Items, "Group", "", look::SmallTextSize);
   caption.SetColor(look::FadedInk);
   look::SetLargestSize(caption.GetNode(), CaptionSize.x, CaptionSize.y);
@@ -66,6 +67,7 @@ void CardsInformationController::listGroup(const ReadableGame& model, CardsGroup
   for (const Entity entity : sorted(model, cards)) {
     auto& card = AddCard(addItem(CardSize * scale, describe(model, entity)));
     card.GetTransform().SetLocalScale(glm::vec3(scale));
+    if (isSmall) card.SetTitle(SmallCardTitle);
     card.Setup(entity);
   }
 }

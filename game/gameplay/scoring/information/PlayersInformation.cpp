@@ -23,6 +23,8 @@ namespace {
 
 constexpr float PlayerHeight = 56;
 constexpr float PlayerWidth = 190;
+/// One line. What is told of an item needs more.
+constexpr float InvitationHeight = 30;
 constexpr float DescriptionHeight = 84;
 /// Of the green rim around what is chosen.
 constexpr float ChosenBorder = 5;
@@ -94,7 +96,7 @@ void PlayersInformation::show(const ReadableGame& model) {
   if (items == shown && Items->ChildCount() > 0) return;
   shown = std::move(items);
   for (Node* item : Items->Children()) item->DestroyNow();
-  Description->SetText(LanguageManager::GetLocalized(invitation()));
+  tellOf("");
   list(model, currentPlayerSelected);
 }
 
@@ -105,6 +107,11 @@ engine::Routine PlayersInformation::stepTo(NavigationDirection direction) {
   ChosenPlayer->Members().at(static_cast<size_t>(next))->SetOn(true);
   auto wait = engine::Seconds(StickDelay);
   co_await wait;
+}
+
+void PlayersInformation::tellOf(const std::string& item) {
+  Description->SetText(item.empty() ? LanguageManager::GetLocalized(invitation()) : item);
+  look::SetSize(Description->GetNode(), 0, item.empty() ? InvitationHeight : DescriptionHeight);
 }
 
 Node& PlayersInformation::addItem(const glm::vec2& size, std::string description) {
@@ -118,9 +125,7 @@ Node& PlayersInformation::addItem(const glm::vec2& size, std::string description
   toggle.SetCheckMark(mark);
   item.Add<PlaySoundOnClick>();
   look::MakeSelectable(toggle);
-  Listen(toggle.Changed, [this, description = std::move(description)](bool on) {
-    Description->SetText(on ? description : LanguageManager::GetLocalized(invitation()));
-  });
+  Listen(toggle.Changed, [this, description = std::move(description)](bool on) { tellOf(on ? description : ""); });
   return item;
 }
 
@@ -145,7 +150,6 @@ void FurnishPlayersInformation(PlayersInformation& information) {
   information.Items = items;
   information.ChosenItem = chosen;
   auto& description = look::AddText(column, "Description", "", look::SmallTextSize);
-  look::SetSize(description.GetNode(), 0, DescriptionHeight);
   information.Description = description;
 }
 

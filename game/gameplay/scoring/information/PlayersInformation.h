@@ -33,6 +33,8 @@ private:
   void addPlayers(const ReadableGame& model);
   void select(int32_t playerId);
   void show(const ReadableGame& model);
+  /// Without an item, the player is invited to choose one.
+  void tellOf(const std::string& item);
   engine::Routine stepTo(NavigationDirection direction);
 
   std::vector<int32_t> players;
