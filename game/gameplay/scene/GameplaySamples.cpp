@@ -33,9 +33,11 @@ void putNextToCastle(ReadableGame& game) {
   const Entity castle = game.World().Entities(engine::With<RomanCastleComponent>()).front();
   game.World().Edit<RomanCastleComponent>(castle).GoodTypeToGet.Quantity = 1;
   const auto& lines = game.GetSystem<LinesSystem>();
+  auto& holders = game.GetSystem<ColonistHolderSystem>();
   const auto all = lines.GetAllLines();
-  const auto line = std::ranges::find_if(all, [&](Entity each) { return lines.GetEnds(each)[1] == castle; });
-  game.GetSystem<ColonistHolderSystem>().ChangeColonistsCount({}, 0, ColonistType::LandColonist, 1, *line, false);
+  const auto line = std::ranges::find_if(
+      all, [&](Entity each) { return lines.GetEnds(each)[1] == castle && holders.GetColonistsCount(each) == 0; });
+  holders.ChangeColonistsCount({}, 0, ColonistType::LandColonist, 1, *line, false);
   auto& storehouses = game.GetSystem<StorehouseSystem>();
   const Entity storehouse = game.GetStorehouseEntityWithPlayerID(0);
   for (const auto good : {GoodType::FOOD, GoodType::TOOL}) storehouses.AddGoods(storehouse, {good, 1});
