@@ -38,6 +38,8 @@ constexpr float Sinking = 0.00006f;
 constexpr float StackOffset = 10;
 constexpr float SlideHeight = 74;
 constexpr double SlideTime = 0.3;
+/// Over the whole of a played card: it is no choice, but can be read.
+constexpr glm::vec4 PlayedVeil = ColorExtender::FromBytes(128, 112, 92, 115);
 /// In which a dragged card catches up with the pointer.
 constexpr double FollowTime = 0.08;
 constexpr double MoveTime = 0.55;
@@ -115,6 +117,7 @@ void CardContainer::Setup(const std::vector<Entity>& cards) {
     slots[i]->Setup(DescribeInHand(GameOf(*this), cards[i]));
     const float depth = static_cast<float>(cards.size() - 1 - i);
     slots[i]->GetRectangle().SetAnchoredPosition({depth * offset / 2, depth * offset});
+    slots[i]->GetNode().FindChild("Veil")->SetActive(slots[i]->IsDiscarded());
   }
   if (!slots.empty()) tooltip->Card = FirstCardView().Shown();
   if (Frame) Frame->GetNode().SetLast();
@@ -137,6 +140,10 @@ void CardContainer::showNumber() {
 
 CardView& CardContainer::addCard() {
   auto& card = AddCard(GetNode());
+  look::AddSurface(card.GetNode(), "Veil", PlayedVeil).SetTakesHits(false);
+  // A raised card leaves its lower edge: whoever points there still means it.
+  engine::Node& below = look::AddLayer(card.GetNode(), "Below", {0, -SlideHeight, 0, 0});
+  below.Add<engine::Graphic>();
   Listen(card.OnCardClicked, [this](CardView&) {
     tooltip->Dissmiss();
     OnCardContainerClicked(*this);

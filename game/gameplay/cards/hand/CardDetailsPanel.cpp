@@ -19,6 +19,7 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
+#include "game/rules/model/State.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -75,6 +76,9 @@ std::vector<PersonalityType> personalitiesOf(const CardData& card) {
 
 /// Said before he plays it in vain.
 std::string warn(const GameplayHelper& helper, const CardData& card) {
+  if (!helper.Game().HasComponent<CardInHandTag>(card.CardEntity)) {
+    return AsWarning(LanguageManager::GetLocalized("LKey_Tutorial_06")) + "\n\n";
+  }
   if (!isCardExpectedOfPlayer(helper)) return {};
   const std::string warning = WarningBefore(helper.Game(), helper.GetLastLocalAndHuman(), personalitiesOf(card));
   return warning.empty() ? warning : AsWarning(warning) + "\n\n";

@@ -121,6 +121,20 @@ TEST_F(Hand, ShowsAHalfPlayedCardAgainWhenItIsTakenBack) {
   EXPECT_TRUE(hand->IsCardDetailsPanelVisible());
 }
 
+TEST_F(Hand, ChoosesACardByItsLowerEdgeAlthoughItRisesFromThere) {
+  ASSERT_EQ(EndTurn(model), ActionStatus::OK);
+  show();
+  const auto& stack = *scene.FindAll<CardContainer>().front();
+  const auto& card = stack.FirstCardView().GetRectangle();
+  const glm::vec2 edge = card.LocalRect().Min + card.Size() * glm::vec2(0.3f, 0.1f);
+  const glm::vec2 place = stack.GetNode().FindAbove<engine::Canvas>()->ToScreen(card.PointToWorld({edge, 0}));
+  move({640, 400});
+  press(place);
+  wait(0.4);
+  release(place);
+  EXPECT_EQ(hand->CurrentSelected(), stack.TopCard());
+}
+
 TEST_F(Hand, OffersAnOnlyPersonalityOnce) {
   auto& panel = *scene.Find<ChooseOptionPanel>(engine::Search::All);
   panel.Setup(std::vector{PersonalityType::Architect});
