@@ -6,14 +6,20 @@
 #include "engine/scene/Tempo.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/animations/AnimationsManager.h"
+#include "game/gameplay/board/canvas/BoardCanvas.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/board/IBoardView.h"
+#include "game/gameplay/controller/board/IProvinceView.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPauseMenuController.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/gameplay/log/history/TurnReader.h"
+#include "game/gameplay/panels/hints/HintController.h"
+#include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
 
@@ -48,12 +54,18 @@ size_t countLetters(std::string_view text) {
 void TurnTeller::OnStarted() {
   controller = GetScene().Find<GameplayController>();
   if (!controller) return;
-  Listen(controller->OnOpponentActionMade, [this](const ActionInfo&) { tell(); });
+  Listen(controller->OnOpponentActionMade, [this](const ActionInfo& action) { tell(action); });
   Listen(GetNode().FindAbove<ViewControllersManager>()->PauseMenuController().RequestReplay,
          [this] { isReplayWanted = true; });
 }
 
-void TurnTeller::tell() {
+void TurnTeller::OnUpdate() {
+  if (litSentence.empty()) return;
+  const auto* bar = GetScene().Find<HintController>();
+  if (!bar || !bar->Says(litSentence)) darken();
+}
+
+void TurnTeller::tell(const ActionInfo& action) {
   const auto& model = GameOf(*this);
   if (model.GameModeType() == GameModeType::Tutorial) return;
   // A short answer of theirs in the player's own turn.
@@ -69,7 +81,10 @@ void TurnTeller::tell() {
   const auto rows = ReadLatestTurn(model);
   // They were about somebody else.
   if (rows.empty() && !told.empty()) bar.Close();
-  if (!std::ranges::equal(rows, told, {}, &LogRow::Text)) show(rows);
+  if (!std::ranges::equal(rows, told, {}, &LogRow::Text)) {
+    // Others gain something in his turn.
+    show(rows, isOver ? action.PlayerID : model.GetCurrentPlayerId());
+  }
   told.clear();
   for (const LogRow& row : rows) told.push_back(row.Text);
 
@@ -81,7 +96,7 @@ void TurnTeller::tell() {
   }
 }
 
-void TurnTeller::show(const std::vector<LogRow>& rows) {
+void TurnTeller::show(const std::vector<LogRow>& rows, int32_t playerId) {
   if (rows.empty()) return;
   readAt = std::max(readAt, GetScene().GetClock().Time());
   const auto known = std::ranges::mismatch(rows, told, {}, &LogRow::Text).in1;
@@ -97,8 +112,35 @@ void TurnTeller::show(const std::vector<LogRow>& rows) {
   auto& windows = *GetNode().FindAbove<ViewControllersManager>();
   windows.HintController().Setup(text, "");
   windows.HintController().Show();
+  darken();
+  light({first, rows.end()}, playerId);
+  litSentence = text;
   // Their coins and goods change with the words.
   windows.PlayersPanelController().CustomRefreshPlayersPanel(HelperOf(*this).GetLastLocalAndHumanOrReplayRequester());
+}
+
+void TurnTeller::light(std::span<const LogRow> rows, int32_t playerId) {
+  const auto& model = GameOf(*this);
+  std::vector<Entity> places;
+  for (const LogRow& row : rows) {
+    places.insert(places.end(), row.Cities.begin(), row.Cities.end());
+    if (!row.Province) continue;
+    litProvinces.push_back(row.Province);
+    const auto cities = model.GetSystem<ProvincesSystem>().GetAllCitiesInAProvince(row.Province);
+    places.insert(places.end(), cities.begin(), cities.end());
+  }
+  auto& windows = *GetNode().FindAbove<ViewControllersManager>();
+  for (const Entity province : litProvinces) {
+    windows.BoardView().GetProvinceViewByEntity(province).FadeInSelectHover();
+  }
+  if (auto* canvas = GetScene().Find<BoardCanvas>()) canvas->MarkPlaces(places, TintOf(model, playerId));
+}
+
+void TurnTeller::darken() {
+  auto& board = GetNode().FindAbove<ViewControllersManager>()->BoardView();
+  for (const Entity province : std::exchange(litProvinces, {})) board.GetProvinceViewByEntity(province).FadeOutSelect();
+  if (auto* canvas = GetScene().Find<BoardCanvas>()) canvas->MarkPlaces({}, {});
+  litSentence.clear();
 }
 
 bool TurnTeller::isWaitingForReader() const {

@@ -302,6 +302,10 @@ void BoardCanvas::ResetIncomingColonist(Entity place) {
   if (auto* view = findPlace(place)) view->ResetIncomingColonist();
 }
 
+void BoardCanvas::MarkPlaces(const std::vector<Entity>& marked, const glm::vec4& tint) {
+  for (const auto& place : places) place->SetMark(contains(marked, place->Place) ? std::optional(tint) : std::nullopt);
+}
+
 void BoardCanvas::SetColonistsAvailability(const std::vector<Entity>& chosen) {
   const auto& model = GameOf(*this);
   for (const auto& line : lines) {

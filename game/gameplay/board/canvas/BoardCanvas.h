@@ -30,6 +30,8 @@ public:
   /// Who is on his way to a place isn't seen there yet.
   void SetIncomingColonist(Entity place, int32_t playerId, ColonistType type);
   void ResetIncomingColonist(Entity place);
+  /// These and no others glow in the colour of whoever has acted there.
+  void MarkPlaces(const std::vector<Entity>& marked, const glm::vec4& tint);
 
   IProvinceBonusToken& GetProvinceBonusToken(Entity province) override;
   Entity CurrentSelectedPath() const override { return selectedPath; }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <glm/vec4.hpp>
+#include <optional>
+
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/Handlers.h"
 #include "game/gameplay/board/colonists/ColonistHolder.h"
@@ -33,6 +36,9 @@ public:
   /// A piece of that player is on its way: he is not seen here before it arrives.
   void SetIncomingColonist(int32_t playerId, ColonistType type);
   void ResetIncomingColonist() { incomingPlayer = -1; }
+  /// Glows in that colour, if any, unless the player can choose it.
+  void SetMark(const std::optional<glm::vec4>& tint);
+  bool IsMarked() const { return mark.has_value(); }
 
   /// Which of his colonists here the player has clicked on. NoType where he clicked on the place.
   ColonistType ClickedColonist() const { return clickedColonist; }
@@ -65,6 +71,7 @@ private:
   bool isAvailable = false;
   bool isSelected = false;
   bool isPointedAt = false;
+  std::optional<glm::vec4> mark;
   ColonistType clickedColonist{};
   int32_t incomingPlayer = -1;
   ColonistType incomingType{};

@@ -26,6 +26,8 @@ public:
   void ShowWarning(const std::string& message) override;
   void Hide() override;
   void Close() override;
+  /// Whether the player can read that text there now.
+  bool Says(const std::string& message) const { return state == HintState::Visible && GetHintText() == message; }
   /// Of a player, for example.
   void SetupIconColorInHint(const glm::vec4& color, int iconIndex) { HintText->SetIconColor(iconIndex, color); }
 

@@ -184,6 +184,33 @@ TEST_F(GameplaySceneTest, HintsOnCardsGoWhenSomebodyElsePlaysThem) {
   EXPECT_THAT(hint.GetHintText(), testing::Not(testing::HasSubstr(onCards)));
 }
 
+TEST_F(GameplaySceneTest, PlacesAreLitAsLongAsTheHintTellsWhatAnOpponentDoesThere) {
+  openForFirstPlayer(NewGame(2, MapName::Hellas));
+  const auto& hint = *scene.Find<HintController>();
+  const auto lit = [&] {
+    std::vector<const CityView*> cities;
+    for (const auto* city : scene.FindAll<CityView>()) {
+      if (city->IsMarked()) cities.push_back(city);
+    }
+    return cities;
+  };
+  const auto seat = [&](PlayerType type) {
+    model().World().Edit<PlayerTypeComponent>(model().GetPlayerEntityWithID(0)).Value = type;
+  };
+  seat(PlayerType::AIEasy);
+  controller()->decideCurrentState();
+  while (lit().empty() || model().GetCurrentPlayerId() == 0) wait(0.05);
+  EXPECT_TRUE(lit().front()->Glow->GetNode().IsActive());
+  const std::string sentence = hint.GetHintText();
+  EXPECT_FALSE(sentence.empty());
+
+  seat(PlayerType::Human);
+  while (controller()->CanSkipMovesOfOthers()) wait(0.05);
+  wait(0.05);
+  EXPECT_FALSE(hint.Says(sentence));
+  EXPECT_THAT(lit(), testing::IsEmpty());
+}
+
 TEST_F(GameplaySceneTest, TheHintDoesNotHideTheKindsOfColonists) {
   GlobalPrefs_core::Instance().Enable3DView.Set(false);
   open(NewGame(2, MapName::Germania));
