@@ -27,7 +27,7 @@ void WorldClip::OnUpdate() {
 void WorldClip::Draw(DrawList& list, const glm::mat4& place) {
   if (!player) return;
   const glm::mat4 small = glm::scale(place, glm::vec3(1 / WorldPicture::UnitsPerWorldUnit));
-  player->Draw(list, GetScene().Service<Pictures>(), small, paint());
+  player->Draw(list, GetScene().Service<Pictures>(), small, Color(Material::Color));
 }
 
 }  // namespace engine

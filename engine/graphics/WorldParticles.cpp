@@ -12,7 +12,7 @@ void WorldParticles::OnUpdate() {
 }
 
 void WorldParticles::Draw(DrawList& list, const glm::mat4& place) {
-  Emitter.Draw(list, GetScene().Service<Pictures>(), place, paint());
+  Emitter.Draw(list, GetScene().Service<Pictures>(), place, Color(Material::Color));
 }
 
 }  // namespace engine

@@ -32,7 +32,7 @@ void WorldPicture::Draw(DrawList& list, const glm::mat4& place) {
   Rect part = picture->Place;
   part.Min.x += part.Size.x * Number(Material::OffsetX, 0);
   part.Size.x *= Number(Material::ScaleX, 1);
-  list.AddPart(picture->Surface, part, place, {-pivot * Size(), Size()}, paint());
+  list.AddPart(picture->Surface, part, place, {-pivot * Size(), Size()}, Color(Material::Color));
 }
 
 }  // namespace engine

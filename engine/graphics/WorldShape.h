@@ -29,7 +29,6 @@ protected:
   void markChanged();
   /// The layer of the world is open. The matrix leads from the node to the world.
   virtual void Draw(DrawList& list, const glm::mat4& place) = 0;
-  glm::vec4 paint() const { return Color(Material::Color); }
 
 private:
   void drawLayer(DrawList& list);

@@ -26,7 +26,7 @@ void WorldSolid::OnCopied(const Component& original) {
 void WorldSolid::Draw(DrawList& list, const glm::mat4& place) {
   if (!mesh) return;
   const glm::vec4 black(0, 0, 0, 1);
-  list.AddSolid(*mesh, place, paint(), picture, Number(Material::OutlineWidth, 0),
+  list.AddSolid(*mesh, place, Color(Material::Color), picture, Number(Material::OutlineWidth, 0),
                 Color(Material::OutlineColor, black));
 }
 

@@ -29,7 +29,8 @@ void PauseMenuController::onButtonClicked(PauseMenuButton button) {
     case PauseMenuButton::Lobby:
       return RequestExit();
     case PauseMenuButton::Exit:
-      return GetScene().Service<ProgramWindow>().OnCloseRequested() ? void() : MainMenu::AskToExit();
+      if (!GetScene().Service<ProgramWindow>().OnCloseRequested()) MainMenu::AskToExit();
+      return;
     case PauseMenuButton::Replay:
       return isTutorial ? PopUpWindowWithMessage::ShowNotAvailableInTutorial() : RequestReplay();
     case PauseMenuButton::StartAgain:

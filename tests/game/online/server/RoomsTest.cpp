@@ -44,6 +44,14 @@ struct Table : LocalPlayers {
     }
   }
 
+  /// A player on a connection of his own is served, too.
+  void SettleWith(LocalPlayer& another) {
+    for (int i = 0; i < 10; ++i) {
+      Settle();
+      another.Line.Serve();
+    }
+  }
+
   void ExpectAllAlike(int count) {
     for (int i = 1; i < count; ++i) {
       ASSERT_TRUE((*this)[i].Rooms.Room());
@@ -502,16 +510,10 @@ TEST(Rooms, OfTwoConnectionsTheNewerHasTheSeat) {
   LocalPlayer again(table.Server, "A");
   std::optional<Goodbye::Reason> why;
   const auto subscription = table[0].Rooms.OnDisconnected.Subscribe([&why](auto reason) { why = reason; });
-  const auto serve = [&] {
-    for (int i = 0; i < 10; ++i) {
-      table.Settle();
-      again.Line.Serve();
-    }
-  };
   table.SignIn(again);
-  serve();
+  table.SettleWith(again);
   again.Rooms.JoinRoom("Ostia", true);
-  serve();
+  table.SettleWith(again);
   EXPECT_EQ(why, Goodbye::Reason::ReplacedByNewer);
   EXPECT_EQ(again.Rooms.LocalActor(), 1);
   EXPECT_TRUE(table[1].Rooms.Room()->FindActor(1)->Active);
@@ -522,18 +524,12 @@ TEST(Rooms, WhatAnEarlierConnectionSavesComesTooLate) {
   table[0].Rooms.Change(Start(), NotStarted);
   table.Settle();
   LocalPlayer again(table.Server, "A");
-  const auto serve = [&] {
-    for (int i = 0; i < 10; ++i) {
-      table.Settle();
-      again.Line.Serve();
-    }
-  };
   table.SignIn(again);
-  serve();
+  table.SettleWith(again);
   // The server looks at the saved game while he comes back.
   table[0].Rooms.Change({SetProperties{{{"l", Saved("board and nothing")}}}});
   again.Rooms.JoinRoom("Ostia", true);
-  serve();
+  table.SettleWith(again);
   ASSERT_EQ(again.Rooms.State(), ClientState::InRoom);
   EXPECT_EQ(*again.Rooms.Room(), *table[1].Rooms.Room());
 }
