@@ -38,6 +38,7 @@ void MoveColonistsState::onEnter() {
   auto& board = viewControllersManager().BoardView();
   listen(board.OnMapClicked, [this] { resetSelectedColonistRequest(); });
   listen(board.OnProvinceCliceked, [this](Entity) { resetSelectedColonistRequest(); });
+  listen(PadlinkDozezInputManager::Instance().OnControllTypeChanged, [this](ControllType) { RefreshState(); });
   canvas.ResetCurrentSelectedCity();
   canvas.ResetCurrentSelectedPath();
   canvas.SetIgnoreHoverTriggerOnLines(false);
@@ -196,7 +197,7 @@ void MoveColonistsState::refreshCitiesAndPathsAvailability() {
   if (selectedPlace() && showPathsRange(selectedPlace()) == 0) resetSelection();
   // A gamepad leads from choice to choice: first to the colonists, then to their lines.
   const bool isGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
-  if (!selectedPlace() && !isTutorial() && !isGamepad) showAllPaths();
+  if (!selectedPlace() && !isTutorial()) isGamepad ? canvas.SetAllLinesAsNormal() : showAllPaths();
 
   const auto& model = gameModel();
   canvas.SetCitiesAvailability(model.GetSystem<CitiesSystem>().GetAllCitiesWithColonistsOfPlayer(currentPlayerId),
