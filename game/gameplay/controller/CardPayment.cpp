@@ -1,12 +1,15 @@
 #include "game/gameplay/controller/CardPayment.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "game/gameplay/controller/StorehousePreview.h"
+#include "game/rules/cards/BuyCardFromBankSystem.h"
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ReadableGame.h"
+#include "game/rules/model/State.h"
 
 namespace game {
 
@@ -70,6 +73,30 @@ std::vector<StorehouseGoodStatus> CardPayment::Preview() const {
     free[static_cast<size_t>(i)]->BadgeType = GoodType::ANY;
   }
   return preview;
+}
+
+int32_t CardPayment::Worth() const {
+  int32_t worth = 0;
+  std::vector<int32_t> free;
+  for (const auto& good : goods) {
+    const int32_t value = EnumsLogic::GetValue(good.GoodType, true);
+    if (isFree(good)) free.push_back(value);
+    if (good.Type == TO_DISCARD) worth += value;
+  }
+  std::ranges::sort(free);
+  return std::accumulate(free.begin(), free.begin() + anyGoods, worth);
+}
+
+CardPayment PaymentFor(const ReadableGame& model, int32_t playerId, const std::vector<Entity>& cards) {
+  CardPayment payment(
+      model.GetSystem<StorehouseSystem>().GetGoodsAsArray(model.GetStorehouseEntityWithPlayerID(playerId)));
+  const Entity purchase = model.GetExpected(playerId);
+  for (const Entity card : cards) {
+    const auto price =
+        model.GetSystem<BuyCardFromBankSystem>().PriceOf(purchase, model.GetComponentData<CardInBank>(card).Index);
+    for (const GoodType good : UnitsOf(price)) payment.Pay(good);
+  }
+  return payment;
 }
 
 bool CanPayForAnyCard(const ReadableGame& model, int32_t playerId, bool isPlaceFree) {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/gameplay/controller/panels/StorehouseGoodStatus.h"
+#include "game/rules/model/Entity.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
 namespace game {
@@ -23,6 +24,8 @@ public:
   /// How the storehouse shows it in advance. Where the player has no choice, this tells also what he gives for any
   /// good.
   std::vector<StorehouseGoodStatus> Preview() const;
+  /// In coins. For any good he gives the cheapest.
+  int32_t Worth() const;
 
 private:
   /// Neither set aside nor fish.
@@ -31,6 +34,9 @@ private:
   std::vector<StorehouseGoodStatus> goods;
   int32_t anyGoods = 0;
 };
+
+/// For these cards, which the player is about to buy.
+CardPayment PaymentFor(const ReadableGame& model, int32_t playerId, const std::vector<Entity>& cards);
 
 /// Whether the player could pay for one of the cards in the bank, with its place or without.
 bool CanPayForAnyCard(const ReadableGame& model, int32_t playerId, bool isPlaceFree);

@@ -77,7 +77,7 @@ void BuyCardFromBankSystem::apply(Entity action) {
   const int32_t player = world.Get<PlayerID>(action).Value;
   auto next = world.GetSystem<TimelineSystem>().After(action);
   for (const int32_t slot : chosenSlots(action)) {
-    const Entity payment = world.GetSystem<PayGoodsSystem>().CreatePayGoodsExpected(player, priceOf(action, slot));
+    const Entity payment = world.GetSystem<PayGoodsSystem>().CreatePayGoodsExpected(player, PriceOf(action, slot));
     world.Add<PotentiallyCantUndoTag>(payment);
     takeCard(action, slot);
     next.Add(payment);
@@ -101,7 +101,7 @@ void BuyCardFromBankSystem::takeCard(Entity action, int32_t slot) {
   world.Set(card, world.Get<PlayerID>(action));
 }
 
-std::vector<GoodTypeWithQuantity> BuyCardFromBankSystem::priceOf(Entity action, int32_t slot) const {
+std::vector<GoodTypeWithQuantity> BuyCardFromBankSystem::PriceOf(Entity action, int32_t slot) const {
   auto& world = GetWorld();
   const auto& bank = world.GetSystem<CardBankSystem>();
   const CardCostType cost = world.Get<BuyCardsFromBankE>(action).CardCost;

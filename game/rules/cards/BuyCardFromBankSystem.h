@@ -14,6 +14,8 @@ public:
   /// The source is the card that was played, if there is one.
   Entity CreateBuyCardFromBankExpected(int32_t playerId, int32_t maxCardsToBuy, CardCostType cardCostType,
                                        Entity cardSource, bool skippable);
+  /// What the card there costs in that purchase.
+  std::vector<GoodTypeWithQuantity> PriceOf(Entity action, int32_t slot) const;
 
 protected:
   ActionStatus judge(Entity action) override;
@@ -23,7 +25,6 @@ private:
   std::vector<int32_t> chosenSlots(Entity action) const;
   ActionStatus judgeSource(Entity source, const std::vector<int32_t>& slots) const;
   void takeCard(Entity action, int32_t slot);
-  std::vector<GoodTypeWithQuantity> priceOf(Entity action, int32_t slot) const;
 };
 
 }  // namespace game

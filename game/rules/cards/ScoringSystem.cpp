@@ -43,7 +43,7 @@ std::vector<PlayerScoringData> ScoringSystem::generateScoringForAllPlayers() con
   const int32_t players = GetWorld().GetSystem<PlayersSystem>().GetPlayersCount();
   std::vector<PlayerScoringData> scoring;
   for (int32_t player = 0; player < players; ++player) {
-    scoring.push_back(GetScoringWith(player, {}));
+    scoring.push_back(GetScoringWith(player, {}, 0));
     scoring.back().DistanceToPreafectusMagnusTag =
         title.GetDistanceToPreafectusMagnusTagWithGivenOrderId(player, holder);
   }
@@ -54,13 +54,15 @@ std::vector<PlayerScoringData> ScoringSystem::generateScoringForAllPlayers() con
   return scoring;
 }
 
-PlayerScoringData ScoringSystem::GetScoringWith(int32_t playerId, const std::vector<Entity>& moreCards) const {
+PlayerScoringData ScoringSystem::GetScoringWith(int32_t playerId, const std::vector<Entity>& moreCards,
+                                                int32_t price) const {
   auto cards = GetWorld().GetSystem<PlayerCardsSystem>().GetAllPlayersCards(playerId);
   cards.insert(cards.end(), moreCards.begin(), moreCards.end());
-  return generateScoring(playerId, cards);
+  return generateScoring(playerId, cards, wealthOf(playerId) - price);
 }
 
-PlayerScoringData ScoringSystem::generateScoring(int32_t playerId, const std::vector<Entity>& cards) const {
+PlayerScoringData ScoringSystem::generateScoring(int32_t playerId, const std::vector<Entity>& cards,
+                                                 int32_t wealth) const {
   auto& world = GetWorld();
   const auto& cities = world.GetSystem<CitiesSystem>();
   const auto& players = world.GetSystem<PlayersSystem>();
@@ -76,7 +78,7 @@ PlayerScoringData ScoringSystem::generateScoring(int32_t playerId, const std::ve
     god.CardsCount = countOf(cards, god.ScoringType());
     count = value;
   };
-  score(scoring.VestaScoringData, scoring.VestaScoringData.CoinsCount, wealthOf(playerId));
+  score(scoring.VestaScoringData, scoring.VestaScoringData.CoinsCount, wealth);
   score(scoring.JupiterScoringData, scoring.JupiterScoringData.CitiesCount,
         sizeOf(cities.GetAllCitiesWithHouseOfPlayerExcludingOneProducedGood(playerId, GoodType::BRICK)));
   score(scoring.SaturnusScoringData, scoring.SaturnusScoringData.ProvinceCount,

@@ -15,14 +15,14 @@ public:
   const std::vector<PlayerScoringData>& GetScoring();
   /// Null for a player who is not there.
   const PlayerScoringData* GetScoring(int32_t playerId);
-  /// As it would be with these cards, too. What they cost is not taken off.
-  PlayerScoringData GetScoringWith(int32_t playerId, const std::vector<Entity>& moreCards) const;
+  /// As it would be if he had these cards, too, and had paid for them with goods of that worth.
+  PlayerScoringData GetScoringWith(int32_t playerId, const std::vector<Entity>& moreCards, int32_t price) const;
   void MakeCachedScoringDirty() { cachedScoring.clear(); }
 
   std::vector<PlayerScoringData> generateScoringForAllPlayers() const;
 
 private:
-  PlayerScoringData generateScoring(int32_t playerId, const std::vector<Entity>& cards) const;
+  PlayerScoringData generateScoring(int32_t playerId, const std::vector<Entity>& cards, int32_t wealth) const;
   int32_t countOf(const std::vector<Entity>& cards, ScoringType god) const;
   int32_t wealthOf(int32_t playerId) const;
   MinervaScoringData getScoringForMinerva(int32_t playerId, const std::vector<Entity>& cards) const;

@@ -7,6 +7,7 @@
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/SameTextSize.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/CardPayment.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
@@ -14,6 +15,7 @@
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
+#include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/LanguageManager.h"
@@ -40,9 +42,11 @@ void PersonalPointsViewController::OnStarted() {
          [this](const auto&, const auto&) { Refresh(); });
 }
 
-std::vector<Entity> PersonalPointsViewController::chosenCards() const {
+/// To be bought, until they are.
+std::vector<Entity> PersonalPointsViewController::chosenCards(int32_t playerId) const {
   const auto* windows = GetNode().FindAbove<ViewControllersManager>();
-  return windows ? windows->Get<ICardBankController>().GetSelectedCards() : std::vector<Entity>();
+  if (!windows || !GameOf(*this).Expects<BuyCardsFromBankE>(playerId)) return {};
+  return windows->Get<ICardBankController>().GetSelectedCards();
 }
 
 void PersonalPointsViewController::Refresh() {
@@ -62,13 +66,14 @@ void PersonalPointsViewController::Refresh() {
   HeaderText->SetIconColor(0, TintOf(model, color));
   auto& scoring = model.GetSystem<ScoringSystem>();
   const int32_t own = scoring.GetScoring(shown)->GetToalScore();
-  const auto next = scoring.GetScoringWith(shown, shown == viewer ? chosenCards() : std::vector<Entity>());
+  const auto cards = chosenCards(shown);
+  const auto next = scoring.GetScoringWith(shown, cards, PaymentFor(model, shown, cards).Worth());
   showLines(model, next);
   // "24 (51)", as the coins of a team are written.
   const int32_t other = partner >= 0 ? scoring.GetScoring(shown == viewer ? partner : viewer)->GetToalScore() : 0;
   const int32_t gain = next.GetToalScore() - own;
   TotalPoints->SetText((partner >= 0 ? fmt::format("{} ({})", own, own + other) : std::to_string(own)) +
-                       (gain > 0 ? fmt::format(" +{}", gain) : ""));
+                       (gain != 0 ? fmt::format(" {:+}", gain) : ""));
 }
 
 void PersonalPointsViewController::showLines(const ReadableGame& model, const PlayerScoringData& score) {

@@ -26,7 +26,7 @@ protected:
 
 private:
   void showLines(const ReadableGame& model, const PlayerScoringData& score);
-  std::vector<Entity> chosenCards() const;
+  std::vector<Entity> chosenCards(int32_t playerId) const;
 
   std::vector<engine::Ref<ScoreElement>> points;
   int32_t currentPlayer = -1;

@@ -7,9 +7,7 @@
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/panels/ITopLeftPanelController.h"
 #include "game/gameplay/controller/windows/ICardBankController.h"
-#include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/cards/PersonalitiesSystem.h"
-#include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Actions.h"
 #include "game/rules/model/Bits.h"
 #include "game/rules/model/ForumModifiers.h"
@@ -56,11 +54,11 @@ void BuyCardState::onEnter() {
   setupHand();
   viewControllersManager().Get<ITopLeftPanelController>().ShowPersonalPoints();
   viewControllersManager().SwitchSelectableController().SelectWindow();
-  listen(bank().OnCardSlotClicked, [this](const std::vector<Entity>& cards, const std::vector<int32_t>& slots) {
+  listen(bank().OnCardSlotClicked, [this](const std::vector<Entity>& cards, const auto&) {
     refreshMainButtons();
-    previewPayment(cards, slots);
+    previewPayment(cards);
   });
-  const auto showGoods = [this](ViewController&) { previewPayment({}, {}); };
+  const auto showGoods = [this](ViewController&) { previewPayment({}); };
   listen(bank().MinimisedRequested, showGoods);
   listen(bank().ClosedRequested, showGoods);
   RefreshState();
@@ -101,19 +99,9 @@ bool BuyCardState::RefreshState() {
   return true;
 }
 
-void BuyCardState::previewPayment(const std::vector<Entity>& cards, const std::vector<int32_t>& slots) const {
-  const auto& system = gameModel().GetSystem<CardBankSystem>();
-  CardPayment payment(
-      gameModel().GetSystem<StorehouseSystem>().GetGoodsAsArray(gameModel().GetStorehouseEntityWithPlayerID(player)));
-  const auto pay = [&](const std::vector<GoodTypeWithQuantity>& price) {
-    for (const GoodType good : UnitsOf(price)) payment.Pay(good);
-  };
-  for (const Entity card : cards) pay(system.GetCardCost(card));
-  if (!isPlaceFree()) {
-    for (const int32_t slot : slots) pay(system.GetSlotCost(slot, player));
-  }
-  viewControllersManager().CurrentPlayerPanelController().RefreshStorehouse(payment.Preview(), player,
-                                                                            TransactionType::NORMAL);
+void BuyCardState::previewPayment(const std::vector<Entity>& cards) const {
+  viewControllersManager().CurrentPlayerPanelController().RefreshStorehouse(
+      PaymentFor(gameModel(), player, cards).Preview(), player, TransactionType::NORMAL);
 }
 
 bool BuyCardState::mayBuySelection() const {

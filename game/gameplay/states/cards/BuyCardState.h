@@ -30,7 +30,7 @@ private:
   bool mayBuySelection() const;
   void setupHand() const;
   /// Shows in the storehouse what the selected cards would take from it.
-  void previewPayment(const std::vector<Entity>& cards, const std::vector<int32_t>& slots) const;
+  void previewPayment(const std::vector<Entity>& cards) const;
   void tellIfGameEnds() const;
 
   int32_t player = -1;
