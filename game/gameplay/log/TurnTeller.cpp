@@ -1,6 +1,7 @@
 #include "game/gameplay/log/TurnTeller.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/scene/Scene.h"
 #include "engine/scene/Tempo.h"
@@ -22,6 +23,7 @@
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
+#include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
 
@@ -30,8 +32,8 @@ namespace {
 /// In the first ones everything is new.
 constexpr int32_t FirstGames = 3;
 /// To find the line, and to read it.
-constexpr double TimePerSentence = 0.6;
-constexpr double TimePerLetter = 0.045;
+constexpr double TimePerSentence = 0.5;
+constexpr double TimePerLetter = 0.033;
 /// No longer, or the game would take it for an animation that hangs.
 constexpr double LongestTime = 6;
 /// So many fit into the bar.
@@ -60,9 +62,33 @@ void TurnTeller::OnStarted() {
 }
 
 void TurnTeller::OnUpdate() {
-  if (litSentence.empty()) return;
-  const auto* bar = GetScene().Find<HintController>();
-  if (!bar || !bar->Says(litSentence)) darken();
+  if (!controller || !controller->gameModel()) return;
+  if (!litSentence.empty()) {
+    const auto* bar = GetScene().Find<HintController>();
+    if (bar && bar->Says(litSentence)) return;
+    darken();
+  }
+  markNewHouses();
+}
+
+/// Whoever has watched nothing of it sees what has become of the board.
+void TurnTeller::markNewHouses() {
+  const auto& model = GameOf(*this);
+  const auto& timeline = model.GetSystem<TimelineSystem>();
+  const int32_t player = model.GetCurrentPlayerId();
+  const bool isOwnTurn = model.GameModeType() != GameModeType::Tutorial &&
+                         !controller->AIOrNotLocalPlayerProceedingItsTurn() &&
+                         HelperOf(*this).IsPlayerLocalAndHuman(player) && model.Expects<SelectCardFromHandE>(player);
+  const int32_t moment = isOwnTurn ? timeline.GetDoneCount() : -1;
+  if (std::exchange(markedAt, moment) == moment) return;
+  std::vector<PlaceMark> marks;
+  const auto done = isOwnTurn ? timeline.GetDoneList() : std::vector<Entity>();
+  for (const Entity action : std::views::reverse(done)) {
+    const int32_t actor = model.HasComponent<PlayerID>(action) ? model.GetComponentData<PlayerID>(action).Value : -1;
+    if (actor == player && model.HasComponent<ConfirmEndTurnA>(action)) break;
+    for (const auto& [city] : model.GetBetterList<BuildHousesA>(action)) marks.push_back({city, TintOf(model, actor)});
+  }
+  if (auto* canvas = GetScene().Find<BoardCanvas>()) canvas->MarkPlaces(marks);
 }
 
 void TurnTeller::tell(const ActionInfo& action) {
@@ -121,26 +147,29 @@ void TurnTeller::show(const std::vector<LogRow>& rows, int32_t playerId) {
 
 void TurnTeller::light(std::span<const LogRow> rows, int32_t playerId) {
   const auto& model = GameOf(*this);
-  std::vector<Entity> places;
+  std::vector<PlaceMark> marks;
+  const auto mark = [&marks, tint = TintOf(model, playerId)](const std::vector<Entity>& places) {
+    for (const Entity place : places) marks.push_back({place, tint});
+  };
   for (const LogRow& row : rows) {
-    places.insert(places.end(), row.Cities.begin(), row.Cities.end());
+    mark(row.Cities);
     if (!row.Province) continue;
     litProvinces.push_back(row.Province);
-    const auto cities = model.GetSystem<ProvincesSystem>().GetAllCitiesInAProvince(row.Province);
-    places.insert(places.end(), cities.begin(), cities.end());
+    mark(model.GetSystem<ProvincesSystem>().GetAllCitiesInAProvince(row.Province));
   }
   auto& windows = *GetNode().FindAbove<ViewControllersManager>();
   for (const Entity province : litProvinces) {
     windows.BoardView().GetProvinceViewByEntity(province).FadeInSelectHover();
   }
-  if (auto* canvas = GetScene().Find<BoardCanvas>()) canvas->MarkPlaces(places, TintOf(model, playerId));
+  if (auto* canvas = GetScene().Find<BoardCanvas>()) canvas->MarkPlaces(marks);
 }
 
 void TurnTeller::darken() {
   auto& board = GetNode().FindAbove<ViewControllersManager>()->BoardView();
   for (const Entity province : std::exchange(litProvinces, {})) board.GetProvinceViewByEntity(province).FadeOutSelect();
-  if (auto* canvas = GetScene().Find<BoardCanvas>()) canvas->MarkPlaces({}, {});
+  if (auto* canvas = GetScene().Find<BoardCanvas>()) canvas->MarkPlaces({});
   litSentence.clear();
+  markedAt = -1;
 }
 
 bool TurnTeller::isWaitingForReader() const {

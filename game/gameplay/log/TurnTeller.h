@@ -26,6 +26,7 @@ private:
   /// The places of which the sentence speaks, in the colour of whoever has acted there.
   void light(std::span<const LogRow> rows, int32_t playerId);
   void darken();
+  void markNewHouses();
   bool isWaitingForReader() const;
 
   engine::Ref<GameplayController> controller;
@@ -34,6 +35,8 @@ private:
   /// What the bar says as long as its places are lit. Empty where none is.
   std::string litSentence;
   std::vector<Entity> litProvinces;
+  /// How much was done when new houses were marked. -1 where none is.
+  int32_t markedAt = -1;
   /// When he has read all of it.
   double readAt = 0;
   bool isReplayWanted = false;

@@ -302,8 +302,11 @@ void BoardCanvas::ResetIncomingColonist(Entity place) {
   if (auto* view = findPlace(place)) view->ResetIncomingColonist();
 }
 
-void BoardCanvas::MarkPlaces(const std::vector<Entity>& marked, const glm::vec4& tint) {
-  for (const auto& place : places) place->SetMark(contains(marked, place->Place) ? std::optional(tint) : std::nullopt);
+void BoardCanvas::MarkPlaces(const std::vector<PlaceMark>& marks) {
+  for (const auto& place : places) {
+    const auto mark = std::ranges::find(marks, place->Place, &PlaceMark::Place);
+    place->SetMark(mark == marks.end() ? std::nullopt : std::optional(mark->Tint));
+  }
 }
 
 void BoardCanvas::SetColonistsAvailability(const std::vector<Entity>& chosen) {

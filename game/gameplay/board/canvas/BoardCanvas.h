@@ -1,5 +1,6 @@
 #pragma once
 
+#include <glm/vec4.hpp>
 #include <vector>
 
 #include "game/gameplay/board/places/CityView.h"
@@ -10,6 +11,12 @@ namespace game {
 
 class BoardTag;
 class ProvinceTokenViewController;
+
+/// A place where somebody has acted, in his colour.
+struct PlaceMark {
+  Entity Place;
+  glm::vec4 Tint;
+};
 
 /// What the player moves on: the lines and cities of the game. What is clicked is told to the input states.
 class BoardCanvas : public engine::Component, public IBoardCanvas {
@@ -30,8 +37,8 @@ public:
   /// Who is on his way to a place isn't seen there yet.
   void SetIncomingColonist(Entity place, int32_t playerId, ColonistType type);
   void ResetIncomingColonist(Entity place);
-  /// These and no others glow in the colour of whoever has acted there.
-  void MarkPlaces(const std::vector<Entity>& marked, const glm::vec4& tint);
+  /// These and no others glow.
+  void MarkPlaces(const std::vector<PlaceMark>& marks);
 
   IProvinceBonusToken& GetProvinceBonusToken(Entity province) override;
   Entity CurrentSelectedPath() const override { return selectedPath; }
