@@ -77,8 +77,8 @@ void GameplayController::listenToViews() {
 
   auto& panel = windows->CurrentPlayerPanelController();
   Listen(panel.OnBackClicked, &GameplayController::onBackButtonClicked);
-  Listen(panel.OnConfirmTurnClicked, &GameplayController::onConfirmButtonClicked);
-  Listen(panel.OnSkipClicked, &GameplayController::onSkipClicked);
+  Listen(panel.OnConfirmTurnClicked, [this] { press(&GameplayController::onConfirmButtonClicked); });
+  Listen(panel.OnSkipClicked, [this] { press(&GameplayController::onSkipClicked); });
   Listen(PadlinkDozezInputManager::Instance().OnButtonDown, &GameplayController::onControllerButtonDown);
 
   Listen(windows->GetViewControllerThatShouldBeActiveNow, [this] { return GetCurrentViewController(); });

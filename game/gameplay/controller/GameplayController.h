@@ -35,6 +35,12 @@ struct SextusActionData {
   GoodType LastUsedGoodTypeInSextusAction = GoodType::NONE;
 };
 
+/// Houses that a player has chosen together, and the action that they answered.
+struct BuiltHouses {
+  Entity Action;
+  std::vector<Entity> Cities;
+};
+
 /// Runs one game in its scene: lets AI players and others move, gives the local player one decision after the other,
 /// and is the only one who changes the game.
 ///
@@ -85,6 +91,8 @@ public:
   void RefreshBackAndConfirmButtonsInteractability();
   void RefreshConfirmButtonIconType();
   void RefreshSkipButtonVisibility();
+  /// What happens now is the answer to one of them, and not to a click on the board or in a window.
+  bool IsMainButtonPressed() const { return isMainButtonPressed; }
 
   // Moves of others, which are also shown again to who comes back to a game.
   bool AIOrNotLocalPlayerProceedingItsTurn() const { return proceedingOpponent; }
@@ -101,6 +109,8 @@ public:
   // What input states leave for the ones after them.
   int32_t LastSelectedFishMarketActionIndex = -1;
   std::optional<SextusActionData> CachedSextusActionData;
+  /// Built last. Who takes them back does so one by one.
+  BuiltHouses LastBuiltHouses;
   /// Players who know that the last round has begun. They may begin their last turn again.
   std::set<int32_t> ToldOfLastRound;
 
@@ -187,6 +197,7 @@ private:
   ConfirmButtonType confirmButtonType() const;
   std::optional<ConfirmButtonType> waitingButtonType() const;
   bool doesTutorialOwnButtons() const;
+  void press(void (GameplayController::*button)());
   void onConfirmButtonClicked();
   void onSkipClicked();
   void onBackButtonClicked();
@@ -220,6 +231,7 @@ private:
   bool deciding = false;
   bool decideAgain = false;
   bool savedAtStartOfTurn = false;
+  bool isMainButtonPressed = false;
 
   /// What the AI player who thinks is to answer.
   Entity thoughtAbout;

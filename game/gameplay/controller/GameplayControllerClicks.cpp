@@ -32,6 +32,12 @@ bool GameplayController::doesTutorialOwnButtons() const {
   return windows->TutorialController().OwnsButtons();
 }
 
+void GameplayController::press(void (GameplayController::*button)()) {
+  isMainButtonPressed = true;
+  (this->*button)();
+  isMainButtonPressed = false;
+}
+
 void GameplayController::onConfirmButtonClicked() {
   if (!state) return;
   if (doesTutorialOwnButtons()) return windows->TutorialController().GoOn();

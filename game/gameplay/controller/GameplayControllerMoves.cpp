@@ -160,6 +160,7 @@ void GameplayController::GoBackTo(int32_t doneCount) {
   }
   // Nothing that was chosen before counts any more.
   stateKind = nullptr;
+  LastBuiltHouses = {};
   decideCurrentState();
   RefreshVisibleViews();
 }

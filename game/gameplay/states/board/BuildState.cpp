@@ -1,6 +1,7 @@
 #include "game/gameplay/states/board/BuildState.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameplayHelper.h"
@@ -58,6 +59,19 @@ void BuildState::prepare() {
   building = gameModel().GetExpected(playerId);
   selectedCities.clear();
   warning = {};
+  takeBackLastHouse();
+}
+
+/// Where the player has come back from building: the other houses that he built with it are chosen again.
+void BuildState::takeBackLastHouse() {
+  const auto& built = parent().LastBuiltHouses;
+  if (built.Action != building || built.Cities.empty()) return;
+  selectedCities = std::exchange(parent().LastBuiltHouses, {}).Cities;
+  selectedCities.pop_back();
+  for (const Entity city : selectedCities) {
+    viewControllersManager().BoardCanvas().GetCityElement(city).CreateTemporaryHouse(helper().GetPlayerColor(playerId),
+                                                                                     true);
+  }
 }
 
 /// When the board has been refreshed.
@@ -357,6 +371,7 @@ void BuildState::OnConfirmButtonClicked() {
   std::vector<BuildHousesA> houses;
   for (const Entity city : selectedCities) houses.push_back({city});
   if (makeMove(houses, playerId) != ActionStatus::OK) return;
+  parent().LastBuiltHouses = {building, selectedCities};
   tellThatLastHouseStands();
   removeTemporaryHouses();
   selectedCities.clear();

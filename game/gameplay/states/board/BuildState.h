@@ -29,6 +29,7 @@ private:
   engine::Routine showAvailableCities();
   bool isBuildingExpected() const;
   void prepare();
+  void takeBackLastHouse();
 
   // The choice.
   bool onCityClicked(Entity city);

@@ -20,6 +20,13 @@
 
 namespace game {
 
+namespace {
+
+/// From the last click on the board to the button.
+constexpr double TimeToConfirm = 1.2;
+
+}  // namespace
+
 /// What a partner's card does by itself, for example. A forum tile may still be of use.
 bool EndTurnState::hadNothingToDo() const {
   const int32_t player = gameModel().GetCurrentPlayerId();
@@ -37,6 +44,13 @@ void EndTurnState::onEnter() {
   if (isExpected<ConfirmEndTurnE>() && hadNothingToDo()) {
     endTurn();
     return decideNextState();
+  }
+  isStepOver = parent().IsMainButtonPressed();
+  if (!isStepOver) {
+    startRoutine(engine::Later(engine::Seconds(TimeToConfirm), [this] {
+      isStepOver = true;
+      refreshMainButtons();
+    }));
   }
   viewControllersManager().ArrowsController().InactiveAllArrows();
   viewControllersManager().BoardCanvas().ResetCurrentSelectedCity();
@@ -64,7 +78,12 @@ bool EndTurnState::RefreshState() {
   return true;
 }
 
+ButtonInteractableResult EndTurnState::ShouldConfirmButtonBeInteractable() {
+  return isStepOver ? ButtonInteractableResult::NOT_IMPLEMENTED : ButtonInteractableResult::FALSE;
+}
+
 void EndTurnState::OnConfirmButtonClicked() {
+  if (!isStepOver) return;
   AchievementRules::CheckEndOfTurn(gameModel(), helper().GetLocalPlayerId());
   const auto expected = gameModel().GetCurrentExpectedComponentType(gameModel().GetCurrentPlayerId());
   const bool isReading = viewControllersManager().ForumPanelViewController().IsTileDetailsPanelVisible();

@@ -8,6 +8,7 @@ namespace game {
 class EndTurnState : public GameplayControllerState {
 public:
   bool RefreshState() override;
+  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
   void OnConfirmButtonClicked() override;
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::EndTurn; }
 
@@ -18,6 +19,9 @@ protected:
 private:
   bool hadNothingToDo() const;
   void endTurn();
+
+  /// Where the last step has ended by itself, the player may still be about to confirm it with the same button.
+  bool isStepOver = false;
 };
 
 }  // namespace game

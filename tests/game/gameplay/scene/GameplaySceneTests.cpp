@@ -9,9 +9,11 @@
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/panels/hints/HintController.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
+#include "game/gameplay/scoring/personal/PersonalPointsViewController.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ColonistHolderSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
+#include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
 #include "game/services/texts/LanguageManager.h"
@@ -88,6 +90,12 @@ TEST_F(GameplaySceneTest, ShowsTheBoardAgainAfterItWasDarkened) {
 
 TEST_F(GameplaySceneTest, LetsThePlayerBuyACardWithTheMouse) {
   openForFirstPlayer(NewGame(2, MapName::Hellas));
+  // All that he pays is missing from his next point for coins.
+  const auto points = [] { return model().GetSystem<ScoringSystem>().GetScoring(0)->GetToalScore(); };
+  for (const int32_t before = points(); points() == before;) {
+    ++model().World().Edit<Coins>(model().GetPlayerEntityWithID(0)).Value;
+    model().GetSystem<ScoringSystem>().MakeCachedScoringDirty();
+  }
   const auto isExpected = [](engine::ComponentType type) { return model().GetCurrentExpectedComponentType(0) == type; };
   choose(PersonalityType::Senator);
   ASSERT_TRUE(scene.Find<PlayersCardsPanel>()->CurrentSelected());
@@ -103,8 +111,17 @@ TEST_F(GameplaySceneTest, LetsThePlayerBuyACardWithTheMouse) {
   }
   ASSERT_FALSE(bank.GetSelectedCards().empty());
   const Entity card = bank.GetSelectedCards().front();
+  const std::string preview = scene.Find<PersonalPointsViewController>()->TotalPoints->Text();
   clickOn(scene.Find<CurrentPlayerPanelController>()->Confirm->GetNode());
   EXPECT_TRUE(model().HasComponent<CardInHandTag>(card));
+  ASSERT_FALSE(isExpected(engine::ComponentTypes::Of<PayGoodsE>()));
+  const auto [own, gain] = [&] {
+    std::istringstream words(preview);
+    std::pair<int32_t, int32_t> numbers{};
+    words >> numbers.first >> numbers.second;
+    return numbers;
+  }();
+  EXPECT_EQ(own + gain, points()) << preview;
 }
 
 TEST_F(GameplaySceneTest, ACardThatWouldDoNothingSaysSoAndStaysInTheHand) {
@@ -208,6 +225,14 @@ TEST_F(GameplaySceneTest, PlacesAreLitAsLongAsTheHintTellsWhatAnOpponentDoesTher
   while (controller()->CanSkipMovesOfOthers()) wait(0.05);
   wait(0.05);
   EXPECT_FALSE(hint.Says(sentence));
+
+  // Houses that are new stay lit until the player acts.
+  ASSERT_EQ(model().GetCurrentPlayerId(), 0);
+  const auto built = model().GetSystem<CitiesSystem>().GetAllCitiesWithHouseOfPlayer(1);
+  EXPECT_EQ(lit().size(), built.size());
+  for (const auto* city : lit()) EXPECT_THAT(built, testing::Contains(city->Place));
+  choose(PersonalityType::Senator);
+  clickOn(scene.Find<CardDetailsPanel>()->Play->GetNode());
   EXPECT_THAT(lit(), testing::IsEmpty());
 }
 

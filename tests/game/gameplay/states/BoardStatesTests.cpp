@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/input/Input.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
@@ -15,6 +16,8 @@
 #include "game/rules/fishmarket/MoveTokenOnFishMarketSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/ForumModifiers.h"
+#include "game/rules/timeline/ConfirmEndTurnSystem.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/PopUpTemplates.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 #include "tests/game/gameplay/controller/ChanceAI.h"
@@ -215,6 +218,56 @@ TEST_F(BoardStatesTest, HousesAreOfferedWhileTheyCanBePaidTogether) {
   for (const Entity city : bricks) board->ClickCity(city);
   game.panel->OnConfirmTurnClicked();
   EXPECT_EQ(built(), 2U);
+}
+
+TEST_F(BoardStatesTest, HousesThatWereBuiltTogetherAreTakenBackOneByOne) {
+  auto bricks = model->GetSystem<CitiesSystem>().GetCitiesWihoutAHouseOfPlayerWithGivenGood(player, GoodType::BRICK);
+  bricks.resize(2);
+  CoinsOf(*model, player) = 2;
+  open(model->GetSystem<BuildHousesSystem>().CreateBuildHousesExpected(player, bricks, 3, PersonalityType::NoType));
+  const auto built = [&] { return game.model->GetSystem<CitiesSystem>().GetAllCitiesWithHouseOfPlayer(player); };
+  for (const Entity city : bricks) board->ClickCity(city);
+  ASSERT_EQ(built().size(), 2U) << "no other can be paid";
+  game.panel->OnBackClicked();
+  EXPECT_THAT(built(), testing::IsEmpty());
+  game.panel->OnConfirmTurnClicked();
+  EXPECT_THAT(built(), testing::ElementsAre(bricks.front()));
+
+  game.panel->OnBackClicked();
+  game.panel->OnConfirmTurnClicked();
+  EXPECT_THAT(built(), testing::IsEmpty()) << "nothing is chosen any more";
+}
+
+TEST_F(BoardStatesTest, APressMeantForTheLastStepDoesNotEndTheTurn) {
+  auto bricks = model->GetSystem<CitiesSystem>().GetCitiesWihoutAHouseOfPlayerWithGivenGood(player, GoodType::BRICK);
+  bricks.resize(1);
+  CoinsOf(*model, player) = 1;
+  open(model->GetSystem<BuildHousesSystem>().CreateBuildHousesExpected(player, bricks, 3, PersonalityType::Architect));
+  follow(game.model->GetSystem<ConfirmEndTurnSystem>().CreateNewConfirmEndTurnExpected(player));
+  board->ClickCity(bricks.front());
+  ASSERT_TRUE(isExpected<ConfirmEndTurnE>());
+  game.panel->OnConfirmTurnClicked();
+  EXPECT_TRUE(isExpected<ConfirmEndTurnE>());
+  for (int i = 0; i < 9; ++i) game.scene.RunFrame(0.2);
+  game.panel->OnConfirmTurnClicked();
+  EXPECT_FALSE(isExpected<ConfirmEndTurnE>());
+}
+
+TEST_F(BoardStatesTest, WhoeverPutsTheGamepadAwaySeesAllLines) {
+  auto& input = PadlinkDozezInputManager::Instance();
+  game.scene.Service<engine::Input>().Play(engine::GamepadConnectionEvent{1});
+  for (const bool down : {true, false}) {
+    game.scene.Service<engine::Input>().Play(engine::GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_A, down});
+    game.scene.RunFrame(0.1);
+  }
+  ASSERT_EQ(input.CurrentControllType(), ControllType::CONTROLLER);
+  open(model->GetSystem<TriggerMoveColonistsSystem>().CreateTriggerMoveColonistsExpected(
+      player, 2, PersonalityType::Architect, false));
+  EXPECT_THAT(board->Range, testing::IsEmpty());
+  game.scene.Service<engine::Input>().Play(
+      engine::PointerEvent{.What = engine::PointerEvent::Kind::Move, .Position = {9, 9}, .Pointer = 0});
+  game.scene.RunFrame(0.1);
+  EXPECT_THAT(board->Range, testing::Not(testing::IsEmpty()));
 }
 
 TEST_F(BoardStatesTest, ATileThatHelpsOnceIsNamedWhereItHelpsNoMore) {
