@@ -67,6 +67,9 @@ const ReadableGame* TolvarineOnlineModelManager::CurrentRoomLogicModel() const {
 
 void TolvarineOnlineModelManager::Forget() {
   model.reset();
+  // Whoever signs out gets no answers any more.
+  underWay.clear();
+  isSaving = false;
 }
 
 std::vector<Seat> TolvarineOnlineModelManager::seats() const {

@@ -28,6 +28,7 @@ public:
   std::unique_ptr<GameModel> GetCopy() const;
   /// The game that the room holds: its saved game, and the moves after it. False where it can't be played.
   bool ReloadGameModel();
+  /// The room has been left, with all that was under way there.
   void Forget();
   /// After an interruption. Where nobody else has moved meanwhile, whoever plays goes on with what he has begun, and
   /// what he has sent in vain is sent again. False where the game can't be played.

@@ -276,6 +276,25 @@ TEST_F(RoomTest, WhoeverLeavesForGoodIsReplacedWhenItIsHisTurn) {
   EXPECT_THAT((*this)[0].Client.Room()->Removed, IsEmpty());
 }
 
+TEST_F(RoomTest, WhoeverSignsOutBeforeHisMoveIsAnsweredSavesTheGameAgainOnceHeIsBack) {
+  Open(2, 2);
+  Start();
+  const auto room = (*this)[0].Client.Room()->Name;
+  auto& mover = (*this)[0].Play() ? (*this)[0] : (*this)[1];
+  mover.Play();
+  mover.Client.Disconnect();
+  Settle();
+  mover.SignIn(false);
+  Settle();
+  EXPECT_TRUE(mover.Helper.JoinToRoom(room, ""));
+  Settle();
+  // Now he is the master.
+  (&mover == devices[0].get() ? devices[1] : devices[0])->Helper.LeaveRoom(false);
+  Settle();
+  EXPECT_TRUE(mover.Client.IsMaster());
+  EXPECT_THAT(mover.Client.Room()->Moves, IsEmpty());
+}
+
 TEST_F(RoomTest, AfterAShortInterruptionTheGameGoesOnAsItStands) {
   Open(2, 2);
   Start();
