@@ -93,7 +93,7 @@ void GameplayController::listenToViews() {
   });
   if (MenuWindowsNavigator) {
     Listen(MenuWindowsNavigator->OnMenuClose, &GameplayController::onMenuClosed);
-    Listen(MenuWindowsNavigator->OnTutorialRequested, [this] { askBeforeLeaving([this] { openTutorial(); }); });
+    Listen(MenuWindowsNavigator->OnTutorialRequested, [this] { AskBeforeLeaving([this] { openTutorial(); }); });
   }
   Listen(windows->PauseMenuController().RequestReplay, [this] {
     GameDataManager_core::MakeAutoSave();
@@ -223,10 +223,11 @@ void GameplayController::OnUpdate() {
   if (state) state->OnUpdate();
   const bool wentDown = GetScene().Service<engine::Input>().Keys().WentDown(SDL_SCANCODE_ESCAPE);
   const auto& hand = windows->PlayersCardsPanel();
-  const bool isTyping = windows->ChatAndNotificationsController().IsKeyboardFocusedAtChat();
+  // The key itself has ended it by now.
+  const bool wasTyping = std::exchange(isTyping, windows->ChatAndNotificationsController().IsKeyboardFocusedAtChat());
   // One of his own goes back into the hand.
   const bool isShownPartnersCard = hand.IsCardDetailsPanelVisible() && !hand.CurrentSelected();
-  if (wentDown && !isTyping && !isShownPartnersCard) handleEscape();
+  if (wentDown && !wasTyping && !isShownPartnersCard) handleEscape();
 }
 
 void GameplayController::handleEscape() {

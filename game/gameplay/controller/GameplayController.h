@@ -117,8 +117,9 @@ public:
   // Buttons of the scene.
   void OnMainHelpButtonClicked();
   void OnSettingsButonClicked();
-  /// Asks first where the player would give up his seat.
   void ExitToMenu();
+  /// Asks first whoever would give up his seat, or has begun his turn.
+  void AskBeforeLeaving(std::function<void()> leave);
   /// Nothing that others did is shown or made any more: the scene is about to be left.
   void AbortGame() { prepareToAbortGame = skipsOthers = true; }
   void OnSurrenderButtonClicked();
@@ -212,8 +213,6 @@ private:
   void onViewControllerOpened(const ViewController& window);
   void onViewControllerClosed(const ViewController& window);
   void onMenuClosed();
-  /// Who would give up his seat, or has begun his turn.
-  void askBeforeLeaving(std::function<void()> leave);
   /// What he has done in it is known here alone.
   bool isTurnUnfinished() const;
   bool askBeforeClosing();
@@ -248,7 +247,9 @@ private:
   /// action of the model that it was.
   MoveInfo localPlayerMoveInfo;
   std::vector<Entity> localPlayerActions;
-  bool isAskedToClose = false;
+  bool isAskedToLeave = false;
+  /// In the chat, until this frame.
+  bool isTyping = false;
 
   Language cachedLanguage{};
   /// Tells the next scene that this one was left because of an error: it repeats no moves.

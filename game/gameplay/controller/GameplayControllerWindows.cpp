@@ -54,14 +54,16 @@ void GameplayController::OnSurrenderButtonClicked() {
 }
 
 void GameplayController::ExitToMenu() {
-  askBeforeLeaving([this] { exitToMenu(); });
+  AskBeforeLeaving([this] { exitToMenu(); });
 }
 
-void GameplayController::askBeforeLeaving(std::function<void()> leave) {
+void GameplayController::AskBeforeLeaving(std::function<void()> leave) {
   const auto& online = windows->MultiplayerHelper();
   const bool givesUpSeat = model && isOnline() && online.IsLiveGame() && !online.IsGameEnededInRoomProps();
   if (!givesUpSeat && !isTurnUnfinished()) return leave();
-  const auto answer = engine::BoundTo(*this, [leave = std::move(leave)](bool confirmed) {
+  isAskedToLeave = true;
+  const auto answer = engine::BoundTo(*this, [this, leave = std::move(leave)](bool confirmed) {
+    isAskedToLeave = false;
     if (confirmed) leave();
   });
   givesUpSeat ? PopUpWindowWithMessage::ShowAreYouSureWantToExitLiveGamePopup(answer)
@@ -74,9 +76,9 @@ bool GameplayController::isTurnUnfinished() const {
 
 /// Whoever closes the window once more means it.
 bool GameplayController::askBeforeClosing() {
-  if (!isTurnUnfinished() || std::exchange(isAskedToClose, true)) return false;
+  if (!isTurnUnfinished() || std::exchange(isAskedToLeave, true)) return false;
   PopUpWindowWithMessage::ShowUnfinishedTurnPopUp(engine::BoundTo(*this, [this](bool confirmed) {
-    isAskedToClose = false;
+    isAskedToLeave = false;
     if (confirmed) QuitProgram();
   }));
   return true;

@@ -2,6 +2,7 @@
 
 #include "engine/interface/LayoutElement.h"
 #include "game/gameplay/controller/GameOfScene.h"
+#include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/panels/gamepad/SwitchSelectableController.h"
@@ -37,6 +38,10 @@ void GameChat::leaveRoom() {
   if (!results) return;
   const auto& chat = engine::Rectangle::Of(ChatAndNotificationsWindow->WindowCanvasGroup->GetNode());
   engine::Rectangle::Of(*results).SetOffsetMax({ChatAndNotificationsWindow->IsVisible() ? -chat.Width() : 0, 0});
+}
+
+void GameChat::askBeforeLeaving(std::function<void()> leave) {
+  GetNode().FindAbove<GameplayController>()->AskBeforeLeaving(std::move(leave));
 }
 
 void GameChat::ClickOnChatButton() {

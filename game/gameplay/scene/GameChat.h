@@ -16,6 +16,7 @@ public:
 protected:
   void OnEnabled() override;
   bool isJoinErrorToBeTold(const std::string& message) override { return OnJoinErrorEvent(message); }
+  void askBeforeLeaving(std::function<void()> leave) override;
 
 private:
   /// Both are read at the end of a game: the results stand beside the chat.

@@ -5,7 +5,6 @@
 #include "game/foundation/NewGameData_core.h"
 #include "game/foundation/SavedGamesManager.h"
 #include "game/services/media/FxSingleton_core.h"
-#include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/newgame/MapSelectionWindow.h"
@@ -95,12 +94,8 @@ void LocalGameWindow::askToDelete() {
   if (name.starts_with("LKey_")) name = LanguageManager::GetLocalized(name);
   // Local games have no names of their own.
   if (name.empty()) name = slot->GameSlotName->Text();
-  const auto answer = engine::BoundTo(*this, [this](bool confirmed) { deleteCurrentSelectedSlot(confirmed); });
-  PopUpWindowWithMessage::Instance().Show("", answer,
-                                          {.Title = FillText(LanguageManager::GetLocalized(deleteKey), {name}),
-                                           .ConfirmKey = "Core_Remove",
-                                           .ConfrimButtonColor = NegativeConfrimButtonColor,
-                                           .DisableMessageKey = true});
+  PopUpWindowWithMessage::ShowDeletePopUp(
+      name, engine::BoundTo(*this, [this](bool confirmed) { deleteCurrentSelectedSlot(confirmed); }));
 }
 
 void LocalGameWindow::deleteCurrentSelectedSlot(bool confirmed) {

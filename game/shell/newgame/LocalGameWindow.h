@@ -10,8 +10,6 @@ class MapSelectionWindow;
 /// The local games that are saved, and a free slot for another one. A slot with a game opens that game.
 class LocalGameWindow : public ChoiceWindow {
 public:
-  static constexpr std::string_view deleteKey = "LKey_Delete Slot";
-
   /// Makes a slot, with its SavedGameSlot.
   engine::Builder GameSlotTemplate;
   engine::Ref<engine::Node> GameSlotContainer;

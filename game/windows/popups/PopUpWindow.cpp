@@ -104,8 +104,20 @@ void PopUpWindow::showWhenFree(std::function<void()> show) {
   if (visible || !waiting.empty()) {
     waiting.push_back(std::move(show));
   } else {
-    show();
+    showNext(std::move(show));
   }
+}
+
+void PopUpWindow::showFirst(std::function<void()> show) {
+  if (!visible) return showNext(std::move(show));
+  if (!closing && !answering) waiting.push_front(shown);
+  waiting.push_front(std::move(show));
+  Close();
+}
+
+void PopUpWindow::showNext(std::function<void()> show) {
+  shown = std::move(show);
+  shown();
 }
 
 void PopUpWindow::showWindow(const glm::vec2& anchoredPosition, ConfirmHandler onConfirmOption, CloseHandler onClose) {
@@ -185,9 +197,9 @@ engine::Routine PopUpWindow::closeWindowAnimation() {
   GetNode().SetActive(false);
 
   if (waiting.empty()) co_return;
-  const auto show = std::move(waiting.front());
+  auto next = std::move(waiting.front());
   waiting.pop_front();
-  show();
+  showNext(std::move(next));
 }
 
 void PopUpWindow::scaleFrame(float from, float to, engine::Ease curve) {

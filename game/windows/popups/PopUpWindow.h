@@ -95,6 +95,8 @@ protected:
 
   /// Runs the call when nothing is shown here: now, or after what is shown has been closed.
   void showWhenFree(std::function<void()> show);
+  /// Runs it before all others. What is shown makes way, and comes again afterwards.
+  void showFirst(std::function<void()> show);
   /// Opens it. The handlers hear of one answer at most.
   void showWindow(const glm::vec2& anchoredPosition = DefaultAnchorPosition, ConfirmHandler onConfirmOption = {},
                   CloseHandler onClose = {});
@@ -114,6 +116,7 @@ private:
   static PopUpWindow* find(const std::type_info& type);
   static void build(std::string_view templateName);
 
+  void showNext(std::function<void()> show);
   void comeToFront();
   void returnSelection() const;
   engine::Routine showWindowAnimation(glm::vec2 anchoredPosition);
@@ -133,6 +136,7 @@ private:
   bool silenceOnce = false;
   ConfirmHandler confirmHandler;
   CloseHandler closeHandler;
+  std::function<void()> shown;
   std::deque<std::function<void()>> waiting;
 };
 

@@ -10,9 +10,11 @@ namespace game {
 
 void PopUpWindowWithMessage::Show(std::string message, ConfirmHandler onConfirmOption, MessageParameters parameters,
                                   CloseHandler onClose) {
-  showWhenFree([=, this, message = std::move(message), parameters = std::move(parameters)] {
+  const bool comesFirst = parameters.ComesFirst;
+  std::function<void()> show = [=, this, message = std::move(message), parameters = std::move(parameters)] {
     showNow(message, onConfirmOption, parameters, onClose);
-  });
+  };
+  comesFirst ? showFirst(std::move(show)) : showWhenFree(std::move(show));
 }
 
 void PopUpWindowWithMessage::showNow(const std::string& message, ConfirmHandler onConfirmOption,
@@ -123,8 +125,19 @@ void PopUpWindowWithMessage::ShowAreYouSureWantToExitLiveGamePopup(ConfirmHandle
 
 void PopUpWindowWithMessage::ShowUnfinishedTurnPopUp(ConfirmHandler onClose) {
   show("LKey_Online_UnfinishedTurn",
-       {.ConfirmKey = "LKey_Core_Exit", .ConfrimButtonColor = NegativeConfrimButtonColor, .SwitchButtons = true},
+       {.ConfirmKey = "LKey_Core_Exit",
+        .ConfrimButtonColor = NegativeConfrimButtonColor,
+        .SwitchButtons = true,
+        .ComesFirst = true},
        std::move(onClose));
+}
+
+void PopUpWindowWithMessage::ShowDeletePopUp(const std::string& name, ConfirmHandler onClose) {
+  Instance().Show("", std::move(onClose),
+                  {.Title = FillText(LanguageManager::GetLocalized("LKey_Delete Slot"), {name}),
+                   .ConfirmKey = std::string(DefaultDeleteLocalizationKey),
+                   .ConfrimButtonColor = NegativeConfrimButtonColor,
+                   .DisableMessageKey = true});
 }
 
 void PopUpWindowWithMessage::ShowNotFeatureImpelementedPopUp() {

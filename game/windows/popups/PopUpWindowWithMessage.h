@@ -43,6 +43,8 @@ struct MessageParameters {
   /// The message has pictures and tags of its own. Otherwise all letters are shown as they are: names of players and
   /// texts of servers may look like tags.
   bool TextWithIconsKey = false;
+  /// Before whatever is shown or waits: the user has asked for something that can't wait.
+  bool ComesFirst = false;
   /// Is selected again after the answer.
   engine::Ref<SelectableComponent> LastSelectedKey{};
   /// The captions are texts, perhaps with pictures, and no keys.
@@ -69,6 +71,7 @@ public:
   // What the program says more than once.
   static void ShowAreYouSureWantToExitLiveGamePopup(ConfirmHandler onClose);
   static void ShowUnfinishedTurnPopUp(ConfirmHandler onClose);
+  static void ShowDeletePopUp(const std::string& name, ConfirmHandler onClose);
   static void ShowNotFeatureImpelementedPopUp();
   static void ShowNotAvailableInTutorial();
   static void ShowCloudNotConnectToServerPopUp(CloseHandler onClose = {});

@@ -53,6 +53,25 @@ TEST_F(PopUpTest, NoQuestionIsLostAndNoneGetsTheAnswerToAnother) {
   EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible());
 }
 
+TEST_F(PopUpTest, WhatCantWaitComesBeforeWhatIsShown) {
+  auto& popUp = PopUpWindowWithMessage::Instance();
+  popUp.Show("first", [&](bool confirmed) {
+    note("first")(confirmed);
+    popUp.Show("urgent follow-up", note("follow-up"), {.ComesFirst = true});
+  });
+  popUp.Show("second", note("second"));
+  wait();
+  popUp.Show("urgent", note("urgent"), {.ComesFirst = true});
+  for (const char* question : {"urgent", "first", "urgent follow-up", "second"}) {
+    wait(2);
+    EXPECT_EQ(popUp.MessageLabel->GetText(), question);
+    clickOn(popUp.ConfirmButton->GetNode());
+  }
+  wait();
+  EXPECT_THAT(answers, ElementsAre("urgent yes", "first yes", "follow-up yes", "second yes"));
+  EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible());
+}
+
 TEST_F(PopUpTest, EveryQuestionGetsOneAnswerWhateverTheUserDoes) {
   engine::RandomUser user(scene, 3);
   std::vector<int> answersTo;

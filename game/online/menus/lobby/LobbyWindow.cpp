@@ -260,11 +260,13 @@ void LobbyWindow::askForPassword(const RoomEntry& room) {
                                                   .Title = translate("LKey_EnterPasswordToJoin")});
 }
 
+/// Where the game is over, the seat is worth nothing any more.
 void LobbyWindow::askToAbandon(const RoomEntry& room) {
-  AskToAbandon(room, [this, room](bool confirmed) {
+  const auto answer = engine::BoundTo(*this, [this, room](bool confirmed) {
     if (confirmed) Ask([&] { return rooms().AbandonRoom(room.RoomName); });
     SelectDefaultSelectable();
   });
+  room.GameIsEnded ? PopUpWindowWithMessage::ShowDeletePopUp(room.DisplayRoomName, answer) : AskToAbandon(room, answer);
 }
 
 /// The host can send another one. The next lists are without it.

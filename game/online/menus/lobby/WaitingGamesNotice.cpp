@@ -40,7 +40,9 @@ engine::Routine WaitingGamesNotice::watch() {
     if (desk.Rooms->IsInLobby() && looks % desk.Kind->ListsPerQuestion == 0) desk.Rooms->RefreshLists();
     const auto saved = desk.Rooms->Lists().Saved;
     const bool isExpected = std::ranges::any_of(saved, &RoomEntry::IsLocalPlayerMoveExpected);
-    const bool hasEnded = std::ranges::any_of(saved, &RoomEntry::GameIsEnded);
+    const bool hasEnded = std::ranges::any_of(desk.Talk->Notifications(), [](const NotificationEntry& news) {
+      return news.Type == PushNotificationType::EndGame && news.RoomExists && !news.Read;
+    });
     show(isExpected ? "LKey_It's Your Turn!" : hasEnded ? "LKey_GameFinished" : "");
     co_await engine::Seconds(desk.Kind->ListPeriod);
   }

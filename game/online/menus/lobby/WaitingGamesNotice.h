@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Says in the main menu that a game over days waits for the user, or has ended. Whoever stays signed in is signed in
-/// for that.
+/// Says in the main menu that a game over days waits for the user, or has ended without him. Whoever stays signed in is
+/// signed in for that.
 class WaitingGamesNotice : public engine::Component {
 public:
   engine::Ref<engine::Label> Sign;

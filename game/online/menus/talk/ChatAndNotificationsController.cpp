@@ -185,7 +185,8 @@ void ChatAndNotificationsController::joinToRoom(const std::string& roomId) {
 
   auto& loader = SceneLoader_core::Instance();
   if (loader.IsInGameplayScene()) {
-    return loader.LoadMultiplayerIntermediaryScene(true, {{std::string(desk().Kind->RoomParameterKey), roomId}});
+    const WindowParameters target{{std::string(desk().Kind->RoomParameterKey), roomId}};
+    return askBeforeLeaving([target] { SceneLoader_core::Instance().LoadMultiplayerIntermediaryScene(true, target); });
   }
   targetedRoomToJoin = roomId;
   rooms.JoinTrigger = JoinRoomTriggerType::Chat;

@@ -29,6 +29,8 @@ protected:
   void OnShowChatAndNotificationsButtonClicked();
   /// Whether the user still has to hear why he can't enter a room.
   virtual bool isJoinErrorToBeTold(const std::string& /*message*/) { return true; }
+  /// Whoever would lose something by it is asked first.
+  virtual void askBeforeLeaving(std::function<void()> leave) { leave(); }
 
 private:
   OnlineDesk& desk() const { return GetScene().Service<OnlineDesk>(); }

@@ -6,11 +6,13 @@
 #include "game/gameplay/controller/RulePages.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
+#include "game/gameplay/controller/services/IChatAndNotificationsController.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/goods/GainCoinsSystem.h"
 #include "game/rules/model/EntityRemapperSystem.h"
 #include "game/rules/model/State.h"
+#include "game/shell/ProgramWindow.h"
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/menu/PauseMenuWindow.h"
 #include "game/windows/manager/BaseMinimizedView.h"
@@ -186,6 +188,25 @@ TEST_F(ControllerTest, OpensTheMenuWhileAnOpponentHasHalfPlayedACard) {
   EXPECT_TRUE(PauseMenuWindow::Instance().IsVisbile());
 }
 
+TEST_F(ControllerTest, TakesNothingBackWhenEscapeEndsALineOfTheChat) {
+  struct Chat : engine::Component, IChatAndNotificationsController::StandIn {
+    bool IsKeyboardFocusedAtChat() const override { return isTyping; }
+    bool isTyping = true;
+  };
+  Chat* chat = nullptr;
+  open(GameOnBoard(hotSeat()), [&](engine::Node& node) { chat = &node.Add<Chat>(); });
+  playCard(PersonalityType::Prefect);
+  for (const bool isTaken : {false, true}) {
+    game.scene.RunFrame(0.01);
+    // The field has heard the key first.
+    chat->isTyping = false;
+    game.scene.Service<engine::Input>().Play(engine::KeyEvent{.Key = SDL_SCANCODE_ESCAPE});
+    game.scene.RunFrame(0.01);
+    EXPECT_EQ(isExpected<SelectActionE>(), !isTaken);
+    game.scene.Service<engine::Input>().Play(engine::KeyEvent{.Key = SDL_SCANCODE_ESCAPE, .Down = false});
+  }
+}
+
 TEST_F(ControllerTest, SavesNoPartOfAGameThatIsShownAgain) {
   struct Animations : engine::Component, IAnimationsManager::StandIn {
     bool IsAnimating() const override { return true; }
@@ -308,6 +329,17 @@ TEST_F(OnlineTest, TellsOthersOnlyWhatStays) {
   EXPECT_GT(room->Sent, 0);
   EXPECT_EQ(room->Model->GetExpectedDebugString(), game.model->GetExpectedDebugString());
   EXPECT_EQ(room->Model->GetDoneDebugString(), game.model->GetDoneDebugString());
+}
+
+TEST_F(OnlineTest, AsksOnceBeforeABegunTurnIsLost) {
+  AddPopUpTemplates(game.scene.GetTemplates());
+  playCard(PersonalityType::Prefect);
+  bool hasLeft = false;
+  controller().AskBeforeLeaving([&hasLeft] { hasLeft = true; });
+  EXPECT_FALSE(hasLeft);
+  EXPECT_FALSE(game.scene.Service<ProgramWindow>().OnCloseRequested()) << "he is asked already";
+  PopUpWindow::GetFirstActivePopupInstance()->OnConfirmButtonClicked();
+  EXPECT_TRUE(hasLeft);
 }
 
 TEST_F(OnlineTest, TellsAtOnceWhatOthersWaitFor) {

@@ -133,12 +133,14 @@ TEST_F(LobbyTest, TheMainMenuTellsThatAGameWaitsOrHasEnded) {
   const engine::Label& sign = *find<WaitingGamesNotice>().Sign;
   auto mine = room("mine");
   mine.IsLocalPlayerMoveExpected = true;
-  auto over = room("over");
-  over.GameIsEnded = true;
-  const std::pair<std::vector<RoomEntry>, std::string> cases[] = {
-      {{over, mine}, "It's your turn!"}, {{over}, "The game is over"}, {{room("theirs")}, ""}};
-  for (const auto& [saved, text] : cases) {
+  const NotificationEntry over{.Type = PushNotificationType::EndGame, .RoomId = "over"};
+  NotificationEntry seen = over;
+  seen.Read = true;
+  const std::tuple<std::vector<RoomEntry>, NotificationEntry, std::string> cases[] = {
+      {{mine}, over, "It's your turn!"}, {{}, over, "The game is over"}, {{}, seen, ""}};
+  for (const auto& [saved, news, text] : cases) {
     server.RoomList.Saved = saved;
+    server.NotificationList = {news};
     wait(5);
     EXPECT_EQ(sign.GetNode().IsActive() ? sign.Text() : "", text);
   }
@@ -224,6 +226,15 @@ TEST_F(LobbyTest, LeavesAGameWithoutOpeningIt) {
   EXPECT_TRUE(server.RoomList.Saved.empty());
   EXPECT_EQ(openWindow(), "Lobby ");
   EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());
+
+  auto over = room("over");
+  over.IsGameStarted = over.GameIsEnded = true;
+  server.RoomList.Saved = {over};
+  server.OnLists(server.RoomList);
+  wait();
+  clickOn(lobby.SavedGames.Panel->Rows().at(0)->GetNode());
+  clickOn(lobby.SavedGames.Panel->Rows().at(0)->RemoveButton->GetNode());
+  EXPECT_EQ(PopUpWindowWithMessage::Instance().TitleLabel->GetText(), "Delete “over”?") << "no seat is given up";
 }
 
 TEST_F(LobbyTest, LostConnectionOffersToTryAgainAndAWayBack) {
