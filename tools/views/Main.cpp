@@ -29,21 +29,32 @@ using namespace game;
 
 constexpr const char* Usage = R"(Shows any view of the game alone, in any of its states.
 
-  views NAME [--language German] [--size 1280x720] [--dots-per-inch 400]
-             [--scale 1.2]            as in the settings: 1.2 is the end with the smallest texts, 0.5 that with the largest
-  views NAME --picture FILE.png ...   draws it into a file and needs no screen
-  views NAME --picture FOLDER ...     draws all that have the name, each into a file of its own
-  views NAME --picture FILE.png --click "Roma; MainButtons/Confirm; 640,360"
-                                      clicks on these one after the other, and draws what follows into FILE-1.png ...
-                                      Behind "Roma 0.3" it is drawn after that time, while things move.
-  views NAME --picture FILE.png --frames 31
-                                      what follows the last click, or the beginning, in so many pictures: 30 for each
-                                      second of the game, however long they take
+  {0} NAME
+      in a window. Page Up and Page Down lead to the others that have the name, too.
+  {0} NAME --picture FILE.png
+      draws it into a file and needs no screen
+  {0} NAME --picture FOLDER
+      draws all that have the name, each into a file of its own
+  {0} NAME --hands
+      its window is used by typed lines, as in the program hands
 
-  views NAME --hands                  its window is used by typed lines, as in the program hands
+NAME is a part of one of the names below. More can be said of each:
 
-NAME is a part of one of the names below. In the window, Page Up and Page Down lead to the others that have it too.
+  --language German --size 1280x720 --dots-per-inch 400
+  --scale 1.2        as in the settings: 1.2 is the end with the smallest texts, 0.5 that with the largest
+
+And of pictures:
+
+  --click "Roma; MainButtons/Confirm; 640,360"
+                     clicks on these one after the other, and draws what follows into FILE-1.png ...
+                     Behind "Roma 0.3" it is drawn after that time, while things move.
+  --frames 31        what follows the last click, or the beginning, in so many pictures: 30 for each second of the game,
+                     however long they take
 )";
+
+std::string usageOf(const char* program) {
+  return fmt::format(Usage, std::filesystem::path(program).filename().string());
+}
 
 struct Options {
   std::string Name;
@@ -65,7 +76,7 @@ Options readOptions(int count, char** words) {
     } else if (word == "--hands") {
       options.Hands = true;
     } else if (word.starts_with("--")) {
-      throw std::invalid_argument(fmt::format("There is no option {} of that form.\n\n{}", word, Usage));
+      throw std::invalid_argument(fmt::format("There is no option {} of that form.\n\n{}", word, usageOf(words[0])));
     } else {
       options.Name = word;
     }
@@ -218,7 +229,7 @@ private:
 int main(int count, char** words) {
   try {
     if (count == 1 || words[1] == std::string_view("--help")) {
-      fmt::print("{}\n", Usage);
+      fmt::print("{}\n", usageOf(words[0]));
       for (const Sample& sample : AllSamples()) fmt::print("  {}\n", nameOf(sample));
     } else {
       const auto options = readOptions(count, words);

@@ -141,15 +141,24 @@ private:
   int depth = 0;
 };
 
+/// What the kit adds to AnyRequest.
+using KitRequest = std::variant<JoinMatch, LeaveMatch, ChangeMatch, ListObjects, ChangeUsername, GetPeople,
+                                GetRelations, GetRanking, GetRankingAround, AddTicket, RemoveTicket>;
+
+template <typename... T>
+constexpr size_t CountAdded(const std::variant<T...>*) {
+  return (0 + ... + std::is_same_v<T, Added>);
+}
+static_assert(std::variant_size_v<KitRequest> == CountAdded(static_cast<AnyRequest*>(nullptr)),
+              "AnyRequest has a place for a request that is missing here.");
+
 }  // namespace
 
 std::string RandomRequest(std::mt19937& random) {
   Request request;
   Chance(random).Fill(request);
   if (!IsAdded(request.What)) return Pack(request);
-  std::variant<JoinMatch, LeaveMatch, ChangeMatch, ListObjects, ChangeUsername, GetPeople, GetRelations, GetRanking,
-               GetRankingAround, AddTicket, RemoveTicket>
-      added;
+  KitRequest added;
   Chance(random).Fill(added);
   return std::visit([&request](const auto& what) { return PackRequest(request.Id, what); }, added);
 }
