@@ -30,16 +30,15 @@ constexpr float RingWidth = 0.012f;
 }  // namespace
 
 CompassRose::CompassRose(const Survey& survey) {
-  const glm::vec2& boardSize = survey.BoardSize;
+  const glm::vec2& mapSize = survey.MapSize;
   const auto isFree = [&](const glm::vec2& point) {
     return survey.Coast.At(point) < -0.4f && survey.Calm.At(point) <= 0;
   };
-  const glm::vec2 edge = boardSize * 0.5f - Smallest;
+  const glm::vec2 edge = mapSize * 0.5f - Smallest;
   for (float x = -edge.x; x <= edge.x; x += 0.5f) {
     for (float y = -edge.y; y <= edge.y; y += 0.5f) {
       const glm::vec2 candidate(x, y);
-      const float room =
-          std::min({Largest, boardSize.x / 2 - std::abs(x) - 0.5f, boardSize.y / 2 - std::abs(y) - 0.5f});
+      const float room = std::min({Largest, mapSize.x / 2 - std::abs(x) - 0.5f, mapSize.y / 2 - std::abs(y) - 0.5f});
       float reach = 0;
       const auto isRingFree = [&] {
         for (int i = 0; i < 16; ++i) {

@@ -12,6 +12,8 @@ namespace game {
 namespace {
 
 constexpr float GroundSpacing = 0.25f;
+/// As in the tool that makes landscapes.
+constexpr float Beside = 9;
 
 std::string readFile(std::string_view name, std::string_view ending) {
   const std::string asset = fmt::format("landscapes/{}.{}", name, ending);
@@ -46,7 +48,11 @@ Field channelOf(const engine::Image& ground, int channel, const glm::vec2& corne
 
 }  // namespace
 
-Landscape ReadLandscape(std::string_view name, const glm::vec2& boardSize) {
+glm::vec2 MapSizeOf(const glm::vec2& boardSize) {
+  return boardSize + glm::vec2(2 * Beside, 0);
+}
+
+Landscape ReadLandscape(std::string_view name, const glm::vec2& mapSize) {
   const auto file = nlohmann::json::parse(readFile(name, "json"));
   const engine::Image ground = engine::ReadPng(readFile(name, "png"));
   Landscape landscape;
@@ -55,7 +61,7 @@ Landscape ReadLandscape(std::string_view name, const glm::vec2& boardSize) {
   landscape.Rivers = watersOf(file.at("rivers"));
   landscape.Lakes = watersOf(file.at("lakes"));
   for (const auto& line : file.at("straits")) landscape.Straits.push_back(pointsOf(line));
-  const glm::vec2 corner = -boardSize * 0.5f - landscape.Margin;
+  const glm::vec2 corner = -mapSize * 0.5f - landscape.Margin;
   landscape.Mountains = channelOf(ground, 0, corner);
   landscape.Woods = channelOf(ground, 1, corner);
   landscape.Sand = channelOf(ground, 2, corner);

@@ -14,7 +14,10 @@ struct Water {
   std::vector<glm::vec2> Points;
 };
 
-/// The nature of a board, in board units. It goes on beyond the board's edge.
+/// The size of the map that a board is printed on. Screens are wide: on either side the neighbouring lands are seen.
+glm::vec2 MapSizeOf(const glm::vec2& boardSize);
+
+/// The nature of a board, in board units. It goes on beyond the map's edge.
 struct Landscape {
   float Margin = 0;
   std::vector<std::vector<glm::vec2>> Coast;
@@ -28,6 +31,6 @@ struct Landscape {
 };
 
 /// From assets/landscapes. Throws where it is missing or broken.
-Landscape ReadLandscape(std::string_view name, const glm::vec2& boardSize);
+Landscape ReadLandscape(std::string_view name, const glm::vec2& mapSize);
 
 }  // namespace game

@@ -26,9 +26,9 @@ constexpr float WayLight = 0.36f;
 }  // namespace
 
 MapPainter::MapPainter(const Survey& survey, Look look)
-    : BoardPainter(glm::vec2(-1, 1) * (survey.BoardSize * 0.5f + Sheet::Margin), survey.BoardSize + 2 * Sheet::Margin),
+    : BoardPainter(glm::vec2(-1, 1) * (survey.MapSize * 0.5f + Sheet::Margin), survey.MapSize + 2 * Sheet::Margin),
       survey(survey),
-      sheet(survey.BoardSize) {
+      sheet(survey.MapSize) {
   if (look == Look::Strategic) return;
   Mountains mountains(survey);
   Woods woods(survey, mountains);

@@ -21,7 +21,7 @@ engine::Image ProvincePainter::PaintPart(const glm::vec2& from, float pixelsPerU
   canvas.VisitWithin(canvas.Low(), canvas.High(), [&](int x, int y, const glm::vec2& point) {
     const glm::vec2 drawn = DrawnAt(point, canvas.Pixel);
     const Territories::Place place = lands.At(drawn);
-    if (place.Province != province || glm::any(glm::greaterThan(glm::abs(point), survey.BoardSize * 0.5f))) return;
+    if (place.Province != province || glm::any(glm::greaterThan(glm::abs(point), survey.MapSize * 0.5f))) return;
     const float depth = std::min(place.Inside, survey.Coast.At(drawn));
     const float light = part == Part::Area ? 1 : 0.12f + 0.88f * std::exp(-2.6f * std::max(0.0f, depth));
     const auto value = static_cast<uint8_t>(255 * light * Coverage(depth, canvas.Pixel) + 0.5f);

@@ -13,7 +13,7 @@ const glm::vec3 Worn = ColorOf(0xb08a58);
 const glm::vec3 Ink = ColorOf(0x4a2f1c);
 const glm::vec3 Stain = ColorOf(0xd9c9b4);
 
-// From the board outwards: a line, the scale of degrees, a line, paper, and what the years have left of its edge.
+// From the map outwards: a line, the scale of degrees, a line, paper, and what the years have left of its edge.
 constexpr float MapEnd = 0.3f;
 constexpr float ScaleBegin = 0.42f;
 constexpr float ScaleEnd = 0.68f;

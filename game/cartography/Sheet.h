@@ -10,9 +10,9 @@ namespace game {
 /// The paper that a map is printed on: its frame, its worn edges and the shadow that it throws on the table.
 class Sheet {
 public:
-  explicit Sheet(const glm::vec2& boardSize) : half(boardSize * 0.5f) {}
+  explicit Sheet(const glm::vec2& mapSize) : half(mapSize * 0.5f) {}
 
-  /// How far the sheet and its shadow go on beyond the board, in board units.
+  /// How far the sheet and its shadow go on beyond the map, in board units.
   static constexpr float Margin = 2.5f;
 
   /// What becomes of a colour of the map, multiplied by its alpha.

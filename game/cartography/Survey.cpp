@@ -130,11 +130,11 @@ Field reliefOf(const Survey& survey, const glm::vec2& corner) {
 
 }  // namespace
 
-Survey::Survey(const BoardFile& board) : Survey(board, ReadLandscape(NameOf(board.Map), board.Size)) {}
+Survey::Survey(const BoardFile& board) : Survey(board, ReadLandscape(NameOf(board.Map), MapSizeOf(board.Size))) {}
 
 Survey::Survey(const BoardFile& board, Landscape nature)
-    : BoardSize(board.Size), Nature(std::move(nature)), Light(ClimateOf(board.Map)) {
-  const glm::vec2 corner = -BoardSize * 0.5f - Nature.Margin;
+    : MapSize(MapSizeOf(board.Size)), Nature(std::move(nature)), Light(ClimateOf(board.Map)) {
+  const glm::vec2 corner = -MapSize * 0.5f - Nature.Margin;
   const auto waterways = waysOf(board, true);
   Nature.Rivers = tributariesOf(waterways, Nature.Rivers);
 

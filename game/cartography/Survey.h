@@ -15,7 +15,7 @@ struct Survey {
   explicit Survey(const BoardFile& board);
   Survey(const BoardFile& board, Landscape nature);
 
-  glm::vec2 BoardSize;
+  glm::vec2 MapSize;
   Landscape Nature;
   /// How far points lie within land, negative at sea, up to three units.
   Field Coast;

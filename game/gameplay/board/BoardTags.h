@@ -66,6 +66,8 @@ struct ProvinceTag : engine::Component {
   game::TradingPostType TradingPostType{};
   int32_t BonusFoodOrder = -1;
   bool FreeChoiceGood = false;
+  /// Of its sign and of the rims of its cities.
+  uint32_t Color = 0;
   /// Where its name and its good are written, in the province's own coordinates.
   glm::vec2 HeaderMarker{};
 };

@@ -42,6 +42,7 @@ void BuildBoard(engine::Node& root, const BoardFile& file) {
     tag.TradingPostType = province.Post;
     tag.BonusFoodOrder = province.BonusFoodOrder;
     tag.FreeChoiceGood = province.FreeChoiceGood;
+    tag.Color = province.Colors[1];
     tag.HeaderMarker = province.Header - province.At;
     for (const BoardCity& city : province.Cities) {
       auto& cityTag = addTag<CityTag>(tag.GetNode(), city.Name, city.At);

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/interface/Pointers.h"
+#include "game/cartography/Landscape.h"
 #include "game/foundation/Enums.h"
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/BoardTag.h"
@@ -33,7 +34,7 @@ void BoardView::Setup() {
   const BoardFile file = ReadBoard(model.MapName());
   Camera->SetBoard(file.Size, std::ranges::count(LargeMaps, file.Map) > 0);
   Map->Show(model.MapName());
-  Table->Lay(file.Size);
+  Table->Lay(MapSizeOf(file.Size));
   Canvas->Setup(*board);
   bonusCoins = file.BonusCoins ? std::optional(glm::vec3(*file.BonusCoins, 0)) : std::nullopt;
   addProvinces(*board, file);

@@ -11,7 +11,7 @@ export default {
     CONTESTANIA: {cities: {
       DIANIVM: ['C', 0.11, 38.84], LVCENTVM: ['C', -0.49, 38.35], 'CARTHAGO NOVA': ['B', -0.98, 37.6],
     }},
-    NARBONENSIS: {sign: [-0.4, 16.8], cities: {NARBO: ['B', 3, 43.18], MASSILIA: ['B', 5.37, 43.3]}},
+    NARBONENSIS: {cities: {NARBO: ['B', 3, 43.18], MASSILIA: ['B', 5.37, 43.3]}},
     SARDINIA: {cities: {TVRRIS: ['C', 8.4, 40.84], THARROS: ['C', 8.44, 39.87], CARALIS: ['D', 9.11, 39.22]}},
     MAVRETANIA: {cities: {CAESAREA: ['C', 2.19, 36.61], ICOSIVM: ['C', 3.06, 36.78], SALDAE: ['D', 5.08, 36.75]}},
   },

@@ -13,7 +13,6 @@ export default {
       land: [[16.5, 40.5], [9, 40], [9, 42], [12.9, 37.8]],
     },
     GALLIA: {
-      sign: [-23.4, 9],
       cities: {
         MASSILIA: ['D', 5.37, 43.3],
         BVRDIGALA: ['D', -0.58, 44.84],
@@ -22,7 +21,6 @@ export default {
       land: [[-2.5, 48], [1, 49.3], [3.5, 51]],
     },
     HISPANIA: {
-      sign: [-25.2, 5.1],
       cities: {
         TARRACO: ['C', 1.25, 41.12],
         GADES: ['C', -6.29, 36.53],
@@ -55,7 +53,6 @@ export default {
       },
     },
     GRAECIA: {
-      sign: [7, -12.6],
       cities: {
         ATHENAE: ['B', 23.73, 37.98],
         THESSALONICA: ['B', 22.94, 40.64],

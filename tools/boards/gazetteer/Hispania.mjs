@@ -19,7 +19,7 @@ export default {
       EMERITA: ['C', -6.34, 38.92], OLISIPO: ['D', -9.14, 38.71], SALMANTICA: ['C', -5.66, 40.96],
     }, land: [[-8, 40.2], [-8, 38]]},
     GALLAECIA: {cities: {BRIGANTIVM: ['A', -8.4, 43.37], BRACARA: ['A', -8.43, 41.55]}},
-    ASTVRIA: {sign: [-14.2, 17.9], cities: {ASTVRICA: ['D', -6.06, 42.46], GIGIA: ['D', -5.66, 43.54], IVLIOBRIGA: ['C', -4.1, 42.98]}},
+    ASTVRIA: {cities: {ASTVRICA: ['D', -6.06, 42.46], GIGIA: ['D', -5.66, 43.54], IVLIOBRIGA: ['C', -4.1, 42.98]}},
   },
   lines: {
     land: `TARRACO-EMPORIAE TARRACO-ILERDA TARRACO-SAGVNTVM ILERDA-CAESARAVGVSTA ILERDA-EMPORIAE

@@ -4,11 +4,11 @@ import {flatten} from './curves.mjs';
 import {readGazetteer} from './gazetteer.mjs';
 import {judge} from './judge.mjs';
 import {round} from './plane.mjs';
-import {nameBox, signAt, thingsOn} from './room.mjs';
+import {nameBox} from './room.mjs';
 import {curvesOf, Ground, layRoutes} from './routes.mjs';
 import {standingOn, standingSign} from './sight.mjs';
 import {leaveColonists, middleOf, placeSigns} from './signs.mjs';
-import {leaveSigns} from './stands.mjs';
+import {settle} from './stands.mjs';
 import {stretch} from './stretch.mjs';
 
 /** Inks for provinces, one after the other. */
@@ -68,27 +68,29 @@ function layLines(places, land, size) {
   const obstacles = [...cities.map(cityObstacle), ...[...seaStarts, ...posts, ...coins].map(plainObstacle)];
   const ground = new Ground(land, size);
   const paths = layRoutes(lines, ground, obstacles);
-  const things = thingsOn(places);
+  const laid = lines.filter(({virtual}) => !virtual);
+  const things = standingOn({...places, lines: []}).filter(({spare}) => !spare);
   let signs = [];
   for (let turn = 0; turn < 2; ++turn) {
-    const curves = curvesOf(paths, lines, ground, marks, [...things, ...signs]);
+    const curves = curvesOf(paths, lines, ground, marks, [...things, ...signs], size);
     lines.forEach((line, i) => {
       line.points = curves[i].points.map(round);
-      line.stand = round(curves[i].stand);
+      line.stand = curves[i].stand;
     });
+    settle(laid, things, size);
     const ways = lines.flatMap(({points}) => flatten(points));
-    const spots = placeSigns(provinces, standingOn(places), lines.map(({stand}) => stand), ways, size);
+    const spots = placeSigns(provinces, standingOn(places), laid.map(({stand}) => stand), ways, size);
     provinces.forEach((province, i) => {
       province.header = spots[i];
     });
-    signs = provinces.map((province) => ({box: signAt(province, province.header)}));
+    signs = signsOf(provinces);
   }
-  const laid = lines.filter(({virtual}) => !virtual);
-  const standing = standingOn(places).filter(({spare}) => !spare);
-  leaveColonists(provinces, standing, laid.map(({stand}) => stand), size);
-  leaveSigns(laid, provinces.map((province) => standingSign(province, province.header)), things, size);
-  for (const line of laid) line.stand = round(line.stand);
+  leaveColonists(provinces, things, laid.map(({stand}) => stand), size);
+  settle(laid, [...things, ...signsOf(provinces)], size);
+  for (const line of lines) line.stand = round(line.stand);
 }
+
+const signsOf = (provinces) => provinces.map((province) => standingSign(province, province.header));
 
 function provinceRecord({name, cities, header, area, post, bonusFood, freeChoice}, lines, ink) {
   return {

@@ -1,7 +1,8 @@
 import {flatten} from './curves.mjs';
 import {cross, distance} from './plane.mjs';
-import {colonistAt, overlap, thingsOn} from './room.mjs';
+import {overlap} from './room.mjs';
 import {coveredBy, looksAt, seenFrom, standingOn, standingSign} from './sight.mjs';
+import {colonist} from './sizes.mjs';
 
 const bearable = 0.6;  // so much of the board may be hidden twice
 // Nearer to a city, a line seems to end there. The lines around a place at sea can be reached from it.
@@ -27,16 +28,16 @@ export function judge(board) {
   ];
 }
 
-/** Colonists that hide something. */
-function crowds({provinces, seaStarts, posts, bonusCoins}, lines) {
-  const things = thingsOn({provinces, seaStarts, posts, coins: bonusCoins ? [{at: bonusCoins}] : []});
+/** Colonists that hide something, or are hidden. */
+function crowds({provinces, seaStarts, posts, bonusCoins, size}, lines) {
+  const coins = bonusCoins ? [{at: bonusCoins}] : [];
+  const things = standingOn({provinces, seaStarts, posts, coins, lines: []}).filter(({spare}) => !spare);
   const pieces = lines.filter(({virtual}) => !virtual)
-                     .map(({name, stand}) => ({of: `the colonist on ${name}`, box: colonistAt(stand)}));
-  return pieces.flatMap(
-      (piece, i) => [...things.filter(({spare}) => !spare), ...pieces.slice(i + 1)].flatMap((other) => {
-        const shared = overlap(piece.box, other.box);
-        return shared > bearable ? `${piece.of} hides ${shared.toFixed(1)} of ${other.of}` : [];
-      }));
+                     .map(({name, stand}) => ({of: `the colonist on ${name}`, at: stand, box: colonist}));
+  return pieces.flatMap((piece, i) => [...things, ...pieces.slice(i + 1)].flatMap((other) => {
+    const shared = coveredBy(other, piece.at, size);
+    return shared > bearable ? `${piece.of} and ${other.of} share ${shared.toFixed(1)}` : [];
+  }));
 }
 
 function hiddenBySigns({provinces, seaStarts, posts, bonusCoins, size}, lines) {

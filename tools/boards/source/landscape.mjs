@@ -9,7 +9,9 @@ import {readGazetteer} from './gazetteer.mjs';
 import {distance, round, simplify} from './plane.mjs';
 import {stretch} from './stretch.mjs';
 
-/** How far the land goes on beyond the edge of the board, in its units. */
+/** So much of the neighbouring lands is printed on either side of a board, in its units: screens are wide. */
+const beside = 9;
+/** How far the land goes on beyond the edge of the printed map. */
 export const margin = 4;
 /** The distance of the points at which the ground is known. */
 export const spacing = 0.25;
@@ -24,26 +26,27 @@ const finest = [[50, 0.6], [22, 0.45], [0, 0]];  // rivers that a map of that sc
 /** The nature of a board: its land beyond the edge, waters, and the ground as {width, height, bytes}. */
 export function makeLandscape(gazetteer) {
   const size = gazetteer.size ?? [62, 42];
+  const map = [size[0] + 2 * beside, size[1]];
   const {view: {scale}} = gazetteer;
   const projection = projectionOf(gazetteer.view);
   const places = readGazetteer(gazetteer, projection.toBoard);
 
-  const mesh = meshAround(size, (at) => natureAt(projection.toEarth(at), scale));
+  const mesh = meshAround(map, (at) => natureAt(projection.toEarth(at), scale));
   raiseMountains(mesh);
   const least = finest.find(([from]) => scale > from)[1];
   const rivers = [
     ...greatRivers().filter((line) => !isCanal(line)).map((line) => ({width: 1, line})),
     ...Object.values(smallRivers).filter(([width]) => width >= least).map(widthAndLine),
-  ].flatMap((water) => onBoard(water, projection, size));
-  const lakesHere = Object.values(lakes).map(widthAndLine).flatMap((water) => onBoard(water, projection, size));
+  ].flatMap((water) => onBoard(water, projection, map));
+  const lakesHere = Object.values(lakes).map(widthAndLine).flatMap((water) => onBoard(water, projection, map));
   const straitsHere = Object.values(straits)
                           .map((line) => ({width: 0, line: pairs(line)}))
-                          .flatMap((water) => onBoard(water, projection, size));
+                          .flatMap((water) => onBoard(water, projection, map));
 
   const companions = [...mesh.points, ...[...rivers, ...lakesHere, ...straitsHere].flatMap(({points}) => points)];
   const land = stretch(
-      places, [...places.followers, ...companions], landOf(projection, size), size, gazetteer.apart ?? 5.4);
-  const sheet = size.map((length) => length + 2 * margin);
+      places, [...places.followers, ...companions], landOf(projection, map), size, gazetteer.apart ?? 5.4);
+  const sheet = map.map((length) => length + 2 * margin);
   const drawn = ({width, points}) => ({width, points: simplify(points.map(({at}) => at), 0.03).map(round)});
   return {
     waters: {

@@ -191,7 +191,7 @@ function priceOfWay(way, line, ground, marks) {
   for (const point of way) price += ground.land[ground.index(point)] === strange ? 0.15 : 0;
   for (const mark of marks) {
     if (mark === line.from || mark === line.to) continue;
-    price += Math.max(0, 2.3 - Math.min(...way.map((point) => distance(point, mark.at)))) * 8;
+    price += Math.max(0, 2.3 - Math.min(...way.map((point) => distance(point, mark.at)))) * 25;
   }
   return price;
 }
@@ -202,21 +202,21 @@ function closeness(one, other) {
   for (const point of one.slice(3, -3)) {
     for (const there of other) sum += Math.max(0, 1 - distance(point, there)) * 1.5;
   }
-  return sum && cross(one, other) ? sum + 15 : sum;
+  return sum && cross(one, other) ? sum + 60 : sum;
 }
 
 /**
  * Turns paths into curves, each with the place where its colonists stand. Where there is no room for them, a curve
  * leads round to a side where there is more of it.
  */
-export function curvesOf(paths, lines, ground, marks, things) {
+export function curvesOf(paths, lines, ground, marks, things, size) {
   const choices = paths.map((path, i) => bends.map((by) => {
     const bent = bend(path, by);
     const way = resample(bent, 0.75);
-    const stands = lines[i].virtual ? [{spot: pointAt(bent, 0.5), lack: 0}] : standsOn(bent, things);
+    const stands = lines[i].virtual ? [{spot: pointAt(bent, 0.5), lack: 0}] : standsOn(bent, things, size);
     return {bent, way, stands, price: Math.abs(by) * 0.3 + priceOfWay(way, lines[i], ground, marks)};
   }));
-  const chosen = choices.map(([straight]) => ({...straight, stand: bestStand(straight.stands, []).spot}));
+  const chosen = choices.map(([straight]) => ({...straight, stand: bestStand(straight.stands, [], size).spot}));
   for (let round = 1; round <= bendingRounds; ++round) {
     // At first they hardly mind each other, so that all of them make room for the one that needs it most.
     const care = Math.min(1, round / 8);
@@ -225,8 +225,8 @@ export function curvesOf(paths, lines, ground, marks, things) {
       const stands = others.map(({stand}) => stand);
       let best = Infinity;
       for (const choice of ways) {
-        const {spot, lack} = bestStand(choice.stands, stands);
-        let price = choice.price + lack * 10;
+        const {spot, lack} = bestStand(choice.stands, stands, size);
+        let price = choice.price + lack * 8;
         for (const other of others) price += closeness(choice.way, other.way) * care;
         if (price < best) [best, chosen[i]] = [price, {...choice, stand: spot}];
       }

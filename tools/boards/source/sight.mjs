@@ -5,7 +5,7 @@ import * as sizes from './sizes.mjs';
 // How signs, cities and pieces are seen: they stand upright before a tilted camera. This is a phone, from as far away
 // as the game itself goes there. Nowhere else do they take as much of the board.
 const tilt = 0.55;
-const height = 28;
+const height = 46;
 const scale = 1.1;
 /**
  * So much of the board is seen around the middle of the screen: [left, below, right, above]. Panels hide some of it.
@@ -24,26 +24,27 @@ export function standingOn({provinces, seaStarts, posts, coins, lines}) {
   const hasCapital = cities.some(({type}) => type === 'Capital');
   const partsOf = ({name, type, at}) => {
     const [start, , end] = nameBox(name);
-    const [bottom, top] = sizes.name.drawn;
-    const pieces = type === 'Capital' ? sizes.capital.drawn : [sizes.houses.drawn, sizes.price.drawn];
-    const boxes = [sizes.disc.drawn, [start, bottom, end, top], ...pieces];
+    const [bottom, top] = sizes.name;
+    const pieces = type === 'Capital' ? sizes.capital : [sizes.houses, sizes.price];
+    const boxes = [sizes.disc, [start, bottom, end, top], ...pieces];
     const parts = boxes.map((box) => ({of: name, at, box}));
-    const spare = hasCapital ? [] : sizes.waiting.drawn;
+    const spare = hasCapital ? [] : sizes.waiting;
     return [...parts, ...spare.map((box) => ({of: name, at, box, spare: true}))];
   };
   return [
-    ...cities.flatMap(partsOf), ...[...seaStarts, ...posts].map(({name, at}) => ({of: name, at, box: sizes.atSea.drawn})),
-    ...coins.map(({at}) => ({of: 'the bonus coins', at, box: sizes.bonusCoins.drawn})),
-    ...lines.filter(({virtual}) => !virtual).map(({stand}) => ({of: 'a line', at: stand, box: sizes.steps.drawn}))
+    ...cities.flatMap(partsOf), ...[...seaStarts, ...posts].map(({name, at}) => ({of: name, at, box: sizes.atSea})),
+    ...coins.map(({at}) => ({of: 'the bonus coins', at, box: sizes.bonusCoins})),
+    ...lines.filter(({virtual}) => !virtual).map(({stand}) => ({of: 'a line', at: stand, box: sizes.steps}))
   ];
 }
 
-export const standingSign = (province, at) => ({of: province.name, at, box: signAt(province, [0, 0])});
+export const standingSign = (province, at) =>
+    ({of: province.name, at, box: signAt(province, [0, 0]), isSign: true});
 
-/** How much of whoever stands on a line at the spot is behind the sign, wherever on the screen one looks at them. */
-export function coveredBy(sign, spot, size) {
-  const shares = looksAt(sign.at, size)
-                     .map((look) => overlap(sign.box, seenFrom(sign.at, {at: spot, box: sizes.colonist.drawn}, look)));
+/** How much whoever stands on a line at the spot and another thing cover of each other, wherever one looks at them. */
+export function coveredBy({at, box}, spot, size) {
+  const shares =
+      looksAt(at, size).map((look) => overlap(box, seenFrom(at, {at: spot, box: sizes.colonist}, look)));
   return Math.max(...shares);
 }
 

@@ -1,5 +1,5 @@
 import {add, distance, within} from './plane.mjs';
-import {overlap, signAt, woodenColonistAt} from './room.mjs';
+import {overlap, signAt} from './room.mjs';
 import {coveredBy, looksAt, seenFrom, standingSign} from './sight.mjs';
 
 /** How far from the middle of its province a sign may stand, and the steps in which a place is looked for. */
@@ -40,7 +40,7 @@ steps.sort((one, other) => Math.hypot(...one) - Math.hypot(...other));
  * and other signs.
  */
 export function placeSigns(provinces, things, stands, ways, size) {
-  const board = [-size[0] / 2, -size[1] / 2, size[0] / 2, size[1] / 2];
+  const board = boardOf(size);
   const lands = provinces.map((province) => ({...province, middle: middleOf(province), bounds: boundsOf(province)}));
   const place = (own, signs) => {
     if (own.sign) return {price: 0, spot: own.sign};
@@ -50,9 +50,9 @@ export function placeSigns(provinces, things, stands, ways, size) {
       if (Math.hypot(...way) >= best.price) break;
       const spot = add(own.middle, way);
       const sign = signAt(own, spot);
-      let price = offTheBoard * (areaOf(sign) - overlap(sign, board));
+      let price = offTheBoard * outside(sign, board);
       if (price < best.price) price += priceOfRoom(standingSign(own, spot), all, size, best.price - price);
-      if (price < best.price) price += priceOfPaths(sign, stands, ways);
+      if (price < best.price) price += priceOfPaths(sign, ways) + overColonist * covered(standingSign(own, spot), stands, size);
       if (price < best.price) price += priceOfMeaning(spot, sign, own, lands, best.price - price);
       if (price < best.price) best = {price, spot};
     }
@@ -102,10 +102,14 @@ function priceOfRoom(sign, things, size, most) {
   return price;
 }
 
-function priceOfPaths(sign, stands, ways) {
-  const hides = ([x, y]) => x > sign[0] && x < sign[2] && y > sign[1] && y < sign[3];
-  return stands.reduce((sum, stand) => sum + overColonist * overlap(sign, woodenColonistAt(stand)), 0) +
-      overWay * ways.filter(hides).length;
+function priceOfPaths(sign, ways) {
+  return overWay * ways.filter(([x, y]) => x > sign[0] && x < sign[2] && y > sign[1] && y < sign[3]).length;
+}
+
+/** How much of colonists is behind a sign. */
+function covered(sign, stands, size) {
+  const near = stands.filter(([x, y]) => Math.abs(x - sign.at[0]) < farAway && Math.abs(y - sign.at[1]) < farAway);
+  return near.reduce((sum, stand) => sum + coveredBy(sign, stand, size), 0);
 }
 
 /** How far a sign leads away from its province. Gives up where that is too much already. */
@@ -127,6 +131,8 @@ function priceOfMeaning(spot, sign, own, lands, most) {
 
 /** What a sign had better leave free. */
 const boxAround = ([left, bottom, right, top]) => [left - 0.3, bottom - 0.2, right + 0.3, top + 0.2];
+const boardOf = ([width, height]) => [-width / 2, -height / 2, width / 2, height / 2];
+const outside = (box, board) => areaOf(box) - overlap(box, board);
 const areaOf = ([left, bottom, right, top]) => (right - left) * (top - bottom);
 
 function partsOf([left, bottom, right, top]) {
@@ -165,16 +171,17 @@ function isNearer(land, sign, gap) {
 /** The sign of a province moves aside a little for whoever it would cover. */
 export function leaveColonists(provinces, things, stands, size) {
   const nearby = steps.filter((way) => Math.hypot(...way) < aside);
-  const covered = (sign) => stands.reduce((sum, stand) => sum + coveredBy(sign, stand, size), 0);
+  const board = boardOf(size);
   for (const own of provinces) {
-    if (covered(standingSign(own, own.header)) === 0) continue;
+    if (covered(standingSign(own, own.header), stands, size) === 0) continue;
     const others = provinces.filter((other) => other !== own).map((other) => standingSign(other, other.header));
     let best = {price: Infinity};
     for (const way of nearby) {
       const spot = add(own.header, way);
       const sign = standingSign(own, spot);
-      const hidden = covered(sign);
+      const hidden = covered(sign, stands, size);
       let price = Math.hypot(...way) + (hidden && touching + over * hidden);
+      price += offTheBoard * outside(signAt(own, spot), board);
       if (price < best.price) price += priceOfRoom(sign, [...things, ...others], size, best.price - price);
       if (price < best.price) best = {price, spot};
     }

@@ -1,30 +1,24 @@
-// How large the things on a board are. Whoever changes them in the game changes them here. A box is [left, bottom,
-// right, top], from the middle of the place at which it stands: `hides` is as much of the board as it hides under a
-// tilted camera that sees it from afar, `drawn` is the thing itself.
+// How large the things on a board are, as they stand upright before the camera. Whoever changes them in the game changes
+// them here. A box is [left, bottom, right, top], from the middle of the place at which the thing stands.
 
 /** The round mark of a city. */
-export const disc = {drawn: [-1.15, -1.15, 1.15, 1.15]};
-export const houses = {hides: [-1.8, -1.4, 1.8, 2.6], drawn: [-1.9, 1, 1.9, 2.3]};
-export const price = {hides: [-1.6, -3.8, 1.6, -2.3], drawn: [-1.8, -2.85, 1.8, -1.9]};
+export const disc = [-1.15, -1.15, 1.15, 1.15];
+export const houses = [-1.9, 1, 1.9, 2.3];
+export const price = [-1.8, -2.85, 1.8, -1.9];
 /** Upwards and downwards, the name of a place is as high as these say; sideways as long as it is. */
-export const name = {hides: [-2.35, -1.3], drawn: [-1.9, -1.15]};
+export const name = [-1.9, -1.15];
 /** Colonists wait above a capital, ships below its name. */
-export const capital = {
-  hides: [[-2.5, -1.4, 2.5, 3.6], [-2.5, -4.6, 2.5, -2.3]],
-  drawn: [[-2.2, 1, 2.2, 3.1], [-2.2, -4, 2.2, -2]],
-};
+export const capital = [[-2.2, 1, 2.2, 3.1], [-2.2, -4, 2.2, -2]];
 /** Without a capital, they wait in every city. */
-export const waiting = {
-  hides: [[-0.95, 2.4, 0.95, 4.8], [-0.95, -5.6, 0.95, -3.2]],
-  drawn: [[-0.95, 2.3, 0.95, 4.1], [-0.95, -4.8, 0.95, -2.9]],
-};
-export const atSea = {hides: [-2, -3.6, 2, 1.5], drawn: [-1.7, -3.1, 1.7, 1.3]};
-export const bonusCoins = {hides: [-2, -1, 2, 1], drawn: [-2, -1, 2, 1]};
+export const waiting = [[-0.95, 2.3, 0.95, 4.1], [-0.95, -4.8, 0.95, -2.9]];
+export const atSea = [-1.7, -3.1, 1.7, 1.3];
+export const bonusCoins = [-2, -1, 2, 1];
 /** The number on a line. */
-export const steps = {drawn: [-0.7, -0.7, 0.7, 0.7]};
-export const colonist = {hides: [-1, -1.3, 1, 1.3], drawn: [-0.95, -0.95, 0.95, 1.2]};
-/** Wooden ones are taller. */
-export const woodenColonist = {hides: [-1, -1.3, 1, 2.3]};
+export const steps = [-0.7, -0.7, 0.7, 0.7];
+export const colonist = [-0.95, -0.95, 0.95, 1.2];
+
+/** Around a board. */
+export const frame = 0.4;
 
 /**
  * What neighbours on one meridian keep between them: the name and the price of the upper one, and the houses of the

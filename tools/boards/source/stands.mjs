@@ -1,48 +1,69 @@
 import {flatten} from './curves.mjs';
-import {pointAt} from './plane.mjs';
-import {colonistAt, overlap} from './room.mjs';
+import {distance, pointAt} from './plane.mjs';
+import {boxAt, overlap} from './room.mjs';
 import {coveredBy} from './sight.mjs';
+import {colonist, frame} from './sizes.mjs';
 
-// What is bad about standing behind a sign, against room that is lacking.
-const touching = 30;
-const over = 20;
+// What is bad about a place for a colonist, against a unit of the board that is hidden.
+const behindSign = 30;
+const overSign = 20;
+const offTheBoard = 10;
+const tooNear = 30;
 
-const shares = Array.from({length: 12}, (_, i) => 0.225 + i * 0.05);
+/** Between a colonist and the middle of anything else. */
+const apart = 1.85;
+/** Nothing is so large that it is touched from there. */
+const farAway = 9;
+const rounds = 4;
 
-/** The places for a colonist near the middle of a path, with the room that each of them lacks. */
-export function standsOn(path, things) {
+const shares = Array.from({length: 31}, (_, i) => 0.125 + i * 0.025);
+
+/** The places for a colonist on a path, with the room that each of them lacks, wherever on the screen it is seen. */
+export function standsOn(path, things, size) {
   return shares.map((share) => {
     const spot = pointAt(path, share);
-    const own = colonistAt(spot);
-    return {spot, lack: Math.abs(share - 0.5) + things.reduce((sum, {box}) => sum + overlap(own, box), 0)};
+    return {spot, lack: Math.abs(share - 0.5) + offTheBoard * outside(spot, size) + lackBeside(spot, things, size)};
   });
 }
 
 /** The best of these places beside those of others. */
-export function bestStand(stands, others) {
+export function bestStand(stands, others, size) {
+  const pieces = others.map((at) => ({at, box: colonist}));
   let best = {lack: Infinity};
   for (const {spot, lack: alone} of stands) {
-    const own = colonistAt(spot);
-    let lack = alone;
-    for (const other of others) {
-      if (lack >= best.lack) break;
-      lack += overlap(own, colonistAt(other));
-    }
+    if (alone >= best.lack) continue;
+    const lack = alone + lackBeside(spot, pieces, size);
     if (lack < best.lack) best = {spot, lack};
   }
   return best;
 }
 
-/** Who would be covered by a sign stands elsewhere on his line, where he hides as little as possible. */
-export function leaveSigns(lines, signs, things, size) {
-  const covered = (spot) => Math.max(...signs.map((sign) => coveredBy(sign, spot, size)));
-  for (const line of lines) {
-    if (covered(line.stand) === 0) continue;
-    const others = lines.filter((other) => other !== line).map(({stand}) => stand);
-    const stands = standsOn(flatten(line.points), things).map(({spot, lack}) => {
-      const hidden = covered(spot);
-      return {spot, lack: lack + (hidden && touching + over * hidden)};
-    });
-    line.stand = bestStand(stands, others).spot;
+/** Finds the best places on lines that stay as they are. */
+export function settle(lines, things, size) {
+  const stands = new Map(lines.map((line) => [line, standsOn(flatten(line.points), things, size)]));
+  for (let round = 0; round < rounds; ++round) {
+    for (const line of lines) {
+      const others = lines.filter((other) => other !== line).map(({stand}) => stand);
+      line.stand = bestStand(stands.get(line), others, size).spot;
+    }
   }
+}
+
+function lackBeside(spot, things, size) {
+  let lack = 0;
+  for (const thing of things) {
+    const {at, isSign} = thing;
+    if (Math.abs(at[0] - spot[0]) > farAway || Math.abs(at[1] - spot[1]) > farAway) continue;
+    if (distance(at, spot) < apart) lack += tooNear;
+    const hidden = coveredBy(thing, spot, size);
+    lack += isSign && hidden ? behindSign + overSign * hidden : hidden;
+  }
+  return lack;
+}
+
+/** How much of a colonist stands on the frame of the board or beyond it. */
+export function outside(spot, [width, height]) {
+  const [left, bottom, right, top] = boxAt(colonist, spot);
+  const inside = [frame - width / 2, frame - height / 2, width / 2 - frame, height / 2 - frame];
+  return (right - left) * (top - bottom) - overlap([left, bottom, right, top], inside);
 }

@@ -45,7 +45,7 @@ constexpr float Frame = 2;
 /// A screen that fits into two hands.
 constexpr float SmallScreenInches = 10;
 /// From farther away than so many times where the game leads them, its owners can't read the names of cities.
-constexpr float FarthestStart = 1.5f;
+constexpr float FarthestStart = 1.7f;
 /// The height of a canvas beside whose texts names on the board look as large. On a lower one all texts are larger.
 constexpr float UsualCanvas = 1000;
 /// Neighbours have no room for more.

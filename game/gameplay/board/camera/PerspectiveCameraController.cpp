@@ -11,10 +11,10 @@ namespace game {
 namespace {
 
 /// Narrow, so that the far side of the board is read as well as the near one.
-constexpr float FieldOfView = 40;
+constexpr float FieldOfView = 25;
 /// What its tilt follows: heights above the board, with the degrees between its sight and a plumb line.
-constexpr float LowHeight = 8;
-constexpr float HighHeight = 32;
+constexpr float LowHeight = 13;
+constexpr float HighHeight = 52;
 constexpr float LowTilt = 50;
 constexpr float HighTilt = 30;
 
@@ -31,8 +31,8 @@ float tiltAt(float height) {
 
 CameraControllerBase_core::Distances PerspectiveCameraController::distances(bool isSmallScreen,
                                                                             bool isLargeBoard) const {
-  if (isSmallScreen) return {11, isLargeBoard ? 32.f : 28.f, 22, 5};
-  return {16, isLargeBoard ? 50.f : 46.f, 28, 5};
+  if (isSmallScreen) return {18, isLargeBoard ? 52.f : 46.f, 36, 5};
+  return {26, isLargeBoard ? 82.f : 75.f, 46, 5};
 }
 
 void PerspectiveCameraController::aim(const Sight& sight) {

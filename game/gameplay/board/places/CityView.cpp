@@ -5,6 +5,7 @@
 #include "engine/interface/LineGroup.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
+#include "game/cartography/Canvas.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/Enums.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
@@ -47,6 +48,7 @@ constexpr float CapitalName = 1.25f;
 constexpr glm::vec4 CapitalColor = ColorExtender::FromBytes(128, 34, 20);
 /// Names of cities where the player has built step back.
 constexpr glm::vec4 BuiltColor = ColorExtender::FromBytes(112, 84, 62);
+constexpr float RimPart = 1.14f;
 constexpr float ShadowPart = 1.75f;
 constexpr glm::vec2 ShadowFall(7, -10);
 constexpr glm::vec4 ShadowColor(0.1f, 0.05f, 0.02f, 0.75f);
@@ -185,8 +187,10 @@ CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& 
   engine::Node& body = view.Body->GetNode();
   const auto* disc = city.IsRomanCastle ? "roman_castle" : isCapital ? "button_round_red" : "button_round";
   AddPart(body, "Shadow", "glow", size * ShadowPart, ShadowFall).SetColor(ShadowColor);
+  const auto& province = *city.GetNode().FindAbove<ProvinceTag>();
+  AddPart(body, "Rim", "circle", size * RimPart, {0, 0}).SetColor(glm::vec4(ColorOf(province.Color), 1));
   AddPart(body, "Disc", disc, size, {0, 0});
-  view.Good = AddPart(body, "Good", "White", size * 0.6f, {0, 0});
+  view.Good = AddPart(body, "Good", "White", size * 0.74f, {0, 0});
   const glm::vec2 corner(CitySize * 0.36f, -CitySize * 0.36f);
   if (city.IsHarbor) AddPart(body, "Harbour", "ic_harbour", glm::vec2(CitySize * 0.42f), corner);
 

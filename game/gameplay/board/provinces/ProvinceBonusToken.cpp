@@ -2,11 +2,13 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <glm/common.hpp>
 
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
+#include "game/cartography/Canvas.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/board/camera/MatchRotationWithCamera.h"
 #include "game/gameplay/board/places/PlaceParts.h"
@@ -18,12 +20,18 @@ namespace game {
 
 namespace {
 
+// The name stands above what a Prefect gets there.
+constexpr float SheetHeight = 98;
+constexpr float NameSize = 32;
+constexpr float NameMiddle = 27;
+constexpr float BandHeight = 36;
+constexpr float BandEdge = 4;
+constexpr float LetterWidth = 20.5f;
+constexpr float Margin = 12;
 constexpr float MedalSize = 66;
-constexpr float SheetHeight = 74;
-constexpr float NameSize = 26;
-constexpr float BackSize = 40;
-constexpr float LetterWidth = 17;
-constexpr float Margin = 14;
+constexpr float RowMiddle = -17;
+constexpr float BackSize = 42;
+constexpr float BackWidth = 76;
 
 constexpr engine::Pace Fade{.Duration = 1};
 /// From the begin of a turn on until the other side appears.
@@ -38,22 +46,16 @@ constexpr float PrefectSize = 46;
 constexpr glm::vec4 GlowColor = ColorExtender::FromBytes(255, 206, 96);
 constexpr float GlowAlpha = 0.7f;
 
-glm::vec4 colorOf(uint32_t hex) {
-  return ColorExtender::FromBytes(static_cast<float>(hex >> 16 & 0xff), static_cast<float>(hex >> 8 & 0xff),
-                                  static_cast<float>(hex & 0xff));
-}
-
-engine::PictureView& addSheet(engine::Node& sign, const glm::vec2& size) {
-  auto& sheet = AddPart(sign, "Sheet", "panel", {size.x - MedalSize * 0.5f, SheetHeight}, {MedalSize * 0.25f, 0});
+void addSheet(engine::Node& sign, const glm::vec2& size, const glm::vec4& color) {
+  auto& sheet = AddPart(sign, "Sheet", "panel", size, {0, 0});
   sheet.SetKeepsAspect(false);
   sheet.SetFit(engine::PictureView::Fit::Sliced);
   sheet.SetBorderScale(0.5f);
-  return sheet;
+  sheet.SetColor(color);
 }
 
-/// At the left end. Answers the place for what is shown on it.
-engine::Node& addMedal(engine::Node& sign, const glm::vec2& size) {
-  const glm::vec2 middle((MedalSize - size.x) * 0.5f, 0);
+/// Answers the place for what is shown on it.
+engine::Node& addMedal(engine::Node& sign, const glm::vec2& middle) {
   AddPart(sign, "Medal", "card_frame", glm::vec2(MedalSize), middle);
   auto& face = look::AddBox(sign, "Face", glm::vec2(MedalSize));
   face.SetAnchoredPosition(middle);
@@ -139,8 +141,9 @@ void ProvinceBonusToken::ShowFood(bool isHere) {
 
 ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvince& province) {
   const bool hasFood = province.BonusFoodOrder >= 0;
-  const float nameWidth = Margin + static_cast<float>(province.Name.size()) * LetterWidth;
-  const glm::vec2 size(MedalSize + nameWidth + (hasFood ? FoodSize : 0), MedalSize);
+  const float rowWidth = MedalSize + BackWidth + (hasFood ? FoodSize : 0);
+  const float nameWidth = static_cast<float>(province.Name.size()) * LetterWidth;
+  const glm::vec2 size(std::max(rowWidth, nameWidth) + 2 * Margin, SheetHeight);
   engine::Node& node = look::AddBox(signs, province.Name, size).GetNode();
   auto& token = node.Add<ProvinceBonusToken>();
   node.Add<engine::Graphic>();
@@ -150,46 +153,53 @@ ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvin
   glow.SetKeepsAspect(false);
   glow.SetColor(ColorExtender::ModifyAlpha(GlowColor, 0));
   token.Glow = glow;
-  // As its land on the map.
-  addSheet(node, size).SetColor(glm::mix(glm::vec4(1), colorOf(province.Colors[0]), 0.3f));
+  // As its land on the map, and the rims of its cities.
+  addSheet(node, size, glm::vec4(glm::mix(glm::vec3(1), ColorOf(province.Colors[0]), 0.3f), 1));
+  auto& band = AddPart(node, "Band", "White", {size.x - 2 * BandEdge, BandHeight}, {0, NameMiddle});
+  band.SetKeepsAspect(false);
+  band.SetColor(glm::vec4(ColorOf(province.Colors[1]), 1));
+  auto& name = AddName(node, province.Name, NameSize, {0, NameMiddle});
+  name.SetColor(look::Parchment);
+  name.Restyle([](engine::TextStyle& style) { style.OutlineWidth = 0; });
 
-  const float textWidth = size.x - MedalSize - (hasFood ? FoodSize : 0);
-  const float textMiddle = -size.x * 0.5f + MedalSize + textWidth * 0.5f - 4;
-  AddName(node, province.Name, NameSize, {textMiddle, 16}).SetColor(colorOf(province.Colors[1]));
-  engine::Node& back = look::AddBox(node, "Back", {textWidth, 36}).GetNode();
-  engine::Rectangle::Of(back).SetAnchoredPosition({textMiddle, -15});
+  const glm::vec2 medal((MedalSize - rowWidth) * 0.5f, RowMiddle);
+  const glm::vec2 behindMedal = medal + glm::vec2((MedalSize + BackWidth) * 0.5f, 0);
+  engine::Node& back = look::AddBox(node, "Back", {BackWidth, BackSize}).GetNode();
+  engine::Rectangle::Of(back).SetAnchoredPosition(behindMedal);
   token.Back = back.Add<engine::ElementGroup>();
   token.Back->SetAlpha(BackAlpha);
   auto& backText = look::AddText(back, "Text", {}, BackSize);
   backText.SetTakesHits(false);
   backText.GetRectangle().Stretch();
+  backText.Restyle([](engine::TextStyle& style) { style.Wraps = false; });
   token.BackText = backText;
   if (province.Post == TradingPostType::Francincense) {
-    AddPart(back, "Trading post", "ic_tradingpost", glm::vec2(BackSize), {textWidth * 0.5f - BackSize, 0});
+    AddPart(back, "Trading post", "ic_tradingpost", glm::vec2(BackSize), {BackWidth * 0.5f, 0});
   }
   if (hasFood) {
-    token.Food = AddPart(node, "Food", "ic_good_food", glm::vec2(FoodSize), {(size.x - FoodSize) * 0.5f - 6, 0});
+    const glm::vec2 end((rowWidth - FoodSize) * 0.5f, RowMiddle);
+    token.Food = AddPart(node, "Food", "ic_good_food", glm::vec2(FoodSize), end);
   }
 
   auto& animations = look::AddBox(node, "Animations");
-  animations.SetAnchoredPosition({(MedalSize - size.x) * 0.5f, 0});
+  animations.SetAnchoredPosition(medal);
   token.Animations = animations.GetNode().Add<CityAnimationController>();
-  engine::Node& face = addMedal(node, size);
+  engine::Node& face = addMedal(node, medal);
   token.Face = face.Add<engine::ElementGroup>();
-  token.Picture = AddPart(face, "Picture", "ic_coin", glm::vec2(MedalSize * 0.72f), {0, 0});
-  token.Number = AddName(face, "", 32, {0, 0});
+  token.Picture = AddPart(face, "Picture", "ic_coin", glm::vec2(MedalSize * 0.78f), {0, 0});
+  token.Number = AddName(face, "", 34, {0, 0});
   return token;
 }
 
 void AddMapBonusToken(engine::Node& signs, const glm::vec2& at, int32_t coins) {
-  const glm::vec2 size(MedalSize * 2 + Margin, MedalSize);
+  const glm::vec2 size(MedalSize * 2 + Margin, MedalSize + Margin);
   engine::Node& node = look::AddBox(signs, "Bonus", size).GetNode();
   engine::Rectangle::Of(node).SetAnchoredPosition(at);
   node.Add<MatchRotationWithCamera>();
-  addSheet(node, size);
+  addSheet(node, size, glm::vec4(1));
   AddPart(node, "Prefect", "ic_personality_prefect", glm::vec2(PrefectSize), {MedalSize * 0.5f, 0});
-  engine::Node& face = addMedal(node, size);
-  AddPart(face, "Picture", "ic_coin", glm::vec2(MedalSize * 0.72f), {0, 0});
+  engine::Node& face = addMedal(node, {-MedalSize * 0.5f, 0});
+  AddPart(face, "Picture", "ic_coin", glm::vec2(MedalSize * 0.78f), {0, 0});
   AddName(face, fmt::format("+{}", coins), 30, {0, 0});
 }
 
