@@ -50,11 +50,22 @@ void FlowGroup::Arrange(Axis axis) {
 
 /// A child that is wider than the room gets all of the room.
 float FlowGroup::widthOf(const Rectangle& child) const {
+  if (columnWidth > 0) return columnWidth;
   const Need& need = needOf(child, Horizontal);
   return std::max(std::min(need.Preferred, GetRectangle().Width() - Padding().Sum(Horizontal)), need.Min);
 }
 
 void FlowGroup::breakRows() {
+  columnWidth = 0;
+  fillRows();
+  if (!isEven || rows.empty()) return;
+  const float room = GetRectangle().Width() - Padding().Sum(Horizontal);
+  const size_t columns = (elements().size() + rows.size() - 1) / rows.size();
+  columnWidth = (room + spacing.x) / static_cast<float>(columns) - spacing.x;
+  fillRows();
+}
+
+void FlowGroup::fillRows() {
   const float room = GetRectangle().Width() - Padding().Sum(Horizontal);
   rows.clear();
   for (size_t index = 0; index < elements().size(); ++index) {

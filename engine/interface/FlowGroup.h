@@ -14,6 +14,9 @@ public:
   const glm::vec2& Spacing() const { return spacing; }
   void SetSpacing(const glm::vec2& value) { change(spacing, value); }
 
+  /// Rows hold equally many, in columns of one width that fill the room.
+  void SetEven(bool value) { change(isEven, value); }
+
   Need Measure(Axis axis) override;
   void Arrange(Axis axis) override;
 
@@ -25,7 +28,11 @@ private:
   };
   float widthOf(const Rectangle& child) const;
   void breakRows();
+  void fillRows();
 
+  bool isEven = false;
+  /// Of all columns, where rows are even.
+  float columnWidth = 0;
   glm::vec2 spacing{0};
   std::vector<Row> rows;
 };

@@ -86,6 +86,15 @@ void AddScoringSamples(Samples& samples) {
     open<IInformationAboutPlayersController>(view);
     view.FindBelow<InformationAboutPlayersController>()->Tabs.front().Button->SetOn(true);
   });
+  const int64_t withForum = RulesWith([](auto& rules) {
+    rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
+    rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
+  });
+  samples.Add("Game/Information", "Forum tiles", {.Expects = card, .Round = 10, .Seats = 6, .Rules = withForum},
+              [](engine::Node& view) {
+                open<IInformationAboutPlayersController>(view);
+                view.FindBelow<InformationAboutPlayersController>()->Tabs[1].Button->SetOn(true);
+              });
   samples.AddView("Game/Own cards", AddInformationsAboutCards);
   samples.Add("Game/Own cards", "One is chosen", {.Expects = card, .Round = 10, .Seats = 4}, [](engine::Node& view) {
     open<IInformationsAboutCardsController>(view);

@@ -19,6 +19,8 @@ namespace {
 
 constexpr float HalfWidth = 440;
 constexpr float Gap = 14;
+/// With the hint below it, it is as high as three controls.
+constexpr float ShipHeight = 112;
 
 /// Tab leads from one to the next.
 void connect(std::initializer_list<CustomInputField_core*> fields) {
@@ -72,8 +74,10 @@ SignInWindow& AddSignInWindow(Node& menu) {
   window.ConfirmButton = signIn;
 
   Node& others = AddHalf(halves, "Others", HalfWidth);
+  auto& ship = look::AddPicture(others, "Ship", "title_ship");
+  look::SetSize(ship.GetNode(), -1, ShipHeight);
   auto& hint = look::AddText(others, "Hint", "LKey_Online_AccountHint");
-  look::SetSize(hint.GetNode(), -1, 2 * look::ControlHeight + Gap);
+  look::SetSize(hint.GetNode(), -1, 3 * look::ControlHeight + Gap - ShipHeight);
   window.RegistrationButton = look::AddSizedButton(others, "Register", "LKey_Register", -1, "ic_player_add");
   addProviders(others, window);
   window.ResetPasswordButton = look::AddSizedButton(others, "ResetPassword", "LKey_Online_ForgotPassword");
@@ -145,20 +149,21 @@ MultiplayerUserAccountWindow& AddAccountWindow(Node& menu) {
   Node& who = AddHalf(halves, "Who", HalfWidth);
   const auto addFact = [&](std::string name, std::string_view key) -> engine::Label& {
     Node& row = look::AddRow(who, std::move(name), 16);
-    look::SetSize(row, -1, 48);
+    look::SetSize(row, -1, look::ControlHeight);
     look::AddText(row, "Name", key).SetColor(look::FadedInk);
     auto& text = look::AddText(row, "Text");
     look::FitText(text);
-    look::SetSize(text.GetNode(), 0, 48);
+    look::SetSize(text.GetNode(), 0, look::ControlHeight);
     look::Stretch(text.GetNode(), Horizontal);
     window.ForAccountsWithEmail.emplace_back(row);
     return text;
   };
   window.UsernameLabel = addFact("Username", "LKey_Menu_EnterName");
   window.EmailLabel = addFact("Email", "LKey_Core_Email");
-  auto& hint = look::AddText(who, "DisplayNameHint", "LKey_Online_DisplayName", look::SmallTextSize);
+  auto& hint = look::AddText(who, "DisplayNameHint", "LKey_Online_DisplayName");
   hint.SetColor(look::FadedInk);
   look::FitText(hint);
+  look::SetSize(hint.GetNode(), -1, look::ControlHeight);
   Node& row = look::AddRow(who, "DisplayName", 12);
   auto& displayName = AddField(row, "Field", "LKey_Online_DisplayName");
   look::SetSize(displayName.GetNode(), 0, look::ControlHeight);

@@ -118,6 +118,7 @@ void AddRoomSamples(Samples& samples) {
     samples.Add("Scenes/Menu", std::move(name), [=](engine::Node& menu) {
       auto& server = menu.GetScene().Service<OnlineStandIn>();
       prepare(server);
+      if (server.Room) server.OnJoined(server.Room->RoomName);
       auto& navigator = *menu.Find<MainMenuNavigator_core>();
       navigator.SwitchToWindow(server.Room ? WindowToLoad::OnlineRoomWindow : WindowToLoad::Lobby);
       if (show) show(menu);

@@ -18,26 +18,50 @@ namespace game {
 namespace {
 
 constexpr float LeastHeight = 90;
+constexpr float SheetAlpha = 0.07f;
+constexpr float Margin = 12;
 constexpr float TextGap = 24;
+constexpr float ShipHeight = 190;
+/// Where the text has less room, it gets that of the ship.
+constexpr float TextWidth = 380;
 
 class ChosenMap : public engine::Component {
 protected:
   void OnEnabled() override {
     const auto& data = NewGameData::Instance();
-    auto& band = *GetNode().Find<MapBand>();
-    band.Show(data.MapName);
-    const auto rules = data.RulesDataContainer ? ActiveModulesView::Name(*data.RulesDataContainer) : std::string();
-    band.Description->SetText(fmt::format("{}\n{}\n{}", LocalizationHelper::GetLocalizedMapName(data.MapName),
-                                          GameSetup::RecommendedPlayers(data.MapName), rules));
+    GetNode().Find<MapBand>()->Show(data.MapName, data.RulesDataContainer.value_or(RulesDataContainer{}));
   }
 };
 
+/// At the left or the right end. Its size follows.
+engine::PictureView& addPicture(engine::Node& band, std::string name, std::string_view picture, float side) {
+  auto& image = look::AddPicture(band, std::move(name), picture);
+  image.SetTakesHits(false);
+  image.SetAlpha(0);
+  image.GetRectangle().SetAnchors({side, 0.5f}, {side, 0.5f});
+  image.GetRectangle().SetPivot({side, 0.5f});
+  image.GetRectangle().SetAnchoredPosition({side > 0 ? -TextGap : Margin, 0});
+  return image;
+}
+
+/// As large as it can be there. Answers its width.
+float fit(engine::PictureView& image, const glm::vec2& room) {
+  const auto* picture = image.GetPicture();
+  if (!picture || picture->Size.x <= 0) return 0;
+  const glm::vec2 scales = room / glm::vec2(picture->Size);
+  const glm::vec2 size = glm::vec2(picture->Size) * std::min(scales.x, scales.y);
+  image.GetRectangle().SetSizeDelta(size);
+  return size.x;
+}
+
 }  // namespace
 
-void MapBand::Show(MapName map) {
+void MapBand::Show(MapName map, const RulesDataContainer& rules) {
   isShown = map != MapName::Invalid;
   if (!isShown) return;
   Image->SetPicture(SpritesManager::GetSelectionPreviewSpriteForMap(map));
+  Description->SetText(fmt::format("<b>{}</b>\n{}\n{}", LocalizationHelper::GetLocalizedMapName(map),
+                                   GameSetup::RecommendedPlayers(map), ActiveModulesView::Name(rules)));
   OnRectangleChanged();
 }
 
@@ -51,16 +75,16 @@ void MapBand::OnUpdate() {
 }
 
 void MapBand::OnRectangleChanged() {
-  const auto* picture = Image->GetPicture();
-  if (!isShown || !picture || picture->Size.x <= 0) return;
-  const glm::vec2 room = GetRectangle().Size();
-  const glm::vec2 scales = room / glm::vec2(picture->Size);
-  const glm::vec2 size = glm::vec2(picture->Size) * std::min(scales.x, scales.y);
-  Image->GetRectangle().SetSizeDelta(size);
-  const float alpha = hasRoom() ? 1 : 0;
-  Image->SetAlpha(alpha);
-  Description->GetRectangle().SetOffsetMin({size.x + TextGap, 0});
-  Description->SetAlpha(alpha);
+  if (!isShown) return;
+  const glm::vec2 room = GetRectangle().Size() - glm::vec2(2 * Margin);
+  const float left = Margin + fit(*Image, room) + TextGap;
+  const float right = fit(*Ship, {room.x, std::min(room.y, ShipHeight)}) + 2 * TextGap;
+  const bool hasShip = GetRectangle().Width() - left - right >= TextWidth;
+  Sheet->SetAlpha(hasRoom() ? SheetAlpha : 0);
+  Image->SetAlpha(hasRoom() ? 1 : 0);
+  Ship->SetAlpha(hasRoom() && hasShip ? 1 : 0);
+  Description->GetRectangle().Stretch({left, Margin, hasShip ? right : Margin, Margin});
+  Description->SetAlpha(hasRoom() ? 1 : 0);
 }
 
 MapBand& AddWholeMap(engine::Node& column) {
@@ -68,16 +92,12 @@ MapBand& AddWholeMap(engine::Node& column) {
   look::SetSize(node, -1, 0);
   look::Stretch(node, engine::Vertical);
   auto& band = node.Add<MapBand>();
-  auto& image = look::AddPicture(node, "Image", "White");
-  image.SetTakesHits(false);
-  image.SetAlpha(0);
-  image.GetRectangle().SetAnchors({0, 0.5f}, {0, 0.5f});
-  image.GetRectangle().SetPivot({0, 0.5f});
-  band.Image = image;
-  auto& text = look::AddText(band.GetNode(), "Description");
-  text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
+  band.Sheet = look::AddSurface(node, "Sheet", ColorExtender::ModifyAlpha(look::Ink, 0));
+  band.Sheet->SetTakesHits(false);
+  band.Image = addPicture(node, "Image", "White", 0);
+  band.Ship = addPicture(node, "Ship", "title_ship", 1);
+  auto& text = look::AddText(node, "Description");
   look::FitText(text);
-  text.GetRectangle().Stretch();
   band.Description = text;
   return band;
 }

@@ -6,17 +6,19 @@
 namespace game {
 
 enum class MapName : int32_t;
+struct RulesDataContainer;
 
-/// A map in the height that a window leaves. Where that is too little for a picture, it is empty.
+/// The map and the rules of a game in the height that a window leaves. Where that is too little for a picture, it is
+/// empty.
 class MapBand : public engine::Element {
 public:
-  engine::Ref<engine::PictureView> Image;
+  engine::Ref<engine::PictureView> Sheet, Image, Ship;
   /// Stands beside the map.
   engine::Ref<engine::Label> Description;
   /// Say the same where the map has no room.
   std::vector<engine::Ref<engine::Node>> Substitutes;
 
-  void Show(MapName map);
+  void Show(MapName map, const RulesDataContainer& rules);
 
 protected:
   void OnRectangleChanged() override;
@@ -29,7 +31,7 @@ private:
 };
 
 MapBand& AddWholeMap(engine::Node& column);
-/// The same with the map of the game that is being prepared, and all that is known of it.
+/// The same with the game that is being prepared.
 MapBand& AddChosenGame(engine::Node& column);
 
 }  // namespace game

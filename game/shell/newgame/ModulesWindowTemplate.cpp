@@ -96,12 +96,11 @@ void addSlot(Node& slots, const Group& group, ModulesWindow& window) {
 }  // namespace
 
 MainMenuWindowTemplate_core& AddModulesWindow(Node& menu, MainMenuWindowTemplate_core& next) {
-  MenuWindow frame(menu, "Modules", "LKey_Menu_ChooseModules", NewGameWidth, NewGameHeight);
+  MenuWindow frame(menu, "Modules", "LKey_Menu_ChooseModules", NewGameWidth);
   auto& window = frame.Become<ModulesWindow>();
   window.PlayersSelectionWindow = next;
   AddHelp(frame, window);
   Node& page = look::AddScrolledColumn(frame.Body, "Scroll", NewGameHeight);
-  look::Stretch(look::AddLayer(frame.Body, "Room"), engine::Vertical);
   Node& slots = look::AddLayer(page, "Slots");
   slots.Add<engine::FlowGroup>().SetSpacing(glm::vec2(SlotGap));
   slots.Add<engine::SameTextSize>();

@@ -114,10 +114,9 @@ void buildEmptyGroup(Node& node) {
 }  // namespace
 
 MainMenuWindowTemplate_core& AddPlayersSelectionWindow(Node& menu) {
-  MenuWindow frame(menu, "Players", "LKey_Menu_ChoosePlayers", NewGameWidth, NewGameHeight);
+  MenuWindow frame(menu, "Players", "LKey_Menu_ChoosePlayers", NewGameWidth);
   auto& window = frame.Become<PlayersSelectionWindow>();
   Node& page = look::AddScrolledColumn(frame.Body, "Scroll", NewGameHeight);
-  look::Stretch(look::AddLayer(frame.Body, "Room"), engine::Vertical);
   Node& seats = look::AddLayer(page, "Seats");
   auto& places = seats.Add<engine::FlowGroup>();
   places.SetSpacing(glm::vec2(Gap));

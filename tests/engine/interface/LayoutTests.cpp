@@ -119,6 +119,15 @@ TEST_F(LayoutTest, ChildrenOfAFullRowShareWhatItLeaves) {
   EXPECT_THAT(boxes(root), ElementsAre(Box{0, 0, 145, 20}, Box{155, 0, 145, 20}, Box{0, 20, 300, 20}));
 }
 
+TEST_F(LayoutTest, EvenRowsHoldEquallyMany) {
+  auto& group = root.GetNode().Add<FlowGroup>();
+  group.SetSpacing({10, 0});
+  group.SetEven(true);
+  for (int child = 0; child < 4; ++child) add(root, {0, 90, 0}, {0, 20, 0});
+  EXPECT_THAT(boxes(root),
+              ElementsAre(Box{0, 0, 145, 20}, Box{155, 0, 145, 20}, Box{0, 20, 145, 20}, Box{155, 20, 145, 20}));
+}
+
 TEST_F(LayoutTest, ElementsAskForWhatTheirPartsSay) {
   root.GetNode().Add<HorizontalGroup>();
   Rectangle& inner = add(root, {});

@@ -84,7 +84,7 @@ void addTrade(Node& column, TradeController& window) {
 
   // The buttons keep their places, whatever is below or beside them: several presses follow each other.
   Node& below = look::AddColumn(column, "Below", LineGap);
-  below.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 1});
+  below.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
   look::SetSize(below, -1, BelowHeight);
   Node& middle = AddMiddleRow(below, "Middle", 0, TradeHeight);
   window.SellOrBuyContent = middle;

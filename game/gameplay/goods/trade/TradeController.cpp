@@ -281,6 +281,7 @@ void TradeController::showInstruction(const TradeOffer& offer) {
   }
   if (context == Context::QUINTUS) key = "LKey_Quintus_desc_0";
   std::string text = say(key, {PictureInText("ic_next")});
+  if (key == "LKey_ChooseTradedCount") text += " " + PictureInText("ic_check");
   const bool hasTwoPrices = std::ranges::any_of(Goods, [&](const auto& toggle) {
     return PriceText(offer, directions, toggle->Good()).find('/') != std::string::npos;
   });
@@ -320,7 +321,8 @@ void TradeController::showTrade(const TradeOffer& offer) {
   for (const auto direction : {Sell, Buy}) {
     auto& button = direction == Buy ? *BuyButton : *SellButton;
     button.SetCustomInteractable(offer.IsPossible(direction, selectedGood));
-    look::Emphasise(button, direction == tradeType);
+    // Chosen as goods are. What trades is the check beside the player's panel.
+    button.GetNode().Find<engine::PictureView>()->SetPicture(direction == tradeType ? "button_chosen" : "button");
   }
   if (tradeType == NoType) return;
   const bool isChosen = selectedGood != GoodType::NONE;

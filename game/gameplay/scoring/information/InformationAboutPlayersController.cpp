@@ -21,6 +21,8 @@ namespace {
 
 constexpr glm::vec2 Size{1350, 900};
 constexpr float TabsHeight = 52;
+/// Between the buttons at the corners.
+constexpr float HeadMiddle = 44;
 
 /// By view: what the tab is called, and where the rulebook explains it.
 struct ViewTexts {
@@ -57,7 +59,7 @@ void putIntoHeadWhenSmall(engine::Node& tabs, engine::Node& title) {
     auto& place = engine::Rectangle::Of(tabs);
     place.SetAnchors({0, 1}, {1, 1});
     place.SetSizeDelta({0, TabsHeight});
-    place.SetAnchoredPosition({0, TabsHeight});
+    place.SetAnchoredPosition({0, HeadMiddle});
   };
 }
 

@@ -22,6 +22,8 @@ using engine::Node;
 namespace {
 
 constexpr float PlayerHeight = 56;
+/// Six of them fit into the window on a phone.
+constexpr float LeastPlayerHeight = 46;
 constexpr float PlayerWidth = 190;
 /// One line. What is told of an item needs more.
 constexpr float InvitationHeight = 30;
@@ -35,6 +37,7 @@ constexpr double StickDelay = 0.3;
 engine::Toggle& addPlayer(Node& column, engine::ToggleGroup& group, const ReadableGame& model, int32_t playerId) {
   Node& row = look::AddRow(column, "Player", 8, {10, 10, 4, 8});
   look::SetSize(row, -1, PlayerHeight);
+  row.Find<engine::LayoutElement>()->SetMin(engine::Vertical, LeastPlayerHeight);
   auto& background = row.Add<engine::PictureView>();
   background.SetPicture("button");
   auto& mark = panels::AddLayer(row, "Mark", "frame", -4);

@@ -31,8 +31,8 @@ constexpr float HeadHeight = 52;
 constexpr float IconSize = 40;
 constexpr float MultiplierSize = 30;
 constexpr float ArrowSize = 26;
-constexpr float HeaderAlpha = 0.3f;
-constexpr float ContentAlpha = 0.1f;
+constexpr float HeadAlpha = 0.12f;
+constexpr float ContentAlpha = 0.05f;
 
 /// Down where there is more to see, up where it is seen.
 glm::quat arrowRotation(bool isUnfolded) {
@@ -53,18 +53,17 @@ std::string ownerText(const ReadableGame& model, ScoringType source, const Playe
 void build(Node& node) {
   look::MakeColumn(node, 8, {0, 0, 0, 12});
   auto& element = node.Add<GroupPointsElement>();
-  const auto addGlow = [](Node& parent) -> engine::PictureView& {
-    auto& glow = look::AddSurface(parent, "Glow", look::Ink);
-    glow.SetTakesHits(false);
-    glow.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
-    return glow;
+  const auto addShade = [](Node& parent, float alpha) {
+    auto& shade = look::AddSurface(parent, "Shade", ColorExtender::ModifyAlpha(look::Ink, alpha));
+    shade.SetTakesHits(false);
+    shade.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   };
-  element.ContentGlow = addGlow(node);
+  addShade(node, ContentAlpha);
 
   Node& head = look::AddRow(node, "Head", 12, {14, 14, 0, 0});
   look::SetSize(head, -1, HeadHeight);
   head.Add<engine::Graphic>();
-  element.HeaderGlow = addGlow(head);
+  addShade(head, HeadAlpha);
   element.Icon = panels::AddIcon(head, "Icon", "ic_laurel", IconSize);
   auto& name = look::AddTitle(head, "Name");
   name.Restyle([](engine::TextStyle& style) { style.Size = look::TextSize; });
@@ -117,9 +116,6 @@ void GroupPointsElement::Setup(const ReadableGame& model, ScoringType source, co
 }
 
 void GroupPointsElement::showHead(const ReadableGame& model, ScoringType source, const PlayerScoringData& first) {
-  const auto color = scoring::ColorOfSource(source);
-  HeaderGlow->SetColor(ColorExtender::ModifyAlpha(color, HeaderAlpha));
-  ContentGlow->SetColor(ColorExtender::ModifyAlpha(color, ContentAlpha));
   Icon->SetPicture(SpritesManager::GetIconForScoringTypeSmall(source, IsTeamPlay(model)));
   NameText->SetText(LocalizationHelper::GetLocalizedGroupScoringName(source));
   const int32_t multiplier = MultiplierOf(source, first);

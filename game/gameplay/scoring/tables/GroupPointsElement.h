@@ -14,7 +14,7 @@ class GroupPointsElement : public engine::Element {
 public:
   // Its parts.
   engine::Ref<engine::Button> Head;
-  engine::Ref<engine::PictureView> Icon, Arrow, HeaderGlow, ContentGlow;
+  engine::Ref<engine::PictureView> Icon, Arrow;
   engine::Ref<TextWithIcon_Core> NameText, Rule, Description;
   scoring::LaurelledNumber ScoringMultiplier;
   engine::Ref<engine::Node> Sides;

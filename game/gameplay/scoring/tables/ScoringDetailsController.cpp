@@ -1,7 +1,5 @@
 #include "game/gameplay/scoring/tables/ScoringDetailsController.h"
 
-#include <algorithm>
-
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/windows/input/SelectableComponent.h"
@@ -26,10 +24,7 @@ void ScoringDetailsController::Open(bool animating) {
 void ScoringDetailsController::Refresh() {
   const auto& model = GameOf(*this);
   Tables->Setup(model, true);
-  // The orders of teams are hidden in other games.
-  const auto order = std::ranges::find_if(Tables->Orders,
-                                          [](const auto& offered) { return offered.Button->GetNode().IsSwitchedOn(); });
-  DefaultSelectable = *order->Button->GetNode().Find<SelectableComponent>();
+  DefaultSelectable = *Tables->Order->GetNode().Find<SelectableComponent>();
 }
 
 void AddScoringDetails(engine::Node& parent) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/ScrollView.h"
 #include "game/gameplay/controller/GameOfScene.h"
@@ -10,10 +11,9 @@
 #include "game/gameplay/scoring/points/ScoreDetails.h"
 #include "game/rules/cards/PointSources.h"
 #include "game/rules/model/ReadableGame.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
-#include "game/windows/look/Tabs.h"
-#include "game/windows/screen/AdjustToScreen.h"
 
 namespace game {
 
@@ -21,7 +21,9 @@ using engine::Node;
 
 namespace {
 
-constexpr std::pair<SwitchSortType, const char*> OrderButtons[] = {
+constexpr glm::vec2 OrderSize{280, 44};
+
+constexpr std::pair<SwitchSortType, const char*> Orders[] = {
     {SwitchSortType::TeamPoints, "LKey_Sort_TeamPoints"},
     {SwitchSortType::Teams, "LKey_Sort_Teams"},
     {SwitchSortType::Points, "LKey_Sort_Points"},
@@ -32,37 +34,51 @@ bool isOfTeams(SwitchSortType order) {
   return order == SwitchSortType::TeamPoints || order == SwitchSortType::Teams;
 }
 
+/// At the end of the uppermost bar, before its arrow.
+engine::DropDown& addOrder(Node& groups) {
+  auto& order = look::AddDropDown(groups, "Order");
+  order.GetNode().Find<engine::LayoutElement>()->SetIgnored(true);
+  order.GetNode().FindChild("Caption")->Find<engine::Label>()->Restyle(
+      [](engine::TextStyle& style) { style.Size = style.LargestSize = look::SmallTextSize; });
+  auto& place = order.GetRectangle();
+  place.SetAnchors({1, 1}, {1, 1});
+  place.SetPivot({1, 1});
+  place.SetSizeDelta(OrderSize);
+  place.SetAnchoredPosition({-72, -10});
+  return order;
+}
+
 }  // namespace
 
 void ScoringInformationController::OnCreated() {
-  for (const auto& order : Orders) {
-    Listen(order.Button->Changed, [this, type = order.Type](bool on) {
-      if (on) choose(type);
-    });
-  }
+  Listen(Order->Changed, [this](int order) {
+    currentSwitchSortType = orders.at(static_cast<size_t>(order));
+    show(GameOf(*this));
+  });
 }
 
 void ScoringInformationController::OnEnabled() {
   Groups->FindAbove<engine::ScrollView>()->SetNormalizedPosition({0, 1});
   for (const auto& group : groups) group->Minimalize();
+  // The language may be another one.
+  orders.clear();
 }
 
 void ScoringInformationController::Setup(const ReadableGame& model, bool everybody) {
   showsEverybody = everybody;
-  const bool inTeams = IsTeamPlay(model);
-  if (currentSwitchSortType == SwitchSortType::Invalid) {
-    currentSwitchSortType = inTeams ? SwitchSortType::TeamPoints : SwitchSortType::Points;
-  }
-  for (const auto& order : Orders) {
-    order.Button->GetNode().SetActive(inTeams || !isOfTeams(order.Type));
-    if (order.Type == currentSwitchSortType) order.Button->SetOnQuietly(true);
-  }
+  if (orders.empty()) offerOrders(IsTeamPlay(model));
   show(model);
 }
 
-void ScoringInformationController::choose(SwitchSortType order) {
-  currentSwitchSortType = order;
-  show(GameOf(*this));
+void ScoringInformationController::offerOrders(bool inTeams) {
+  std::vector<engine::DropDown::Option> options;
+  for (const auto& [order, key] : Orders) {
+    if (isOfTeams(order) && !inTeams) continue;
+    orders.push_back(order);
+    options.push_back({LanguageManager::GetLocalized(key)});
+  }
+  Order->SetOptions(std::move(options));
+  currentSwitchSortType = orders.at(static_cast<size_t>(Order->Value()));
 }
 
 void ScoringInformationController::show(const ReadableGame& model) {
@@ -75,6 +91,7 @@ void ScoringInformationController::show(const ReadableGame& model) {
                          IsInGame(model, source) ? sidesOf(model, source.Type) : std::vector<ScoredSide>());
   }
   TieBreak->GetNode().SetLast();
+  Order->GetNode().SetLast();
   TieBreak->GetNode().SetIndex(groups[0]->GetNode().Index() + 1);
   scoring::ShowTie(*TieBreak, model, showsEverybody ? RankSides(model) : std::vector<ScoredSide>());
 }
@@ -98,22 +115,12 @@ ScoringInformationController& AddScoringInformation(Node& parent) {
   Node& column = look::AddColumn(parent, "Scoring", 14);
   auto& information = column.Add<ScoringInformationController>();
   column.Add<SelectableComponentContainer>();
-  Node& orders = look::AddRow(column, "Orders", 8);
-  orders.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
-  auto& group = orders.Add<engine::ToggleGroup>();
-  for (const auto& [type, key] : OrderButtons) {
-    information.Orders.push_back({type, look::AddTab(orders, key, group)});
-  }
   Node& groups = look::AddScrolledPage(column, "Groups");
   look::Stretch(*groups.Parent()->Parent(), engine::Vertical);
   groups.Find<engine::LineGroup>()->SetSpacing(10);
   information.Groups = groups;
   information.TieBreak = look::AddText(groups, "TieBreak", "", look::SmallTextSize);
-  // On phones it goes away with what is scrolled, so that the points have the window.
-  column.Add<AdjustToScreen>().Adjust = [&](const glm::vec2&, bool isSmall) {
-    orders.SetParent(isSmall ? &groups : &column, false);
-    orders.SetFirst();
-  };
+  information.Order = addOrder(groups);
   return information;
 }
 

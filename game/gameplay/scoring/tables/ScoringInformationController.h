@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "engine/interface/DropDown.h"
 #include "game/gameplay/scoring/tables/GroupPointsElement.h"
 
 namespace game {
@@ -12,12 +13,7 @@ public:
   // Its parts.
   engine::Ref<engine::Node> Groups;
   engine::Ref<TextWithIcon_Core> TieBreak;
-  /// A button for each order. Those of teams are there in team play alone.
-  struct Order {
-    SwitchSortType Type;
-    engine::Ref<engine::Toggle> Button;
-  };
-  std::vector<Order> Orders;
+  engine::Ref<engine::DropDown> Order;
 
   /// Where points are still a secret, only those of the viewing player are shown.
   void Setup(const ReadableGame& model, bool showsEverybody);
@@ -27,17 +23,19 @@ protected:
   void OnEnabled() override;
 
 private:
-  void choose(SwitchSortType order);
+  /// Those of teams are there in team play alone.
+  void offerOrders(bool inTeams);
   void show(const ReadableGame& model);
   std::vector<ScoredSide> sidesOf(const ReadableGame& model, ScoringType source) const;
 
   /// That of the sums, then one for each source in the order of their table.
   std::vector<engine::Ref<GroupPointsElement>> groups;
+  std::vector<SwitchSortType> orders;
   SwitchSortType currentSwitchSortType = SwitchSortType::Invalid;
   bool showsEverybody = false;
 };
 
-/// The orders above, the groups below them. They scroll.
+/// The groups below each other, with their order on the first one. They scroll.
 ScoringInformationController& AddScoringInformation(engine::Node& parent);
 
 }  // namespace game

@@ -15,7 +15,7 @@ using engine::Node;
 namespace {
 
 constexpr float HalfWidth = 500;
-constexpr float ControlWidth = 280;
+constexpr float ControlWidth = 306;
 /// Six of them stand beside their name.
 constexpr float SymbolWidth = 58;
 constexpr PlayerColor Colors[] = {PlayerColor::Red,    PlayerColor::Yellow, PlayerColor::Green,

@@ -16,7 +16,15 @@ using engine::Node;
 namespace {
 
 constexpr float RowGap = 10;
-constexpr float ShipHeight = 260;
+constexpr float LeastShipHeight = 150;
+
+/// Sails in the room that short lists leave.
+class Harbour : public engine::Element {
+protected:
+  void OnRectangleChanged() override {
+    GetNode().FindChild("Ship")->Find<engine::PictureView>()->SetAlpha(GetRectangle().Height() < LeastShipHeight ? 0 : 1);
+  }
+};
 
 LobbyWindow::Tab addTab(Node& tabs, HeaderWithMoreTabs& header, std::string name, std::string_view alertIcon) {
   auto& tab = AddHeaderTab(tabs, std::move(name));
@@ -46,14 +54,11 @@ SingleRoomsListView& addSection(Node& page, SingleRoomsListView::RoomListLabelTy
 }
 
 MultiplayerRoomsListPanel& addPanel(Node& body, std::string name, std::string_view emptyKey) {
-  Node& page = look::AddScrolledPage(body, std::move(name));
+  Node& page = look::AddScrolledColumn(body, std::move(name));
   auto& view = *page.FindAbove<engine::ScrollView>();
   auto& panel = view.GetNode().Add<MultiplayerRoomsListPanel>();
   panel.Scrolling = view;
-  Node& empty = look::AddColumn(page, "Empty", 16, {.Top = 40});
-  auto& ship = look::AddPicture(empty, "Ship", "title_ship");
-  ship.SetTakesHits(false);
-  look::SetSize(ship.GetNode(), -1, ShipHeight);
+  Node& empty = look::AddColumn(page, "Empty", 0, {.Top = 40, .Bottom = 20});
   look::AddText(empty, "Text", emptyKey).SetColor(look::FadedInk);
   panel.NoRoomsHereElement = empty;
   return panel;
@@ -98,6 +103,14 @@ LobbyWindow& AddLobbyWindow(Node& menu) {
                      &open.AdditionaRoomslListView}) {
     (*list)->AreRoomsRemoveable = true;
   }
+
+  Node& harbour = look::AddLayer(frame.Body, "Harbour");
+  look::SetSize(harbour, -1, 0);
+  look::Stretch(harbour, engine::Vertical);
+  auto& ship = look::AddPicture(harbour, "Ship", "title_ship");
+  ship.SetTakesHits(false);
+  ship.GetRectangle().Stretch(glm::vec4(12));
+  harbour.Add<Harbour>();
 
   Node& footer = frame.AddFooter();
   auto& create = look::AddButton(footer, "Create", LocalizationHelper_core::CreateRoomLocalizationKey, "ic_createroom");

@@ -98,6 +98,13 @@ void MultiplayerRoomsListPanel::show() {
   SingleGameRoomsListView->Show(base, mostRows, onAdded);
   if (EndedGamesListView) EndedGamesListView->Show(ended, mostRows, onAdded);
   NoRoomsHereElement->SetActive(count() == 0);
+  // One alone says what the tab says.
+  const auto lists = {AdditionaRoomslListView.Get(), SingleGameRoomsListView.Get(), EndedGamesListView.Get()};
+  const auto isSeen = [](const SingleRoomsListView* list) { return list && list->GetNode().IsSwitchedOn(); };
+  const bool hasTitles = std::ranges::count_if(lists, isSeen) > 1;
+  for (const auto* list : lists) {
+    if (list) list->AmountOfRoomsText->GetNode().SetActive(hasTitles);
+  }
   SelectRoomWithId(selectedRoom);
 }
 

@@ -17,7 +17,8 @@ void RoomListElement::OnCreated() {
 void RoomListElement::Setup(const RoomEntry& room, MultiplayerRoomSlotType type, bool removeable) {
   gameRoomInfo = room;
   removeEnabled = removeable;
-  RemoveButton->GetNode().SetActive(removeEnabled && IsSelected());
+  RemoveButton->GetNode().Parent()->SetActive(removeEnabled);
+  RemoveButton->GetNode().SetActive(IsSelected());
   const bool isInvitation = type == MultiplayerRoomSlotType::Invitation;
   RemoveIcon->SetPicture(isInvitation ? "ic_delete" : "ic_leave_room");
   MultiplayerRoomSlotView->Setup(room, type);
@@ -25,7 +26,7 @@ void RoomListElement::Setup(const RoomEntry& room, MultiplayerRoomSlotType type,
 
 void RoomListElement::SetSelectionState(bool selected) {
   Card->SetSelected(selected);
-  RemoveButton->GetNode().SetActive(removeEnabled && selected);
+  RemoveButton->GetNode().SetActive(selected);
 }
 
 void BuildRoomListElement(engine::Node& node) {
@@ -34,7 +35,15 @@ void BuildRoomListElement(engine::Node& node) {
   element.Card = MakeChoiceCard(node);
   look::SetSize(node, -1, 124);
   element.MultiplayerRoomSlotView = AddRoomSlotView(node);
-  auto& remove = look::AddIconButton(node, "Remove", "ic_leave_room");
+  // On the map, where nothing is pressed.
+  auto& mark = engine::Rectangle::Of(*node.FindChild("Chosen"));
+  mark.SetAnchors({0, 1}, {0, 1});
+  mark.SetAnchoredPosition({14, -14});
+  // It keeps its place, so that the news of all rooms stand below each other.
+  engine::Node& place = look::AddLayer(node, "End");
+  look::SetSize(place, look::ControlHeight, look::ControlHeight);
+  auto& remove = look::AddIconButton(place, "Remove", "ic_leave_room");
+  remove.GetRectangle().Stretch();
   remove.GetNode().SetActive(false);
   element.RemoveButton = remove;
   element.RemoveIcon = remove.GetNode().FindChild("Icon")->Find<engine::PictureView>();

@@ -7,7 +7,6 @@
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
-#include "game/shell/newgame/ActiveModulesView.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/popups/PopUpWindowPlayerSelectIcon.h"
@@ -125,10 +124,9 @@ void OnlineRoomWindow::refreshWindowDetails() {
   const auto seats = rooms().Seats();
   if (!room || seats.empty()) return;
   MultiplayerGameInfoSlot->Setup(*room, MultiplayerRoomSlotType::NoType);
-  Map->Show(room->Options.MapName);
   RulesDataContainer rules{};
   rules.SetupFromHashedValue(room->Options.Rules);
-  Map->Description->SetText(ActiveModulesView::Name(rules));
+  Map->Show(room->Options.MapName, rules);
   currentSlots->RefreshPlayersList(seats, mostPlayers(*room), isOwner(seats));
   updateButtonsAndGameStatus(*room, seats);
   getReady(seats);

@@ -1,7 +1,5 @@
 #include "game/online/menus/seats/OnlineRoomPlayerSlots.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "game/catalogue/LocalizationHelper.h"
@@ -73,14 +71,14 @@ void OnlineRoomTeamPlayerSlots::show(const std::vector<Seat>& players, int32_t m
   for (size_t team = 0; team < Teams.size(); ++team) {
     Teams[team]->GetNode().SetActive(team < static_cast<size_t>(maxPlayersNumber / 2));
   }
-  std::string header =
-      fmt::format("{} {}/{}", LanguageManager::GetLocalized("LKey_Players"), players.size(), maxPlayersNumber);
+  std::string header;
   // Who has no team yet has no seat to be seen on.
   for (const auto& player : players) {
     const bool hasSeat = player.SlotId >= 0 && player.SlotId < std::ssize(PlayerSlots);
-    if (!hasSeat) header += "   " + PictureInText("ic_considering") + " " + WithoutTags(player.Nickname);
+    if (!hasSeat) header += PictureInText("ic_considering") + " " + WithoutTags(player.Nickname) + "   ";
   }
   Header->SetText(header);
+  Header->GetNode().SetActive(!header.empty());
 }
 
 }  // namespace game

@@ -37,7 +37,7 @@ public:
 class OnlineRoomTeamPlayerSlots : public OnlineRoomPlayerSlots {
 public:
   std::vector<engine::Ref<GroupSlotOnlineRoom>> Teams;
-  /// How many players there are.
+  /// Who has no team yet.
   engine::Ref<engine::Label> Header;
 
 protected:

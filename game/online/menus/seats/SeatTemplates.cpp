@@ -121,19 +121,21 @@ void buildSeat(Node& seat) {
   addEmptyPart(seat, slot);
 }
 
-Node& addPlaces(Node& column) {
+engine::FlowGroup& addPlaces(Node& column) {
   Node& places = look::AddLayer(column, "Seats");
   auto& flow = places.Add<engine::FlowGroup>();
   flow.SetSpacing(glm::vec2(Gap));
   // For the frame around a selected seat of the first row.
   flow.SetPadding({.Top = 8});
-  return places;
+  return flow;
 }
 
 }  // namespace
 
 OnlineRoomPlayerSlots& AddPlayerSlots(Node& column) {
-  Node& places = addPlaces(column);
+  auto& rows = addPlaces(column);
+  rows.SetEven(true);
+  Node& places = rows.GetNode();
   auto& slots = places.Add<OnlineRoomPlayerSlots>();
   for (size_t index = 0; index < MostSeats; ++index) {
     slots.PlayerSlots.emplace_back(*places.AddChild("Seat", buildSeat).Find<UserInRoomSlot>());
@@ -149,7 +151,7 @@ OnlineRoomTeamPlayerSlots& AddTeamPlayerSlots(Node& column) {
   look::FitText(header);
   look::SetSize(header.GetNode(), -1, 32);
   slots.Header = header;
-  Node& places = addPlaces(all);
+  Node& places = addPlaces(all).GetNode();
   for (size_t index = 0; index < MostSeats / PlayersInTeam; ++index) {
     Node& team = look::AddColumn(places, "Team", 8);
     look::SetSize(team, SeatWidth, -1);

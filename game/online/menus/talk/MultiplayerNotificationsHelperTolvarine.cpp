@@ -15,7 +15,7 @@ namespace game {
 
 namespace {
 
-constexpr float ChatColorAlpha = 0.2f;
+constexpr float ChatColorAlpha = 0.12f;
 /// Where players have no colours.
 const glm::vec4 OwnLineColor = ColorExtender::ModifyAlpha(look::Terracotta, 0.13f);
 

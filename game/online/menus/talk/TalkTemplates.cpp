@@ -180,7 +180,7 @@ ChatAndNotificationsWindow& AddChatAndNotificationsWindow(Node& area) {
   };
   addTab(State::ROOM_CHAT, "ic_chat", "LKey_Online_RoomChat",
          addList(sheet, "Room", Type::ROOM_CHAT, "LKey_Online_NothingSaid").GetNode());
-  addTab(State::GLOBAL_CHAT, "ic_community", "LKey_Online_GlobalChat",
+  addTab(State::GLOBAL_CHAT, "ic_lobby", "LKey_Online_GlobalChat",
          addList(sheet, "Global", Type::GLOBAL_CHAT, "LKey_Online_NothingSaid").GetNode());
   auto& news = addList(sheet, "News", Type::NOTIFICATIONS, "LKey_Online_NoNews");
   window.NotificationsMessagesView = news;
@@ -188,7 +188,7 @@ ChatAndNotificationsWindow& AddChatAndNotificationsWindow(Node& area) {
   Node& people = look::AddColumn(sheet, "People", Gap);
   look::Stretch(people, Vertical);
   AddUserListPanel(people);
-  addTab(State::PEOPLE, "ic_player", "LKey_Online_Friends", people);
+  addTab(State::PEOPLE, "ic_player", "LKey_Players", people);
   window.CloseButton = look::AddIconButton(tabs, "Close", "close");
   addInput(sheet, window);
   sheet.SetActive(false);
