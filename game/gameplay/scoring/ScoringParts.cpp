@@ -23,15 +23,6 @@ constexpr glm::vec4 Metals[PlacesWithLaurels] = {
     ColorExtender::FromBytes(205, 128, 74),
 };
 constexpr glm::vec4 Green = ColorExtender::FromBytes(139, 168, 72);
-constexpr std::pair<ScoringType, glm::vec4> Gods[] = {
-    {ScoringType::Vesta, ColorExtender::FromBytes(149, 84, 135)},
-    {ScoringType::Jupiter, ColorExtender::FromBytes(85, 149, 206)},
-    {ScoringType::Saturnus, ColorExtender::FromBytes(255, 194, 61)},
-    {ScoringType::Mercurius, ColorExtender::FromBytes(188, 98, 0)},
-    {ScoringType::Mars, ColorExtender::FromBytes(245, 145, 102)},
-    {ScoringType::Minerva, ColorExtender::FromBytes(196, 191, 63)},
-    {ScoringType::Venus, ColorExtender::FromBytes(42, 164, 87)},
-};
 
 std::string nameOf(const ReadableGame& model, int32_t playerId) {
   return model.GetComponentData<Name>(model.GetPlayerEntityWithID(playerId)).Value.String();
@@ -49,11 +40,6 @@ void LaurelledNumber::Show(int32_t number, int32_t place) const {
     half->SetColor(ColorOfPlace(place));
     half->SetAlpha(number > 0 && place >= 1 && place <= PlacesWithLaurels ? 1 : 0);
   }
-}
-
-glm::vec4 ColorOfSource(ScoringType source) {
-  const auto found = std::ranges::find(Gods, source, &std::pair<ScoringType, glm::vec4>::first);
-  return found == std::end(Gods) ? look::Ink : found->second;
 }
 
 LaurelledNumber AddLaurelledNumber(engine::Node& parent, std::string name, float size) {

@@ -22,8 +22,6 @@ namespace game::scoring {
 /// Gold, silver, bronze, and laurel green for everybody else.
 glm::vec4 ColorOfPlace(int32_t place);
 constexpr int32_t PlacesWithLaurels = 3;
-/// That of a god; ink for what is none.
-glm::vec4 ColorOfSource(ScoringType source);
 
 /// A number between the two halves of a laurel.
 struct LaurelledNumber {

@@ -76,7 +76,7 @@ void MapBand::OnUpdate() {
 
 void MapBand::OnRectangleChanged() {
   if (!isShown) return;
-  const glm::vec2 room = GetRectangle().Size() - glm::vec2(2 * Margin);
+  const glm::vec2 room = glm::max(GetRectangle().Size() - glm::vec2(2 * Margin), glm::vec2(0));
   const float left = Margin + fit(*Image, room) + TextGap;
   const float right = fit(*Ship, {room.x, std::min(room.y, ShipHeight)}) + 2 * TextGap;
   const bool hasShip = GetRectangle().Width() - left - right >= TextWidth;

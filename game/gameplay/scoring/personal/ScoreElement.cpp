@@ -25,7 +25,7 @@ namespace {
 constexpr float RowHeight = 58;
 constexpr float IconSize = 40;
 constexpr float FactorsSize = 19;
-constexpr float GlowAlpha = 0.22f;
+constexpr float ShadeAlpha = 0.08f;
 
 /// "3 cards × 4 × 2". Vesta counts tens.
 std::string factorsOf(const ScoreLine& line) {
@@ -40,8 +40,7 @@ void build(Node& column, engine::ToggleGroup& group) {
   auto& element = column.Add<ScoreElement>();
   Node& row = look::AddRow(column, "Row", 8, {8, 12, 2, 2});
   look::SetSize(row, -1, RowHeight);
-  auto& glow = row.Add<engine::PictureView>();
-  element.Glow = glow;
+  row.Add<engine::PictureView>().SetColor(ColorExtender::ModifyAlpha(look::Ink, ShadeAlpha));
   element.Icon = panels::AddIcon(row, "Icon", "ic_vesta", IconSize);
 
   Node& words = look::AddColumn(row, "Words");
@@ -84,7 +83,6 @@ void ScoreElement::Show(const ReadableGame& model, const ScoreLine& line) {
   const bool isMinerva = line.Source == ScoringType::Minerva;
   Icon->SetPicture(isMinerva ? SpritesManager::GetIconForMinervaScoringType(line.GoodType, true)
                              : SpritesManager::GetIconForScoringTypeSmall(line.Source, IsTeamPlay(model)));
-  Glow->SetColor(ColorExtender::ModifyAlpha(scoring::ColorOfSource(line.Source), GlowAlpha));
   Name->SetText(LocalizationHelper::GetLocalizedGroupScoringName(line.Source));
   Factors->SetText(factorsOf(line));
   Factors->GetNode().SetActive(line.Cards > 0);

@@ -17,7 +17,7 @@ class TextTooltipTrigger;
 /// While the pointer rests there, it says what is counted.
 class ScoreElement : public engine::Element {
 public:
-  engine::Ref<engine::PictureView> Icon, Glow;
+  engine::Ref<engine::PictureView> Icon;
   engine::Ref<engine::Label> Name, Total;
   engine::Ref<TextWithIcon_Core> Factors, Description;
   engine::Ref<engine::Toggle> Toggle;

@@ -60,17 +60,16 @@ void ScoringInformationController::OnCreated() {
 void ScoringInformationController::OnEnabled() {
   Groups->FindAbove<engine::ScrollView>()->SetNormalizedPosition({0, 1});
   for (const auto& group : groups) group->Minimalize();
-  // The language may be another one.
-  orders.clear();
 }
 
 void ScoringInformationController::Setup(const ReadableGame& model, bool everybody) {
   showsEverybody = everybody;
-  if (orders.empty()) offerOrders(IsTeamPlay(model));
+  offerOrders(IsTeamPlay(model));
   show(model);
 }
 
 void ScoringInformationController::offerOrders(bool inTeams) {
+  orders.clear();
   std::vector<engine::DropDown::Option> options;
   for (const auto& [order, key] : Orders) {
     if (isOfTeams(order) && !inTeams) continue;

@@ -22,7 +22,8 @@ constexpr float LeastShipHeight = 150;
 class Harbour : public engine::Element {
 protected:
   void OnRectangleChanged() override {
-    GetNode().FindChild("Ship")->Find<engine::PictureView>()->SetAlpha(GetRectangle().Height() < LeastShipHeight ? 0 : 1);
+    GetNode().FindChild("Ship")->Find<engine::PictureView>()->SetAlpha(GetRectangle().Height() < LeastShipHeight ? 0
+                                                                                                                 : 1);
   }
 };
 

@@ -17,7 +17,7 @@ constexpr float SeatWidth = 350;
 constexpr float SeatHeight = 156;
 constexpr float Gap = 14;
 constexpr float RowHeight = 64;
-constexpr float PortraitSize = 104;
+constexpr float PortraitSize = 100;
 /// A long name takes two lines, in letters as large as those of short ones.
 constexpr float NameSize = 22;
 constexpr float SymbolSize = 46;
@@ -65,7 +65,7 @@ void addPlayerPart(Node& seat, UserInRoomSlot& slot) {
   slot.PlayerPart = part;
   part.Add<engine::PictureView>().SetPicture("button_flat");
   auto& line = part.Add<engine::HorizontalGroup>();
-  line.SetSpacing(10);
+  line.SetSpacing(14);
   line.SetPadding({.Left = 14, .Right = 10, .Top = 8, .Bottom = 8});
   line.SetAlignment({0, 0.5f});
   addPortrait(part, slot);
