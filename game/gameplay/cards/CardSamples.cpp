@@ -80,14 +80,20 @@ void AddCardSamples(Samples& samples) {
     return hand;
   };
   samples.Add("Game/Hand", "At the start", {.Expects = card}, [show](engine::Node& view) { show(view); });
-  const auto takeCards = [](ReadableGame& model) {
-    for (const auto& card : model.GetSystem<CardBankSystem>().GetAllCardsFromPileSorted(true)) {
-      model.World().Remove<CardInBank>(card.CardEntity);
-      model.World().Put(card.CardEntity, PlayerID{0});
-      model.World().Add<CardInHandTag>(card.CardEntity);
-    }
+  // Those of the pile that show at least so many people.
+  const auto takeCards = [](size_t people) {
+    return [people](ReadableGame& model) {
+      for (const auto& card : model.GetSystem<CardBankSystem>().GetAllCardsFromPileSorted(true)) {
+        if (model.GetBetterList<Personality>(card.CardEntity).size() < people) continue;
+        model.World().Remove<CardInBank>(card.CardEntity);
+        model.World().Put(card.CardEntity, PlayerID{0});
+        model.World().Add<CardInHandTag>(card.CardEntity);
+      }
+    };
   };
-  samples.Add("Game/Hand", "Many cards", {.Expects = card, .Seats = 5, .Change = takeCards},
+  samples.Add("Game/Hand", "Many cards", {.Expects = card, .Seats = 5, .Change = takeCards(1)},
+              [show](engine::Node& view) { show(view); });
+  samples.Add("Game/Hand", "Double cards", {.Expects = card, .Seats = 5, .Change = takeCards(2)},
               [show](engine::Node& view) { show(view); });
   samples.Add("Game/Hand", "With played cards", {.Expects = card, .Round = 10},
               [show](engine::Node& view) { show(view).ShowDiscardedCardsOneTime(0); });

@@ -19,6 +19,8 @@ constexpr float WorthARow = 1.25f;
 /// For why a card can't be bought, and four lines about it. Larger cards leave three that can be read on a phone.
 constexpr float FootHeight = 158;
 constexpr float LeastFoot = 88;
+/// A lower one has no words to spare.
+constexpr float RoomyFoot = 130;
 /// Between the head of the window and its lower edge.
 constexpr glm::vec4 ContentMargins{36, 18, 36, 88};
 constexpr float PileHeight = 66;
@@ -74,7 +76,7 @@ protected:
       look::SetSize(card->GetNode(), width, width * 1.5f);
     }
     Bank->PlaceRevealCover();
-    Bank->SetFootLow(arrangement.Foot < FootHeight);
+    Bank->SetFootLow(arrangement.Foot < RoomyFoot);
   }
 };
 

@@ -14,7 +14,9 @@ namespace {
 
 constexpr float CardWidth = 36;
 constexpr float Gap = 3;
-constexpr float CountWidth = 38;
+// So that the badge stands in the middle of its place.
+constexpr float CountWidth = 36;
+constexpr float CountHeight = 30;
 
 }  // namespace
 
@@ -42,14 +44,9 @@ CardsBankController& AddCardsBank(engine::Node& parent) {
   look::MakeSelectable(button);
   bank.Button = button;
   for (auto& card : bank.Cards) card = AddCardInCardsBank(row, CardWidth);
-  auto& badge = look::AddPicture(row, "Badge", "field");
-  badge.SetKeepsAspect(false);
-  badge.SetTakesHits(false);
-  look::SetSize(badge.GetNode(), CountWidth, CountWidth);
-  auto& count = look::AddText(badge.GetNode(), "CardsLeft", "", look::SmallTextSize);
-  count.GetRectangle().Stretch();
-  count.Restyle([](engine::TextStyle& style) { style.Bold = true; });
-  bank.CardsLeft = count;
+  engine::Node& place = look::AddBox(row, "CardsLeft").GetNode();
+  look::SetSize(place, CountWidth, CountHeight);
+  bank.CardsLeft = look::AddNumberBadge(place);
   return bank;
 }
 

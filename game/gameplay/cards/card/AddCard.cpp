@@ -68,6 +68,7 @@ CardView& AddCard(Node& parent, std::string name) {
   frame.SetKeepsAspect(false);
   frame.GetRectangle().Stretch();
   auto& card = node.Add<CardView>();
+  card.Frame = frame;
   Node& face = look::AddLayer(node, "Face", glm::vec4(CardBorder));
   face.Add<engine::RectangleMask>();
   card.Illustration = addFigure(face, "Figure");

@@ -1,12 +1,9 @@
 #include "game/gameplay/cards/card/CardEffect.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
+#include <glm/common.hpp>
 #include <sstream>
 
-#include "game/catalogue/SpritesManager.h"
-#include "game/rules/model/EnumsLogic.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -18,43 +15,67 @@ constexpr float Gap = 3;
 constexpr float LeftMargin = 8;
 constexpr float RightMargin = 2;
 
-struct Effect {
+// The colours of the badges.
+constexpr glm::vec4 Red = ColorExtender::FromBytes(179, 64, 47);
+constexpr glm::vec4 Crimson = ColorExtender::FromBytes(160, 47, 69);
+constexpr glm::vec4 Wine = ColorExtender::FromBytes(141, 51, 80);
+constexpr glm::vec4 Purple = ColorExtender::FromBytes(138, 74, 156);
+constexpr glm::vec4 Blue = ColorExtender::FromBytes(79, 127, 192);
+constexpr glm::vec4 Teal = ColorExtender::FromBytes(63, 143, 155);
+constexpr glm::vec4 Green = ColorExtender::FromBytes(111, 154, 88);
+constexpr glm::vec4 Olive = ColorExtender::FromBytes(154, 148, 64);
+constexpr glm::vec4 Ochre = ColorExtender::FromBytes(217, 164, 65);
+constexpr glm::vec4 Clay = ColorExtender::FromBytes(208, 112, 74);
+constexpr glm::vec4 Steel = ColorExtender::FromBytes(130, 150, 163);
+constexpr glm::vec4 Brown = ColorExtender::FromBytes(154, 106, 67);
+/// Of the badge's colour in the parchment of the head.
+constexpr float Shade = 0.18f;
+
+struct Head {
   PersonalityType Personality;
+  glm::vec4 Badge;
+  /// Names of pictures, and what stands between them.
   std::string_view Signs;
 };
 
-// Names of pictures, and what stands between them.
-constexpr Effect Effects[] = {
-    {PersonalityType::Tribune, "ic_undo ic_playerspanel_cards + ic_colonist"},
-    {PersonalityType::Architect, "ic_playerspanel_moves + ic_house"},
-    {PersonalityType::Prefect, "ic_action_gaingoods / ic_action_gaincoins"},
-    {PersonalityType::Mercator3, "3 ic_coin + ic_good_any ic_action_exchange"},
-    {PersonalityType::Mercator5, "5 ic_coin + ic_good_any ic_action_exchange"},
-    {PersonalityType::Diplomat, "ic_action_endturn ic_playerspanel_cards ic_player"},
-    {PersonalityType::Magister, "ic_action_endturn ic_playerspanel_cards"},
-    {PersonalityType::Colonist, "+ ic_colonist / ic_action_gaincoins"},
-    {PersonalityType::Senator, "2 ic_action_buycard"},
-    {PersonalityType::Praetor, "1 ic_action_buycard"},
-    {PersonalityType::Consul, "1 ic_action_buycard \u2212 ic_good_any"},
-    {PersonalityType::Proconsul, "1 ic_action_buycard + ic_player"},
-    {PersonalityType::Zerevod, "ic_action_suggestcard + ic_player"},
+constexpr Head Heads[] = {
+    {PersonalityType::Tribune, Red, "ic_undo ic_playerspanel_cards + ic_colonist"},
+    {PersonalityType::Architect, Blue, "ic_playerspanel_moves + ic_house"},
+    {PersonalityType::Prefect, Green, "ic_action_gaingoods / ic_action_gaincoins"},
+    {PersonalityType::Mercator3, Ochre, "3 ic_coin + ic_good_any ic_action_exchange"},
+    {PersonalityType::Mercator5, Ochre, "5 ic_coin + ic_good_any ic_action_exchange"},
+    {PersonalityType::Diplomat, Teal, "ic_action_endturn ic_playerspanel_cards ic_player"},
+    {PersonalityType::Magister, Brown, "ic_action_endturn ic_playerspanel_cards"},
+    {PersonalityType::Colonist, Olive, "+ ic_colonist / ic_action_gaincoins"},
+    {PersonalityType::Mason, Clay, "ic_house \u00D7 ic_good_brick"},
+    {PersonalityType::Farmer, Ochre, "ic_house \u00D7 ic_good_food"},
+    {PersonalityType::Smith, Steel, "ic_house \u00D7 ic_good_tool"},
+    {PersonalityType::Vintner, Wine, "ic_house \u00D7 ic_good_wine"},
+    {PersonalityType::Weaver, Purple, "ic_house \u00D7 ic_good_cloth"},
+    {PersonalityType::Senator, Crimson, "2 ic_action_buycard"},
+    {PersonalityType::Praetor, Brown, "1 ic_action_buycard"},
+    {PersonalityType::Consul, Red, "1 ic_action_buycard \u2212 ic_good_any"},
+    {PersonalityType::Proconsul, Crimson, "1 ic_action_buycard + ic_player"},
+    {PersonalityType::Zerevod, Teal, "ic_action_suggestcard + ic_player"},
 };
 
-std::string signsOf(PersonalityType personality) {
-  if (EnumsLogic::IsSpecialistPersonality(personality)) {
-    const auto good = EnumsLogic::GetGoodTypeForSpecialistPersonality(personality);
-    return fmt::format("ic_house \u00D7 {}", SpritesManager::GetGoodSpriteName(good, false));
-  }
-  const auto* found = std::ranges::find(Effects, personality, &Effect::Personality);
-  return found == std::end(Effects) ? std::string() : std::string(found->Signs);
+const Head* headOf(PersonalityType personality) {
+  const auto* found = std::ranges::find(Heads, personality, &Head::Personality);
+  return found == std::end(Heads) ? nullptr : found;
 }
 
 }  // namespace
 
+glm::vec4 HeadColorOf(PersonalityType personality) {
+  const Head* head = headOf(personality);
+  return head ? glm::mix(look::Parchment, head->Badge, Shade) : look::Parchment;
+}
+
 void AddCardEffect(engine::Node& header, PersonalityType personality) {
   engine::Node& row = look::AddRow(header, "Effect", Gap, {LeftMargin, RightMargin, 0, 4});
   look::SetSize(row, -1, EffectHeight);
-  std::istringstream signs(signsOf(personality));
+  const Head* head = headOf(personality);
+  std::istringstream signs(std::string(head ? head->Signs : ""));
   for (std::string sign; signs >> sign;) {
     if (sign.starts_with("ic_")) {
       auto& picture = look::AddPicture(row, "Sign", sign);

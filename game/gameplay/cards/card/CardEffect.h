@@ -1,5 +1,7 @@
 #pragma once
 
+#include <glm/vec4.hpp>
+
 #include "game/rules/model/CardTypes.h"
 
 namespace engine {
@@ -10,6 +12,8 @@ namespace game {
 
 constexpr float EffectHeight = 40;
 
+/// Parchment in a shade of the personality's badge, so that its cards are known by their heads.
+glm::vec4 HeadColorOf(PersonalityType personality);
 /// What a card does, in two or three signs. Between them stands "/" where the player has the choice.
 void AddCardEffect(engine::Node& header, PersonalityType personality);
 /// Its signs get smaller where only so much of the card is seen.

@@ -1,5 +1,8 @@
 #include "game/gameplay/cards/card/CardTooltipTrigger.h"
 
+#include <algorithm>
+
+#include "engine/interface/Canvas.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
@@ -40,7 +43,12 @@ bool CardTooltipTrigger::Show() {
   const auto& input = PadlinkDozezInputManager::Instance();
   const bool isMeant = input.CurrentControllType() == ControllType::MOUSE_OR_TOUCH || input.TooltipsAlwaysVisible();
   if (!isMeant && windows && !HelperOf(*this).CanAnyLocalHumanPlayerMakeAnyMovesNow()) return false;
-  const auto [position, pivot] = getPositionParameters();
+  auto [position, pivot] = getPositionParameters();
+  if (Hand) {
+    const auto* canvas = GetNode().FindAbove<engine::Canvas>();
+    const auto& hand = engine::Rectangle::Of(*Hand);
+    position.y = std::max(position.y, canvas->ToScreen(hand.PointToWorld({hand.LocalRect().Max(), 0})).y);
+  }
   TextTooltip::Instance().Show(DescribeCard(Card, GameRulesOf(*this)), true, position, pivot, GetNode());
   return true;
 }

@@ -17,6 +17,8 @@ bool IsRestingMouse(const engine::Pointer& pointer);
 class CardTooltipTrigger : public TooltipTriggerBase {
 public:
   CardData Card;
+  /// It stands above this one, too: beside a hand that waits it would cover the player's panel.
+  engine::Ref<engine::Node> Hand;
   bool Show() override;
   void OnPointerEnter(engine::Pointer& pointer) override;
 };

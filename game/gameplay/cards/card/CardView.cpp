@@ -25,7 +25,8 @@ namespace game {
 namespace {
 
 constexpr float DiscardedAlpha = 0.46f;
-constexpr double OverlayTime = 0.75;
+/// Ink on it can be read as well as on a clear card.
+constexpr glm::vec4 DimmedPaper{0.74f, 0.72f, 0.7f, 1};
 constexpr float OtherPersonalityAlpha = 0.35f;
 /// The card that would be copied comes and goes in that time.
 constexpr double PreviewTime = 4;
@@ -49,7 +50,7 @@ std::string illustrationOf(const Personalities& personalities) {
 
 void addHeader(engine::Node& column, PersonalityType personality, bool isFromTile) {
   engine::Node& header = look::AddColumn(column, "Header");
-  auto& ground = look::AddSurface(header, "Ground", look::Parchment);
+  auto& ground = look::AddSurface(header, "Ground", HeadColorOf(personality));
   ground.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   ground.SetTakesHits(false);
   engine::Node& row = look::AddRow(header, "Title", 5, {LeftMargin, RightMargin, 0, 0});
@@ -88,7 +89,6 @@ void CardView::Setup(Entity card) {
 void CardView::Setup(const CardData& card) {
   const auto* model = FindGame(*this);
   isDiscarded = !model || !model->HasComponent<CardInHandTag>(card.CardEntity);
-  EnableDiscardedOverlay(isDiscarded && model && model->Exists(card.CardEntity));
   if (model && model->HasComponent<CardScoring>(card.CardEntity)) {
     const Entity entity = card.CardEntity;
     const auto good = model->HasComponent<MinervaCardScoring>(entity)
@@ -104,11 +104,15 @@ void CardView::Setup(const CardData& card) {
   };
   const bool isSame = typesOf(card) == typesOf(shown);
   shown = card;
-  if (isSame) return;
+  if (!isSame) printPersonalities();
+  EnableDiscardedOverlay(isDiscarded && model && model->Exists(card.CardEntity));
+}
+
+void CardView::printPersonalities() {
   HideLastPlayedCard();
   clear(*Headers);
   std::vector<PersonalityType> printed;
-  for (const auto& [personality, origin] : card.Personalities) {
+  for (const auto& [personality, origin] : shown.Personalities) {
     addHeader(*Headers, personality, origin == CardData::PersonalityOrigin::Forum);
     if (origin == CardData::PersonalityOrigin::Base) printed.push_back(personality);
   }
@@ -139,8 +143,7 @@ void CardView::fitTitles() {
 
 void CardView::fitTitles(const engine::Node& headers, engine::PictureView& illustration) const {
   const auto count = static_cast<float>(headers.ChildCount());
-  // On a small card with a high foot, two names leave no room for more but the heads.
-  const bool hasEffects = title.NamesGod || count < 2;
+  const bool hasEffects = title.HasSignsOfTwo || count < 2;
   const float height = count * (title.Height + (hasEffects ? EffectHeight : 0) + HeaderGap) - HeaderGap;
   illustration.GetRectangle().SetAnchoredPosition({0, (count > 1 ? SkyHeight : 0) - height});
   for (const engine::Node* header : headers.Children()) {
@@ -176,12 +179,14 @@ void CardView::ShowPlayedAs(PersonalityType personality) {
   }
 }
 
-void CardView::AnimateDiscardedOverlay(bool show) {
-  engine::Move(engine::AlphaOf(*DiscardedOverlay), show ? DiscardedAlpha : 0.f, {.Duration = OverlayTime});
-}
-
 void CardView::EnableDiscardedOverlay(bool show) {
   DiscardedOverlay->SetAlpha(show ? DiscardedAlpha : 0.f);
+  const glm::vec4 tint = show ? DimmedPaper : glm::vec4(1);
+  Frame->SetTint(tint);
+  Scoring->Find<engine::PictureView>()->SetTint(tint);
+  for (const engine::Node* header : Headers->Children()) {
+    header->FindChild("Ground")->Find<engine::PictureView>()->SetTint(tint);
+  }
 }
 
 void CardView::ShowLastPlayedCard(const std::vector<PersonalityType>& personalities) {

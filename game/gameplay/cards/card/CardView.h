@@ -35,10 +35,12 @@ struct CardTitle {
   float HiddenWidth = 0;
   float FootHeight = 38;
   bool NamesGod = true;
+  /// Of a card with two personalities, the names alone: they tell what it does, and its face is seen.
+  bool HasSignsOfTwo = true;
   bool operator==(const CardTitle&) const = default;
 };
 /// For cards that are drawn small and covered by nothing.
-constexpr CardTitle SmallCardTitle{.NameSize = 38, .Height = 46, .HasSign = false, .FootHeight = 56, .NamesGod = false};
+constexpr CardTitle SmallCardTitle{.NameSize = 38, .Height = 46, .HasSign = false, .FootHeight = 56, .NamesGod = false, .HasSignsOfTwo = false};
 
 /// The face of a card: the names of its personalities above their figure. It tells what is done to it; others answer.
 class CardView : public engine::Element,
@@ -54,6 +56,7 @@ public:
   CardEvent OnCardDragEnded;
 
   // Its parts.
+  engine::Ref<engine::PictureView> Frame;
   engine::Ref<engine::Node> Headers;
   engine::Ref<engine::PictureView> Illustration;
   /// The card that a Magister would copy, seen through from time to time.
@@ -80,7 +83,7 @@ public:
   void SetCardScoringAndVisibility(bool visible, bool teamPlay, ScoringType god, GoodType good);
   /// The names of its other personalities fade.
   void ShowPlayedAs(PersonalityType personality);
-  void AnimateDiscardedOverlay(bool show);
+  /// Dims the whole card. What is written on it stays clear.
   void EnableDiscardedOverlay(bool show);
   void ShowLastPlayedCard(const std::vector<PersonalityType>& personalities);
   void HideLastPlayedCard();
@@ -98,6 +101,7 @@ protected:
 
 private:
   void follow(const engine::Pointer& pointer);
+  void printPersonalities();
   void fitTitles();
   void fitTitles(const engine::Node& headers, engine::PictureView& illustration) const;
   void fitFoot();

@@ -7,6 +7,7 @@
 #include "engine/interface/Properties.h"
 #include "engine/motion/Places.h"
 #include "game/gameplay/cards/card/CardTooltipTrigger.h"
+#include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/rules/forum/CardSubstitutes.h"
 #include "game/rules/forum/ForumTilesSystem.h"
@@ -38,8 +39,6 @@ constexpr float Sinking = 0.00006f;
 constexpr float StackOffset = 10;
 constexpr float SlideHeight = 74;
 constexpr double SlideTime = 0.3;
-/// Over the whole of a played card: it is no choice, but can be read.
-constexpr glm::vec4 PlayedVeil = ColorExtender::FromBytes(128, 112, 92, 115);
 /// In which a dragged card catches up with the pointer.
 constexpr double FollowTime = 0.08;
 constexpr double MoveTime = 0.55;
@@ -49,8 +48,9 @@ constexpr glm::vec2 NumberPlace{-24, 16};
 constexpr float NumberScale = 1.35f;
 
 CardTitle titleIn(const CardPose& pose) {
-  if (pose.Scale >= ReadableScale) return {.HiddenWidth = pose.CoveredWidth};
-  return {.NameSize = 34, .Height = 46, .HasSign = false, .HiddenWidth = pose.CoveredWidth};
+  if (pose.Scale >= ReadableScale) return {.HiddenWidth = pose.CoveredWidth, .HasSignsOfTwo = false};
+  return {
+      .NameSize = 34, .Height = 46, .HasSign = false, .HiddenWidth = pose.CoveredWidth, .HasSignsOfTwo = false};
 }
 
 }  // namespace
@@ -103,6 +103,7 @@ void CardContainer::OnCreated() {
   Control::OnCreated();
   tooltip = GetNode().Add<CardTooltipTrigger>();
   tooltip->Rise = SlideHeight;
+  tooltip->Hand = GetNode().FindAbove<PlayersCardsPanel>()->GetNode();
 }
 
 void CardContainer::Setup(const std::vector<Entity>& cards) {
@@ -117,7 +118,6 @@ void CardContainer::Setup(const std::vector<Entity>& cards) {
     slots[i]->Setup(DescribeInHand(GameOf(*this), cards[i]));
     const float depth = static_cast<float>(cards.size() - 1 - i);
     slots[i]->GetRectangle().SetAnchoredPosition({depth * offset / 2, depth * offset});
-    slots[i]->GetNode().FindChild("Veil")->SetActive(slots[i]->IsDiscarded());
   }
   if (!slots.empty()) tooltip->Card = FirstCardView().Shown();
   if (Frame) Frame->GetNode().SetLast();
@@ -140,7 +140,6 @@ void CardContainer::showNumber() {
 
 CardView& CardContainer::addCard() {
   auto& card = AddCard(GetNode());
-  look::AddSurface(card.GetNode(), "Veil", PlayedVeil).SetTakesHits(false);
   // A raised card leaves its lower edge: whoever points there still means it.
   engine::Node& below = look::AddLayer(card.GetNode(), "Below", {0, -SlideHeight, 0, 0});
   below.Add<engine::Graphic>();

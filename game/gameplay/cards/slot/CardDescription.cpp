@@ -79,7 +79,13 @@ void CardDescription::refresh() {
   std::vector<std::string_view> parts{warning, effect, scoring};
   if (isBrief && !warning.empty()) parts.pop_back();
   std::erase(parts, "");
-  Text->SetText(fmt::format("{}", fmt::join(parts, isBrief ? " " : "\n")));
+  const auto sizeWith = [&](std::string_view between) {
+    Text->SetText(fmt::format("{}", fmt::join(parts, between)));
+    return Text->Layout().FontSize();
+  };
+  // Lines of their own, where no letter gets smaller for them.
+  const float sizeInOne = sizeWith(" ");
+  if (sizeWith("\n") < sizeInOne) sizeWith(" ");
 }
 
 CardDescription& AddCardDescription(engine::Node& parent) {

@@ -21,6 +21,7 @@ public:
 
 protected:
   void OnEnabled() override;
+  void OnRectangleChanged() override { refresh(); }
 
 private:
   /// In the same window, by keyboard or gamepad.

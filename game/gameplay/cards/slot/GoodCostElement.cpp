@@ -2,6 +2,7 @@
 
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
+#include "engine/motion/Places.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/windows/look/Controls.h"
 
@@ -11,9 +12,13 @@ namespace {
 
 constexpr float Size = 32;
 constexpr float BadgeSize = 20;
-constexpr float MissingAlpha = 0.42f;
-constexpr double GlowTime = 1.2;
-constexpr glm::vec4 MissingColor = ColorExtender::FromBytes(198, 32, 24);
+constexpr float WaivedAlpha = 0.42f;
+// Around what is missing.
+constexpr float RingWidth = 2.5f;
+constexpr glm::vec4 RingColor = ColorExtender::FromBytes(190, 24, 20);
+constexpr glm::vec4 RingGround = ColorExtender::FromBytes(255, 222, 206);
+constexpr float RingLeap = 1.5f;
+constexpr double LeapTime = 0.6;
 
 engine::PictureView& addBadge(engine::Node& parent, std::string name, const glm::vec2& corner) {
   auto& badge = look::AddPicture(parent, std::move(name), "White");
@@ -25,6 +30,13 @@ engine::PictureView& addBadge(engine::Node& parent, std::string name, const glm:
   place.SetAnchoredPosition({0, 0});
   badge.GetNode().SetActive(false);
   return badge;
+}
+
+void addDisc(engine::Node& parent, const glm::vec4& color, float inset) {
+  auto& disc = look::AddPicture(parent, "Disc", "circle");
+  disc.SetTakesHits(false);
+  disc.SetColor(color);
+  disc.GetRectangle().Stretch(glm::vec4(inset));
 }
 
 void showBadge(engine::PictureView& badge, GoodType good) {
@@ -45,35 +57,34 @@ void GoodCostElement::SetMeans(CardPayment::Means value) {
   const bool isSalt = means == CardPayment::Means::Salt;
   Icon->SetPicture(SpritesManager::GetGoodIconSmall(isSalt ? GoodType::SALT : good));
   showBadge(*SaltBadge, isSalt ? good : GoodType::NONE);
-  Good->SetAlpha(means == CardPayment::Means::Missing ? MissingAlpha : 1);
+  Good->SetAlpha(1);
+  Missing->SetActive(means == CardPayment::Means::Missing);
 }
 
 void GoodCostElement::SetDiscount(bool isFree) {
   Cross->GetNode().SetActive(isFree);
-  if (isFree) Good->SetAlpha(MissingAlpha);
+  if (isFree) Good->SetAlpha(WaivedAlpha);
 }
 
 void GoodCostElement::AnimateGlow() {
   if (means != CardPayment::Means::Missing) return;
-  engine::MoveFrom(engine::AlphaOf(*RedGlow), 1, 0, {.Duration = GlowTime});
+  engine::MoveFrom(engine::LocalScale(GetNode()), glm::vec3(RingLeap), glm::vec3(1), {.Duration = LeapTime});
 }
 
 GoodCostElement& AddGoodCost(engine::Node& row) {
   engine::Node& node = look::AddBox(row, "Good", glm::vec2(Size)).GetNode();
   look::SetSize(node, Size, Size);
   auto& cost = node.Add<GoodCostElement>();
-  auto& glow = look::AddPicture(node, "Glow", "circle");
-  glow.SetTakesHits(false);
-  glow.SetColor(MissingColor);
-  glow.GetRectangle().Stretch(glm::vec4(-3));
-  glow.SetAlpha(0);
+  engine::Node& missing = look::AddLayer(node, "Missing", glm::vec4(-RingWidth));
+  addDisc(missing, RingColor, 0);
+  addDisc(missing, RingGround, RingWidth);
+  cost.Missing = missing;
   engine::Node& good = look::AddLayer(node, "Good");
   cost.Good = good.Add<engine::ElementGroup>();
   auto& icon = look::AddPicture(good, "Icon", "White");
   icon.SetTakesHits(false);
   icon.GetRectangle().Stretch();
   cost.Icon = icon;
-  cost.RedGlow = glow;
   cost.SaltBadge = addBadge(good, "Salt", {1, 0});
   cost.BaseBadge = addBadge(good, "Base", {0, 1});
   auto& cross = look::AddPicture(node, "Cross", "close");

@@ -17,7 +17,8 @@ public:
   /// The good that it would be without a forum tile.
   engine::Ref<engine::PictureView> BaseBadge;
   engine::Ref<engine::PictureView> Cross;
-  engine::Ref<engine::PictureView> RedGlow;
+  /// The red ring around a good that the player lacks.
+  engine::Ref<engine::Node> Missing;
 
   void Setup(GoodType good, GoodType baseGood);
   GoodType CostType() const { return good; }
