@@ -93,7 +93,8 @@ void AddCardSamples(Samples& samples) {
   };
   samples.Add("Game/Hand", "Many cards", {.Expects = card, .Seats = 5, .Change = takeCards(1)},
               [show](engine::Node& view) { show(view); });
-  samples.Add("Game/Hand", "Double cards", {.Expects = card, .Seats = 5, .Change = takeCards(2)},
+  const int64_t venus = RulesWith([](auto& rules) { rules.ruleVariantVenusDeck = RuleVariantVenusDeck::Enabled; });
+  samples.Add("Game/Hand", "Double cards", {.Expects = card, .Seats = 5, .Rules = venus, .Change = takeCards(2)},
               [show](engine::Node& view) { show(view); });
   samples.Add("Game/Hand", "With played cards", {.Expects = card, .Round = 10},
               [show](engine::Node& view) { show(view).ShowDiscardedCardsOneTime(0); });

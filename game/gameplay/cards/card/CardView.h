@@ -40,7 +40,8 @@ struct CardTitle {
   bool operator==(const CardTitle&) const = default;
 };
 /// For cards that are drawn small and covered by nothing.
-constexpr CardTitle SmallCardTitle{.NameSize = 38, .Height = 46, .HasSign = false, .FootHeight = 56, .NamesGod = false, .HasSignsOfTwo = false};
+constexpr CardTitle SmallCardTitle{
+    .NameSize = 38, .Height = 46, .HasSign = false, .FootHeight = 56, .NamesGod = false, .HasSignsOfTwo = false};
 
 /// The face of a card: the names of its personalities above their figure. It tells what is done to it; others answer.
 class CardView : public engine::Element,

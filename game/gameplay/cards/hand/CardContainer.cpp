@@ -49,8 +49,7 @@ constexpr float NumberScale = 1.35f;
 
 CardTitle titleIn(const CardPose& pose) {
   if (pose.Scale >= ReadableScale) return {.HiddenWidth = pose.CoveredWidth, .HasSignsOfTwo = false};
-  return {
-      .NameSize = 34, .Height = 46, .HasSign = false, .HiddenWidth = pose.CoveredWidth, .HasSignsOfTwo = false};
+  return {.NameSize = 34, .Height = 46, .HasSign = false, .HiddenWidth = pose.CoveredWidth, .HasSignsOfTwo = false};
 }
 
 }  // namespace
