@@ -38,8 +38,8 @@ std::string bold(std::string_view key) {
 }  // namespace
 
 void FishMarketWindowMessages::ShowRules(bool isCoastal, bool isOnMarket) {
-  const std::string text = isOnMarket ? "" : bold("LKey_Fishmarket_FirstMove") + "\n";
-  Upper->SetText(text + LanguageManager::GetLocalized(isCoastal ? "LKey_Coastal_Rules" : "LKey_Mountainside_Rules"));
+  if (!isOnMarket) return Upper->SetText(bold("LKey_Fishmarket_FirstMove"));
+  Upper->SetText(LanguageManager::GetLocalized(isCoastal ? "LKey_Coastal_Rules" : "LKey_Mountainside_Rules"));
 }
 
 void FishMarketWindowMessages::ShowPurpose(bool hasFish) {

@@ -18,7 +18,7 @@ public:
 
   /// For who only looks at the market.
   void ShowPurpose(bool hasFish);
-  /// Before his first move the player is told to place his token.
+  /// Before his first move the player is told only to place his token: the way has no rules yet.
   void ShowRules(bool isCoastal, bool isOnMarket);
   /// In team play the visit comes before the partner's card, which may ask for the same goods.
   void ShowPartnersCard(const std::string& text) { Upper->SetText(text + "\n" + Upper->Text()); }
