@@ -18,11 +18,12 @@ constexpr float TextSize = 19;
 
 void LogElement::Initialize(const ReadableGame& model, int32_t playerId, const std::vector<LogRow>& rows) {
   scoring::ShowPlayer(Player, model, playerId);
+  const std::string name = scoring::NameInText(model, playerId);
   for (const LogRow& row : rows) {
     auto& text = look::AddText(GetNode(), "Row", "", TextSize);
     text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
     text.ForbidIconAtStartOfLine(true);
-    text.SetText(row.Text);
+    text.SetText(row.TextBelow(name));
     text.SetTakesHits(true);
     auto& button = text.GetNode().Add<engine::Button>();
     button.SetTarget(text);

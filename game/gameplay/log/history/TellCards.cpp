@@ -141,10 +141,9 @@ void TurnReader::buildHouses(Entity action) {
     if (has<PayCoinsE>(current())) coins += model.GetComponentData<PayCoinsE>(current()).CoinsQuantity;
   }
   const bool isFree = goods.empty() && coins == 0;
-  rows[line].Text = LocalizationHelper::GetLocalizedStringWithFormatParams(
-      isFree ? "LKey_Log_BuyHouses_Novius" : "LKey_Log_BuyHouses",
-      {playerOf(action), figure(action, "HouseStroke"), Enumerate(names), LocalizationHelper::GetGoodsList(goods),
-       std::to_string(coins)});
+  write(line, isFree ? "LKey_Log_BuyHouses_Novius" : "LKey_Log_BuyHouses",
+        {playerOf(action), figure(action, "HouseStroke"), Enumerate(names), LocalizationHelper::GetGoodsList(goods),
+         std::to_string(coins)});
   tellPartnersCoins(start);
 
   if (has<BuildHousesForOneSestertriiLessEachTag>(action)) addTile(action, ForumTileType::AulusArcadius);
@@ -168,7 +167,7 @@ void TurnReader::tellPartnersCoins(size_t start) {
 void TurnReader::gainCoins(Entity action) {
   if (!has<GainCoinsE>(action)) return;
   const int32_t coins = model.GetComponentData<GainCoinsE>(action).CoinsQuantity;
-  add("LKey_Log_GainGoods_Default", {playerOf(action), fmt::format("{}{}", coins, CoinInText)});
+  add("LKey_Log_GainGoods_Default", {playerOf(action), fmt::format("{} {}", coins, CoinInText)});
 }
 
 /// Only the price tells which tiles have helped.

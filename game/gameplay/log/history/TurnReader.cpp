@@ -112,9 +112,14 @@ PersonalityType TurnReader::personalityOf(Entity card) const {
 }
 
 LogRow& TurnReader::add(std::string_view key, const std::vector<std::string>& words) {
-  LogRow& row = rows.emplace_back();
-  row.Text = LocalizationHelper::GetLocalizedStringWithFormatParams(key, words);
-  return row;
+  rows.emplace_back();
+  return write(rows.size() - 1, key, words);
+}
+
+LogRow& TurnReader::write(size_t line, std::string_view key, const std::vector<std::string>& words) {
+  rows[line].Text = LocalizationHelper::GetLocalizedStringWithFormatParams(key, words);
+  rows[line].Doer = words.front();
+  return rows[line];
 }
 
 void TurnReader::addPersonality(std::string_view key, Entity action, PersonalityType personality,

@@ -50,7 +50,9 @@ private:
   PersonalityType personalityOf(Entity card) const;
 
   // Lines.
+  /// The first word is the name of whoever acts.
   LogRow& add(std::string_view key, const std::vector<std::string>& words);
+  LogRow& write(size_t line, std::string_view key, const std::vector<std::string>& words);
   /// "{0} plays {1} {2}", with the picture and the name of the personality.
   void addPersonality(std::string_view key, Entity action, PersonalityType personality,
                       const std::vector<std::string>& more = {});
