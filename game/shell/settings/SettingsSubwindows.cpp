@@ -10,6 +10,7 @@
 #include "game/windows/input/GamepadMeanings.h"
 #include "game/windows/input/SelectableScroll.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Line.h"
 
 namespace game {
 
@@ -43,10 +44,7 @@ void buildLanguage(Node& node) {
   english.SetColor(look::FadedInk);
   choice.EnglishNameLabel = english;
   choice.Toggle = look::MakeToggle(node, look::AddCheckBox(row));
-  auto& line = look::AddSurface(node, "Line", ColorExtender::ModifyAlpha(look::Ink, 0.15f));
-  line.GetRectangle().SetAnchors({0, 0}, {1, 0});
-  line.GetRectangle().SetSizeDelta({0, 1.3f});  // No thinner than a pixel on small screens.
-  choice.Div = line.GetNode();
+  choice.Div = look::AddLine(node, 0);
 }
 
 void addMeaning(Node& list, const GamepadMeaning& meaning) {

@@ -11,6 +11,7 @@
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Line.h"
 #include "game/windows/look/Tabs.h"
 
 namespace game {
@@ -30,6 +31,7 @@ constexpr float RowGap = 16;
 constexpr float RowHeight = look::ControlHeight - 8;
 /// Buttons in rows below each other keep apart.
 constexpr float ButtonHeight = RowHeight - 4;
+constexpr float BreakHeight = 24;
 
 /// A part of the window as wide as the other one.
 Node& addHalf(Node& columns, std::string name) {
@@ -47,6 +49,13 @@ Node& addRow(Node& column, std::string_view key) {
   look::SetSize(text.GetNode(), 0, RowHeight);
   look::Stretch(text.GetNode(), Horizontal);
   return row;
+}
+
+/// Between settings that belong together and others.
+void addBreak(Node& column) {
+  Node& gap = look::AddBox(column, "Break").GetNode();
+  look::SetSize(gap, -1, BreakHeight);
+  look::AddLine(gap, 0.5f);
 }
 
 engine::Slider& addSlider(Node& column, std::string_view key) {
@@ -108,7 +117,7 @@ void addViews(Node& column, SettingsWindow& window) {
 }  // namespace
 
 MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
-  MenuWindow frame(menu, "Settings", "LKey_Menu_Settings", 1240, 760);
+  MenuWindow frame(menu, "Settings", "LKey_Menu_Settings", 1240, 810);
   auto& window = frame.Become<SettingsWindow>();
   auto& prefs = GlobalPrefs_core::Instance();
   Node& content = look::AddScrolledPage(frame.Body, "Scroll");
@@ -123,38 +132,44 @@ MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
   auto& sounds = addSlider(left, "LKey_Settings_Sounds");
   window.Bind(sounds, prefs.SoundFxVolume);
   window.SoundFxSlider = sounds;
+
+  addBreak(left);
   window.UiScalingSlider = addSlider(left, "LKey_Settings_InterfaceSize");
   window.Language = addEntry(left, "LKey_Settings_Language", AddSelectLanguageWindow(menu));
   if (PlatformVerifier::CanResolutionBeChangedOnCurrentPlatform()) {
     window.Resolution = addEntry(left, "LKey_Settings_Resolution", AddResolutionSettingsWindow(menu));
   }
   window.HotKeys = addEntry(left, "LKey_Settings_HotKeys", AddHotKeysWindow(menu), "LKey_Settings_Change");
-  addViews(left, window);
-  addToggle(left, "LKey_Settings_Tooltips", window, prefs.SkipTooltips, false);
   window.Vibration = addToggle(left, "LKey_Settings_Vibration", window, prefs.VibrationModeOn).GetNode();
+  addToggle(left, "LKey_Settings_Tooltips", window, prefs.SkipTooltips, false);
+
+  addBreak(left);
+  addToggle(left, "LKey_Settings_BetaContent", window, prefs.BetaModeEnabled);
+  window.DiagnosticDataInfoButton =
+      look::AddInfoButton(addToggle(left, "LKey_Core_DataDiagnostics", window, prefs.SendDiagnosticData));
+  window.AnalyticsInfoButton =
+      look::AddInfoButton(addToggle(left, "LKey_Core_DataAnalytics", window, prefs.SendAnalyticsData));
 
   Node& right = addHalf(columns, "Right");
+  addViews(right, window);
   const auto add = [&](std::string_view key, Setting<bool>& setting) -> SelectableComponent& {
     return *addToggle(right, key, window, setting).GetNode().Find<SelectableComponent>();
   };
-  add("LKey_Settings_60FPS", prefs.Force60FPS);
+  if (PlatformVerifier::IsStandalonePlatform()) add("LKey_Settings_BorderScrolling", prefs.MapBorderScrolling);
   add("LKey_Settings_ColorblindMode", prefs.ColorblindModeOn);
-  auto& above = add("LKey_Settings_SkipOpponentsAnimations", prefs.SkipOppnentsAnimations);
+  auto& above = add("LKey_Settings_BoardAnimations", prefs.BoardAnimationsEnabled);
+
+  addBreak(right);
   auto& speed = addSlider(right, "LKey_Settings_AnimationSpeed");
   speed.SetRange(1, 3);
   window.Bind(speed, prefs.AnimationTimeScale);
-  auto& below = add("LKey_Settings_FollowOpponents", prefs.FollowOpponentsCameraMovement);
+  auto& below = add("LKey_Settings_SkipOpponentsAnimations", prefs.SkipOppnentsAnimations);
   // It is narrower than they are, and would be passed by.
   auto& between = *speed.GetNode().Find<SelectableComponent>();
   above.Connect(NavigationDirection::DOWN, between);
   between.Connect(NavigationDirection::DOWN, below);
-  add("LKey_Settings_BoardAnimations", prefs.BoardAnimationsEnabled);
-  if (PlatformVerifier::IsStandalonePlatform()) add("LKey_Settings_BorderScrolling", prefs.MapBorderScrolling);
-  add("LKey_Settings_BetaContent", prefs.BetaModeEnabled);
-  window.DiagnosticDataInfoButton =
-      look::AddInfoButton(addToggle(right, "LKey_Core_DataDiagnostics", window, prefs.SendDiagnosticData));
-  window.AnalyticsInfoButton =
-      look::AddInfoButton(addToggle(right, "LKey_Core_DataAnalytics", window, prefs.SendAnalyticsData));
+  add("LKey_Settings_FollowOpponents", prefs.FollowOpponentsCameraMovement);
+  add("LKey_Settings_60FPS", prefs.Force60FPS);
   return window;
 }
 
