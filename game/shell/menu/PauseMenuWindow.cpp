@@ -13,41 +13,52 @@ namespace game {
 
 namespace {
 
-constexpr float MenuWidth = 640;
+constexpr float MenuWidth = 480;
+/// So that all of them fit on a low screen.
+constexpr float ButtonHeight = look::ControlHeight - 8;
+constexpr float Gap = 8;
 
 struct Offer {
   PauseMenuButton Button;
   std::string_view Key;
+  std::string_view Icon;
 };
-/// They share lines, so that the menu fits on a low screen. Of the last line, an online game has only the lobby.
-const std::vector<Offer> Offers[] = {
-    {{PauseMenuButton::Replay, "LKey_Menu_Replay"}, {PauseMenuButton::Rulebook, "LKey_Menu_Rulebook"}},
-    {{PauseMenuButton::Settings, "LKey_Menu_Settings"}, {PauseMenuButton::Feedback, "LKey_Core_FeedbackType_Feedback"}},
-    {{PauseMenuButton::StartAgain, "LKey_Menu_RestartGame"},
-     {PauseMenuButton::MainMenu, "LKey_Menu_MainMenu"},
-     {PauseMenuButton::Lobby, "LKey_Online Game Category"}},
+constexpr Offer Offers[] = {
+    {PauseMenuButton::Replay, "LKey_Menu_Replay", "ic_startgame"},
+    {PauseMenuButton::Rulebook, "LKey_Menu_Rulebook", "ic_rulebook"},
+    {PauseMenuButton::Settings, "LKey_Menu_Settings", "ic_settings"},
+    {PauseMenuButton::Feedback, "LKey_Core_FeedbackType_Feedback", "ic_invitation"},
+    {PauseMenuButton::StartAgain, "LKey_Menu_RestartGame", "ic_newgame"},
+    {PauseMenuButton::MainMenu, "LKey_Menu_MainMenu", "ic_leave_room"},
+    {PauseMenuButton::Lobby, "LKey_Online Game Category", "ic_lobby"},
+    {PauseMenuButton::Exit, "LKey_Core_Exit", "ic_exit"},
 };
+
+/// The icons stand below each other, whatever the words.
+engine::Button& addOffer(engine::Node& sheet, const Offer& offer) {
+  auto& button = look::AddSizedButton(sheet, std::string(offer.Key), offer.Key, -1, offer.Icon);
+  look::SetSize(button.GetNode(), -1, ButtonHeight);
+  button.GetNode().Find<engine::LayoutGroup>()->SetAlignment({0, 0.5f});
+  return button;
+}
 
 void build(engine::Node& node) {
   auto& menu = node.Add<PauseMenuWindow>();
   node.Add<SelectableComponentContainer>();
   FurnishPopUp(menu, MenuWidth);
   engine::Node& sheet = *menu.MainWindow;
-  sheet.Find<engine::VerticalGroup>()->SetSpacing(12);
+  sheet.Find<engine::VerticalGroup>()->SetSpacing(Gap);
+  sheet.Find<engine::VerticalGroup>()->SetPadding({.Left = 52, .Right = 52, .Top = 26, .Bottom = 30});
   sheet.Add<engine::SameTextSize>();
 
   AddPopUpTitle(menu, "LKey_Pause Menu");
-  menu.CancelButton = look::AddButton(sheet, "Continue", "LKey_Core_Continue");
-  look::Emphasise(*menu.CancelButton);
-  for (const auto& offers : Offers) {
-    engine::Node& line = look::AddRow(sheet, "Line", 12);
-    for (const auto& [button, key] : offers) {
-      auto& half = look::AddSizedButton(line, std::string(key), key, 0);
-      look::Stretch(half.GetNode(), engine::Horizontal);
-      menu.Buttons[button] = half;
-    }
+  menu.CancelButton = look::AddMainButton(sheet, "Continue", "LKey_Core_Continue", -1);
+  look::SetSize(menu.CancelButton->GetNode(), -1, ButtonHeight);
+  for (const Offer& offer : Offers) {
+    // Nobody should meet it by mistake.
+    if (offer.Button == PauseMenuButton::Exit) look::SetSize(look::AddBox(sheet, "Space").GetNode(), -1, Gap);
+    menu.Buttons[offer.Button] = addOffer(sheet, offer);
   }
-  menu.Buttons[PauseMenuButton::Exit] = look::AddButton(sheet, "Exit", "LKey_Core_Exit");
 }
 
 }  // namespace

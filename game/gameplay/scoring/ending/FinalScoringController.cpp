@@ -198,7 +198,7 @@ void AddFinalScoring(Node& parent) {
   buttons.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
   window.ShowDetailsButton = look::AddButton(buttons, "Details", "LKey_Scoring_Details", "ic_seeresults");
   window.PlayAgainButton = look::AddButton(buttons, "PlayAgain", "LKey_Scoring_PlayAgain", "ic_newgame");
-  window.GoToMenuButton = look::AddButton(buttons, "Menu", "LKey_Menu_MainMenu", "ic_exit");
+  window.GoToMenuButton = look::AddButton(buttons, "Menu", "LKey_Menu_MainMenu", "ic_leave_room");
   for (const auto& button : {window.ShowDetailsButton, window.PlayAgainButton, window.GoToMenuButton}) {
     look::SetSize(button->GetNode(), 0, ButtonHeight);
     look::Stretch(button->GetNode(), engine::Horizontal);
