@@ -1,6 +1,6 @@
-#include "game/gameplay/log/history/LogRow.h"
-
 #include <gtest/gtest.h>
+
+#include "game/gameplay/log/history/LogRow.h"
 
 namespace {
 
