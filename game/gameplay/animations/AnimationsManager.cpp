@@ -165,7 +165,10 @@ void AnimationsManager::returnCamera() {
   const auto& helper = HelperOf(*this);
   if (Model().Expects<TriggerGainCoinsFromProvincesE>(Model().GetCurrentPlayerId())) return;
   const bool isOver = helper.ReplayRequesterId == -1 && helper.IsPlayerLocalAndHuman(Model().GetExpectedPlayerId());
-  if (isOver) camera.ReturnFromVisit();
+  if (!isOver) return;
+  // In his turn the game may have led him from one choice to the next. A new one begins with the view that he likes.
+  const bool isNewTurn = Model().Expects<SelectCardFromHandE>(Model().GetExpectedPlayerId());
+  isNewTurn ? camera.ReturnToPlayersView() : camera.ReturnFromVisit();
 }
 
 void AnimationsManager::PlayAt(const std::vector<glm::vec3>& places, std::function<void()> task) {

@@ -105,6 +105,7 @@ void CameraControllerBase_core::Begin(const std::vector<glm::vec3>& positions, f
   const Sight sight = sightOf(positions, sizeFactor, limits.Nearest, farthest).value_or(middle);
   // As far in the middle of the screen as panels leave it free.
   show(firstClear(positions, {{0, sight.Middle.y}, sight.Distance}, sight, 1));
+  playersView = goal;
 }
 
 glm::vec2 CameraControllerBase_core::screen() const {
@@ -193,15 +194,20 @@ void CameraControllerBase_core::stopTravel() {
   for (const auto& action : std::exchange(afterMove, {})) action();
 }
 
+void CameraControllerBase_core::keepPlayersView() {
+  viewBeforeVisit.reset();
+  playersView = goal;
+}
+
 void CameraControllerBase_core::Drag(const glm::vec2& from, const glm::vec2& to) {
   if (isLocked()) return;
-  viewBeforeVisit.reset();
   stopTravel();
   const glm::vec2 way = PointAt(from) - PointAt(to);
   const auto& clock = GetScene().GetClock();
   dragSpeed = way / std::max(static_cast<float>(clock.Delta()), 0.001f);
   dragFrame = clock.Frame();
   show({current.Middle + way, current.Distance});
+  keepPlayersView();
   OnCameraDragged();
 }
 
@@ -226,8 +232,8 @@ CameraControllerBase_core::Sight CameraControllerBase_core::zoomed(const Sight& 
 
 void CameraControllerBase_core::Zoom(float lines, const glm::vec2& pixel) {
   if (isLocked() || lines == 0) return;
-  viewBeforeVisit.reset();
   travelTo(goal.Distance * std::pow(Approach, -lines), steadyPixel(pixel));
+  keepPlayersView();
 }
 
 void CameraControllerBase_core::travelTo(float distance, const glm::vec2& pixel) {
@@ -236,10 +242,10 @@ void CameraControllerBase_core::travelTo(float distance, const glm::vec2& pixel)
 
 void CameraControllerBase_core::Pinch(const glm::vec2& resting, const glm::vec2& from, const glm::vec2& to) {
   if (isLocked()) return;
-  viewBeforeVisit.reset();
   stopTravel();
   const float spread = std::max(glm::distance(to, resting), 1.f) / std::max(glm::distance(from, resting), 1.f);
   show(zoomed(current, current.Distance / spread, resting));
+  keepPlayersView();
   OnCameraDragged();
 }
 
@@ -311,6 +317,11 @@ void CameraControllerBase_core::VisitPlaces(const std::vector<glm::vec3>& positi
   if (positions.empty()) return;
   if (!viewBeforeVisit) viewBeforeVisit = goal;
   moveToSee(positions, sizeFactor, goal);
+}
+
+void CameraControllerBase_core::ReturnToPlayersView() {
+  viewBeforeVisit.reset();
+  travel(playersView, Travel);
 }
 
 void CameraControllerBase_core::ReturnFromVisit() {
@@ -398,6 +409,7 @@ void CameraControllerBase_core::glide(float seconds) {
   gliding->Time += seconds;
   const glm::vec2 before = current.Middle;
   show({current.Middle + way, current.Distance});
+  keepPlayersView();
   if (gliding->Time > 0.6f || current.Middle == before) gliding.reset();
 }
 
@@ -418,10 +430,10 @@ void CameraControllerBase_core::followKeysAndSticks(float seconds) {
     if (speed == glm::vec2(0)) speed = edgeDirection() * EdgeSpeed;
   }
   if (speed == glm::vec2(0) && approach == 0) return;
-  viewBeforeVisit.reset();
   stopTravel();
   const float distance = current.Distance * std::pow(Approach, -approach * ZoomSpeed * seconds);
   show({current.Middle + speed * seconds, distance});
+  keepPlayersView();
   OnCameraDragged();
 }
 

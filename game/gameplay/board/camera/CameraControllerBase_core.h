@@ -41,6 +41,7 @@ public:
   void VisitPlaces(const std::vector<glm::vec3>& positions, float sizeFactor) override;
   bool IsVisiting() const override { return viewBeforeVisit.has_value(); }
   void ReturnFromVisit() override;
+  void ReturnToPlayersView() override;
   bool IsInClearView(const glm::vec3& position) const override;
   void MoveCameraToPosition(const glm::vec3& position, bool animating) override;
   bool IsAnimating() const override { return engine::HasMotions(*this); }
@@ -105,6 +106,8 @@ private:
   void show(const Sight& sight);
   void travel(const Sight& to, const engine::Pace& pace);
   void stopTravel();
+  /// He has moved the board himself.
+  void keepPlayersView();
   /// From another distance, with the same place at a pixel.
   Sight zoomed(const Sight& from, float distance, const glm::vec2& pixel);
   /// With a place in the middle of the clear view.
@@ -129,6 +132,7 @@ private:
   Sight goal;
   /// Where the player was when the game led him to what others do.
   std::optional<Sight> viewBeforeVisit;
+  Sight playersView;
   std::optional<Room> measured;
   float wholeBoard = 0;
   std::optional<Glide> gliding;

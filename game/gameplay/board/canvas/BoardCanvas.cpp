@@ -88,6 +88,7 @@ void BoardCanvas::addLines(const BoardTag& board, engine::Node& lower, engine::N
     listen(line.GetNode(), false);
     listen(*line.Range, false);
     listen(line.Colonists->GetNode(), true);
+    line.Ends = {findPlace(tag->StartLinkedCity->Entity), findPlace(tag->EndLinkedPlace->Entity)};
     raise(*line.Marker);
     raise(*line.Range->Parent());
     lines.emplace_back(line);
@@ -212,7 +213,8 @@ void BoardCanvas::selectPlace(PlaceView& place) {
   if (place.Place == previous && colonist == selectedColonist) return OnSamePathOrCitySelected();
   if (!multipleSelection) {
     if (auto* other = findPlace(previous)) other->SetSelected(false);
-    place.SetSelected(true);
+    // Whoever only looks around leaves no sign behind.
+    place.SetSelected(place.IsAvailable());
   }
   selectedPlace = place.Place;
   selectedColonist = colonist;

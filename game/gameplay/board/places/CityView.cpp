@@ -183,7 +183,9 @@ CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& 
   auto& view = node.Add<CityView>();
   FurnishPlace(view, city.Entity, CitySize);
   const bool isCapital = city.CityType == CityType::Capital;
-  const glm::vec2 size(isCapital ? CitySize * 1.2f : CitySize);
+  const float growth = isCapital ? 1.2f : 1;
+  const glm::vec2 size(CitySize * growth);
+  view.Glow->GetTransform().SetLocalScale(glm::vec3(growth));
   engine::Node& body = view.Body->GetNode();
   const auto* disc = city.IsRomanCastle ? "roman_castle" : isCapital ? "button_round_red" : "button_round";
   AddPart(body, "Shadow", "glow", size * ShadowPart, ShadowFall).SetColor(ShadowColor);

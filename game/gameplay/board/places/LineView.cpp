@@ -5,6 +5,7 @@
 #include <cmath>
 #include <limits>
 #include <numbers>
+#include <utility>
 
 #include "engine/graphics/DrawList.h"
 #include "engine/interface/Canvas.h"
@@ -106,14 +107,14 @@ void LineView::ShowRange(int32_t steps) {
   Range->GetTransform().SetLocalScale(glm::vec3(isOffered() ? RangeGrowth : 1));
   RangeText->SetText(std::to_string(steps));
   engine::Rectangle::Of(*Range).SetAnchoredPosition({0, OccupyingColonist() ? -RangeBelowColonist : 0});
-  markChanged();
+  showOffer();
 }
 
 void LineView::HideRange(LineStatus newStatus) {
   status = newStatus;
   isRefused = false;
   Range->SetActive(false);
-  markChanged();
+  showOffer();
 }
 
 void LineView::SetPointedAt(bool pointedAt) {
@@ -121,7 +122,15 @@ void LineView::SetPointedAt(bool pointedAt) {
   isRefused = pointedAt && !ignoresHover && status == LineStatus::NotAvailable &&
               std::ranges::none_of(Colonists->Colonists(), &ColonistBase::IsLit);
   engine::Move(engine::LocalScale(*Range), glm::vec3(isOffered() ? RangeGrowth : 1), {.Duration = 0.12});
+  showOffer();
+}
+
+void LineView::showOffer() {
   markChanged();
+  if (std::exchange(areEndsLit, isOffered()) == areEndsLit) return;
+  for (const auto& end : Ends) {
+    if (end) end->SetLineOffered(areEndsLit);
+  }
 }
 
 void LineView::SetInteractable(bool interactable) {
@@ -162,7 +171,9 @@ void LineView::Draw(engine::DrawList& list, const glm::mat4& place, const glm::v
   const glm::vec4 color = (isRefused ? RefusedColor : paint) * tint * Color();
   if (status == LineStatus::Available) {
     const glm::vec4 light = (isOffered() ? OfferedColor : ReachColor) * tint;
-    drawDashes(list, place, isOffered() ? 1.5f * WidthInReach : WidthInReach, light);
+    drawDashes(list, place, WidthInReach, light);
+    // Without gaps, it is seen where it leads among its neighbours.
+    if (isOffered()) drawDashes(list, place, WidthInReach, light, 1);
     drawEnds(list, place, light);
   }
   const bool isPale = status == LineStatus::NotAvailable && !isRefused;
@@ -189,8 +200,9 @@ void LineView::drawEnds(engine::DrawList& list, const glm::mat4& place, const gl
   }
 }
 
-void LineView::drawDashes(engine::DrawList& list, const glm::mat4& place, float width, const glm::vec4& color) const {
-  for (size_t i = 0; i + 1 < points.size(); i += 2) {
+void LineView::drawDashes(engine::DrawList& list, const glm::mat4& place, float width, const glm::vec4& color,
+                          size_t first) const {
+  for (size_t i = first; i + 1 < points.size(); i += 2) {
     const glm::vec2 along = points[i + 1] - points[i];
     const glm::vec2 across = glm::vec2(-along.y, along.x) * (width / 2 / std::max(glm::length(along), 0.001f));
     const auto corner = [&](const glm::vec2& point) {

@@ -1,10 +1,11 @@
 #pragma once
 
+#include <array>
 #include <vector>
 
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/Handlers.h"
-#include "game/gameplay/board/colonists/ColonistHolder.h"
+#include "game/gameplay/board/places/PlaceView.h"
 #include "game/gameplay/controller/board/ILineViewUI.h"
 
 namespace game {
@@ -31,6 +32,8 @@ public:
   engine::Ref<ColonistHolder> Colonists;
   engine::Ref<engine::Node> Range;
   engine::Ref<engine::Label> RangeText;
+  /// The two places that it connects.
+  std::array<engine::Ref<PlaceView>, 2> Ends;
 
   void Setup(const LineTag& line);
   void Refresh(const ReadableGame& model);
@@ -60,8 +63,11 @@ public:
 private:
   /// It can be chosen, and the pointer is there.
   bool isOffered() const { return isPointedAt && !ignoresHover && status == LineStatus::Available; }
+  /// While it is offered, so are its ends.
+  void showOffer();
   void drawEnds(engine::DrawList& list, const glm::mat4& place, const glm::vec4& color) const;
-  void drawDashes(engine::DrawList& list, const glm::mat4& place, float width, const glm::vec4& color) const;
+  void drawDashes(engine::DrawList& list, const glm::mat4& place, float width, const glm::vec4& color,
+                  size_t first = 0) const;
 
   /// In units of the canvas, at equal distances.
   std::vector<glm::vec2> points;
@@ -69,6 +75,7 @@ private:
   LineStatus status = LineStatus::Normal;
   bool ignoresHover = true;
   bool isPointedAt = false;
+  bool areEndsLit = false;
   /// The pointer has come to a line out of reach, on which nobody can be chosen either.
   bool isRefused = false;
   int32_t incomingPlayer = -1;

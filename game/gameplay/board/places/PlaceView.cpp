@@ -92,16 +92,22 @@ void PlaceView::AnimateBuyColonists(int32_t playerId, std::function<void()> fini
 // What may be chosen, and what is.
 
 void PlaceView::refreshGlow() {
-  Glow->GetNode().SetActive(isAvailable || isSelected || mark);
-  const glm::vec4 color = isSelected ? SelectedColor : isAvailable ? AvailableColor : mark.value_or(AvailableColor);
+  const bool isWhite = isSelected || isLineOffered;
+  Glow->GetNode().SetActive(isAvailable || isWhite || mark);
+  const glm::vec4 color = isWhite ? SelectedColor : isAvailable ? AvailableColor : mark.value_or(AvailableColor);
   for (const auto& part : {Glow, Ring}) part->SetColor(color);
-  const bool isOffered = isAvailable && isPointedAt;
+  const bool isOffered = (isAvailable && isPointedAt) || isLineOffered;
   engine::Move(engine::LocalScale(Body->GetNode()), glm::vec3(isOffered ? OfferedSize : 1), {.Duration = 0.12});
 }
 
 void PlaceView::SetMark(const std::optional<glm::vec4>& tint) {
   if (mark == tint) return;
   mark = tint;
+  refreshGlow();
+}
+
+void PlaceView::SetLineOffered(bool offered) {
+  isLineOffered = offered;
   refreshGlow();
 }
 

@@ -40,6 +40,9 @@ public:
   void SetMark(const std::optional<glm::vec4>& tint);
   bool IsMarked() const { return mark.has_value(); }
 
+  /// A line that ends here is under the pointer, and can be chosen.
+  void SetLineOffered(bool offered);
+
   /// Which of his colonists here the player has clicked on. NoType where he clicked on the place.
   ColonistType ClickedColonist() const { return clickedColonist; }
 
@@ -71,6 +74,7 @@ private:
   bool isAvailable = false;
   bool isSelected = false;
   bool isPointedAt = false;
+  bool isLineOffered = false;
   std::optional<glm::vec4> mark;
   ColonistType clickedColonist{};
   int32_t incomingPlayer = -1;

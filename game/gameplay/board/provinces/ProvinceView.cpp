@@ -9,16 +9,17 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec4 LightColor = ColorExtender::FromBytes(255, 226, 168);
-constexpr glm::vec4 GlowColor = ColorExtender::FromBytes(255, 196, 84);
-constexpr float LightAlpha = 0.2f;
-constexpr float GlowAlpha = 0.4f;
+/// As offers are counted.
+constexpr glm::vec4 LightColors[] = {ColorExtender::FromBytes(255, 226, 168, 110),
+                                     ColorExtender::FromBytes(255, 226, 168, 62),
+                                     ColorExtender::FromBytes(255, 176, 0, 110)};
+constexpr glm::vec4 GlowColor = ColorExtender::FromBytes(255, 196, 84, 102);
 /// Between two beats of a chosen province.
 constexpr float WeakestGlow = 0.15f;
 constexpr double HoverTime = 0.25;
 
 GraphicFader& addLight(engine::Node& province, PaintedBoard& map, size_t index, ProvincePainter::Part part,
-                       const glm::vec4& color, float alpha) {
+                       const glm::vec4& color) {
   engine::Node& node = look::AddBox(province, part == ProvincePainter::Part::Area ? "Light" : "Glow").GetNode();
   auto& light = node.Add<ProvinceLight>();
   light.Map = map;
@@ -27,7 +28,7 @@ GraphicFader& addLight(engine::Node& province, PaintedBoard& map, size_t index, 
   light.SetTakesHits(false);
   light.SetColor(ColorExtender::ModifyAlpha(color, 0));
   auto& fader = node.Add<GraphicFader>();
-  fader.Alpha = alpha;
+  fader.Alpha = color.a;
   fader.Add(light);
   fader.HideInstant();
   return fader;
@@ -35,9 +36,11 @@ GraphicFader& addLight(engine::Node& province, PaintedBoard& map, size_t index, 
 
 }  // namespace
 
-void ProvinceView::SetVisible(bool visible, float alpha) {
-  if (!visible || alpha == 0) return Light->HideInstant();
-  Light->Show(LightAlpha * alpha);
+void ProvinceView::FadeIn(ProvinceOffer offer) {
+  const glm::vec4& color = LightColors[static_cast<int32_t>(offer)];
+  auto& light = *Light->GetNode().Find<ProvinceLight>();
+  light.SetColor(ColorExtender::ModifyAlpha(color, light.Color().a));
+  Light->Show(color.a);
 }
 
 void ProvinceView::FadeInSelectAnimate() {
@@ -81,8 +84,8 @@ ProvinceView& AddProvinceView(engine::Node& lights, PaintedBoard& map, size_t in
   auto& view = node.Add<ProvinceView>();
   view.Province = entity;
   view.Area = province.Area;
-  view.Light = addLight(node, map, index, ProvincePainter::Part::Area, LightColor, LightAlpha);
-  view.SelectGlow = addLight(node, map, index, ProvincePainter::Part::Glow, GlowColor, GlowAlpha);
+  view.Light = addLight(node, map, index, ProvincePainter::Part::Area, LightColors[0]);
+  view.SelectGlow = addLight(node, map, index, ProvincePainter::Part::Glow, GlowColor);
   return view;
 }
 

@@ -22,8 +22,7 @@ public:
   /// Whether a gamepad's cursor goes over it without a sign.
   bool IgnoresHover() const { return ignoresHover; }
 
-  void SetVisible(bool visible, float alpha) override;
-  void FadeIn() override { Light->Show(); }
+  void FadeIn(ProvinceOffer offer) override;
   void FadeOut() override { Light->Hide(); }
   void FadeInSelectAnimate() override;
   void FadeInSelectHover() override;

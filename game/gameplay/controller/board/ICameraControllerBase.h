@@ -36,6 +36,8 @@ public:
   virtual void VisitPlaces(const std::vector<glm::vec3>& positions, float sizeFactor) = 0;
   virtual bool IsVisiting() const = 0;
   virtual void ReturnFromVisit() = 0;
+  /// To what he has chosen himself, wherever the game has led him since.
+  virtual void ReturnToPlayersView() = 0;
   /// Neither behind a panel nor beyond the screen.
   virtual bool IsInClearView(const glm::vec3& position) const = 0;
   virtual void MoveCameraToPosition(const glm::vec3& position, bool animating) = 0;
@@ -56,6 +58,7 @@ struct ICameraControllerBase::StandIn : ICameraControllerBase {
   void VisitPlaces(const std::vector<glm::vec3>&, float) override {}
   bool IsVisiting() const override { return false; }
   void ReturnFromVisit() override {}
+  void ReturnToPlayersView() override {}
   bool IsInClearView(const glm::vec3&) const override { return true; }
   void MoveCameraToPosition(const glm::vec3&, bool) override {}
   bool IsAnimating() const override { return false; }

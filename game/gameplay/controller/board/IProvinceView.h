@@ -1,9 +1,13 @@
 #pragma once
 
+#include <cstdint>
 #include <glm/vec3.hpp>
 #include <vector>
 
 namespace game {
+
+/// What a player gets from a province that he can choose. It is lit accordingly.
+enum class ProvinceOffer : int32_t { GoodsOfOwnCities, Goods, Coins };
 
 /// The area of a province on the board, which lights up.
 class IProvinceView {
@@ -11,8 +15,7 @@ public:
   struct StandIn;
   virtual ~IProvinceView() = default;
 
-  virtual void SetVisible(bool visible, float alpha) = 0;
-  virtual void FadeIn() = 0;
+  virtual void FadeIn(ProvinceOffer offer) = 0;
   virtual void FadeOut() = 0;
   virtual void FadeInSelectAnimate() = 0;
   virtual void FadeInSelectHover() = 0;
@@ -23,8 +26,7 @@ public:
 };
 
 struct IProvinceView::StandIn : IProvinceView {
-  void SetVisible(bool, float) override {}
-  void FadeIn() override {}
+  void FadeIn(ProvinceOffer) override {}
   void FadeOut() override {}
   void FadeInSelectAnimate() override {}
   void FadeInSelectHover() override {}

@@ -16,6 +16,7 @@
 #include "game/gameplay/controller/board/IProvinceView.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/bars/SheetsInPage.h"
+#include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/cards/TriggerGainCoinsFromProvincesSystem.h"
 #include "game/rules/model/State.h"
@@ -30,9 +31,13 @@ namespace {
 
 constexpr float ViewFactor = 1.25f;
 
-void sortByName(const ReadableGame& model, std::vector<Entity>& provinces) {
-  std::ranges::stable_sort(provinces, {},
-                           [&](Entity province) { return model.GetComponentData<Name>(province).Value.String(); });
+/// Those in which the player has built come first.
+void sort(const ReadableGame& model, int32_t player, std::vector<Entity>& provinces) {
+  const auto& cities = model.GetSystem<CitiesSystem>();
+  std::ranges::stable_sort(provinces, {}, [&](Entity province) {
+    return std::pair(cities.GetPlayerCitiesWithHousesInAProvince(player, province).empty(),
+                     model.GetComponentData<Name>(province).Value.String());
+  });
 }
 
 }  // namespace
@@ -54,8 +59,8 @@ void ProvinceSummaryViewController::Refresh() {
   const int32_t player = findPlayer();
   auto provinces = model.GetSystem<ProvincesSystem>().GetAllActiveProvinces();
   auto spent = model.GetSystem<ProvincesSystem>().GetAllNotActiveProvinces();
-  sortByName(model, provinces);
-  sortByName(model, spent);
+  sort(model, player, provinces);
+  sort(model, player, spent);
   provinces.insert(provinces.end(), spent.begin(), spent.end());
   while (elements.size() < provinces.size()) {
     auto& element = AddProvinceListElement(*Rows);

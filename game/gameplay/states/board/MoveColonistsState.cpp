@@ -73,7 +73,8 @@ std::vector<MoveColonistsState::Way> MoveColonistsState::waysOfAll() const {
   for (const Entity place : placesOfAll()) {
     for (const auto& [line, steps] : linesInReach(place, ColonistType::NoType)) all.push_back({place, line, steps});
   }
-  std::ranges::stable_sort(all, {}, &Way::Steps);
+  const auto wasMovedLast = [&](const Way& way) { return !lastMoves.empty() && way.Start == lastMoves.back(); };
+  std::ranges::stable_sort(all, {}, [&](const Way& way) { return std::pair(way.Steps, !wasMovedLast(way)); });
   std::vector<Way> shortest;
   for (const Way& way : all) {
     if (std::ranges::find(shortest, way.Line, &Way::Line) == shortest.end()) shortest.push_back(way);
@@ -170,6 +171,8 @@ void MoveColonistsState::onSelectedPathChanged(Entity current, Entity previous, 
   const bool isAtSea =
       gameModel().GetSystem<ColonistHolderSystem>().HasHolderOfType(current, ColonistType::SeaColonist);
   const auto type = isAtSea ? ColonistType::SeaColonist : ColonistType::LandColonist;
+  // The next step may be another colonist's.
+  if (!choosesColonistFirst()) canvas.ResetCurrentSelectedPath();
   const auto status = moveColonist(ColonistPaths(gameModel(), currentPlayerId).GetPath(start, current, type), type);
   FxSingleton_core::Instance().PlayFx(status == ActionStatus::OK ? SoundType::Click : SoundType::InactiveClick);
   refreshHint();
@@ -186,6 +189,11 @@ Entity MoveColonistsState::nearestColonistTo(Entity line) const {
 
 // What can be chosen.
 
+/// A gamepad leads from choice to choice: first to the colonists, then to their lines.
+bool MoveColonistsState::choosesColonistFirst() const {
+  return isTutorial() || PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
+}
+
 void MoveColonistsState::refreshCitiesAndPathsAvailability() {
   auto& canvas = viewControllersManager().BoardCanvas();
   canvas.UnglowAllColonist();
@@ -195,9 +203,7 @@ void MoveColonistsState::refreshCitiesAndPathsAvailability() {
     return;
   }
   if (selectedPlace() && showPathsRange(selectedPlace()) == 0) resetSelection();
-  // A gamepad leads from choice to choice: first to the colonists, then to their lines.
-  const bool isGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
-  if (!selectedPlace() && !isTutorial()) isGamepad ? canvas.SetAllLinesAsNormal() : showAllPaths();
+  if (!selectedPlace()) choosesColonistFirst() ? canvas.SetAllLinesAsNormal() : showAllPaths();
 
   const auto& model = gameModel();
   canvas.SetCitiesAvailability(model.GetSystem<CitiesSystem>().GetAllCitiesWithColonistsOfPlayer(currentPlayerId),
@@ -309,7 +315,7 @@ bool MoveColonistsState::Undo() {
   const Entity selected = selectedPlace();
   resetSelection();
   // Whoever has only chosen a colonist changes his mind about that, and keeps what he has moved.
-  const bool wasMoved = !lastMoves.empty() && selected == lastMoves.back();
+  const bool wasMoved = choosesColonistFirst() && !lastMoves.empty() && selected == lastMoves.back();
   const bool isDone = (selected && !wasMoved) || takeBackLastMove();
   RefreshState();
   return isDone || GameplayControllerState::Undo();

@@ -9,7 +9,8 @@ namespace game {
 
 /// The player moves colonists one after the other until his steps are spent or he confirms.
 ///
-/// The board keeps which colonist is selected by his place; after a move that is the place where he has arrived.
+/// The lines in reach of all his colonists are shown, or those of one whom he selects. The board keeps which one that is
+/// by his place; where one has to be selected, that is after a move the place where he has arrived.
 class MoveColonistsState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -43,10 +44,11 @@ private:
 
   /// There, everything is done step by step.
   bool isTutorial() const { return gameModel().GameModeType() == GameModeType::Tutorial; }
+  bool choosesColonistFirst() const;
   void showColonists();
   /// Where the player's colonists stand.
   std::vector<Entity> placesOfAll() const;
-  /// To each line in reach from the nearest of them, the shortest ways first.
+  /// To each line in reach from the nearest of them, the shortest ways first. Of two, from the one who was moved last.
   std::vector<Way> waysOfAll() const;
   Entity nearestColonistTo(Entity line) const;
   int32_t getMaxMoveRange() const;

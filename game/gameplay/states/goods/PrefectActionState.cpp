@@ -3,7 +3,6 @@
 #include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/board/IProvinceTokenViewController.h"
-#include "game/gameplay/controller/board/IProvinceView.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/states/goods/GainPlan.h"
@@ -38,7 +37,7 @@ void PrefectActionState::enableGlowInProvinces(bool enable) {
   board.ShowDarkBackground(enable);
   for (const Entity province : litProvinces) {
     auto& view = board.GetProvinceViewByEntity(province);
-    enable ? view.FadeIn() : view.FadeOut();
+    enable ? view.FadeIn(offerOf(province)) : view.FadeOut();
   }
 }
 

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/gameplay/controller/GameplayControllerState.h"
+#include "game/gameplay/controller/board/IProvinceView.h"
 
 namespace game {
 
@@ -17,6 +18,7 @@ protected:
 
   /// Those that light up. They are the same until the state is left.
   virtual std::vector<Entity> findProvinces() const = 0;
+  virtual ProvinceOffer offerOf(Entity province) const = 0;
   virtual void enableGlowInProvinces(bool enable);
 
   /// Takes back everything since the card was chosen. False where there was nothing.

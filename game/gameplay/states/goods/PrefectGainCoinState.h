@@ -18,6 +18,7 @@ protected:
   void onEnter() override;
   void onExit() override;
   std::vector<Entity> findProvinces() const override;
+  ProvinceOffer offerOf(Entity) const override { return ProvinceOffer::Coins; }
 
 private:
   void showGains();

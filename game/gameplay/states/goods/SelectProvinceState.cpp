@@ -18,7 +18,16 @@
 
 namespace game {
 
+namespace {
+
+bool contains(const std::vector<Entity>& provinces, Entity province) {
+  return std::ranges::find(provinces, province) != provinces.end();
+}
+
+}  // namespace
+
 void SelectProvinceState::onEnter() {
+  coinProvinces = findProvincesWithCoins();
   PrefectActionState::onEnter();
   auto& board = viewControllersManager().BoardView();
   auto& canvas = viewControllersManager().BoardCanvas();
@@ -54,6 +63,10 @@ std::vector<Entity> SelectProvinceState::findCitiesToSee(Entity province) const 
 
 void SelectProvinceState::onExit() {
   select({});
+  for (const Entity province : provinces()) {
+    // The pointer may still be there.
+    viewControllersManager().BoardView().GetProvinceViewByEntity(province).FadeOutSelect();
+  }
   PrefectActionState::onExit();
   auto& canvas = viewControllersManager().BoardCanvas();
   canvas.SetLinesInteractable(true);
@@ -69,25 +82,32 @@ std::vector<Entity> SelectProvinceState::findProvinces() const {
   return gameModel().GetSystem<ProvincesSystem>().GetAllActiveProvinces();
 }
 
-/// Only the player's own cities in these provinces stay as bright as they were.
+ProvinceOffer SelectProvinceState::offerOf(Entity province) const {
+  return findCitiesToSee(province).empty() ? ProvinceOffer::Goods : ProvinceOffer::GoodsOfOwnCities;
+}
+
 void SelectProvinceState::enableGlowInProvinces(bool enable) {
-  auto& board = viewControllersManager().BoardView();
-  for (const Entity province : gameModel().GetSystem<ProvincesSystem>().GetAllProvinces()) {
-    const bool canProduce = std::ranges::find(provinces(), province) != provinces().end();
-    if (enable) board.GetProvinceViewByEntity(province).SetVisible(true, canProduce ? 1 : 0);
-    if (canProduce) viewControllersManager().BoardCanvas().GetProvinceBonusToken(province).SetGlowEnabled(enable);
-  }
   PrefectActionState::enableGlowInProvinces(enable);
+  for (const Entity province : coinProvinces) {
+    auto& view = viewControllersManager().BoardView().GetProvinceViewByEntity(province);
+    enable ? view.FadeIn(ProvinceOffer::Coins) : view.FadeOut();
+  }
+  for (const auto& offered : {provinces(), coinProvinces}) {
+    for (const Entity province : offered) {
+      viewControllersManager().BoardCanvas().GetProvinceBonusToken(province).SetGlowEnabled(enable);
+    }
+  }
   shadeCities(enable);
 }
 
+/// Only the player's own cities in provinces that can produce stay as bright as they were.
 void SelectProvinceState::shadeCities(bool shaded) {
   auto& canvas = viewControllersManager().BoardCanvas();
   const auto& cities = gameModel().GetSystem<CitiesSystem>();
   const int32_t player = gameModel().GetCurrentPlayerId();
   canvas.GetCityElement(cities.GetCapital()).ShadeOff(shaded);
   for (const Entity province : gameModel().GetSystem<ProvincesSystem>().GetAllProvinces()) {
-    const bool canProduce = std::ranges::find(provinces(), province) != provinces().end();
+    const bool canProduce = contains(provinces(), province);
     for (const Entity city : gameModel().GetSystem<ProvincesSystem>().GetAllCitiesInAProvince(province)) {
       auto& view = canvas.GetCityElement(city);
       const auto owners = cities.GetPlayersWithHouses(city);
@@ -116,9 +136,11 @@ void SelectProvinceState::onProvinceClick(Entity province) {
   const int frame = parent().GetScene().GetClock().Frame();
   if (std::exchange(clickedInFrame, frame) == frame) return;
 
-  const bool canProduce = std::ranges::find(provinces(), province) != provinces().end();
+  const bool canProduce = contains(provinces(), province);
+  const bool hasCoins = contains(coinProvinces, province);
+  const bool isChoice = canProduce || hasCoins;
   select(canProduce && province != selected ? province : Entity());
-  const bool isChoice = canProduce || chooseSpentProvince();
+  if (hasCoins) chooseCoins();
   FxSingleton_core::Instance().PlayFx(isChoice ? SoundType::Click : SoundType::InactiveClick);
   showChoice();
   if (!isChoice) {
@@ -128,22 +150,22 @@ void SelectProvinceState::onProvinceClick(Entity province) {
 }
 
 void SelectProvinceState::onHover(Entity province, bool entered) {
-  if (province == selected || std::ranges::find(provinces(), province) == provinces().end()) return;
+  if (province == selected || !contains(provinces(), province)) return;
   auto& view = viewControllersManager().BoardView().GetProvinceViewByEntity(province);
   entered ? view.FadeInSelectHover() : view.FadeOutSelect();
 }
 
 void SelectProvinceState::select(Entity province) {
-  const auto light = [this](Entity changed, bool isSelected) {
-    if (!changed) return;
-    auto& view = viewControllersManager().BoardView().GetProvinceViewByEntity(changed);
-    isSelected ? view.FadeInSelectAnimate() : view.FadeOutSelect();
-    auto& token = viewControllersManager().BoardCanvas().GetProvinceBonusToken(changed);
-    token.SetSelectionGlowEnabled(isSelected);
-    token.SetGlowEnabled(!isSelected);
-  };
-  light(std::exchange(selected, province), false);
-  light(province, true);
+  if (const Entity before = std::exchange(selected, province)) showSelected(before, false);
+  if (province) showSelected(province, true);
+}
+
+void SelectProvinceState::showSelected(Entity province, bool isSelected) {
+  auto& view = viewControllersManager().BoardView().GetProvinceViewByEntity(province);
+  isSelected ? view.FadeInSelectAnimate() : view.FadeOutSelect();
+  auto& token = viewControllersManager().BoardCanvas().GetProvinceBonusToken(province);
+  token.SetSelectionGlowEnabled(isSelected);
+  token.SetGlowEnabled(!isSelected);
 }
 
 }  // namespace game

@@ -5,6 +5,7 @@
 namespace game {
 
 /// The player chooses one of the provinces that can produce, by a click on it, on one of its cities or on its token.
+/// Those that have produced may offer him their coins instead.
 class SelectProvinceState : public PrefectActionState {
 public:
   bool RefreshState() override;
@@ -17,6 +18,7 @@ protected:
   void onEnter() override;
   void onExit() override;
   std::vector<Entity> findProvinces() const override;
+  ProvinceOffer offerOf(Entity province) const override;
   void enableGlowInProvinces(bool enable) override;
 
   /// What must be seen of a province that can be chosen: all its cities, or some of them.
@@ -27,8 +29,11 @@ protected:
   Entity selectedProvince() const { return selected; }
   /// Null for none.
   void select(Entity province);
-  /// A click on one that has produced. False where that means nothing.
-  virtual bool chooseSpentProvince() { return false; }
+  /// Each of them stands for the coins of all.
+  virtual std::vector<Entity> findProvincesWithCoins() const { return {}; }
+  virtual void chooseCoins() {}
+  const std::vector<Entity>& provincesWithCoins() const { return coinProvinces; }
+  void showSelected(Entity province, bool isSelected);
   void showChoice();
 
 private:
@@ -37,6 +42,7 @@ private:
   void onHover(Entity province, bool entered);
   void shadeCities(bool shaded);
 
+  std::vector<Entity> coinProvinces;
   Entity selected;
   /// A click on a province is heard once, whatever lies there one above the other.
   int clickedInFrame = -1;

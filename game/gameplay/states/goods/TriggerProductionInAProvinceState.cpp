@@ -61,6 +61,7 @@ void TriggerProductionInAProvinceState::pointAtLargestGain() {
 }
 
 void TriggerProductionInAProvinceState::onExit() {
+  wantCoins(false);
   SelectProvinceState::onExit();
   auto& list = viewControllersManager().Get<IProvinceSummaryViewController>();
   list.SetIsPrefectAction(false);
@@ -78,9 +79,14 @@ bool TriggerProductionInAProvinceState::canCollectCoins() const {
                                engine::ComponentTypes::Of<TriggerGainCoinsFromProvincesE>());
 }
 
-bool TriggerProductionInAProvinceState::chooseSpentProvince() {
-  wantsCoins = !wantsCoins && canCollectCoins();
-  return canCollectCoins();
+std::vector<Entity> TriggerProductionInAProvinceState::findProvincesWithCoins() const {
+  return canCollectCoins() ? gameModel().GetSystem<ProvincesSystem>().GetAllNotActiveProvinces()
+                           : std::vector<Entity>();
+}
+
+void TriggerProductionInAProvinceState::wantCoins(bool wanted) {
+  if (std::exchange(wantsCoins, wanted) == wanted) return;
+  for (const Entity province : provincesWithCoins()) showSelected(province, wanted);
 }
 
 void TriggerProductionInAProvinceState::collectCoins() {
@@ -109,7 +115,7 @@ void TriggerProductionInAProvinceState::OnConfirmButtonClicked() {
 }
 
 bool TriggerProductionInAProvinceState::Undo() {
-  wantsCoins = false;
+  wantCoins(false);
   if (gameModel().GameModeType() == GameModeType::Tutorial && selectedProvince()) {
     select({});
     return RefreshState();
@@ -120,7 +126,7 @@ bool TriggerProductionInAProvinceState::Undo() {
 
 void TriggerProductionInAProvinceState::showGains() {
   const Entity province = selectedProvince();
-  if (province) wantsCoins = false;
+  if (province) wantCoins(false);
   const int32_t player = gameModel().GetCurrentPlayerId();
   const auto& production = gameModel().GetSystem<TriggerProductionInAProvinceSystem>();
   TriggerProductionInAProvinceSystem::OwnGain own;
@@ -143,7 +149,7 @@ void TriggerProductionInAProvinceState::showGains() {
 std::string TriggerProductionInAProvinceState::describe(Entity province,
                                                         const std::vector<GoodTypeWithQuantity>& goods) const {
   if (wantsCoins) return DescribePrefectsCoins(gameModel());
-  if (!province && canCollectCoins()) {
+  if (!province && !provincesWithCoins().empty()) {
     const int32_t coins = gameModel().GetSystem<TriggerGainCoinsFromProvincesSystem>().GetCoinsToGain();
     return FillText(LanguageManager::GetLocalized("LKey_ChooseProvinceOrCoins"), {std::to_string(coins)});
   }

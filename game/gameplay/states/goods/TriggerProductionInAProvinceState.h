@@ -18,11 +18,13 @@ protected:
   void onExit() override;
   std::vector<Entity> findCitiesToSee(Entity province) const override;
   void showGains() override;
-  bool chooseSpentProvince() override;
+  std::vector<Entity> findProvincesWithCoins() const override;
+  void chooseCoins() override { wantCoins(!wantsCoins); }
 
 private:
   void pointAtLargestGain();
   bool canCollectCoins() const;
+  void wantCoins(bool wanted);
   void collectCoins();
   /// For the hint.
   std::string describe(Entity province, const std::vector<GoodTypeWithQuantity>& goods) const;

@@ -193,6 +193,19 @@ TEST_P(BoardCamera, ReturnsFromWhatOthersDoUnlessThePlayerHasMovedTheBoard) {
   EXPECT_FALSE(camera->IsVisiting());
 }
 
+TEST_P(BoardCamera, KeepsTheViewThatThePlayerHasChosenWhereverTheGameLeadsHim) {
+  camera->Drag({400, 300}, {420, 310});
+  const glm::vec2 own = camera->PointAt({400, 300});
+  camera->MoveClearViewToTransformList({{-25, 12, 0}}, 1.1f);
+  wait(1);
+  camera->VisitPlaces({{22, -12, 0}}, 1.1f);
+  wait(1);
+  EXPECT_GT(glm::distance(camera->PointAt({400, 300}), own), 5);
+  camera->ReturnToPlayersView();
+  wait(1);
+  expectSeenAt(own, {400, 300});
+}
+
 TEST_P(BoardCamera, LeavesRoomForTheWordsAboutWhatOthersDo) {
   engine::Node& screen = scene.AddRoot("screen").Add<engine::Canvas>().GetNode();
   camera->ClearView = add(screen, "Clear", {0, 0}, {800, 600}).GetNode();

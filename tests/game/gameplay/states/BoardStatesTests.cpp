@@ -112,7 +112,6 @@ TEST_F(BoardStatesTest, BackClearsAChoiceAndThenTakesBackMoves) {
   board->ClickCity(capital());
   board->ClickLine(lineAt(2));
   EXPECT_EQ(stepsDone(), 2);
-  // The same colonist goes on from there.
   board->ClickLine(lineAt(1));
   EXPECT_EQ(stepsDone(), 3);
   EXPECT_FALSE(isExpected<ConfirmColonistsMovementE>()) << "no step is left";
@@ -135,6 +134,19 @@ TEST_F(BoardStatesTest, ALineThatIsClickedFirstGetsTheNearestColonist) {
   game.scene.RunFrame(0.01);
   game.panel->OnBackClicked();
   EXPECT_TRUE(isExpected<TriggerMoveColonistsE>());
+}
+
+TEST_F(BoardStatesTest, AfterAMoveTheOthersCanStillGoWhereTheyCould) {
+  open(model->GetSystem<TriggerMoveColonistsSystem>().CreateTriggerMoveColonistsExpected(
+      player, 3, PersonalityType::Architect, false));
+  const auto before = board->Range;
+  const Entity target = lineAt(1);
+  board->ClickLine(target);
+  for (const auto& [line, steps] : before) {
+    EXPECT_TRUE(board->Range.contains(line) || line == target || steps > 2);
+  }
+  board->ClickLine(lineAt(2));
+  EXPECT_EQ(stepsDone(), 3);
 }
 
 TEST_F(BoardStatesTest, ConfirmShowsAShipWhereOnlyShipsCanBeBought) {
