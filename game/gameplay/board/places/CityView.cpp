@@ -185,7 +185,9 @@ CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& 
   const bool isCapital = city.CityType == CityType::Capital;
   const float growth = isCapital ? 1.2f : 1;
   const glm::vec2 size(CitySize * growth);
-  view.Glow->GetTransform().SetLocalScale(glm::vec3(growth));
+  for (const auto& light : {view.Glow, view.Ring}) {
+    light->GetRectangle().SetSizeDelta(light->GetRectangle().SizeDelta() * growth);
+  }
   engine::Node& body = view.Body->GetNode();
   const auto* disc = city.IsRomanCastle ? "roman_castle" : isCapital ? "button_round_red" : "button_round";
   AddPart(body, "Shadow", "glow", size * ShadowPart, ShadowFall).SetColor(ShadowColor);

@@ -113,6 +113,8 @@ void LineView::ShowRange(int32_t steps) {
 void LineView::HideRange(LineStatus newStatus) {
   status = newStatus;
   isRefused = false;
+  // What is hidden isn't told when a pointer leaves it.
+  isPointedAt = false;
   Range->SetActive(false);
   showOffer();
 }

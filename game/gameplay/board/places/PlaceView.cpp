@@ -97,7 +97,9 @@ void PlaceView::refreshGlow() {
   const glm::vec4 color = isWhite ? SelectedColor : isAvailable ? AvailableColor : mark.value_or(AvailableColor);
   for (const auto& part : {Glow, Ring}) part->SetColor(color);
   const bool isOffered = (isAvailable && isPointedAt) || isLineOffered;
-  engine::Move(engine::LocalScale(Body->GetNode()), glm::vec3(isOffered ? OfferedSize : 1), {.Duration = 0.12});
+  for (engine::Node* part : {&Body->GetNode(), &Glow->GetNode()}) {
+    engine::Move(engine::LocalScale(*part), glm::vec3(isOffered ? OfferedSize : 1), {.Duration = 0.12});
+  }
 }
 
 void PlaceView::SetMark(const std::optional<glm::vec4>& tint) {
