@@ -9,8 +9,8 @@ namespace game {
 
 /// The player moves colonists one after the other until his steps are spent or he confirms.
 ///
-/// The lines in reach of all his colonists are shown, or those of one whom he selects. The board keeps which one that is
-/// by his place; where one has to be selected, that is after a move the place where he has arrived.
+/// The lines in reach of all his colonists are shown, or those of one whom he selects. The board keeps which one that
+/// is by his place; where one has to be selected, that is after a move the place where he has arrived.
 class MoveColonistsState : public GameplayControllerState {
 public:
   bool RefreshState() override;
