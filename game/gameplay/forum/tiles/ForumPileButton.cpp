@@ -9,7 +9,7 @@ namespace game {
 namespace {
 
 constexpr float Width = 118;
-constexpr float Step = 5;
+constexpr float Step = 2;
 constexpr int MostBelow = 2;
 constexpr float LineHeight = 28;
 
@@ -48,19 +48,20 @@ ForumPileButton& AddForumPileButton(engine::Node& row, std::string name, std::st
   }
   pile.Top = AddSmallForumTile(stack);
   pile.Top->DisableAllRaycastTargets();
-  const auto addLine = [&](std::string line, std::string_view lineKey) -> engine::Label& {
-    auto& text = look::AddText(column, std::move(line), lineKey, look::SmallTextSize);
+  const auto addText = [&](std::string part, std::string_view textKey, int lines) -> engine::Label& {
+    auto& text = look::AddText(column, std::move(part), textKey, look::SmallTextSize);
     text.Restyle([](engine::TextStyle& style) {
       style.LargestSize = look::SmallTextSize;
       style.SmallestSize = 14;
+      style.Alignment = engine::TextAlignment::UpperCenter;
     });
-    look::SetSize(text.GetNode(), Width, LineHeight);
+    look::SetSize(text.GetNode(), Width, static_cast<float>(lines) * LineHeight);
     return text;
   };
-  // Where it is long, it takes two lines.
-  look::SetSize(addLine("Name", key).GetNode(), Width, -1);
-  pile.Count = addLine("Count", "");
+  pile.Count = addText("Count", "", 1);
   pile.Count->Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  // Below the number, so that numbers stand in one line whatever the length of the names.
+  addText("Name", key, 2);
   return pile;
 }
 
