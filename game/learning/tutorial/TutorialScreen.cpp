@@ -313,13 +313,13 @@ void TutorialScreen::ShowCardBank(bool visible) const {
 }
 
 bool TutorialScreen::IsCardChosenInBank() const {
-  return openBank() && std::ranges::any_of(openBank()->Slots, [](const auto& slot) { return slot->IsSlotSelected(); });
+  return openBank() && openBank()->IsAnyCardChosen();
 }
 
 Lights TutorialScreen::ChooseCardInBank() const {
   if (!openBank()) return CardBank(true);
   const auto& slots = openBank()->Slots;
-  return thingToChoose(*slots.front()) + Lights{{slots.back()->Costs.Get(), false}};
+  return thingToChoose(*slots.front()) + Lights{{slots.back()->PriceTag.Get(), false}};
 }
 
 Lights TutorialScreen::CloseCardBank() const {

@@ -31,8 +31,6 @@ constexpr float WidestSummaryCard = 60;
 struct Arrangement {
   size_t InRow = 0;
   float CardWidth = 0;
-  /// From the middle of a card to the next.
-  float Room = 0;
   float Foot = 0;
   float Height = 0;
 };
@@ -50,7 +48,7 @@ Arrangement arrange(const glm::vec2& room) {
     const float height = (room.y - foot) / static_cast<float>(rows) - Spacing;
     const float card = std::min(widest, CardWidthFor(height, true, LargestWidth));
     if (card < best.CardWidth * WorthARow) continue;
-    best = {inRow, card, width, foot, heightFor(card) + foot};
+    best = {inRow, card, foot, heightFor(card) + foot};
   }
   return best;
 }
@@ -68,7 +66,7 @@ protected:
       Node& row = *Rows[i / arrangement.InRow];
       Node& slot = Bank->Slots[i]->GetNode();
       if (slot.Parent() != &row) slot.SetParent(&row, false);
-      Bank->Slots[i]->SetCardWidth(arrangement.CardWidth, arrangement.Room);
+      Bank->Slots[i]->SetCardWidth(arrangement.CardWidth);
     }
     Rows[1]->SetActive(arrangement.InRow < Bank->Slots.size());
     for (const auto& card : Bank->SummaryCards) {

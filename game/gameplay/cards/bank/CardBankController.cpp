@@ -59,6 +59,13 @@ std::string describeVisit(CardBankVisitType type, bool isSurchargeWaived) {
 void CardBankController::OnCreated() {
   ICardBankController::OnCreated();
   for (const auto& slot : Slots) Listen(slot->Clicked, &CardBankController::onSlotClicked);
+  Listen(Description->Changed, [this] {
+    warning = {};
+    refreshTitle();
+    for (const auto& slot : Slots) {
+      slot->SetCardExplained(slot->HoldsCard() && slot->CardEntity() == Description->Card());
+    }
+  });
   Listen(Reveal->Clicked, [this] { OnRevealCardsClicked(); });
   Listen(DrawPile->Clicked, [this] {
     auto* drawpile = GetNode().FindAbove<ViewControllersManager>()->Find<DrawpileViewController>();
@@ -115,13 +122,19 @@ void CardBankController::Refresh() {
   playerId = helper.GetLastLocalAndHumanOrReplayRequester();
   playerGoods = model.GetSystem<StorehouseSystem>().GetGoodsAsArray(model.GetStorehouseEntityWithPlayerID(playerId));
   fillBank();
-  refreshTitle();
   refreshSummary();
   refreshAffordability();
   refreshPile();
-  describe(selectedSlots.empty() ? Entity() : Slots[static_cast<size_t>(selectedSlots.back())]->CardEntity());
+  describe(cardToDescribe());
   const bool canBuyAny = std::ranges::any_of(Slots, [this](const auto& slot) { return CanBuy(*slot); });
-  if (isPurchase() && selectedSlots.empty() && !canBuyAny) Description->Warn(translate("LKey_CantPayAnyCard"));
+  if (isPurchase() && selectedSlots.empty() && !canBuyAny) warn("LKey_CantPayAnyCard");
+}
+
+/// What was chosen or looked at last, as long as it lies here.
+Entity CardBankController::cardToDescribe() const {
+  if (!selectedSlots.empty()) return Slots[static_cast<size_t>(selectedSlots.back())]->CardEntity();
+  const bool isHere = std::ranges::any_of(Slots, [this](const auto& slot) { return slot->CardEntity() == looked; });
+  return isHere ? looked : Entity();
 }
 
 void CardBankController::fillBank() {
@@ -183,9 +196,11 @@ void CardBankController::refreshPile() {
 
 void CardBankController::SetFootLow(bool value) {
   if (std::exchange(isFootLow, value) == value) return;
-  Description->SetBrief(value);
   refreshPile();
   refreshSummary();
+  const auto kept = warning;
+  Description->Show(Description->Card());
+  if (!kept.empty()) warn(kept);
 }
 
 bool CardBankController::isPurchase() const {
@@ -227,22 +242,19 @@ void CardBankController::refreshAffordability() {
     canAffordAlone[i] = pay(*Slots[i], whole);
     auto next = payment;
     canAfford[i] = pay(*Slots[i], next);
-    Slots[i]->Card->EnableDiscardedOverlay(isPurchase() && !canAfford[i]);
+    Slots[i]->Card->DimIllustration(isPurchase() && !canAfford[i]);
   }
 }
 
 void CardBankController::onSlotClicked(BankCardSlot& slot) {
-  Description->Show(slot.CardEntity());
-  if (visitType == NoType) return;
-  if (visitType == Browsing) {
-    const bool wasSelected = slot.IsSlotSelected();
-    ResetSelectionStatus();
-    if (!wasSelected) select(slot, true);
-    return;
+  if (!isPurchase()) {
+    looked = looked == slot.CardEntity() ? Entity() : slot.CardEntity();
+    return Description->Show(looked);
   }
+  Description->Show(slot.CardEntity());
   if (const auto refusal = slot.IsSlotSelected() ? std::string_view() : refusalOf(slot); !refusal.empty()) {
     FxSingleton_core::Instance().PlayFx("SOUND_INACTIVE_CLICK");
-    Description->Warn(translate(refusal));
+    warn(refusal);
     if (refusal == CantAfford) slot.ForEachCost([](GoodCostElement& cost, bool) { cost.AnimateGlow(); });
     return;
   }
@@ -251,10 +263,14 @@ void CardBankController::onSlotClicked(BankCardSlot& slot) {
   // Who listens may refresh this window.
   const Entity card = slot.CardEntity();
   OnCardSlotClicked(GetSelectedCards(), selectedSlots);
-  refreshTitle();
   refreshSummary();
   refreshAffordability();
   describe(card);
+}
+
+void CardBankController::warn(std::string_view key) {
+  warning = key;
+  isFootLow && Description->Card() ? Title->SetText(translate(key)) : Description->Warn(translate(key));
 }
 
 void CardBankController::describe(Entity card) {
@@ -262,7 +278,7 @@ void CardBankController::describe(Entity card) {
   const auto& bank = GameOf(*this).GetSystem<CardBankSystem>();
   const auto left = bank.GetAllCardsFromBank(false).size() + bank.GetAllCardsFromPile(true).size();
   if (isPurchase() && !selectedSlots.empty() && selectedSlots.size() == left) {
-    Description->Warn(translate("LKey_LastCardEndsGame"));
+    warn("LKey_LastCardEndsGame");
   }
 }
 
@@ -292,13 +308,13 @@ void CardBankController::select(BankCardSlot& slot, bool selected) {
 
 void CardBankController::ResetSelectionStatus() {
   selectedSlots.clear();
+  looked = {};
   for (const auto& slot : Slots) slot->SetCardSelected(false);
-  refreshTitle();
+  Description->Show({});
 }
 
 std::vector<Entity> CardBankController::GetSelectedCards() const {
   std::vector<Entity> cards;
-  if (!isPurchase()) return cards;
   for (const int32_t index : selectedSlots) cards.push_back(Slots[static_cast<size_t>(index)]->CardEntity());
   return cards;
 }

@@ -42,6 +42,8 @@ public:
   void PlaceRevealCover();
   /// Where the foot is low, most of it is for the description.
   void SetFootLow(bool value);
+  /// To be bought or only looked at.
+  bool IsAnyCardChosen() const { return !selectedSlots.empty() || looked; }
   bool CanBuy(const BankCardSlot& slot) const { return slot.HoldsCard() && refusalOf(slot).empty(); }
 
 protected:
@@ -58,8 +60,11 @@ private:
   void refreshSummary();
   void refreshPile();
   void refreshAffordability();
+  Entity cardToDescribe() const;
   /// The card's, or what would follow from buying it with the others that are selected.
   void describe(Entity card);
+  /// Where the foot is low, in the title: the card keeps its lines.
+  void warn(std::string_view key);
   bool pay(BankCardSlot& slot, CardPayment& payment) const;
   void onSlotClicked(BankCardSlot& slot);
   /// The text that tells why its card cannot be selected; empty where it can.
@@ -73,6 +78,10 @@ private:
   GoodsArray playerGoods{};
   /// In the order in which they were selected.
   std::vector<int32_t> selectedSlots;
+  /// The card that was clicked while nothing is bought.
+  Entity looked;
+  /// The key of the text that stands there now.
+  std::string_view warning;
   std::array<bool, CardBankSystem::RevealedCount> canAfford{};
   /// If nothing else were selected.
   std::array<bool, CardBankSystem::RevealedCount> canAffordAlone{};

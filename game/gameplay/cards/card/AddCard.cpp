@@ -41,7 +41,8 @@ void addScoring(Node& face, CardView& card) {
   place.SetAnchors({0, 0}, {1, 0});
   place.SetPivot({0.5f, 0});
   place.SetSizeDelta({0, FootHeight});
-  place.SetAnchoredPosition({0, 0});
+  // Nothing of the figure is seen below it, wherever the card stands between two pixels.
+  place.SetAnchoredPosition({0, -1});
   Node& row = look::AddRow(ground.GetNode(), "Row", 6, {8, 10, 2, 2});
   row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
   auto& icon = look::AddPicture(row, "Icon", "ic_vesta");

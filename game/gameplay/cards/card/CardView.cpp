@@ -179,8 +179,12 @@ void CardView::ShowPlayedAs(PersonalityType personality) {
   }
 }
 
+void CardView::DimIllustration(bool dimmed) {
+  DiscardedOverlay->SetAlpha(dimmed ? DiscardedAlpha : 0.f);
+}
+
 void CardView::EnableDiscardedOverlay(bool show) {
-  DiscardedOverlay->SetAlpha(show ? DiscardedAlpha : 0.f);
+  DimIllustration(show);
   const glm::vec4 tint = show ? DimmedPaper : glm::vec4(1);
   Frame->SetTint(tint);
   Scoring->Find<engine::PictureView>()->SetTint(tint);

@@ -84,6 +84,8 @@ public:
   void SetCardScoringAndVisibility(bool visible, bool teamPlay, ScoringType god, GoodType good);
   /// The names of its other personalities fade.
   void ShowPlayedAs(PersonalityType personality);
+  /// Its figure alone.
+  void DimIllustration(bool dimmed);
   /// Dims the whole card. What is written on it stays clear.
   void EnableDiscardedOverlay(bool show);
   void ShowLastPlayedCard(const std::vector<PersonalityType>& personalities);

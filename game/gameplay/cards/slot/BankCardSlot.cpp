@@ -6,30 +6,35 @@
 #include "game/rules/model/ReadableGame.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Outline.h"
 
 namespace game {
 
 namespace {
 
 constexpr float Margin = 6;
-constexpr float CostHeight = 44;
 constexpr float SmallestCardWidth = 80;
-/// With a gap to those of the next card.
-constexpr float WidthForCosts = 152;
-/// Of the green rim around a selected card.
-constexpr float RimWidth = 7;
+constexpr float OutlineWidth = 5;
+/// Of what is seen of the price tag. Its upper edge is hidden by the card.
+constexpr float TagHeight = 54;
+constexpr float HiddenTagHeight = 12;
+constexpr float GoodsGap = 5.5f;
+constexpr float GoodsScale = 1.42f;
+/// Of four goods, the most that a card can cost.
+constexpr float CrowdedGoodsScale = 1.17f;
+constexpr int32_t MostLargeGoods = 3;
 /// In the lower right corner of the illustration.
 constexpr glm::vec2 TickPlace{-27, 83};
 /// Nothing covers the card here: its name fills its strip.
 constexpr CardTitle Title{.NameSize = 30, .FootHeight = 44};
 constexpr float SmallCard = 0.72f;
-constexpr float SelectedScale = 1.03f;
+constexpr float HoverScale = 1.03f;
 constexpr double SelectionTime = 0.3;
 constexpr double DoubleClickTime = 0.3;
 
-/// Prices get smaller with their cards.
-float costHeightFor(float cardWidth) {
-  return CostHeight * std::min(1.f, cardWidth / WidthForCosts);
+/// Of a card with its price tag, for each unit of its width.
+float proportion(bool showsCosts) {
+  return (CardSize.y + (showsCosts ? TagHeight : 0)) / CardSize.x;
 }
 
 void setupPrice(BankCardSlot::Price& elements, const std::vector<GoodTypeWithQuantity>& price,
@@ -40,6 +45,26 @@ void setupPrice(BankCardSlot::Price& elements, const std::vector<GoodTypeWithQua
     elements[i]->GetNode().SetActive(i < goods.size());
     if (i < goods.size()) elements[i]->Setup(goods[i], i < baseGoods.size() ? baseGoods[i] : goods[i]);
   }
+}
+
+void addPriceTag(engine::Node& body, BankCardSlot& slot) {
+  auto& tag = look::AddPicture(body, "PriceTag", "price_tag");
+  tag.SetTakesHits(false);
+  tag.SetKeepsAspect(false);
+  tag.GetRectangle().SetAnchors({0, 0}, {1, 0});
+  tag.GetRectangle().SetPivot({0.5f, 1});
+  tag.GetRectangle().SetSizeDelta({0, TagHeight + HiddenTagHeight});
+  tag.GetRectangle().SetAnchoredPosition({0, HiddenTagHeight});
+  slot.PriceTag = tag.GetNode();
+  engine::Node& goods = look::AddRow(tag.GetNode(), "Goods", GoodsGap);
+  engine::Rectangle::Of(goods).Stretch({0, 0, 0, HiddenTagHeight});
+  goods.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
+  slot.Goods = goods;
+  for (auto& element : slot.CardCost) element = AddGoodCost(goods);
+  auto& plus = look::AddText(goods, "Plus", "", look::SmallTextSize);
+  plus.SetText("+");
+  slot.Plus = plus.GetNode();
+  for (auto& element : slot.SlotCost) element = AddGoodCost(goods);
 }
 
 void build(engine::Node& node, bool showsCosts) {
@@ -64,11 +89,9 @@ void build(engine::Node& node, bool showsCosts) {
   place.SetKeepsAspect(false);
   place.GetRectangle().Stretch();
   place.SetAlpha(0.6f);
-  auto& rim = look::AddPicture(body.GetNode(), "Rim", "button_laurel");
-  rim.SetKeepsAspect(false);
-  rim.GetRectangle().Stretch(glm::vec4(-RimWidth));
-  rim.SetAlpha(0);
-  slot.Rim = rim;
+  engine::Node& whole = look::AddLayer(body.GetNode(), "Whole", {0, showsCosts ? -TagHeight : 0, 0, 0});
+  slot.Outline = look::AddOutline(whole, OutlineWidth);
+  if (showsCosts) addPriceTag(body.GetNode(), slot);
   slot.Card = AddCard(body.GetNode());
   auto& tick = look::AddPicture(body.GetNode(), "Tick", "ic_check_small");
   tick.SetTakesHits(false);
@@ -82,21 +105,6 @@ void build(engine::Node& node, bool showsCosts) {
   notice.SetColor(look::FadedInk);
   slot.Notice = notice;
 
-  if (showsCosts) {
-    engine::Node& costs = look::AddRow(node, "Costs", 3);
-    auto& line = engine::Rectangle::Of(costs);
-    line.SetAnchors({0, 0}, {1, 0});
-    line.SetPivot({0.5f, 0});
-    line.SetSizeDelta({0, CostHeight});
-    line.SetAnchoredPosition({0, 0});
-    costs.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
-    for (auto& element : slot.CardCost) element = AddGoodCost(costs);
-    auto& plus = look::AddText(costs, "Plus");
-    plus.SetText("+");
-    slot.Plus = plus.GetNode();
-    for (auto& element : slot.SlotCost) element = AddGoodCost(costs);
-    slot.Costs = costs;
-  }
   slot.SetCardWidth(LargestCardWidth);
   slot.ShowNotice("");
 }
@@ -117,7 +125,7 @@ void BankCardSlot::onClicked() {
 
 void BankCardSlot::show(const engine::Node* shown) {
   for (engine::Node* part : {&Card->GetNode(), &Back->GetNode(), &Notice->GetNode()}) part->SetActive(part == shown);
-  if (Costs) Costs->SetActive(shown == &Card->GetNode());
+  if (PriceTag) PriceTag->SetActive(shown == &Card->GetNode());
   SetInteractable(shown == &Card->GetNode());
 }
 
@@ -142,6 +150,9 @@ void BankCardSlot::SetupCosts(const std::vector<GoodTypeWithQuantity>& card,
   setupPrice(CardCost, card, card);
   setupPrice(SlotCost, slot, baseSlot);
   Plus->SetActive(!card.empty() && !slot.empty());
+  int32_t count = 0;
+  ForEachCost([&count](GoodCostElement&, bool) { ++count; });
+  engine::LocalScale(*Goods).Set(glm::vec3(count > MostLargeGoods ? CrowdedGoodsScale : GoodsScale));
 }
 
 void BankCardSlot::ForEachCost(const std::function<void(GoodCostElement&, bool ofSlot)>& call) {
@@ -153,43 +164,42 @@ void BankCardSlot::ForEachCost(const std::function<void(GoodCostElement&, bool o
 }
 
 void BankCardSlot::SetCardSelected(bool value) {
-  isSelected = Hover->IsSelected = value;
-  const engine::Pace pace{.Duration = SelectionTime};
-  for (const auto& sign : {Rim, Tick}) engine::Move(engine::AlphaOf(*sign), value ? 1.f : 0.f, pace);
-  engine::Move(engine::LocalScale(*Body), glm::vec3(value ? scale * SelectedScale : scale), pace);
+  isSelected = value;
+  engine::Move(engine::AlphaOf(*Tick), value ? 1.f : 0.f, {.Duration = SelectionTime});
+  showOutline();
+}
+
+void BankCardSlot::SetCardExplained(bool value) {
+  isExplained = value;
+  showOutline();
+}
+
+void BankCardSlot::showOutline() {
+  const bool isMarked = isSelected || isExplained;
+  const glm::vec4& color = isSelected ? look::Chosen : look::Explained;
+  if (isMarked) Outline->SetColor(ColorExtender::ModifyAlpha(color, Outline->Alpha()));
+  engine::Move(engine::AlphaOf(*Outline), isMarked ? 1.f : 0.f, {.Duration = SelectionTime});
 }
 
 void BankCardSlot::SetInteractable(bool value) {
   Button->SetInteractable(value);
 }
 
-void BankCardSlot::SetCardWidth(float width, float room) {
-  scale = width / CardSize.x;
+void BankCardSlot::SetCardWidth(float width) {
+  const float scale = width / CardSize.x;
   Card->SetTitle(scale < SmallCard ? SmallCardTitle : Title);
   Hover->NormalSize = scale;
-  Hover->BiggerSize = scale * SelectedScale;
-  engine::LocalScale(*Body).Set(glm::vec3(isSelected ? scale * SelectedScale : scale));
-  // Prices are read as long as there is room for them.
-  if (Costs) {
-    const float costWidth = std::max(width, room);
-    const float costScale = std::min(1.f, costWidth / WidthForCosts);
-    engine::LocalScale(*Costs).Set(glm::vec3(costScale));
-    engine::Rectangle::Of(*Costs).SetSizeDelta({costWidth / costScale - costWidth, CostHeight});
-  }
-  look::SetSize(GetNode(), width + 2 * Margin, SlotHeightFor(width, static_cast<bool>(Costs)));
+  Hover->BiggerSize = scale * HoverScale;
+  engine::LocalScale(*Body).Set(glm::vec3(scale));
+  look::SetSize(GetNode(), width + 2 * Margin, SlotHeightFor(width, static_cast<bool>(PriceTag)));
 }
 
 float SlotHeightFor(float cardWidth, bool showsCosts) {
-  return cardWidth * CardSize.y / CardSize.x + 2 * Margin + (showsCosts ? costHeightFor(cardWidth) : 0);
+  return cardWidth * proportion(showsCosts) + 2 * Margin;
 }
 
 float CardWidthFor(float slotHeight, bool showsCosts, float largest) {
-  constexpr float Ratio = CardSize.y / CardSize.x;
-  const float height = slotHeight - 2 * Margin;
-  const float whole = showsCosts
-                          ? std::max((height - CostHeight) / Ratio, height / (Ratio + CostHeight / WidthForCosts))
-                          : height / Ratio;
-  return std::clamp(whole, SmallestCardWidth, largest);
+  return std::clamp((slotHeight - 2 * Margin) / proportion(showsCosts), SmallestCardWidth, largest);
 }
 
 BankCardSlot& AddBankCardSlot(engine::Node& row, bool showsCosts) {

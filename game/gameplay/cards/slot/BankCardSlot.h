@@ -24,10 +24,11 @@ public:
   engine::Ref<ChangeScaleOnHover> Hover;
   engine::Ref<CardView> Card;
   engine::Ref<engine::PictureView> Back;
-  /// Around the card and on it, while it is selected.
-  engine::Ref<engine::PictureView> Rim, Tick;
+  /// Around a card that is selected or explained.
+  engine::Ref<engine::PictureView> Outline;
+  engine::Ref<engine::PictureView> Tick;
   engine::Ref<TextWithIcon_Core> Notice;
-  engine::Ref<engine::Node> Costs, Plus;
+  engine::Ref<engine::Node> PriceTag, Goods, Plus;
   /// No price has more goods.
   using Price = std::array<engine::Ref<GoodCostElement>, 2>;
   Price CardCost, SlotCost;
@@ -50,9 +51,10 @@ public:
 
   void SetCardSelected(bool value);
   bool IsSlotSelected() const { return isSelected; }
+  /// A text of the window tells of it.
+  void SetCardExplained(bool value);
   void SetInteractable(bool value);
-  /// The price below it may be wider, where the place has more room.
-  void SetCardWidth(float width, float room = 0);
+  void SetCardWidth(float width);
 
 protected:
   void OnCreated() override;
@@ -60,9 +62,10 @@ protected:
 private:
   void onClicked();
   void show(const engine::Node* shown);
+  void showOutline();
 
   bool isSelected = false;
-  float scale = 1;
+  bool isExplained = false;
   double lastClick = -1;
 };
 

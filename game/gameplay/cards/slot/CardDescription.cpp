@@ -4,7 +4,6 @@
 #include <fmt/ranges.h>
 
 #include <string_view>
-#include <utility>
 #include <vector>
 
 #include "game/catalogue/LocalizationHelper.h"
@@ -45,7 +44,7 @@ std::string describeScoring(const ReadableGame& model, Entity card) {
 
 void CardDescription::OnEnabled() {
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnCurrentSelectableComponentChanged, [this] {
-    if (const Entity card = selectedCard()) Show(card);
+    if (const Entity selected = selectedCard()) Show(selected);
   });
 }
 
@@ -57,13 +56,14 @@ Entity CardDescription::selectedCard() const {
   return isHere ? slot->CardEntity() : Entity();
 }
 
-void CardDescription::Show(Entity card) {
-  if (!card) card = selectedCard();
+void CardDescription::Show(Entity newCard) {
+  card = newCard ? newCard : selectedCard();
   const auto& model = GameOf(*this);
   warning.clear();
   effect = card ? describeEffect(model, card) : LanguageManager::GetLocalized("LKey_DiplomatSelectCardForDetails");
   scoring = card ? describeScoring(model, card) : "";
   refresh();
+  Changed();
 }
 
 void CardDescription::Warn(const std::string& text) {
@@ -71,13 +71,8 @@ void CardDescription::Warn(const std::string& text) {
   refresh();
 }
 
-void CardDescription::SetBrief(bool value) {
-  if (std::exchange(isBrief, value) != value) refresh();
-}
-
 void CardDescription::refresh() {
   std::vector<std::string_view> parts{warning, effect, scoring};
-  if (isBrief && !warning.empty()) parts.pop_back();
   std::erase(parts, "");
   const auto sizeWith = [&](std::string_view between) {
     Text->SetText(fmt::format("{}", fmt::join(parts, between)));

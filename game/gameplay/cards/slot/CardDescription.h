@@ -10,14 +10,17 @@ namespace game {
 /// and gamepad need only select a card.
 class CardDescription : public engine::Element {
 public:
+  /// It tells of another card, or of none.
+  engine::Event<void()> Changed;
+
   engine::Ref<TextWithIcon_Core> Text;
 
   /// Without a card it asks to choose one.
   void Show(Entity card);
   /// Why the card cannot be had. It goes with the next call of Show.
   void Warn(const std::string& warning);
-  /// In few lines, which can be read where there is little room. A warning then takes the place of the god.
-  void SetBrief(bool value);
+  /// The card that it tells of, if any.
+  Entity Card() const { return card; }
 
 protected:
   void OnEnabled() override;
@@ -29,8 +32,8 @@ private:
 
   void refresh();
 
+  Entity card;
   std::string warning, effect, scoring;
-  bool isBrief = false;
 };
 
 CardDescription& AddCardDescription(engine::Node& parent);

@@ -75,7 +75,7 @@ GoodCostElement& AddGoodCost(engine::Node& row) {
   engine::Node& node = look::AddBox(row, "Good", glm::vec2(Size)).GetNode();
   look::SetSize(node, Size, Size);
   auto& cost = node.Add<GoodCostElement>();
-  engine::Node& missing = look::AddLayer(node, "Missing", glm::vec4(-RingWidth));
+  engine::Node& missing = look::AddLayer(node, "Missing");
   addDisc(missing, RingColor, 0);
   addDisc(missing, RingGround, RingWidth);
   cost.Missing = missing;

@@ -4,8 +4,10 @@
 #include "game/gameplay/forum/tiles/ForumTileTooltipTrigger.h"
 #include "game/gameplay/forum/tiles/ForumTileView.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
+#include "game/windows/controls/effects/HoverEffects.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Outline.h"
 
 namespace game {
 
@@ -18,7 +20,7 @@ constexpr float Border = 6;
 /// Two lines fit into it.
 constexpr float HeaderHeight = 42;
 constexpr float PersonaSize = 30;
-constexpr float ChosenBorder = 7;
+constexpr float OutlineWidth = 4;
 
 PictureView& addPicture(Node& parent, std::string name, std::string_view picture) {
   auto& view = look::AddPicture(parent, std::move(name), picture);
@@ -45,10 +47,7 @@ ForumTileView& addTile(Node& node, const glm::vec2& size) {
   auto& tile = node.Add<ForumTileView>();
   Node& whole = look::AddLayer(node, "Whole");
 
-  auto& chosen = addPicture(whole, "Chosen", "button_laurel");
-  chosen.SetKeepsAspect(false);
-  chosen.GetRectangle().Stretch(glm::vec4(-ChosenBorder));
-  chosen.SetAlpha(0);
+  auto& chosen = look::AddOutline(whole, OutlineWidth);
   chosen.GetNode().SetActive(false);
   tile.Chosen = chosen;
 
@@ -75,7 +74,6 @@ ForumTileView& addTile(Node& node, const glm::vec2& size) {
   hover.Scaled = whole;
   hover.NormalSize = 1;
   hover.BiggerSize = 1.05f;
-  tile.Hover = hover;
   tile.Tooltip = node.Add<ForumTileTooltipTrigger>();
   return tile;
 }

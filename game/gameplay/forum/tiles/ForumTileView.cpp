@@ -16,7 +16,6 @@ namespace {
 
 constexpr double AnimationTime = 0.2;
 constexpr float UnselectableAlpha = 0.36f;
-constexpr float SelectedScale = 1.02f;
 
 }  // namespace
 
@@ -62,9 +61,7 @@ void ForumTileView::showBack(float alpha) {
 
 void ForumTileView::SetSelected(bool value) {
   if (std::exchange(selected, value) == value) return;
-  Hover->IsSelected = value;
   FadeLayer(Chosen, value ? 1 : 0, AnimationTime);
-  ScaleTo(*Hover->Scaled, value ? SelectedScale : 1, AnimationTime);
 }
 
 void ForumTileView::SetIllustrationActive(bool active) {

@@ -5,7 +5,6 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
 #include "game/rules/model/State.h"
-#include "game/windows/controls/effects/HoverEffects.h"
 
 namespace game {
 
@@ -23,9 +22,8 @@ public:
   engine::Ref<engine::PictureView> Illustration, Effect, PersonaIcon;
   engine::Ref<engine::Label> Title;
   engine::Ref<engine::PictureView> Back;
-  /// A green rim.
+  /// A green line around it.
   engine::Ref<engine::PictureView> Chosen;
-  engine::Ref<ChangeScaleOnHover> Hover;
   engine::Ref<ForumTileTooltipTrigger> Tooltip;
   engine::Ref<SelectableComponent> Selectable;
 

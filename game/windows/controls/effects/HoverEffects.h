@@ -33,8 +33,6 @@ public:
   float NormalSize = 0.6f;
   float BiggerSize = 0.63f;
   double AnimationTime = 0.2;
-  /// The owner sees to the size of what is selected.
-  bool IsSelected = false;
 
   void OnPointerEnter(engine::Pointer&) override { show(BiggerSize); }
   void OnPointerExit(engine::Pointer&) override { show(NormalSize); }
