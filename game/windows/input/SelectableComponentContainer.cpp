@@ -1,5 +1,6 @@
 #include "game/windows/input/SelectableComponentContainer.h"
 
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
 #include "engine/interface/Rectangle.h"
@@ -40,6 +41,18 @@ glm::vec3 edgeOf(const engine::Node& node, const glm::vec3& side) {
   if (!rectangle) return node.GetTransform().Position();
   const glm::vec2 half = rectangle->Size() / 2.f * glm::vec2(side);
   return rectangle->PointToWorld({rectangle->LocalRect().Center() + half, 0});
+}
+
+/// What is wide enough to lie straight ahead is as near as it looks. Otherwise the middle of the edge counts.
+glm::vec3 facingPointOf(const engine::Node& node, const glm::vec3& side, const glm::vec3& from) {
+  const glm::vec3 middle = edgeOf(node, side);
+  const auto* rectangle = engine::Rectangle::Find(node);
+  if (!rectangle) return middle;
+  const glm::vec3 half(rectangle->Size() / 2.f * glm::abs(glm::vec2(side.y, side.x)), 0);
+  const glm::vec3 edge = rectangle->PointToWorld(half) - rectangle->PointToWorld(glm::vec3(0));
+  const float way = glm::dot(from - middle, edge);
+  const float reach = glm::dot(edge, edge);
+  return reach > 0 && std::abs(way) <= reach ? middle + edge * (way / reach) : middle;
 }
 
 }  // namespace
@@ -120,7 +133,7 @@ SelectableComponent* SelectableComponentContainer::nearest(const SelectableCompo
     const engine::Node& node = candidate->GetNode();
     if (!isReachable(from, middleOf(node), direction) || SelectableScroll::KeepsSelectionFrom(*candidate)) continue;
     if (SelectableScroll::IsHiddenFrom(current, *candidate)) continue;
-    const float own = glm::distance(from, edgeOf(node, -side));
+    const float own = glm::distance(from, facingPointOf(node, -side, from));
     if (own >= distance) continue;
     nearest = candidate;
     distance = own;

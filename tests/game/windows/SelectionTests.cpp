@@ -257,6 +257,20 @@ TEST_F(SelectionTest, AContainerFindsTheNearestElement) {
   EXPECT_EQ(current(), &start);
 }
 
+TEST_F(SelectionTest, AContainerPassesOverNothingWide) {
+  auto& container = add("container", {0, 0}, {400, 400}).GetNode().Add<SelectableComponentContainer>();
+  const auto put = [&](const char* name, const glm::vec2& corner, float width) -> SelectableComponentUI& {
+    return add(container.GetNode(), name, corner, {width, 20}).GetNode().Add<SelectableComponentUI>();
+  };
+  auto& start = put("start", {100, 100}, 50);
+  auto& wide = put("wide", {100, 130}, 300);
+  put("far", {100, 160}, 50);
+  takeGamepad();
+  start.Enter(DOWN);
+  holdStick({0, 1});
+  EXPECT_EQ(current(), &wide);
+}
+
 TEST_F(SelectionTest, LeavesWhatWasHidden) {
   auto& first = selectable("first", {0, 0});
   auto& second = selectable("second", {100, 0});

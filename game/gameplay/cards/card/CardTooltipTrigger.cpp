@@ -25,7 +25,7 @@ std::string DescribeCard(const CardData& card, const RulesDataContainer& rules) 
 }
 
 bool IsRestingMouse(const engine::Pointer& pointer) {
-  return pointer.Id == engine::Pointer::LeftButton && pointer.Moved == glm::vec2(0);
+  return pointer.Id == engine::Pointer::LeftButton && pointer.Hit && pointer.Moved == glm::vec2(0);
 }
 
 void CardTooltipTrigger::OnPointerEnter(engine::Pointer& pointer) {

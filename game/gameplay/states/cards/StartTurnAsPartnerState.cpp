@@ -56,6 +56,8 @@ void StartTurnAsPartnerState::onEnter() {
 
 void StartTurnAsPartnerState::onExit() {
   viewControllersManager().SwitchSelectableController().SetIsTurnAsPartner(false);
+  // The moves that he missed may be shown now.
+  viewControllersManager().PlayersCardsPanel().HideCardDetailsPanel();
 }
 
 bool StartTurnAsPartnerState::RefreshState() {

@@ -4,6 +4,7 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 #include "tests/engine/interface/CanvasTest.h"
 #include "tests/game/rules/Games.h"
 #include "tests/game/rules/cards/Hands.h"
@@ -156,6 +157,15 @@ TEST_F(Hand, RaisesNoCardThatComesUnderARestingMouse) {
   EXPECT_EQ(countRaised(), 0);
   move(tribune - glm::vec2(0, 2));
   EXPECT_EQ(countRaised(), 1);
+}
+
+TEST_F(Hand, RaisesTheCardThatAGamepadSelects) {
+  ASSERT_EQ(EndTurn(model), ActionStatus::OK);
+  show();
+  PadlinkDozezInputManager::Instance().ShowSelection(true);
+  hand->SelectDefaultSelectable();
+  const auto stacks = scene.FindAll<CardContainer>();
+  EXPECT_EQ(std::ranges::count_if(stacks, [](const auto* stack) { return stack->Raised(); }), 1);
 }
 
 }  // namespace

@@ -226,6 +226,8 @@ TEST_F(WindowsOfGame, LeavesTheCardThatThePartnerHasPlayedUncovered) {
   wait();
   EXPECT_TRUE(find<PlayersCardsPanel>().IsCardDetailsPanelVisible());
   EXPECT_EQ(bank.State(), ViewState::CLOSED);
+  find<GameplayController>().PlayReplay();
+  EXPECT_FALSE(find<PlayersCardsPanel>().IsCardDetailsPanelVisible()) << "it covers the moves that are shown again";
 }
 
 TEST_F(WindowsOfGame, TheNewsOfTheLastRoundMayStayOpenWhileTheGameGoesOn) {
