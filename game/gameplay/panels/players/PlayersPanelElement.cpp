@@ -44,7 +44,10 @@ void removeGoods(engine::Node& row) {
 engine::Node& addGood(engine::Node& row, const GoodTypeWithQuantity& good, float size = GoodSize) {
   engine::Node& node = look::AddRow(row, "Good", 1);
   panels::AddIcon(node, "Icon", "White", size).SetPicture(SpritesManager::GetGoodIconSmall(good.GoodType));
-  look::AddText(node, "Count", "", look::SmallTextSize).SetText(std::to_string(good.Quantity));
+  auto& count = look::AddText(node, "Count", "", look::SmallTextSize);
+  count.SetText(std::to_string(good.Quantity));
+  // Its column may be narrower than two digits.
+  count.Restyle([](engine::TextStyle& style) { style.Wraps = false; });
   panels::AddTooltip(node, std::string(EnumsLogic::ToLKey(good.GoodType)));
   return node;
 }
