@@ -4,6 +4,7 @@
 
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Answers.h"
+#include "game/rules/timeline/PlayersSystem.h"
 
 namespace game {
 namespace {
@@ -39,9 +40,13 @@ std::vector<std::string> TestAIMove(const ReadableGame& gameModel, const MoveInf
   std::vector<std::string> broken;
   if (move.Actions.empty()) return broken;
   const auto& storehouses = gameModel.GetSystem<StorehouseSystem>();
-  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(move.Actions.front().PlayerID);
-  // The fish market may make room first.
-  if (storehouses.GetStorageSpaceLeft(storehouse) == 0 && !has<MoveTokenOnFishMarketA>(move) &&
+  const auto hasRoom = [&storehouses](int32_t player) {
+    return player != -1 && storehouses.GetStorageSpaceLeft(storehouses.GetStorehouseEntityWithPlayerID(player)) > 0;
+  };
+  const int32_t player = move.Actions.front().PlayerID;
+  const int32_t partner = gameModel.GetSystem<PlayersSystem>().GetPartnersId(player);
+  // The province serves a partner, too, and the fish market may make room first.
+  if (!hasRoom(player) && !hasRoom(partner) && !has<MoveTokenOnFishMarketA>(move) &&
       CheckIfSelectedPersonality(move, PersonalityType::Prefect) && CheckIfSelectedAction(move, 0)) {
     broken.emplace_back("AI did prefect -> resources on 0 inventory space");
   }

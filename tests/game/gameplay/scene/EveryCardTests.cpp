@@ -48,13 +48,18 @@ struct EveryCard : Robot {
            game().GetCurrentExpectedComponentType(0) == engine::ComponentTypes::Of<SelectCardFromHandE>();
   }
 
-  /// What is pressed while AI players think counts for nothing: they take as long as the machine needs.
-  int CountOfPress() const { return game().GetCurrentPlayerId() == 0 ? 1 : 0; }
+  /// AI players think as long as the machine needs. What he pressed meanwhile would differ from run to run, and may lie
+  /// over his cards afterwards.
+  bool WaitsForOthers() {
+    if (game().GetCurrentPlayerId() == 0) return false;
+    wait(0.1);
+    return true;
+  }
 
   void WaitForTurn() {
     for (int presses = 0; !choosesCard();) {
-      ASSERT_LT(presses, MostPresses) << game().GetExpectedDebugString();
-      presses += CountOfPress();
+      if (WaitsForOthers()) continue;
+      ASSERT_LT(++presses, MostPresses) << game().GetExpectedDebugString();
       Press();
     }
     wait(1);
@@ -106,8 +111,8 @@ struct EveryCard : Robot {
       Take(personalities);
       int presses = 0;
       for (const int32_t round = timeline.GetRoundNumber(); timeline.GetRoundNumber() == round;) {
-        ASSERT_LT(presses, MostPresses) << NameOf(personalities.front()) << ": " << game().GetExpectedDebugString();
-        presses += CountOfPress();
+        if (WaitsForOthers()) continue;
+        ASSERT_LT(++presses, MostPresses) << NameOf(personalities.front()) << ": " << game().GetExpectedDebugString();
         choosesCard() ? Play(personalities, play % 2) : Press();
       }
     }
