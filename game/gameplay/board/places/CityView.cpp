@@ -46,8 +46,6 @@ constexpr float HouseSize = 56;
 constexpr float HouseSpacing = -7;
 constexpr float CapitalName = 1.25f;
 constexpr glm::vec4 CapitalColor = ColorExtender::FromBytes(128, 34, 20);
-/// Names of cities where the player has built step back.
-constexpr glm::vec4 BuiltColor = ColorExtender::FromBytes(112, 84, 62);
 constexpr float RimPart = 1.14f;
 constexpr float ShadowPart = 1.75f;
 constexpr glm::vec2 ShadowFall(7, -10);
@@ -86,7 +84,6 @@ void CityView::Refresh(const ReadableGame& model) {
   // The capital makes nothing: everybody starts there.
   good.GoodType == GoodType::NONE ? Good->SetPicture("ic_colonist")
                                   : Good->SetPicture(SpritesManager::GetGoodIconSmall(good));
-  Name->SetColor(hasOwnHouse(model) ? BuiltColor : NameColor);
   showHouses(model);
   RefreshCost(model);
 }
@@ -220,7 +217,7 @@ CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& 
   cost.SetSizeDelta({CostWidth, CostHeight});
   cost.SetAnchoredPosition({0, -CostMiddle});
   view.Name = AddName(title, name, nameSize(name) * (isCapital ? CapitalName : 1), {0, -NameMiddle});
-  view.NameColor = isCapital ? CapitalColor : look::Ink;
+  if (isCapital) view.Name->SetColor(CapitalColor);
   return view;
 }
 

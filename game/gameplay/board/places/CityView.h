@@ -18,8 +18,6 @@ public:
   /// Its name and its price. They lie over all that stands on the board, so that they are always read.
   engine::Ref<engine::Node> Title;
   engine::Ref<engine::Label> Name;
-  /// Until the player has built there.
-  glm::vec4 NameColor{};
   /// Keeps ships away from them.
   engine::Ref<engine::Node> TitleRoom;
   engine::Ref<CityCost> Cost;

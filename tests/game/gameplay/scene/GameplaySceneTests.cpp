@@ -214,6 +214,8 @@ TEST_F(GameplaySceneTest, PlacesAreLitAsLongAsTheHintTellsWhatAnOpponentDoesTher
   const auto seat = [&](PlayerType type) {
     model().World().Edit<PlayerTypeComponent>(model().GetPlayerEntityWithID(0)).Value = type;
   };
+  const auto housesOfOther = [&] { return model().GetSystem<CitiesSystem>().GetAllCitiesWithHouseOfPlayer(1); };
+  const auto old = housesOfOther();
   seat(PlayerType::AIEasy);
   controller()->decideCurrentState();
   while (lit().empty() || model().GetCurrentPlayerId() == 0) wait(0.05);
@@ -228,9 +230,11 @@ TEST_F(GameplaySceneTest, PlacesAreLitAsLongAsTheHintTellsWhatAnOpponentDoesTher
 
   // Houses that are new stay lit until the player acts.
   ASSERT_EQ(model().GetCurrentPlayerId(), 0);
-  const auto built = model().GetSystem<CitiesSystem>().GetAllCitiesWithHouseOfPlayer(1);
-  EXPECT_EQ(lit().size(), built.size());
-  for (const auto* city : lit()) EXPECT_THAT(built, testing::Contains(city->Place));
+  EXPECT_EQ(lit().size(), housesOfOther().size() - old.size());
+  for (const auto* city : lit()) {
+    EXPECT_THAT(housesOfOther(), testing::Contains(city->Place));
+    EXPECT_THAT(old, testing::Not(testing::Contains(city->Place)));
+  }
   choose(PersonalityType::Senator);
   clickOn(scene.Find<CardDetailsPanel>()->Play->GetNode());
   EXPECT_THAT(lit(), testing::IsEmpty());
