@@ -8,6 +8,7 @@
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/manager/ViewController.h"
 
 namespace game {
 
@@ -35,6 +36,7 @@ void CardChoice::Show(const std::vector<Group>& groups, bool withCosts) {
   hasCaptions = std::ranges::any_of(groups, [](const Group& group) { return !group.Caption.empty(); });
   for (const Group& group : groups) addGroup(group, withCosts);
   fitCards();
+  Description->Invites = !GetNode().FindAbove<ViewController>()->Question;
   Description->Show({});
 }
 

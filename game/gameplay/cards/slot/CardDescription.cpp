@@ -60,7 +60,8 @@ void CardDescription::Show(Entity newCard) {
   card = newCard ? newCard : selectedCard();
   const auto& model = GameOf(*this);
   warning.clear();
-  effect = card ? describeEffect(model, card) : LanguageManager::GetLocalized("LKey_DiplomatSelectCardForDetails");
+  effect = card ? describeEffect(model, card) : "";
+  if (!card && Invites) effect = LanguageManager::GetLocalized("LKey_DiplomatSelectCardForDetails");
   scoring = card ? describeScoring(model, card) : "";
   refresh();
   Changed();

@@ -14,8 +14,9 @@ public:
   engine::Event<void()> Changed;
 
   engine::Ref<TextWithIcon_Core> Text;
+  /// Without a card it asks to choose one. It need not where the window does.
+  bool Invites = true;
 
-  /// Without a card it asks to choose one.
   void Show(Entity card);
   /// Why the card cannot be had. It goes with the next call of Show.
   void Warn(const std::string& warning);
