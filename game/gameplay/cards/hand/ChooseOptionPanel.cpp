@@ -21,7 +21,32 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 OptionSize{360, 230};
+constexpr glm::vec2 OptionSize{360, 256};
+constexpr float IconSize = 60;
+constexpr float TitleHeight = 34;
+constexpr float TextHeight = 122;
+constexpr float SmallestText = 14;
+
+/// The head of an action. Where it has no title, its text is short.
+struct Head {
+  PersonalityType Personality;
+  int32_t Action;
+  std::string_view Icon;
+  std::string_view TitleKey;
+};
+constexpr Head Heads[] = {
+    {PersonalityType::Prefect, 0, "ic_action_gaingoods", "LKey_Production Subcategory"},
+    {PersonalityType::Prefect, 1, "ic_action_gaincoins", "LKey_Production Reactivation Subcategory"},
+    {PersonalityType::Colonist, 0, "ic_colonist", ""},
+    {PersonalityType::Colonist, 1, "ic_action_gaincoins", ""},
+};
+
+const Head* headOf(PersonalityType personality, int32_t action) {
+  const auto* found = std::ranges::find_if(
+      Heads, [&](const Head& head) { return head.Personality == personality && head.Action == action; });
+  return found == std::end(Heads) ? nullptr : found;
+}
+
 /// What can't be chosen is hardly a button any more, but its text says why.
 constexpr float DisabledAlpha = 0.25f;
 
@@ -73,7 +98,8 @@ void ChooseOptionPanel::OnCreated() {
   }
 }
 
-void ChooseOptionPanel::set(size_t option, const std::string& text, bool isPossible) {
+void ChooseOptionPanel::set(size_t option, std::string_view icon, const std::string& title, const std::string& text,
+                            bool isPossible) {
   engine::Node& button = Options[option].Button->GetNode();
   button.SetActive(true);
   // Under the pointer it lies still.
@@ -81,12 +107,19 @@ void ChooseOptionPanel::set(size_t option, const std::string& text, bool isPossi
   effects.ExpandOnHover = isPossible;
   effects.Glow = isPossible ? button.FindChild("Glow")->Find<engine::Graphic>() : nullptr;
   Options[option].Button->SetCustomInteractable(isPossible);
-  Options[option].Text->SetText(text);
-  Options[option].Text->SetColor(isPossible ? look::Ink : look::FadedInk);
+  Options[option].Icon->GetNode().SetActive(!icon.empty());
+  if (!icon.empty()) Options[option].Icon->SetPicture(icon);
+  const auto show = [&](TextWithIcon_Core& label, const std::string& words) {
+    label.GetNode().SetActive(!words.empty());
+    label.SetText(words);
+    label.SetColor(isPossible ? look::Ink : look::FadedInk);
+  };
+  show(*Options[option].Title, title);
+  show(*Options[option].Text, text);
 }
 
 void ChooseOptionPanel::showPlayAs(size_t option, PersonalityType personality) {
-  set(option, playAs(personality), isAnythingPossible(HelperOf(*this), personality));
+  set(option, "", playAs(personality), "", isAnythingPossible(HelperOf(*this), personality));
 }
 
 void ChooseOptionPanel::showActions(PersonalityType personality, bool asPersonality) {
@@ -95,7 +128,12 @@ void ChooseOptionPanel::showActions(PersonalityType personality, bool asPersonal
   for (int32_t i = 0; i < count; ++i) {
     const bool hasEffect = isPossible(HelperOf(*this), personality, i);
     const std::string text = hasEffect ? describe(GameOf(*this), personality, i) : refusalOf(personality, i);
-    set(static_cast<size_t>(i), asPersonality ? playAs(personality) + "\n" + text : text, hasEffect);
+    const Head* head = headOf(personality, i);
+    const bool hasTitle = head && !head->TitleKey.empty();
+    const std::string title = asPersonality ? playAs(personality)
+                              : hasTitle    ? LanguageManager::GetLocalized(head->TitleKey)
+                                            : "";
+    set(static_cast<size_t>(i), head ? head->Icon : "", title, text, hasEffect);
   }
 }
 
@@ -148,9 +186,21 @@ ChooseOptionPanel& AddChooseOptionPanel(engine::Node& screen) {
     auto& effects = *button.GetNode().Find<TolvarineCustomInteractabilityGraphicsChanger>();
     effects.WholeDisabledAlpha = 1;
     effects.DisabledAlpha = DisabledAlpha;
-    auto& text = look::AddCaption(button.GetNode());
-    look::SetLargestSize(text.GetNode(), OptionSize.x - 60, OptionSize.y - 30);
-    option = {button, text};
+    engine::Node& column = look::AddColumn(button.GetNode(), "Column", 4);
+    column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
+    look::SetLargestSize(column, OptionSize.x - 40, OptionSize.y - 24);
+    auto& icon = look::AddPicture(column, "Icon", "ic_action_gaingoods");
+    icon.SetTakesHits(false);
+    look::SetSize(icon.GetNode(), -1, IconSize);
+    auto& title = look::AddCaption(column);
+    look::SetSize(title.GetNode(), -1, TitleHeight);
+    auto& text = look::AddText(column, "Text", "", look::SmallTextSize);
+    text.Restyle([](engine::TextStyle& style) {
+      style.LargestSize = style.Size;
+      style.SmallestSize = SmallestText;
+    });
+    look::SetLargestSize(text.GetNode(), OptionSize.x - 40, TextHeight);
+    option = {button, icon, title, text};
   }
   area.SetActive(false);
   return panel;

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "engine/interface/ElementGroup.h"
+#include "engine/interface/PictureView.h"
 #include "game/localization/TextWithIcon_Core.h"
 #include "game/rules/model/CardTypes.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
@@ -14,7 +14,8 @@ class ChooseOptionPanel : public engine::Element {
 public:
   struct Option {
     engine::Ref<CustomInteractabilityButton_core> Button;
-    engine::Ref<TextWithIcon_Core> Text;
+    engine::Ref<engine::PictureView> Icon;
+    engine::Ref<TextWithIcon_Core> Title, Text;
   };
   std::array<Option, 3> Options;
 
@@ -35,7 +36,8 @@ protected:
 private:
   void showActions(PersonalityType personality, bool asPersonality);
   void showPlayAs(size_t option, PersonalityType personality);
-  void set(size_t option, const std::string& text, bool isPossible);
+  /// One of both texts may be empty.
+  void set(size_t option, std::string_view icon, const std::string& title, const std::string& text, bool isPossible);
 };
 
 ChooseOptionPanel& AddChooseOptionPanel(engine::Node& screen);

@@ -103,6 +103,11 @@ std::vector<ForumTileType> TilesThatHelp(const FishMarketPath& path, CounterPlac
   return found;
 }
 
+bool GivesTwoThings(const FishMarketPath& path, CounterPlace place) {
+  const auto type = typeOf(path, place);
+  return type == Mercator || type == Architect;
+}
+
 std::string Offer(const FishMarketPath& path, CounterPlace place, ForumTileType changedBy) {
   const bool isChanged = changedBy != ForumTileType::NoType;
   const int32_t coins = path.GetBonusCoinsForPathIndex(place.Spot, place.Counter);
@@ -112,7 +117,7 @@ std::string Offer(const FishMarketPath& path, CounterPlace place, ForumTileType 
     case TakeGood:
       return icon(path.GetBonusGoodForPathIndex(place.Spot, place.Counter));
     case Mercator:
-      return fmt::format("{}{}\n{}<icon=ic_personality_mercator_1>", coins, CoinInText,
+      return fmt::format("{}{}  {}<icon=ic_personality_mercator_1>", coins, CoinInText,
                          isChanged ? "<color=#2f7d32>2</color>" : "1");
     case SelectGood:
       return oneOf(path.GetBonusGoodsToSelectFromForPathIndex(place.Spot, place.Counter));
@@ -121,7 +126,7 @@ std::string Offer(const FishMarketPath& path, CounterPlace place, ForumTileType 
     case TakeCoins:
       return fmt::format("{}{}", coins, CoinInText);
     case Architect:
-      return "1<icon=ic_playerspanel_moves>\n1<icon=ic_playerspanel_house>";
+      return "1<icon=ic_playerspanel_moves>  1<icon=ic_playerspanel_house>";
     case Invalid:
       break;
   }

@@ -25,6 +25,8 @@ ForumTileType TileThatChanges(const FishMarketPath& path, CounterPlace place, co
 std::vector<ForumTileType> TilesThatHelp(const FishMarketPath& path, CounterPlace place,
                                          const std::vector<ForumTileType>& tiles);
 
+/// They fill the sign of the whole stall.
+bool GivesTwoThings(const FishMarketPath& path, CounterPlace place);
 /// "3 coins", as pictures.
 std::string Offer(const FishMarketPath& path, CounterPlace place, ForumTileType changedBy);
 std::string Price(const FishMarketPath& path, CounterPlace place, ForumTileType changedBy);

@@ -13,13 +13,15 @@ namespace {
 
 constexpr float OfferSize = 44;
 constexpr float PriceSize = 44;
+/// Margins of what is written on the signs.
+constexpr glm::vec4 Sign{82, 33, 14, 42}, WideSign{28, 33, 20, 42};
 /// A stall lies in the shade while it cannot be used.
 constexpr glm::vec4 ClosedTint{0.75f, 0.73f, 0.73f, 1};
 constexpr float ClosedTextAlpha = 0.92f;
 constexpr float ChosenScale = 1.1f;
 constexpr double ChoosingTime = 0.2;
 
-/// Whoever stands behind the counter shows what it is about.
+/// Whoever stands behind the counter shows what it is about, unless its sign needs the room.
 std::string stallPicture(const FishMarketPath& path, CounterPlace place) {
   const GoodType good = path.GetBonusGoodForPathIndex(place.Spot, place.Counter);
   return "fishmarket_" + (good == GoodType::NONE
@@ -37,6 +39,7 @@ void FishMarketCounterView::OnCreated() {
 void FishMarketCounterView::Setup(const FishMarketPath& path, CounterPlace newPlace) {
   place = newPlace;
   Stall->SetPicture(stallPicture(path, place));
+  Offer->GetRectangle().Stretch(CounterTexts::GivesTwoThings(path, place) ? WideSign : Sign);
   const bool isDear = path.GetCostOfAction(place.Spot, place.Counter).Quantity > 1;
   Awning->SetPicture(isDear ? "bg_fishmarket_material_red" : "bg_fishmarket_material_blue");
   ShowTiles(path, {});
@@ -81,8 +84,7 @@ FishMarketCounterView& AddFishMarketCounter(engine::Node& parent) {
   counter.Glow = glow;
   counter.Stall = addLayer("Stall", "fishmarket_Senator", glm::vec4(0));
   counter.Awning = addLayer("Awning", "bg_fishmarket_material_blue", {0, 88, 0, 0});
-  counter.Offer = AddMarketText(node, "Offer", OfferSize, {82, 33, 14, 42});
-  counter.Offer->Restyle([](engine::TextStyle& style) { style.LineSpacing = 0.85f; });
+  counter.Offer = AddMarketText(node, "Offer", OfferSize, Sign);
   counter.Price = AddMarketText(node, "Price", PriceSize, {76, -6, 4, 84});
   counter.Price->SetColor(look::Parchment);
   auto& badge = addLayer("Badge", "ic_tilebadge", glm::vec4(0));

@@ -38,7 +38,7 @@ constexpr glm::vec2 CoastalSpots[] = {{0.235f, Top},    {0.412f, Top},    {0.588
                                       {0.235f, Bottom}, {0.09f, Middle}};
 constexpr glm::vec2 MountainsideSpots[] = {
     {0.32f, Top}, {0.68f, Top}, {0.82f, Middle}, {0.68f, Bottom}, {0.32f, Bottom}};
-constexpr Market Coastal{"fishmarket_coast", CoastalSpots, {0.075f, 0.12f}, {0.19f, 0.36f}, {0.81f, 0.64f}};
+constexpr Market Coastal{"fishmarket_coast", CoastalSpots, {0.075f, 0.12f}, {0.19f, 0.375f}, {0.81f, 0.625f}};
 constexpr Market Mountainside{
     "fishmarket_mountains", MountainsideSpots, {0.08f, Middle}, {0.17f, 0.36f}, {0.64f, 0.64f}};
 

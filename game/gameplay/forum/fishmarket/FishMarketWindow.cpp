@@ -18,6 +18,7 @@
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/windows/screen/MainCanvasManager.h"
 
 namespace game {
 
@@ -146,9 +147,14 @@ void FishMarketWindow::onChoiceChanged() {
 void FishMarketWindow::RefreshLowerMessages(FishMarketMessageType type) {
   if (!messages) return;
   const auto* counter = selected();
-  const auto& model = GameOf(*this);
   if (!counter) return messages->Show(type, "", "");
-  messages->Show(type, counter->Description(), warningBefore(FishMarketVisit(model, player), counter->Place()));
+  const FishMarketVisit visit(GameOf(*this), player);
+  const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
+  const bool isSmall = canvas && canvas->CurrentScreenSizeType() == ScreenSizeType::Small;
+  // On phones, what tiles do there stands in the tooltip alone.
+  messages->Show(type,
+                 isSmall ? CounterTexts::Description(*visit.Path(), counter->Place(), {}) : counter->Description(),
+                 warningBefore(visit, counter->Place()));
 }
 
 std::string FishMarketWindow::warningBefore(const FishMarketVisit& visit, CounterPlace place) const {

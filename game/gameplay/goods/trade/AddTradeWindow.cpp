@@ -17,17 +17,17 @@ constexpr glm::vec2 WindowSize{1000, 560};
 /// Without a note above them.
 constexpr float ContentsHeight = 370;
 constexpr glm::vec2 GoodSize{150, 126};
-constexpr float LowestGoods = 88;
+constexpr float LowestGoods = 84;
 constexpr float GoodSpacing = 14;
 constexpr float GoodsWidth = (GoodSize.x + GoodSpacing) * std::size(MarketGoods) - GoodSpacing;
-constexpr float TradeHeight = 70;
+constexpr float TradeHeight = 64;
 /// Two lines fit into it. On phones one has to do.
 constexpr float NoteHeight = 54;
 constexpr float LowestNote = 28;
 /// Its letters stay clear when the good pales.
 constexpr glm::vec4 BadgeShade{0.8f, 0.8f, 0.8f, 1};
-constexpr float LineGap = 8;
-/// What is traded, and what the player has then. Before he chooses, the second stands there alone.
+constexpr float LineGap = 6;
+/// What is traded, and at the bottom what the player has then. Before he chooses, the first is empty.
 constexpr float BelowHeight = TradeHeight + LineGap + 32;
 constexpr float DirectionWidth = 260;
 constexpr float TradedGoodSize = 56;
@@ -84,11 +84,16 @@ void addTrade(Node& column, TradeController& window) {
 
   // The buttons keep their places, whatever is below or beside them: several presses follow each other.
   Node& below = look::AddColumn(column, "Below", LineGap);
-  below.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
+  below.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0});
   look::SetSize(below, -1, BelowHeight);
   Node& middle = AddMiddleRow(below, "Middle", 0, TradeHeight);
   window.SellOrBuyContent = middle;
   window.Means = AddLine(below, "Means");
+  auto& edge = look::AddSurface(window.Means->GetNode(), "Edge", ColorExtender::ModifyAlpha(look::Ink, 0.25f));
+  edge.SetTakesHits(false);
+  edge.GetRectangle().SetAnchors({0, 1}, {1, 1});
+  edge.GetRectangle().SetSizeDelta({0, 2});
+  edge.GetRectangle().SetAnchoredPosition({0, LineGap / 2});
   Node& count = look::AddRow(middle, "Count", 16);
   look::SetLargestSize(count, GoodsWidth, TradeHeight);
   window.MinusButton = look::AddIconButton(count, "Minus", "ic_minus");

@@ -1,7 +1,5 @@
 #include "game/gameplay/goods/trade/TradeController.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "game/catalogue/LocalizationHelper.h"
@@ -272,7 +270,6 @@ void TradeController::showHeader(const TradeOffer& offer) {
 }
 
 void TradeController::showInstruction(const TradeOffer& offer) {
-  const auto directions = tradeType == NoType || hasChoice(offer) ? offer.Directions() : tradeType;
   std::string_view key = tradeType == Buy ? "LKey_ChooseGoodToBuy" : "LKey_ChooseGoodToSell";
   if (tradeType == NoType) {
     key = previouslyTradedGoods.empty() ? "LKey_ChooseGood" : "LKey_ChooseGoodOrSkip";
@@ -282,10 +279,6 @@ void TradeController::showInstruction(const TradeOffer& offer) {
   if (context == Context::QUINTUS) key = "LKey_Quintus_desc_0";
   std::string text = say(key, {PictureInText("ic_next")});
   if (key == "LKey_ChooseTradedCount") text += " " + PictureInText("ic_check");
-  const bool hasTwoPrices = std::ranges::any_of(Goods, [&](const auto& toggle) {
-    return PriceText(offer, directions, toggle->Good()).find('/') != std::string::npos;
-  });
-  if (hasTwoPrices) text += " (<icon=ic_storage_buy>/<icon=ic_storage_sell>)";
   Instruction->SetText(warning.empty() ? text : warning);
   Instruction->SetColor(warning.empty() ? look::Ink : look::Loss);
 
@@ -296,7 +289,7 @@ void TradeController::showInstruction(const TradeOffer& offer) {
 
 void TradeController::showGoods(const TradeOffer& offer) {
   const bool isOpen = tradeType == NoType || hasChoice(offer);
-  const auto directions = isOpen ? offer.Directions() : tradeType;
+  const auto directions = tradeType == NoType ? offer.Directions() : tradeType;
   MainContent->SetActive(context != Context::QUINTUS);
   for (const auto& toggle : Goods) {
     const GoodType good = toggle->Good();
@@ -304,7 +297,7 @@ void TradeController::showGoods(const TradeOffer& offer) {
     toggle->SetCustomInteractable(!wasTraded(good) && (isOpen || offer.IsPossible(tradeType, good)));
     const int32_t held = offer.Held(good);
     toggle->SetNumber(held > 0 ? std::to_string(held) : "");
-    toggle->SetPrice(fmt::format("{} {}", PriceText(offer, directions, good), CoinInText));
+    toggle->SetPrice(PriceText(offer, directions, good));
   }
   const bool isFirstFree = (isOpen || tradeType == Buy) && !wasTraded(GoodType::BRICK) &&
                            Includes(offer.Directions(), Buy) &&

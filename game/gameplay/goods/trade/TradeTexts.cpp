@@ -41,8 +41,10 @@ int32_t FurtherPrice(const TradeOffer& offer, GoodType good) {
 std::string PriceText(const TradeOffer& offer, TradeActionType directions, GoodType good) {
   const int32_t bought = FurtherPrice(offer, good);
   const int32_t sold = offer.Price(Sell, {good, 1});
-  if (directions == All && bought != sold) return fmt::format("{}/{}", bought, sold);
-  return std::to_string(Includes(directions, Buy) ? bought : sold);
+  if (directions == All && bought != sold) {
+    return fmt::format("{}{}  {}{}", PictureInText("ic_storage_sell"), sold, PictureInText("ic_storage_buy"), bought);
+  }
+  return fmt::format("{} {}", Includes(directions, Buy) ? bought : sold, CoinInText);
 }
 
 std::string FishMarketNote(std::string_view key) {

@@ -87,7 +87,7 @@ void TurnReader::buyColonist(Entity action) {
   const size_t start = index;
   std::string cost;
   if (take<PayCoinsE>()) {
-    cost = fmt::format("{}{}", model.GetComponentData<PayCoinsE>(current()).CoinsQuantity, CoinInText);
+    cost = fmt::format("{} {}", model.GetComponentData<PayCoinsE>(current()).CoinsQuantity, CoinInText);
   } else {
     Goods goods;
     for (size_t i = has<FishMarketSourceTag>(action) ? index : 0; i-- > 0 && !has<SelectFishMarketActionA>(at(i));) {

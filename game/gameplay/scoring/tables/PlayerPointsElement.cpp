@@ -1,6 +1,8 @@
 #include "game/gameplay/scoring/tables/PlayerPointsElement.h"
 
 #include "engine/interface/LayoutElement.h"
+#include "game/gameplay/controller/GameOfScene.h"
+#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/scoring/points/ScoreDetails.h"
 #include "game/windows/look/Controls.h"
@@ -16,6 +18,7 @@ constexpr float DetailSize = 22;
 constexpr float Width = 196;
 /// Of the sign of a value that adds nothing.
 constexpr float EmptyAlpha = 0.45f;
+constexpr float OwnAlpha = 0.14f;
 
 void list(engine::Node& row, const std::vector<ScoreDetail>& details) {
   for (engine::Node* child : row.Children()) child->DestroyNow();
@@ -39,6 +42,7 @@ void PlayerPointsElement::Show(const ReadableGame& model, ScoringType source, co
     list(*Players[i].Details, DetailsOf(model, source, scoring));
   }
   Total.Show(side.Points, side.Place);
+  OwnShade->SetActive(side.Has(HelperOf(*this).GetLastLocalAndHumanOrReplayRequester()));
 }
 
 void PlayerPointsElement::Unfold(bool unfolded) {
@@ -49,6 +53,11 @@ PlayerPointsElement& AddPlayerPointsElement(engine::Node& row, size_t players) {
   engine::Node& node = look::AddColumn(row, "Side", 4);
   look::SetSize(node, Width, -1);
   auto& element = node.Add<PlayerPointsElement>();
+  auto& shade = look::AddSurface(node, "OwnShade", ColorExtender::ModifyAlpha(look::Terracotta, OwnAlpha));
+  shade.SetTakesHits(false);
+  shade.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  shade.GetRectangle().Stretch({0, -4, 0, -4});
+  element.OwnShade = shade.GetNode();
   element.Total = scoring::AddLaurelledNumber(node, "Total", TotalHeight);
   for (size_t i = 0; i < players; ++i) {
     auto& player = element.Players.emplace_back();

@@ -16,6 +16,8 @@ public:
   /// One, or both partners.
   std::vector<Player> Players;
   scoring::LaurelledNumber Total;
+  /// Behind whoever looks at the table, so that he finds himself in each group.
+  engine::Ref<engine::Node> OwnShade;
 
   void Show(const ReadableGame& model, ScoringType source, const ScoredSide& side);
   void Unfold(bool unfolded);
