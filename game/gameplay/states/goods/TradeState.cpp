@@ -122,6 +122,10 @@ ButtonInteractableResult TradeState::ShouldSkipButtonBeVisible() {
                         window().TradeType() == TradeActionType::NoType);
 }
 
+std::string TradeState::WhatTooltipTextShouldConfirmButtonShow() {
+  return mayHaveFinished() ? LanguageManager::GetLocalized("LKey_Core_Skip") : confirmTooltipText;
+}
+
 ViewController* TradeState::WhichViewControllerShouldBeActiveNow() {
   return isTradeExpected() ? viewControllersManager().Find<ITradeController>() : nullptr;
 }

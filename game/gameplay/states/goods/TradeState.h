@@ -13,6 +13,7 @@ public:
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
   ButtonInteractableResult ShouldSkipButtonBeVisible() override;
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
+  std::string WhatTooltipTextShouldConfirmButtonShow() override;
   ViewController* WhichViewControllerShouldBeActiveNow() override;
   void OnConfirmButtonClicked() override;
   void OnSkipButtonClicked() override;
