@@ -28,8 +28,6 @@ constexpr float SignWidth = 56;
 /// More cards lie in two rows. Those of the second one look out above the first.
 constexpr int MostInRow = 6;
 constexpr float MostStackHeight = 24;
-/// Between two rows: the numbers of the lower one hide nothing above them.
-constexpr float RoomForNumbers = 74;
 constexpr float SmallestScale = 0.5f;
 /// Below it, names need more room to be read.
 constexpr float ReadableScale = 0.78f;
@@ -78,7 +76,7 @@ std::vector<CardPose> FanOut(int count, float width) {
     const auto nearer = FanOut(count - upper, width);
     for (auto& pose : poses) {
       pose.Scale = nearer.front().Scale;
-      pose.Position.y += (titleIn(pose).Height + EffectHeight + RoomForNumbers) * pose.Scale;
+      pose.Position.y += RowHeight;
     }
     poses.insert(poses.end(), nearer.begin(), nearer.end());
     return poses;

@@ -11,6 +11,9 @@ namespace game {
 class CardTooltipTrigger;
 class ReadableGame;
 
+/// From one of two rows to the next: the heads of both are seen, and nothing else.
+constexpr float RowHeight = HeaderHeight + 8;
+
 /// Where a stack stands in the hand: from the middle of its lower edge.
 struct CardPose {
   glm::vec2 Position{0};

@@ -31,10 +31,8 @@ namespace {
 constexpr double SlideTime = 0.35;
 /// So much of the cards is seen while a card is to be chosen.
 constexpr float ShownHeight = 170;
-/// The same of the lower one of two rows, so that the map isn't hidden by them: what each card does.
-constexpr float ShownHeightBelow = HeaderHeight + 8;
-/// Of the lower row, while only the upper one can be read.
-constexpr float ShownEdge = 16;
+/// Of the lower one of two rows, while the hand waits: the names.
+constexpr float WaitingHeightBelow = TitleHeight + 8;
 constexpr double CardDelay = 0.0325;
 /// Played cards come from below, and meet above the middle of the hand.
 constexpr glm::vec2 HiddenPlace{0, -CardSize.y};
@@ -124,9 +122,8 @@ CardContainer& PlayersCardsPanel::containerOf(CardSortPersonalityType kind) {
 
 void PlayersCardsPanel::layOut(bool animating) {
   const auto poses = FanOut(static_cast<int>(row.size()), GetRectangle().Width() - SwitchWidth);
-  const float rise = poses.empty() ? 0 : poses.front().Position.y - poses.back().Position.y;
-  if (rise != rowsHeight) {
-    rowsHeight = rise;
+  if (hasTwoRows != (CountUpperRow(static_cast<int>(row.size())) > 0)) {
+    hasTwoRows = !hasTwoRows;
     slide();
   }
   for (size_t i = 0; i < row.size(); ++i) {
@@ -212,11 +209,10 @@ void PlayersCardsPanel::HidePanel() {
   Options->Hide();
 }
 
-/// While it waits, only the upper one of two rows looks out, and the edge of the other one: windows and the goods to
-/// pay with stand right above.
+/// Two rows show their heads alone, so that they stay below the map.
 void PlayersCardsPanel::slide() {
-  const float shownHeight = rowsHeight > 0 ? ShownHeightBelow : ShownHeight;
-  const float waitingHeight = rowsHeight > 0 ? WaitingHeight + ShownEdge - rowsHeight : WaitingHeight;
+  const float shownHeight = hasTwoRows ? RowHeight : ShownHeight;
+  const float waitingHeight = hasTwoRows ? WaitingHeightBelow : WaitingHeight;
   const float visibleHeight = isRaised ? shownHeight : waitingHeight;
   const glm::vec2 place{SwitchWidth / 2, visibleHeight - CardSize.y / 2};
   engine::Move(engine::AnchoredPositionOf(*Row), place, {.Duration = SlideTime});

@@ -100,8 +100,7 @@ private:
   int32_t lastPlayerId = -1;
   /// A card is to be chosen.
   bool isRaised = false;
-  /// Of the second row above the first; 0 where there is only one.
-  float rowsHeight = 0;
+  bool hasTwoRows = false;
   bool isInteractable = true;
   bool showsDiscardedCards = false;
 };
