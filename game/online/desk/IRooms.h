@@ -10,6 +10,13 @@
 
 namespace game {
 
+struct Opponent {
+  std::string Name = {};
+  PlayerColor Color = PlayerColor::Invalid;
+
+  friend bool operator==(const Opponent&, const Opponent&) = default;
+};
+
 /// A room in a list, or the one that one is in. Its names are fit to be shown.
 struct RoomEntry {
   /// The room's id.
@@ -33,6 +40,8 @@ struct RoomEntry {
   /// or he has won it.
   bool IsLocalPlayerMoveExpected = false;
   std::string CurrentPlayerNick = {};
+  /// Who else plays there; only in the list of one's own rooms.
+  std::vector<Opponent> Others = {};
   /// This user's seat there; 0 without one.
   int32_t LocalPlayerActorID = 0;
   /// He wants to play another game there.

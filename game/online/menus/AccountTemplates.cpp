@@ -1,3 +1,4 @@
+#include "engine/interface/FlowGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "game/online/menus/ChangePasswordWindow.h"
@@ -18,6 +19,9 @@ using engine::Node;
 namespace {
 
 constexpr float HalfWidth = 440;
+/// In the account, what stands there has a column of labels before it.
+constexpr float FactsWidth = 580;
+constexpr float LabelWidth = 170;
 constexpr float Gap = 14;
 /// With the hint below it, it is as high as three controls.
 constexpr float ShipHeight = 112;
@@ -142,15 +146,23 @@ MultiplayerWindowTemplate_core& AddChangePasswordWindow(Node& menu) {
 }
 
 MultiplayerUserAccountWindow& AddAccountWindow(Node& menu) {
-  MenuWindow frame(menu, "Account", "LKey_Menu_Account", 1080);
+  MenuWindow frame(menu, "Account", "LKey_Menu_Account", 1200);
   auto& window = frame.Become<MultiplayerUserAccountWindow>();
   Node& halves = AddHalves(look::AddScrolledColumn(frame.Body, "Scroll"));
+  halves.Find<engine::FlowGroup>()->SetPadding({.Bottom = Gap});
 
-  Node& who = AddHalf(halves, "Who", HalfWidth);
-  const auto addFact = [&](std::string name, std::string_view key) -> engine::Label& {
-    Node& row = look::AddRow(who, std::move(name), 16);
+  Node& who = AddHalf(halves, "Who", FactsWidth);
+  const auto addRow = [&](std::string name, std::string_view key) -> Node& {
+    Node& row = look::AddRow(who, std::move(name), 12);
     look::SetSize(row, -1, look::ControlHeight);
-    look::AddText(row, "Name", key).SetColor(look::FadedInk);
+    auto& label = look::AddText(row, "Name", key);
+    label.SetColor(look::FadedInk);
+    look::FitText(label);
+    look::SetSize(label.GetNode(), LabelWidth, look::ControlHeight);
+    return row;
+  };
+  const auto addFact = [&](std::string name, std::string_view key) -> engine::Label& {
+    Node& row = addRow(std::move(name), key);
     auto& text = look::AddText(row, "Text");
     look::FitText(text);
     look::SetSize(text.GetNode(), 0, look::ControlHeight);
@@ -160,11 +172,7 @@ MultiplayerUserAccountWindow& AddAccountWindow(Node& menu) {
   };
   window.UsernameLabel = addFact("Username", "LKey_Menu_EnterName");
   window.EmailLabel = addFact("Email", "LKey_Core_Email");
-  auto& hint = look::AddText(who, "DisplayNameHint", "LKey_Online_DisplayName");
-  hint.SetColor(look::FadedInk);
-  look::FitText(hint);
-  look::SetSize(hint.GetNode(), -1, look::ControlHeight);
-  Node& row = look::AddRow(who, "DisplayName", 12);
+  Node& row = addRow("DisplayName", "LKey_Online_DisplayName");
   auto& displayName = AddField(row, "Field", "LKey_Online_DisplayName");
   look::SetSize(displayName.GetNode(), 0, look::ControlHeight);
   look::Stretch(displayName.GetNode(), Horizontal);

@@ -37,6 +37,10 @@ RoomLists someRooms(size_t count) {
     room.IsLocalPlayerMoveExpected = index % 20 == 2;
     room.GameIsEnded = index % 40 == 12;
     room.CurrentPlayerNick = "Drusilla";
+    constexpr std::string_view Others[] = {"Drusilla", "Marcus Aurelius Antoninus", "Titus", "Livia", "Gaius"};
+    for (int32_t other = 1; other < room.PlayersCount; ++other) {
+      room.Others.push_back({std::string(Others[other - 1]), static_cast<PlayerColor>(other + 1)});
+    }
     lists.Saved.push_back(room);
   }
   return lists;

@@ -25,7 +25,14 @@ void addChat(engine::Node& menu, MainMenuNavigator_core& navigator,
   engine::Node& layer = look::AddLayer(menu, "Talk");
   auto& chat = layer.Add<ChatAndNotificationsController>();
   chat.MainMenuNavigator = navigator;
+  auto& shade = look::AddSurface(layer, "Shade", ColorExtender::ModifyAlpha(look::Shade, 0));
+  shade.SetTakesHits(false);
   FurnishChat(chat, layer);
+  chat.ChatAndNotificationsWindow->Shade = shade;
+  // Between the title and the buttons beside it.
+  auto& popUps = engine::Rectangle::Of(*chat.PopUpNotificationsPanel->GetNode().Parent());
+  popUps.SetAnchors({0.5f, 0}, {0.5f, 1});
+  popUps.SetAnchoredPosition({0, 0});
   for (auto* window : windows) {
     chat.ShowButtons.emplace_back(AddShowChatButton(*window->GetNode().FindChild("Sheet/Header")));
   }

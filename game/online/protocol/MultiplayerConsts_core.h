@@ -22,6 +22,8 @@ struct MultiplayerConsts_core {
   static constexpr Key ActorNumberTurnKey = "t";
   static constexpr Key ActorNickTurnKey = "tn";
   static constexpr Key HumanActorsInOrder = "ha";
+  /// In lists: who else has a seat.
+  static constexpr Key OthersKey = "ot";
   static constexpr Key KickedActorsKey = "ka";
   static constexpr Key KeepOldTimeLimitForGamePhaseKey = "kotl";
   static constexpr Key GameEndedKey = "ge";

@@ -14,7 +14,8 @@ public:
 
   void Setup(const RulesDataContainer& rulesDataContainer);
   static bool HasAny(const RulesDataContainer& rules);
-  static std::string Name(const RulesDataContainer& rules);
+  /// One after the other, or a few each in a line of its own.
+  static std::string Name(const RulesDataContainer& rules, bool inLines = false);
   /// For a game of which nothing is known.
   void Clear();
 

@@ -21,9 +21,9 @@ constexpr float LeastHeight = 90;
 constexpr float SheetAlpha = 0.07f;
 constexpr float Margin = 12;
 constexpr float TextGap = 24;
-constexpr float ShipHeight = 190;
-/// Where the text has less room, it gets that of the ship.
-constexpr float TextWidth = 380;
+/// Where two texts have less room beside each other, they stand below each other.
+constexpr float TextWidth = 300;
+constexpr float ModulesSize = 30;
 
 class ChosenMap : public engine::Component {
 protected:
@@ -33,15 +33,21 @@ protected:
   }
 };
 
-/// At the left or the right end. Its size follows.
-engine::PictureView& addPicture(engine::Node& band, std::string name, std::string_view picture, float side) {
-  auto& image = look::AddPicture(band, std::move(name), picture);
+/// At the left end. Its size follows.
+engine::PictureView& addImage(engine::Node& band) {
+  auto& image = look::AddPicture(band, "Image", "White");
   image.SetTakesHits(false);
   image.SetAlpha(0);
-  image.GetRectangle().SetAnchors({side, 0.5f}, {side, 0.5f});
-  image.GetRectangle().SetPivot({side, 0.5f});
-  image.GetRectangle().SetAnchoredPosition({side > 0 ? -TextGap : Margin, 0});
+  image.GetRectangle().SetAnchors({0, 0.5f}, {0, 0.5f});
+  image.GetRectangle().SetPivot({0, 0.5f});
+  image.GetRectangle().SetAnchoredPosition({Margin, 0});
   return image;
+}
+
+engine::Label& addText(engine::Node& band, std::string name, float size) {
+  auto& text = look::AddText(band, std::move(name), "", size);
+  look::FitText(text);
+  return text;
 }
 
 /// As large as it can be there. Answers its width.
@@ -60,8 +66,9 @@ void MapBand::Show(MapName map, const RulesDataContainer& rules) {
   isShown = map != MapName::Invalid;
   if (!isShown) return;
   Image->SetPicture(SpritesManager::GetSelectionPreviewSpriteForMap(map));
-  Description->SetText(fmt::format("<b>{}</b>\n{}\n{}", LocalizationHelper::GetLocalizedMapName(map),
-                                   GameSetup::RecommendedPlayers(map), ActiveModulesView::Name(rules)));
+  Description->SetText(
+      fmt::format("<b>{}</b>\n{}", LocalizationHelper::GetLocalizedMapName(map), GameSetup::RecommendedPlayers(map)));
+  Modules->SetText(ActiveModulesView::Name(rules, true));
   OnRectangleChanged();
 }
 
@@ -78,13 +85,14 @@ void MapBand::OnRectangleChanged() {
   if (!isShown) return;
   const glm::vec2 room = glm::max(GetRectangle().Size() - glm::vec2(2 * Margin), glm::vec2(0));
   const float left = Margin + fit(*Image, room) + TextGap;
-  const float right = fit(*Ship, {room.x, std::min(room.y, ShipHeight)}) + 2 * TextGap;
-  const bool hasShip = GetRectangle().Width() - left - right >= TextWidth;
+  const float half = (GetRectangle().Width() - left - Margin - TextGap) / 2;
+  const bool isWide = half >= TextWidth;
+  const float line = isWide ? Margin : GetRectangle().Height() / 2;
   Sheet->SetAlpha(hasRoom() ? SheetAlpha : 0);
   Image->SetAlpha(hasRoom() ? 1 : 0);
-  Ship->SetAlpha(hasRoom() && hasShip ? 1 : 0);
-  Description->GetRectangle().Stretch({left, Margin, hasShip ? right : Margin, Margin});
-  Description->SetAlpha(hasRoom() ? 1 : 0);
+  Description->GetRectangle().Stretch({left, line, isWide ? Margin + half + TextGap : Margin, Margin});
+  Modules->GetRectangle().Stretch({isWide ? left + half + TextGap : left, Margin, Margin, line});
+  for (const auto& text : {Description, Modules}) text->SetAlpha(hasRoom() ? 1 : 0);
 }
 
 MapBand& AddWholeMap(engine::Node& column) {
@@ -94,11 +102,9 @@ MapBand& AddWholeMap(engine::Node& column) {
   auto& band = node.Add<MapBand>();
   band.Sheet = look::AddSurface(node, "Sheet", ColorExtender::ModifyAlpha(look::Ink, 0));
   band.Sheet->SetTakesHits(false);
-  band.Image = addPicture(node, "Image", "White", 0);
-  band.Ship = addPicture(node, "Ship", "title_ship", 1);
-  auto& text = look::AddText(node, "Description");
-  look::FitText(text);
-  band.Description = text;
+  band.Image = addImage(node);
+  band.Description = addText(node, "Description", look::TextSize);
+  band.Modules = addText(node, "Modules", ModulesSize);
   return band;
 }
 

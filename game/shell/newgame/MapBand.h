@@ -12,9 +12,9 @@ struct RulesDataContainer;
 /// empty.
 class MapBand : public engine::Element {
 public:
-  engine::Ref<engine::PictureView> Sheet, Image, Ship;
-  /// Stands beside the map.
-  engine::Ref<engine::Label> Description;
+  engine::Ref<engine::PictureView> Sheet, Image;
+  /// Stand beside the map.
+  engine::Ref<engine::Label> Description, Modules;
   /// Say the same where the map has no room.
   std::vector<engine::Ref<engine::Node>> Substitutes;
 

@@ -194,7 +194,7 @@ void LobbyWindow::refreshEnterRoomButton() {
   ConfirmButton->SetInteractable(isAble && room && (isSaved || (hasPlace && !isFull(*room))));
   look::Emphasise(*CreateNewGameButton, currentTab().Panel->Rows().empty());
   using enum LocalizationHelper_core::ConfirmButtonTextType;
-  ConfirmCaption->Setup(isSaved ? LoadGame : Join);
+  ConfirmCaption->Setup(!isSaved ? Join : room && room->GameIsEnded ? SeeResults : LoadGame);
 }
 
 bool LobbyWindow::SelectDefaultSelectable() {

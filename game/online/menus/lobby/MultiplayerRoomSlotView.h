@@ -15,6 +15,8 @@ public:
   /// Map, players and time for a move.
   engine::Ref<TextWithIcon_Core> FactsText;
   engine::Ref<TextWithIcon_Core> ModulesText;
+  /// Against whom one plays.
+  engine::Ref<TextWithIcon_Core> OthersText;
   engine::Ref<RoomSlotStatusBarView> InformationBarView;
 
   void Setup(const RoomEntry& room, MultiplayerRoomSlotType type);

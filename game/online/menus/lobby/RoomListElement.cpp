@@ -39,10 +39,11 @@ void BuildRoomListElement(engine::Node& node) {
   auto& mark = engine::Rectangle::Of(*node.FindChild("Chosen"));
   mark.SetAnchors({0, 1}, {0, 1});
   mark.SetAnchoredPosition({14, -14});
-  // It keeps its place, so that the news of all rooms stand below each other.
+  // It keeps its place, so that what is said of the rooms begins and ends alike.
   engine::Node& place = look::AddLayer(node, "End");
   look::SetSize(place, look::ControlHeight, look::ControlHeight);
   auto& remove = look::AddIconButton(place, "Remove", "ic_leave_room");
+  place.SetIndex(node.FindChild("Status")->Index());
   remove.GetRectangle().Stretch();
   remove.GetNode().SetActive(false);
   element.RemoveButton = remove;

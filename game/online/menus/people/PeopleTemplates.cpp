@@ -125,9 +125,12 @@ void BuildUserListElement(Node& node) {
   look::SetSize(node, -1, RowHeight);
   row.UserButton = button;
   row.OnlineIcon = addSign(node, "Online", "ic_playerspanel_offline", IconSize).Find<engine::PictureView>();
-  // Long names take two lines, in letters as large as those of short ones.
   auto& name = look::AddText(node, "Name", "", look::SmallTextSize);
-  look::FitText(name);
+  name.Restyle([](engine::TextStyle& style) {
+    style.Alignment = engine::TextAlignment::MiddleLeft;
+    style.Wraps = false;
+    style.Overflow = engine::TextOverflow::Ellipsis;
+  });
   look::SetSize(name.GetNode(), 0, RowHeight - 4);
   look::Stretch(name.GetNode(), Horizontal);
   row.NameLabel = name;

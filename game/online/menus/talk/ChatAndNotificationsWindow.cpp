@@ -10,6 +10,7 @@
 #include "game/shell/menu/MainMenuNavigator_core.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/look/Look.h"
 #include "game/windows/popups/PopUpWindow.h"
 
 namespace game {
@@ -80,6 +81,7 @@ void ChatAndNotificationsWindow::SwitchToState(State state) {
     WindowCanvasGroup->SetInteractable(IsVisible());
     WindowCanvasGroup->SetBlocksHits(IsVisible());
     if (IsVisible()) WindowCanvasGroup->GetNode().SetActive(true);
+    if (Shade) engine::Move(engine::AlphaOf(*Shade), IsVisible() ? look::Shade.a : 0.f, FadePace);
     engine::Move(engine::AlphaOf(*WindowCanvasGroup), IsVisible() ? 1.f : 0.f, FadePace)
         .SetCompletion(engine::BoundTo(*this, [this] { WindowCanvasGroup->GetNode().SetActive(IsVisible()); }));
     MoveSelection();

@@ -30,6 +30,8 @@ public:
   std::vector<Tab> Tabs;
   engine::Ref<engine::Label> Title;
   engine::Ref<engine::Button> CloseButton;
+  /// Lies over a menu, which can still be used. A game stays bright.
+  engine::Ref<engine::PictureView> Shade;
   engine::Ref<engine::ElementGroup> WindowCanvasGroup;
   engine::Ref<NotificationMessegesListView> NotificationsMessagesView;
   /// With the button that sends what was written.

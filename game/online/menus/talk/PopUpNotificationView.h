@@ -15,11 +15,11 @@ protected:
   void setupView() override;
 };
 
-/// A bar that comes, stays for some seconds, and goes.
+/// A bar that comes, stays for some seconds, and goes. Two fit above the tabs of a menu window.
 class PopUpNotificationView : public engine::Element {
 public:
-  static constexpr float Width = 400;
-  static constexpr float Height = 106;
+  static constexpr float Width = 500;
+  static constexpr float Height = 73;
 
   engine::Ref<UpperNotificationMessageView> NotificationMessageView;
   engine::Ref<engine::ElementGroup> MainCanvasGroup;

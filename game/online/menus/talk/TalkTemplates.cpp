@@ -125,7 +125,7 @@ void BuildPopUpNotificationView(Node& node) {
   popUp.PopupButton = sheet.Add<UIOnClickEventDetector>();
   auto& line = sheet.Add<engine::HorizontalGroup>();
   line.SetSpacing(14);
-  line.SetPadding({.Left = 18, .Right = 18, .Top = 8, .Bottom = 8});
+  line.SetPadding({.Left = 18, .Right = 18, .Top = 6, .Bottom = 7});
   line.SetAlignment({0, 0.5f});
 
   auto& bar = sheet.Add<UpperNotificationMessageView>();
@@ -139,7 +139,7 @@ void BuildPopUpNotificationView(Node& node) {
     style.Alignment = engine::TextAlignment::MiddleLeft;
     style.Overflow = engine::TextOverflow::Ellipsis;
   });
-  look::SetLargestSize(message.GetNode(), 0, 2 * HeadlineHeight + 4);
+  look::SetLargestSize(message.GetNode(), 0, HeadlineHeight + 2);
   bar.MessageText = message;
 }
 

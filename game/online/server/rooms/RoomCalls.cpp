@@ -41,12 +41,32 @@ Dictionary ListEntry(const RoomState& room) {
   return entry;
 }
 
+/// People and AI players, without the one who asks.
+Array Others(const RoomState& room, int32_t asking) {
+  Array others;
+  const auto add = [&](int32_t actor, std::string name) {
+    others.push_back(Dictionary{{std::string(Keys::ActorNickTurnKey), std::move(name)},
+                                {std::string(Keys::PlayerColorKey), ColorOf(room, actor)}});
+  };
+  for (const auto& [number, actor] : room.Actors) {
+    if (number != asking && !room.IsRemoved(number)) add(number, actor.Nickname);
+  }
+  for (int32_t i = 0; i < Read<int32_t>(room.Properties, Keys::AIPlayersCountKey); ++i) {
+    const auto shortId = Read<int32_t>(room.Properties, IndexedKey(Keys::AIPlayersActorIDsKey, i));
+    if (shortId <= 0) continue;
+    add(Keys::AIPlayerBaseActorID + shortId,
+        Read<std::string>(room.Properties, IndexedKey(Keys::AIPlayerNameKey, shortId)));
+  }
+  return others;
+}
+
 Dictionary ListOf(const Rows& rows, std::string_view userId) {
   Dictionary answer;
   for (const auto& room : Summaries(rows)) {
     auto entry = ListEntry(room);
     if (const auto* actor = userId.empty() ? nullptr : room.FindUser(userId)) {
       entry["ActorNr"] = actor->Number;
+      entry[std::string(Keys::OthersKey)] = Others(room, actor->Number);
       entry[std::string(Keys::PlayerColorKey)] = ColorOf(room, actor->Number) > 0;
       entry[std::string(Keys::ActorRequestedRestart)] =
           Read<bool>(room.Properties, IndexedKey(Keys::ActorRequestedRestart, actor->Number));

@@ -8,7 +8,9 @@
 namespace game {
 
 inline std::vector<UserText> UserTexts(RoomEntry& room) {
-  return {{&room.CurrentPlayerNick}, {&room.DisplayRoomName}};
+  std::vector<UserText> texts = {{&room.CurrentPlayerNick}, {&room.DisplayRoomName}};
+  for (auto& other : room.Others) texts.push_back({&other.Name});
+  return texts;
 }
 inline std::vector<UserText> UserTexts(Person& person) {
   return {{&person.DisplayName}};

@@ -137,6 +137,11 @@ RoomEntry SetupFromKeyValuePairWebResponse(const std::string& key, const online:
   entry.MaxPlayers = Read<int32_t>(values, Keys::RoomOptionsMaxPlayersNumberKey);
   readCommon(values, entry);
   entry.LocalPlayerActorID = Read<int32_t>(values, "ActorNr");
+  for (const auto& value : Read<online::Array>(values, Keys::OthersKey)) {
+    const auto other = value.As<Dictionary>();
+    entry.Others.push_back(
+        {Read<std::string>(other, Keys::ActorNickTurnKey), Read<PlayerColor>(other, Keys::PlayerColorKey)});
+  }
   entry.ActorRequestedRestart = Read<bool>(values, Keys::ActorRequestedRestart);
   entry.IsGameStarted = values.contains(Keys::ActorNumberTurnKey);
 

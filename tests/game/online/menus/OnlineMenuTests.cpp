@@ -10,6 +10,7 @@
 #include "game/rules/model/NewGameData.h"
 #include "game/shell/newgame/MapSelectionWindow.h"
 #include "game/shell/newgame/ModulesWindow.h"
+#include "game/windows/controls/buttons/ConfirmButtonSetup.h"
 #include "game/windows/popups/InputPopUpWindow_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
@@ -162,6 +163,9 @@ TEST_F(LobbyTest, SortsRoomsAndKeepsThemInPlaceWhileOthersComeAndGo) {
   EXPECT_TRUE(lobby.SavedGames.Panel->GetNode().IsActive()) << "own games come first";
   EXPECT_TRUE(lobby.OpenGames.Alert->IsSwitchedOn());
   EXPECT_TRUE(lobby.ConfirmButton->IsInteractable()) << "the game in which it is one's turn is chosen";
+  EXPECT_EQ(lobby.ConfirmCaption->ConfirmButtonText->Text(), "Load game");
+  clickOn(lobby.SavedGames.Panel->Rows().at(2)->GetNode());
+  EXPECT_EQ(lobby.ConfirmCaption->ConfirmButtonText->Text(), "See results");
 
   lobby.OpenGames.Panel->SelectRoomWithId("b");
   server.RoomList.Open = {room("new"), room("b", 2), room("a")};
