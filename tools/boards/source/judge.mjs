@@ -28,27 +28,32 @@ export function judge(board) {
   ];
 }
 
-/** Colonists that hide something, or are hidden. */
-function crowds({provinces, seaStarts, posts, bonusCoins, size}, lines) {
+function thingsOn({provinces, seaStarts, posts, bonusCoins}, lines) {
   const coins = bonusCoins ? [{at: bonusCoins}] : [];
-  const things = standingOn({provinces, seaStarts, posts, coins, lines: []}).filter(({spare}) => !spare);
+  return standingOn({provinces, seaStarts, posts, coins, lines}).filter(({spare}) => !spare);
+}
+
+/** Colonists that hide something, or are hidden. */
+function crowds(board, lines) {
+  const things = thingsOn(board, []);
   const pieces = lines.filter(({virtual}) => !virtual)
                      .map(({name, stand}) => ({of: `the colonist on ${name}`, at: stand, box: colonist}));
   return pieces.flatMap((piece, i) => [...things, ...pieces.slice(i + 1)].flatMap((other) => {
-    const shared = coveredBy(other, piece.at, size);
+    const shared = coveredBy(other, piece.at, board.size);
     return shared > bearable ? `${piece.of} and ${other.of} share ${shared.toFixed(1)}` : [];
   }));
 }
 
-function hiddenBySigns({provinces, seaStarts, posts, bonusCoins, size}, lines) {
-  const things = standingOn({provinces, seaStarts, posts, coins: bonusCoins ? [{at: bonusCoins}] : [], lines});
+function hiddenBySigns(board, lines) {
+  const {provinces, size} = board;
+  const things = thingsOn(board, lines);
   const signs = provinces.map((province) => standingSign(province, province.header));
   const pieces = lines.filter(({virtual}) => !virtual);
   const covers = (sign) => pieces.filter(({stand}) => coveredBy(sign, stand, size) > 0)
                                .map(({name}) => `the sign of ${sign.of} covers the colonist on ${name}`);
   return signs.flatMap((sign, i) => {
     const [, middle] = looksAt(sign.at, size);
-    return [...covers(sign), ...[...things.filter(({spare}) => !spare), ...signs.slice(i + 1)].flatMap((other) => {
+    return [...covers(sign), ...[...things, ...signs.slice(i + 1)].flatMap((other) => {
       const shared = overlap(sign.box, seenFrom(sign.at, other, middle));
       return shared > bearable ? `the sign of ${sign.of} hides ${shared.toFixed(1)} of ${other.of}` : [];
     })];

@@ -9,7 +9,10 @@ import {readGazetteer} from './gazetteer.mjs';
 import {distance, round, simplify} from './plane.mjs';
 import {stretch} from './stretch.mjs';
 
-/** So much of the neighbouring lands is printed on either side of a board, in its units: screens are wide. */
+/**
+ * So much of the neighbouring lands is printed on either side of a board, in its units: screens are wide. Whoever changes
+ * it changes game/cartography/Landscape.cpp, too.
+ */
 const beside = 9;
 /** How far the land goes on beyond the edge of the printed map. */
 export const margin = 4;

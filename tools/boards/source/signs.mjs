@@ -50,9 +50,10 @@ export function placeSigns(provinces, things, stands, ways, size) {
       if (Math.hypot(...way) >= best.price) break;
       const spot = add(own.middle, way);
       const sign = signAt(own, spot);
+      const standing = standingSign(own, spot);
       let price = offTheBoard * outside(sign, board);
-      if (price < best.price) price += priceOfRoom(standingSign(own, spot), all, size, best.price - price);
-      if (price < best.price) price += priceOfPaths(sign, ways) + overColonist * covered(standingSign(own, spot), stands, size);
+      if (price < best.price) price += priceOfRoom(standing, all, size, best.price - price);
+      if (price < best.price) price += priceOfPaths(sign, ways) + overColonist * covered(standing, stands, size);
       if (price < best.price) price += priceOfMeaning(spot, sign, own, lands, best.price - price);
       if (price < best.price) best = {price, spot};
     }

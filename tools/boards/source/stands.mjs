@@ -62,7 +62,7 @@ function lackBeside(spot, things, size) {
 }
 
 /** How much of a colonist stands on the frame of the board or beyond it. */
-export function outside(spot, [width, height]) {
+function outside(spot, [width, height]) {
   const [left, bottom, right, top] = boxAt(colonist, spot);
   const inside = [frame - width / 2, frame - height / 2, width / 2 - frame, height / 2 - frame];
   return (right - left) * (top - bottom) - overlap([left, bottom, right, top], inside);
