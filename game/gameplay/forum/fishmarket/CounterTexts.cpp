@@ -37,12 +37,8 @@ FishMarketActionType typeOf(const FishMarketPath& path, CounterPlace place) {
   return path.GetFishmarketActionTypeForPathIndex(place.Spot, place.Counter);
 }
 
-std::string icon(const GoodTypeWithQuantity& good) {
-  return PictureInText(SpritesManager::GetGoodSpriteName(good, true));
-}
-
 std::string icon(GoodType good) {
-  return icon({good, 1});
+  return PictureInText(SpritesManager::GetGoodSpriteName(good, true));
 }
 
 std::string oneOf(const std::vector<GoodType>& goods) {
@@ -134,10 +130,12 @@ std::string Offer(const FishMarketPath& path, CounterPlace place, ForumTileType 
 }
 
 std::string Price(const FishMarketPath& path, CounterPlace place, ForumTileType changedBy) {
-  std::string price = icon(path.GetCostOfAction(place.Spot, place.Counter));
+  const GoodTypeWithQuantity fish = path.GetCostOfAction(place.Spot, place.Counter);
+  std::string price = std::to_string(fish.Quantity);
+  if (changedBy == ForumTileType::EmeritusScipio) price += "(+1)";
+  price += icon(fish.GoodType);
   const auto others = path.GetSelectGoodCostForPathIndex(place.Spot, place.Counter);
   if (!others.empty()) price += "+" + oneOf(others);
-  if (changedBy == ForumTileType::EmeritusScipio) price += "(+" + icon(GoodType::FISH) + ")";
   return price;
 }
 

@@ -1,5 +1,7 @@
 #include "game/gameplay/forum/fishmarket/FishMarketCounterView.h"
 
+#include "engine/interface/LineGroup.h"
+#include "engine/interface/SizeFitter.h"
 #include "game/foundation/EnumNames.h"
 #include "game/gameplay/forum/fishmarket/MarketText.h"
 #include "game/rules/fishmarket/FishMarketPath.h"
@@ -12,7 +14,10 @@ namespace game {
 namespace {
 
 constexpr float OfferSize = 44;
-constexpr float PriceSize = 44;
+/// All prices are equally large, and lie on plates that end at the same edge of the counter.
+constexpr float PriceSize = 27;
+constexpr float PlateHeight = 36;
+constexpr glm::vec2 PlateCorner{-4, 1};
 /// Margins of what is written on the signs.
 constexpr glm::vec4 Sign{82, 33, 14, 42}, WideSign{28, 33, 20, 42};
 /// A stall lies in the shade while it cannot be used.
@@ -27,6 +32,22 @@ std::string stallPicture(const FishMarketPath& path, CounterPlace place) {
   return "fishmarket_" + (good == GoodType::NONE
                               ? std::string(NameOf(path.GetFishmarketActionTypeForPathIndex(place.Spot, place.Counter)))
                               : LowerNameOf(good));
+}
+
+engine::Label& addPrice(engine::Node& counter) {
+  auto& plate = look::AddPicture(counter, "Plate", "field");
+  plate.SetKeepsAspect(false);
+  plate.SetTakesHits(false);
+  auto& place = plate.GetRectangle();
+  place.SetAnchors({1, 0}, {1, 0});
+  place.SetPivot({1, 0});
+  place.SetSizeDelta({0, PlateHeight});
+  place.SetAnchoredPosition(PlateCorner);
+  plate.GetNode().Add<engine::HorizontalGroup>().SetPadding({6, 6, 0, 0});
+  plate.GetNode().Add<engine::SizeFitter>().Set(engine::Horizontal, engine::SizeFitter::Fit::Preferred);
+  auto& price = look::AddText(plate.GetNode(), "Price", {}, PriceSize);
+  price.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  return price;
 }
 
 }  // namespace
@@ -85,8 +106,7 @@ FishMarketCounterView& AddFishMarketCounter(engine::Node& parent) {
   counter.Stall = addLayer("Stall", "fishmarket_Senator", glm::vec4(0));
   counter.Awning = addLayer("Awning", "bg_fishmarket_material_blue", {0, 88, 0, 0});
   counter.Offer = AddMarketText(node, "Offer", OfferSize, Sign);
-  counter.Price = AddMarketText(node, "Price", PriceSize, {76, -6, 4, 84});
-  counter.Price->SetColor(look::Parchment);
+  counter.Price = addPrice(node);
   auto& badge = addLayer("Badge", "ic_tilebadge", glm::vec4(0));
   badge.GetRectangle().SetAnchors({1, 1}, {1, 1});
   badge.GetRectangle().SetSizeDelta({34, 34});

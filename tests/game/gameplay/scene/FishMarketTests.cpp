@@ -105,7 +105,7 @@ TEST(FishMarketWindow, LeadsToEveryCounterForWhatItShows) {
         const auto& stall = *slot.Counters[counter];
         ASSERT_TRUE(stall.IsAvailable());
         const int32_t change = coinsOffered(stall.Offer) + coinsOn(slot.Coins) - coinsOn(slot.WayCost);
-        const int32_t fish = stall.Price->Text().find("fishes") == std::string::npos ? 1 : 2;
+        const int32_t fish = std::stoi(stall.Price->Text());
 
         visit.Visit(spot, counter);
         EXPECT_EQ(visit.Token(), spot);
