@@ -12,15 +12,18 @@ using engine::Node;
 namespace {
 
 constexpr float PriceHeight = 32;
+/// Of each, where there are two of them.
+constexpr float SmallPriceHeight = 28;
+/// How far the line around a chosen good reaches beyond it.
+constexpr float ChosenRim = 7;
 
-/// The button turns green while the good is chosen.
+/// A green line and a tick, while the good is chosen.
 engine::Graphic& addChosen(Node& node) {
-  auto& chosen = look::AddPicture(node, "Chosen", "button_chosen");
+  auto& chosen = look::AddPicture(node, "Chosen", "button_ticked");
   chosen.SetKeepsAspect(false);
   chosen.SetTakesHits(false);
-  chosen.GetRectangle().Stretch();
+  chosen.GetRectangle().Stretch(glm::vec4(-ChosenRim));
   chosen.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
-  chosen.GetNode().SetFirst();
   return chosen;
 }
 
@@ -42,6 +45,12 @@ void GoodToggle::SetNumber(std::string_view text) {
 
 void GoodToggle::SetPrice(std::string_view text) {
   show(*Price, Price->GetNode(), text);
+  const bool hasTwoLines = text.find('\n') != text.npos;
+  Price->Restyle([&](engine::TextStyle& style) {
+    style.Size = style.LargestSize = hasTwoLines ? look::SmallTextSize : look::TextSize;
+    style.SmallestSize = style.Size * 0.6f;
+  });
+  look::SetSize(Price->GetNode(), -1, hasTwoLines ? 2 * SmallPriceHeight : PriceHeight);
 }
 
 GoodToggle& AddGoodToggle(Node& parent, std::string name, const glm::vec2& size) {
@@ -60,7 +69,6 @@ GoodToggle& AddGoodToggle(Node& parent, std::string name, const glm::vec2& size)
   auto& price = look::AddText(column, "Price");
   price.SetColor(look::Ink);
   price.Restyle([](engine::TextStyle& style) { style.Bold = true; });
-  look::SetSize(price.GetNode(), -1, PriceHeight);
   toggle.Price = price;
   toggle.Number = look::AddNumberBadge(node);
   toggle.SetNumber({});

@@ -5,6 +5,8 @@
 #include "game/gameplay/goods/trade/TradeParts.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Tabs.h"
+#include "game/windows/screen/AdjustToScreen.h"
 
 namespace game {
 
@@ -15,8 +17,8 @@ namespace {
 
 constexpr glm::vec2 WindowSize{1000, 560};
 /// Without a note above them.
-constexpr float ContentsHeight = 370;
-constexpr glm::vec2 GoodSize{150, 126};
+constexpr float ContentsHeight = 424;
+constexpr glm::vec2 GoodSize{150, 148};
 constexpr float LowestGoods = 84;
 constexpr float GoodSpacing = 14;
 constexpr float GoodsWidth = (GoodSize.x + GoodSpacing) * std::size(MarketGoods) - GoodSpacing;
@@ -26,11 +28,19 @@ constexpr float NoteHeight = 54;
 constexpr float LowestNote = 28;
 /// Its letters stay clear when the good pales.
 constexpr glm::vec4 BadgeShade{0.8f, 0.8f, 0.8f, 1};
-constexpr float LineGap = 6;
+constexpr float LineGap = 14;
+constexpr float SmallLineGap = 6;
+/// Between what is traded and what the player has then.
+constexpr float MeansGap = 10;
 /// What is traded, and at the bottom what the player has then. Before he chooses, the first is empty.
-constexpr float BelowHeight = TradeHeight + LineGap + 32;
+constexpr float BelowHeight = TradeHeight + MeansGap + 32;
 constexpr float DirectionWidth = 260;
 constexpr float TradedGoodSize = 56;
+/// The buttons for more and fewer stay where they are, however many goods stand between them.
+constexpr float TradedWidth = 320;
+constexpr float ResultWidth = 200;
+constexpr float ResultSize = 40;
+constexpr float RibbonHeight = 28;
 
 void addGoods(Node& column, TradeController& window) {
   Node& row = AddMiddleRow(column, "Goods", GoodSpacing, GoodSize.y);
@@ -42,17 +52,16 @@ void addGoods(Node& column, TradeController& window) {
     toggle.SetGood({good, 1});
     window.Goods.emplace_back(toggle);
   }
-  Node& bricks = window.Goods.front()->GetNode();
-  auto& badge = look::AddPicture(bricks, "FirstFree", "button_laurel");
+  auto& badge = look::AddPicture(window.Goods.front()->GetNode(), "FirstFree", "button_laurel");
   badge.SetKeepsAspect(false);
   badge.SetColor(BadgeShade);
   badge.SetTakesHits(false);
   badge.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
-  badge.GetRectangle().SetAnchors({0, 1}, {0, 1});
-  // Above the picture, where the line of text leaves its ends free.
-  badge.GetRectangle().SetPivot({0, 0});
-  badge.GetRectangle().SetSizeDelta({108, 34});
-  badge.GetRectangle().SetAnchoredPosition({-8, -10});
+  // Along the upper edge, as far as the number of goods in the corner.
+  badge.GetRectangle().SetAnchors({0, 1}, {1, 1});
+  badge.GetRectangle().SetPivot({0, 0.5f});
+  badge.GetRectangle().SetSizeDelta({-34, RibbonHeight});
+  badge.GetRectangle().SetAnchoredPosition({4, 0});
   auto& text = look::AddText(badge.GetNode(), "Text", "LKey_FirstGoodFree", look::SmallTextSize);
   text.GetRectangle().Stretch(glm::vec4(4));
   text.SetColor(look::Parchment);
@@ -81,9 +90,11 @@ void addTrade(Node& column, TradeController& window) {
   };
   endAt(*window.SellButton, NavigationDirection::LEFT);
   endAt(*window.BuyButton, NavigationDirection::RIGHT);
+  window.SellLine = look::AddTabLine(window.SellButton->GetNode()).GetNode();
+  window.BuyLine = look::AddTabLine(window.BuyButton->GetNode()).GetNode();
 
   // The buttons keep their places, whatever is below or beside them: several presses follow each other.
-  Node& below = look::AddColumn(column, "Below", LineGap);
+  Node& below = look::AddColumn(column, "Below", MeansGap);
   below.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0});
   look::SetSize(below, -1, BelowHeight);
   Node& middle = AddMiddleRow(below, "Middle", 0, TradeHeight);
@@ -93,20 +104,20 @@ void addTrade(Node& column, TradeController& window) {
   edge.SetTakesHits(false);
   edge.GetRectangle().SetAnchors({0, 1}, {1, 1});
   edge.GetRectangle().SetSizeDelta({0, 2});
-  edge.GetRectangle().SetAnchoredPosition({0, LineGap / 2});
+  edge.GetRectangle().SetAnchoredPosition({0, MeansGap / 2});
   Node& count = look::AddRow(middle, "Count", 16);
+  count.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
   look::SetLargestSize(count, GoodsWidth, TradeHeight);
   window.MinusButton = look::AddIconButton(count, "Minus", "ic_minus");
+  Node& traded = AddMiddleRow(count, "Traded", 8, TradeHeight);
+  look::SetSize(traded, TradedWidth, TradeHeight);
+  window.TradedGoods = AddGoodsGroup(traded, "TradedGoods", TradedGoodSize, 212);
+  window.TradedSalt = AddGoodsGroup(traded, "TradedSalt", TradedGoodSize, 100);
   window.PlusButton = look::AddIconButton(count, "Plus", "ic_plus");
-  window.TradedGoods = AddGoodsGroup(count, "TradedGoods", TradedGoodSize, 250);
-  window.TradedSalt = AddGoodsGroup(count, "TradedSalt", TradedGoodSize, 120);
-  auto& info = look::AddText(count, "Info");
-  info.Restyle([](engine::TextStyle& style) {
-    style.Bold = true;
-    style.LargestSize = style.Size;
-    style.SmallestSize = style.Size * 0.6f;
-  });
-  window.TradeInfo = info;
+  auto& result = look::AddText(count, "Result", "", ResultSize);
+  result.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  look::SetSize(result.GetNode(), ResultWidth, TradeHeight);
+  window.Result = result;
 }
 
 }  // namespace
@@ -118,7 +129,11 @@ void AddTradeWindow(Node& screen) {
   window.Header = *frame.Title;
 
   Node& column = look::AddColumn(*frame.Content, "Content", LineGap);
-  column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
+  auto& lines = *column.Find<engine::VerticalGroup>();
+  lines.SetAlignment({0.5f, 0.5f});
+  column.Add<AdjustToScreen>().Adjust = [&lines](const glm::vec2&, bool isSmall) {
+    lines.SetSpacing(isSmall ? SmallLineGap : LineGap);
+  };
   auto& note = AddLine(column, "Note");
   note.GetNode().Find<engine::LayoutElement>()->Set(engine::Vertical, {LowestNote, NoteHeight, 0});
   note.Restyle([](engine::TextStyle& style) { style.Size = style.LargestSize = look::SmallTextSize; });

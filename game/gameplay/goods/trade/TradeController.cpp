@@ -1,5 +1,7 @@
 #include "game/gameplay/goods/trade/TradeController.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "game/catalogue/LocalizationHelper.h"
@@ -311,19 +313,19 @@ void TradeController::showTrade(const TradeOffer& offer) {
   MinusButton->GetNode().SetActive(!hasFixedCount());
   PlusButton->GetNode().SetActive(!hasFixedCount());
 
-  for (const auto direction : {Sell, Buy}) {
-    auto& button = direction == Buy ? *BuyButton : *SellButton;
-    button.SetCustomInteractable(offer.IsPossible(direction, selectedGood));
-    // Chosen as goods are. What trades is the check beside the player's panel.
-    button.GetNode().Find<engine::PictureView>()->SetPicture(direction == tradeType ? "button_chosen" : "button");
-  }
+  SellButton->SetCustomInteractable(offer.IsPossible(Sell, selectedGood));
+  BuyButton->SetCustomInteractable(offer.IsPossible(Buy, selectedGood));
+  SellLine->SetActive(tradeType == Sell);
+  BuyLine->SetActive(tradeType == Buy);
   if (tradeType == NoType) return;
   const bool isChosen = selectedGood != GoodType::NONE;
   MinusButton->SetCustomInteractable(tradedCount() > 1);
   PlusButton->SetCustomInteractable(isChosen && tradedCount() < offer.Most(tradeType, selectedGood));
   TradedGoods->Setup(selectedGood, isChosen ? goodCount : 0);
   TradedSalt->Setup(GoodType::SALT, isChosen ? saltCount : 0, selectedGood);
-  TradeInfo->SetText(isChosen ? DescribeTrade(tradeType, selectedGood, goodCount, saltCount, GetCurrentCost(0)) : "");
+  const bool isGain = tradeType == Sell;
+  Result->SetText(isChosen ? fmt::format("{}{} {}", isGain ? "+" : "−", GetCurrentCost(0), CoinInText) : "");
+  Result->SetColor(isGain ? look::Gain : look::Loss);
 }
 
 void TradeController::showMeans(const TradeOffer& offer) {

@@ -30,13 +30,17 @@ public:
   engine::Ref<engine::Node> Buttons;
   engine::Ref<CustomInteractabilityButton_core> SellButton;
   engine::Ref<CustomInteractabilityButton_core> BuyButton;
+  /// Below the chosen one of them.
+  engine::Ref<engine::Node> SellLine;
+  engine::Ref<engine::Node> BuyLine;
   /// Where he says how many.
   engine::Ref<engine::Node> SellOrBuyContent;
   engine::Ref<CustomInteractabilityButton_core> MinusButton;
   engine::Ref<CustomInteractabilityButton_core> PlusButton;
   engine::Ref<GoodsGroup> TradedGoods;
   engine::Ref<GoodsGroup> TradedSalt;
-  engine::Ref<TextWithIcon> TradeInfo;
+  /// The coins that it brings or costs.
+  engine::Ref<TextWithIcon> Result;
   /// Coins and room, now and after the trade.
   engine::Ref<TextWithIcon> Means;
 

@@ -18,21 +18,7 @@ std::string say(std::string_view key, const std::vector<std::string>& arguments 
   return FillText(LanguageManager::GetLocalized(key), arguments);
 }
 
-std::string withIcon(GoodType good, int32_t count) {
-  return fmt::format("{} {}", count, PictureInText(SpritesManager::GetSmallGoodIconName(good)));
-}
-
 }  // namespace
-
-std::string DescribeTrade(TradeActionType direction, GoodType good, int32_t goods, int32_t salt, int32_t coins) {
-  std::vector<std::string> parts;
-  if (goods > 0) parts.push_back(withIcon(good, goods));
-  if (salt > 0) parts.push_back(withIcon(GoodType::SALT, salt));
-  if (parts.empty()) return {};
-  std::string text = say(direction == Buy ? "LKey_TradeBuy" : "LKey_TradeSell", {parts.front()});
-  if (parts.size() > 1) text += " " + say("LKey_TradeSell2", {parts.back()});
-  return text + say("LKey_TradeFor", {fmt::format("{} {}", coins, CoinInText)});
-}
 
 int32_t FurtherPrice(const TradeOffer& offer, GoodType good) {
   return offer.Price(Buy, {good, 2}) - offer.Price(Buy, {good, 1});
@@ -42,7 +28,7 @@ std::string PriceText(const TradeOffer& offer, TradeActionType directions, GoodT
   const int32_t bought = FurtherPrice(offer, good);
   const int32_t sold = offer.Price(Sell, {good, 1});
   if (directions == All && bought != sold) {
-    return fmt::format("{}{}  {}{}", PictureInText("ic_storage_sell"), sold, PictureInText("ic_storage_buy"), bought);
+    return fmt::format("{} {}\n{} {}", say("LKey_Sell"), sold, say("LKey_Buy"), bought);
   }
   return fmt::format("{} {}", Includes(directions, Buy) ? bought : sold, CoinInText);
 }

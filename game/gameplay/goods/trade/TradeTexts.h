@@ -10,11 +10,9 @@
 
 namespace game {
 
-/// "Sell 2 wine and 1 salt for 18 coins".
-std::string DescribeTrade(TradeActionType direction, GoodType good, int32_t goods, int32_t salt, int32_t coins);
 /// What one more good costs. The first one may be cheaper.
 int32_t FurtherPrice(const TradeOffer& offer, GoodType good);
-/// Both prices where buying and selling are possible and differ, each with the sign of its button.
+/// Both prices where buying and selling are possible and differ, each with the word of its button.
 std::string PriceText(const TradeOffer& offer, TradeActionType directions, GoodType good);
 /// Why a good cannot be traded.
 std::string TradeRefusal(const TradeOffer& offer, TradeActionType direction, GoodType good);

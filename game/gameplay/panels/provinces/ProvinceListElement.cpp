@@ -19,6 +19,7 @@
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Outline.h"
 
 namespace game {
 
@@ -40,12 +41,9 @@ void addCoins(engine::Node& row, int32_t coins) {
   look::AddText(row, "Number").SetText(std::to_string(coins));
 }
 
-/// The sheet has a green rim while its province is chosen.
 engine::PictureView& addSelectionMark(engine::Node& node) {
-  auto& mark = look::AddPicture(node, "Chosen", "button_chosen");
-  mark.SetKeepsAspect(false);
-  mark.SetTakesHits(false);
-  mark.GetRectangle().Stretch(glm::vec4(-SelectionRim));
+  auto& mark = look::AddOutline(node, SelectionRim);
+  mark.SetAlpha(1);
   mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   // Between the sheet and its shadow.
   mark.GetNode().SetIndex(node.FindChild("Sheet")->Index());

@@ -14,6 +14,8 @@
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Outline.h"
+#include "game/windows/look/Tabs.h"
 
 namespace game {
 
@@ -28,7 +30,7 @@ constexpr float PlayerWidth = 190;
 /// One line. What is told of an item needs more.
 constexpr float InvitationHeight = 30;
 constexpr float DescriptionHeight = 84;
-/// Of the green rim around what is chosen.
+/// Of the line around what is chosen.
 constexpr float ChosenBorder = 5;
 /// For the bar beside what is scrolled.
 constexpr float BarWidth = 28;
@@ -40,16 +42,12 @@ engine::Toggle& addPlayer(Node& column, engine::ToggleGroup& group, const Readab
   row.Find<engine::LayoutElement>()->SetMin(engine::Vertical, LeastPlayerHeight);
   auto& background = row.Add<engine::PictureView>();
   background.SetPicture("button");
-  auto& mark = panels::AddLayer(row, "Mark", "frame", -4);
-  mark.SetKeepsAspect(false);
-  mark.SetFillsCenter(false);
-  mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   PlayerNameView name;
   AddPlayerName(row, name, PlayerHeight - 16, look::SmallTextSize);
   scoring::ShowPlayer(name, model, playerId);
   auto& toggle = row.Add<engine::Toggle>();
   toggle.SetTarget(background);
-  toggle.SetCheckMark(mark);
+  toggle.SetCheckMark(look::AddTabLine(row));
   toggle.SetGroup(group);
   row.Add<PlaySoundOnClick>();
   look::MakeSelectable(toggle);
@@ -123,8 +121,8 @@ Node& PlayersInformation::addItem(const glm::vec2& size, std::string description
   item.Add<engine::Graphic>();
   auto& toggle = item.Add<engine::Toggle>();
   toggle.SetGroup(*ChosenItem);
-  auto& mark = panels::AddLayer(item, "Mark", "button_laurel", -ChosenBorder);
-  mark.SetKeepsAspect(false);
+  auto& mark = look::AddOutline(item, ChosenBorder);
+  mark.SetAlpha(1);
   toggle.SetCheckMark(mark);
   item.Add<PlaySoundOnClick>();
   look::MakeSelectable(toggle);
