@@ -132,6 +132,7 @@ void AddHintRulesWindow(engine::Node& screen) {
   engine::Node& footer = look::AddRow(column, "Footer", 32);
   auto& skip = look::AddToggle(footer, "Skip", "");
   look::Stretch(skip.GetNode(), engine::Horizontal);
+  skip.GetNode().FindChild("Row")->FindChild("Box")->SetFirst();
   hints.SkipToggle = skip;
   hints.SkipText = skip.GetNode().FindBelow<TextWithIcon_Core>(engine::Search::All);
   window.FitHeight([rules = engine::Ref(page)](const glm::vec2&) {

@@ -151,25 +151,25 @@ MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
       look::AddInfoButton(addToggle(left, "LKey_Core_DataAnalytics", window, prefs.SendAnalyticsData));
 
   Node& right = addHalf(columns, "Right");
-  addViews(right, window);
   const auto add = [&](std::string_view key, Setting<bool>& setting) -> SelectableComponent& {
     return *addToggle(right, key, window, setting).GetNode().Find<SelectableComponent>();
   };
-  if (PlatformVerifier::IsStandalonePlatform()) add("LKey_Settings_BorderScrolling", prefs.MapBorderScrolling);
-  add("LKey_Settings_ColorblindMode", prefs.ColorblindModeOn);
-  auto& above = add("LKey_Settings_BoardAnimations", prefs.BoardAnimationsEnabled);
-
-  addBreak(right);
   auto& speed = addSlider(right, "LKey_Settings_AnimationSpeed");
   speed.SetRange(1, 3);
   window.Bind(speed, prefs.AnimationTimeScale);
   auto& below = add("LKey_Settings_SkipOpponentsAnimations", prefs.SkipOppnentsAnimations);
   // It is narrower than they are, and would be passed by.
-  auto& between = *speed.GetNode().Find<SelectableComponent>();
-  above.Connect(NavigationDirection::DOWN, between);
-  between.Connect(NavigationDirection::DOWN, below);
+  speed.GetNode().Find<SelectableComponent>()->Connect(NavigationDirection::DOWN, below);
   add("LKey_Settings_FollowOpponents", prefs.FollowOpponentsCameraMovement);
   add("LKey_Settings_60FPS", prefs.Force60FPS);
+
+  addBreak(right);
+  if (PlatformVerifier::IsStandalonePlatform()) add("LKey_Settings_BorderScrolling", prefs.MapBorderScrolling);
+  add("LKey_Settings_ColorblindMode", prefs.ColorblindModeOn);
+  add("LKey_Settings_BoardAnimations", prefs.BoardAnimationsEnabled);
+
+  addBreak(right);
+  addViews(right, window);
   return window;
 }
 

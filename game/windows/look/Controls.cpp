@@ -311,7 +311,7 @@ engine::Toggle& AddToggle(Node& parent, std::string name, std::string_view key) 
 }
 
 engine::Button& AddInfoButton(engine::Toggle& toggle) {
-  constexpr float Size = ControlHeight - 8;
+  constexpr float Size = 48;
   Node& row = *toggle.GetNode().FindChild("Row");
   auto& info = AddIconButton(row, "Info", "ic_info");
   SetSize(info.GetNode(), Size, Size);
