@@ -42,7 +42,7 @@ void addNotice(engine::Node& menu) {
   const auto* buttons = menu.FindBelow<MainMenuWhiteBarButtons>(engine::Search::All);
   if (!buttons) return;
   engine::Node& lobby = buttons->LobbyButton->GetNode();
-  lobby.Add<WaitingGamesNotice>().Sign = AddNotice(lobby, "Waiting", "", look::Gain);
+  lobby.Add<WaitingGamesNotice>().Sign = AddNotice(*lobby.FindChild("Lines"), "Waiting", "", look::Gain);
 }
 
 void build(engine::Node& menu, MainMenuNavigator_core& navigator) {

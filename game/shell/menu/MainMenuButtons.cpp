@@ -1,6 +1,5 @@
 #include "game/shell/menu/MainMenuButtons.h"
 
-#include "engine/interface/LayoutElement.h"
 #include "game/foundation/NewGameData_core.h"
 #include "game/foundation/SavedGamesManager.h"
 #include "game/services/texts/JoinTexts.h"
@@ -18,13 +17,10 @@
 
 namespace game {
 
-engine::Label& AddNotice(engine::Node& button, std::string name, std::string_view key, const glm::vec4& color) {
-  auto& sign = look::AddSurface(button, std::move(name), color);
-  sign.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
-  sign.GetRectangle().SetAnchors({0, 1}, {1, 1});
-  sign.GetRectangle().SetSizeDelta({-40, 26});
-  sign.GetRectangle().SetAnchoredPosition({0, -2});
-  auto& text = look::AddText(sign.GetNode(), "Title", key, 18);
+engine::Label& AddNotice(engine::Node& lines, std::string name, std::string_view key, const glm::vec4& color) {
+  auto& sign = look::AddSurface(lines, std::move(name), color);
+  look::SetSize(sign.GetNode(), -1, 22);
+  auto& text = look::AddText(sign.GetNode(), "Title", key, 17);
   text.SetColor(look::Parchment);
   text.GetRectangle().Stretch();
   return text;

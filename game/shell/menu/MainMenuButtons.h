@@ -44,8 +44,8 @@ private:
   void showWhetherOnlinePlayIsOpen();
 };
 
-/// On the upper edge of a button, the text of a small sign.
-engine::Label& AddNotice(engine::Node& button, std::string name, std::string_view key, const glm::vec4& color);
+/// Below the caption of a button, the text of a small sign.
+engine::Label& AddNotice(engine::Node& lines, std::string name, std::string_view key, const glm::vec4& color);
 
 /// The buttons that lead to everything around the game. Some have a button of their own on the gamepad.
 class MainMenuUpperButtonsContent : public engine::Component {

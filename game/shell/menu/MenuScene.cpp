@@ -94,7 +94,11 @@ void addOnline(Node& column, MainMenuWhiteBarButtons& games) {
   games.LobbyButton = lobby;
   games.AccountSettingsButton = look::AddIconButton(online, "Account", "ic_player");
 
-  auto& title = AddNotice(lobby.GetNode(), "Issue", "", look::Terracotta);
+  // A notice fits in below its caption.
+  lobby.GetNode().Find<engine::LayoutGroup>()->SetPadding({.Left = 20, .Right = 20, .Top = 4, .Bottom = 8});
+  Node& lines = look::AddColumn(lobby.GetNode(), "Lines");
+  lobby.GetNode().FindChild("Caption")->SetParent(&lines);
+  auto& title = AddNotice(lines, "Issue", "", look::Terracotta);
   Node& sign = *title.GetNode().Parent();
   auto& issue = sign.Add<OnlineMultiplayerIssueBadge>();
   issue.TextLabel = title;
