@@ -75,6 +75,7 @@ MoveInfo AIVertexToLogicMoveConverter::Convert() {
       throw std::logic_error(
           fmt::format("AI: the turn does not end, but expects {}", ComponentTypes::Info(turn.ExpectedType()).Name));
     }
+    noteCard();
     TriggerForumTiles();
     const auto expected = turn.ExpectedType();
     if (!expected || turn.Expects<EndGameFlagE>()) break;
@@ -92,12 +93,15 @@ MoveInfo AIVertexToLogicMoveConverter::Convert() {
   return turn.Finish();
 }
 
+/// Forum tiles that are played before the card already belong to it.
+void AIVertexToLogicMoveConverter::noteCard() {
+  if (!turn.Expects<SelectCardFromHandE>() && !turn.Expects<StartTurnAsAPartnerE>()) return;
+  hasBegunCard = true;
+  tradeIterator = 0;
+}
+
 ActionStatus AIVertexToLogicMoveConverter::answerExpected() {
   if (hadBegun && move.IsEmpty()) return turn.AnswerAnyhow();
-  if (turn.Expects<SelectCardFromHandE>() || turn.Expects<StartTurnAsAPartnerE>()) {
-    hasBegunCard = true;
-    tradeIterator = 0;
-  }
   if (turn.Expects<GainCoinsE>() && playedPersonality == Tribune) tookTribuneCoins = true;
   if (turn.Expects<PayGoodsE>()) return turn.AddPayGoods();
   if (turn.Expects<GainGoodE>()) return turn.AddGainGoods();
@@ -114,6 +118,7 @@ void AIVertexToLogicMoveConverter::fail(engine::ComponentType expected, ActionSt
 
 /// The line answers what was answered before, and so gets to where the turn stands.
 void AIVertexToLogicMoveConverter::repeatBegun() {
+  noteCard();
   const ActionInfo* const done = turn.NextBegun();
   if (done->PlayerID != turn.PlayerId) return turn.Repeat();
   if (!done->ComponentDataList.empty()) {

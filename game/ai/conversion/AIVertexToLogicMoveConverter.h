@@ -19,6 +19,7 @@ public:
 private:
   using Answer = ActionStatus (AIVertexToLogicMoveConverter::*)();
   static Answer answerTo(engine::ComponentType expected);
+  void noteCard();
   ActionStatus answerExpected();
   void repeatBegun();
   void notePlayedTile(Entity tile);

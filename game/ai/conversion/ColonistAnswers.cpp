@@ -29,7 +29,8 @@ ActionStatus AIVertexToLogicMoveConverter::AddMoveColonists() {
   if (colonistMoves.empty() || movesOfMarket != isFishMarketMove()) {
     movesOfMarket = isFishMarketMove();
     colonistMoves = GetArchitectMoveInfo();
-    std::ranges::stable_sort(colonistMoves, {}, &AiColonistHelperMoveInfo::type);
+    // The ways over the sea lead over ships where these lay before.
+    if (board.map.Islands) std::ranges::stable_sort(colonistMoves, {}, &AiColonistHelperMoveInfo::type);
   }
   int32_t points =
       turn.Model.GetSystem<TriggerMoveColonistsSystem>().GetMaxPossibleMovesCountFromLastAction(turn.PlayerId);

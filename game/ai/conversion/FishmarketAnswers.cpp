@@ -42,8 +42,7 @@ ActionStatus AIVertexToLogicMoveConverter::changeBuyCard() {
 }
 
 bool AIVertexToLogicMoveConverter::isMarketOver() const {
-  return move.FishmarketDetailedInfos.empty() || hasBegunCard || turn.Expects<SelectCardFromHandE>() ||
-         turn.Expects<StartTurnAsAPartnerE>();
+  return move.FishmarketDetailedInfos.empty() || hasBegunCard;
 }
 
 /// The way and the fish are paid, and the action of the step begins.

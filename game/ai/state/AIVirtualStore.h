@@ -196,6 +196,7 @@ private:
   VirtualStoreResponse gainGoodFromPrefect(AIResourceType type, const AIResourceList& notForSale);
   Operation getAnyBuyMercatorTransactionsIndex(AIResourceType type) const;
   Operation getAnySellMercatorTransactionsIndex() const;
+  int32_t coinsFor(Operation purchase) const;
   bool makeRoomOnMercator(const AIResourceList& notForSale, int32_t transactionIndex);
   void buyGoodOnMercator(AIResourceType type, Operation operation);
   void triggerPrefectForGoods(int32_t province, int32_t transactionIndex, const AIResourceList& notForSale);

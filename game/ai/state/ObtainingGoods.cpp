@@ -116,7 +116,7 @@ VirtualStoreResponse AIVirtualStore::gainGoodFromMercator(AIResourceType type, c
     operation = getAnyBuyMercatorTransactionsIndex(type);
   }
   if (!operation || CalculateHowManyFreeSlots(operation.Entry) < 1) return NoResourse;
-  const int32_t missing = EnumsAI::GetStorageValue(type) - CalculateHowManyFreeCoins(operation.Entry);
+  const int32_t missing = EnumsAI::GetStorageValue(type) - coinsFor(operation);
   if (missing > 0) {
     const auto raised = gainCoins_noBuyOnMerkator(missing, notForSale, false, operation.Entry, shouldUseMinusDenarius);
     if (CalculateHowManyFreeSlots(operation.Entry) < 1) return NoResourse;
@@ -126,6 +126,12 @@ VirtualStoreResponse AIVirtualStore::gainGoodFromMercator(AIResourceType type, c
   }
   buyGoodOnMercator(type, operation);
   return OK;
+}
+
+/// A partner's coins pay at Mercators, but not for what forum tiles sell.
+int32_t AIVirtualStore::coinsFor(Operation purchase) const {
+  const bool isAtMercator = Mercator(Transaction(purchase.Entry).indexOnOtherArrayDependsOnType)[0].isMercatorSource;
+  return CalculateHowManyFreeCoins(purchase.Entry) - (isAtMercator ? 0 : contents.PartnersCoins);
 }
 
 /// In a full storehouse a sale comes before the purchase: its slot is free from that Mercator on.

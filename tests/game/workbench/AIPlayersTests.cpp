@@ -163,8 +163,8 @@ TEST_F(AIPlayers, AreAsStrongAsTheirPartners) {
                                      PlayerType::AIHard, PlayerType::AIHard));
 }
 
-/// The partner's coins buy no food on a forum tile, though everything else.
-TEST_F(AIPlayers, BuyLessFoodWhereTheirOwnCoinsAreFew) {
+/// The partner's coins buy nothing on a forum tile, though everything else.
+TEST_F(AIPlayers, BuyLessOnForumTilesWhereTheirOwnCoinsAreFew) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
   rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
@@ -180,10 +180,18 @@ TEST_F(AIPlayers, BuyLessFoodWhereTheirOwnCoinsAreFew) {
   EXPECT_THAT(answer.Errors, ElementsAre());
   EXPECT_THAT(answer.Move.ToDebugString(), testing::HasSubstr("PlayForumTileA"));
 
-  for (const auto& [own, expected] : {std::pair{1, VirtualStoreResponse::NoResourse}, {3, VirtualStoreResponse::OK}}) {
+  using enum AIResourceType;
+  using enum VirtualStoreResponse;
+  for (const auto& [own, good, expected] : {std::tuple{1, Food, NoResourse},
+                                            {3, Food, OK},  // from Quintus
+                                            std::tuple{5, Wine, NoResourse},
+                                            {6, Wine, OK}}) {
     CoinsOf(model, player) = own;
     AISearchPosition position(model, player, PlayerType::AIHard);
-    EXPECT_EQ(position.Current->virtualStore.PayResourcesAndCoins({{AIResourceType::Food, 1}}, 0, 20, 0, 0), expected);
+    AIVirtualStore& store = position.Current->virtualStore;
+    store.Mercator(store.AddMercatorTransaction(0, 1, 0, {.maxOne = true, .isMercatorSource = false}))[0].type =
+        AIVirtualMercatorTransactionType::Buy;
+    EXPECT_EQ(store.PayResourcesAndCoins({{good, 1}}, 0, 20, 0, 0), expected) << own;
   }
 }
 
@@ -208,6 +216,26 @@ TEST_F(AIPlayers, BuyFoodOnATileWhenTheFishMarketAsksForIt) {
     if (uses != market.ForumTiles().end()) played = uses->second.Used;
   }
   EXPECT_GT(played, 0);
+  EXPECT_THAT(market.Complaints(), ElementsAre());
+}
+
+/// Who rests where in between follows from the order in which the colonists set out.
+TEST_F(AIPlayers, MoveTwiceOnAForumTileAsPlanned) {
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
+  rules.ruleVariantFishMarket = RuleVariantFishMarket::EnabledCaostal;
+  AIGame market({MapName::Ionium, std::vector(2, PlayerType::AIMedium), rules, 1});
+  GameModel& model = market.Model();
+  while (market.Rounds() < 7) {
+    const int32_t player = model.GetExpectedPlayerId();
+    if (model.HasComponent<MoveTokenOnFishMarketE>(model.GetExpected(-1))) {
+      giveOnlyTile(model, player, ForumTileType::Julius);
+      Stock(model, player, {{GoodType::BRICK, 2}, {GoodType::WINE, 1}, {GoodType::CLOTH, 1}, {GoodType::FISH, 4}}, 5);
+      CoinsOf(model, player) = 30;
+    }
+    ASSERT_TRUE(market.PlayDecision()) << market.Error();
+  }
+  EXPECT_TRUE(market.ForumTiles().contains(ForumTileType::Julius));
   EXPECT_THAT(market.Complaints(), ElementsAre());
 }
 
