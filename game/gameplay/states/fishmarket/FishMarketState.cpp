@@ -59,6 +59,7 @@ void FishMarketState::onEnter() {
   listen(windows.PlayersCardsPanel().OnCardPlayed, [this](Entity card) { return leaveForCard(card); });
 
   if (isOver()) return endVisit(true);
+  windows.PlayersCardsPanel().SetupCardsForPlayer(player);
   if (!windows.YourTurnWindow().Open(helper().GetLastLocalAndHuman())) beginVisit();
 }
 

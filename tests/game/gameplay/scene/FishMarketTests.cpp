@@ -28,6 +28,11 @@ struct IdleAI : engine::Component, IAIHelper_core {
   void RequestMoveInfoForPlayer(int32_t) override {}
 };
 
+struct Hand : engine::Component, IPlayersCardsPanel::StandIn {
+  void SetupCardsForPlayer(int32_t playerId, const HandSetup&) override { Owner = playerId; }
+  int32_t Owner = -1;
+};
+
 /// A player who can pay for everything looks at the market, in a game with its real window and input states.
 struct FishMarket : RunningGame {
   static constexpr int32_t Start = 2;
@@ -50,6 +55,7 @@ struct FishMarket : RunningGame {
     Open<IdleAI>(std::move(game), [](engine::Node& node) {
       AddInputStates(node.Find<GameplayController>()->States);
       AddFishMarketWindow(AddGameScreen(node));
+      node.Add<Hand>();
     });
     Wait();
     if (FindUnreadPage(*model, Player) != HintContent::NoType) panel->OnConfirmTurnClicked();
@@ -177,6 +183,12 @@ TEST(FishMarketWindow, IsLeftByItsButtonAndByACardThatIsPlayed) {
     EXPECT_EQ(visit.Expects<SelectCardFromHandE>(), !byCard);
     EXPECT_EQ(visit.model->HasComponent<CardInHandTag>(card), !byCard);
   }
+}
+
+/// Several share the device: the cards of whoever played before him would be refused.
+TEST(FishMarketWindow, StandsAboveTheCardsOfItsVisitor) {
+  const FishMarket visit(RuleVariantFishMarket::EnabledCaostal);
+  EXPECT_EQ(visit.scene.Find<Hand>()->Owner, visit.Player);
 }
 
 TEST(FishMarketWindow, SaysWhatIsMissingAtAStand) {
