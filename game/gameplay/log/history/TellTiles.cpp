@@ -113,6 +113,8 @@ void TurnReader::moveFoodMarker(Entity action) {
 
 void TurnReader::buyStartingGoods(Entity action) {
   const auto goods = GoodsIn<BuyStartingGoodsA>(model.World(), action);
+  while (take<PayCoinsE>() || take<GainGoodE>()) {
+  }
   if (!goods.empty()) add("LKey_Log_BuyStartGoods", {playerOf(action), LocalizationHelper::GetGoodsList(goods)});
 }
 
