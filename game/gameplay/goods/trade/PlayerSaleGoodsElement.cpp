@@ -69,6 +69,7 @@ PlayerSaleGoodsElement& AddPlayerSale(Node& rows) {
   element.Goods = goods;
   auto& coins = look::AddText(row, "Coins");
   look::SetSize(coins.GetNode(), CoinsWidth, RowHeight);
+  coins.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleRight; });
   element.Coins = coins;
 
   auto& divider = look::AddSurface(row, "Divider", ColorExtender::ModifyAlpha(look::Ink, 0.25f));

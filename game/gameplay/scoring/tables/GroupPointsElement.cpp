@@ -121,8 +121,8 @@ void GroupPointsElement::showHead(const ReadableGame& model, ScoringType source,
   const int32_t multiplier = MultiplierOf(source, first);
   ScoringMultiplier.Number->GetNode().Parent()->SetActive(multiplier > 0);
   ScoringMultiplier.Show(multiplier, 1);
-  // The number beside the name means nothing without its rule.
-  const bool hasRuleInHead = multiplier > 0 && !IsForOnePlayer(source);
+  // Points mean nothing without their rule. The total needs none.
+  const bool hasRuleInHead = source != ScoringType::Summary && !IsForOnePlayer(source);
   const std::string description =
       IsForOnePlayer(source) ? ownerText(model, source, first) : DescriptionOf(model, source);
   Rule->SetText(hasRuleInHead ? description : "");
