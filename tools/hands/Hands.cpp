@@ -121,11 +121,7 @@ bool moveCleverly(engine::Scene& scene) {
   }
   const auto player = HelperOf(*controller).CanAnyLocalHumanPlayerMakeAnyMovesNow();
   if (!player) return true;
-  const auto expected = game->GetCurrentExpectedComponentType(*player);
-  if (expected != engine::ComponentTypes::Of<SelectCardFromHandE>() &&
-      expected != engine::ComponentTypes::Of<StartTurnAsAPartnerE>()) {
-    return false;
-  }
+  if (!game->Expects<SelectCardFromHandE, StartTurnAsAPartnerE, MoveTokenOnFishMarketE>(*player)) return false;
   const std::atomic<bool> isCancelled = false;
   MoveInfo move = ai::AIMoveCalculation(*game, *player).Run(isCancelled).Move;
   if (move.Actions.empty()) return false;
