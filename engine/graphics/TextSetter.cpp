@@ -168,11 +168,10 @@ TextSetter::Lines TextSetter::breakAt(float width) const {
   return lines;
 }
 
-/// A few lines in the middle become about equally long, so that no word stands alone on the last one.
 std::vector<TextSetter::Line> TextSetter::breakEvenly(float width) const {
   Lines lines = breakAt(width);
-  const bool isCentred = static_cast<int>(style.Alignment) % 3 == 1;
-  if (!isCentred || std::isinf(width) || lines.All.size() < 2 || lines.All.size() > MostEvenLines || lines.BreaksWords)
+  const bool isEven = style.HasEvenLines || static_cast<int>(style.Alignment) % 3 == 1;
+  if (!isEven || std::isinf(width) || lines.All.size() < 2 || lines.All.size() > MostEvenLines || lines.BreaksWords)
     return lines.All;
   float tooNarrow = 0;
   for (int step = 0; step < EveningSteps; ++step) {

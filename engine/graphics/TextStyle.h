@@ -38,6 +38,8 @@ struct TextStyle {
 
   TextAlignment Alignment = TextAlignment::UpperLeft;
   bool Wraps = true;
+  /// A few lines become about equally long, so that no word stands alone on the last one. Centred ones always do.
+  bool HasEvenLines = false;
   TextOverflow Overflow = TextOverflow::Show;
   /// Times the height that the font asks for.
   float LineSpacing = 1;

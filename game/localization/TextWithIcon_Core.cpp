@@ -1,5 +1,7 @@
 #include "game/localization/TextWithIcon_Core.h"
 
+#include <algorithm>
+
 #include "game/localization/LanguageFonts.h"
 
 namespace game {
@@ -8,10 +10,12 @@ namespace {
 
 constexpr std::string_view NoBreakSpace = "\u00A0";
 
-/// Ties every icon to the word before it.
+/// Ties every icon to the word before it, unless the text ties it to the next one.
 std::string tieIcons(std::string text) {
   for (size_t tag = text.find(" <icon"); tag != text.npos; tag = text.find(" <icon", tag)) {
-    if (tag == 0 || text[tag - 1] != ' ') text.replace(tag, 1, NoBreakSpace);
+    const size_t end = std::min(text.find('>', tag), text.size() - 1);
+    const bool belongsToNext = std::string_view(text).substr(end + 1).starts_with(NoBreakSpace);
+    if (!belongsToNext && (tag == 0 || text[tag - 1] != ' ')) text.replace(tag, 1, NoBreakSpace);
     ++tag;
   }
   return text;

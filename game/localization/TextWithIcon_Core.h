@@ -15,7 +15,7 @@ public:
   const std::string& GetText() const { return textWithIcons; }
   void SetText(std::string_view text);
 
-  /// An icon takes the word before it along into the next line.
+  /// An icon takes the word before it along into the next line, unless a no-break space ties it to the one behind it.
   void ForbidIconAtStartOfLine(bool forbid);
 
   /// Where the pictures and templates are, in their order.

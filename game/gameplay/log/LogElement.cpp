@@ -21,9 +21,12 @@ void LogElement::Initialize(const ReadableGame& model, int32_t playerId, const s
   const std::string name = scoring::NameInText(model, playerId);
   for (const LogRow& row : rows) {
     auto& text = look::AddText(GetNode(), "Row", "", TextSize);
-    text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
+    text.Restyle([](engine::TextStyle& style) {
+      style.Alignment = engine::TextAlignment::MiddleLeft;
+      style.HasEvenLines = true;
+    });
     text.ForbidIconAtStartOfLine(true);
-    text.SetText(row.TextBelow(name));
+    text.SetText(row.Doer == name ? row.TextBelowName : row.Text);
     text.SetTakesHits(true);
     auto& button = text.GetNode().Add<engine::Button>();
     button.SetTarget(text);

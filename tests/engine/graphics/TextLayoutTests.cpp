@@ -42,6 +42,9 @@ TEST_F(TextLayoutTests, LeavesNoWordAloneInTheMiddle) {
   EXPECT_THAT(lines(), ElementsAre("Trade and settle in the Roman ", "world"));
   style.Alignment = TextAlignment::MiddleCenter;
   EXPECT_THAT(lines(), ElementsAre("Trade and settle in ", "the Roman world"));
+  style.Alignment = TextAlignment::MiddleLeft;
+  style.HasEvenLines = true;
+  EXPECT_THAT(lines(), ElementsAre("Trade and settle in ", "the Roman world"));
 }
 
 TEST_F(TextLayoutTests, TakesJustTheWidthThatItMeasured) {

@@ -7,6 +7,7 @@
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/localization/ChangeCase.h"
 #include "game/localization/Localize.h"
+#include "game/localization/Sentence.h"
 #include "game/localization/TextWithIcon_Core.h"
 #include "tests/engine/storage/FailingDisk.h"
 
@@ -89,6 +90,23 @@ TEST_F(LocalizedTexts, JoinSeveralKeys) {
             "Salt: 3 {2}");
 }
 
+TEST_F(LocalizedTexts, DoNotRepeatANameThatStandsAboveThem) {
+  const std::tuple<Language, const char*, const char*, const char*> cases[] = {
+      {Language::English, "LKey_Log_Stall", "Anna is at the fish market.", "Is at the fish market."},
+      {Language::Russian, "LKey_Log_GainGoodsSimple_StorehouseFull", "Anna: нет места для 3.", "Нет места для 3."},
+      {Language::Japanese, "LKey_Log_GainGoods_Default", "Annaが3を得ました。", "3を得ました。"},
+      {Language::English, "LKey_Log_ForumTileInAction", "3 helps Anna.", "3 helps Anna."},
+      {Language::English, "LKey_Log_BonusFoodMarker", "The food marker moves on to Anna.",
+       "The food marker moves on to Anna."},
+  };
+  for (const auto& [language, key, whole, below] : cases) {
+    GlobalPrefs_core::Instance().SetLanguage(language);
+    const Sentence sentence = FillSentence(key, {"Anna", "3"});
+    EXPECT_EQ(sentence.Whole, whole);
+    EXPECT_EQ(sentence.BelowName, below);
+  }
+}
+
 TEST(ChangeCase, KnowsAllAlphabets) {
   EXPECT_EQ(ChangeCase("Größe, élan, żółw, Игра <icon=ic_a>", StringFormatType::Upper),
             "GRÖßE, ÉLAN, ŻÓŁW, ИГРА <icon=ic_a>");
@@ -110,4 +128,6 @@ TEST_F(LocalizedTexts, HoldPicturesInTheirLines) {
   text.SetText("Free");
   EXPECT_EQ(text.GetText(), "Free");
   EXPECT_TRUE(text.GetIconTransforms().empty());
+  text.SetText("Plays <icon=ic_card>\u00A0Mercator for 5 <icon=ic_coin>");
+  EXPECT_EQ(text.Text(), "Plays <icon=ic_card>\u00A0Mercator for 5\u00A0<icon=ic_coin>");
 }

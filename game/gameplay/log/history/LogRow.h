@@ -13,6 +13,8 @@ namespace game {
 struct LogRow {
   /// Rich text.
   std::string Text;
+  /// The same, where the name of whoever it tells of stands above it.
+  std::string TextBelowName;
   /// Whoever it tells of, as he is called in the text.
   std::string Doer;
   /// The card that it tells of, where somebody plays one: its picture and its name.
@@ -23,9 +25,6 @@ struct LogRow {
   Entity Province;
   /// The forum tile that has changed what was done.
   ForumTileType Helper = ForumTileType::NoType;
-
-  /// The text as it stands below that name, which it need not repeat.
-  std::string TextBelow(std::string_view name) const;
 };
 
 }  // namespace game

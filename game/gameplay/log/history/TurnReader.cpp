@@ -9,6 +9,7 @@
 #include "game/gameplay/controller/PlaceNames.h"
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/scoring/ScoringParts.h"
+#include "game/localization/Sentence.h"
 #include "game/rules/goods/GoodsLists.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -117,9 +118,12 @@ LogRow& TurnReader::add(std::string_view key, const std::vector<std::string>& wo
 }
 
 LogRow& TurnReader::write(size_t line, std::string_view key, const std::vector<std::string>& words) {
-  rows[line].Text = LocalizationHelper::GetLocalizedStringWithFormatParams(key, words);
-  rows[line].Doer = words.front();
-  return rows[line];
+  LogRow& row = rows[line];
+  Sentence sentence = FillSentence(key, words);
+  row.Text = std::move(sentence.Whole);
+  row.TextBelowName = std::move(sentence.BelowName);
+  row.Doer = words.front();
+  return row;
 }
 
 void TurnReader::addPersonality(std::string_view key, Entity action, PersonalityType personality,
