@@ -21,8 +21,8 @@ namespace {
 
 /// They are seen from farther away.
 constexpr MapName LargeMaps[] = {MapName::Aegyptus, MapName::Germania};
-/// Its houses and its name. There is room for prices below the clear part of the screen.
-constexpr glm::vec3 AroundCity[] = {{-1.9f, -1, 0}, {1.9f, 2.3f, 0}};
+/// Its houses, its name and half of its price. The clear part of the screen leaves room for the rest below.
+constexpr glm::vec3 AroundCity[] = {{-1.9f, -1.8f, 0}, {1.9f, 2.3f, 0}};
 constexpr float RoomAroundStart = 1.02f;
 
 }  // namespace

@@ -1,6 +1,7 @@
 // The lands around the Bosporus, from the Danube to the Taurus.
 export default {
   view: {center: [30.6, 40.6], scale: 26},
+  size: [62, 44],
   provinces: {
     THRACIA: {cities: {
       BYZANTIVM: ['Capital', 28.98, 41.01], CABYLE: ['A', 26.48, 42.48], TRIMONTIVM: ['A', 24.75, 42.15],

@@ -53,6 +53,7 @@ export default {
       },
     },
     GRAECIA: {
+      sign: [9, -15.2],
       cities: {
         ATHENAE: ['B', 23.73, 37.98],
         THESSALONICA: ['B', 22.94, 40.64],

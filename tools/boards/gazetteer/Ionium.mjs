@@ -2,6 +2,7 @@
 // road to the east begins. Nobody can stay on these lines.
 export default {
   view: {center: [18.2, 39.3], scale: 15.8},
+  apart: 5.6,
   provinces: {
     CALABRIA: {sign: [2, -2], cities: {
       BRVNDISIVM: ['Capital', 17.94, 40.64], TARENTVM: ['A', 17.24, 40.47], HYDRVNTVM: ['A', 18.49, 40.15],

@@ -18,8 +18,8 @@ const inks = [
 ];
 
 /** How much room things take on the board. Lines give cities a wide berth, so that they do not seem to end there. */
-const cityObstacle = ({name, at}) => ({at, radius: 1, berth: 2, box: nameBox(name)});
-const plainObstacle = ({at}) => ({at, radius: 1, berth: 1, box: nameBox('')});
+const cityObstacle = (city) => ({at: city.at, radius: 1, berth: 2, box: nameBox(city)});
+const plainObstacle = ({at}) => ({at, radius: 1, berth: 1, box: nameBox({name: ''})});
 
 /** Makes the contents of a board's file, with complaints about what a player would stumble over. */
 export function makeBoard(map, gazetteer) {

@@ -16,6 +16,7 @@ export function judge(board) {
                     .map((line) => ({...line, name: `${line.start}-${line.end}`, path: flatten(line.points)}));
   const marks = [...provinces.flatMap((province) => province.cities), ...seaStarts, ...posts];
   return [
+    ...neighbours(board),
     ...crowds(board, lines),
     ...hiddenBySigns(board, lines),
     ...lines.flatMap(
@@ -31,6 +32,17 @@ export function judge(board) {
 function thingsOn({provinces, seaStarts, posts, bonusCoins}, lines) {
   const coins = bonusCoins ? [{at: bonusCoins}] : [];
   return standingOn({provinces, seaStarts, posts, coins, lines}).filter(({spare}) => !spare);
+}
+
+/** Places whose names, prices or houses touch. */
+function neighbours(board) {
+  const parts = thingsOn(board, []);
+  const touches = parts.flatMap((part, i) => parts.slice(i + 1).flatMap((other) => {
+    const [, middle] = looksAt(part.at, board.size);
+    const isClear = other.of === part.of || overlap(part.box, seenFrom(part.at, other, middle)) <= bearable;
+    return isClear ? [] : `${part.of} and ${other.of} touch`;
+  }));
+  return [...new Set(touches)];
 }
 
 /** Colonists that hide something, or are hidden. */

@@ -2,10 +2,11 @@ import * as sizes from './sizes.mjs';
 
 // What takes room on a board.
 
-/** The name and the price below a mark, seen from its middle. Long names have smaller letters. */
-export function nameBox({length}) {
-  const half = Math.max(Math.min(0.285 * length, 3), 0.215 * length) + 0.15;
-  return [-half, -2.7, half, -0.9];
+/** The name and the price below a mark, seen from its middle. Only the longest names have smaller letters. */
+export function nameBox({name, type}) {
+  const letters = type === 'Capital' ? 1.25 * name.length : name.length;
+  const half = Math.max(Math.min(0.285 * letters, 3.7), 0.215 * letters) + 0.15;
+  return [-half, -2.95, half, -0.9];
 }
 
 export const boxAt = ([left, bottom, right, top], [x, y]) => [x + left, y + bottom, x + right, y + top];

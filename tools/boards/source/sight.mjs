@@ -22,8 +22,9 @@ const high = 0.7;
 export function standingOn({provinces, seaStarts, posts, coins, lines}) {
   const cities = provinces.flatMap((province) => province.cities);
   const hasCapital = cities.some(({type}) => type === 'Capital');
-  const partsOf = ({name, type, at}) => {
-    const [start, , end] = nameBox(name);
+  const partsOf = (city) => {
+    const {name, type, at} = city;
+    const [start, , end] = nameBox(city);
     const [bottom, top] = sizes.name;
     const pieces = type === 'Capital' ? sizes.capital : [sizes.houses, sizes.price];
     const boxes = [sizes.disc, [start, bottom, end, top], ...pieces];

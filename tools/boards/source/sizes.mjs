@@ -4,13 +4,13 @@
 /** The round mark of a city. */
 export const disc = [-1.15, -1.15, 1.15, 1.15];
 export const houses = [-1.9, 1, 1.9, 2.3];
-export const price = [-1.8, -2.85, 1.8, -1.9];
+export const price = [-2.2, -3.1, 2.2, -1.9];
 /** Upwards and downwards, the name of a place is as high as these say; sideways as long as it is. */
 export const name = [-1.9, -1.15];
 /** Colonists wait above a capital, ships below its name. */
 export const capital = [[-2.2, 1, 2.2, 3.1], [-2.2, -4, 2.2, -2]];
 /** Without a capital, they wait in every city. */
-export const waiting = [[-0.95, 2.3, 0.95, 4.1], [-0.95, -4.8, 0.95, -2.9]];
+export const waiting = [[-0.95, 2.3, 0.95, 4.1], [-0.95, -5, 0.95, -3.1]];
 export const atSea = [-1.7, -3.1, 1.7, 1.3];
 export const bonusCoins = [-2, -1, 2, 1];
 /** The number on a line. */
@@ -25,4 +25,4 @@ export const frame = 0.4;
  * lower one. On the line that joins them stands a colonist, and more of them at a capital. Without a capital they land
  * in every city, above its houses.
  */
-export const onMeridian = {apart: 5.4, forColonist: 2, forCapital: 1.2, aboveHouses: 2.6};
+export const onMeridian = {apart: 7.2, forColonist: 2, forCapital: 1.2, aboveHouses: 2.6};

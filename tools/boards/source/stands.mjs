@@ -9,14 +9,17 @@ const behindSign = 30;
 const overSign = 20;
 const offTheBoard = 10;
 const tooNear = 30;
+const nearAnotherLine = 1;
 
 /** Between a colonist and the middle of anything else. */
 const apart = 1.85;
 /** Nothing is so large that it is touched from there. */
 const farAway = 9;
+/** From another line, so that nobody seems to stand on that one. */
+const ofHisOwn = 1.3;
 const rounds = 4;
 
-const shares = Array.from({length: 31}, (_, i) => 0.125 + i * 0.025);
+const shares = Array.from({length: 31}, (_, i) => 0.2 + i * 0.02);
 
 /** The places for a colonist on a path, with the room that each of them lacks, wherever on the screen it is seen. */
 export function standsOn(path, things, size) {
@@ -40,13 +43,24 @@ export function bestStand(stands, others, size) {
 
 /** Finds the best places on lines that stay as they are. */
 export function settle(lines, things, size) {
-  const stands = new Map(lines.map((line) => [line, standsOn(flatten(line.points), things, size)]));
+  const paths = new Map(lines.map((line) => [line, flatten(line.points)]));
+  const stands = new Map(lines.map((line) => {
+    const others = lines.filter((other) => other !== line).map((other) => paths.get(other));
+    const spots = standsOn(paths.get(line), things, size);
+    return [line, spots.map(({spot, lack}) => ({spot, lack: lack + doubtAt(spot, others)}))];
+  }));
   for (let round = 0; round < rounds; ++round) {
     for (const line of lines) {
       const others = lines.filter((other) => other !== line).map(({stand}) => stand);
       line.stand = bestStand(stands.get(line), others, size).spot;
     }
   }
+}
+
+/** How easily whoever stands there is taken for somebody on another line. */
+function doubtAt(spot, others) {
+  const gap = Math.min(...others.flat().map((point) => distance(point, spot)));
+  return nearAnotherLine * Math.max(0, ofHisOwn - gap);
 }
 
 function lackBeside(spot, things, size) {

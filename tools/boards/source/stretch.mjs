@@ -23,7 +23,7 @@ export function stretch({marks, lines}, followers, land, [width, height], apart)
   // Larger boards are seen from farther away, and what stands on them is larger then.
   const size = Math.sqrt(width / usualWidth);
   const roomOf = (one, other) =>
-      [Math.max(apart * 1.08, size * (nameBox(one.name)[2] + nameBox(other.name)[2] + 0.2)),
+      [Math.max(apart * 1.08, size * (nameBox(one)[2] + nameBox(other)[2] + 0.2)),
        Math.max(
            apart,
            size *
@@ -42,7 +42,7 @@ export function stretch({marks, lines}, followers, land, [width, height], apart)
 }
 
 /** How far from the middle a place may lie, so that its name stays on the board. */
-const frameOf = ({name}, width, height) => [width / 2 - Math.max(3, 1.2 + nameBox(name)[2]), height / 2 - 2.8];
+const frameOf = (mark, width, height) => [width / 2 - Math.max(3, 1.2 + nameBox(mark)[2]), height / 2 - 2.8];
 
 function pushOn(mark, marks, frame, roomOf) {
   let push = [0, 1].map((axis) => {

@@ -14,10 +14,10 @@ namespace game {
 
 namespace {
 
-constexpr float GoodSize = 40;
+constexpr float GoodSize = 50;
 /// As high as the goods beside it.
-constexpr float NumberSize = 50;
-constexpr float DigitWidth = 27;
+constexpr float NumberSize = 56;
+constexpr float DigitWidth = 30;
 constexpr float ShadedAlpha = 0.5f;
 /// Goods are dark, and so are mountains and woods.
 constexpr glm::vec4 GroundColor = ColorExtender::FromBytes(250, 240, 214, 190);
@@ -87,7 +87,7 @@ void CityCost::ShadeOff(bool shaded) {
 }
 
 CityCost& AddCityCost(engine::Node& parent) {
-  engine::Node& row = look::AddRow(parent, "Cost", 4);
+  engine::Node& row = look::AddRow(parent, "Cost", 1);
   row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
   row.Add<engine::ElementGroup>();
   return row.Add<CityCost>();

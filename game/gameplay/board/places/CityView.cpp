@@ -33,11 +33,11 @@ constexpr float NameSize = 32;
 // Below the middle of the city.
 constexpr float NameMiddle = 61;
 constexpr float NameEnd = 78;
-constexpr float CostMiddle = 97;
-constexpr float CostHeight = 40;
+constexpr float CostMiddle = 102;
+constexpr float CostHeight = 50;
 constexpr float CostWidth = 300;
 /// Neighbours have no room for more letters of that size.
-constexpr float MostLetters = 10.5f;
+constexpr float MostLetters = 13;
 constexpr float SmallestName = 24;
 /// Of its height.
 constexpr float LetterWidth = 0.62f;
