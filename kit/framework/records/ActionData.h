@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/foundation/Enums.h"
 #include "kit/framework/records/Entity_core.h"
+#include "kit/framework/records/Enums.h"
 
 namespace game {
 

@@ -22,7 +22,9 @@ namespace {
 
 constexpr double FadeTime = 0.2;
 constexpr double ShowTime = 1.6;
-constexpr glm::vec2 SheetSize{640, 210};
+constexpr glm::vec2 SheetSize{560, 150};
+/// Just above the cards: the middle of the board, where others have just moved, stays in sight.
+constexpr float Bottom = 166;
 
 }  // namespace
 
@@ -91,10 +93,14 @@ void YourTurnWindow::OnPointerClick(engine::Pointer& /*pointer*/) {
 void AddYourTurnWindow(engine::Node& screen) {
   engine::Node& layer = look::AddLayer(screen, "YourTurn");
   auto& window = layer.Add<YourTurnWindow>();
-  engine::Node& banner = look::AddPanel(layer, "Banner", SheetSize).GetNode();
+  auto& sheet = look::AddPanel(layer, "Banner", SheetSize);
+  sheet.SetAnchors({0.5f, 0}, {0.5f, 0});
+  sheet.SetPivot({0.5f, 0});
+  sheet.SetAnchoredPosition({0, Bottom});
+  engine::Node& banner = sheet.GetNode();
   window.Banner = banner.Add<engine::ElementGroup>();
 
-  engine::Node& column = look::AddColumn(banner, "Column", 6, {36, 36, 24, 24});
+  engine::Node& column = look::AddColumn(banner, "Column", 0, {30, 30, 14, 14});
   auto& caption = look::AddTitle(column, "Caption", "LKey_Your Turn");
   look::SetSize(caption.GetNode(), -1, 56);
   AddCalledPlayer(column, window.Player);

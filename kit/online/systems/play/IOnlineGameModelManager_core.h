@@ -6,6 +6,7 @@
 #include "engine/events/Event.h"
 #include "game/foundation/Enums.h"
 #include "game/foundation/GameModelBase_core.h"
+#include "kit/framework/records/Enums.h"
 
 namespace game::online::systems {
 
