@@ -26,8 +26,7 @@ std::optional<int32_t> PrefectsFirstAction(const ReadableGame& model, int32_t pl
   const Entity choice = model.GetExpected(playerId);
   const bool isPrefect = model.HasComponent<SelectActionE>(choice) &&
                          model.GetComponentData<PersonalitySource>(choice).Personality == PersonalityType::Prefect;
-  // The tutorial explains both.
-  if (!isPrefect || model.GameModeType() == GameModeType::Tutorial) return {};
+  if (!isPrefect) return {};
   const auto& provinces = model.GetSystem<ProvincesSystem>();
   if (provinces.GetAllActiveProvinces().empty()) return 1;
   // What comes without the coins of a province has no place on the board.

@@ -18,8 +18,6 @@ constexpr std::pair<PersonalityType, TutorialStateType> Cards[] = {
     {PersonalityType::Prefect, TutorialRefreshProvincesState}, {PersonalityType::Mercator3, TutorialMercatorState},
     {PersonalityType::Senator, TutorialPlaySenatorState},      {PersonalityType::Tribune, TutorialTribuneState},
 };
-/// The Prefect's actions are told one after the other.
-constexpr TutorialStateType Actions[] = {TutorialPlayPrefectState, TutorialRefreshProvincesState};
 
 bool isCardOf(const TutorialTask& task, const ActionInfo& answer, const TutorialHelper& game) {
   const Entity card = answer.ComponentDataList.front().As<SelectCardFromListA>().SelectedCard;
@@ -28,8 +26,10 @@ bool isCardOf(const TutorialTask& task, const ActionInfo& answer, const Tutorial
          std::ranges::count(Cards, std::pair(personalities.front().PersonalityType, task.Type)) > 0;
 }
 
+/// The Prefect leads to the provinces. To collect their coins instead is a lesson of its own.
 bool isActionOf(const TutorialTask& task, const ActionInfo& answer, const TutorialHelper&) {
-  return Actions[std::min(answer.ComponentDataList.front().As<SelectActionA>().SelectedActionID, 1)] == task.Type;
+  return answer.ComponentDataList.front().As<SelectActionA>().SelectedActionID == 0 ||
+         task.Type == TutorialRefreshProvincesState;
 }
 
 /// There, and with nothing chosen that has to be taken back first.

@@ -109,12 +109,16 @@ void Spotlights::place(Frame& frame, const Spotlight& light) const {
   const auto phase = static_cast<float>(std::sin(GetScene().GetClock().Time() * 2 * M_PI / HopTime));
   frame.Light->SetAlpha(0.8f + 0.2f * phase);
 
-  // Buttons have words above them. Over other things there is room, but for those at the upper edge.
+  // Buttons have words above them, and room before them, but for those at the left edge. Over other things there is
+  // room, but for those at the upper edge.
   const bool isButton = size.x > 2 * size.y;
   const glm::vec2 distance = size * 0.5f + ArrowGap + ArrowSize * 0.5f + Hop * phase;
-  const bool isAbove = area.Center().y + distance.y + ArrowSize.y / 2 < GetRectangle().LocalRect().Max().y;
-  const glm::vec2 way = isButton ? glm::vec2(-distance.x, 0) : glm::vec2(0, isAbove ? distance.y : -distance.y);
-  const float degrees = isButton ? 0.f : isAbove ? -90.f : 90.f;
+  const auto screen = GetRectangle().LocalRect();
+  const bool isBefore = area.Center().x - distance.x - ArrowSize.x / 2 > screen.Min.x;
+  const bool isAbove = area.Center().y + distance.y + ArrowSize.y / 2 < screen.Max().y;
+  const glm::vec2 way =
+      isButton ? glm::vec2(isBefore ? -distance.x : distance.x, 0) : glm::vec2(0, isAbove ? distance.y : -distance.y);
+  const float degrees = isButton ? (isBefore ? 0.f : 180.f) : isAbove ? -90.f : 90.f;
   frame.Arrow->GetRectangle().SetAnchoredPosition(area.Center() + way);
   frame.Arrow->GetTransform().SetLocalRotation(glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1)));
 }

@@ -105,6 +105,11 @@ Entity TutorialScreen::SelectedProvince() const {
   return list ? list->Selected() : Entity();
 }
 
+bool TutorialScreen::AreCoinsSelected() const {
+  const auto* list = windows.Find<ProvinceSummaryViewController>();
+  return list && list->AreCoinsSelected();
+}
+
 // The buttons of a turn.
 
 Lights TutorialScreen::Confirm() const {
@@ -270,6 +275,11 @@ Lights TutorialScreen::ProvincesAtRest() const {
     lights = lights + light(signs->Find(province), false);
   }
   return lights;
+}
+
+Lights TutorialScreen::CollectCoins() const {
+  const auto* list = windows.Find<ProvinceSummaryViewController>();
+  return list ? light(list->CollectCoins.Get(), true) : Lights();
 }
 
 // Panels.

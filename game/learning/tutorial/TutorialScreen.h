@@ -40,6 +40,8 @@ public:
   /// Its sign on the map.
   Lights Province(bool isToPress) const;
   Lights ProvincesAtRest() const;
+  /// In the list of provinces.
+  Lights CollectCoins() const;
 
   Lights Storehouse() const;
   Lights Gains() const;
@@ -68,6 +70,8 @@ public:
   bool CloseBanner() const;
   Entity SelectedPlace() const;
   Entity SelectedProvince() const;
+  /// Those of the provinces, which a Prefect may collect.
+  bool AreCoinsSelected() const;
 
 private:
   const PlayersCardsPanel* hand() const;

@@ -65,7 +65,11 @@ bool isProvinceSelected(Screen screen) {
 }
 
 bool isProvinceWrong(Screen screen) {
-  return screen.SelectedProvince() && !isProvinceSelected(screen);
+  return screen.AreCoinsSelected() || (screen.SelectedProvince() && !isProvinceSelected(screen));
+}
+
+bool isAnyProvinceSelected(Screen screen) {
+  return static_cast<bool>(screen.SelectedProvince());
 }
 
 bool hasProvinceProduced(Screen screen) {
@@ -144,7 +148,8 @@ TutorialScreen::Lights confirmProduction(Screen screen) {
 }
 
 TutorialScreen::Lights collectCoins(Screen screen) {
-  return screen.PlayCard(PersonalityType::Prefect, 1) + screen.ProvincesAtRest();
+  const bool isChoosing = screen.Game().IsAskedFor<TriggerProductionInAProvinceE>() && !screen.AreCoinsSelected();
+  return (isChoosing ? screen.CollectCoins() : screen.PlayCard(PersonalityType::Prefect, 1)) + screen.ProvincesAtRest();
 }
 
 template <bool IsToPress>
@@ -244,6 +249,7 @@ constexpr TutorialStep Steps[] = {
      .Type = TutorialRefreshProvincesState,
      .IsDone = areProvincesRested,
      .PointsAt = collectCoins,
+     .IsWrong = isAnyProvinceSelected,
      .LeftPanel = LeftPage::Provinces},
     endOfTurn(24),
 

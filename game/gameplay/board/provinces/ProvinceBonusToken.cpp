@@ -36,7 +36,11 @@ constexpr float BackWidth = 76;
 constexpr engine::Pace Fade{.Duration = 1};
 /// From the begin of a turn on until the other side appears.
 constexpr double TurnTime = 1.1;
+/// What the province will give is faint while it gives coins, so that both kinds are told apart at a glance.
 constexpr float BackAlpha = 0.9f;
+constexpr float RestingBackAlpha = 0.4f;
+constexpr glm::vec4 VeilColor = ColorExtender::FromBytes(116, 112, 104);
+constexpr float VeilAlpha = 0.7f;
 
 constexpr float FoodSize = 50;
 constexpr float AbsentFoodAlpha = 0.42f;
@@ -46,12 +50,13 @@ constexpr float PrefectSize = 46;
 constexpr glm::vec4 GlowColor = ColorExtender::FromBytes(255, 206, 96);
 constexpr float GlowAlpha = 0.7f;
 
-void addSheet(engine::Node& sign, const glm::vec2& size, const glm::vec4& color) {
+engine::PictureView& addSheet(engine::Node& sign, const glm::vec2& size, const glm::vec4& color) {
   auto& sheet = AddPart(sign, "Sheet", "panel", size, {0, 0});
   sheet.SetKeepsAspect(false);
   sheet.SetFit(engine::PictureView::Fit::Sliced);
   sheet.SetBorderScale(0.5f);
   sheet.SetColor(color);
+  return sheet;
 }
 
 /// Answers the place for what is shown on it.
@@ -79,12 +84,21 @@ void ProvinceBonusToken::showSides() {
                                : fmt::format("<icon=ic_coin> {}", number));
 }
 
+float ProvinceBonusToken::backAlpha() const {
+  return showsCoins ? RestingBackAlpha : BackAlpha;
+}
+
+float ProvinceBonusToken::veilAlpha() const {
+  return showsCoins ? VeilAlpha : 0;
+}
+
 void ProvinceBonusToken::Swap(bool toCoins) {
   if (showsCoins == toCoins) return;
   showsCoins = toCoins;
   turning.Stop();
   Face->SetAlpha(1);
-  Back->SetAlpha(BackAlpha);
+  Back->SetAlpha(backAlpha());
+  Veil->SetAlpha(veilAlpha());
   showSides();
   endTurn();
 }
@@ -113,7 +127,8 @@ engine::Routine ProvinceBonusToken::turn() {
   co_await wait;
   showSides();
   engine::Move(engine::AlphaOf(*Face), 1, Fade);
-  engine::Move(engine::AlphaOf(*Back), BackAlpha, Fade);
+  engine::Move(engine::AlphaOf(*Back), backAlpha(), Fade);
+  engine::Move(engine::AlphaOf(*Veil), veilAlpha(), Fade);
   endTurn();
 }
 
@@ -158,6 +173,7 @@ ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvin
   auto& band = AddPart(node, "Band", "White", {size.x - 2 * BandEdge, BandHeight}, {0, NameMiddle});
   band.SetKeepsAspect(false);
   band.SetColor(glm::vec4(ColorOf(province.Colors[1]), 1));
+  token.Veil = addSheet(node, size, ColorExtender::ModifyAlpha(VeilColor, 0));
   auto& name = AddName(node, province.Name, NameSize, {0, NameMiddle});
   name.SetColor(look::Parchment);
   name.Restyle([](engine::TextStyle& style) { style.OutlineWidth = 0; });

@@ -24,6 +24,8 @@ public:
   engine::Ref<engine::ElementGroup> Back;
   engine::Ref<TextWithIcon_Core> BackText;
   engine::Ref<engine::PictureView> Glow;
+  /// Takes the colours of its land from the sign while the province rests.
+  engine::Ref<engine::PictureView> Veil;
   engine::Ref<CityAnimationController> Animations;
   /// Where the map has bonus food that goes from province to province.
   engine::Ref<engine::PictureView> Food;
@@ -47,6 +49,8 @@ private:
   void endTurn();
   void showSides();
   void showGlow();
+  float backAlpha() const;
+  float veilAlpha() const;
 
   GoodTypeWithQuantity good;
   int32_t coins = 0;

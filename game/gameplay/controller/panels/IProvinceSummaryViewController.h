@@ -4,6 +4,9 @@
 
 namespace game {
 
+/// Whether a Prefect may collect the coins of all provinces instead of choosing one.
+enum class CoinsOffer { None, Offered, Chosen };
+
 /// The list of all provinces.
 class IProvinceSummaryViewController {
 public:
@@ -14,11 +17,13 @@ public:
   virtual void SetIsPrefectAction(bool isPrefectAction) = 0;
   /// Marks it as the chosen one. Null for none.
   virtual void SelectProvince(Entity province) = 0;
+  virtual void ShowCoinsOffer(CoinsOffer offer) = 0;
 };
 
 struct IProvinceSummaryViewController::StandIn : IProvinceSummaryViewController {
   void SetIsPrefectAction(bool) override {}
   void SelectProvince(Entity) override {}
+  void ShowCoinsOffer(CoinsOffer) override {}
 };
 
 }  // namespace game

@@ -41,16 +41,6 @@ void addCoins(engine::Node& row, int32_t coins) {
   look::AddText(row, "Number").SetText(std::to_string(coins));
 }
 
-engine::PictureView& addSelectionMark(engine::Node& node) {
-  auto& mark = look::AddOutline(node, SelectionRim);
-  mark.SetAlpha(1);
-  mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
-  // Between the sheet and its shadow.
-  mark.GetNode().SetIndex(node.FindChild("Sheet")->Index());
-  mark.GetNode().SetActive(false);
-  return mark;
-}
-
 void clear(const engine::Ref<engine::Node>& node) {
   for (engine::Node* child : node->Children()) child->DestroyNow();
 }
@@ -100,6 +90,16 @@ void ProvinceListElement::SetSelected(bool selected) {
   SelectionMark->GetNode().SetActive(selected);
 }
 
+engine::PictureView& AddSelectionMark(engine::Node& node) {
+  auto& mark = look::AddOutline(node, SelectionRim);
+  mark.SetAlpha(1);
+  mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  // Between the sheet and its shadow.
+  mark.GetNode().SetIndex(node.FindChild("Sheet")->Index());
+  mark.GetNode().SetActive(false);
+  return mark;
+}
+
 ProvinceListElement& AddProvinceListElement(engine::Node& column) {
   engine::Node& node = look::AddPanel(column, "Province").GetNode();
   look::MakeColumn(node, 2, {14, 12, 10, 10});
@@ -116,7 +116,7 @@ ProvinceListElement& AddProvinceListElement(engine::Node& column) {
   node.Add<PlaySoundOnClick>();
   look::MakeSelectable(button);
   element.Button = button;
-  element.SelectionMark = addSelectionMark(node);
+  element.SelectionMark = AddSelectionMark(node);
   return element;
 }
 

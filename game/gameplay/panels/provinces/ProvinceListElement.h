@@ -29,6 +29,8 @@ private:
   void showCities(const ReadableGame& model);
 };
 
+/// The rim of a sheet while it is chosen. It is hidden at first.
+engine::PictureView& AddSelectionMark(engine::Node& node);
 /// Below its column.
 ProvinceListElement& AddProvinceListElement(engine::Node& column);
 

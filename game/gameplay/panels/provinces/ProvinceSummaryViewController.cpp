@@ -21,6 +21,7 @@
 #include "game/rules/cards/TriggerGainCoinsFromProvincesSystem.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
@@ -30,6 +31,7 @@ namespace game {
 namespace {
 
 constexpr float ViewFactor = 1.25f;
+constexpr float HeadHeight = 54;
 
 /// Those in which the player has built come first.
 void sort(const ReadableGame& model, int32_t player, std::vector<Entity>& provinces) {
@@ -40,10 +42,51 @@ void sort(const ReadableGame& model, int32_t player, std::vector<Entity>& provin
   });
 }
 
+/// A sheet of one line. The answer is the line.
+engine::Node& addHead(engine::Node& column, std::string name) {
+  engine::Node& sheet = look::AddPanel(column, std::move(name)).GetNode();
+  look::SetSize(sheet, -1, HeadHeight);
+  return look::AddRow(sheet, "Row", 8, {14, 12, 6, 6});
+}
+
+engine::Label& addWords(engine::Node& row, std::string name, std::string text = {}) {
+  auto& words = look::AddText(row, std::move(name), std::move(text), look::SmallTextSize);
+  look::FitText(words);
+  look::SetSize(words.GetNode(), 0, 34);
+  look::Stretch(words.GetNode(), engine::Horizontal);
+  return words;
+}
+
+void addCoins(engine::Node& column, ProvinceSummaryViewController& summary) {
+  engine::Node& row = addHead(column, "Coins");
+  addWords(row, "Name", "LKey_Production Reactivation Subcategory");
+  summary.Coins = panels::AddCounter(row, "Coins", "ic_coin", 28);
+  engine::Node& sheet = *row.Parent();
+  summary.CoinsMark = AddSelectionMark(sheet);
+  auto& button = sheet.Add<engine::Button>();
+  button.SetTarget(*sheet.FindChild("Sheet")->Find<engine::PictureView>());
+  // Where there is nothing to choose, it is still good to read.
+  auto colors = button.Colors();
+  colors.Disabled = colors.Normal;
+  button.SetColors(colors);
+  sheet.Add<PlaySoundOnClick>();
+  look::MakeSelectable(button);
+  summary.CollectCoins = button;
+}
+
+void addHolder(engine::Node& column, ProvinceSummaryViewController& summary) {
+  engine::Node& row = addHead(column, "Holder");
+  summary.HolderSheet = *row.Parent();
+  summary.Title = panels::AddIcon(row, "Title", "ic_pm", 32);
+  summary.Holder = addWords(row, "Name");
+}
+
 }  // namespace
 
 void ProvinceSummaryViewController::OnCreated() {
   Listen(OfPartner->Changed, [this](bool) { Refresh(); });
+  Listen(CollectCoins->Clicked, &ProvinceSummaryViewController::onCoinsClicked);
+  ShowCoinsOffer(CoinsOffer::None);
 }
 
 int32_t ProvinceSummaryViewController::findPlayer() const {
@@ -80,7 +123,8 @@ void ProvinceSummaryViewController::showHolder() {
   const auto& model = GameOf(*this);
   const Entity holder = model.GetPlayerEntityWithID(model.GetPlayerIdWithPreafectusMagnusTag());
   Holder->SetPlainText(model.Exists(holder) ? model.GetComponentData<Name>(holder).Value.String() : "");
-  Holder->GetNode().Parent()->SetActive(model.Exists(holder));
+  // Who chooses sees only what can be chosen.
+  HolderSheet->SetActive(model.Exists(holder) && !isChoosing);
   Title->SetPicture(SpritesManager::GetPraefectusIcon(model.GetRules().ruleVariantFishMarket));
 }
 
@@ -88,10 +132,25 @@ void ProvinceSummaryViewController::onClicked(Entity province) {
   auto& windows = *GetNode().FindAbove<ViewControllersManager>();
   SelectProvince(province);
   auto& board = windows.BoardView();
-  const auto bounds = board.GetProvinceViewByEntity(province).Bounds();
-  if (!bounds.empty()) windows.CameraControllerBase().MoveClearViewToTransformList(bounds, ViewFactor);
+  // Its land may end far behind the panels.
+  std::vector<glm::vec3> places{board.PositionOf(province)};
+  for (const Entity city : GameOf(*this).GetSystem<ProvincesSystem>().GetAllCitiesInAProvince(province)) {
+    places.push_back(board.PositionOf(city));
+  }
+  windows.CameraControllerBase().MoveClearViewToTransformList(places, ViewFactor);
   // As a click on the map would.
   board.OnProvinceCliceked(province);
+}
+
+/// As a click on any province with coins would.
+void ProvinceSummaryViewController::onCoinsClicked() {
+  const auto spent = GameOf(*this).GetSystem<ProvincesSystem>().GetAllNotActiveProvinces();
+  if (!spent.empty()) GetNode().FindAbove<ViewControllersManager>()->BoardView().OnProvinceCliceked(spent.front());
+}
+
+void ProvinceSummaryViewController::ShowCoinsOffer(CoinsOffer offer) {
+  CollectCoins->SetInteractable(offer != CoinsOffer::None);
+  CoinsMark->GetNode().SetActive(offer == CoinsOffer::Chosen);
 }
 
 void ProvinceSummaryViewController::SelectProvince(Entity province) {
@@ -112,16 +171,8 @@ void ProvinceSummaryViewController::scrollTo(Entity province) {
 void AddProvinceSummary(engine::Node& page) {
   auto& summary = page.Add<ProvinceSummaryViewController>();
   engine::Node& column = look::AddColumn(page, "Column", 8);
-  engine::Node& head = look::AddPanel(column, "Head").GetNode();
-  look::SetSize(head, -1, 54);
-  engine::Node& row = look::AddRow(head, "Row", 8, {14, 12, 6, 6});
-  engine::Node& holder = look::AddRow(row, "Holder", 6);
-  summary.Title = panels::AddIcon(holder, "Title", "ic_pm", 32);
-  auto& name = look::AddText(holder, "Name", "", look::SmallTextSize);
-  look::FitText(name);
-  look::SetSize(name.GetNode(), 130, 34);
-  summary.Holder = name;
-  summary.Coins = panels::AddCounter(row, "Coins", "ic_coin", 28);
+  addCoins(column, summary);
+  addHolder(column, summary);
   engine::Node& partner = look::AddPanel(column, "Partner").GetNode();
   look::MakeColumn(partner, 0, {14, 12, 2, 2});
   summary.OfPartner = look::AddToggle(partner, "OfPartner", "LKey_TeammateProduction");

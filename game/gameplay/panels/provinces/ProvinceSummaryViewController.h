@@ -9,24 +9,29 @@
 
 namespace game {
 
-/// All provinces with what they would give, those that can produce first. A click leads the camera there and chooses
-/// the province where the player has to choose one.
+/// All provinces with what they would give, those that can produce first, and above them the coins that a Prefect would
+/// collect. A click shows the province on the board. Where the player has to choose one, or the coins, it chooses.
 class ProvinceSummaryViewController : public engine::Component,
                                       public IProvinceSummaryViewController,
                                       public IVisibleView {
 public:
   engine::Ref<engine::Node> Rows;
-  /// Who holds the title, and the coins that a Prefect would collect.
+  engine::Ref<engine::Button> CollectCoins;
+  engine::Ref<engine::Label> Coins;
+  engine::Ref<engine::PictureView> CoinsMark;
+  /// Who holds the title.
+  engine::Ref<engine::Node> HolderSheet;
   engine::Ref<engine::PictureView> Title;
   engine::Ref<engine::Label> Holder;
-  engine::Ref<engine::Label> Coins;
   /// Shows what the provinces would give to the partner.
   engine::Ref<engine::Toggle> OfPartner;
 
   void Refresh() override;
   void SetIsPrefectAction(bool isPrefectAction) override { isChoosing = isPrefectAction; }
   void SelectProvince(Entity province) override;
+  void ShowCoinsOffer(CoinsOffer offer) override;
   Entity Selected() const { return selected; }
+  bool AreCoinsSelected() const { return CoinsMark->GetNode().IsActive(); }
 
 protected:
   void OnCreated() override;
@@ -34,6 +39,7 @@ protected:
 
 private:
   void onClicked(Entity province);
+  void onCoinsClicked();
   void showHolder();
   void scrollTo(Entity province);
   /// Whose gains are shown.

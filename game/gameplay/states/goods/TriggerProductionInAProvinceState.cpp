@@ -66,6 +66,7 @@ void TriggerProductionInAProvinceState::onExit() {
   auto& list = viewControllersManager().Get<IProvinceSummaryViewController>();
   list.SetIsPrefectAction(false);
   list.SelectProvince({});
+  list.ShowCoinsOffer(CoinsOffer::None);
   viewControllersManager().Get<ITopLeftPanelController>().BackToLastViewIfNeeded();
   viewControllersManager().SwitchSelectableController().LeadBackFromMap();
 }
@@ -73,7 +74,7 @@ void TriggerProductionInAProvinceState::onExit() {
 /// The card leaves that choice, and it was not made in a menu.
 bool TriggerProductionInAProvinceState::canCollectCoins() const {
   const Entity choice = gameModel().GetLastDoneMoveEntity(-1);
-  return gameModel().GameModeType() != GameModeType::Tutorial && gameModel().HasComponent<SelectActionE>(choice) &&
+  return gameModel().HasComponent<SelectActionE>(choice) &&
          !gameModel().GetSystem<ProvincesSystem>().GetAllNotActiveProvinces().empty() &&
          CanPlayerChooseAction(gameModel(), gameModel().GetCurrentPlayerId(),
                                engine::ComponentTypes::Of<TriggerGainCoinsFromProvincesE>());
@@ -92,8 +93,10 @@ void TriggerProductionInAProvinceState::wantCoins(bool wanted) {
 void TriggerProductionInAProvinceState::collectCoins() {
   const int32_t player = gameModel().GetCurrentPlayerId();
   if (!undoMoveInGameModel(player)) return;
-  makeMove(SelectActionA{1}, player, {.Automatic = true});
-  if (makeMove(TriggerGainCoinsFromProvincesA(), player) == ActionStatus::OK) {
+  if (makeMove(SelectActionA{1}, player, {.Automatic = true}) != ActionStatus::OK) {
+    // The tutorial teaches something else now.
+    makeMove(SelectActionA{0}, player, {.Automatic = true});
+  } else if (makeMove(TriggerGainCoinsFromProvincesA(), player) == ActionStatus::OK) {
     FxSingleton_core::Instance().PlayFx(SoundType::Coins);
   }
   decideNextState();
@@ -143,7 +146,11 @@ void TriggerProductionInAProvinceState::showGains() {
       wantsCoins ? gameModel().GetSystem<TriggerGainCoinsFromProvincesSystem>().GetCoinsToGain() : own.Coins;
   viewControllersManager().CurrentPlayerPanelController().SetAdditionalCoins(coins);
   viewControllersManager().PlayersPanelController().RefreshTransactions(gains);
-  viewControllersManager().Get<IProvinceSummaryViewController>().SelectProvince(province);
+  auto& list = viewControllersManager().Get<IProvinceSummaryViewController>();
+  list.SelectProvince(province);
+  list.ShowCoinsOffer(provincesWithCoins().empty() ? CoinsOffer::None
+                      : wantsCoins                 ? CoinsOffer::Chosen
+                                                   : CoinsOffer::Offered);
 }
 
 std::string TriggerProductionInAProvinceState::describe(Entity province,
