@@ -365,7 +365,19 @@ std::optional<CameraControllerBase_core::Sight> CameraControllerBase_core::sight
 /// The player keeps as much as possible where he has just seen it.
 CameraControllerBase_core::Sight CameraControllerBase_core::firstClear(const std::vector<glm::vec3>& positions,
                                                                        const Sight& from, const Sight& to, float room) {
-  for (int step = 1; step < PartsOfWay; ++step) {
+  Sight sight = firstOnWay(positions, from, to, room);
+  // What is hidden above the screen needs no step to the side.
+  for (const int axis : {0, 1}) {
+    Sight nearer = sight;
+    nearer.Middle[axis] = from.Middle[axis];
+    sight = firstOnWay(positions, nearer, sight, room);
+  }
+  return sight;
+}
+
+CameraControllerBase_core::Sight CameraControllerBase_core::firstOnWay(const std::vector<glm::vec3>& positions,
+                                                                       const Sight& from, const Sight& to, float room) {
+  for (int step = 0; step < PartsOfWay; ++step) {
     const float part = static_cast<float>(step) / PartsOfWay;
     const Sight sight = within({glm::mix(from.Middle, to.Middle, part), glm::mix(from.Distance, to.Distance, part)});
     if (isClear(positions, sight, room)) return sight;

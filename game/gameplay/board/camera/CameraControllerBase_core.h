@@ -118,8 +118,10 @@ private:
                 float sizeFactor);
   /// The clear part of the screen. What others do is told in words, which hang into it.
   engine::Rect areaForPlaces() const;
-  /// On the way from one to the other.
+  /// Between the two, as near to the first as all is clear.
   Sight firstClear(const std::vector<glm::vec3>& positions, const Sight& from, const Sight& to, float room);
+  /// The same on the straight way.
+  Sight firstOnWay(const std::vector<glm::vec3>& positions, const Sight& from, const Sight& to, float room);
   void glide(float seconds);
   void followKeysAndSticks(float seconds);
   glm::vec2 edgeDirection() const;

@@ -123,8 +123,8 @@ void ProvinceSummaryViewController::showHolder() {
   const auto& model = GameOf(*this);
   const Entity holder = model.GetPlayerEntityWithID(model.GetPlayerIdWithPreafectusMagnusTag());
   Holder->SetPlainText(model.Exists(holder) ? model.GetComponentData<Name>(holder).Value.String() : "");
-  // Who chooses sees only what can be chosen.
-  HolderSheet->SetActive(model.Exists(holder) && !isChoosing);
+  HolderSheet->SetActive(model.Exists(holder));
+  HolderSheet->SetLast();
   Title->SetPicture(SpritesManager::GetPraefectusIcon(model.GetRules().ruleVariantFishMarket));
 }
 
@@ -172,13 +172,13 @@ void AddProvinceSummary(engine::Node& page) {
   auto& summary = page.Add<ProvinceSummaryViewController>();
   engine::Node& column = look::AddColumn(page, "Column", 8);
   addCoins(column, summary);
-  addHolder(column, summary);
   engine::Node& partner = look::AddPanel(column, "Partner").GetNode();
   look::MakeColumn(partner, 0, {14, 12, 2, 2});
   summary.OfPartner = look::AddToggle(partner, "OfPartner", "LKey_TeammateProduction");
   engine::Node& rows = AddSheetsInPage(column, "Provinces");
   rows.Find<engine::VerticalGroup>()->SetSpacing(6);
   rows.Add<engine::SameTextSize>();
+  addHolder(rows, summary);
   summary.Rows = rows;
 }
 

@@ -19,7 +19,7 @@ public:
   engine::Ref<engine::Button> CollectCoins;
   engine::Ref<engine::Label> Coins;
   engine::Ref<engine::PictureView> CoinsMark;
-  /// Who holds the title.
+  /// Who holds the title, below all provinces.
   engine::Ref<engine::Node> HolderSheet;
   engine::Ref<engine::PictureView> Title;
   engine::Ref<engine::Label> Holder;

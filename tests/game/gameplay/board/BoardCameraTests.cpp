@@ -132,11 +132,12 @@ TEST_P(BoardCamera, GoesNoFartherThanItMust) {
   const glm::vec3 place(2, -3, 0);
   camera->MoveClearViewToTransformList({place}, 1.1f);
   wait(1);
-  camera->Drag(pixelOf(place), {500, 140});
+  camera->Drag(pixelOf(place), {330, 140});
   camera->MoveClearViewToTransformList({place}, 1.3f);
   wait(1);
   EXPECT_GT(pixelOf(place).y, 150);
   EXPECT_LT(pixelOf(place).y, 190) << "The player loses sight of what he was looking at";
+  EXPECT_NEAR(pixelOf(place).x, 330, 8) << "It moves to the side though only the height was wrong";
 }
 
 TEST_P(BoardCamera, LosesNothingOutOfSightThatItCanKeep) {
