@@ -260,8 +260,12 @@ CustomInteractabilityButton_core& AddIconButton(Node& parent, std::string name, 
 TextWithIcon& AddNumberBadge(Node& parent) {
   constexpr float Size = 38;
   auto& badge = AddPicture(parent, "Badge", "circle");
-  badge.SetColor(Ink);
+  badge.SetColor(Parchment);
   badge.SetTakesHits(false);
+  auto& ground = AddPicture(badge.GetNode(), "Ground", "circle");
+  ground.SetColor(Ink);
+  ground.SetTakesHits(false);
+  ground.GetRectangle().Stretch(glm::vec4(2.5f));
   badge.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   auto& place = badge.GetRectangle();
   place.SetAnchors({1, 1}, {1, 1});

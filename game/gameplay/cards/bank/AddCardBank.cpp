@@ -14,10 +14,12 @@ constexpr glm::vec2 WindowSize{1700, 590};
 constexpr float Spacing = 8;
 constexpr float CardGap = 10;
 constexpr float LargestWidth = 250;
+/// Where there is room, more of the figures is seen. For each unit of a card's width.
+constexpr float MoreFigure = 0.15f;
 /// A second row must make the cards so much larger.
 constexpr float WorthARow = 1.25f;
 /// For why a card can't be bought, and four lines about it. Larger cards leave three that can be read on a phone.
-constexpr float FootHeight = 158;
+constexpr float FootHeight = 140;
 constexpr float LeastFoot = 88;
 /// A lower one has no words to spare.
 constexpr float RoomyFoot = 130;
@@ -31,6 +33,7 @@ constexpr float WidestSummaryCard = 60;
 struct Arrangement {
   size_t InRow = 0;
   float CardWidth = 0;
+  float MoreFigure = 0;
   float Foot = 0;
   float Height = 0;
 };
@@ -48,7 +51,9 @@ Arrangement arrange(const glm::vec2& room) {
     const float height = (room.y - foot) / static_cast<float>(rows) - Spacing;
     const float card = std::min(widest, CardWidthFor(height, true, LargestWidth));
     if (card < best.CardWidth * WorthARow) continue;
-    best = {inRow, card, foot, heightFor(card) + foot};
+    const float free = room.y - heightFor(card) - foot;
+    const float more = std::clamp(free / static_cast<float>(rows), 0.f, card * MoreFigure);
+    best = {inRow, card, more, foot, heightFor(card) + more * static_cast<float>(rows) + foot};
   }
   return best;
 }
@@ -66,7 +71,7 @@ protected:
       Node& row = *Rows[i / arrangement.InRow];
       Node& slot = Bank->Slots[i]->GetNode();
       if (slot.Parent() != &row) slot.SetParent(&row, false);
-      Bank->Slots[i]->SetCardWidth(arrangement.CardWidth);
+      Bank->Slots[i]->SetCardWidth(arrangement.CardWidth, arrangement.MoreFigure);
     }
     Rows[1]->SetActive(arrangement.InRow < Bank->Slots.size());
     for (const auto& card : Bank->SummaryCards) {

@@ -214,7 +214,7 @@ void CardBankController::refreshSummary() {
     if (i < selectedSlots.size()) {
       SummaryCards[i]->Setup(Slots[static_cast<size_t>(selectedSlots[i])]->CardEntity());
     } else {
-      SummaryCards[i]->Setup(false);
+      SummaryCards[i]->Invite();
     }
   }
 }

@@ -25,6 +25,8 @@ constexpr std::pair<ScoringType, glm::vec4> GodColors[] = {
     {ScoringType::Minerva, ColorExtender::FromBytes(196, 191, 63)},
 };
 
+constexpr float InvitationAlpha = 0.5f;
+
 }  // namespace
 
 void CardInCardsBank::Setup(Entity card) {
@@ -47,10 +49,18 @@ void CardInCardsBank::Setup(bool isSecret) {
   isSecret ? show("card_back", "LKey_UnrevealedCard") : show("field", "LKey_EmptySlot_Tooltip");
 }
 
+void CardInCardsBank::Invite() {
+  show("field", "LKey_EmptySlot_Tooltip");
+  Icon->GetNode().SetActive(true);
+  Icon->SetPicture("ic_action_buycard");
+  Icon->SetAlpha(InvitationAlpha);
+}
+
 void CardInCardsBank::show(std::string_view background, std::string_view tooltipKey) {
   Background->SetPicture(background);
   Tooltip->SetLocalizationKey(std::string(tooltipKey));
   Icon->GetNode().SetActive(false);
+  Icon->SetAlpha(1);
   Gradient->GetNode().SetActive(false);
 }
 

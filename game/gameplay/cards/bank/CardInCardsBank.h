@@ -18,6 +18,8 @@ public:
   void Setup(Entity card);
   /// A card that nobody has seen yet, or a place without one.
   void Setup(bool isSecret);
+  /// A place for a card that is still to be chosen.
+  void Invite();
 
 private:
   void show(std::string_view background, std::string_view tooltipKey);

@@ -1,6 +1,7 @@
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/RectangleMask.h"
 #include "game/gameplay/cards/card/CardView.h"
+#include "game/gameplay/cards/card/Dust.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -10,8 +11,6 @@ using engine::PictureView;
 
 namespace {
 
-/// Takes colour and contrast from a figure, but not its life.
-constexpr glm::vec4 Dust = ColorExtender::FromBytes(168, 146, 118);
 constexpr float FootHeight = CardTitle().FootHeight;
 
 PictureView& addFigure(Node& parent, std::string name) {
@@ -74,9 +73,7 @@ CardView& AddCard(Node& parent, std::string name) {
   face.Add<engine::RectangleMask>();
   card.Illustration = addFigure(face, "Figure");
   // What is written on it stays clear.
-  auto& overlay = look::AddSurface(face, "Discarded", ColorExtender::ModifyAlpha(Dust, 0));
-  overlay.SetTakesHits(false);
-  card.DiscardedOverlay = overlay;
+  card.Dust = AddDust(face);
   card.Headers = addHeaders(face);
 
   Node& last = look::AddLayer(face, "LastPlayed");

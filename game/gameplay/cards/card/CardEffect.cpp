@@ -10,7 +10,9 @@ namespace game {
 
 namespace {
 
-constexpr float SignSize = EffectHeight - 4;
+constexpr float Margin = 4;
+/// Of what stands between the signs, for each unit of the row's height.
+constexpr float TextPart = 0.65f;
 constexpr float Gap = 3;
 constexpr float LeftMargin = 8;
 constexpr float RightMargin = 2;
@@ -73,14 +75,12 @@ glm::vec4 HeadColorOf(PersonalityType personality) {
 
 void AddCardEffect(engine::Node& header, PersonalityType personality) {
   engine::Node& row = look::AddRow(header, "Effect", Gap, {LeftMargin, RightMargin, 0, 4});
-  look::SetSize(row, -1, EffectHeight);
   const Head* head = headOf(personality);
   std::istringstream signs(std::string(head ? head->Signs : ""));
   for (std::string sign; signs >> sign;) {
     if (sign.starts_with("ic_")) {
       auto& picture = look::AddPicture(row, "Sign", sign);
       picture.SetTakesHits(false);
-      look::SetSize(picture.GetNode(), SignSize, SignSize);
     } else {
       auto& text = look::AddText(row, "Text");
       text.SetText(sign);
@@ -89,18 +89,21 @@ void AddCardEffect(engine::Node& header, PersonalityType personality) {
   }
 }
 
-void FitCardEffect(const engine::Node& header, float width) {
+void FitCardEffect(const engine::Node& header, float width, float height) {
+  engine::Node& row = *header.FindChild("Effect");
+  look::SetSize(row, -1, height);
   float room = width - LeftMargin - RightMargin + Gap;
   std::vector<engine::Node*> signs;
-  for (engine::Node* part : header.FindChild("Effect")->Children()) {
+  for (engine::Node* part : row.Children()) {
     room -= Gap;
     if (auto* text = part->Find<engine::Label>()) {
+      text->Restyle([height](engine::TextStyle& style) { style.Size = height * TextPart; });
       room -= text->Measure(engine::Horizontal).Preferred;
     } else {
       signs.push_back(part);
     }
   }
-  const float size = std::min(SignSize, room / static_cast<float>(signs.size()));
+  const float size = std::min(height - Margin, room / static_cast<float>(signs.size()));
   for (engine::Node* sign : signs) look::SetSize(*sign, size, size);
 }
 

@@ -16,7 +16,7 @@ constexpr float EffectHeight = 40;
 glm::vec4 HeadColorOf(PersonalityType personality);
 /// What a card does, in two or three signs. Between them stands "/" where the player has the choice.
 void AddCardEffect(engine::Node& header, PersonalityType personality);
-/// Its signs get smaller where only so much of the card is seen.
-void FitCardEffect(const engine::Node& header, float width);
+/// As high as that, or smaller where only so much of the card is seen.
+void FitCardEffect(const engine::Node& header, float width, float height);
 
 }  // namespace game

@@ -12,6 +12,7 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/EnumNames.h"
+#include "game/gameplay/cards/card/Dust.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ReadableGame.h"
@@ -24,7 +25,6 @@ namespace game {
 
 namespace {
 
-constexpr float DiscardedAlpha = 0.46f;
 /// Ink on it can be read as well as on a clear card.
 constexpr glm::vec4 DimmedPaper{0.74f, 0.72f, 0.7f, 1};
 constexpr float OtherPersonalityAlpha = 0.35f;
@@ -144,11 +144,11 @@ void CardView::fitTitles() {
 void CardView::fitTitles(const engine::Node& headers, engine::PictureView& illustration) const {
   const auto count = static_cast<float>(headers.ChildCount());
   const bool hasEffects = title.HasSignsOfTwo || count < 2;
-  const float height = count * (title.Height + (hasEffects ? EffectHeight : 0) + HeaderGap) - HeaderGap;
+  const float height = count * (title.Height + (hasEffects ? title.SignsHeight : 0) + HeaderGap) - HeaderGap;
   illustration.GetRectangle().SetAnchoredPosition({0, (count > 1 ? SkyHeight : 0) - height});
   for (const engine::Node* header : headers.Children()) {
     header->FindChild("Effect")->SetActive(hasEffects);
-    FitCardEffect(*header, CardSize.x - 2 * CardBorder - title.HiddenWidth);
+    FitCardEffect(*header, CardSize.x - 2 * CardBorder - title.HiddenWidth - title.NumberWidth, title.SignsHeight);
     engine::Node& row = *header->FindChild("Title");
     row.Find<engine::HorizontalGroup>()->SetPadding({LeftMargin, RightMargin + title.HiddenWidth, 0, 0});
     row.FindChild("Icon")->SetActive(title.HasSign);
@@ -180,7 +180,7 @@ void CardView::ShowPlayedAs(PersonalityType personality) {
 }
 
 void CardView::DimIllustration(bool dimmed) {
-  DiscardedOverlay->SetAlpha(dimmed ? DiscardedAlpha : 0.f);
+  ShowDust(*Dust, dimmed);
 }
 
 void CardView::EnableDiscardedOverlay(bool show) {

@@ -30,9 +30,12 @@ constexpr float CardBorder = 7;
 struct CardTitle {
   float NameSize = 22;
   float Height = TitleHeight;
+  float SignsHeight = EffectHeight;
   bool HasSign = true;
   /// At the right end, the next card may lie over it.
   float HiddenWidth = 0;
+  /// Left free of that, beside the signs.
+  float NumberWidth = 0;
   float FootHeight = 38;
   bool NamesGod = true;
   /// Of a card with two personalities, the names alone: they tell what it does, and its face is seen.
@@ -40,8 +43,13 @@ struct CardTitle {
   bool operator==(const CardTitle&) const = default;
 };
 /// For cards that are drawn small and covered by nothing.
-constexpr CardTitle SmallCardTitle{
-    .NameSize = 38, .Height = 46, .HasSign = false, .FootHeight = 56, .NamesGod = false, .HasSignsOfTwo = false};
+constexpr CardTitle SmallCardTitle{.NameSize = 38,
+                                   .Height = 46,
+                                   .SignsHeight = 52,
+                                   .HasSign = false,
+                                   .FootHeight = 56,
+                                   .NamesGod = false,
+                                   .HasSignsOfTwo = false};
 
 /// The face of a card: the names of its personalities above their figure. It tells what is done to it; others answer.
 class CardView : public engine::Element,
@@ -64,7 +72,7 @@ public:
   engine::Ref<engine::ElementGroup> LastPlayed;
   engine::Ref<engine::PictureView> LastPlayedIllustration;
   engine::Ref<engine::Node> LastPlayedHeaders;
-  engine::Ref<engine::PictureView> DiscardedOverlay;
+  engine::Ref<engine::PictureView> Dust;
   engine::Ref<engine::Node> Scoring;
   engine::Ref<engine::PictureView> ScoringIcon;
   engine::Ref<engine::Label> ScoringName, ScoringPoints;

@@ -43,11 +43,18 @@ constexpr double MoveTime = 0.55;
 constexpr float HintSize = 60;
 /// From the upper right corner of what is seen of the card: above its name.
 constexpr glm::vec2 NumberPlace{-24, 16};
-constexpr float NumberScale = 1.35f;
+constexpr float NumberWidth = 48;
+constexpr float NumberScale = 1.2f;
 
-CardTitle titleIn(const CardPose& pose) {
-  if (pose.Scale >= ReadableScale) return {.HiddenWidth = pose.CoveredWidth, .HasSignsOfTwo = false};
-  return {.NameSize = 34, .Height = 46, .HasSign = false, .HiddenWidth = pose.CoveredWidth, .HasSignsOfTwo = false};
+CardTitle titleIn(const CardPose& pose, bool hasNumber) {
+  CardTitle title{.HiddenWidth = pose.CoveredWidth,
+                  .NumberWidth = hasNumber && pose.IsInFront ? NumberWidth : 0,
+                  .HasSignsOfTwo = false};
+  if (pose.Scale >= ReadableScale) return title;
+  title.NameSize = 34;
+  title.Height = 46;
+  title.HasSign = false;
+  return title;
 }
 
 }  // namespace
@@ -73,7 +80,8 @@ int CountUpperRow(int count) {
 std::vector<CardPose> FanOut(int count, float width) {
   if (const int upper = CountUpperRow(count)) {
     auto poses = FanOut(upper, width);
-    const auto nearer = FanOut(count - upper, width);
+    auto nearer = FanOut(count - upper, width);
+    for (auto& pose : nearer) pose.IsInFront = true;
     for (auto& pose : poses) {
       pose.Scale = nearer.front().Scale;
       pose.Position.y += RowHeight;
@@ -157,9 +165,14 @@ bool CardContainer::IsDiscarded() const {
 }
 
 engine::Ticket CardContainer::MoveTo(const CardPose& pose, bool animating, double delay) {
-  for (const auto& card : slots) card->SetTitle(titleIn(pose));
-  numberPlace = NumberPlace - glm::vec2(pose.CoveredWidth, 0);
-  engine::Rectangle::Of(*number->GetNode().Parent()).SetAnchoredPosition(numberPlace);
+  engine::Node& badge = *number->GetNode().Parent();
+  const CardTitle title = titleIn(pose, badge.IsSwitchedOn());
+  for (const auto& card : slots) card->SetTitle(title);
+  numberPlace = NumberPlace;
+  // Beside the signs, where it would hide those of the other row.
+  if (pose.IsInFront) numberPlace = -glm::vec2(NumberWidth / 2, title.Height + title.SignsHeight / 2) - CardBorder;
+  numberPlace.x -= pose.CoveredWidth;
+  engine::Rectangle::Of(badge).SetAnchoredPosition(numberPlace);
   const auto rotation = glm::angleAxis(glm::radians(pose.Degrees), glm::vec3(0, 0, 1));
   const engine::Pace pace{.Duration = animating ? MoveTime : 0, .Delay = animating ? delay : 0};
   engine::Move(engine::LocalRotation(GetNode()), rotation, pace);

@@ -21,6 +21,8 @@ struct CardPose {
   float Scale = 1;
   /// At its right end the next card lies over it, in units of the card.
   float CoveredWidth = 0;
+  /// Whether another row is seen above its upper edge.
+  bool IsInFront = false;
 };
 
 /// The poses of so many cards in a row of that width, like cards in a hand. They overlap where there is no room, but

@@ -1,5 +1,6 @@
 #include "game/gameplay/cards/slot/BankCardSlot.h"
 
+#include "engine/interface/LineGroup.h"
 #include "engine/interface/Properties.h"
 #include "engine/motion/Places.h"
 #include "engine/scene/Scene.h"
@@ -18,11 +19,11 @@ constexpr float OutlineWidth = 5;
 /// Of what is seen of the price tag. Its upper edge is hidden by the card.
 constexpr float TagHeight = 54;
 constexpr float HiddenTagHeight = 12;
-constexpr float GoodsGap = 5.5f;
-constexpr float GoodsScale = 1.42f;
-/// Of four goods, the most that a card can cost.
-constexpr float CrowdedGoodsScale = 1.17f;
-constexpr int32_t MostLargeGoods = 3;
+constexpr float GoodsScale = 1.28f;
+constexpr float GoodsGap = 7;
+/// Between four goods, the most that a card can cost.
+constexpr float CrowdedGoodsGap = 1;
+constexpr int32_t MostLooseGoods = 3;
 /// In the lower right corner of the illustration.
 constexpr glm::vec2 TickPlace{-27, 83};
 /// Nothing covers the card here: its name fills its strip.
@@ -59,6 +60,7 @@ void addPriceTag(engine::Node& body, BankCardSlot& slot) {
   engine::Node& goods = look::AddRow(tag.GetNode(), "Goods", GoodsGap);
   engine::Rectangle::Of(goods).Stretch({0, 0, 0, HiddenTagHeight});
   goods.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
+  goods.GetTransform().SetLocalScale(glm::vec3(GoodsScale));
   slot.Goods = goods;
   for (auto& element : slot.CardCost) element = AddGoodCost(goods);
   auto& plus = look::AddText(goods, "Plus", "", look::SmallTextSize);
@@ -152,7 +154,7 @@ void BankCardSlot::SetupCosts(const std::vector<GoodTypeWithQuantity>& card,
   Plus->SetActive(!card.empty() && !slot.empty());
   int32_t count = 0;
   ForEachCost([&count](GoodCostElement&, bool) { ++count; });
-  engine::LocalScale(*Goods).Set(glm::vec3(count > MostLargeGoods ? CrowdedGoodsScale : GoodsScale));
+  Goods->Find<engine::LineGroup>()->SetSpacing(count > MostLooseGoods ? CrowdedGoodsGap : GoodsGap);
 }
 
 void BankCardSlot::ForEachCost(const std::function<void(GoodCostElement&, bool ofSlot)>& call) {
@@ -185,13 +187,17 @@ void BankCardSlot::SetInteractable(bool value) {
   Button->SetInteractable(value);
 }
 
-void BankCardSlot::SetCardWidth(float width) {
+void BankCardSlot::SetCardWidth(float width, float moreFigure) {
   const float scale = width / CardSize.x;
   Card->SetTitle(scale < SmallCard ? SmallCardTitle : Title);
   Hover->NormalSize = scale;
   Hover->BiggerSize = scale * HoverScale;
   engine::LocalScale(*Body).Set(glm::vec3(scale));
-  look::SetSize(GetNode(), width + 2 * Margin, SlotHeightFor(width, static_cast<bool>(PriceTag)));
+  const glm::vec2 size(CardSize.x, CardSize.y + moreFigure / scale);
+  engine::Rectangle::Of(*Body).SetSizeDelta(size);
+  Card->GetRectangle().SetSizeDelta(size);
+  Back->GetRectangle().SetSizeDelta(size);
+  look::SetSize(GetNode(), width + 2 * Margin, SlotHeightFor(width, static_cast<bool>(PriceTag)) + moreFigure);
 }
 
 float SlotHeightFor(float cardWidth, bool showsCosts) {

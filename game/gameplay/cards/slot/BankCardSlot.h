@@ -54,7 +54,8 @@ public:
   /// A text of the window tells of it.
   void SetCardExplained(bool value);
   void SetInteractable(bool value);
-  void SetCardWidth(float width);
+  /// Its figure may be seen that much further down than on other cards, in units of the window.
+  void SetCardWidth(float width, float moreFigure = 0);
 
 protected:
   void OnCreated() override;

@@ -13,11 +13,11 @@ namespace {
 constexpr float Size = 32;
 constexpr float BadgeSize = 20;
 constexpr float WaivedAlpha = 0.42f;
-// Around what is missing.
-constexpr float RingWidth = 2.5f;
-constexpr glm::vec4 RingColor = ColorExtender::FromBytes(190, 24, 20);
-constexpr glm::vec4 RingGround = ColorExtender::FromBytes(255, 222, 206);
-constexpr float RingLeap = 1.5f;
+/// Of the ground and the sign, beyond the good.
+constexpr float Overhang = 2;
+constexpr float MissingSignSize = 18;
+constexpr glm::vec4 MissingGround = ColorExtender::FromBytes(255, 196, 178);
+constexpr float Leap = 1.5f;
 constexpr double LeapTime = 0.6;
 
 engine::PictureView& addBadge(engine::Node& parent, std::string name, const glm::vec2& corner) {
@@ -30,13 +30,6 @@ engine::PictureView& addBadge(engine::Node& parent, std::string name, const glm:
   place.SetAnchoredPosition({0, 0});
   badge.GetNode().SetActive(false);
   return badge;
-}
-
-void addDisc(engine::Node& parent, const glm::vec4& color, float inset) {
-  auto& disc = look::AddPicture(parent, "Disc", "circle");
-  disc.SetTakesHits(false);
-  disc.SetColor(color);
-  disc.GetRectangle().Stretch(glm::vec4(inset));
 }
 
 void showBadge(engine::PictureView& badge, GoodType good) {
@@ -58,7 +51,7 @@ void GoodCostElement::SetMeans(CardPayment::Means value) {
   Icon->SetPicture(SpritesManager::GetGoodIconSmall(isSalt ? GoodType::SALT : good));
   showBadge(*SaltBadge, isSalt ? good : GoodType::NONE);
   Good->SetAlpha(1);
-  Missing->SetActive(means == CardPayment::Means::Missing);
+  for (const auto& part : {Missing, MissingSign}) part->GetNode().SetActive(means == CardPayment::Means::Missing);
 }
 
 void GoodCostElement::SetDiscount(bool isFree) {
@@ -68,16 +61,19 @@ void GoodCostElement::SetDiscount(bool isFree) {
 
 void GoodCostElement::AnimateGlow() {
   if (means != CardPayment::Means::Missing) return;
-  engine::MoveFrom(engine::LocalScale(GetNode()), glm::vec3(RingLeap), glm::vec3(1), {.Duration = LeapTime});
+  engine::MoveFrom(engine::LocalScale(GetNode()), glm::vec3(Leap), glm::vec3(1), {.Duration = LeapTime});
 }
 
 GoodCostElement& AddGoodCost(engine::Node& row) {
   engine::Node& node = look::AddBox(row, "Good", glm::vec2(Size)).GetNode();
   look::SetSize(node, Size, Size);
   auto& cost = node.Add<GoodCostElement>();
-  engine::Node& missing = look::AddLayer(node, "Missing");
-  addDisc(missing, RingColor, 0);
-  addDisc(missing, RingGround, RingWidth);
+  auto& missing = look::AddPicture(node, "Missing", "label");
+  missing.SetTakesHits(false);
+  missing.SetKeepsAspect(false);
+  missing.SetBorderScale(0.5f);
+  missing.SetColor(MissingGround);
+  missing.GetRectangle().Stretch(glm::vec4(-Overhang));
   cost.Missing = missing;
   engine::Node& good = look::AddLayer(node, "Good");
   cost.Good = good.Add<engine::ElementGroup>();
@@ -87,6 +83,12 @@ GoodCostElement& AddGoodCost(engine::Node& row) {
   cost.Icon = icon;
   cost.SaltBadge = addBadge(good, "Salt", {1, 0});
   cost.BaseBadge = addBadge(good, "Base", {0, 1});
+  auto& sign = look::AddPicture(node, "MissingSign", "ic_delete_small");
+  sign.SetTakesHits(false);
+  sign.GetRectangle().SetAnchors({1, 1}, {1, 1});
+  sign.GetRectangle().SetSizeDelta(glm::vec2(MissingSignSize));
+  sign.GetRectangle().SetAnchoredPosition(glm::vec2(-Overhang, -2 * Overhang));
+  cost.MissingSign = sign;
   auto& cross = look::AddPicture(node, "Cross", "close");
   cross.SetTakesHits(false);
   cross.GetRectangle().Stretch(glm::vec4(5));

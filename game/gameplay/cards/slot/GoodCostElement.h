@@ -17,8 +17,8 @@ public:
   /// The good that it would be without a forum tile.
   engine::Ref<engine::PictureView> BaseBadge;
   engine::Ref<engine::PictureView> Cross;
-  /// The red ring around a good that the player lacks.
-  engine::Ref<engine::Node> Missing;
+  /// The red ground and the sign of a good that the player lacks.
+  engine::Ref<engine::PictureView> Missing, MissingSign;
 
   void Setup(GoodType good, GoodType baseGood);
   GoodType CostType() const { return good; }

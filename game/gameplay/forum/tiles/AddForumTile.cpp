@@ -1,6 +1,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/RectangleMask.h"
+#include "game/gameplay/cards/card/Dust.h"
 #include "game/gameplay/forum/tiles/ForumTileTooltipTrigger.h"
 #include "game/gameplay/forum/tiles/ForumTileView.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
@@ -94,6 +95,7 @@ void buildTile(Node& node) {
   figure.GetRectangle().SetSizeDelta(glm::vec2(width));
   figure.GetRectangle().SetAnchoredPosition({0, 0});
   tile.Illustration = figure;
+  tile.Dust = AddDust(opening);
   tile.Effect = addCorner(opening, "Effect", "ic_forumtiles", {0, 0}, 64);
 
   auto& ground = look::AddSurface(opening, "Header", look::Parchment);
@@ -122,14 +124,15 @@ void buildSmallTile(Node& node) {
   tile.Tooltip->TooltipPinnedPivot = TooltipTriggerBase::Pivot::Left;
   Node& opening = addOpening(tile);
   auto& figure = addPicture(opening, "Figure", "tile_back");
-  // Somewhat larger than the opening: the face stands above the signs.
+  // Without the sky above it: the face stands above the signs.
   figure.GetRectangle().SetAnchors({0.5f, 1}, {0.5f, 1});
   figure.GetRectangle().SetPivot({0.5f, 1});
-  figure.GetRectangle().SetSizeDelta(glm::vec2(SmallForumTileSize * 1.1f));
-  figure.GetRectangle().SetAnchoredPosition({0, 2});
+  figure.GetRectangle().SetSizeDelta(glm::vec2(SmallForumTileSize * 0.95f));
+  figure.GetRectangle().SetAnchoredPosition({0, 6});
   tile.Illustration = figure;
-  tile.Effect = addCorner(opening, "Effect", "ic_forumtiles", {0, 0}, 34);
-  tile.PersonaIcon = addCorner(opening, "Persona", "ic_personality_architect", {1, 0}, 28);
+  tile.Dust = AddDust(opening);
+  tile.Effect = addCorner(opening, "Effect", "ic_forumtiles", {0, 0}, 32);
+  tile.PersonaIcon = addCorner(opening, "Persona", "ic_personality_architect", {1, 0}, 26);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/EnumNames.h"
+#include "game/gameplay/cards/card/Dust.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/forum/tiles/ForumTileTooltipTrigger.h"
 #include "game/rules/model/ReadableGame.h"
@@ -15,7 +16,6 @@ namespace game {
 namespace {
 
 constexpr double AnimationTime = 0.2;
-constexpr float UnselectableAlpha = 0.36f;
 
 }  // namespace
 
@@ -65,7 +65,7 @@ void ForumTileView::SetSelected(bool value) {
 }
 
 void ForumTileView::SetIllustrationActive(bool active) {
-  for (const auto& picture : {Illustration, Effect}) picture->SetAlpha(active ? 1 : UnselectableAlpha);
+  ShowDust(*Dust, !active);
 }
 
 void ForumTileView::DisableAllRaycastTargets() {

@@ -19,7 +19,7 @@ public:
 
   // Its parts. A small tile has no name.
   engine::Ref<engine::Node> Face;
-  engine::Ref<engine::PictureView> Illustration, Effect, PersonaIcon;
+  engine::Ref<engine::PictureView> Illustration, Dust, Effect, PersonaIcon;
   engine::Ref<engine::Label> Title;
   engine::Ref<engine::PictureView> Back;
   /// A green line around it.
@@ -40,7 +40,7 @@ public:
   game::ForumTileType ForumTileType() const { return shown.ForumTileType; }
   bool IsSelected() const { return selected; }
   void SetSelected(bool value);
-  /// Faded where it cannot be taken. Its name can be read all the same.
+  /// Dimmed where it cannot be taken. Its name and its effect stay clear.
   void SetIllustrationActive(bool active);
   /// Only to be looked at.
   void DisableAllRaycastTargets();

@@ -12,7 +12,10 @@ namespace game {
 namespace {
 
 constexpr float TileScale = 1.5f;
-constexpr glm::vec2 SheetSize{460, 400};
+constexpr float SheetWidth = 460;
+constexpr float SheetHeight = 330;
+constexpr float PlayHeight = 80;
+constexpr float EffectSize = 32;
 
 engine::Label& addLine(engine::Node& column, std::string name, float size, float height) {
   auto& text = look::AddText(column, std::move(name), "", size);
@@ -25,8 +28,8 @@ engine::Label& addLine(engine::Node& column, std::string name, float size, float
 
 void TilesDetailsPanel::Setup(const ForumTile& tile, bool isPlayable) {
   Play->GetNode().SetActive(isPlayable);
+  look::SetLargestSize(*Sheet, SheetWidth, SheetHeight + (isPlayable ? PlayHeight : 0));
   Tile->Setup(tile);
-  Title->SetText(LocalizationHelper::GetLocalizedForumTileName(tile.ForumTileType));
   ForumTile effect = tile;
   effect.PersonalityType = PersonalityType::NoType;
   Description->SetText(DescribeForumTile(effect, GameRulesOf(*this)));
@@ -36,6 +39,7 @@ void TilesDetailsPanel::Setup(const ForumTile& tile, bool isPlayable) {
   Playability->SetText(waitsForCard
                            ? LanguageManager::GetLocalized("LKey_Citizen_WithCard")
                            : LocalizationHelper::GetForumTilePlayabilityDescription(tile.ForumTilePlayability));
+  RelatedCard->GetNode().SetActive(tile.PersonalityType != PersonalityType::NoType);
   RelatedCard->SetText(LocalizationHelper::GetForumTileRelatedDescription(tile.PersonalityType));
 }
 
@@ -55,22 +59,18 @@ TilesDetailsPanel& AddTilesDetailsPanel(engine::Node& screen) {
   panel.Tile->DisableAllRaycastTargets();
 
   engine::Node& sheet = look::AddPanel(row, "Sheet").GetNode();
-  look::SetLargestSize(sheet, SheetSize.x, SheetSize.y);
-  engine::Node& column = look::AddColumn(sheet, "Column", 8, {28, 28, 20, 22});
-  panel.Title = look::AddTitle(column, "Title");
-  look::SetSize(panel.Title->GetNode(), -1, 44);
-  panel.Title->Restyle([](engine::TextStyle& style) {
-    style.LargestSize = 34;
-    style.SmallestSize = 20;
-  });
-  panel.RelatedCard = addLine(column, "RelatedCard", look::SmallTextSize, 26);
-  auto& description = addLine(column, "Description", look::TextSize, 0);
+  panel.Sheet = sheet;
+  engine::Node& column = look::AddColumn(sheet, "Column", 16, {28, 28, 20, 22});
+  engine::Node& texts = look::AddColumn(column, "Texts", 8);
+  look::Stretch(texts, engine::Vertical);
+  auto& description = addLine(texts, "Description", EffectSize, 0);
   look::Stretch(description.GetNode(), engine::Vertical);
   panel.Description = description;
-  panel.Playability = addLine(column, "Playability", look::SmallTextSize, 52);
+  panel.RelatedCard = addLine(texts, "RelatedCard", look::SmallTextSize, 28);
+  panel.Playability = addLine(texts, "Playability", look::SmallTextSize, 56);
   panel.Play = look::AddButton(column, "Play", "LKey_Card_Play");
   look::Emphasise(*panel.Play);
-  panel.Back = look::AddButton(column, "Back", "LKey_Core_Cancel", "close");
+  panel.Back = look::AddButton(column, "Back", "LKey_Core_Back", "close");
   area.SetActive(false);
   return panel;
 }

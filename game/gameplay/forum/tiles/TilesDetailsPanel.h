@@ -9,7 +9,8 @@ namespace game {
 class TilesDetailsPanel : public engine::Component {
 public:
   engine::Ref<ForumTileView> Tile;
-  engine::Ref<engine::Label> Title, Description, Playability, RelatedCard;
+  engine::Ref<engine::Node> Sheet;
+  engine::Ref<engine::Label> Description, Playability, RelatedCard;
   /// Only for a tile that can be played now. The button for Confirm does the same.
   engine::Ref<engine::Button> Play;
   /// A click beside the sheet puts the tile away, too.

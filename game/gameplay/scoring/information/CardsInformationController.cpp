@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/interface/ScrollView.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/foundation/Enums.h"
 #include "game/gameplay/cards/card/CardView.h"
@@ -17,6 +18,10 @@ namespace {
 
 /// A whole row.
 constexpr glm::vec2 CaptionSize{2000, 28};
+// Of the cards.
+constexpr float PhoneScale = 0.6f;
+constexpr float LeastScale = 0.67f;
+constexpr float LargestScale = 0.94f;
 
 /// Equal ones stand together.
 std::vector<Entity> sorted(const ReadableGame& model, std::vector<Entity> cards) {
@@ -25,6 +30,13 @@ std::vector<Entity> sorted(const ReadableGame& model, std::vector<Entity> cards)
     return personalities.empty() ? PersonalityType::NoType : personalities.front().PersonalityType;
   });
   return cards;
+}
+
+/// As large as so many fit into a row, and a row for each of the two groups into the room.
+float scaleFor(const glm::vec2& room, size_t inRow) {
+  const float width = (room.x + ItemGap) / static_cast<float>(std::max(inRow, size_t{1})) - ItemGap;
+  const glm::vec2 card(width, room.y / 2 - CaptionSize.y - 2 * ItemGap);
+  return std::clamp(std::min(card.x / CardSize.x, card.y / CardSize.y), LeastScale, LargestScale);
 }
 
 /// A line for each personality: what it is called, and what it does.
@@ -39,6 +51,17 @@ std::string describe(const ReadableGame& model, Entity card) {
 
 }  // namespace
 
+void CardsInformationController::OnEnabled() {
+  PlayersInformation::OnEnabled();
+  // The window gets its size after it has opened.
+  ListenWhileEnabled(GetScene().During(engine::Phase::LateUpdates), &CardsInformationController::fit);
+}
+
+bool CardsInformationController::isPhone() const {
+  const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
+  return canvas && canvas->CurrentScreenSizeType() == ScreenSizeType::Small;
+}
+
 std::vector<Entity> CardsInformationController::itemsOf(const ReadableGame& model, int32_t playerId) const {
   auto cards = model.GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(playerId);
   // A card that moves from the hand to the played ones changes the list.
@@ -49,26 +72,39 @@ std::vector<Entity> CardsInformationController::itemsOf(const ReadableGame& mode
 }
 
 void CardsInformationController::list(const ReadableGame& model, int32_t playerId) {
-  const auto& cards = model.GetSystem<PlayerCardsSystem>();
-  listGroup(model, CardsGroup::OnHand, cards.GetPlayersCardsInHand(playerId));
-  listGroup(model, CardsGroup::Played, cards.GetDiscardedPlayersCards(playerId));
+  cards.clear();
+  const auto& system = model.GetSystem<PlayerCardsSystem>();
+  const auto inHand = system.GetPlayersCardsInHand(playerId);
+  const auto played = system.GetDiscardedPlayersCards(playerId);
+  listGroup(model, CardsGroup::OnHand, inHand);
+  listGroup(model, CardsGroup::Played, played);
+  mostInRow = std::max(inHand.size(), played.size());
+  fit();
+}
+
+void CardsInformationController::fit() {
+  // What is told of a card may come and go without a change of their size.
+  const glm::vec2 room(Items->FindAbove<engine::ScrollView>()->GetRectangle().Width(),
+                       GetRectangle().Height() - DescriptionHeight);
+  const float scale = isPhone() ? PhoneScale : scaleFor(room, mostInRow);
+  for (const auto& card : cards) {
+    card->GetTransform().SetLocalScale(glm::vec3(scale));
+    look::SetSize(*card->GetNode().Parent(), CardSize.x * scale, CardSize.y * scale);
+  }
 }
 
 void CardsInformationController::listGroup(const ReadableGame& model, CardsGroup group,
-                                           const std::vector<Entity>& cards) {
-  if (cards.empty()) return;
-  const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
-  const bool isSmall = canvas && canvas->CurrentScreenSizeType() == ScreenSizeType::Small;
-  const float scale = isSmall ? 0.6f : 0.67f;
+                                           const std::vector<Entity>& entities) {
+  if (entities.empty()) return;
   auto& caption = look::AddText(*Items, "Group", "", look::SmallTextSize);
   caption.SetColor(look::FadedInk);
   look::SetLargestSize(caption.GetNode(), CaptionSize.x, CaptionSize.y);
   caption.SetText(LocalizationHelper::GetCardsGroupName(group));
-  for (const Entity entity : sorted(model, cards)) {
-    auto& card = AddCard(addItem(CardSize * scale, describe(model, entity)));
-    card.GetTransform().SetLocalScale(glm::vec3(scale));
-    if (isSmall) card.SetTitle(SmallCardTitle);
+  for (const Entity entity : sorted(model, entities)) {
+    auto& card = AddCard(addItem(CardSize, describe(model, entity)));
+    if (isPhone()) card.SetTitle(SmallCardTitle);
     card.Setup(entity);
+    cards.emplace_back(card);
   }
 }
 

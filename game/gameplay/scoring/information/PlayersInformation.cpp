@@ -27,9 +27,8 @@ constexpr float PlayerHeight = 56;
 /// Six of them fit into the window on a phone.
 constexpr float LeastPlayerHeight = 46;
 constexpr float PlayerWidth = 190;
-/// One line. What is told of an item needs more.
+/// One line.
 constexpr float InvitationHeight = 30;
-constexpr float DescriptionHeight = 84;
 /// Of the line around what is chosen.
 constexpr float ChosenBorder = 5;
 /// For the bar beside what is scrolled.
@@ -144,7 +143,7 @@ void FurnishPlayersInformation(PlayersInformation& information) {
   look::Stretch(column, engine::Vertical);
   Node& items = look::AddLayer(look::AddScrolledPage(column, "Page"), "Items");
   auto& rows = items.Add<engine::FlowGroup>();
-  rows.SetSpacing(glm::vec2(14));
+  rows.SetSpacing(glm::vec2(ItemGap));
   rows.SetAlignment({0.5f, 1});
   auto& chosen = items.Add<engine::ToggleGroup>();
   chosen.AllowsNone = true;

@@ -6,6 +6,10 @@
 
 namespace game {
 
+constexpr float ItemGap = 14;
+/// Of what is told of an item.
+constexpr float DescriptionHeight = 84;
+
 /// What a player has, in a row, with a word on whatever is chosen there. The players stand beside it.
 class PlayersInformation : public engine::Element {
 public:
