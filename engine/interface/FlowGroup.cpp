@@ -26,7 +26,7 @@ void FlowGroup::Arrange(Axis axis) {
   float total = rows.empty() ? 0 : -spacing.y;
   for (const Row& row : rows) total += row.Size.y + spacing.y;
 
-  const float room = GetRectangle().Width() - Padding().Sum(Horizontal);
+  const float room = roomInRow();
   float top = startOf(Vertical, total);
   size_t index = 0;
   for (const Row& row : rows) {
@@ -48,25 +48,28 @@ void FlowGroup::Arrange(Axis axis) {
   }
 }
 
+float FlowGroup::roomInRow() const {
+  return GetRectangle().Width() - Padding().Sum(Horizontal);
+}
+
 /// A child that is wider than the room gets all of the room.
 float FlowGroup::widthOf(const Rectangle& child) const {
   if (columnWidth > 0) return columnWidth;
   const Need& need = needOf(child, Horizontal);
-  return std::max(std::min(need.Preferred, GetRectangle().Width() - Padding().Sum(Horizontal)), need.Min);
+  return std::max(std::min(need.Preferred, roomInRow()), need.Min);
 }
 
 void FlowGroup::breakRows() {
   columnWidth = 0;
   fillRows();
   if (!isEven || rows.empty()) return;
-  const float room = GetRectangle().Width() - Padding().Sum(Horizontal);
   const size_t columns = (elements().size() + rows.size() - 1) / rows.size();
-  columnWidth = (room + spacing.x) / static_cast<float>(columns) - spacing.x;
+  columnWidth = (roomInRow() + spacing.x) / static_cast<float>(columns) - spacing.x;
   fillRows();
 }
 
 void FlowGroup::fillRows() {
-  const float room = GetRectangle().Width() - Padding().Sum(Horizontal);
+  const float room = roomInRow();
   rows.clear();
   for (size_t index = 0; index < elements().size(); ++index) {
     const float width = widthOf(*elements()[index]);

@@ -26,6 +26,7 @@ private:
     glm::vec2 Size{0};
     float Flexible = 0;
   };
+  float roomInRow() const;
   float widthOf(const Rectangle& child) const;
   void breakRows();
   void fillRows();
