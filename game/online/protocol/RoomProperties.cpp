@@ -277,6 +277,16 @@ int32_t ColorOf(const RoomState& room, int32_t actor) {
   return 0;
 }
 
+std::vector<int32_t> AIPlayersIn(const RoomState& room) {
+  std::vector<int32_t> numbers;
+  const auto count = Read<int32_t>(room.Properties, Keys::AIPlayersCountKey);
+  for (int32_t position = 0; position < count; ++position) {
+    const auto number = Read<int32_t>(room.Properties, IndexedKey(Keys::AIPlayersActorIDsKey, position));
+    if (number > 0) numbers.push_back(number);
+  }
+  return numbers;
+}
+
 std::string WhyRefused(const RoomState& room, int32_t author, const RoomRequest& request) {
   if (request.Handled < 0 || request.Handled > room.Step) return "he can't have handled that step";
   for (const auto& [key, value] : request.Expected) {

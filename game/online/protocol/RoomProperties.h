@@ -59,6 +59,8 @@ const RoomProperty* FindProperty(std::string_view key, int32_t* index = nullptr)
 bool IsGameRunning(const RoomState& room);
 /// Counted from 1; 0 without one.
 int32_t ColorOf(const RoomState& room, int32_t actor);
+/// The numbers behind their keys.
+std::vector<int32_t> AIPlayersIn(const RoomState& room);
 
 /// What a member asks for.
 struct RoomRequest {

@@ -51,9 +51,7 @@ Array Others(const RoomState& room, int32_t asking) {
   for (const auto& [number, actor] : room.Actors) {
     if (number != asking && !room.IsRemoved(number)) add(number, actor.Nickname);
   }
-  for (int32_t i = 0; i < Read<int32_t>(room.Properties, Keys::AIPlayersCountKey); ++i) {
-    const auto shortId = Read<int32_t>(room.Properties, IndexedKey(Keys::AIPlayersActorIDsKey, i));
-    if (shortId <= 0) continue;
+  for (const int32_t shortId : AIPlayersIn(room)) {
     add(Keys::AIPlayerBaseActorID + shortId,
         Read<std::string>(room.Properties, IndexedKey(Keys::AIPlayerNameKey, shortId)));
   }

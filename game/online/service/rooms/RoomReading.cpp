@@ -92,10 +92,8 @@ int32_t PlacesIn(const online::RoomState& room) {
 std::vector<Seat> SeatsOf(const online::RoomState& room, int32_t localActor) {
   std::vector<Seat> seats;
   for (const auto& [number, actor] : room.Actors) seats.push_back(seatOf(room, actor, number == localActor));
-  const auto aiPlayers = Read<int32_t>(room.Properties, Keys::AIPlayersCountKey);
-  for (int32_t i = 0; i < aiPlayers; ++i) {
-    const auto shortId = Read<int32_t>(room.Properties, IndexedKey(Keys::AIPlayersActorIDsKey, i));
-    if (shortId > 0) seats.push_back(aiSeatOf(room.Properties, shortId, room.Master == localActor));
+  for (const int32_t shortId : online::AIPlayersIn(room)) {
+    seats.push_back(aiSeatOf(room.Properties, shortId, room.Master == localActor));
   }
   return seats;
 }
@@ -137,8 +135,8 @@ RoomEntry SetupFromKeyValuePairWebResponse(const std::string& key, const online:
   entry.MaxPlayers = Read<int32_t>(values, Keys::RoomOptionsMaxPlayersNumberKey);
   readCommon(values, entry);
   entry.LocalPlayerActorID = Read<int32_t>(values, "ActorNr");
-  for (const auto& value : Read<online::Array>(values, Keys::OthersKey)) {
-    const auto other = value.As<Dictionary>();
+  for (const auto& each : Read<online::Array>(values, Keys::OthersKey)) {
+    const auto other = each.As<Dictionary>();
     entry.Others.push_back(
         {Read<std::string>(other, Keys::ActorNickTurnKey), Read<PlayerColor>(other, Keys::PlayerColorKey)});
   }
