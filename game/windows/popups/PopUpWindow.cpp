@@ -110,14 +110,14 @@ void PopUpWindow::showWhenFree(std::function<void()> show) {
 
 void PopUpWindow::showFirst(std::function<void()> show) {
   if (!visible) return showNext(std::move(show));
-  if (!closing && !answering) waiting.push_front(shown);
+  if (!closing && !answering) waiting.push_front(showAgain);
   waiting.push_front(std::move(show));
   Close();
 }
 
 void PopUpWindow::showNext(std::function<void()> show) {
-  shown = std::move(show);
-  shown();
+  showAgain = std::move(show);
+  showAgain();
 }
 
 void PopUpWindow::showWindow(const glm::vec2& anchoredPosition, ConfirmHandler onConfirmOption, CloseHandler onClose) {

@@ -136,7 +136,8 @@ private:
   bool silenceOnce = false;
   ConfirmHandler confirmHandler;
   CloseHandler closeHandler;
-  std::function<void()> shown;
+  /// Shows again what is shown now.
+  std::function<void()> showAgain;
   std::deque<std::function<void()>> waiting;
 };
 
