@@ -41,6 +41,14 @@ std::string ActiveModulesView::IconOf(Modules module) {
   return icon == std::end(Icons) ? std::string() : PictureInText(std::string("ic_module_").append(icon->second));
 }
 
+std::string ActiveModulesView::IconsOf(const RulesDataContainer& rules) {
+  std::string icons;
+  for (const auto module : RulesModulesDataHelper::GetAllModules()) {
+    if (RulesModulesDataHelper::IsEnabled(rules, module)) icons += IconOf(module) + " ";
+  }
+  return icons;
+}
+
 bool ActiveModulesView::HasAny(const RulesDataContainer& rules) {
   return std::ranges::any_of(RulesModulesDataHelper::GetAllModules(),
                              [&](Modules module) { return RulesModulesDataHelper::IsEnabled(rules, module); });

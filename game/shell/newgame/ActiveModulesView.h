@@ -21,6 +21,7 @@ public:
 
   /// The picture of a module in the line of a text.
   static std::string IconOf(Modules module);
+  static std::string IconsOf(const RulesDataContainer& rules);
 };
 
 }  // namespace game

@@ -3,7 +3,6 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/catalogue/maps/MapDataHelper.h"
-#include "game/catalogue/maps/RulesModulesDataHelper.h"
 #include "game/rules/model/NewGameData.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
@@ -23,13 +22,7 @@ void GameSetup::OnEnabled() {
   MapImage->SetPicture(SpritesManager::GetSpriteForMapSquare(map.Name));
   MapNameText->SetText(LocalizationHelper::GetLocalizedMapName(map.Name));
   RecommendedPlayersText->SetText(RecommendedPlayers(map.Name));
-  std::string icons;
-  for (const auto module : RulesModulesDataHelper::GetAllModules()) {
-    const bool isActive =
-        data.RulesDataContainer && RulesModulesDataHelper::IsEnabled(*data.RulesDataContainer, module);
-    if (isActive) icons += ActiveModulesView::IconOf(module) + " ";
-  }
-  ModulesText->SetText(icons);
+  ModulesText->SetText(ActiveModulesView::IconsOf(data.RulesDataContainer.value_or(RulesDataContainer{})));
 }
 
 }  // namespace game

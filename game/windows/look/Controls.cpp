@@ -221,6 +221,14 @@ void FitText(engine::Label& label) {
   });
 }
 
+void ShortenText(engine::Label& label) {
+  label.Restyle([](engine::TextStyle& style) {
+    style.Alignment = engine::TextAlignment::MiddleLeft;
+    style.Wraps = false;
+    style.Overflow = engine::TextOverflow::Ellipsis;
+  });
+}
+
 void Emphasise(engine::Button& button, bool emphasised) {
   const Node& node = button.GetNode();
   if (auto* picture = node.Find<PictureView>()) picture->SetPicture(emphasised ? "button_laurel" : "button");

@@ -41,6 +41,8 @@ void Stretch(engine::Node& node, engine::Axis axis);
 
 /// Shrinks the text where it does not fit.
 void FitText(engine::Label& label);
+/// Ends it with dots where it does not fit into one line.
+void ShortenText(engine::Label& label);
 /// The button for what most users want to do next, or no longer.
 void Emphasise(engine::Button& button, bool emphasised = true);
 /// A button of the usual height. A negative width is left to its text or its column.

@@ -25,8 +25,8 @@ constexpr float ShareOfScreen = 0.88f;
 class Harbour : public engine::Element {
 protected:
   void OnRectangleChanged() override {
-    GetNode().FindChild("Ship")->Find<engine::PictureView>()->SetAlpha(GetRectangle().Height() < LeastShipHeight ? 0
-                                                                                                                 : 1);
+    const bool hasRoom = GetRectangle().Height() >= LeastShipHeight;
+    GetNode().FindChild("Ship")->Find<engine::PictureView>()->SetAlpha(hasRoom ? 1 : 0);
   }
 };
 
@@ -82,7 +82,7 @@ MultiplayerRoomsListPanel& addPanel(Node& body, std::string name, std::string_vi
 }  // namespace
 
 LobbyWindow& AddLobbyWindow(Node& menu) {
-  MenuWindow frame(menu, "Lobby", "LKey_Menu_Online", NewGameWidth, NewGameHeight);
+  MenuWindow frame(menu, "Lobby", "LKey_Menu_Online", NewGameWidth);
   frame.Body.Add<TallSheet>();
   auto& window = frame.Become<LobbyWindow>();
   window.ViewSpecificRuleLocalizationKey = "LKey_Online Game Category";

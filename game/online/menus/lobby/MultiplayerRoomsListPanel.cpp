@@ -99,13 +99,16 @@ void MultiplayerRoomsListPanel::show() {
   if (EndedGamesListView) EndedGamesListView->Show(ended, mostRows, onAdded);
   NoRoomsHereElement->SetActive(count() == 0);
   // One alone says what the tab says.
-  const auto lists = {AdditionaRoomslListView.Get(), SingleGameRoomsListView.Get(), EndedGamesListView.Get()};
-  const auto isSeen = [](const SingleRoomsListView* list) { return list && list->GetNode().IsSwitchedOn(); };
-  const bool hasTitles = std::ranges::count_if(lists, isSeen) > 1;
-  for (const auto* list : lists) {
-    if (list) list->AmountOfRoomsText->GetNode().SetActive(hasTitles);
-  }
+  const auto isSeen = [](const SingleRoomsListView* part) { return part->GetNode().IsSwitchedOn(); };
+  const bool hasTitles = std::ranges::count_if(parts(), isSeen) > 1;
+  for (const auto* part : parts()) part->AmountOfRoomsText->GetNode().SetActive(hasTitles);
   SelectRoomWithId(selectedRoom);
+}
+
+std::vector<SingleRoomsListView*> MultiplayerRoomsListPanel::parts() const {
+  std::vector<SingleRoomsListView*> parts = {AdditionaRoomslListView.Get(), SingleGameRoomsListView.Get()};
+  if (EndedGamesListView) parts.push_back(EndedGamesListView.Get());
+  return parts;
 }
 
 const RoomEntry* MultiplayerRoomsListPanel::CurrentlySelectedRoom() const {
@@ -132,9 +135,8 @@ void MultiplayerRoomsListPanel::SelectRoomWithId(const std::string& room) {
 
 std::vector<RoomListElement*> MultiplayerRoomsListPanel::Rows() const {
   std::vector<RoomListElement*> rows;
-  for (const auto* section : {AdditionaRoomslListView.Get(), SingleGameRoomsListView.Get(), EndedGamesListView.Get()}) {
-    if (!section) continue;
-    for (const auto& row : section->RoomListElements()) rows.push_back(row.Get());
+  for (const auto* part : parts()) {
+    for (const auto& row : part->RoomListElements()) rows.push_back(row.Get());
   }
   return rows;
 }

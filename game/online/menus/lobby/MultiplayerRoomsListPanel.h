@@ -69,6 +69,7 @@ protected:
 
 private:
   void show();
+  std::vector<SingleRoomsListView*> parts() const;
   size_t count() const { return additional.size() + ended.size() + base.size(); }
   void addRow(RoomListElement& row);
 

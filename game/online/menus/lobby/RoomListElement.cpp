@@ -16,8 +16,7 @@ void RoomListElement::OnCreated() {
 
 void RoomListElement::Setup(const RoomEntry& room, MultiplayerRoomSlotType type, bool removeable) {
   gameRoomInfo = room;
-  removeEnabled = removeable;
-  RemoveButton->GetNode().Parent()->SetActive(removeEnabled);
+  RemoveButton->GetNode().Parent()->SetActive(removeable);
   RemoveButton->GetNode().SetActive(IsSelected());
   const bool isInvitation = type == MultiplayerRoomSlotType::Invitation;
   RemoveIcon->SetPicture(isInvitation ? "ic_delete" : "ic_leave_room");

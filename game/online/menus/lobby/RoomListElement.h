@@ -28,7 +28,6 @@ protected:
 
 private:
   RoomEntry gameRoomInfo;
-  bool removeEnabled = false;
 };
 
 void BuildRoomListElement(engine::Node& node);

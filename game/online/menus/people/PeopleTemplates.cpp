@@ -126,11 +126,7 @@ void BuildUserListElement(Node& node) {
   row.UserButton = button;
   row.OnlineIcon = addSign(node, "Online", "ic_playerspanel_offline", IconSize).Find<engine::PictureView>();
   auto& name = look::AddText(node, "Name", "", look::SmallTextSize);
-  name.Restyle([](engine::TextStyle& style) {
-    style.Alignment = engine::TextAlignment::MiddleLeft;
-    style.Wraps = false;
-    style.Overflow = engine::TextOverflow::Ellipsis;
-  });
+  look::ShortenText(name);
   look::SetSize(name.GetNode(), 0, RowHeight - 4);
   look::Stretch(name.GetNode(), Horizontal);
   row.NameLabel = name;
