@@ -2,6 +2,9 @@
 
 #include "engine/interface/FlowGroup.h"
 #include "engine/interface/SameTextSize.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
+#include "game/windows/controls/fields/ShowPasswordOnGamepad.h"
+#include "game/windows/controls/fields/ShowsPasswordOnEnter.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -9,6 +12,23 @@ namespace game {
 namespace {
 
 constexpr float Gap = 14;
+constexpr float EyeSize = 44;
+
+/// At the right end of the field. While the pointer is there, or the gamepad's button held, the password can be read.
+void addEye(engine::TextField& field) {
+  engine::Node& node = field.GetNode();
+  auto& eye = look::AddPicture(node, "Eye", "ic_eye");
+  eye.GetRectangle().SetAnchors({1, 0.5f}, {1, 0.5f});
+  eye.GetRectangle().SetSizeDelta(glm::vec2(EyeSize));
+  eye.GetRectangle().SetAnchoredPosition({-EyeSize * 0.75f, 0});
+  auto& shows = node.Add<ShowsPasswordOnEnter>();
+  shows.PasswordInputField = field;
+  shows.ShowElement = eye.GetNode().Add<PointerHandlerInterceptor_core>();
+  auto& byGamepad = node.Add<ShowPasswordOnGamepad>();
+  byGamepad.PasswordInputField = field;
+  byGamepad.GamepadIconInPassword = AddGamepadSign(eye.GetNode(), "XboxOne_Press_Right_Stick", {-0.4f, 0.5f});
+  engine::Rectangle::Of(*node.FindChild("Opening")).Stretch({18, 6, 1.5f * EyeSize, 6});
+}
 
 }  // namespace
 
@@ -31,6 +51,7 @@ CustomInputField_core& AddField(engine::Node& column, std::string name, std::str
   auto& field = look::AddTextField(column, std::move(name), key);
   field.SetContentType(content);
   look::SetSize(field.GetNode(), -1, look::ControlHeight);
+  if (content == engine::TextField::Content::Password) addEye(field);
   return dynamic_cast<CustomInputField_core&>(field);
 }
 

@@ -1,7 +1,6 @@
 #include "game/windows/look/Controls.h"
 #include "game/windows/samples/Samples.h"
 #include "kit/controls/ControlSamples.h"
-#include "kit/controls/fields/ShowsPasswordOnEnter.h"
 #include "kit/controls/texts/TextStyleController_core.h"
 #include "kit/controls/texts/TextWrapper_Core.h"
 
@@ -27,27 +26,12 @@ void buildTexts(Node& view) {
   auto& style = styled.Add<TextStyleController_core>();
   style.Style = {.FontSize = 24, .Italic = true, .Color = {1, 0.8f, 0.4f, 1}, .Thickness = 2};
   style.UpdateText(*styled.Find<engine::Label>());
-
-  auto& password = look::AddTextField(column, "Password", "");
-  password.SetText("Ostia");
-  auto& eye = look::AddPicture(password.GetNode(), "Eye", "ic_info");
-  eye.GetRectangle().SetSizeDelta({40, 40});
-  eye.GetRectangle().SetAnchoredPosition({210, 0});
-  auto& shows = password.GetNode().Add<ShowsPasswordOnEnter>();
-  shows.PasswordInputField = password;
-  shows.ShowElement = eye.GetNode().Add<PointerHandlerInterceptor_core>();
 }
 
 }  // namespace
 
 void AddTextSamples(Samples& samples) {
-  constexpr std::string_view Texts = "Widgets/Texts";
-  samples.AddView(std::string(Texts), buildTexts);
-  samples.Add(Texts, "With a hidden password");
-  samples.Add(Texts, "Under the pointer", [](Node& view) {
-    engine::Pointer pointer;
-    view.FindBelow<PointerHandlerInterceptor_core>()->OnPointerEnter(pointer);
-  });
+  samples.AddView("Widgets/Texts", buildTexts);
 }
 
 }  // namespace game

@@ -3,6 +3,8 @@
 #include "engine/interface/ScrollView.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/controls/fields/CustomInputField_core.h"
+#include "game/windows/controls/fields/ShowPasswordOnGamepad.h"
+#include "game/windows/controls/fields/ShowsPasswordOnEnter.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/controls/scrolling/ScrollbarScrollingIndicatorsController_core.h"
 #include "game/windows/input/SelectableComponentContainer.h"
@@ -199,4 +201,36 @@ TEST_F(GamepadControlsTest, ArrowsSayThatMoreIsHidden) {
   const float value = bar.Value();
   scene.RunFrame(0.1);
   EXPECT_EQ(bar.Value(), value);
+}
+
+TEST_F(GamepadControlsTest, APasswordIsSeenOnlyWhileTheUserAsksForIt) {
+  using enum engine::TextField::Content;
+  auto& field = box("field", {0, 0}, {100, 20}).Add<engine::TextField>();
+  auto& icon = add("icon", {0, 100}, {20, 20});
+  auto& eye = box("eye", {200, 0}, {20, 20}).Add<PointerHandlerInterceptor_core>();
+  scene.AddRoot("gamepad", [&](Node& made) {
+    auto& shows = made.Add<ShowPasswordOnGamepad>();
+    shows.PasswordInputField = field;
+    shows.GamepadIconInPassword = icon;
+  });
+  takeGamepad();
+  EXPECT_EQ(field.ContentType(), Password);
+  hold(SDL_CONTROLLER_BUTTON_RIGHTSTICK);
+  EXPECT_EQ(field.ContentType(), Standard);
+  hold(SDL_CONTROLLER_BUTTON_Y);
+  EXPECT_EQ(field.ContentType(), Password) << "another button hides it again";
+  letGo(SDL_CONTROLLER_BUTTON_RIGHTSTICK);
+  icon.SetAlpha(0);
+  hold(SDL_CONTROLLER_BUTTON_RIGHTSTICK);
+  EXPECT_EQ(field.ContentType(), Password) << "nothing says that it could be seen";
+
+  scene.AddRoot("mouse", [&](Node& made) {
+    auto& shows = made.Add<ShowsPasswordOnEnter>();
+    shows.PasswordInputField = field;
+    shows.ShowElement = eye;
+  });
+  move({210, 10});
+  EXPECT_EQ(field.ContentType(), Standard);
+  move({400, 10});
+  EXPECT_EQ(field.ContentType(), Password);
 }

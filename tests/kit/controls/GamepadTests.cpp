@@ -7,8 +7,6 @@
 #include "engine/interface/PictureView.h"
 #include "game/windows/controls/tabs/HorizontalPicker.h"
 #include "game/windows/input/SelectableComponentUI.h"
-#include "kit/controls/fields/ShowPasswordOnGamepad.h"
-#include "kit/controls/fields/ShowsPasswordOnEnter.h"
 #include "kit/controls/input/ChangeDropdownOnGamepad.h"
 #include "kit/controls/input/SelectableHorizontalPicker.h"
 #include "kit/controls/places/TransformHelper_core.h"
@@ -19,38 +17,6 @@
 using namespace game;
 using engine::GamepadAxisEvent;
 using engine::Node;
-
-TEST_F(GamepadControlsTest, APasswordIsSeenOnlyWhileTheUserAsksForIt) {
-  using enum engine::TextField::Content;
-  auto& field = box("field", {0, 0}, {100, 20}).Add<engine::TextField>();
-  auto& icon = add("icon", {0, 100}, {20, 20});
-  auto& eye = box("eye", {200, 0}, {20, 20}).Add<PointerHandlerInterceptor_core>();
-  scene.AddRoot("gamepad", [&](Node& made) {
-    auto& shows = made.Add<ShowPasswordOnGamepad>();
-    shows.PasswordInputField = field;
-    shows.GamepadIconInPassword = icon;
-  });
-  takeGamepad();
-  EXPECT_EQ(field.ContentType(), Password);
-  hold(SDL_CONTROLLER_BUTTON_RIGHTSTICK);
-  EXPECT_EQ(field.ContentType(), Standard);
-  hold(SDL_CONTROLLER_BUTTON_Y);
-  EXPECT_EQ(field.ContentType(), Password) << "another button hides it again";
-  letGo(SDL_CONTROLLER_BUTTON_RIGHTSTICK);
-  icon.SetAlpha(0);
-  hold(SDL_CONTROLLER_BUTTON_RIGHTSTICK);
-  EXPECT_EQ(field.ContentType(), Password) << "nothing says that it could be seen";
-
-  scene.AddRoot("mouse", [&](Node& made) {
-    auto& shows = made.Add<ShowsPasswordOnEnter>();
-    shows.PasswordInputField = field;
-    shows.ShowElement = eye;
-  });
-  move({210, 10});
-  EXPECT_EQ(field.ContentType(), Standard);
-  move({400, 10});
-  EXPECT_EQ(field.ContentType(), Password);
-}
 
 TEST_F(GamepadControlsTest, TheRightStickPagesThroughAPicker) {
   Node& view = box("view", {0, 0}, {300, 100});

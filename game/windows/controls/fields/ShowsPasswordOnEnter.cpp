@@ -1,4 +1,4 @@
-#include "kit/controls/fields/ShowsPasswordOnEnter.h"
+#include "game/windows/controls/fields/ShowsPasswordOnEnter.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "kit/controls/fields/ShowPasswordOnGamepad.h"
+#include "game/windows/controls/fields/ShowPasswordOnGamepad.h"
 
 #include "game/windows/input/PadlinkDozezInputManager.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/interface/TextField.h"
-#include "kit/controls/fields/PointerHandlerInterceptor_core.h"
+#include "game/windows/controls/fields/PointerHandlerInterceptor_core.h"
 
 namespace game {
 
