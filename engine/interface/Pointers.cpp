@@ -72,17 +72,21 @@ void Pointers::aimFinger(Pointer& finger) const {
   constexpr float Inches = 0.08f;
   constexpr glm::vec2 Ways[] = {{1, 0},       {-1, 0},       {0, 1},        {0, -1},
                                 {0.7f, 0.7f}, {-0.7f, 0.7f}, {0.7f, -0.7f}, {-0.7f, -0.7f}};
-  const auto isControl = [](const Hit& hit) {
+  const auto controlOf = [](const Hit& hit) -> const Control* {
     const Node* clicked = FindHandler<PointerClickHandler>(hit.Target.Get());
-    return clicked && clicked->Find<Control>();
+    return clicked ? clicked->Find<Control>() : nullptr;
   };
   const float reach = scene.Service<Screen>().DotsPerInch * Inches;
-  if (reach <= 0 || isControl(finger.Hit)) return;
+  if (reach <= 0 || controlOf(finger.Hit)) return;
+  // What stands on a control, and hears of clicks itself, is not beside it.
+  const Control* below = finger.Hit ? finger.Hit.Target->FindAbove<Control>() : nullptr;
   for (const float part : {0.5f, 1.f}) {
     for (const glm::vec2& way : Ways) {
       const Hit beside = HitAt(finger.Position + way * part * reach);
       // What stands in the world has a reach of its own.
-      if (beside.InWorld || !isControl(beside)) continue;
+      const Control* control = controlOf(beside);
+      if (beside.InWorld || !control) continue;
+      if (control == below) return;
       finger.Hit = beside;
       return;
     }

@@ -144,4 +144,7 @@ TEST_F(PointerTest, AFingertipMeetsASmallButtonFromBeside) {
   EXPECT_EQ(tap({435, 314}), 1);
   EXPECT_EQ(tap({396, 296}), 1);
   EXPECT_EQ(tap({445, 314}), 0);
+  add(button.GetNode(), "sign", {10, 10}, {8, 8}).GetNode().Add<Listener>().Heard = &heard;
+  EXPECT_EQ(tap({414, 314}), 0);
+  EXPECT_EQ(take(), "sign.enter sign.down sign.up sign.click0x1 sign.exit ") << "it stands on the button";
 }
