@@ -12,7 +12,7 @@ namespace {
 
 constexpr engine::Edges Padding{.Left = 12, .Right = 12, .Top = 8, .Bottom = 10};
 /// What the user has written himself stands a little to the right.
-constexpr float LocalMessageOffset = 28;
+constexpr float LocalMessageOffset = 40;
 
 }  // namespace
 
@@ -20,8 +20,10 @@ void NotificationMessageView::setupView() {
   MessageBarView_core::setupView();
   RefreshSendTimeText();
   Background->SetColor(Content().BackgroundColor);
+  const float offset = Content().IsLocal ? LocalMessageOffset : 0;
+  Background->GetRectangle().Stretch({offset, 0, 0, 0});
   auto padding = Padding;
-  if (Content().IsLocal) padding.Left += LocalMessageOffset;
+  padding.Left += offset;
   Column->SetPadding(padding);
 }
 

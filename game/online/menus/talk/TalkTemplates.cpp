@@ -54,8 +54,10 @@ engine::Label& addMessage(Node& column) {
 
 /// Returns the row of the message.
 Node& furnish(Node& node, NotificationMessageView& bar) {
-  auto& background = node.Add<engine::PictureView>();
+  auto& background = look::AddPicture(node, "Background", "label");
+  background.SetKeepsAspect(false);
   background.SetTakesHits(false);
+  background.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   bar.Background = background;
   bar.Column = look::MakeColumn(node, 2);
   Node& headline = addHeadline(node, bar);
