@@ -26,8 +26,9 @@ constexpr float RowHeight = 60;
 constexpr float RowGap = 6;
 constexpr float IconSize = 30;
 constexpr float InviteSize = 52;
-constexpr float ButtonWidth = 340;
-constexpr float ButtonGap = 20;
+constexpr float ButtonWidth = 226;
+constexpr float ButtonGap = 14;
+constexpr float CornerGap = 20;
 
 Node& addSign(Node& row, std::string name, std::string_view icon, float size) {
   auto& sign = look::AddPicture(row, std::move(name), icon);
@@ -55,19 +56,29 @@ void buildDetails(Node& node) {
   const bool canBlock = node.GetScene().Service<OnlineDesk>().Kind->PeopleCanBeBlocked;
   if (canBlock) popUp.BlockedPlayerInfo = look::AddText(sheet, "Blocked", "LKey_Online_BlockedPlayer").GetNode();
 
-  // Two beside each other, so that all fit on a phone.
+  const auto addMain = [&sheet](std::string name, std::string_view key, std::string_view icon) -> engine::Button& {
+    auto& button = look::AddSizedButton(sheet, std::move(name), key, -1, icon);
+    look::Emphasise(button);
+    return button;
+  };
+  popUp.InviteButton = addMain("Invite", "LKey_Online_Invite", "ic_invitation");
+  popUp.AddFriendButton = addMain("Add", "LKey_Online_AddFriend", "ic_player_add");
+  // Beside each other, so that all fit on a phone.
   Node& buttons = look::AddLayer(sheet, "Buttons");
   buttons.Add<engine::FlowGroup>().SetSpacing(glm::vec2(ButtonGap));
   buttons.Add<engine::SameTextSize>();
-  popUp.AddFriendButton = addSharing(buttons, "Add", "LKey_Online_AddFriend", "ic_player_add");
-  look::Emphasise(*popUp.AddFriendButton);
   popUp.DeleteFriendButton = addSharing(buttons, "Remove", "LKey_Online_RemoveFriend", "ic_delete");
   if (canBlock) {
     popUp.BlockButton = addSharing(buttons, "Block", "", "ic_block");
     popUp.BlockButtonText = look::AddCaption(popUp.BlockButton->GetNode());
     popUp.ReportButton = addSharing(buttons, "Report", "LKey_Online_Report", "ic_report");
   }
-  popUp.CancelButton = addSharing(buttons, "Close", "LKey_Core_Back");
+  auto& close = look::AddIconButton(sheet, "Close", "close");
+  close.GetNode().Find<engine::LayoutElement>()->SetIgnored(true);
+  close.GetRectangle().SetAnchors({1, 1}, {1, 1});
+  close.GetRectangle().SetSizeDelta(glm::vec2(look::ControlHeight));
+  close.GetRectangle().SetAnchoredPosition(glm::vec2(-CornerGap - look::ControlHeight / 2));
+  popUp.CancelButton = close;
 }
 
 void buildSearch(Node& node) {

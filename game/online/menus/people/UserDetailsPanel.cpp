@@ -11,6 +11,7 @@
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/effects/ColorExtender.h"
+#include "game/windows/look/Controls.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
@@ -41,6 +42,10 @@ std::string momentOf(int64_t milliseconds) {
 
 void UserDetailsPanel::OnCreated() {
   PopUpWindow::OnCreated();
+  Listen(InviteButton->Clicked, [this] {
+    Close();
+    invite();
+  });
   Listen(AddFriendButton->Clicked, [this] { change(&IPeople::AddFriend); });
   Listen(DeleteFriendButton->Clicked, [this] { change(&IPeople::RemoveFriend); });
   if (!BlockButton) return;
@@ -56,9 +61,10 @@ void UserDetailsPanel::OnEnabled() {
   }
 }
 
-void UserDetailsPanel::Show(const Person& person, const engine::Node* row) {
-  showWhenFree([this, person, row = engine::Ref<const engine::Node>(row)] {
+void UserDetailsPanel::Show(const Person& person, const engine::Node* row, std::function<void()> inviting) {
+  showWhenFree([this, person, inviting = std::move(inviting), row = engine::Ref<const engine::Node>(row)] {
     userInfo = person;
+    invite = inviting;
     setup();
     // Its height depends on what is offered.
     GetNode().SetActive(true);
@@ -85,6 +91,9 @@ void UserDetailsPanel::setup() {
   LastSeenLabel->GetNode().SetActive(!isOnline && !isLocal && !isBlocked && userInfo.LastLogin != 0);
   LastSeenLabel->SetText(FillText(LanguageManager::GetLocalized("LKey_LastSeen"), {momentOf(userInfo.LastLogin)}));
   ThatsYouLabel->SetActive(isLocal);
+  const bool canBeInvited = invite && !isBlocked;
+  InviteButton->GetNode().SetActive(canBeInvited);
+  look::Emphasise(*AddFriendButton, !canBeInvited);
   AddFriendButton->GetNode().SetActive(status == SelectedUserStatus::Normal);
   DeleteFriendButton->GetNode().SetActive(status == SelectedUserStatus::Friend);
   if (!BlockButton) return;
@@ -111,7 +120,7 @@ glm::vec2 UserDetailsPanel::placeBeside(const engine::Node* row) const {
 }
 
 void UserDetailsPanel::SelectDefaultSelectable() {
-  for (const auto& button : {AddFriendButton, DeleteFriendButton, BlockButton}) {
+  for (const auto& button : {InviteButton, AddFriendButton, DeleteFriendButton, BlockButton}) {
     auto* selectable = button ? button->GetNode().Find<SelectableComponent>() : nullptr;
     if (selectable && selectable->IsActive() && selectable->Enter(NavigationDirection::DOWN)) return;
   }

@@ -15,6 +15,7 @@ public:
   engine::Ref<engine::Label> OnlineLabel;
   engine::Ref<engine::Label> LastSeenLabel;
   engine::Ref<engine::Node> ThatsYouLabel;
+  engine::Ref<engine::Button> InviteButton;
   engine::Ref<engine::Button> AddFriendButton;
   engine::Ref<engine::Button> DeleteFriendButton;
 
@@ -24,8 +25,8 @@ public:
   engine::Ref<engine::Label> BlockButtonText;
   engine::Ref<engine::Button> ReportButton;
 
-  /// In the middle of the screen without a row.
-  void Show(const Person& person, const engine::Node* row = nullptr);
+  /// In the middle of the screen without a row. Whoever can be invited has a button for it.
+  void Show(const Person& person, const engine::Node* row = nullptr, std::function<void()> invite = {});
   const std::string& UserId() const { return userInfo.Id; }
 
   void Close() override;
@@ -49,6 +50,7 @@ private:
   void OnReportButtonClicked();
 
   Person userInfo;
+  std::function<void()> invite;
   bool isWaiting = false;
 };
 

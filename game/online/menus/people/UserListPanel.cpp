@@ -81,13 +81,21 @@ void UserListPanel::askForDetails(UserListElement& row) {
 void UserListPanel::showDetails(const Person& person) {
   if (lastRequestedId.empty() || person.Id != lastRequestedId) return;
   lastRequestedId.clear();
-  UserDetailsPanel::Instance().Show(person, lastClicked ? &lastClicked->GetNode() : nullptr);
+  show(person, lastClicked ? &lastClicked->GetNode() : nullptr);
+}
+
+void UserListPanel::show(const Person& person, const engine::Node* row) {
+  std::function<void()> inviting;
+  if (invitationOf(person) == UserListElement::Invitation::Possible) {
+    inviting = engine::BoundTo(*this, [this, id = person.Id] { invite(id); });
+  }
+  UserDetailsPanel::Instance().Show(person, row, std::move(inviting));
 }
 
 void UserListPanel::findFriend() {
   const auto found = engine::BoundTo(*this, [this](const Person& person) {
     lastRequestedId.clear();
-    UserDetailsPanel::Instance().Show(person);
+    show(person);
   });
   SearchPlayerPopupWindow::Instance().Show(found);
 }

@@ -162,6 +162,12 @@ TEST_F(OnlineRoomTest, FindsAPlayerByAnyOfHisNames) {
   auto& details = UserDetailsPanel::Instance();
   ASSERT_TRUE(details.IsVisbile());
   EXPECT_EQ(details.UserId(), "2");
+  clickOn(details.InviteButton->GetNode());
+  EXPECT_TRUE(server.WasInvited("2"));
+  wait();
+  details.Show(server.LastSeenList.front());
+  wait();
+  EXPECT_FALSE(details.InviteButton->GetNode().IsActive());
   clickOn(details.AddFriendButton->GetNode());
   EXPECT_TRUE(server.IsFriend("2"));
   EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());
