@@ -27,6 +27,18 @@ HeaderTab& AddHeaderTab(engine::Node& row, std::string name, std::string_view ic
   return tab;
 }
 
+engine::Label& AddCount(engine::Node& row) {
+  constexpr float Size = 34;
+  auto& number = look::AddNumberBadge(row);
+  engine::Node& disc = *number.GetNode().Parent();
+  disc.Find<engine::LayoutElement>()->SetIgnored(false);
+  look::SetSize(disc, Size, Size);
+  number.GetRectangle().Stretch({3, 0, 3, 0});
+  look::FitText(number);
+  number.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleCenter; });
+  return number;
+}
+
 engine::Node& AddBadge(engine::Node& control) {
   auto& badge = look::AddPicture(control, "Badge", "circle");
   badge.SetTakesHits(false);

@@ -45,11 +45,12 @@ LobbyWindow::Tab addTab(Node& tabs, HeaderWithMoreTabs& header, std::string name
   auto& tab = AddHeaderTab(tabs, std::move(name));
   header.Tabs.emplace_back(tab);
   auto& title = look::AddCaption(tab.GetNode());
+  auto& count = AddCount(tab.GetNode());
   auto& alert = look::AddPicture(tab.GetNode(), "Alert", alertIcon);
   alert.SetTakesHits(false);
   look::SetSize(alert.GetNode(), 36, 36);
   alert.GetNode().SetActive(false);
-  return {.Panel = {}, .Title = title, .Alert = alert.GetNode()};
+  return {.Panel = {}, .Title = title, .Count = count, .Alert = alert.GetNode()};
 }
 
 SingleRoomsListView& addSection(Node& page, SingleRoomsListView::RoomListLabelType label,
@@ -58,11 +59,12 @@ SingleRoomsListView& addSection(Node& page, SingleRoomsListView::RoomListLabelTy
   auto& view = section.Add<SingleRoomsListView>();
   view.LabelType = label;
   view.SlotType = type;
-  auto& title = look::AddText(section, "Title", "", look::SmallTextSize);
+  Node& heading = look::AddRow(section, "Heading", 8);
+  auto& title = look::AddText(heading, "Title", "", look::SmallTextSize);
   title.SetColor(look::FadedInk);
-  look::FitText(title);
-  look::SetSize(title.GetNode(), -1, 28);
-  view.AmountOfRoomsText = title;
+  view.Heading = heading;
+  view.Title = title;
+  view.AmountOfRoomsText = AddCount(heading);
   view.RoomsListElementsContainer = look::AddColumn(section, "Rows", RowGap);
   section.SetActive(false);
   return view;
@@ -127,6 +129,7 @@ LobbyWindow& AddLobbyWindow(Node& menu) {
   ship.SetTakesHits(false);
   ship.GetRectangle().Stretch(glm::vec4(12));
   harbour.Add<Harbour>();
+  window.Ship = ship.GetNode();
 
   Node& footer = frame.AddFooter();
   auto& create = look::AddButton(footer, "Create", LocalizationHelper_core::CreateRoomLocalizationKey, "ic_createroom");

@@ -1,7 +1,5 @@
 #include "game/online/menus/lobby/LobbyWindow.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "game/rules/model/NewGameData.h"
@@ -140,11 +138,18 @@ void LobbyWindow::updateDisplayingLists(const RoomLists& lists) {
   const auto myTurn = takeOut(saved, &RoomEntry::IsLocalPlayerMoveExpected);
   const auto ended = takeOut(saved, &RoomEntry::GameIsEnded);
 
-  const auto show = [](const Tab& tab, std::string_view key, std::vector<RoomEntry> base, std::vector<RoomEntry> urgent,
-                       std::vector<RoomEntry> over = {}) {
-    tab.Title->SetText(fmt::format("{} {}", translate(key), base.size() + urgent.size() + over.size()));
+  // Before the server's first answer, nobody knows that there is no room.
+  const bool isKnown = rooms().IsAbleToJoinRoom() && windowWasVisited;
+  Ship->SetActive(isKnown);
+  const auto show = [isKnown](const Tab& tab, std::string_view key, std::vector<RoomEntry> base,
+                              std::vector<RoomEntry> urgent, std::vector<RoomEntry> over = {}) {
+    const size_t count = base.size() + urgent.size() + over.size();
+    tab.Title->SetText(translate(key));
+    tab.Count->SetText(std::to_string(count));
+    tab.Count->GetNode().Parent()->SetActive(count > 0);
     tab.Alert->SetActive(!urgent.empty());
     tab.Panel->UpdateDisplayingList(std::move(base), std::move(urgent), std::move(over));
+    tab.Panel->NoRoomsHereElement->SetActive(isKnown && count == 0);
   };
   show(SavedGames, "LKey_Saved Games", std::move(saved), myTurn, ended);
   show(OpenGames, "LKey_Open Rooms", std::move(open), invited);

@@ -23,11 +23,14 @@ public:
   struct Tab {
     engine::Ref<MultiplayerRoomsListPanel> Panel;
     engine::Ref<engine::Label> Title;
+    engine::Ref<engine::Label> Count;
     engine::Ref<engine::Node> Alert;
   };
   Tab SavedGames;
   Tab OpenGames;
 
+  /// Below short lists.
+  engine::Ref<engine::Node> Ship;
   /// The first window of a new game.
   engine::Ref<MainMenuWindowTemplate_core> SelectMapWindow;
 

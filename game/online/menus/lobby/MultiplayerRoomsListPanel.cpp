@@ -1,7 +1,5 @@
 #include "game/online/menus/lobby/MultiplayerRoomsListPanel.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <unordered_map>
 
@@ -43,7 +41,8 @@ std::string SingleRoomsListView::GetRoomListLabelTitleLocalized(RoomListLabelTyp
 void SingleRoomsListView::Show(const std::vector<RoomEntry>& rooms, size_t most,
                                const std::function<void(RoomListElement&)>& onAdded) {
   GetNode().SetActive(!rooms.empty());
-  AmountOfRoomsText->SetText(fmt::format("{} {}", GetRoomListLabelTitleLocalized(LabelType), rooms.size()));
+  Title->SetText(GetRoomListLabelTitleLocalized(LabelType));
+  AmountOfRoomsText->SetText(std::to_string(rooms.size()));
   const size_t count = std::min(rooms.size(), most);
   while (roomListElements.size() < count) {
     auto& row = *RoomsListElementsContainer->AddChild("Room", BuildRoomListElement).Find<RoomListElement>();
@@ -101,7 +100,7 @@ void MultiplayerRoomsListPanel::show() {
   // One alone says what the tab says.
   const auto isSeen = [](const SingleRoomsListView* part) { return part->GetNode().IsSwitchedOn(); };
   const bool hasTitles = std::ranges::count_if(parts(), isSeen) > 1;
-  for (const auto* part : parts()) part->AmountOfRoomsText->GetNode().SetActive(hasTitles);
+  for (const auto* part : parts()) part->Heading->SetActive(hasTitles);
   SelectRoomWithId(selectedRoom);
 }
 

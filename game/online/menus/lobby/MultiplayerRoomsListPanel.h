@@ -20,6 +20,8 @@ public:
   };
   static std::string GetRoomListLabelTitleLocalized(RoomListLabelType type);
 
+  engine::Ref<engine::Node> Heading;
+  engine::Ref<engine::Label> Title;
   engine::Ref<engine::Label> AmountOfRoomsText;
   engine::Ref<engine::Node> RoomsListElementsContainer;
   RoomListLabelType LabelType = RoomListLabelType::Invalid;

@@ -20,6 +20,7 @@ void RoomListElement::Setup(const RoomEntry& room, MultiplayerRoomSlotType type,
   RemoveButton->GetNode().SetActive(IsSelected());
   const bool isInvitation = type == MultiplayerRoomSlotType::Invitation;
   RemoveIcon->SetPicture(isInvitation ? "ic_delete" : "ic_leave_room");
+  GetNode().Find<engine::PictureView>()->SetPicture(room.GameIsEnded ? "button_flat" : "button");
   MultiplayerRoomSlotView->Setup(room, type);
 }
 
