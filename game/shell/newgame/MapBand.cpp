@@ -1,7 +1,5 @@
 #include "game/shell/newgame/MapBand.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "engine/graphics/Pictures.h"
@@ -23,7 +21,10 @@ constexpr float Margin = 12;
 constexpr float TextGap = 24;
 /// Where two texts have less room beside each other, they stand below each other.
 constexpr float TextWidth = 300;
-constexpr float ModulesSize = 30;
+constexpr float NameSize = 31;
+constexpr float NameHeight = 40;
+/// On the line of the name, which is larger.
+constexpr float FirstLineDrop = 5;
 
 class ChosenMap : public engine::Component {
 protected:
@@ -47,6 +48,7 @@ engine::PictureView& addImage(engine::Node& band) {
 engine::Label& addText(engine::Node& band, std::string name, float size) {
   auto& text = look::AddText(band, std::move(name), "", size);
   look::FitText(text);
+  text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::UpperLeft; });
   return text;
 }
 
@@ -66,8 +68,8 @@ void MapBand::Show(MapName map, const RulesDataContainer& rules) {
   isShown = map != MapName::Invalid;
   if (!isShown) return;
   Image->SetPicture(SpritesManager::GetSelectionPreviewSpriteForMap(map));
-  Description->SetText(
-      fmt::format("<b>{}</b>\n{}", LocalizationHelper::GetLocalizedMapName(map), GameSetup::RecommendedPlayers(map)));
+  Name->SetText(LocalizationHelper::GetLocalizedMapName(map));
+  Players->SetText(GameSetup::RecommendedPlayers(map));
   Modules->SetText(ActiveModulesView::Name(rules, true));
   OnRectangleChanged();
 }
@@ -87,12 +89,17 @@ void MapBand::OnRectangleChanged() {
   const float left = Margin + fit(*Image, room) + TextGap;
   const float half = (GetRectangle().Width() - left - Margin - TextGap) / 2;
   const bool isWide = half >= TextWidth;
-  const float line = isWide ? Margin : GetRectangle().Height() / 2;
+  // Below each other, the rules have the lower half.
+  const float bottom = isWide ? Margin : GetRectangle().Height() / 2;
+  const float right = isWide ? Margin + half + TextGap : Margin;
+  const float nameHeight = std::min(NameHeight, (GetRectangle().Height() - Margin - bottom) / 2);
   Sheet->SetAlpha(hasRoom() ? SheetAlpha : 0);
   Image->SetAlpha(hasRoom() ? 1 : 0);
-  Description->GetRectangle().Stretch({left, line, isWide ? Margin + half + TextGap : Margin, Margin});
-  Modules->GetRectangle().Stretch({isWide ? left + half + TextGap : left, Margin, Margin, line});
-  for (const auto& text : {Description, Modules}) text->SetAlpha(hasRoom() ? 1 : 0);
+  Name->GetRectangle().Stretch({left, GetRectangle().Height() - Margin - nameHeight, right, Margin});
+  Players->GetRectangle().Stretch({left, bottom, right, Margin + nameHeight});
+  Modules->GetRectangle().Stretch(
+      {isWide ? left + half + TextGap : left, Margin, Margin, isWide ? Margin + FirstLineDrop : bottom});
+  for (const auto& text : {Name, Players, Modules}) text->SetAlpha(hasRoom() ? 1 : 0);
 }
 
 MapBand& AddWholeMap(engine::Node& column) {
@@ -103,8 +110,10 @@ MapBand& AddWholeMap(engine::Node& column) {
   band.Sheet = look::AddSurface(node, "Sheet", ColorExtender::ModifyAlpha(look::Ink, 0));
   band.Sheet->SetTakesHits(false);
   band.Image = addImage(node);
-  band.Description = addText(node, "Description", look::TextSize);
-  band.Modules = addText(node, "Modules", ModulesSize);
+  band.Name = addText(node, "Name", NameSize);
+  band.Name->Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  band.Players = addText(node, "Players", look::TextSize);
+  band.Modules = addText(node, "Modules", look::TextSize);
   return band;
 }
 

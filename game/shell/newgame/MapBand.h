@@ -14,7 +14,7 @@ class MapBand : public engine::Element {
 public:
   engine::Ref<engine::PictureView> Sheet, Image;
   /// Stand beside the map.
-  engine::Ref<engine::Label> Description, Modules;
+  engine::Ref<engine::Label> Name, Players, Modules;
   /// Say the same where the map has no room.
   std::vector<engine::Ref<engine::Node>> Substitutes;
 

@@ -63,7 +63,8 @@ void MultiplayerRoomSlotView::show() {
   PasswordIconImage->SetActive(room.PrivateRoom());
   RulesDataContainer rules{};
   rules.SetupFromHashedValue(room.Options.Rules);
-  ModulesText->SetText(ActiveModulesView::IconsOf(rules));
+  const bool isInside = shownType == MultiplayerRoomSlotType::NoType;
+  ModulesText->SetText(isInside ? ActiveModulesView::Name(rules) : ActiveModulesView::IconsOf(rules));
   showOthers(*OthersText, room.Others);
   InformationBarView->SetupMessage(shownType, room);
   showFacts();

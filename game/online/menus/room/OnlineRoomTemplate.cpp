@@ -16,6 +16,7 @@ namespace {
 constexpr float Width = 1482;
 constexpr float PeopleWidth = 280;
 constexpr float RoomNameHeight = 46;
+constexpr float RulesHeight = 30;
 /// For the bar of the seats, too.
 constexpr float Gap = 34;
 
@@ -33,6 +34,10 @@ MultiplayerRoomSlotView& addRoom(Node& header) {
     style.Size = style.LargestSize = look::TitleSize;
   });
   look::SetSize(room.RoomName->GetNode(), 0, RoomNameHeight);
+  room.ModulesText->Restyle([](engine::TextStyle& style) { style.Size = look::SmallTextSize; });
+  look::FitText(*room.ModulesText);
+  look::SetSize(room.ModulesText->GetNode(), 0, RulesHeight);
+  look::Stretch(room.ModulesText->GetNode(), Horizontal);
   look::SetSize(*room.RoomName->GetNode().Parent(), -1, RoomNameHeight);
   return room;
 }
