@@ -6,7 +6,6 @@
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/rules/cards/BuyCardFromBankSystem.h"
 #include "game/rules/cards/CardBankSystem.h"
-#include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
@@ -88,8 +87,7 @@ int32_t CardPayment::Worth() const {
 }
 
 CardPayment PaymentFor(const ReadableGame& model, int32_t playerId, const std::vector<Entity>& cards) {
-  CardPayment payment(
-      model.GetSystem<StorehouseSystem>().GetGoodsAsArray(model.GetStorehouseEntityWithPlayerID(playerId)));
+  CardPayment payment(GoodsOfPlayer(model, playerId));
   const Entity purchase = model.GetExpected(playerId);
   for (const Entity card : cards) {
     const auto price =
@@ -101,8 +99,7 @@ CardPayment PaymentFor(const ReadableGame& model, int32_t playerId, const std::v
 
 bool CanPayForAnyCard(const ReadableGame& model, int32_t playerId, bool isPlaceFree) {
   const auto& bank = model.GetSystem<CardBankSystem>();
-  const auto goods =
-      model.GetSystem<StorehouseSystem>().GetGoodsAsArray(model.GetStorehouseEntityWithPlayerID(playerId));
+  const auto goods = GoodsOfPlayer(model, playerId);
   return std::ranges::any_of(bank.GetAllCardFromBankSorted(false), [&](const CardInBankData& card) {
     auto price = bank.GetCardCost(card.CardEntity);
     if (!isPlaceFree) EnumsLogic::Add(price, bank.GetSlotCost(card.Index, playerId));

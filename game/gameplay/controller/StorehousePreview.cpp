@@ -37,6 +37,10 @@ void payWithSelected(GoodsArray& selected, int64_t needed, std::vector<GoodTypeW
 
 }  // namespace
 
+GoodsArray GoodsOfPlayer(const ReadableGame& model, int32_t playerId) {
+  return model.GetSystem<StorehouseSystem>().GetGoodsAsArray(model.GetStorehouseEntityWithPlayerID(playerId));
+}
+
 GoodsArray GetGoodsArray(const std::vector<GainGoodE>& expected) {
   GoodsArray goods{};
   for (const auto& [good] : expected) goods[EnumsLogic::ToIndex(good.GoodType)] = good.Quantity;
@@ -128,8 +132,7 @@ std::vector<StorehouseGoodStatus> GetGoodViewsFromArrayComparison(const GoodsArr
 }
 
 GoodsArray CheckForSaltConversion(const ReadableGame& model, int32_t playerId, GoodsArray& heldGoods) {
-  const auto stock =
-      model.GetSystem<StorehouseSystem>().GetGoodsAsArray(model.GetStorehouseEntityWithPlayerID(playerId));
+  const auto stock = GoodsOfPlayer(model, playerId);
   int64_t missing = 0;
   for (int32_t index = FirstClassicGood; index < Salt; ++index) {
     const int64_t excess = std::max<int64_t>(heldGoods[index] - stock[index], 0);

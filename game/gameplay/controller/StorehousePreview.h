@@ -12,6 +12,8 @@ namespace game {
 class ReadableGame;
 
 // Goods. Lists are added up by StorehouseSystem::GetCostArray and EnumsLogic::Add.
+/// What lies in his storehouse.
+GoodsArray GoodsOfPlayer(const ReadableGame& model, int32_t playerId);
 GoodsArray GetGoodsArray(const std::vector<GainGoodE>& expected);
 GoodsArray GetGoodsArray(const std::vector<std::vector<GainGoodE>>& expected);
 GoodsArray SubstractGoodArrays(const GoodsArray& left, const GoodsArray& right);

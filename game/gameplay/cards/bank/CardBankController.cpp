@@ -3,15 +3,14 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/interface/LayoutElement.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/cards/choice/DrawpileViewController.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/rules/cards/PersonalitiesSystem.h"
-#include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
 #include "game/services/media/FxSingleton_core.h"
@@ -120,7 +119,7 @@ void CardBankController::Refresh() {
   const auto& model = GameOf(*this);
   const auto& helper = HelperOf(*this);
   playerId = helper.GetLastLocalAndHumanOrReplayRequester();
-  playerGoods = model.GetSystem<StorehouseSystem>().GetGoodsAsArray(model.GetStorehouseEntityWithPlayerID(playerId));
+  playerGoods = GoodsOfPlayer(model, playerId);
   fillBank();
   refreshSummary();
   refreshAffordability();

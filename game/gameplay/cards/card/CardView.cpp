@@ -27,6 +27,7 @@ namespace {
 
 /// Ink on it can be read as well as on a clear card.
 constexpr glm::vec4 DimmedPaper{0.74f, 0.72f, 0.7f, 1};
+constexpr double OverlayTime = 0.75;
 constexpr float OtherPersonalityAlpha = 0.35f;
 /// The card that would be copied comes and goes in that time.
 constexpr double PreviewTime = 4;
@@ -181,6 +182,10 @@ void CardView::ShowPlayedAs(PersonalityType personality) {
 
 void CardView::DimIllustration(bool dimmed) {
   ShowDust(*Dust, dimmed);
+}
+
+void CardView::AnimateDiscardedOverlay(bool show) {
+  ShowDust(*Dust, show, OverlayTime);
 }
 
 void CardView::EnableDiscardedOverlay(bool show) {

@@ -92,8 +92,9 @@ public:
   void SetCardScoringAndVisibility(bool visible, bool teamPlay, ScoringType god, GoodType good);
   /// The names of its other personalities fade.
   void ShowPlayedAs(PersonalityType personality);
-  /// Its figure alone.
+  /// Its figure alone, at once or in a moment.
   void DimIllustration(bool dimmed);
+  void AnimateDiscardedOverlay(bool show);
   /// Dims the whole card. What is written on it stays clear.
   void EnableDiscardedOverlay(bool show);
   void ShowLastPlayedCard(const std::vector<PersonalityType>& personalities);

@@ -1,5 +1,7 @@
 #include "game/gameplay/cards/card/Dust.h"
 
+#include "engine/interface/Properties.h"
+#include "engine/motion/Motion.h"
 #include "game/windows/look/Look.h"
 
 namespace game {
@@ -17,8 +19,13 @@ engine::PictureView& AddDust(engine::Node& parent) {
   return dust;
 }
 
-void ShowDust(engine::PictureView& dust, bool shown) {
-  dust.SetAlpha(shown ? Thickness : 0);
+void ShowDust(engine::PictureView& dust, bool shown, double time) {
+  const float thickness = shown ? Thickness : 0;
+  if (time > 0) {
+    engine::Move(engine::AlphaOf(dust), thickness, {.Duration = time});
+  } else {
+    dust.SetAlpha(thickness);
+  }
 }
 
 }  // namespace game

@@ -9,7 +9,6 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
-#include "game/rules/cards/PlayOwnLastPlayedCardSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/cards/SpecialistCardSystem.h"
 #include "game/rules/model/Actions.h"

@@ -31,8 +31,7 @@ public:
   /// The same, with those of the others, in their order, for which it can go far enough away.
   virtual void MoveClearViewToAllOrFirst(const std::vector<glm::vec3>& positions, const std::vector<glm::vec3>& others,
                                          float sizeFactor) = 0;
-  /// The same for what others do, and for a short look around. From there it returns to the view that the player has
-  /// chosen.
+  /// The same for what others do, and for a short look around. From there it returns to where it was.
   virtual void VisitPlaces(const std::vector<glm::vec3>& positions, float sizeFactor) = 0;
   virtual bool IsVisiting() const = 0;
   virtual void ReturnFromVisit() = 0;

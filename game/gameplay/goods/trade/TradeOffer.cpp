@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "game/gameplay/controller/StorehousePreview.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/goods/TradeSystem.h"
 #include "game/rules/model/ReadableGame.h"
@@ -68,7 +69,7 @@ int32_t TradeOffer::Most(TradeActionType direction, GoodType good) const {
 }
 
 GoodsArray TradeOffer::Goods() const {
-  return model.GetSystem<StorehouseSystem>().GetGoodsAsArray(model.GetStorehouseEntityWithPlayerID(player));
+  return GoodsOfPlayer(model, player);
 }
 
 int32_t TradeOffer::Held(GoodType good) const {

@@ -1,7 +1,5 @@
 #include "game/gameplay/panels/provinces/ProvinceSummaryViewController.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "engine/interface/LineGroup.h"

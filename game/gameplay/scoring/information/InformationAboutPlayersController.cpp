@@ -1,7 +1,5 @@
 #include "game/gameplay/scoring/information/InformationAboutPlayersController.h"
 
-#include <algorithm>
-
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "game/gameplay/controller/GameOfScene.h"

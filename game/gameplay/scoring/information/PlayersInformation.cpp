@@ -1,7 +1,5 @@
 #include "game/gameplay/scoring/information/PlayersInformation.h"
 
-#include <algorithm>
-
 #include "engine/interface/FlowGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "engine/interface/DropDown.h"
 #include "game/gameplay/scoring/tables/GroupPointsElement.h"
 

@@ -18,7 +18,6 @@
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/board/CitiesSystem.h"
-#include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ForumModifiers.h"
 #include "game/rules/model/GameDataSystem.h"
@@ -242,8 +241,7 @@ void BuildState::refreshCities() {
 /// On each city that is left, what it costs beside the chosen ones, and what the player lacks for it.
 void BuildState::refreshCosts(const CostData& held) {
   auto& canvas = viewControllersManager().BoardCanvas();
-  const auto stock =
-      gameModel().GetSystem<StorehouseSystem>().GetGoodsAsArray(gameModel().GetStorehouseEntityWithPlayerID(playerId));
+  const auto stock = GoodsOfPlayer(gameModel(), playerId);
   const auto& players = gameModel().GetSystem<PlayersSystem>();
   int32_t coins = -held.Coins;
   for (const int32_t payer : {playerId, players.GetPartnersId(playerId)}) {
@@ -278,8 +276,7 @@ void BuildState::refreshCosts(const CostData& held) {
 void BuildState::refreshStorehouse(const CostData& held) {
   auto paid = held.Goods;
   CheckForSaltConversion(gameModel(), playerId, paid);
-  auto left =
-      gameModel().GetSystem<StorehouseSystem>().GetGoodsAsArray(gameModel().GetStorehouseEntityWithPlayerID(playerId));
+  auto left = GoodsOfPlayer(gameModel(), playerId);
   auto slots = GetGoodViewsFromArrayComparison(paid, left, StorehouseSlotViewType::TO_DISCARD);
   // Each salt shows which good it stands in for.
   auto salt = slots.begin();

@@ -11,7 +11,6 @@
 #include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
 #include "game/gameplay/states/goods/GoodsPayment.h"
 #include "game/rules/cards/PersonalitiesSystem.h"
-#include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/JoinTexts.h"
@@ -28,7 +27,7 @@ constexpr PersonalityType Buyers[] = {PersonalityType::Senator, PersonalityType:
 
 GoodsPayment paymentOf(const ReadableGame& model, int32_t player) {
   return {model.GetSystem<TimelineSystem>().GetExpectedBufferElementsOfType<PayGoodsE>(player),
-          model.GetSystem<StorehouseSystem>().GetGoodsAsArray(model.GetStorehouseEntityWithPlayerID(player))};
+          GoodsOfPlayer(model, player)};
 }
 
 std::string titleFor(const ReadableGame& model, int32_t player) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/windows/ISelectSingleGoodWindow.h"
@@ -55,8 +56,7 @@ bool SelectGoodFromListToPayState::RefreshState() {
     pay(only, true);
   } else if (std::exchange(asked, expected) != expected) {
     window().RequestOpening();
-    window().SetupAsSelectGoodToPay(goods, gameModel().GetSystem<StorehouseSystem>().GetGoodsAsArray(
-                                               gameModel().GetStorehouseEntityWithPlayerID(player)));
+    window().SetupAsSelectGoodToPay(goods, GoodsOfPlayer(gameModel(), player));
     viewControllersManager().SwitchSelectableController().SelectWindow();
   }
   return true;

@@ -64,16 +64,15 @@ std::vector<Entity> SelectProvinceState::findCitiesToSee(Entity province) const 
 void SelectProvinceState::onExit() {
   select({});
   for (const Entity province : provinces()) {
+    auto& view = viewControllersManager().BoardView().GetProvinceViewByEntity(province);
+    view.SetIgnoreHoverTrigger(true);
     // The pointer may still be there.
-    viewControllersManager().BoardView().GetProvinceViewByEntity(province).FadeOutSelect();
+    view.FadeOutSelect();
   }
   PrefectActionState::onExit();
   auto& canvas = viewControllersManager().BoardCanvas();
   canvas.SetLinesInteractable(true);
   refreshProvinceTokens();
-  for (const Entity province : provinces()) {
-    viewControllersManager().BoardView().GetProvinceViewByEntity(province).SetIgnoreHoverTrigger(true);
-  }
   viewControllersManager().PlayersPanelController().RefreshTransactions({});
   viewControllersManager().HintController().Close();
 }

@@ -115,12 +115,8 @@ TEST_F(GameplaySceneTest, LetsThePlayerBuyACardWithTheMouse) {
   clickOn(scene.Find<CurrentPlayerPanelController>()->Confirm->GetNode());
   EXPECT_TRUE(model().HasComponent<CardInHandTag>(card));
   ASSERT_FALSE(isExpected(engine::ComponentTypes::Of<PayGoodsE>()));
-  const auto [own, gain] = [&] {
-    std::istringstream words(preview);
-    std::pair<int32_t, int32_t> numbers{};
-    words >> numbers.first >> numbers.second;
-    return numbers;
-  }();
+  int32_t own = 0, gain = 0;
+  std::istringstream(preview) >> own >> gain;
   EXPECT_EQ(own + gain, points()) << preview;
 }
 

@@ -38,6 +38,13 @@ struct RoomTest : testing::Test {
     }
   }
 
+  void Pass(int seconds) {
+    for (int second = 0; second < seconds; ++second) {
+      Settle();
+      server.Wait(1'000);
+    }
+  }
+
   void Open(int people, int32_t seats, TimeLimitForMove limit = TimeLimitForMove::NoLimit) {
     for (int i = 0; i < people; ++i) {
       devices.push_back(std::make_unique<PlayingDevice>(server, std::string(1, static_cast<char>('A' + i)), i));
@@ -359,10 +366,7 @@ TEST_F(RoomTest, WhoeverLosesTheConnectionWhileHeEntersIsToldAndCanTryAgain) {
     EXPECT_TRUE(guest.Helper.JoinToRoom(room, ""));
     if (isHeard) server.Serve();
     guest.Cut();
-    for (int second = 0; second < 3; ++second) {
-      Settle();
-      server.Wait(1'000);
-    }
+    Pass(3);
     EXPECT_THAT(heard, ElementsAre("LKey_YouWereDisconnected"));
     EXPECT_TRUE(guest.Helper.IsAbleToJoinRoom());
   }
@@ -403,16 +407,10 @@ TEST_F(RoomTest, ALiveGameWaitsThreeMinutesForWhoeverIsAway) {
       helper.LiveGameComponent.OnTimerWarningTriggered.Subscribe([&heard] { heard.emplace_back("warning"); });
   // His program has ended, as the server sees it.
   devices.pop_back();
-  for (int second = 0; second < 179; ++second) {
-    Settle();
-    server.Wait(1'000);
-  }
+  Pass(179);
   EXPECT_THAT(heard, ElementsAre(fmt::format("{}", away), "warning"));
   EXPECT_EQ(TypeOf((*this)[0], away), PlayerType::Human);
-  for (int second = 0; second < 3; ++second) {
-    Settle();
-    server.Wait(1'000);
-  }
+  Pass(3);
   EXPECT_EQ(TypeOf((*this)[0], away), PlayerType::AIHard);
 }
 
@@ -428,10 +426,7 @@ TEST_F(RoomTest, ALiveGameAlsoGoesOnWhereSomebodyLeftGoodsForOthersBehind) {
   }
   ASSERT_TRUE(IsTakenForHim(*room, waiting));
   devices.pop_back();
-  for (int second = 0; second < 182; ++second) {
-    Settle();
-    server.Wait(1'000);
-  }
+  Pass(182);
   EXPECT_EQ(TypeOf((*this)[0], away), PlayerType::AIHard);
 }
 
