@@ -7,6 +7,7 @@
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/panels/menu/PauseMenuController.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
+#include "game/gameplay/panels/provinces/ProvinceSummaryViewController.h"
 #include "game/learning/tutorial/EndTutorialController.h"
 #include "game/learning/tutorial/TutorialController.h"
 #include "game/learning/tutorial/TutorialPanelWindow.h"
@@ -254,7 +255,16 @@ TEST_F(Lesson, AnswersWrongPressesAndBeginsAnew) {
   clickOn(dynamic_cast<CityView&>(scene.Find<BoardCanvas>()->GetCityElement(city)).GetNode());
   settle();
   EXPECT_TRUE(panel().Warning->GetNode().IsActive());
-  ASSERT_NO_FATAL_FAILURE(goOnTo(15));
+  ASSERT_NO_FATAL_FAILURE(goOnTo(17));
+
+  // The coins of the provinces are for later.
+  clickOn(scene.Find<ProvinceSummaryViewController>()->CollectCoins->GetNode());
+  settle();
+  EXPECT_TRUE(panel().Warning->GetNode().IsActive());
+  clickOn(buttons.Confirm->GetNode());
+  settle();
+  EXPECT_TRUE(game.IsAskedFor<TriggerProductionInAProvinceE>());
+  ASSERT_NO_FATAL_FAILURE(goOnTo(22));
 
   scene.Find<GameplayController>()->ExitToMenu();
   load();
