@@ -67,8 +67,10 @@ void GameplayController::RefreshBackAndConfirmButtonsInteractability() {
 void GameplayController::RefreshConfirmButtonIconType() {
   const auto type = confirmButtonType();
   windows->CurrentPlayerPanelController().SetConfirmButtonStateIcon(type);
+  // What a state says is about its own window, not about bringing that back.
+  const bool isStates = state && type != ConfirmButtonType::Maximize;
   windows->CurrentPlayerPanelController().SetConfirmButtonTooltip(
-      type, state ? state->WhatTooltipTextShouldConfirmButtonShow() : std::string());
+      type, isStates ? state->WhatTooltipTextShouldConfirmButtonShow() : std::string());
 }
 
 ConfirmButtonType GameplayController::confirmButtonType() const {

@@ -24,7 +24,7 @@ constexpr double FadeTime = 0.2;
 constexpr double ShowTime = 1.6;
 constexpr glm::vec2 SheetSize{560, 150};
 /// Just above the cards: the middle of the board, where others have just moved, stays in sight.
-constexpr float Bottom = 166;
+constexpr float Bottom = 200;
 
 }  // namespace
 

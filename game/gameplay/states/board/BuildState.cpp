@@ -323,10 +323,12 @@ void BuildState::refreshHint() {
   };
   const bool buildsOne = gameModel().HasComponent<MaxHousesToBuild>(building) &&
                          gameModel().GetComponentData<MaxHousesToBuild>(building).Value == 1;
-  const std::string_view key = !selectedCities.empty()   ? "LKey_ConfirmBuilding"
-                               : availableCities.empty() ? reasonForNothing()
-                               : buildsOne               ? "LKey_ChooseOneCityToBuildHouse"
-                                                         : "LKey_BuildHouses";
+  const bool isMorePossible = !availableCities.empty();
+  const std::string_view key = !selectedCities.empty()
+                                   ? (isMorePossible ? "LKey_ConfirmBuildingOrMore" : "LKey_ConfirmBuilding")
+                               : !isMorePossible ? reasonForNothing()
+                               : buildsOne       ? "LKey_ChooseOneCityToBuildHouse"
+                                                 : "LKey_BuildHouses";
   setupHint(say(key), "LKey_Houses Category");
   const bool isObvious = warning == LimitReached && buildsOne && !selectedCities.empty();
   if (!warning.empty() && !isObvious) viewControllersManager().HintController().ShowWarning(say(warning));

@@ -117,13 +117,9 @@ ButtonInteractableResult TradeState::ShouldConfirmButtonBeInteractable() {
                         trade.CurrentGoodCount() + trade.CurrentSaltCount() > 0);
 }
 
-bool TradeState::canSkip() const {
-  return gameModel().Expects<TradeE>(playerId) && window().State() == ViewState::OPENED &&
-         window().TradeType() == TradeActionType::NoType;
-}
-
 ButtonInteractableResult TradeState::ShouldSkipButtonBeVisible() {
-  return ToButtonResult(canSkip() && !mayHaveFinished());
+  return ToButtonResult(gameModel().Expects<TradeE>(playerId) && window().State() == ViewState::OPENED &&
+                        window().TradeType() == TradeActionType::NoType);
 }
 
 std::string TradeState::WhatTooltipTextShouldConfirmButtonShow() {
@@ -181,7 +177,7 @@ bool TradeState::repeatSextusActionsIfNeeded() {
 
 /// The player gives up all trades in a row.
 void TradeState::OnSkipButtonClicked() {
-  if (!canSkip()) return;
+  if (ShouldSkipButtonBeVisible() != ButtonInteractableResult::TRUE) return;
   bool isAutomatic = false;
   while (gameModel().Expects<TradeE>(playerId) &&
          makeMove(TradeA(), playerId, {.Skipped = true, .Automatic = isAutomatic}) == ActionStatus::OK) {
