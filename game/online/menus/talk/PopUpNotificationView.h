@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// What a pop-up says: a large picture, and a title, a message or both.
+/// What a pop-up says: a large picture, and a title, a message or both. One that can be read elsewhere has one line.
 class UpperNotificationMessageView : public MessageBarView_core {
 public:
   engine::Ref<engine::PictureView> MainImage;
@@ -15,11 +15,11 @@ protected:
   void setupView() override;
 };
 
-/// A bar that comes, stays for some seconds, and goes. Two fit above the tabs of a menu window.
+/// A bar that comes, stays for some seconds, and goes. Two of one line fit above the tabs of a menu window.
 class PopUpNotificationView : public engine::Element {
 public:
   static constexpr float Width = 500;
-  static constexpr float Height = 73;
+  static constexpr float SmallestHeight = 73;
 
   engine::Ref<UpperNotificationMessageView> NotificationMessageView;
   engine::Ref<engine::ElementGroup> MainCanvasGroup;

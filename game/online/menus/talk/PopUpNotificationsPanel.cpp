@@ -1,10 +1,10 @@
 #include "game/online/menus/talk/PopUpNotificationsPanel.h"
 
-#include <algorithm>
-
+#include "engine/interface/Layout.h"
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
 #include "game/services/media/FxSingleton_core.h"
+#include "game/windows/look/Controls.h"
 
 namespace game {
 
@@ -15,12 +15,15 @@ constexpr double FullVisibleTime = 3.75;
 constexpr engine::Pace ComingPace{.Duration = 0.45, .Curve = engine::Ease::InOutCubic};
 constexpr engine::Pace GoingPace{.Duration = 0.9, .Curve = engine::Ease::Linear};
 constexpr float SpacingBetweenNotificationViews = 8;
+constexpr float LineHeight = 30;
 
 }  // namespace
 
 void UpperNotificationMessageView::setupView() {
   MessageBarView_core::setupView();
   show(MainImage, Content().Image);
+  const bool isLineOfChat = Content().IsOnline.has_value();
+  if (isLineOfChat || Content().Notification) look::SetLargestSize(MessageText->GetNode(), 0, LineHeight);
 }
 
 engine::Routine PopUpNotificationView::PresentPopupNotification(float targetPosition, std::function<bool()> isNeeded) {
@@ -45,16 +48,29 @@ void PopUpNotificationsPanel::RequestShowNotification(const MessageBar& content,
 
 engine::Routine PopUpNotificationsPanel::displayerLoop() {
   while (!notificationsToDisplay.empty()) {
-    showNotificationInEmptySlot();
+    showNext();
     co_await engine::Seconds(DisplayerLoopWaitTime);
   }
 }
 
-void PopUpNotificationsPanel::showNotificationInEmptySlot() {
-  auto* const slot = std::ranges::find_if(notificationViews, [](const auto& view) { return !view; });
-  if (slot == notificationViews.end()) return;
+float PopUpNotificationsPanel::findPlace(PopUpNotificationView& view) {
+  GetScene().Service<engine::Layout>().UpdateNow(view.GetRectangle());
+  float top = -SpacingBetweenNotificationViews;
+  auto next = notificationViews.begin();
+  for (; next != notificationViews.end(); ++next) {
+    const auto& place = (*next)->GetRectangle();
+    const float upperEdge = place.AnchoredPosition().y;
+    if (top - view.GetRectangle().Height() - SpacingBetweenNotificationViews >= upperEdge) break;
+    top = upperEdge - place.Height() - SpacingBetweenNotificationViews;
+  }
+  notificationViews.insert(next, view);
+  return top;
+}
+
+void PopUpNotificationsPanel::showNext() {
+  std::erase_if(notificationViews, [](const auto& view) { return !view; });
+  if (notificationViews.size() == MaxNotificationsCountOnScreen) return;
   auto& view = *GetNode().AddChild("Notification", BuildPopUpNotificationView).Find<PopUpNotificationView>();
-  *slot = view;
   const auto [content, isNeeded] = std::move(notificationsToDisplay.front());
   notificationsToDisplay.pop_front();
   view.NotificationMessageView->Setup(content);
@@ -64,11 +80,9 @@ void PopUpNotificationsPanel::showNotificationInEmptySlot() {
     view.Listen(view.PopupButton->OnClick,
                 [this, news = *content.Notification](engine::Node&) { OnPopupNotificationClicked(news); });
   }
-  const auto index = static_cast<float>(slot - notificationViews.begin());
-  view.GetRectangle().SetAnchoredPosition({0, PopUpNotificationView::Height});
-  view.StartRoutine(view.PresentPopupNotification(
-      -SpacingBetweenNotificationViews - (SpacingBetweenNotificationViews + PopUpNotificationView::Height) * index,
-      isNeeded));
+  const float place = findPlace(view);
+  view.GetRectangle().SetAnchoredPosition({0, view.GetRectangle().Height()});
+  view.StartRoutine(view.PresentPopupNotification(place, isNeeded));
 }
 
 }  // namespace game

@@ -1,7 +1,7 @@
 #pragma once
 
-#include <array>
 #include <deque>
+#include <vector>
 
 #include "game/online/menus/talk/PopUpNotificationView.h"
 
@@ -25,9 +25,12 @@ private:
   };
 
   engine::Routine displayerLoop();
-  void showNotificationInEmptySlot();
+  void showNext();
+  /// Puts it into the first gap that is high enough, and returns its place.
+  float findPlace(PopUpNotificationView& view);
 
-  std::array<engine::Ref<PopUpNotificationView>, MaxNotificationsCountOnScreen> notificationViews;
+  /// From the top.
+  std::vector<engine::Ref<PopUpNotificationView>> notificationViews;
   std::deque<Request> notificationsToDisplay;
   engine::RoutineHandle displayer;
 };

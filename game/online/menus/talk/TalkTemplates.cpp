@@ -1,6 +1,7 @@
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/SameTextSize.h"
+#include "engine/interface/SizeFitter.h"
 #include "game/online/menus/HeaderTabs.h"
 #include "game/online/menus/people/UserListPanel.h"
 #include "game/online/menus/talk/ChatAndNotificationsController.h"
@@ -119,11 +120,13 @@ void BuildPopUpNotificationView(Node& node) {
   auto& place = engine::Rectangle::Of(node);
   place.SetAnchors({0.5f, 1}, {0.5f, 1});
   place.SetPivot({0.5f, 1});
-  place.SetSizeDelta({PopUpNotificationView::Width, PopUpNotificationView::Height});
+  place.SetSizeDelta({PopUpNotificationView::Width, 0});
+  look::MakeColumn(node, 0);
+  node.Add<engine::SizeFitter>().Set(Vertical, engine::SizeFitter::Fit::Preferred);
   auto& popUp = node.Add<PopUpNotificationView>();
   popUp.MainCanvasGroup = node.Add<engine::ElementGroup>();
   Node& sheet = look::AddPanel(node, "Sheet").GetNode();
-  engine::Rectangle::Of(sheet).Stretch();
+  sheet.Add<engine::LayoutElement>().SetMin(Vertical, PopUpNotificationView::SmallestHeight);
   popUp.PopupButton = sheet.Add<UIOnClickEventDetector>();
   auto& line = sheet.Add<engine::HorizontalGroup>();
   line.SetSpacing(14);
@@ -141,7 +144,7 @@ void BuildPopUpNotificationView(Node& node) {
     style.Alignment = engine::TextAlignment::MiddleLeft;
     style.Overflow = engine::TextOverflow::Ellipsis;
   });
-  look::SetLargestSize(message.GetNode(), 0, HeadlineHeight + 2);
+  look::SetSize(message.GetNode(), 0, -1);
   bar.MessageText = message;
 }
 

@@ -98,6 +98,21 @@ TEST_F(ChatTest, PopUpsTellOfWhatTheUserDoesNotSeeAlready) {
   EXPECT_EQ(popUps(), 0);
 }
 
+TEST_F(ChatTest, OnlyNewsThatCanBeReadElsewhereAreCut) {
+  server.Room = RoomEntry{.RoomName = "Ostia"};
+  open(WindowToLoad::Lobby, State::HIDDEN);
+  const std::string text = "End a turn with none of your colonists in a starting city.";
+  chat.PopUpNotificationsPanel->RequestShowNotification({.Title = "Far from home", .Message = text});
+  server.OnLines(Chat::Room, {{.Message = text, .SenderName = "Titus"}});
+  wait(2);
+  const auto bars = chat.PopUpNotificationsPanel->GetNode().FindAllBelow<PopUpNotificationView>();
+  ASSERT_EQ(bars.size(), 2u);
+  const auto& whole = bars[0]->GetRectangle();
+  EXPECT_GT(whole.Height(), PopUpNotificationView::SmallestHeight);
+  EXPECT_EQ(bars[1]->GetRectangle().Height(), PopUpNotificationView::SmallestHeight);
+  EXPECT_LT(bars[1]->GetRectangle().AnchoredPosition().y, whole.AnchoredPosition().y - whole.Height());
+}
+
 TEST_F(ChatTest, NewsLeadIntoARoomAfterTheOldOneIsLeft) {
   server.RoomList.Open = {{.RoomName = "Roma", .MaxPlayers = 4}};
   server.Room = RoomEntry{.RoomName = "Ostia"};
