@@ -129,17 +129,15 @@ void CardContainer::Setup(const std::vector<Entity>& cards) {
   showNumber();
 }
 
-/// Of several in the hand, little is seen but the first one. Played ones below them don't count.
+/// Of several, little is seen but the first one.
 void CardContainer::showNumber() {
   if (!number) {
     number = look::AddNumberBadge(GetNode());
     number->GetNode().Parent()->GetTransform().SetLocalScale(glm::vec3(NumberScale));
   }
-  const auto count = std::ranges::count_if(
-      slots, [this](const auto& card) { return card->IsDiscarded() == FirstCardView().IsDiscarded(); });
-  number->SetText(std::to_string(count));
+  number->SetText(std::to_string(slots.size()));
   engine::Node& badge = *number->GetNode().Parent();
-  badge.SetActive(count > 1);
+  badge.SetActive(slots.size() > 1);
   badge.SetLast();
 }
 
@@ -158,10 +156,6 @@ CardView& CardContainer::addCard() {
   });
   Listen(card.OnCardDragEnded, [this](CardView&) { OnCardDragEnded(*this); });
   return card;
-}
-
-bool CardContainer::IsDiscarded() const {
-  return std::ranges::any_of(slots, [](const auto& card) { return card->IsDiscarded(); });
 }
 
 engine::Ticket CardContainer::MoveTo(const CardPose& pose, bool animating, double delay) {

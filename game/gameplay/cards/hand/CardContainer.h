@@ -34,7 +34,7 @@ int CountUpperRow(int count);
 /// With the personalities that its owner's forum tiles add.
 CardData DescribeInHand(const ReadableGame& model, Entity card);
 
-/// A stack of like cards. Played ones that are shown beside the hand lie below the others.
+/// A stack of like cards, all in the hand or all played.
 class CardContainer : public engine::Control, public engine::SubmitHandler {
 public:
   using ContainerEvent = engine::Event<void(CardContainer&)>;
@@ -47,7 +47,7 @@ public:
   /// The top card.
   CardView& FirstCardView() const { return *slots.back(); }
   Entity TopCard() const { return slots.empty() ? Entity() : FirstCardView().CardEntity(); }
-  bool IsDiscarded() const;
+  bool IsDiscarded() const { return FirstCardView().IsDiscarded(); }
 
   engine::Ticket MoveTo(const CardPose& pose, bool animating, double delay);
   void OnPointerEnter(engine::Pointer& pointer) override;

@@ -45,6 +45,10 @@ std::vector<PersonalityType> personalitiesOf(const ReadableGame& model, Entity c
   return personalities;
 }
 
+bool isIn(const std::vector<engine::Ref<CardContainer>>& row, const CardContainer& container) {
+  return std::ranges::any_of(row, [&](const auto& shown) { return shown == &container; });
+}
+
 void explain(std::string message, std::string title) {
   PopUpWindowWithMessage::Instance().Show(std::move(message), {},
                                           {.Title = std::move(title),
@@ -71,9 +75,10 @@ void PlayersCardsPanel::OnCreated() {
 
 PlayersCardsPanel::Stacks PlayersCardsPanel::stacksOf(const std::vector<Entity>& cards) const {
   Stacks stacks;
+  const auto& model = GameOf(*this);
   for (const Entity card : cards) {
-    stacks[EnumsLogic::GetCardSortPersonalityTypeFromPersonalityList(personalitiesOf(GameOf(*this), card))].push_back(
-        card);
+    const auto personality = EnumsLogic::GetCardSortPersonalityTypeFromPersonalityList(personalitiesOf(model, card));
+    stacks[{!model.HasComponent<CardInHandTag>(card), personality}].push_back(card);
   }
   return stacks;
 }
@@ -83,36 +88,32 @@ void PlayersCardsPanel::SetupCardsForPlayer(int32_t playerId, const HandSetup& s
   fillRow(playerId, setup);
 }
 
-/// Kinds of which the player has a card in his hand come first. Their played cards lie below it.
 void PlayersCardsPanel::fillRow(int32_t playerId, const HandSetup& setup) {
   const auto& model = GameOf(*this);
   const auto& cards = model.GetSystem<PlayerCardsSystem>();
   shownHand = cards.GetPlayersCardsInHand(playerId);
-  const auto inHand = stacksOf(shownHand);
-  auto discarded = showsDiscardedCards ? cards.GetDiscardedPlayersCards(playerId) : std::vector<Entity>();
-  if (!setup.ShowsLastPlayed) std::erase(discarded, model.GetLastPlayedCard(playerId));
-  auto played = stacksOf(discarded);
+  auto played = cards.GetDiscardedPlayersCards(playerId);
+  DiscardedSwitch->GetNode().SetActive(!played.empty());
+  if (!setup.ShowsLastPlayed) std::erase(played, model.GetLastPlayedCard(playerId));
+  auto shown = shownHand;
+  if (showsDiscardedCards) shown.insert(shown.end(), played.begin(), played.end());
 
-  row.clear();
-  for (const auto& [kind, container] : containers) container->GetNode().SetActive(false);
-  const auto show = [this](CardSortPersonalityType kind, const std::vector<Entity>& stack) {
+  for (const auto& container : row) container->GetNode().SetActive(false);
+  const auto before = std::exchange(row, {});
+  for (const auto& [kind, stack] : stacksOf(shown)) {
     auto& container = containerOf(kind);
     container.Setup(stack);
     row.emplace_back(container);
-  };
-  for (const auto& [kind, stack] : inHand) {
-    auto& whole = played[kind];
-    whole.insert(whole.end(), stack.begin(), stack.end());
-    show(kind, whole);
-    played.erase(kind);
+    // A card that is played, or comes back, starts from where it lay.
+    const auto other = containers.find({!kind.IsPlayed, kind.Personality});
+    if (other == containers.end() || isIn(before, container) || !isIn(before, *other->second)) continue;
+    container.GetRectangle().SetAnchoredPosition(other->second->GetRectangle().AnchoredPosition());
   }
-  for (const auto& [kind, stack] : played) show(kind, stack);
   layOut(setup.Animating && playerId == lastPlayerId);
   lastPlayerId = playerId;
-  DiscardedSwitch->GetNode().SetActive(!cards.GetDiscardedPlayersCards(playerId).empty());
 }
 
-CardContainer& PlayersCardsPanel::containerOf(CardSortPersonalityType kind) {
+CardContainer& PlayersCardsPanel::containerOf(const StackKind& kind) {
   auto& container = containers[kind];
   if (!container) container = addContainer();
   container->GetNode().SetActive(true);
@@ -221,7 +222,7 @@ void PlayersCardsPanel::slide() {
 void PlayersCardsPanel::SelectDefaultSelectable() {
   if (Details->IsVisible()) return Details->SelectDefaultSelectable();
   if (row.empty()) return;
-  const bool isTribuneFirst = row.front() == containers[CardSortPersonalityType::Tribune];
+  const bool isTribuneFirst = row.front() == containers[{.Personality = CardSortPersonalityType::Tribune}];
   const auto found = std::ranges::find_if(row, [this](const auto& container) {
     const auto personalities = personalitiesOf(GameOf(*this), container->TopCard());
     return !personalities.empty() && personalities.front() == proposed;

@@ -70,9 +70,15 @@ protected:
   void OnRectangleChanged() override { layOut(false); }
 
 private:
-  using Stacks = std::map<CardSortPersonalityType, std::vector<Entity>>;
+  /// Those in the hand come before those that are played.
+  struct StackKind {
+    bool IsPlayed = false;
+    CardSortPersonalityType Personality{};
+    auto operator<=>(const StackKind&) const = default;
+  };
+  using Stacks = std::map<StackKind, std::vector<Entity>>;
   Stacks stacksOf(const std::vector<Entity>& cards) const;
-  CardContainer& containerOf(CardSortPersonalityType kind);
+  CardContainer& containerOf(const StackKind& kind);
   CardContainer& addContainer();
   void fillRow(int32_t playerId, const HandSetup& setup);
   void layOut(bool animating);
@@ -90,7 +96,7 @@ private:
   PersonalityType selectedPersonality() const;
   std::vector<PersonalityType> repeatedByMagister() const;
 
-  std::map<CardSortPersonalityType, engine::Ref<CardContainer>> containers;
+  std::map<StackKind, engine::Ref<CardContainer>> containers;
   /// Those that are shown, from left to right.
   std::vector<engine::Ref<CardContainer>> row;
   std::vector<Entity> shownHand;

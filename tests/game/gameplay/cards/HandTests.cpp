@@ -122,6 +122,18 @@ TEST_F(Hand, ShowsAHalfPlayedCardAgainWhenItIsTakenBack) {
   EXPECT_TRUE(hand->IsCardDetailsPanelVisible());
 }
 
+TEST_F(Hand, ShowsPlayedCardsApartFromLikeOnesThatCanBePlayed) {
+  Discard(model, 0, PersonalityType::Prefect);
+  hand->DiscardedSwitch->Clicked();
+  std::vector<bool> arePlayed;
+  for (const auto* stack : scene.FindAll<CardContainer>()) {
+    if (stack->FirstCardView().Shown().Personalities.front().PersonalityType != PersonalityType::Prefect) continue;
+    arePlayed.push_back(stack->IsDiscarded());
+    EXPECT_EQ(stack->GetNode().FindAllBelow<CardView>().size(), 1u);
+  }
+  EXPECT_EQ(arePlayed, (std::vector{false, true}));
+}
+
 TEST_F(Hand, ChoosesACardByItsLowerEdgeAlthoughItRisesFromThere) {
   ASSERT_EQ(EndTurn(model), ActionStatus::OK);
   show();
