@@ -22,6 +22,7 @@ public:
   Entity CurrentCity() const override { return city; }
   void SetCurrentCity(Entity value) override { city = value; }
   void RefreshPosition() override;
+  void PulseKinds() override;
   /// On the board.
   std::vector<glm::vec3> Corners() const;
 

@@ -1,5 +1,7 @@
 #include "game/gameplay/board/places/PlaceParts.h"
 
+#include "engine/motion/Motion.h"
+#include "engine/motion/Places.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -21,6 +23,13 @@ void Engrave(engine::Label& label) {
     style.OutlineWidth = 3;
     style.OutlineColor = look::Parchment;
   });
+}
+
+void Pulse(engine::Node& part) {
+  constexpr engine::Pace Half{.Duration = 0.3};
+  auto pulse = engine::Sequence(part);
+  pulse.Append(engine::Move(engine::LocalScale(part), glm::vec3(1.15f), Half));
+  pulse.Append(engine::Move(engine::LocalScale(part), glm::vec3(1), Half));
 }
 
 engine::Label& AddName(engine::Node& parent, std::string_view name, float size, const glm::vec2& at) {

@@ -11,6 +11,8 @@ engine::PictureView& AddPart(engine::Node& parent, std::string name, std::string
                              const glm::vec2& at);
 /// Dark letters that are read on any ground.
 void Engrave(engine::Label& label);
+/// Grows for a moment, so that it is noticed.
+void Pulse(engine::Node& part);
 engine::Label& AddName(engine::Node& parent, std::string_view name, float size, const glm::vec2& at);
 
 }  // namespace game

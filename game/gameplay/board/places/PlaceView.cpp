@@ -4,6 +4,7 @@
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
+#include "game/gameplay/board/places/PlaceParts.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/windows/look/Controls.h"
@@ -168,10 +169,7 @@ void PlaceView::ShadeOff(bool shaded) {
 }
 
 void PlaceView::PulseCity() {
-  constexpr engine::Pace Half{.Duration = 0.3};
-  auto pulse = engine::Sequence(*this);
-  pulse.Append(engine::Move(engine::LocalScale(Body->GetNode()), glm::vec3(1.15f), Half));
-  pulse.Append(engine::Move(engine::LocalScale(Body->GetNode()), glm::vec3(1), Half));
+  Pulse(Body->GetNode());
 }
 
 void PlaceView::CantBuildGlow() {

@@ -21,6 +21,8 @@ public:
   virtual Entity CurrentCity() const = 0;
   virtual void SetCurrentCity(Entity city) = 0;
   virtual void RefreshPosition() = 0;
+  /// Points at both kinds.
+  virtual void PulseKinds() = 0;
 };
 
 struct IBuyColonistPopup::StandIn : IBuyColonistPopup {
@@ -28,6 +30,7 @@ struct IBuyColonistPopup::StandIn : IBuyColonistPopup {
   Entity CurrentCity() const override { return {}; }
   void SetCurrentCity(Entity) override {}
   void RefreshPosition() override {}
+  void PulseKinds() override {}
 };
 
 }  // namespace game

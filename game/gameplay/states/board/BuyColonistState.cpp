@@ -133,7 +133,7 @@ void BuyColonistState::proceedBuyColonistState() {
   if (status == ActionStatus::OK) {
     state = BuyColonistInternalState::BUY;
     showLegalCities();
-    showHint(coinsOfTribune() + buyHint());
+    showBuyHint();
   } else if (!GetLastBoughtColonists().empty()) {
     state = BuyColonistInternalState::CONFIRM;
     showLegalCities();
@@ -201,6 +201,10 @@ std::string BuyColonistState::coinsOfTribune() const {
   return coins > 0 ? localized("LKey_TribuneCoins", {std::to_string(cards), std::to_string(coins)}) + " " : "";
 }
 
+void BuyColonistState::showBuyHint() {
+  showHint(coinsOfTribune() + buyHint());
+}
+
 std::string BuyColonistState::buyHint() const {
   const auto starts = gameModel().GetSystem<CitiesSystem>().GetStartingCities();
   const auto nameOf = [this](Entity city) { return CityNameOf(gameModel(), city); };
@@ -243,6 +247,7 @@ bool BuyColonistState::onSelectedCityChanged(Entity city) {
   popup->SetCurrentCity(city);
   popup->RefreshPosition();
   popup->Open(true);
+  showHint(localized("LKey_ChooseKindOfColonist"));
   return true;
 }
 
@@ -269,6 +274,7 @@ void BuyColonistState::closePopup() {
   if (!popup || !popup->CurrentCity()) return;
   popup->SetCurrentCity({});
   popup->Close(true);
+  if (gameModel().Expects<BuyColonistE>(player)) showBuyHint();
 }
 
 void BuyColonistState::onBuyColonistClicked(ColonistType type, Entity city) {
@@ -334,6 +340,8 @@ ConfirmButtonType BuyColonistState::WhatIconTypeShouldConfirmButtonShow() {
 void BuyColonistState::OnConfirmButtonClicked() {
   auto& canvas = viewControllersManager().BoardCanvas();
   if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) {
+    auto* popup = viewControllersManager().Find<IBuyColonistPopup>();
+    if (popup && popup->CurrentCity()) return popup->PulseKinds();
     for (const Entity city : legalCities) canvas.GetCityElement(city).PulseCity();
     return;
   }

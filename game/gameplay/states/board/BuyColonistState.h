@@ -54,6 +54,7 @@ private:
 
   // Texts.
   void showHint(std::string text);
+  void showBuyHint();
   std::string coinsOfTribune() const;
   std::string buyHint() const;
 

@@ -287,12 +287,22 @@ TEST_F(GameplaySceneTest, TheHintDoesNotHideTheKindsOfColonists) {
   const auto cities = scene.Find<BoardCanvas>()->Choices();
   ASSERT_EQ(cities.size(), 2u);
   const auto& popup = *scene.Find<BuyColonistPopup>();
+  const auto& hint = *scene.Find<HintController>();
+  const std::string asksForCity = hint.GetHintText();
   for (const auto* city : cities) {
     clickOn(*city);
     wait(1);
     ASSERT_EQ(popup.State(), ViewState::OPENED) << "the buttons of the first city hide the second one";
-    EXPECT_LT(edge(*popup.Panel, 1), edge(scene.Find<HintController>()->Bar->GetNode(), 0));
+    EXPECT_LT(edge(*popup.Panel, 1), edge(hint.Bar->GetNode(), 0));
   }
+  EXPECT_TRUE(hint.Says(LanguageManager::GetLocalized("LKey_ChooseKindOfColonist")));
+  scene.Find<CurrentPlayerPanelController>()->Confirm->Clicked();
+  wait(0.2);
+  for (const auto& kind : {popup.Land, popup.Sea}) {
+    EXPECT_GT(kind->GetNode().Parent()->GetTransform().LocalScale().x, 1) << "it points at what is to be chosen";
+  }
+  scene.Find<BoardView>()->OnMapClicked();
+  EXPECT_TRUE(hint.Says(asksForCity));
   engine::LogCapture log;
   scene.Service<engine::Input>().Play(engine::GamepadConnectionEvent{1});
   // The first press only tells that there is a gamepad.
