@@ -1,9 +1,11 @@
 // The whole Roman world. The tutorial plays here and knows these by name: ROMA, NOVARIA, AQVILEIA, MASSILIA and the
-// provinces ITALIA, GALLIA and HISPANIA.
+// provinces ITALIA, GALLIA and HISPANIA. Northern cities lie a little farther apart than on earth, so that
+// their names and prices do not run together.
 export default {
   view: {center: [15.5, 41.6], scale: 69},
   provinces: {
     ITALIA: {
+      sign: [-3.6, -8.5],
       cities: {
         ROMA: ['Capital', 12.48, 41.89],
         NOVARIA: ['B', 8.62, 45.45],
@@ -13,10 +15,11 @@ export default {
       land: [[16.5, 40.5], [9, 40], [9, 42], [12.9, 37.8]],
     },
     GALLIA: {
+      sign: [-24.3, 7.9],
       cities: {
         MASSILIA: ['D', 5.37, 43.3],
         BVRDIGALA: ['D', -0.58, 44.84],
-        LVTETIA: ['B', 2.35, 48.85],
+        LVTETIA: ['B', 2.35, 46.7],
       },
       land: [[-2.5, 48], [1, 49.3], [3.5, 51]],
     },
@@ -30,20 +33,21 @@ export default {
     },
     BRITANNIA: {
       cities: {
-        LONDINIVM: ['C', -0.09, 51.51],
-        EBVRACVM: ['C', -1.08, 53.96],
+        LONDINIVM: ['C', -2, 51.5],
+        EBVRACVM: ['C', -2.6, 54],
       },
     },
     GERMANIA: {
       cities: {
-        MOGONTIACVM: ['A', 8.7, 50],
-        'CASTRA REGINA': ['A', 12.1, 49.02],
+        MOGONTIACVM: ['A', 8.8, 50],
+        'CASTRA REGINA': ['A', 13.6, 49.02],
       },
     },
     ILLYRICVM: {
+      sign: [8.4, 13.75],
       cities: {
-        SALONAE: ['A', 16.48, 43.54],
-        SIRMIVM: ['A', 19.61, 44.97],
+        SALONAE: ['A', 17.3, 43.54],
+        SIRMIVM: ['A', 20.2, 44.97],
       },
     },
     THRACIA: {
@@ -68,6 +72,7 @@ export default {
       land: [[29.7, 40.2], [31.4, 41]],
     },
     SYRIA: {
+      sign: [28.8, -19.3],
       cities: {
         ANTIOCHIA: ['B', 36.16, 36.2],
         HIEROSOLYMA: ['B', 35.23, 31.78],
