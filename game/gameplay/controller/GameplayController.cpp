@@ -266,6 +266,8 @@ void GameplayController::decideCurrentState() {
 }
 
 void GameplayController::decide() {
+  // Moves that are shown once more have their answers already. A decision follows them.
+  if (proceedingReplay) return;
   auto& online = windows->MultiplayerHelper();
   online.SetLocalPlayerCanMakeRemotePlayerMoves(false);
   if (requestAiMovesIfAvailable()) return setAiOrNotLocalPlayerState();

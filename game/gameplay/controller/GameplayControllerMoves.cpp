@@ -132,6 +132,7 @@ bool GameplayController::UndoMove(int32_t playerId) {
 }
 
 bool GameplayController::canPlayerUndoMoveInGameModel(int32_t playerId) const {
+  if (proceedingReplay) return false;
   if (playerId != -1 && !helper().IsPlayerLocalAndHuman(playerId)) return false;
   const Entity last = model->GetLastDoneMoveEntity(-1);
   return !isOnline() || !last || helper().IsPlayerLocalAndHuman(model->GetComponentData<PlayerID>(last).Value);

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/interface/Button.h"
+#include "engine/storage/Log.h"
 #include "game/gameplay/cards/bank/CardBankController.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayController.h"
@@ -33,6 +34,7 @@
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/loading/LoadingSceneView_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/manager/BaseMinimizedView.h"
@@ -228,6 +230,25 @@ TEST_F(WindowsOfGame, LeavesTheCardThatThePartnerHasPlayedUncovered) {
   EXPECT_EQ(bank.State(), ViewState::CLOSED);
   find<GameplayController>().PlayReplay();
   EXPECT_FALSE(find<PlayersCardsPanel>().IsCardDetailsPanelVisible()) << "it covers the moves that are shown again";
+}
+
+TEST_F(WindowsOfGame, NobodyAnswersWhileMovesAreShownAgain) {
+  startInTeams();
+  playUntil(
+      [](const ReadableGame& game) { return game.GetCurrentPlayerId() == 2 && game.Expects<SelectCardFromHandE>(-1); });
+  const auto expected = model().GetExpectedDebugString();
+  engine::LogCapture log;
+  auto& controller = find<GameplayController>();
+  controller.PlayReplay();
+  ASSERT_FALSE(GameDataManager_core::IsGameComplete);
+  // A window that closes late, or news of the room, may ask what comes next.
+  for (int frame = 0; frame < 5000 && !GameDataManager_core::IsGameComplete; ++frame) {
+    controller.decideCurrentState();
+    wait(0.05);
+  }
+  EXPECT_TRUE(GameDataManager_core::IsGameComplete);
+  EXPECT_THAT(log.Errors(), testing::IsEmpty());
+  EXPECT_EQ(model().GetExpectedDebugString(), expected);
 }
 
 TEST_F(WindowsOfGame, TheNewsOfTheLastRoundMayStayOpenWhileTheGameGoesOn) {
