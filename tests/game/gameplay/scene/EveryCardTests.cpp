@@ -49,9 +49,9 @@ struct EveryCard : Robot {
   }
 
   /// AI players think as long as the machine needs. What he pressed meanwhile would differ from run to run, and may lie
-  /// over his cards afterwards.
+  /// over his cards afterwards. Whoever gets goods from a Prefect's province chooses what he keeps in the other's turn.
   bool WaitsForOthers() {
-    if (game().GetCurrentPlayerId() == 0) return false;
+    if (game().GetExpectedPlayerId() == 0) return false;
     wait(0.1);
     return true;
   }
