@@ -96,7 +96,6 @@ void MultiplayerRoomsListPanel::show() {
   AdditionaRoomslListView->Show(additional, mostRows, onAdded);
   SingleGameRoomsListView->Show(base, mostRows, onAdded);
   if (EndedGamesListView) EndedGamesListView->Show(ended, mostRows, onAdded);
-  NoRoomsHereElement->SetActive(count() == 0);
   // One alone says what the tab says.
   const auto isSeen = [](const SingleRoomsListView* part) { return part->GetNode().IsSwitchedOn(); };
   const bool hasTitles = std::ranges::count_if(parts(), isSeen) > 1;
