@@ -14,7 +14,7 @@ constexpr size_t PlayersInTeam = 2;
 
 }  // namespace
 
-void ChooseSymbolTeam::Setup(const TeamData& teamData) {
+void ChooseSymbolTeam::Setup(const TeamData& teamData, PlayerColor own) {
   if (Header) {
     Header->SetText(FillText(LanguageManager::GetLocalized("LKey_Team"), {std::to_string(teamData.TeamId + 1)}));
   }
@@ -23,7 +23,8 @@ void ChooseSymbolTeam::Setup(const TeamData& teamData) {
   const std::array buttons{PlayerColorButton1, PlayerColorButton2};
   for (size_t index = 0; index < buttons.size() && index < colors.size(); ++index) {
     const bool isTaken = std::ranges::find(teamData.UsedColors, colors[index]) != teamData.UsedColors.end();
-    if (buttons[index]) buttons[index]->Setup(colors[index], teamData.GroupColor, hasRoom && !isTaken);
+    if (!buttons[index]) continue;
+    buttons[index]->Setup(colors[index], teamData.GroupColor, hasRoom && !isTaken, colors[index] == own);
   }
 }
 

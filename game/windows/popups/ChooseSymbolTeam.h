@@ -13,7 +13,8 @@ public:
   engine::Ref<PlayerColorButton> PlayerColorButton1;
   engine::Ref<PlayerColorButton> PlayerColorButton2;
 
-  void Setup(const TeamData& teamData);
+  /// The player may have a colour already.
+  void Setup(const TeamData& teamData, PlayerColor own = {});
 };
 
 }  // namespace game

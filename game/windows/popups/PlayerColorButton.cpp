@@ -20,16 +20,18 @@ void PlayerColorButton::OnCreated() {
   Listen(MainButton->Clicked, [this] { OnPlayerColorButtonClicked(color, group); });
 }
 
-void PlayerColorButton::Setup(game::PlayerColor newColor, GroupColor newGroup, bool isFree) {
+void PlayerColorButton::Setup(game::PlayerColor newColor, GroupColor newGroup, bool isFree, bool isOwn) {
   color = newColor;
   group = newGroup;
-  MainButton->SetInteractable(isFree);
+  Tick->SetActive(isOwn);
+  const bool canBeTaken = isFree || isOwn;
+  MainButton->SetInteractable(canBeTaken);
   Portrait->SetPicture(fmt::format("portrait_{}", NameOf(color)));
-  Portrait->SetAlpha(isFree ? 1 : TakenPortraitAlpha);
+  Portrait->SetAlpha(canBeTaken ? 1 : TakenPortraitAlpha);
   Crest->SetPicture(fmt::format("ic_player_{}", static_cast<int>(color)));
   const Color32 shade =
       group == GroupColor::Invalid ? EnumsLogic::GetPlayerColor32(color) : EnumsLogic::GetPlayerGroupColor32(color);
-  Crest->SetColor(ColorExtender::FromBytes(shade.R, shade.G, shade.B, 255 * (isFree ? 1 : TakenCrestAlpha)));
+  Crest->SetColor(ColorExtender::FromBytes(shade.R, shade.G, shade.B, 255 * (canBeTaken ? 1 : TakenCrestAlpha)));
 }
 
 }  // namespace game

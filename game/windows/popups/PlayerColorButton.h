@@ -18,11 +18,13 @@ public:
   /// The face of the colour, and the sign of its player.
   engine::Ref<engine::PictureView> Portrait;
   engine::Ref<engine::PictureView> Crest;
+  /// On the colour that the player has now.
+  engine::Ref<engine::Node> Tick;
 
   engine::Event<void(PlayerColor, GroupColor)> OnPlayerColorButtonClicked;
   game::PlayerColor PlayerColor() const { return color; }
-  /// The colours of a team look alike. Without one, the group is Invalid.
-  void Setup(game::PlayerColor newColor, GroupColor newGroup, bool isFree);
+  /// The colours of a team look alike. Without one, the group is Invalid. One's own can be taken again.
+  void Setup(game::PlayerColor newColor, GroupColor newGroup, bool isFree, bool isOwn);
 
 protected:
   void OnCreated() override;

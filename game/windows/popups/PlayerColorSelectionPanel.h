@@ -15,8 +15,8 @@ public:
   PlayerColor SelectedPlayerColor{};
   engine::Event<void(PlayerColor)> OnPlayerColorSelected;
 
-  /// One flag for each colour, from Red to Purple.
-  void Setup(const std::vector<bool>& availableColors);
+  /// One flag for each colour, from Red to Purple. The player may have a colour already.
+  void Setup(const std::vector<bool>& availableColors, PlayerColor own = {});
   /// Where the colour stands on the screen: as players know it from the board.
   static int GetSiblingIndexForPlayerColor(PlayerColor color);
 

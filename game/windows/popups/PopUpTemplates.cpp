@@ -14,6 +14,7 @@
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/look/Look.h"
+#include "game/windows/look/Portrait.h"
 #include "game/windows/popups/InputPopUpWindow_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "game/windows/popups/PopUpWindowPlayerSelectIcon.h"
@@ -134,8 +135,12 @@ PlayerColorButton& addColorButton(engine::Node& parent, std::string name) {
     return view;
   };
   choice.Portrait = addLayer("Portrait", "ic_color_Unknown", 92);
+  look::FramePortrait(*choice.Portrait);
   choice.Crest = addLayer("Crest", "ic_player_1", 40);
   choice.Crest->GetRectangle().SetAnchoredPosition({40, -28});
+  auto& tick = addLayer("Tick", "ic_check", 40);
+  tick.GetRectangle().SetAnchoredPosition({56, 44});
+  choice.Tick = tick.GetNode();
   return choice;
 }
 

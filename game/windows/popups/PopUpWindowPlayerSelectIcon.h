@@ -13,8 +13,8 @@ public:
 
   /// The colour is Invalid when the player has cancelled.
   using ColorHandler = std::function<void(bool confirmed, PlayerColor selectedColor)>;
-  /// One flag for each colour, from Red to Purple.
-  void Show(std::vector<bool> availableColors, ColorHandler handler);
+  /// One flag for each colour, from Red to Purple. The player may have a colour already.
+  void Show(std::vector<bool> availableColors, ColorHandler handler, PlayerColor own = {});
 
   engine::Ref<game::PlayerColorSelectionPanel> PlayerColorSelectionPanel;
   engine::Ref<SelectableComponent> DefaultSelectable;

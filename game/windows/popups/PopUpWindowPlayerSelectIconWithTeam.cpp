@@ -21,15 +21,17 @@ void PopUpWindowPlayerSelectIconWithTeam::OnCreated() {
   }
 }
 
-void PopUpWindowPlayerSelectIconWithTeam::Show(std::vector<TeamData> teamData, ColorHandler handler) {
-  showWhenFree([this, teamData = std::move(teamData), handler = std::move(handler)] { showNow(teamData, handler); });
+void PopUpWindowPlayerSelectIconWithTeam::Show(std::vector<TeamData> teamData, ColorHandler handler, PlayerColor own) {
+  showWhenFree(
+      [this, own, teamData = std::move(teamData), handler = std::move(handler)] { showNow(teamData, handler, own); });
 }
 
-void PopUpWindowPlayerSelectIconWithTeam::showNow(const std::vector<TeamData>& teamData, ColorHandler handler) {
+void PopUpWindowPlayerSelectIconWithTeam::showNow(const std::vector<TeamData>& teamData, ColorHandler handler,
+                                                  PlayerColor own) {
   for (size_t index = 0; index < Teams.size(); ++index) {
     const bool isShown = index < teamData.size();
     Teams[index]->GetNode().SetActive(isShown);
-    if (isShown) Teams[index]->Setup(teamData[index]);
+    if (isShown) Teams[index]->Setup(teamData[index], own);
   }
   if (Splitter) Splitter->SetActive(teamData.size() > MostTeamsWithoutSplitter);
   selectedColor = {};

@@ -15,7 +15,8 @@ public:
 
   /// Both colours are Invalid when the player has cancelled.
   using ColorHandler = std::function<void(bool userConfirmedAction, PlayerColor selectedColor, GroupColor groupColor)>;
-  void Show(std::vector<TeamData> teamData, ColorHandler handler);
+  /// The player may have a colour already.
+  void Show(std::vector<TeamData> teamData, ColorHandler handler, PlayerColor own = {});
 
   std::vector<engine::Ref<ChooseSymbolTeam>> Teams;
   /// Stands between many teams.
@@ -27,7 +28,7 @@ protected:
   void SelectDefaultSelectable() override;
 
 private:
-  void showNow(const std::vector<TeamData>& teamData, ColorHandler handler);
+  void showNow(const std::vector<TeamData>& teamData, ColorHandler handler, PlayerColor own);
 
   PlayerColor selectedColor{};
   GroupColor selectedGroup{};

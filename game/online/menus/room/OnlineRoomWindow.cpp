@@ -185,25 +185,32 @@ void OnlineRoomWindow::chooseColor() {
   const auto seats = rooms().Seats();
   const auto free = GetUntakenPlayerColorsList(seats);
   const auto* seat = localSeat(seats);
-  const bool isFirstChoice = !seat || seat->PlayerColor == PlayerColor::Invalid;
-  if (free.size() == 1 && isFirstChoice) return take({free.front(), NoSlot});
+  const auto own = seat ? seat->PlayerColor : PlayerColor::Invalid;
+  if (free.size() == 1 && own == PlayerColor::Invalid) return take({free.front(), NoSlot});
   const auto flags = GetAvailablePlayerColorsFlagsArray(seats);
   PopUpWindowPlayerSelectIcon::Instance().Show(std::vector<bool>(flags.begin(), flags.end()),
-                                               engine::BoundTo(*this, [this](bool confirmed, PlayerColor color) {
-                                                 if (confirmed) take({color, NoSlot});
-                                               }));
+                                               engine::BoundTo(*this,
+                                                               [this, own](bool confirmed, PlayerColor color) {
+                                                                 if (confirmed && color != own) take({color, NoSlot});
+                                                               }),
+                                               own);
 }
 
 void OnlineRoomWindow::chooseColorInTeam(int32_t most) {
+  const auto seats = rooms().Seats();
+  const auto* seat = localSeat(seats);
+  const auto own = seat ? seat->PlayerColor : PlayerColor::Invalid;
   PopUpWindowPlayerSelectIconWithTeam::Instance().Show(
-      GetTeamData(rooms().Seats(), most),
-      engine::BoundTo(*this, [this, most](bool confirmed, PlayerColor color, GroupColor group) {
-        if (!confirmed) return;
-        const int32_t slot = freeSlotOf(GetTeamData(rooms().Seats(), most), color, group);
-        if (slot != NoSlot) return take({color, slot});
-        // Somebody else was faster.
-        StartRoutine(engine::Later(engine::NextFrame(), [this, most] { chooseColorInTeam(most); }));
-      }));
+      GetTeamData(seats, most),
+      engine::BoundTo(*this,
+                      [this, most, own](bool confirmed, PlayerColor color, GroupColor group) {
+                        if (!confirmed || color == own) return;
+                        const int32_t slot = freeSlotOf(GetTeamData(rooms().Seats(), most), color, group);
+                        if (slot != NoSlot) return take({color, slot});
+                        // Somebody else was faster.
+                        StartRoutine(engine::Later(engine::NextFrame(), [this, most] { chooseColorInTeam(most); }));
+                      }),
+      own);
 }
 
 void OnlineRoomWindow::take(const ChosenSeat& seat) {

@@ -4,6 +4,7 @@
 #include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Portrait.h"
 
 namespace game {
 
@@ -42,10 +43,7 @@ engine::Label& addLine(Node& row, std::string name) {
 void addPortrait(Node& part, UserInRoomSlot& slot) {
   slot.PlayerPortraitImage = addIcon(part, "Portrait", PortraitSize);
   Node& portrait = slot.PlayerPortraitImage->GetNode();
-  auto& frame = look::AddLayer(portrait, "Frame", glm::vec4(-4)).Add<engine::PictureView>();
-  frame.SetPicture("frame");
-  frame.SetFillsCenter(false);
-  frame.SetTakesHits(false);
+  look::FramePortrait(*slot.PlayerPortraitImage);
 
   const auto addCorner = [](Node& parent, std::string name, float size) -> engine::PictureView& {
     auto& sign = look::AddPicture(parent, std::move(name), "White");
