@@ -47,13 +47,9 @@ Seat human(int32_t actor, PlayerColor color, bool isReady) {
           .RoomOwner = actor == 1};
 }
 
-Seat ai(int32_t actor, PlayerType type, PlayerColor color) {
-  return {.Nickname = "Claudia",
-          .ActorID = actor,
-          .PlayerType = type,
-          .PlayerColor = color,
-          .IsActive = true,
-          .Ready = true};
+/// He gets his colour when the game starts.
+Seat ai(int32_t actor, PlayerType type, std::string name) {
+  return {.Nickname = std::move(name), .ActorID = actor, .PlayerType = type, .IsActive = true, .Ready = true};
 }
 
 void enterRoom(OnlineStandIn& server, std::vector<Seat> seats, int32_t mostPlayers = 6) {
@@ -63,12 +59,9 @@ void enterRoom(OnlineStandIn& server, std::vector<Seat> seats, int32_t mostPlaye
 }
 
 std::vector<Seat> sixSeats() {
-  return {human(1, PlayerColor::Red, true),
-          human(2, PlayerColor::Green, true),
-          human(3, PlayerColor::Invalid, false),
-          human(4, PlayerColor::Blue, true),
-          ai(1001, PlayerType::AIHard, PlayerColor::Yellow),
-          ai(1002, PlayerType::AIEasy, PlayerColor::Purple)};
+  return {human(1, PlayerColor::Red, true),        human(2, PlayerColor::Green, true),
+          human(3, PlayerColor::Invalid, false),   human(4, PlayerColor::Blue, true),
+          ai(1001, PlayerType::AIHard, "Cassius"), ai(1002, PlayerType::AIEasy, "Fabius")};
 }
 
 void fill(OnlineStandIn& server, size_t count) {

@@ -43,11 +43,16 @@ void OnlineRoomPlayerSlots::show(const std::vector<Seat>& players, int32_t maxPl
   }
 }
 
+/// The free colours go to the AI players in their order, and each name belongs to the face of a colour.
 std::string OnlineRoomPlayerSlots::GetUnusedAIPlayerName() const {
   std::vector<std::string> taken;
   for (const auto& slot : PlayerSlots) {
     const auto& player = slot->PlayerInfo();
-    if (player && player->IsAI()) taken.push_back(player->Nickname);
+    if (!player) continue;
+    if (player->IsAI()) taken.push_back(player->Nickname);
+    if (player->PlayerColor != PlayerColor::Invalid) {
+      taken.push_back(LocalizationHelper::GetLocalizedPlayerName(player->PlayerColor));
+    }
   }
   return LocalizationHelper::GetLocalizedUnusedDefaultPlayerName(taken);
 }

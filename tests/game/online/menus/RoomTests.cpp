@@ -64,6 +64,7 @@ TEST_F(OnlineRoomTest, OwnerStartsWhenEverybodyIsReady) {
   clickOn(slots.PlayerSlots[2]->EmptySlotButton->GetNode());
   ASSERT_EQ(server.SeatList.size(), 3);
   EXPECT_EQ(server.SeatList.back().PlayerType, PlayerType::AIEasy);
+  EXPECT_EQ(server.SeatList.back().Nickname, "Cassius") << "the owner has Aurelia's colour";
   slots.PlayerSlots[2]->NextPlayerType();
   EXPECT_EQ(server.SeatList.back().PlayerType, PlayerType::AIMedium);
   clickOn(slots.PlayerSlots[2]->DeleteButton->GetNode());
