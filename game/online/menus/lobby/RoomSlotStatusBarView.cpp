@@ -11,6 +11,7 @@ namespace {
 constexpr glm::vec4 YourTurnColor = ColorExtender::FromBytes(188, 51, 30, 128);
 constexpr glm::vec4 OtherPlayersTurnColor = ColorExtender::FromBytes(116, 157, 170, 128);
 constexpr glm::vec4 InvitationColor = ColorExtender::FromBytes(226, 167, 0, 128);
+constexpr glm::vec4 VictoryColor = ColorExtender::FromBytes(236, 184, 52, 160);
 
 struct Sign {
   std::string_view MessageKey;
@@ -24,7 +25,7 @@ constexpr Sign Signs[] = {
     {"LKey_It's Your Turn!", YourTurnColor, "ic_your_turn"},
     {"LKey_Turn1Txt", OtherPlayersTurnColor, "ic_opponent_turn"},
     {"LKey_NotStartedGameKey", OtherPlayersTurnColor, "ic_opponent_turn"},
-    {"LKey_GameFinished", OtherPlayersTurnColor, "ic_seeresults"},
+    {"LKey_GameFinished", VictoryColor, "ic_laurel"},
     {"LKey_Online_TakeColor", YourTurnColor, "ic_your_turn"},
 };
 constexpr Sign Invited{"LKey_InvitedToRoom", InvitationColor, "ic_invitation"};
