@@ -36,7 +36,9 @@ namespace {
 constexpr float CheckBoxSize = 40;
 constexpr float KnobSize = 40;
 constexpr float TrackHeight = 16;
-constexpr float BarWidth = 12;
+constexpr float BarWidth = 10;
+/// Beside the frame of what is selected, and clear of that of the panel.
+constexpr float BarGap = 9;
 constexpr float ListHeight = 380;
 constexpr float EntryHeight = 56;
 constexpr float OptionPictureSize = 40;
@@ -174,12 +176,12 @@ Node& AddScrolledPage(Node& parent, std::string name) {
   auto& scrolling = scroll(view, viewport, content);
   AddFadingEdges(viewport, scrolling, Vertical);
 
-  auto& track = addPart(view, "Bar", "White", {1, 0}, {1, 1}, {BarWidth, 0});
+  auto& track = addPart(view, "Bar", "scroll_bar", {1, 0}, {1, 1}, {BarWidth, 0});
   track.GetRectangle().SetPivot({0, 0.5f});
-  track.GetRectangle().SetAnchoredPosition({Overhang.Right + 4, 0});
+  track.GetRectangle().SetAnchoredPosition({BarGap, 0});
   track.SetColor(ColorExtender::ModifyAlpha(Ink, 0.12f));
   track.SetTakesHits(true);
-  auto& handle = addPart(track.GetNode(), "Handle", "White", {0, 0}, {1, 1}, {0, 0});
+  auto& handle = addPart(track.GetNode(), "Handle", "scroll_bar", {0, 0}, {1, 1}, {0, 0});
   handle.SetColor(ColorExtender::ModifyAlpha(Terracotta, 0.8f));
   auto& bar = track.GetNode().Add<engine::ScrollBar>();
   bar.SetTarget(handle);
