@@ -65,6 +65,16 @@ std::string NameInText(const ReadableGame& model, int32_t playerId) {
   return name;
 }
 
+std::string NamesInText(const ReadableGame& model, const ScoredSide& side) {
+  std::string names;
+  for (const auto& player : side.Players) names += (names.empty() ? "" : " & ") + NameInText(model, player.PlayerID);
+  return names;
+}
+
+std::string DescribeVictory(const ReadableGame& model, const ScoredSide& winner) {
+  return FillText(LanguageManager::GetLocalized("LKey_VictoryOf"), {NamesInText(model, winner)});
+}
+
 void ShowPlayer(const PlayerNameView& view, const ReadableGame& model, int32_t playerId) {
   const auto color = model.GetSystem<PlayersSystem>().GetPlayerColor(playerId);
   view.ShowName(nameOf(model, playerId), color, TintOf(model, color));

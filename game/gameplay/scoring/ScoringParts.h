@@ -36,6 +36,9 @@ LaurelledNumber AddLaurelledNumber(engine::Node& row, std::string name, float si
 void ShowPlayer(const PlayerNameView& view, const ReadableGame& model, int32_t playerId);
 /// For rich text, whose tags nobody can write into his name.
 std::string NameInText(const ReadableGame& model, int32_t playerId);
+/// Of a player, or of those of a team.
+std::string NamesInText(const ReadableGame& model, const ScoredSide& side);
+std::string DescribeVictory(const ReadableGame& model, const ScoredSide& winner);
 
 /// What has put this side before another one with equally many points.
 std::string DescribeTie(const ReadableGame& model, const ScoredSide& winner);

@@ -1,7 +1,5 @@
 #include "game/gameplay/scoring/ending/FinalScoringController.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "engine/interface/LayoutElement.h"
@@ -88,11 +86,11 @@ void addCaption(Node& column, float height, const std::string& text, const engin
   label.SetText(text);
 }
 
-void addCaptions(Node& table, const std::vector<ScoringType>& bonuses, bool inTeams) {
+void addCaptions(Node& table, int32_t round, const std::vector<ScoringType>& bonuses, bool inTeams) {
   Node& column = look::AddColumn(table, "Captions", FinalLines.Spacing);
   look::SetSize(column, CaptionsWidth, -1);
   column.Find<engine::LayoutElement>()->SetFlexible(engine::Horizontal, 0);
-  look::SetSize(look::AddBox(column, "Corner").GetNode(), -1, FinalLines.Head);
+  addCaption(column, FinalLines.Head, LocalizationHelper::GetRoundNumber(round), nullptr);
   addCaption(column, FinalLines.Total, LanguageManager::GetLocalized("LKey_Summary"), nullptr);
   if (inTeams) addCaption(column, FinalLines.Line, LanguageManager::GetLocalized("LKey_Sort_Players"), nullptr);
   addCaption(column, FinalLines.Line, LanguageManager::GetLocalized("LKey_Scoring Types Subcategory"),
@@ -133,11 +131,10 @@ void FinalScoringController::Refresh() {
   }
 
   for (Node* column : Table->Children()) column->DestroyNow();
-  addCaptions(*Table, bonuses, inTeams);
+  addCaptions(*Table, model.GetSystem<TimelineSystem>().GetRoundNumber(), bonuses, inTeams);
   for (const auto& side : ranking) AddPlayerInFinalScoring(*Table, model, side, bonuses);
   scoring::ShowTie(*DescriptionText, model, ranking);
-  Title->SetText(fmt::format("{} – {}", LanguageManager::GetLocalized("LKey_Scoring"),
-                             LocalizationHelper::GetRoundNumber(model.GetSystem<TimelineSystem>().GetRoundNumber())));
+  Title->SetText(scoring::DescribeVictory(model, ranking.front()));
   PlayAgainButton->GetNode().SetActive(model.GameNetworkMode() != GameNetworkMode::Online);
   FitToScreen();
 }

@@ -71,21 +71,12 @@ engine::ParticleSettings fallingLeaves() {
           .LastColor = glm::vec4(glm::vec3(scoring::ColorOfPlace(1)), 0)};
 }
 
-std::string namesOf(const ReadableGame& model, const ScoredSide& side) {
-  std::string names;
-  for (const auto& player : side.Players) {
-    names += (names.empty() ? "" : " & ") + Summarise(model, player.PlayerID).Name;
-  }
-  return names;
-}
-
 /// Who plays alone needs no name.
 std::string verdictOn(const GameplayHelper& helper, const ScoredSide& winner, bool isVictory) {
   if (isVictory && !helper.IsLocalMultiplayerGame()) {
     return LanguageManager::GetLocalized("LKey_Victory");
   }
-  return LocalizationHelper::GetLocalizedStringWithFormatParams("LKey_VictoryOf",
-                                                                {WithoutTags(namesOf(helper.Game(), winner))});
+  return scoring::DescribeVictory(helper.Game(), winner);
 }
 
 }  // namespace
@@ -215,7 +206,7 @@ void FinalScreenViewController::showReasons(const ScoredSide& winner, const Scor
     LetterOnPainting(words, ReasonSize, look::Ink);
   };
   add(*Reasons, LocalizationHelper::GetLocalizedStringWithFormatParams(
-                    "LKey_Scoring_Lead", {WithoutTags(namesOf(model, other)), std::to_string(lead)}));
+                    "LKey_Scoring_Lead", {scoring::NamesInText(model, other), std::to_string(lead)}));
   for (const auto& [difference, source] : reasons) {
     engine::Node& reason = look::AddRow(*Reasons, "Reason", 6);
     panels::ShowPicture(panels::AddIcon(reason, "God", "White", ReasonSize * 1.2f),

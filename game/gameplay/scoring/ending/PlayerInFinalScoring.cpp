@@ -23,6 +23,8 @@ constexpr float IconRise = 22;
 constexpr float CaptionHeight = 36;
 constexpr float TypeSize = 30;
 constexpr float BackgroundAlpha = 0.28f;
+constexpr float WinnersBackgroundAlpha = 0.6f;
+constexpr float FrameReach = 4;
 /// Of those behind the laurels.
 constexpr glm::vec4 OtherColor = ColorExtender::FromBytes(203, 178, 138);
 /// Of the first place, of the next two, and of everybody behind them.
@@ -45,6 +47,16 @@ void addNumber(Node& line, int32_t number, float size) {
   text.Restyle([](engine::TextStyle& style) { style.Bold = true; });
   look::SetSize(text.GetNode(), 0, -1);
   if (number > 0) text.SetText(std::to_string(number));
+}
+
+/// Of gold, around the whole column.
+void addFrame(Node& column) {
+  auto& frame = look::AddPicture(column, "Frame", "frame");
+  frame.SetKeepsAspect(false);
+  frame.SetFillsCenter(false);
+  frame.SetTakesHits(false);
+  frame.GetRectangle().Stretch(glm::vec4(-FrameReach));
+  frame.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
 }
 
 void addHead(Node& line, const ReadableGame& model, int32_t playerId, int32_t place) {
@@ -87,7 +99,9 @@ void AddPlayerInFinalScoring(Node& columns, const ReadableGame& model, const Sco
   look::SetSize(column, 0, -1);
   look::Stretch(column, engine::Horizontal);
   const auto color = side.Place > scoring::PlacesWithLaurels ? OtherColor : scoring::ColorOfPlace(side.Place);
-  auto& background = look::AddSurface(column, "Background", ColorExtender::ModifyAlpha(color, BackgroundAlpha));
+  auto& background =
+      look::AddSurface(column, "Background",
+                       ColorExtender::ModifyAlpha(color, side.Place == 1 ? WinnersBackgroundAlpha : BackgroundAlpha));
   background.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
 
   Node& heads = addLine(column, "Heads", FinalLines.Head);
@@ -112,6 +126,7 @@ void AddPlayerInFinalScoring(Node& columns, const ReadableGame& model, const Sco
     return points;
   });
   for (const ScoringType bonus : bonuses) addPoints("Bonus", from(bonus));
+  if (side.Place == 1) addFrame(column);
 }
 
 }  // namespace game
