@@ -12,4 +12,9 @@ inline std::string AsWarning(std::string_view text) {
   return fmt::format("<color=#a3281f><b>{}</b></color>", text);
 }
 
+/// Better than usual, thanks to a forum tile.
+inline std::string AsGain(std::string_view text) {
+  return fmt::format("<color=#22622e>{}</color>", text);
+}
+
 }  // namespace game

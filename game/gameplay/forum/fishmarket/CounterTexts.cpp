@@ -6,6 +6,7 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/WarningText.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
@@ -113,8 +114,7 @@ std::string Offer(const FishMarketPath& path, CounterPlace place, ForumTileType 
     case TakeGood:
       return icon(path.GetBonusGoodForPathIndex(place.Spot, place.Counter));
     case Mercator:
-      return fmt::format("{}{}  {}<icon=ic_personality_mercator_1>", coins, CoinInText,
-                         isChanged ? "<color=#2f7d32>2</color>" : "1");
+      return fmt::format("{}{}  {}<icon=ic_personality_mercator_1>", coins, CoinInText, isChanged ? AsGain("2") : "1");
     case SelectGood:
       return oneOf(path.GetBonusGoodsToSelectFromForPathIndex(place.Spot, place.Counter));
     case Recruit:
@@ -148,6 +148,18 @@ std::string Description(const FishMarketPath& path, CounterPlace place, const st
     text += tileLine(tile, LocalizationHelper::GetForumTileDescription(tile));
   }
   return text;
+}
+
+std::string ShortDescription(const FishMarketPath& path, CounterPlace place, const std::vector<ForumTileType>& tiles) {
+  std::vector<std::string> names;
+  if (const auto tile = TileThatChanges(path, place, tiles); tile != ForumTileType::NoType) {
+    names.push_back(LocalizationHelper::GetLocalizedForumTileName(tile));
+  }
+  for (const ForumTileType tile : TilesThatHelp(path, place, tiles)) {
+    names.push_back(LocalizationHelper::GetLocalizedForumTileName(tile));
+  }
+  const std::string text = baseDescription(path, place);
+  return names.empty() ? text : text + "\n" + PictureInText("ic_tilebadge") + " " + Enumerate(names);
 }
 
 }  // namespace game::CounterTexts

@@ -32,6 +32,8 @@ std::string Offer(const FishMarketPath& path, CounterPlace place, ForumTileType 
 std::string Price(const FishMarketPath& path, CounterPlace place, ForumTileType changedBy);
 /// In words, with a line for each tile that matters.
 std::string Description(const FishMarketPath& path, CounterPlace place, const std::vector<ForumTileType>& tiles);
+/// Where there is little room: those tiles have one line for all, with their names.
+std::string ShortDescription(const FishMarketPath& path, CounterPlace place, const std::vector<ForumTileType>& tiles);
 
 }  // namespace CounterTexts
 

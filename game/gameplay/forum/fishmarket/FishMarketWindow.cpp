@@ -151,9 +151,11 @@ void FishMarketWindow::RefreshLowerMessages(FishMarketMessageType type) {
   const FishMarketVisit visit(GameOf(*this), player);
   const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
   const bool isSmall = canvas && canvas->CurrentScreenSizeType() == ScreenSizeType::Small;
-  // On phones, what tiles do there stands in the tooltip alone.
+  // On phones, what the tiles do there stands in the tooltip alone.
   messages->Show(type,
-                 isSmall ? CounterTexts::Description(*visit.Path(), counter->Place(), {}) : counter->Description(),
+                 isSmall
+                     ? CounterTexts::ShortDescription(*visit.Path(), counter->Place(), tilesOf(GameOf(*this), player))
+                     : counter->Description(),
                  warningBefore(visit, counter->Place()));
 }
 
