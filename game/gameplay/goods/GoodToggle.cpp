@@ -12,8 +12,6 @@ using engine::Node;
 namespace {
 
 constexpr float PriceHeight = 32;
-/// Of each, where there are two of them.
-constexpr float SmallPriceHeight = 28;
 /// How far the line around a chosen good reaches beyond it.
 constexpr float ChosenRim = 7;
 
@@ -45,12 +43,6 @@ void GoodToggle::SetNumber(std::string_view text) {
 
 void GoodToggle::SetPrice(std::string_view text) {
   show(*Price, Price->GetNode(), text);
-  const bool hasTwoLines = text.find('\n') != text.npos;
-  Price->Restyle([&](engine::TextStyle& style) {
-    style.Size = style.LargestSize = hasTwoLines ? look::SmallTextSize : look::TextSize;
-    style.SmallestSize = style.Size * 0.6f;
-  });
-  look::SetSize(Price->GetNode(), -1, hasTwoLines ? 2 * SmallPriceHeight : PriceHeight);
 }
 
 GoodToggle& AddGoodToggle(Node& parent, std::string name, const glm::vec2& size) {
@@ -68,7 +60,12 @@ GoodToggle& AddGoodToggle(Node& parent, std::string name, const glm::vec2& size)
   toggle.Picture = picture;
   auto& price = look::AddText(column, "Price");
   price.SetColor(look::Ink);
-  price.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  price.Restyle([](engine::TextStyle& style) {
+    style.Bold = true;
+    style.LargestSize = style.Size;
+    style.SmallestSize = style.Size * 0.6f;
+  });
+  look::SetSize(price.GetNode(), -1, PriceHeight);
   toggle.Price = price;
   toggle.Number = look::AddNumberBadge(node);
   toggle.SetNumber({});

@@ -15,7 +15,6 @@ public:
   void SetGood(const GoodTypeWithQuantity& shown);
   /// None for an empty text.
   void SetNumber(std::string_view text);
-  /// One line or two.
   void SetPrice(std::string_view text);
 
   // Its parts.

@@ -17,12 +17,12 @@ namespace {
 
 constexpr glm::vec2 WindowSize{1000, 560};
 /// Without a note above them.
-constexpr float ContentsHeight = 424;
+constexpr float ContentsHeight = 446;
 constexpr glm::vec2 GoodSize{150, 148};
 constexpr float LowestGoods = 84;
 constexpr float GoodSpacing = 14;
 constexpr float GoodsWidth = (GoodSize.x + GoodSpacing) * std::size(MarketGoods) - GoodSpacing;
-constexpr float TradeHeight = 64;
+constexpr float TradeHeight = look::ControlHeight;
 /// Two lines fit into it. On phones one has to do.
 constexpr float NoteHeight = 54;
 constexpr float LowestNote = 28;
@@ -31,16 +31,22 @@ constexpr glm::vec4 BadgeShade{0.8f, 0.8f, 0.8f, 1};
 constexpr float LineGap = 14;
 constexpr float SmallLineGap = 6;
 /// Between what is traded and what the player has then.
-constexpr float MeansGap = 10;
-/// What is traded, and at the bottom what the player has then. Before he chooses, the first is empty.
-constexpr float BelowHeight = TradeHeight + MeansGap + 32;
+constexpr float MeansGap = 28;
+constexpr float SmallMeansGap = 12;
+constexpr float MeansHeight = 32;
 constexpr float DirectionWidth = 260;
 constexpr float TradedGoodSize = 56;
-/// The buttons for more and fewer stay where they are, however many goods stand between them.
-constexpr float TradedWidth = 320;
-constexpr float ResultWidth = 200;
+/// Between the directions.
+constexpr float DirectionGap = 20;
+/// The buttons for more and fewer stay where they are, however many goods stand between them. All together is as wide
+/// as the directions above it.
+constexpr float TradedWidth = 232;
+constexpr float CountGap = 8;
+constexpr float ResultWidth = 2 * DirectionWidth + DirectionGap - TradedWidth - 2 * look::ControlHeight - 3 * CountGap;
 constexpr float ResultSize = 40;
 constexpr float RibbonHeight = 28;
+/// It lies so far over the good.
+constexpr float RibbonOverlap = 14;
 
 void addGoods(Node& column, TradeController& window) {
   Node& row = AddMiddleRow(column, "Goods", GoodSpacing, GoodSize.y);
@@ -52,16 +58,16 @@ void addGoods(Node& column, TradeController& window) {
     toggle.SetGood({good, 1});
     window.Goods.emplace_back(toggle);
   }
-  auto& badge = look::AddPicture(window.Goods.front()->GetNode(), "FirstFree", "button_laurel");
+  // Between the good and its price.
+  auto& price = window.Goods.front()->Price->GetNode();
+  Node& place = look::AddBox(*price.Parent(), "FirstFree").GetNode();
+  place.SetIndex(price.Index());
+  look::SetSize(place, -1, RibbonHeight - RibbonOverlap);
+  auto& badge = look::AddPicture(place, "Ribbon", "button_laurel");
+  badge.GetRectangle().Stretch({0, 0, 0, -RibbonOverlap});
   badge.SetKeepsAspect(false);
   badge.SetColor(BadgeShade);
   badge.SetTakesHits(false);
-  badge.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
-  // Along the upper edge, as far as the number of goods in the corner.
-  badge.GetRectangle().SetAnchors({0, 1}, {1, 1});
-  badge.GetRectangle().SetPivot({0, 0.5f});
-  badge.GetRectangle().SetSizeDelta({-34, RibbonHeight});
-  badge.GetRectangle().SetAnchoredPosition({4, 0});
   auto& text = look::AddText(badge.GetNode(), "Text", "LKey_FirstGoodFree", look::SmallTextSize);
   text.GetRectangle().Stretch(glm::vec4(4));
   text.SetColor(look::Parchment);
@@ -69,7 +75,7 @@ void addGoods(Node& column, TradeController& window) {
     style.LargestSize = style.Size;
     style.SmallestSize = 10;
   });
-  window.FirstBrickFreeBadge = badge.GetNode();
+  window.FirstBrickFreeBadge = place;
 }
 
 CustomInteractabilityButton_core& addDirection(Node& row, std::string_view key, std::string_view icon) {
@@ -79,7 +85,7 @@ CustomInteractabilityButton_core& addDirection(Node& row, std::string_view key, 
 }
 
 void addTrade(Node& column, TradeController& window) {
-  Node& buttons = AddMiddleRow(column, "Buttons", 20, look::ControlHeight);
+  Node& buttons = AddMiddleRow(column, "Buttons", DirectionGap, look::ControlHeight);
   window.Buttons = buttons;
   window.SellButton = addDirection(buttons, "LKey_Sell", "ic_storage_sell");
   window.BuyButton = addDirection(buttons, "LKey_Buy", "ic_storage_buy");
@@ -94,9 +100,9 @@ void addTrade(Node& column, TradeController& window) {
   window.BuyLine = look::AddTabLine(window.BuyButton->GetNode()).GetNode();
 
   // The buttons keep their places, whatever is below or beside them: several presses follow each other.
-  Node& below = look::AddColumn(column, "Below", MeansGap);
-  below.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0});
-  look::SetSize(below, -1, BelowHeight);
+  Node& below = look::AddColumn(column, "Below");
+  auto& lines = *below.Find<engine::VerticalGroup>();
+  lines.SetAlignment({0.5f, 0});
   Node& middle = AddMiddleRow(below, "Middle", 0, TradeHeight);
   window.SellOrBuyContent = middle;
   window.Means = AddLine(below, "Means");
@@ -104,15 +110,26 @@ void addTrade(Node& column, TradeController& window) {
   edge.SetTakesHits(false);
   edge.GetRectangle().SetAnchors({0, 1}, {1, 1});
   edge.GetRectangle().SetSizeDelta({0, 2});
-  edge.GetRectangle().SetAnchoredPosition({0, MeansGap / 2});
-  Node& count = look::AddRow(middle, "Count", 16);
+  // What is traded, and at the bottom what the player has then. Before he chooses, the first is empty.
+  below.Add<AdjustToScreen>().Adjust = [&below, &lines, &edge](const glm::vec2&, bool isSmall) {
+    const float gap = isSmall ? SmallMeansGap : MeansGap;
+    lines.SetSpacing(gap);
+    look::SetSize(below, -1, TradeHeight + gap + MeansHeight);
+    edge.GetRectangle().SetAnchoredPosition({0, gap / 2});
+  };
+  Node& count = look::AddRow(middle, "Count", CountGap);
   count.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
   look::SetLargestSize(count, GoodsWidth, TradeHeight);
   window.MinusButton = look::AddIconButton(count, "Minus", "ic_minus");
-  Node& traded = AddMiddleRow(count, "Traded", 8, TradeHeight);
+  Node& traded = AddMiddleRow(count, "Traded", 6, TradeHeight);
+  auto& ground = look::AddPicture(traded, "Ground", "field");
+  ground.SetKeepsAspect(false);
+  ground.GetRectangle().Stretch();
+  ground.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  window.CountGround = ground.GetNode();
   look::SetSize(traded, TradedWidth, TradeHeight);
-  window.TradedGoods = AddGoodsGroup(traded, "TradedGoods", TradedGoodSize, 212);
-  window.TradedSalt = AddGoodsGroup(traded, "TradedSalt", TradedGoodSize, 100);
+  window.TradedGoods = AddGoodsGroup(traded, "TradedGoods", TradedGoodSize, 146);
+  window.TradedSalt = AddGoodsGroup(traded, "TradedSalt", TradedGoodSize, 66);
   window.PlusButton = look::AddIconButton(count, "Plus", "ic_plus");
   auto& result = look::AddText(count, "Result", "", ResultSize);
   result.Restyle([](engine::TextStyle& style) { style.Bold = true; });
@@ -131,7 +148,8 @@ void AddTradeWindow(Node& screen) {
   Node& column = look::AddColumn(*frame.Content, "Content", LineGap);
   auto& lines = *column.Find<engine::VerticalGroup>();
   lines.SetAlignment({0.5f, 0.5f});
-  column.Add<AdjustToScreen>().Adjust = [&lines](const glm::vec2&, bool isSmall) {
+  column.Add<AdjustToScreen>().Adjust = [&lines, &window](const glm::vec2&, bool isSmall) {
+    window.FitToScreen(isSmall);
     lines.SetSpacing(isSmall ? SmallLineGap : LineGap);
   };
   auto& note = AddLine(column, "Note");

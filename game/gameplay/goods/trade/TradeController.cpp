@@ -107,6 +107,11 @@ engine::Routine TradeController::selectWhenOpen() {
   }
 }
 
+void TradeController::FitToScreen(bool isSmallScreen) {
+  isSmall = isSmallScreen;
+  show();
+}
+
 void TradeController::Refresh() {
   warning.clear();
   show();
@@ -254,19 +259,22 @@ void TradeController::show() {
 void TradeController::showHeader(const TradeOffer& offer) {
   const ForumTileType tile = tileOf(context);
   const int32_t done = offer.TradesDone();
+  const int32_t left = offer.TradesLeft() - (tradeType == NoType ? 0 : tradedCount());
   const std::string count =
       say("LKey_TradeHeader", {std::to_string(done + 1), std::to_string(done + offer.TradesLeft())});
   if (tile != ForumTileType::NoType) {
-    Header->SetText(PictureInText("ic_action_playforum") + " " + LocalizationHelper::GetLocalizedForumTileName(tile));
+    std::string title =
+        PictureInText("ic_action_playforum") + " " + LocalizationHelper::GetLocalizedForumTileName(tile);
+    if (isSmall && context == Context::SEXTUS) title += " – " + TradesLeftText(left, done + offer.TradesLeft());
+    Header->SetText(title);
   } else if (context == Context::FISH_MARKET) {
     Header->SetText(PictureInText("ic_action_fishmarket") + " " + WithHeadline(say("LKey_Module_FishMarket"), count));
   } else {
     Header->SetText(count);
   }
 
-  SextusDescription->GetNode().SetActive(context == Context::SEXTUS);
+  SextusDescription->GetNode().SetActive(context == Context::SEXTUS && !isSmall);
   if (context != Context::SEXTUS) return;
-  const int32_t left = offer.TradesLeft() - (tradeType == NoType ? 0 : tradedCount());
   left < 1 ? SextusDescription->HideAfterConfirmText() : SextusDescription->ShowAfterConfirmText();
   SextusDescription->Refresh(std::max(left, 0), done + offer.TradesLeft());
 }
@@ -312,6 +320,7 @@ void TradeController::showTrade(const TradeOffer& offer) {
   SellOrBuyContent->SetActive(tradeType != NoType);
   MinusButton->GetNode().SetActive(!hasFixedCount());
   PlusButton->GetNode().SetActive(!hasFixedCount());
+  CountGround->SetActive(!hasFixedCount());
 
   SellButton->SetCustomInteractable(offer.IsPossible(Sell, selectedGood));
   BuyButton->SetCustomInteractable(offer.IsPossible(Buy, selectedGood));

@@ -37,6 +37,8 @@ public:
   engine::Ref<engine::Node> SellOrBuyContent;
   engine::Ref<CustomInteractabilityButton_core> MinusButton;
   engine::Ref<CustomInteractabilityButton_core> PlusButton;
+  /// Between them, behind the goods.
+  engine::Ref<engine::Node> CountGround;
   engine::Ref<GoodsGroup> TradedGoods;
   engine::Ref<GoodsGroup> TradedSalt;
   /// The coins that it brings or costs.
@@ -67,6 +69,8 @@ public:
 
   void Open(bool animating) override;
   void RequestMinimising() override;
+  /// On phones, the title tells how many trades are left, and the goods have the room below it.
+  void FitToScreen(bool isSmallScreen);
   void Refresh() override;
   void SelectDefaultSelectable() override;
 
@@ -103,6 +107,7 @@ private:
 
   Context context = Context::MERCATOR;
   TradeActionType tradeType = TradeActionType::NoType;
+  bool isSmall = false;
   GoodType selectedGood = GoodType::NONE;
   int32_t goodCount = 0;
   int32_t saltCount = 0;

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/WarningText.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
@@ -27,10 +28,16 @@ int32_t FurtherPrice(const TradeOffer& offer, GoodType good) {
 std::string PriceText(const TradeOffer& offer, TradeActionType directions, GoodType good) {
   const int32_t bought = FurtherPrice(offer, good);
   const int32_t sold = offer.Price(Sell, {good, 1});
+  const std::string income = sold > bought ? AsGain(std::to_string(sold)) : std::to_string(sold);
   if (directions == All && bought != sold) {
-    return fmt::format("{} {}\n{} {}", say("LKey_Sell"), sold, say("LKey_Buy"), bought);
+    return fmt::format("{} {}   {} {}", PictureInText("ic_storage_sell"), income, PictureInText("ic_storage_buy"),
+                       bought);
   }
-  return fmt::format("{} {}", Includes(directions, Buy) ? bought : sold, CoinInText);
+  return fmt::format("{} {}", Includes(directions, Buy) ? std::to_string(bought) : income, CoinInText);
+}
+
+std::string TradesLeftText(int32_t left, int32_t all) {
+  return say("LKey_Transactions left", {std::to_string(left), std::to_string(all)});
 }
 
 std::string FishMarketNote(std::string_view key) {

@@ -4,6 +4,7 @@
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
+#include "game/gameplay/goods/trade/TradeTexts.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
@@ -24,8 +25,7 @@ constexpr glm::vec4 DefaultColor = look::Ink;
 void TradeWindowSextusDescription::Refresh(int32_t expectedActions, int32_t allActions) {
   const std::string all = std::to_string(allActions);
   Description->SetText(FillText(LanguageManager::GetLocalized("LKey_Sextus_window"), {all}));
-  ActionsLeft->SetText(
-      FillText(LanguageManager::GetLocalized("LKey_Transactions left"), {std::to_string(expectedActions), all}));
+  ActionsLeft->SetText(TradesLeftText(expectedActions, allActions));
   if (expectedActions != 0) ReturnWarningToNormal();
 }
 
