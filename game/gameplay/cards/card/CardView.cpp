@@ -149,7 +149,7 @@ void CardView::fitTitles(const engine::Node& headers, engine::PictureView& illus
   illustration.GetRectangle().SetAnchoredPosition({0, (count > 1 ? SkyHeight : 0) - height});
   for (const engine::Node* header : headers.Children()) {
     header->FindChild("Effect")->SetActive(hasEffects);
-    FitCardEffect(*header, CardSize.x - 2 * CardBorder - title.HiddenWidth - title.NumberWidth, title.SignsHeight);
+    FitCardEffect(*header, CardSize.x - 2 * CardBorder - title.HiddenWidth, title.SignsHeight);
     engine::Node& row = *header->FindChild("Title");
     row.Find<engine::HorizontalGroup>()->SetPadding({LeftMargin, RightMargin + title.HiddenWidth, 0, 0});
     row.FindChild("Icon")->SetActive(title.HasSign);

@@ -34,8 +34,6 @@ struct CardTitle {
   bool HasSign = true;
   /// At the right end, the next card may lie over it.
   float HiddenWidth = 0;
-  /// Left free of that, beside the signs.
-  float NumberWidth = 0;
   float FootHeight = 38;
   bool NamesGod = true;
   /// Of a card with two personalities, the names alone: they tell what it does, and its face is seen.

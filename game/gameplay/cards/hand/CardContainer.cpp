@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <glm/gtc/quaternion.hpp>
+#include <iterator>
 
 #include "engine/interface/Pointers.h"
 #include "engine/interface/Properties.h"
@@ -27,13 +28,19 @@ constexpr float NameWidth = 158;
 constexpr float SignWidth = 56;
 /// More cards lie in two rows. Those of the second one look out above the first.
 constexpr int MostInRow = 6;
-constexpr float MostStackHeight = 24;
+constexpr float MostStackHeight = 18;
 constexpr float SmallestScale = 0.5f;
 /// Below it, names need more room to be read.
 constexpr float ReadableScale = 0.78f;
 /// Degrees for each unit from the middle, and how far the outer cards sink.
 constexpr float Turn = 0.012f;
 constexpr float Sinking = 0.00006f;
+/// Two rows are flatter, so that no head leaves the screen or lies below the next row.
+constexpr float BendOfTwoRows = 0.4f;
+/// What is seen between their heads, for the numbers of the nearer one.
+constexpr float RowGap = 26;
+/// Outer cards stand lower.
+constexpr float HeadMargin = 2;
 constexpr float StackOffset = 10;
 constexpr float SlideHeight = 74;
 constexpr double SlideTime = 0.3;
@@ -42,19 +49,31 @@ constexpr double FollowTime = 0.08;
 constexpr double MoveTime = 0.55;
 constexpr float HintSize = 60;
 /// From the upper right corner of what is seen of the card: above its name.
-constexpr glm::vec2 NumberPlace{-24, 16};
-constexpr float NumberWidth = 48;
-constexpr float NumberScale = 1.2f;
+constexpr glm::vec2 NumberPlace{-24, 10};
+constexpr float NumberScale = 1.15f;
 
-CardTitle titleIn(const CardPose& pose, bool hasNumber) {
-  CardTitle title{.HiddenWidth = pose.CoveredWidth,
-                  .NumberWidth = hasNumber && pose.IsInFront ? NumberWidth : 0,
-                  .HasSignsOfTwo = false};
-  if (pose.Scale >= ReadableScale) return title;
+CardTitle titleAt(float scale) {
+  CardTitle title{.HasSignsOfTwo = false};
+  if (scale >= ReadableScale) return title;
   title.NameSize = 34;
   title.Height = 46;
   title.HasSign = false;
   return title;
+}
+
+std::vector<CardPose> fanOutRow(int count, float width, float scale, float bend) {
+  const auto others = static_cast<float>(std::max(count - 1, 0));
+  const float cardWidth = CardSize.x * scale;
+  const float step = count < 2 ? 0 : std::min(cardWidth + Gap, (width - cardWidth) / others);
+  const float covered = count < 2 ? 0 : std::max(CardSize.x - step / scale, 0.f);
+  std::vector<CardPose> poses;
+  for (int i = 0; i < count; ++i) {
+    const float x = (static_cast<float>(i) - others / 2) * step;
+    // Their upper edges stand at the same height, whatever their size.
+    const float rise = CardSize.y * (1 - scale) / 2;
+    poses.push_back({{x, rise - x * x * Sinking * bend}, -x * Turn * bend, scale, covered});
+  }
+  return poses;
 }
 
 }  // namespace
@@ -77,30 +96,19 @@ int CountUpperRow(int count) {
   return count > MostInRow ? count / 2 : 0;
 }
 
+float HeadHeight(float scale) {
+  const CardTitle title = titleAt(scale);
+  return (CardBorder + title.Height + title.SignsHeight) * scale + HeadMargin;
+}
+
 std::vector<CardPose> FanOut(int count, float width) {
-  if (const int upper = CountUpperRow(count)) {
-    auto poses = FanOut(upper, width);
-    auto nearer = FanOut(count - upper, width);
-    for (auto& pose : nearer) pose.IsInFront = true;
-    for (auto& pose : poses) {
-      pose.Scale = nearer.front().Scale;
-      pose.Position.y += RowHeight;
-    }
-    poses.insert(poses.end(), nearer.begin(), nearer.end());
-    return poses;
-  }
-  const auto others = static_cast<float>(std::max(count - 1, 0));
+  const int upper = CountUpperRow(count);
+  const auto others = static_cast<float>(std::max(count - upper - 1, 0));
   const float scale = std::clamp(width / (CardSize.x + others * NameWidth), SmallestScale, 1.f);
-  const float cardWidth = CardSize.x * scale;
-  const float step = count < 2 ? 0 : std::min(cardWidth + Gap, (width - cardWidth) / others);
-  const float covered = count < 2 ? 0 : std::max(CardSize.x - step / scale, 0.f);
-  std::vector<CardPose> poses;
-  for (int i = 0; i < count; ++i) {
-    const float x = (static_cast<float>(i) - others / 2) * step;
-    // Their upper edges stand at the same height, whatever their size.
-    const float rise = CardSize.y * (1 - scale) / 2;
-    poses.push_back({{x, rise - x * x * Sinking}, -x * Turn, scale, covered});
-  }
+  if (upper == 0) return fanOutRow(count, width, scale, 1);
+  auto poses = fanOutRow(upper, width, scale, BendOfTwoRows);
+  for (auto& pose : poses) pose.Position.y += HeadHeight(scale) + RowGap * scale;
+  std::ranges::copy(fanOutRow(count - upper, width, scale, BendOfTwoRows), std::back_inserter(poses));
   return poses;
 }
 
@@ -160,12 +168,10 @@ CardView& CardContainer::addCard() {
 
 engine::Ticket CardContainer::MoveTo(const CardPose& pose, bool animating, double delay) {
   engine::Node& badge = *number->GetNode().Parent();
-  const CardTitle title = titleIn(pose, badge.IsSwitchedOn());
+  CardTitle title = titleAt(pose.Scale);
+  title.HiddenWidth = pose.CoveredWidth;
   for (const auto& card : slots) card->SetTitle(title);
-  numberPlace = NumberPlace;
-  // Beside the signs, where it would hide those of the other row.
-  if (pose.IsInFront) numberPlace = -glm::vec2(NumberWidth / 2, title.Height + title.SignsHeight / 2) - CardBorder;
-  numberPlace.x -= pose.CoveredWidth;
+  numberPlace = NumberPlace - glm::vec2(pose.CoveredWidth, 0);
   engine::Rectangle::Of(badge).SetAnchoredPosition(numberPlace);
   const auto rotation = glm::angleAxis(glm::radians(pose.Degrees), glm::vec3(0, 0, 1));
   const engine::Pace pace{.Duration = animating ? MoveTime : 0, .Delay = animating ? delay : 0};

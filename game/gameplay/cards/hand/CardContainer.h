@@ -11,9 +11,6 @@ namespace game {
 class CardTooltipTrigger;
 class ReadableGame;
 
-/// From one of two rows to the next: the heads of both are seen, and nothing else.
-constexpr float RowHeight = HeaderHeight + 8;
-
 /// Where a stack stands in the hand: from the middle of its lower edge.
 struct CardPose {
   glm::vec2 Position{0};
@@ -21,8 +18,6 @@ struct CardPose {
   float Scale = 1;
   /// At its right end the next card lies over it, in units of the card.
   float CoveredWidth = 0;
-  /// Whether another row is seen above its upper edge.
-  bool IsInFront = false;
 };
 
 /// The poses of so many cards in a row of that width, like cards in a hand. They overlap where there is no room, but
@@ -30,6 +25,8 @@ struct CardPose {
 std::vector<CardPose> FanOut(int count, float width);
 /// How many of them lie in a row above the others.
 int CountUpperRow(int count);
+/// Of a card of that scale: its name, and what it does.
+float HeadHeight(float scale);
 
 /// With the personalities that its owner's forum tiles add.
 CardData DescribeInHand(const ReadableGame& model, Entity card);

@@ -122,10 +122,8 @@ CardContainer& PlayersCardsPanel::containerOf(const StackKind& kind) {
 
 void PlayersCardsPanel::layOut(bool animating) {
   const auto poses = FanOut(static_cast<int>(row.size()), GetRectangle().Width() - SwitchWidth);
-  if (hasTwoRows != (CountUpperRow(static_cast<int>(row.size())) > 0)) {
-    hasTwoRows = !hasTwoRows;
-    slide();
-  }
+  const float headHeight = CountUpperRow(static_cast<int>(row.size())) > 0 ? HeadHeight(poses.front().Scale) : 0;
+  if (std::exchange(lowerHeadHeight, headHeight) != headHeight) slide();
   for (size_t i = 0; i < row.size(); ++i) {
     row[i]->GetNode().SetLast();
     transformAnimation = row[i]->MoveTo(poses[i], animating, CardDelay * static_cast<double>(i));
@@ -211,7 +209,8 @@ void PlayersCardsPanel::HidePanel() {
 
 /// Two rows show their heads alone, so that they stay below the map.
 void PlayersCardsPanel::slide() {
-  const float shownHeight = hasTwoRows ? RowHeight : ShownHeight;
+  const bool hasTwoRows = lowerHeadHeight > 0;
+  const float shownHeight = hasTwoRows ? lowerHeadHeight : ShownHeight;
   const float waitingHeight = hasTwoRows ? WaitingHeightBelow : WaitingHeight;
   const float visibleHeight = isRaised ? shownHeight : waitingHeight;
   const glm::vec2 place{SwitchWidth / 2, visibleHeight - CardSize.y / 2};

@@ -106,7 +106,8 @@ private:
   int32_t lastPlayerId = -1;
   /// A card is to be chosen.
   bool isRaised = false;
-  bool hasTwoRows = false;
+  /// How much is seen of the lower one of two rows. Nothing where there is only one.
+  float lowerHeadHeight = 0;
   bool isInteractable = true;
   bool showsDiscardedCards = false;
 };
