@@ -4,11 +4,14 @@
 
 #include <algorithm>
 
+#include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/SameTextSize.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/motion/Places.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/cards/card/CardTooltipTrigger.h"
+#include "game/gameplay/cards/slot/CardDescription.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ScreenAreas.h"
@@ -32,6 +35,11 @@ namespace {
 
 constexpr float CardScale = 1.4f;
 constexpr double GrowTime = 0.3;
+constexpr float SheetWidth = 500;
+constexpr float SheetMargin = 28;
+constexpr float LineGap = 12;
+constexpr float ButtonGap = 10;
+constexpr float ButtonWidth = (SheetWidth - 2 * SheetMargin - ButtonGap) / 2;
 
 /// Other cards tell of it themselves.
 std::string describePartnersPart(const ReadableGame& model, const CardData& card) {
@@ -89,6 +97,12 @@ bool canBePlayed(const GameplayHelper& helper, const CardView& card) {
   return WhyUseless(helper.Game(), helper.GetLastLocalAndHuman(), personalitiesOf(card.Shown())).empty();
 }
 
+TextWithIcon_Core& addText(engine::Node& column, std::string name) {
+  auto& text = look::AddText(column, std::move(name));
+  text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::UpperLeft; });
+  return text;
+}
+
 }  // namespace
 
 void CardDetailsPanel::Show(const CardData& card) {
@@ -97,6 +111,7 @@ void CardDetailsPanel::Show(const CardData& card) {
   const auto& helper = HelperOf(*this);
   Description->SetText(warn(helper, card) + DescribeCard(card, helper.Game().GetRules()) +
                        describePartnersPart(helper.Game(), card) + describeTiles(helper, card));
+  showScoring(DescribeScoring(helper.Game(), card.CardEntity));
   open(true);
 }
 
@@ -104,7 +119,13 @@ void CardDetailsPanel::ShowAsPartnerHint(Entity card, const std::string& hint) {
   Card->Setup(card);
   Card->EnableDiscardedOverlay(false);
   Description->SetText(hint);
+  showScoring({});
   open(false);
+}
+
+void CardDetailsPanel::showScoring(const std::string& text) {
+  Scoring->SetText(text);
+  Scoring->GetNode().Parent()->SetActive(!text.empty());
 }
 
 void CardDetailsPanel::OnEnabled() {
@@ -176,18 +197,29 @@ CardDetailsPanel& AddCardDetailsPanel(engine::Node& screen) {
   panel.Card = AddCard(place);
 
   engine::Node& sheet = look::AddPanel(row, "Sheet").GetNode();
-  look::SetLargestSize(sheet, 400, CardSize.y * CardScale);
-  engine::Node& column = look::AddColumn(sheet, "Column", 10, {28, 28, 24, 24});
+  look::SetLargestSize(sheet, SheetWidth, CardSize.y * CardScale);
+  engine::Node& column = look::AddColumn(sheet, "Column", 10, {SheetMargin, SheetMargin, 24, 24});
   // With many forum tiles there is more to tell than fits.
   engine::Node& page = look::AddScrolledPage(column, "Page");
+  page.Find<engine::LineGroup>()->SetSpacing(LineGap);
   look::Stretch(page.FindAbove<engine::ScrollView>()->GetNode(), engine::Vertical);
-  auto& text = look::AddText(page, "Description");
-  text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::UpperLeft; });
-  panel.Description = text;
-  panel.Play = look::AddButton<CustomInteractabilityButton_core>(column, "Play", "");
+  panel.Description = addText(page, "Description");
+  engine::Node& scoring = look::AddColumn(page, "Scoring", LineGap);
+  auto& line = look::AddSurface(scoring, "Line", ColorExtender::ModifyAlpha(look::Ink, 0.25f));
+  line.SetTakesHits(false);
+  look::SetSize(line.GetNode(), -1, 2);
+  panel.Scoring = addText(scoring, "Text");
+
+  engine::Node& buttons = look::AddRow(column, "Buttons", ButtonGap);
+  buttons.Find<engine::HorizontalGroup>()->SetSpreads(engine::Horizontal, true);
+  panel.Back = look::AddButton<CustomInteractabilityButton_core>(buttons, "Back", "LKey_Core_Cancel");
+  panel.Play = look::AddButton<CustomInteractabilityButton_core>(buttons, "Play", "");
   look::AddCaption(panel.Play->GetNode());
   look::Emphasise(*panel.Play);
-  panel.Back = look::AddButton<CustomInteractabilityButton_core>(column, "Back", "LKey_Core_Cancel", "close");
+  buttons.Add<engine::SameTextSize>();
+  for (const auto& button : {panel.Back, panel.Play}) {
+    button->GetNode().Find<engine::LayoutElement>()->Set(engine::Horizontal, {.Min = 0, .Preferred = ButtonWidth});
+  }
   panel.Next = look::AddIconButton(row, "Next", "ic_next");
   AddGamepadSign(panel.Previous->GetNode(), "XboxOne_LB", {0.5f, 1});
   AddGamepadSign(panel.Next->GetNode(), "XboxOne_RB", {0.5f, 1});

@@ -12,6 +12,8 @@ class CardDetailsPanel : public engine::Element {
 public:
   engine::Ref<CardView> Card;
   engine::Ref<TextWithIcon_Core> Description;
+  /// Below a line, for what its god gives points.
+  engine::Ref<TextWithIcon_Core> Scoring;
   engine::Ref<CustomInteractabilityButton_core> Play, Back, Previous, Next;
 
   void Show(const CardData& card);
@@ -29,6 +31,7 @@ protected:
 
 private:
   void open(bool isOwn);
+  void showScoring(const std::string& text);
   bool hasSelection() const;
 
   engine::Ref<SelectableComponent> selectedBefore;

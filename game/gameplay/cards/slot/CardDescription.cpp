@@ -31,7 +31,9 @@ std::string describeEffect(const ReadableGame& model, Entity card) {
   return fmt::format("{}", fmt::join(lines, "\n"));
 }
 
-std::string describeScoring(const ReadableGame& model, Entity card) {
+}  // namespace
+
+std::string DescribeScoring(const ReadableGame& model, Entity card) {
   const auto personalities = model.GetBetterList<Personality>(card);
   if (personalities.empty() || !model.HasComponent<CardScoring>(card)) return {};
   const ScoringType god = model.GetComponentData<CardScoring>(card).ScoringType;
@@ -39,8 +41,6 @@ std::string describeScoring(const ReadableGame& model, Entity card) {
       fmt::format("<b>{}</b>", LocalizationHelper::GetLocalizedGroupScoringName(god)),
       LocalizationHelper::GetScoringCardDescription(god, personalities.front().PersonalityType, model.GetRules()));
 }
-
-}  // namespace
 
 void CardDescription::OnEnabled() {
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnCurrentSelectableComponentChanged, [this] {
@@ -62,7 +62,7 @@ void CardDescription::Show(Entity newCard) {
   warning.clear();
   effect = card ? describeEffect(model, card) : "";
   if (!card && Invites) effect = LanguageManager::GetLocalized("LKey_DiplomatSelectCardForDetails");
-  scoring = card ? describeScoring(model, card) : "";
+  scoring = card ? DescribeScoring(model, card) : "";
   refresh();
   Changed();
 }

@@ -6,6 +6,11 @@
 
 namespace game {
 
+class ReadableGame;
+
+/// For what the card's god gives points. Empty without one.
+std::string DescribeScoring(const ReadableGame& model, Entity card);
+
 /// Tells below the cards of a window what the one that was clicked does, and for what its god gives points. Keyboard
 /// and gamepad need only select a card.
 class CardDescription : public engine::Element {
