@@ -28,6 +28,9 @@ constexpr glm::vec4 ContentMargins{36, 18, 36, 88};
 constexpr float PileHeight = 66;
 /// Of the height of the foot.
 constexpr float SummaryCard = 0.6f;
+/// Where prices are lower, it reaches below them.
+constexpr float LeastRevealHeight = 54;
+constexpr float RevealGap = 4;
 constexpr float WidestSummaryCard = 60;
 
 struct Arrangement {
@@ -78,6 +81,10 @@ protected:
       const float width = std::min(arrangement.Foot * SummaryCard, WidestSummaryCard);
       look::SetSize(card->GetNode(), width, width * 1.5f);
     }
+    auto& reveal = Bank->Reveal->GetRectangle();
+    const float priceHeight = PriceHeightFor(arrangement.CardWidth);
+    reveal.SetSizeDelta({-CardGap, std::max(priceHeight - RevealGap, LeastRevealHeight)});
+    reveal.SetAnchoredPosition({0, priceHeight - RevealGap});
     Bank->PlaceRevealCover();
     Bank->SetFootLow(arrangement.Foot < RoomyFoot);
   }
@@ -100,6 +107,8 @@ void addReveal(Node& row, CardBankController& bank) {
   Node& cover = look::AddLayer(row, "Reveal");
   cover.Add<engine::LayoutElement>().SetIgnored(true);
   bank.Reveal = look::AddButton<CustomInteractabilityButton_core>(cover, "Button", "LKey_Reveal");
+  bank.Reveal->GetRectangle().SetAnchors({0, 0}, {1, 0});
+  bank.Reveal->GetRectangle().SetPivot({0.5f, 1});
   bank.RevealCover = cover;
 }
 

@@ -38,7 +38,7 @@ public:
   void ResetSelectionStatus() override;
   std::vector<Entity> GetSelectedCards() const override;
   GoodsArray PlayerGoods() const override { return playerGoods; }
-  /// Over the cards that are still hidden. They lie in the last row.
+  /// Below the cards that are still hidden. They lie in the last row.
   void PlaceRevealCover();
   /// Where the foot is low, most of it is for the description.
   void SetFootLow(bool value);

@@ -42,10 +42,10 @@ struct CardTitle {
 };
 /// For cards that are drawn small and covered by nothing.
 constexpr CardTitle SmallCardTitle{.NameSize = 38,
-                                   .Height = 46,
-                                   .SignsHeight = 52,
+                                   .Height = 42,
+                                   .SignsHeight = 46,
                                    .HasSign = false,
-                                   .FootHeight = 56,
+                                   .FootHeight = 48,
                                    .NamesGod = false,
                                    .HasSignsOfTwo = false};
 

@@ -20,10 +20,10 @@ constexpr float OutlineWidth = 5;
 constexpr float TagHeight = 54;
 constexpr float HiddenTagHeight = 12;
 constexpr float GoodsScale = 1.28f;
-constexpr float GoodsGap = 7;
-/// Between four goods, the most that a card can cost.
-constexpr float CrowdedGoodsGap = 1;
-constexpr int32_t MostLooseGoods = 3;
+constexpr float GoodsGap = 6;
+/// Of four, the most that a card can cost.
+constexpr float CrowdedGoodsScale = 1.08f;
+constexpr int32_t MostLargeGoods = 3;
 /// In the lower right corner of the illustration.
 constexpr glm::vec2 TickPlace{-27, 83};
 /// Nothing covers the card here: its name fills its strip.
@@ -60,7 +60,6 @@ void addPriceTag(engine::Node& body, BankCardSlot& slot) {
   engine::Node& goods = look::AddRow(tag.GetNode(), "Goods", GoodsGap);
   engine::Rectangle::Of(goods).Stretch({0, 0, 0, HiddenTagHeight});
   goods.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
-  goods.GetTransform().SetLocalScale(glm::vec3(GoodsScale));
   slot.Goods = goods;
   for (auto& element : slot.CardCost) element = AddGoodCost(goods);
   auto& plus = look::AddText(goods, "Plus", "", look::SmallTextSize);
@@ -91,6 +90,7 @@ void build(engine::Node& node, bool showsCosts) {
   place.SetKeepsAspect(false);
   place.GetRectangle().Stretch();
   place.SetAlpha(0.6f);
+  slot.Place = place.GetNode();
   engine::Node& whole = look::AddLayer(body.GetNode(), "Whole", {0, showsCosts ? -TagHeight : 0, 0, 0});
   slot.Outline = look::AddOutline(whole, OutlineWidth);
   if (showsCosts) addPriceTag(body.GetNode(), slot);
@@ -127,6 +127,7 @@ void BankCardSlot::onClicked() {
 
 void BankCardSlot::show(const engine::Node* shown) {
   for (engine::Node* part : {&Card->GetNode(), &Back->GetNode(), &Notice->GetNode()}) part->SetActive(part == shown);
+  Place->SetActive(shown != &Back->GetNode());
   if (PriceTag) PriceTag->SetActive(shown == &Card->GetNode());
   SetInteractable(shown == &Card->GetNode());
 }
@@ -154,7 +155,7 @@ void BankCardSlot::SetupCosts(const std::vector<GoodTypeWithQuantity>& card,
   Plus->SetActive(!card.empty() && !slot.empty());
   int32_t count = 0;
   ForEachCost([&count](GoodCostElement&, bool) { ++count; });
-  Goods->Find<engine::LineGroup>()->SetSpacing(count > MostLooseGoods ? CrowdedGoodsGap : GoodsGap);
+  engine::LocalScale(*Goods).Set(glm::vec3(count > MostLargeGoods ? CrowdedGoodsScale : GoodsScale));
 }
 
 void BankCardSlot::ForEachCost(const std::function<void(GoodCostElement&, bool ofSlot)>& call) {
@@ -202,6 +203,10 @@ void BankCardSlot::SetCardWidth(float width, float moreFigure) {
 
 float SlotHeightFor(float cardWidth, bool showsCosts) {
   return cardWidth * proportion(showsCosts) + 2 * Margin;
+}
+
+float PriceHeightFor(float cardWidth) {
+  return cardWidth / CardSize.x * TagHeight + Margin;
 }
 
 float CardWidthFor(float slotHeight, bool showsCosts, float largest) {

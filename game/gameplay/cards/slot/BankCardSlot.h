@@ -24,6 +24,8 @@ public:
   engine::Ref<ChangeScaleOnHover> Hover;
   engine::Ref<CardView> Card;
   engine::Ref<engine::PictureView> Back;
+  /// Shows where a card may lie.
+  engine::Ref<engine::Node> Place;
   /// Around a card that is selected or explained.
   engine::Ref<engine::PictureView> Outline;
   engine::Ref<engine::PictureView> Tick;
@@ -72,6 +74,8 @@ private:
 
 constexpr float LargestCardWidth = 152;
 float SlotHeightFor(float cardWidth, bool showsCosts);
+/// What lies below the card.
+float PriceHeightFor(float cardWidth);
 /// How wide a card may be so that its place fits into that height.
 float CardWidthFor(float slotHeight, bool showsCosts, float largest = LargestCardWidth);
 

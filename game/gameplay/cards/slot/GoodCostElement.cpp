@@ -15,7 +15,7 @@ constexpr float BadgeSize = 20;
 constexpr float WaivedAlpha = 0.42f;
 /// Of the ground and the sign, beyond the good.
 constexpr float Overhang = 2;
-constexpr float MissingSignSize = 18;
+constexpr float MissingSignSize = 16;
 constexpr glm::vec4 MissingGround = ColorExtender::FromBytes(255, 196, 178);
 constexpr float Leap = 1.5f;
 constexpr double LeapTime = 0.6;
@@ -87,7 +87,7 @@ GoodCostElement& AddGoodCost(engine::Node& row) {
   sign.SetTakesHits(false);
   sign.GetRectangle().SetAnchors({1, 1}, {1, 1});
   sign.GetRectangle().SetSizeDelta(glm::vec2(MissingSignSize));
-  sign.GetRectangle().SetAnchoredPosition(glm::vec2(-Overhang, -2 * Overhang));
+  sign.GetRectangle().SetAnchoredPosition(glm::vec2(Overhang - MissingSignSize / 2));
   cost.MissingSign = sign;
   auto& cross = look::AddPicture(node, "Cross", "close");
   cross.SetTakesHits(false);
