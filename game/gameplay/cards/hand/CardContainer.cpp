@@ -30,6 +30,8 @@ constexpr float SignWidth = 56;
 constexpr int MostInRow = 6;
 constexpr float MostStackHeight = 18;
 constexpr float SmallestScale = 0.5f;
+/// So they are no higher than one, and stay below the map.
+constexpr float LargestScaleInTwoRows = 0.9f;
 /// Below it, names need more room to be read.
 constexpr float ReadableScale = 0.78f;
 /// Degrees for each unit from the middle, and how far the outer cards sink.
@@ -61,10 +63,13 @@ CardTitle titleAt(float scale) {
   return title;
 }
 
-std::vector<CardPose> fanOutRow(int count, float width, float scale, float bend) {
+std::vector<CardPose> fanOutRow(int count, float width, float scale, bool isOneOfTwo) {
+  const float bend = isOneOfTwo ? BendOfTwoRows : 1;
+  // Between nearer cards, no face peeps out.
+  const float gap = isOneOfTwo ? 0 : Gap;
   const auto others = static_cast<float>(std::max(count - 1, 0));
   const float cardWidth = CardSize.x * scale;
-  const float step = count < 2 ? 0 : std::min(cardWidth + Gap, (width - cardWidth) / others);
+  const float step = count < 2 ? 0 : std::min(cardWidth + gap, (width - cardWidth) / others);
   const float covered = count < 2 ? 0 : std::max(CardSize.x - step / scale, 0.f);
   std::vector<CardPose> poses;
   for (int i = 0; i < count; ++i) {
@@ -104,11 +109,12 @@ float HeadHeight(float scale) {
 std::vector<CardPose> FanOut(int count, float width) {
   const int upper = CountUpperRow(count);
   const auto others = static_cast<float>(std::max(count - upper - 1, 0));
-  const float scale = std::clamp(width / (CardSize.x + others * NameWidth), SmallestScale, 1.f);
-  if (upper == 0) return fanOutRow(count, width, scale, 1);
-  auto poses = fanOutRow(upper, width, scale, BendOfTwoRows);
+  const float scale =
+      std::clamp(width / (CardSize.x + others * NameWidth), SmallestScale, upper > 0 ? LargestScaleInTwoRows : 1);
+  if (upper == 0) return fanOutRow(count, width, scale, false);
+  auto poses = fanOutRow(upper, width, scale, true);
   for (auto& pose : poses) pose.Position.y += HeadHeight(scale) + RowGap * scale;
-  std::ranges::copy(fanOutRow(count - upper, width, scale, BendOfTwoRows), std::back_inserter(poses));
+  std::ranges::copy(fanOutRow(count - upper, width, scale, true), std::back_inserter(poses));
   return poses;
 }
 
