@@ -336,10 +336,10 @@ TEST_F(GamepadTurn, LeadsToEveryPartOfTheScreenAndBack) {
   tap(SDL_CONTROLLER_BUTTON_A);
   const auto* const playing = selected();
   EXPECT_NE(playing, card) << "the card is seen in large, with a button that plays it";
-  tap(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+  tap(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
   EXPECT_NE(selected(), playing);
   EXPECT_TRUE(selected()->FindAbove<CardDetailsPanel>()) << "the cross moves the selection as the stick does";
-  tap(SDL_CONTROLLER_BUTTON_DPAD_UP);
+  tap(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
   EXPECT_EQ(selected(), playing);
   tap(SDL_CONTROLLER_BUTTON_B);
   EXPECT_EQ(selected(), card);
