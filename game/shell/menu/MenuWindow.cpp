@@ -1,5 +1,7 @@
 #include "game/shell/menu/MenuWindow.h"
 
+#include <algorithm>
+
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/SameTextSize.h"
@@ -14,6 +16,19 @@ namespace game {
 namespace {
 
 constexpr float Margin = 10;
+constexpr float ShareOfScreen = 0.88f;
+
+class TallSheet : public engine::LayoutPart {
+public:
+  float LeastHeight = 0;
+
+  engine::Need Measure(engine::Axis axis) override {
+    if (axis == engine::Horizontal) return {};
+    const float screen = engine::Rectangle::Of(*GetNode().Parent()).Height();
+    return {0, std::max(LeastHeight, screen * ShareOfScreen), 0};
+  }
+  int LayoutPriority() const override { return 2; }
+};
 
 engine::Node& addSheet(engine::Node& root, float width, float height) {
   auto& middle = root.Add<engine::HorizontalGroup>();
@@ -35,6 +50,10 @@ MenuWindow::MenuWindow(engine::Node& menu, std::string name, std::string_view ti
   look::FitText(title);
   look::SetSize(title.GetNode(), 0, look::ControlHeight);
   look::Stretch(title.GetNode(), engine::Horizontal);
+}
+
+void MenuWindow::GrowWithScreen(float leastHeight) {
+  Body.Add<TallSheet>().LeastHeight = leastHeight;
 }
 
 engine::Node& MenuWindow::AddFooter() {

@@ -19,6 +19,8 @@ struct MenuWindow {
   /// As large as that, or as the screen. Without a height, it is as high as what it shows.
   MenuWindow(engine::Node& menu, std::string name, std::string_view titleKey, float width, float height = -1);
 
+  /// It is at least as high as that, and higher on large screens, where it shows more. For a window without a height.
+  void GrowWithScreen(float leastHeight);
   /// Below everything else. What is put there stands on the right.
   engine::Node& AddFooter();
 

@@ -15,9 +15,6 @@ namespace game {
 
 namespace {
 
-/// More would be too small to read.
-constexpr size_t MostLines = 5;
-
 /// Other modules have none.
 constexpr std::pair<Modules, std::string_view> Icons[] = {
     {Modules::ShowOpponentsCards, "opponentscards"},
@@ -54,14 +51,18 @@ bool ActiveModulesView::HasAny(const RulesDataContainer& rules) {
                              [&](Modules module) { return RulesModulesDataHelper::IsEnabled(rules, module); });
 }
 
-std::string ActiveModulesView::Name(const RulesDataContainer& rules, bool inLines) {
+std::string ActiveModulesView::Name(const RulesDataContainer& rules) {
+  return Enumerate(NamesOf(rules));
+}
+
+std::vector<std::string> ActiveModulesView::NamesOf(const RulesDataContainer& rules) {
   std::vector<std::string> modules;
   for (const auto module : RulesModulesDataHelper::GetAllModules()) {
     if (!RulesModulesDataHelper::IsEnabled(rules, module)) continue;
     modules.push_back(fmt::format("{} {}", IconOf(module), LocalizationHelper::GetLocalizedModuleShortName(module)));
   }
-  if (modules.empty()) return LanguageManager::GetLocalized("LKey_NoModules");
-  return inLines && modules.size() <= MostLines ? fmt::format("{}", fmt::join(modules, "\n")) : Enumerate(modules);
+  if (modules.empty()) modules.push_back(LanguageManager::GetLocalized("LKey_NoModules"));
+  return modules;
 }
 
 void ActiveModulesView::Setup(const RulesDataContainer& rulesDataContainer) {

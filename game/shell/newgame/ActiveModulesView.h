@@ -14,8 +14,9 @@ public:
 
   void Setup(const RulesDataContainer& rulesDataContainer);
   static bool HasAny(const RulesDataContainer& rules);
-  /// One after the other, or a few each in a line of its own.
-  static std::string Name(const RulesDataContainer& rules, bool inLines = false);
+  static std::string Name(const RulesDataContainer& rules);
+  /// Each by itself. Without any, that is said.
+  static std::vector<std::string> NamesOf(const RulesDataContainer& rules);
   /// For a game of which nothing is known.
   void Clear();
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/graphics/Pictures.h"
+#include "engine/interface/ElementGroup.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/Enums.h"
@@ -19,12 +20,14 @@ constexpr float LeastHeight = 90;
 constexpr float SheetAlpha = 0.07f;
 constexpr float Margin = 12;
 constexpr float TextGap = 24;
-/// Where two texts have less room beside each other, they stand below each other.
-constexpr float TextWidth = 300;
-constexpr float NameSize = 31;
-constexpr float NameHeight = 40;
-/// On the line of the name, which is larger.
-constexpr float FirstLineDrop = 5;
+constexpr float NameSize = 34;
+constexpr float NameHeight = 42;
+constexpr float PlayersHeight = 34;
+constexpr float ModuleHeight = 46;
+constexpr float ModulePadding = 14;
+constexpr float Gap = 10;
+/// So small do the texts become where there are many modules.
+constexpr float SmallestScale = 0.5f;
 
 class ChosenMap : public engine::Component {
 protected:
@@ -38,18 +41,31 @@ protected:
 engine::PictureView& addImage(engine::Node& band) {
   auto& image = look::AddPicture(band, "Image", "White");
   image.SetTakesHits(false);
-  image.SetAlpha(0);
   image.GetRectangle().SetAnchors({0, 0.5f}, {0, 0.5f});
   image.GetRectangle().SetPivot({0, 0.5f});
   image.GetRectangle().SetAnchoredPosition({Margin, 0});
   return image;
 }
 
-engine::Label& addText(engine::Node& band, std::string name, float size) {
-  auto& text = look::AddText(band, std::move(name), "", size);
+/// Hangs as wide as the texts below their upper edge.
+engine::Label& addLine(engine::Node& texts, std::string name, float size, float top, float height) {
+  auto& text = look::AddText(texts, std::move(name), "", size);
   look::FitText(text);
-  text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::UpperLeft; });
+  text.GetRectangle().SetAnchors({0, 1}, {1, 1});
+  text.GetRectangle().SetPivot({0.5f, 1});
+  text.GetRectangle().SetAnchoredPosition({0, -top});
+  text.GetRectangle().SetSizeDelta({0, height});
   return text;
+}
+
+void buildModule(engine::Node& node) {
+  engine::Rectangle::Of(node);
+  auto& frame = node.Add<engine::PictureView>();
+  frame.SetPicture("button_flat");
+  frame.SetTakesHits(false);
+  auto& text = look::AddText(node, "Text");
+  look::FitText(text);
+  text.GetRectangle().Stretch({ModulePadding, 2, ModulePadding, 2});
 }
 
 /// As large as it can be there. Answers its width.
@@ -70,7 +86,8 @@ void MapBand::Show(MapName map, const RulesDataContainer& rules) {
   Image->SetPicture(SpritesManager::GetSelectionPreviewSpriteForMap(map));
   Name->SetText(LocalizationHelper::GetLocalizedMapName(map));
   Players->SetText(GameSetup::RecommendedPlayers(map));
-  Modules->SetText(ActiveModulesView::Name(rules, true));
+  Modules.Show(ActiveModulesView::NamesOf(rules),
+               [](engine::Label& text, const std::string& name) { text.SetText(name); });
   OnRectangleChanged();
 }
 
@@ -85,21 +102,38 @@ void MapBand::OnUpdate() {
 
 void MapBand::OnRectangleChanged() {
   if (!isShown) return;
+  GetNode().Find<engine::ElementGroup>()->SetAlpha(hasRoom() ? 1 : 0);
   const glm::vec2 room = glm::max(GetRectangle().Size() - glm::vec2(2 * Margin), glm::vec2(0));
-  const float left = Margin + fit(*Image, room) + TextGap;
-  const float half = (GetRectangle().Width() - left - Margin - TextGap) / 2;
-  const bool isWide = half >= TextWidth;
-  // Below each other, the rules have the lower half.
-  const float bottom = isWide ? Margin : GetRectangle().Height() / 2;
-  const float right = isWide ? Margin + half + TextGap : Margin;
-  const float nameHeight = std::min(NameHeight, (GetRectangle().Height() - Margin - bottom) / 2);
-  Sheet->SetAlpha(hasRoom() ? SheetAlpha : 0);
-  Image->SetAlpha(hasRoom() ? 1 : 0);
-  Name->GetRectangle().Stretch({left, GetRectangle().Height() - Margin - nameHeight, right, Margin});
-  Players->GetRectangle().Stretch({left, bottom, right, Margin + nameHeight});
-  Modules->GetRectangle().Stretch(
-      {isWide ? left + half + TextGap : left, Margin, Margin, isWide ? Margin + FirstLineDrop : bottom});
-  for (const auto& text : {Name, Players, Modules}) text->SetAlpha(hasRoom() ? 1 : 0);
+  placeTexts(Margin + fit(*Image, room) + TextGap);
+}
+
+/// In the middle beside the image, and as large as they can be there.
+void MapBand::placeTexts(float left) {
+  const glm::vec2 room = glm::max(GetRectangle().Size() - glm::vec2(left + Margin, 2 * Margin), glm::vec2(1));
+  float scale = 1;
+  float height = breakIntoRows(room.x);
+  while (height * scale > room.y && scale > SmallestScale) {
+    scale -= 0.05f;
+    height = breakIntoRows(room.x / scale);
+  }
+  auto& texts = engine::Rectangle::Of(*Texts);
+  texts.SetAnchoredPosition({left, 0});
+  texts.SetSizeDelta({room.x / scale, height});
+  texts.SetLocalScale(glm::vec3(scale));
+}
+
+/// Answers how high all texts are then.
+float MapBand::breakIntoRows(float width) {
+  glm::vec2 next(0, NameHeight + PlayersHeight + Gap);
+  for (const auto& module : Modules.Shown()) {
+    const float length = std::min(module->Measure(engine::Horizontal).Preferred + 2 * ModulePadding + 1, width);
+    if (next.x > 0 && next.x + length > width) next = {0, next.y + ModuleHeight + Gap};
+    auto& frame = engine::Rectangle::Of(*module->GetNode().Parent());
+    frame.Place(engine::Horizontal, next.x, length);
+    frame.Place(engine::Vertical, next.y, ModuleHeight);
+    next.x += length + Gap;
+  }
+  return next.y + ModuleHeight;
 }
 
 MapBand& AddWholeMap(engine::Node& column) {
@@ -107,13 +141,17 @@ MapBand& AddWholeMap(engine::Node& column) {
   look::SetSize(node, -1, 0);
   look::Stretch(node, engine::Vertical);
   auto& band = node.Add<MapBand>();
-  band.Sheet = look::AddSurface(node, "Sheet", ColorExtender::ModifyAlpha(look::Ink, 0));
-  band.Sheet->SetTakesHits(false);
+  node.Add<engine::ElementGroup>().SetAlpha(0);
+  look::AddSurface(node, "Sheet", ColorExtender::ModifyAlpha(look::Ink, SheetAlpha)).SetTakesHits(false);
   band.Image = addImage(node);
-  band.Name = addText(node, "Name", NameSize);
+  auto& texts = look::AddBox(node, "Texts");
+  texts.SetAnchors({0, 0.5f}, {0, 0.5f});
+  texts.SetPivot({0, 0.5f});
+  band.Texts = texts.GetNode();
+  band.Name = addLine(*band.Texts, "Name", NameSize, 0, NameHeight);
   band.Name->Restyle([](engine::TextStyle& style) { style.Bold = true; });
-  band.Players = addText(node, "Players", look::TextSize);
-  band.Modules = addText(node, "Modules", look::TextSize);
+  band.Players = addLine(*band.Texts, "Players", look::TextSize, NameHeight, PlayersHeight);
+  band.Modules = engine::ItemList<engine::Label>(*band.Texts, buildModule);
   return band;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
+#include "engine/scene/ItemList.h"
 
 namespace game {
 
@@ -12,9 +13,12 @@ struct RulesDataContainer;
 /// empty.
 class MapBand : public engine::Element {
 public:
-  engine::Ref<engine::PictureView> Sheet, Image;
+  engine::Ref<engine::PictureView> Image;
   /// Stand beside the map.
-  engine::Ref<engine::Label> Name, Players, Modules;
+  engine::Ref<engine::Node> Texts;
+  engine::Ref<engine::Label> Name, Players;
+  /// Each in a frame.
+  engine::ItemList<engine::Label> Modules;
   /// Say the same where the map has no room.
   std::vector<engine::Ref<engine::Node>> Substitutes;
 
@@ -26,6 +30,8 @@ protected:
 
 private:
   bool hasRoom() const;
+  void placeTexts(float left);
+  float breakIntoRows(float width);
 
   bool isShown = false;
 };

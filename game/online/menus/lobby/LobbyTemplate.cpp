@@ -19,7 +19,6 @@ namespace {
 
 constexpr float RowGap = 10;
 constexpr float LeastShipHeight = 150;
-constexpr float ShareOfScreen = 0.88f;
 
 /// Sails in the room that short lists leave.
 class Harbour : public engine::Element {
@@ -28,17 +27,6 @@ protected:
     const bool hasRoom = GetRectangle().Height() >= LeastShipHeight;
     GetNode().FindChild("Ship")->Find<engine::PictureView>()->SetAlpha(hasRoom ? 1 : 0);
   }
-};
-
-/// On large screens it shows more rooms.
-class TallSheet : public engine::LayoutPart {
-public:
-  engine::Need Measure(engine::Axis axis) override {
-    if (axis == Horizontal) return {};
-    const float screen = engine::Rectangle::Of(*GetNode().Parent()).Height();
-    return {0, std::max(NewGameHeight, screen * ShareOfScreen), 0};
-  }
-  int LayoutPriority() const override { return 2; }
 };
 
 LobbyWindow::Tab addTab(Node& tabs, HeaderWithMoreTabs& header, std::string name, std::string_view alertIcon) {
@@ -85,7 +73,7 @@ MultiplayerRoomsListPanel& addPanel(Node& body, std::string name, std::string_vi
 
 LobbyWindow& AddLobbyWindow(Node& menu) {
   MenuWindow frame(menu, "Lobby", "LKey_Menu_Online", NewGameWidth);
-  frame.Body.Add<TallSheet>();
+  frame.GrowWithScreen(NewGameHeight);
   auto& window = frame.Become<LobbyWindow>();
   window.ViewSpecificRuleLocalizationKey = "LKey_Online Game Category";
   window.AccountButton = look::AddIconButton(*frame.Body.FindChild("Header"), "Account", "ic_player");

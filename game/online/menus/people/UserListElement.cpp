@@ -7,6 +7,13 @@
 
 namespace game {
 
+namespace {
+
+/// Thin letters of any script can be read in it on a button.
+constexpr glm::vec4 AwayColor = ColorExtender::FromBytes(84, 58, 40);
+
+}  // namespace
+
 void UserListElement::OnCreated() {
   Listen(UserButton->Clicked, [this] { OnUserButtonClicked(*this); });
   Listen(AddPlayerButton->Clicked, [this] { AddPlayer(*this); });
@@ -15,7 +22,7 @@ void UserListElement::OnCreated() {
 void UserListElement::Setup(const Person& person, Invitation invitation) {
   userId = person.Id;
   NameLabel->SetPlainText(person.DisplayName);
-  NameLabel->SetColor(person.IsOnline ? look::Ink : look::FadedInk);
+  NameLabel->SetColor(person.IsOnline ? look::Ink : AwayColor);
   OnlineIcon->SetPicture(SpritesManager::GetSpriteForPlayerOnlineStatus(person.IsOnline));
   AddPlayerButton->GetNode().SetActive(invitation == Invitation::Possible);
   LoadingIcon->SetActive(invitation == Invitation::Pending);

@@ -56,7 +56,8 @@ engine::PictureView& addProgress(Node& button) {
 }  // namespace
 
 OnlineRoomWindow& AddOnlineRoomWindow(Node& menu) {
-  MenuWindow frame(menu, "OnlineRoom", "LKey_Menu_Online", Width, NewGameHeight);
+  MenuWindow frame(menu, "OnlineRoom", "LKey_Menu_Online", Width);
+  frame.GrowWithScreen(NewGameHeight);
   auto& window = frame.Become<OnlineRoomWindow>();
   window.ViewSpecificRuleLocalizationKey = "LKey_Online Game Category";
   window.MultiplayerGameInfoSlot = addRoom(*frame.Body.FindChild("Header"));
