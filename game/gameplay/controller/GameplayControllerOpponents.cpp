@@ -123,9 +123,12 @@ void GameplayController::finishOpponentMove(ActionStatus status) {
     status = ActionStatus::UnkownError;
   }
   if (skipsOthers) abortAllAnimations();
-  proceedingOpponent = proceedingReplay = savedAtStartOfTurn = false;
+  const bool wasReplay = std::exchange(proceedingReplay, false);
+  proceedingOpponent = savedAtStartOfTurn = false;
   GameDataManager_core::IsGameComplete = true;
   helper().ReplayRequesterId = -1;
+  // Whoever looked at his cards meanwhile saw those of that time.
+  if (wasReplay) windows->PlayersCardsPanel().SetupCardsForPlayer(helper().GetLastLocalAndHuman());
   windows->AnimationsManager().HideAiMoveWindow();
   RefreshVisibleViews();
 
