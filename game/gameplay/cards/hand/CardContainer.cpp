@@ -125,6 +125,14 @@ void CardContainer::OnCreated() {
   tooltip->Hand = GetNode().FindAbove<PlayersCardsPanel>()->GetNode();
 }
 
+/// It hears no more of the pointer, and may come back when that is elsewhere.
+void CardContainer::OnDisabled() {
+  Control::OnDisabled();
+  isRaised = isUnderRestingMouse = false;
+  if (!slots.empty()) slide({0, 0}, 0);
+  tooltip->Dissmiss();
+}
+
 void CardContainer::Setup(const std::vector<Entity>& cards) {
   while (slots.size() < cards.size()) slots.emplace_back(addCard());
   while (slots.size() > cards.size()) {

@@ -60,6 +60,7 @@ public:
 
 protected:
   void OnCreated() override;
+  void OnDisabled() override;
   void OnUpdate() override;
 
 private:

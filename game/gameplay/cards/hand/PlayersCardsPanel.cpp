@@ -98,7 +98,6 @@ void PlayersCardsPanel::fillRow(int32_t playerId, const HandSetup& setup) {
   auto shown = shownHand;
   if (showsDiscardedCards) shown.insert(shown.end(), played.begin(), played.end());
 
-  for (const auto& container : row) container->GetNode().SetActive(false);
   const auto before = std::exchange(row, {});
   for (const auto& [kind, stack] : stacksOf(shown)) {
     auto& container = containerOf(kind);
@@ -109,6 +108,7 @@ void PlayersCardsPanel::fillRow(int32_t playerId, const HandSetup& setup) {
     if (other == containers.end() || isIn(before, container) || !isIn(before, *other->second)) continue;
     container.GetRectangle().SetAnchoredPosition(other->second->GetRectangle().AnchoredPosition());
   }
+  for (const auto& container : before) container->GetNode().SetActive(isIn(row, *container));
   layOut(setup.Animating && playerId == lastPlayerId);
   lastPlayerId = playerId;
 }

@@ -156,9 +156,8 @@ TEST_F(Hand, OffersAnOnlyPersonalityOnce) {
 }
 
 TEST_F(Hand, RaisesNoCardThatComesUnderARestingMouse) {
-  const auto countRaised = [this] {
-    return std::ranges::count_if(scene.FindAll<CardContainer>(), [](const auto* stack) { return stack->Raised(); });
-  };
+  const auto stacks = scene.FindAll<CardContainer>();
+  const auto countRaised = [&stacks] { return std::ranges::count_if(stacks, &CardContainer::Raised); };
   ASSERT_EQ(EndTurn(model), ActionStatus::OK);
   show();
   const glm::vec2 tribune = placeOf(PersonalityType::Tribune);
@@ -166,6 +165,13 @@ TEST_F(Hand, RaisesNoCardThatComesUnderARestingMouse) {
   for (int i = 0; i < 20; ++i) scene.RunFrame(0.1);
   move(tribune);
   show();
+  EXPECT_EQ(countRaised(), 0);
+  // One that is played, and comes back later, has not seen where the mouse went.
+  for (const bool isThere : {false, true}) {
+    for (auto* stack : stacks) stack->GetNode().SetActive(isThere);
+    move(isThere ? glm::vec2(640, 500) : glm::vec2(640, 600));
+  }
+  scene.RunFrame(0.1);
   EXPECT_EQ(countRaised(), 0);
   move(tribune - glm::vec2(0, 2));
   EXPECT_EQ(countRaised(), 1);
