@@ -9,6 +9,7 @@
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/rules/cards/CardBankSystem.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/PlayOtherPlayerDiscardedCardSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/model/Expected.h"
@@ -144,15 +145,21 @@ void AddCardSamples(Samples& samples) {
               [](engine::Node& view) { view.FindBelow<DrawpileViewController>(engine::Search::All)->Open(false); });
 
   samples.AddView("Game/Diplomat", AddDiplomatCardSelection);
-  samples.Add(
-      "Game/Diplomat", "Cards of three others", {.Expects = card, .Round = 6, .Seats = 4}, [](engine::Node& view) {
-        auto& window = *view.FindBelow<DiplomatCardSelectionController>(engine::Search::All);
-        window.Open(false);
-        window.FillCardSlots(
-            GameOf(view).GetSystem<PlayOtherPlayerDiscardedCardSystem>().GetCardsThatPlayerCanChooseFrom(0), false);
-        auto& slot = *view.FindBelow<BankCardSlot>();
-        slot.Clicked(slot);
-      });
+  // It can't be copied.
+  const auto hasPlayedDiplomat = [](const ReadableGame& model) {
+    return model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(model.GetLastPlayedCard(1)) ==
+           PersonalityType::Diplomat;
+  };
+  samples.Add("Game/Diplomat", "Cards of three others", {.Expects = card, .When = hasPlayedDiplomat, .Seats = 4},
+              [](engine::Node& view) {
+                auto& window = *view.FindBelow<DiplomatCardSelectionController>(engine::Search::All);
+                window.Open(false);
+                window.FillCardSlots(
+                    GameOf(view).GetSystem<PlayOtherPlayerDiscardedCardSystem>().GetCardsThatPlayerCanChooseFrom(0),
+                    false);
+                auto& slot = *view.FindBelow<BankCardSlot>();
+                slot.Clicked(slot);
+              });
 
   samples.AddView("Game/Returned card", AddSelectCardToReturn);
   const auto hasPlayedSome = [](const ReadableGame& model) {

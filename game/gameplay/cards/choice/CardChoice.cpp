@@ -87,6 +87,7 @@ void CardChoice::addGroup(const Group& group, bool withCosts) {
   for (const Entity card : group.Cards) {
     auto& slot = AddBankCardSlot(cards, withCosts);
     slot.SetupCard(card);
+    slot.Card->DimIllustration(!refusalOf(card).empty());
     if (withCosts) slot.SetupCosts(GameOf(*this).GetSystem<CardBankSystem>().GetCardCost(card), {}, {});
     Listen(slot.Clicked, &CardChoice::onClicked);
     Listen(slot.DoubleClicked, &CardChoice::onDoubleClicked);
@@ -94,7 +95,7 @@ void CardChoice::addGroup(const Group& group, bool withCosts) {
 }
 
 void CardChoice::onClicked(BankCardSlot& slot) {
-  const std::string refusal = Refusal ? Refusal(slot.CardEntity()) : "";
+  const std::string refusal = refusalOf(slot.CardEntity());
   FxSingleton_core::Instance().PlayFx(refusal.empty() ? "SOUND_CLICK" : "SOUND_INACTIVE_CLICK");
   if (selected) selected->SetCardSelected(false);
   selected = {};
@@ -108,7 +109,7 @@ void CardChoice::onClicked(BankCardSlot& slot) {
 }
 
 void CardChoice::Select(Entity card) {
-  if (Refusal && !Refusal(card).empty()) return;
+  if (!refusalOf(card).empty()) return;
   const auto slots = Row->FindAllBelow<BankCardSlot>(engine::Search::All);
   const auto slot = std::ranges::find(slots, card, [](const auto* each) { return each->CardEntity(); });
   if (slot == slots.end()) return;

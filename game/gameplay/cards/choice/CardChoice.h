@@ -46,6 +46,7 @@ protected:
 private:
   void fitCards();
   void addGroup(const Group& group, bool withCosts);
+  std::string refusalOf(Entity card) const { return Refusal ? Refusal(card) : ""; }
   void onClicked(BankCardSlot& slot);
   void onDoubleClicked(BankCardSlot& slot);
 
