@@ -37,7 +37,7 @@ constexpr float CardScale = 1.4f;
 constexpr double GrowTime = 0.3;
 constexpr float SheetWidth = 500;
 constexpr float SheetMargin = 28;
-constexpr float LineGap = 12;
+constexpr float LineGap = 8;
 constexpr float ButtonGap = 10;
 constexpr float ButtonWidth = (SheetWidth - 2 * SheetMargin - ButtonGap) / 2;
 
@@ -85,11 +85,11 @@ std::vector<PersonalityType> personalitiesOf(const CardData& card) {
 /// Said before he plays it in vain.
 std::string warn(const GameplayHelper& helper, const CardData& card) {
   if (!helper.Game().HasComponent<CardInHandTag>(card.CardEntity)) {
-    return AsWarning(LanguageManager::GetLocalized("LKey_Tutorial_06")) + "\n\n";
+    return AsWarning(LanguageManager::GetLocalized("LKey_Tutorial_06")) + "\n";
   }
   if (!isCardExpectedOfPlayer(helper)) return {};
   const std::string warning = WarningBefore(helper.Game(), helper.GetLastLocalAndHuman(), personalitiesOf(card));
-  return warning.empty() ? warning : AsWarning(warning) + "\n\n";
+  return warning.empty() ? warning : AsWarning(warning) + "\n";
 }
 
 bool canBePlayed(const GameplayHelper& helper, const CardView& card) {
@@ -97,8 +97,8 @@ bool canBePlayed(const GameplayHelper& helper, const CardView& card) {
   return WhyUseless(helper.Game(), helper.GetLastLocalAndHuman(), personalitiesOf(card.Shown())).empty();
 }
 
-TextWithIcon_Core& addText(engine::Node& column, std::string name) {
-  auto& text = look::AddText(column, std::move(name));
+TextWithIcon_Core& addText(engine::Node& column, std::string name, float size = look::TextSize) {
+  auto& text = look::AddText(column, std::move(name), "", size);
   text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::UpperLeft; });
   return text;
 }
@@ -208,7 +208,7 @@ CardDetailsPanel& AddCardDetailsPanel(engine::Node& screen) {
   auto& line = look::AddSurface(scoring, "Line", ColorExtender::ModifyAlpha(look::Ink, 0.25f));
   line.SetTakesHits(false);
   look::SetSize(line.GetNode(), -1, 2);
-  panel.Scoring = addText(scoring, "Text");
+  panel.Scoring = addText(scoring, "Text", look::SmallTextSize);
 
   engine::Node& buttons = look::AddRow(column, "Buttons", ButtonGap);
   buttons.Find<engine::HorizontalGroup>()->SetSpreads(engine::Horizontal, true);
