@@ -60,9 +60,7 @@ LaurelledNumber AddLaurelledNumber(engine::Node& parent, std::string name, float
 }
 
 std::string NameInText(const ReadableGame& model, int32_t playerId) {
-  std::string name = nameOf(model, playerId);
-  std::ranges::replace(name, '<', '(');
-  return name;
+  return WithoutTags(nameOf(model, playerId));
 }
 
 std::string NamesInText(const ReadableGame& model, const ScoredSide& side) {

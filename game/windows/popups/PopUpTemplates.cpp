@@ -13,8 +13,8 @@
 #include "game/windows/input/SelectableScroll.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Frame.h"
 #include "game/windows/look/Look.h"
-#include "game/windows/look/Portrait.h"
 #include "game/windows/popups/InputPopUpWindow_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "game/windows/popups/PopUpWindowPlayerSelectIcon.h"
@@ -135,7 +135,7 @@ PlayerColorButton& addColorButton(engine::Node& parent, std::string name) {
     return view;
   };
   choice.Portrait = addLayer("Portrait", "ic_color_Unknown", 92);
-  look::FramePortrait(*choice.Portrait);
+  look::AddFrame(choice.Portrait->GetNode());
   choice.Crest = addLayer("Crest", "ic_player_1", 40);
   choice.Crest->GetRectangle().SetAnchoredPosition({40, -28});
   auto& tick = addLayer("Tick", "ic_check", 40);

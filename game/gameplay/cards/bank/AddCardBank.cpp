@@ -28,10 +28,10 @@ constexpr glm::vec4 ContentMargins{36, 18, 36, 88};
 constexpr float PileHeight = 66;
 /// Of the height of the foot.
 constexpr float SummaryCard = 0.6f;
+constexpr float WidestSummaryCard = 60;
 /// Where prices are lower, it reaches below them.
 constexpr float LeastRevealHeight = 54;
 constexpr float RevealGap = 4;
-constexpr float WidestSummaryCard = 60;
 
 struct Arrangement {
   size_t InRow = 0;

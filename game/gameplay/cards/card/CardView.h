@@ -36,7 +36,7 @@ struct CardTitle {
   float HiddenWidth = 0;
   float FootHeight = 38;
   bool NamesGod = true;
-  /// Of a card with two personalities, the names alone: they tell what it does, and its face is seen.
+  /// Without them, a card with two personalities has the names alone: they tell what it does, and its face is seen.
   bool HasSignsOfTwo = true;
   bool operator==(const CardTitle&) const = default;
 };

@@ -130,7 +130,6 @@ void CardContainer::OnDisabled() {
   Control::OnDisabled();
   isRaised = isUnderRestingMouse = false;
   if (!slots.empty()) slide({0, 0}, 0);
-  tooltip->Dissmiss();
 }
 
 void CardContainer::Setup(const std::vector<Entity>& cards) {

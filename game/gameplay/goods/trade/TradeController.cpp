@@ -259,7 +259,7 @@ void TradeController::show() {
 void TradeController::showHeader(const TradeOffer& offer) {
   const ForumTileType tile = tileOf(context);
   const int32_t done = offer.TradesDone();
-  const int32_t left = offer.TradesLeft() - (tradeType == NoType ? 0 : tradedCount());
+  const int32_t left = std::max(offer.TradesLeft() - (tradeType == NoType ? 0 : tradedCount()), 0);
   const std::string count =
       say("LKey_TradeHeader", {std::to_string(done + 1), std::to_string(done + offer.TradesLeft())});
   if (tile != ForumTileType::NoType) {
@@ -276,7 +276,7 @@ void TradeController::showHeader(const TradeOffer& offer) {
   SextusDescription->GetNode().SetActive(context == Context::SEXTUS && !isSmall);
   if (context != Context::SEXTUS) return;
   left < 1 ? SextusDescription->HideAfterConfirmText() : SextusDescription->ShowAfterConfirmText();
-  SextusDescription->Refresh(std::max(left, 0), done + offer.TradesLeft());
+  SextusDescription->Refresh(left, done + offer.TradesLeft());
 }
 
 void TradeController::showInstruction(const TradeOffer& offer) {

@@ -10,6 +10,7 @@
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Frame.h"
 
 namespace game {
 
@@ -24,7 +25,6 @@ constexpr float CaptionHeight = 36;
 constexpr float TypeSize = 30;
 constexpr float BackgroundAlpha = 0.28f;
 constexpr float WinnersBackgroundAlpha = 0.6f;
-constexpr float FrameReach = 4;
 /// Of those behind the laurels.
 constexpr glm::vec4 OtherColor = ColorExtender::FromBytes(203, 178, 138);
 /// Of the first place, of the next two, and of everybody behind them.
@@ -47,16 +47,6 @@ void addNumber(Node& line, int32_t number, float size) {
   text.Restyle([](engine::TextStyle& style) { style.Bold = true; });
   look::SetSize(text.GetNode(), 0, -1);
   if (number > 0) text.SetText(std::to_string(number));
-}
-
-/// Of gold, around the whole column.
-void addFrame(Node& column) {
-  auto& frame = look::AddPicture(column, "Frame", "frame");
-  frame.SetKeepsAspect(false);
-  frame.SetFillsCenter(false);
-  frame.SetTakesHits(false);
-  frame.GetRectangle().Stretch(glm::vec4(-FrameReach));
-  frame.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
 }
 
 void addHead(Node& line, const ReadableGame& model, int32_t playerId, int32_t place) {
@@ -126,7 +116,7 @@ void AddPlayerInFinalScoring(Node& columns, const ReadableGame& model, const Sco
     return points;
   });
   for (const ScoringType bonus : bonuses) addPoints("Bonus", from(bonus));
-  if (side.Place == 1) addFrame(column);
+  if (side.Place == 1) look::AddFrame(column);
 }
 
 }  // namespace game

@@ -4,7 +4,7 @@
 #include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
-#include "game/windows/look/Portrait.h"
+#include "game/windows/look/Frame.h"
 
 namespace game {
 
@@ -43,7 +43,7 @@ engine::Label& addLine(Node& row, std::string name) {
 void addPortrait(Node& part, UserInRoomSlot& slot) {
   slot.PlayerPortraitImage = addIcon(part, "Portrait", PortraitSize);
   Node& portrait = slot.PlayerPortraitImage->GetNode();
-  look::FramePortrait(*slot.PlayerPortraitImage);
+  look::AddFrame(portrait);
 
   const auto addCorner = [](Node& parent, std::string name, float size) -> engine::PictureView& {
     auto& sign = look::AddPicture(parent, std::move(name), "White");

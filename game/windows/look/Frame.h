@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+namespace game::look {
+
+/// Puts a golden frame around a face or a column. What is added there later lies over the frame.
+void AddFrame(engine::Node& framed);
+
+}  // namespace game::look
