@@ -98,8 +98,9 @@ SpritesManager::Sprite SpritesManager::GetPlayerIcon(PlayerColor color) {
   return spriteOf(color, fmt::format("ic_player_{}", static_cast<int>(color)));
 }
 
-SpritesManager::Sprite SpritesManager::GetPlayerPortrait(PlayerColor color) {
-  return sprite(color == PlayerColor::Invalid ? "ic_no_avatar" : fmt::format("portrait_{}", NameOf(color)));
+SpritesManager::Sprite SpritesManager::GetPlayerPortrait(PlayerColor color, bool inTeam) {
+  return sprite(color == PlayerColor::Invalid ? "ic_no_avatar"
+                                              : fmt::format("portrait_{}{}", NameOf(color), inTeam ? "_team" : ""));
 }
 
 SpritesManager::Sprite SpritesManager::GetPlayerIconStroke(PlayerColor color) {

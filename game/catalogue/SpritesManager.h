@@ -40,7 +40,7 @@ public:
   static Sprite GetSpriteForPlayerIcon(PlayerColor color) { return GetPlayerIcon(color); }
   static Sprite GetPlayerIcon(PlayerColor color);
   /// Somebody in front of that colour; a shadow without one.
-  static Sprite GetPlayerPortrait(PlayerColor color);
+  static Sprite GetPlayerPortrait(PlayerColor color, bool inTeam);
   static Sprite GetPlayerIconStroke(PlayerColor color);
   static Sprite GetPlayerIconFill(PlayerColor color);
   static std::string GetPlayerIconFillSpriteName(PlayerColor color);

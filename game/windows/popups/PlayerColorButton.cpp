@@ -26,11 +26,11 @@ void PlayerColorButton::Setup(game::PlayerColor newColor, GroupColor newGroup, b
   Tick->SetActive(isOwn);
   const bool canBeTaken = isFree || isOwn;
   MainButton->SetInteractable(canBeTaken);
-  Portrait->SetPicture(fmt::format("portrait_{}", NameOf(color)));
+  const bool inTeam = group != GroupColor::Invalid;
+  Portrait->SetPicture(fmt::format("portrait_{}{}", NameOf(color), inTeam ? "_team" : ""));
   Portrait->SetAlpha(canBeTaken ? 1 : TakenPortraitAlpha);
   Crest->SetPicture(fmt::format("ic_player_{}", static_cast<int>(color)));
-  const Color32 shade =
-      group == GroupColor::Invalid ? EnumsLogic::GetPlayerColor32(color) : EnumsLogic::GetPlayerGroupColor32(color);
+  const Color32 shade = inTeam ? EnumsLogic::GetPlayerGroupColor32(color) : EnumsLogic::GetPlayerColor32(color);
   Crest->SetColor(ColorExtender::FromBytes(shade.R, shade.G, shade.B, 255 * (canBeTaken ? 1 : TakenCrestAlpha)));
 }
 

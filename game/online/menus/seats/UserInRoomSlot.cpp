@@ -104,7 +104,7 @@ void UserInRoomSlot::setPlayerIcon(PlayerColor color, bool inTeam) {
   const bool hasColor = color != PlayerColor::Invalid;
   const bool hasTeamSign = hasColor && inTeam && GlobalPrefs_core::Instance().ColorblindModeOn.Get();
   ColorblindIconImage->GetNode().SetActive(hasTeamSign);
-  PlayerPortraitImage->SetPicture(SpritesManager::GetPlayerPortrait(color));
+  PlayerPortraitImage->SetPicture(SpritesManager::GetPlayerPortrait(color, inTeam));
   PlayerSymbolIconImage->GetNode().SetActive(hasColor);
   if (!hasColor) return;
   PlayerSymbolIconImage->SetPicture(SpritesManager::GetPlayerIcon(color));
