@@ -34,10 +34,7 @@ std::string_view GetRoomStatusKey(const IRooms& rooms, const RoomEntry& room, co
   if (rooms.IsOnlyOneHumanInClosedRoom()) return "LKey_allYourFriendsHaveLeftYou";
   if (mustFill(room, seats, kind)) return SeatsFree;
   if (std::ssize(seats) < MinPlayersNumber) return "LKey_MinimumNumberOfPlayersIsNeeded";
-  if (!std::ranges::all_of(seats, &Seat::Ready)) {
-    const bool isFull = std::ssize(seats) == room.MaxPlayers;
-    return isFull && !kind.StartsWhenFull ? "LKey_Online_StartsByItself" : "LKey_AllPlayersMustBeReady";
-  }
+  if (!std::ranges::all_of(seats, &Seat::Ready)) return "LKey_AllPlayersMustBeReady";
   return areTeamsReady(room, seats) ? "LKey_NotStartedGameKey" : TeamsIncomplete;
 }
 
