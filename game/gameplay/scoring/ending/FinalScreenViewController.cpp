@@ -70,9 +70,9 @@ engine::ParticleSettings fallingLeaves() {
           .LastColor = glm::vec4(glm::vec3(scoring::ColorOfPlace(1)), 0)};
 }
 
-/// Who plays alone needs no name.
+/// Who wins without a partner, at a device of his own, needs no name.
 std::string verdictOn(const GameplayHelper& helper, const ScoredSide& winner, bool isVictory) {
-  if (isVictory && !helper.IsLocalMultiplayerGame()) {
+  if (isVictory && winner.Players.size() == 1 && !helper.IsLocalMultiplayerGame()) {
     return LanguageManager::GetLocalized("LKey_Victory");
   }
   return scoring::DescribeVictory(helper.Game(), winner);
