@@ -42,7 +42,9 @@ namespace {
 constexpr float Height = 500;
 /// Of the title, and of the frame around the contents.
 constexpr float FrameHeight = 136;
-constexpr float CaptionsWidth = 230;
+constexpr float CaptionsWidth = 244;
+/// Between the captions and the winner's frame.
+constexpr float CaptionsGap = 14;
 constexpr float QuoteHeight = 110;
 /// Two lines fit into it.
 constexpr float ButtonHeight = 78;
@@ -90,6 +92,7 @@ void addCaptions(Node& table, int32_t round, const std::vector<ScoringType>& bon
   Node& column = look::AddColumn(table, "Captions", FinalLines.Spacing);
   look::SetSize(column, CaptionsWidth, -1);
   column.Find<engine::LayoutElement>()->SetFlexible(engine::Horizontal, 0);
+  column.Find<engine::LayoutGroup>()->SetPadding({.Right = CaptionsGap});
   addCaption(column, FinalLines.Head, LocalizationHelper::GetRoundNumber(round), nullptr);
   addCaption(column, FinalLines.Total, LanguageManager::GetLocalized("LKey_Summary"), nullptr);
   if (inTeams) addCaption(column, FinalLines.Line, LanguageManager::GetLocalized("LKey_Sort_Players"), nullptr);
