@@ -26,6 +26,8 @@ constexpr std::pair<ScoringType, glm::vec4> GodColors[] = {
 };
 
 constexpr float InvitationAlpha = 0.5f;
+/// Turns a field into a hollow in the wood.
+constexpr glm::vec4 EmptyTint = ColorExtender::FromBytes(96, 72, 56, 150);
 
 }  // namespace
 
@@ -47,6 +49,7 @@ void CardInCardsBank::Setup(Entity card) {
 
 void CardInCardsBank::Setup(bool isSecret) {
   isSecret ? show("card_back", "LKey_UnrevealedCard") : show("field", "LKey_EmptySlot_Tooltip");
+  if (!isSecret) Background->SetColor(EmptyTint);
 }
 
 void CardInCardsBank::Invite() {
@@ -58,6 +61,7 @@ void CardInCardsBank::Invite() {
 
 void CardInCardsBank::show(std::string_view background, std::string_view tooltipKey) {
   Background->SetPicture(background);
+  Background->SetColor(glm::vec4(1));
   Tooltip->SetLocalizationKey(std::string(tooltipKey));
   Icon->GetNode().SetActive(false);
   Icon->SetAlpha(1);
