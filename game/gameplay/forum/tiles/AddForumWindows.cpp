@@ -19,6 +19,9 @@ namespace {
 constexpr float Spacing = 8;
 constexpr float PriceHeight = 30;
 constexpr float TextHeight = 52;
+/// What the player may take stands in letters of its own size: names of piles, which have little room, don't shrink it.
+constexpr float InstructionSize = 24;
+constexpr float InstructionHeight = 56;
 /// Three lines of full size, so that both tiles speak equally loud.
 constexpr float StartingTextHeight = 84;
 /// For the rim of a chosen tile.
@@ -44,7 +47,10 @@ ForumBankSlot& addSlot(Node& row) {
   reveal.GetRectangle().SetSizeDelta({ForumTileSize.x - 16, look::ControlHeight});
   reveal.GetNode().SetActive(false);
   slot.Reveal = reveal;
-  slot.Text = addText(node, "Price", PriceHeight, look::SmallTextSize);
+  auto& price = addText(node, "Price", PriceHeight, look::SmallTextSize);
+  // Like the numbers of the piles beside them.
+  price.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  slot.Text = price;
   return slot;
 }
 
@@ -83,7 +89,7 @@ Window& addPileWindow(Node& screen, std::string name, std::string_view titleKey,
 }  // namespace
 
 void AddForumBank(Node& screen) {
-  GameWindow frame(screen, "Forum", "LKey_ForumTiles", {1040, 450});
+  GameWindow frame(screen, "Forum", "LKey_ForumTiles", {1040, 468});
   auto& window = frame.View.GetNode().Add<ForumBankController>();
   window.ViewSpecificRuleLocalizationKey = "LKey_ForumTiles Acquistion Subcategory";
   Node& column = look::AddColumn(*frame.Content, "Column");
@@ -96,7 +102,7 @@ void AddForumBank(Node& screen) {
   window.DrawPile = AddForumPileButton(row, "Draw Pile", "LKey_Draw Pile");
   window.Discard = AddForumPileButton(row, "Discard", "LKey_Discard Pile");
   window.TileDescription = addText(column, "Description", TextHeight);
-  window.Instruction = addText(column, "Instruction", 30, look::SmallTextSize);
+  window.Instruction = addText(column, "Instruction", InstructionHeight, InstructionSize);
   window.DrawPileWindow = addPileWindow<ForumDrawpileViewController>(
       screen, "Forum Draw Pile", "LKey_Draw Pile", {ForumTilePlayability::Citizen, ForumTilePlayability::Patrician});
   window.DiscardWindow = addPileWindow<ForumDiscardViewController>(screen, "Forum Discard", "LKey_Discard Pile",

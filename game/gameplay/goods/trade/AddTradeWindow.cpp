@@ -16,16 +16,14 @@ using namespace trade;
 namespace {
 
 constexpr glm::vec2 WindowSize{1000, 560};
-/// Without a note above them.
+/// Without a line about Sextus.
 constexpr float ContentsHeight = 446;
 constexpr glm::vec2 GoodSize{150, 148};
 constexpr float LowestGoods = 84;
 constexpr float GoodSpacing = 14;
 constexpr float GoodsWidth = (GoodSize.x + GoodSpacing) * std::size(MarketGoods) - GoodSpacing;
 constexpr float TradeHeight = look::ControlHeight;
-/// Two lines fit into it. On phones one has to do.
-constexpr float NoteHeight = 54;
-constexpr float LowestNote = 28;
+constexpr float SextusHeight = 28;
 /// Its letters stay clear when the good pales.
 constexpr glm::vec4 BadgeShade{0.8f, 0.8f, 0.8f, 1};
 constexpr float LineGap = 14;
@@ -44,9 +42,9 @@ constexpr float TradedWidth = 232;
 constexpr float CountGap = 8;
 constexpr float ResultWidth = 2 * DirectionWidth + DirectionGap - TradedWidth - 2 * look::ControlHeight - 3 * CountGap;
 constexpr float ResultSize = 40;
-constexpr float RibbonHeight = 28;
-/// It lies so far over the good.
-constexpr float RibbonOverlap = 14;
+constexpr glm::vec2 RibbonSize{116, 38};
+/// Its middle, from the upper left corner of the good.
+constexpr glm::vec2 RibbonPlace{42, 2};
 
 void addGoods(Node& column, TradeController& window) {
   Node& row = AddMiddleRow(column, "Goods", GoodSpacing, GoodSize.y);
@@ -58,24 +56,23 @@ void addGoods(Node& column, TradeController& window) {
     toggle.SetGood({good, 1});
     window.Goods.emplace_back(toggle);
   }
-  // Between the good and its price.
-  auto& price = window.Goods.front()->Price->GetNode();
-  Node& place = look::AddBox(*price.Parent(), "FirstFree").GetNode();
-  place.SetIndex(price.Index());
-  look::SetSize(place, -1, RibbonHeight - RibbonOverlap);
-  auto& badge = look::AddPicture(place, "Ribbon", "button_laurel");
-  badge.GetRectangle().Stretch({0, 0, 0, -RibbonOverlap});
+  // On the upper edge, like the number of goods in the other corner, so that it hides neither the good nor its price.
+  auto& badge = look::AddPicture(window.Goods.front()->GetNode(), "FirstFree", "button_laurel");
+  badge.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  badge.GetRectangle().SetAnchors({0, 1}, {0, 1});
+  badge.GetRectangle().SetSizeDelta(RibbonSize);
+  badge.GetRectangle().SetAnchoredPosition(RibbonPlace);
   badge.SetKeepsAspect(false);
   badge.SetColor(BadgeShade);
   badge.SetTakesHits(false);
   auto& text = look::AddText(badge.GetNode(), "Text", "LKey_FirstGoodFree", look::SmallTextSize);
-  text.GetRectangle().Stretch(glm::vec4(4));
+  text.GetRectangle().Stretch({6, 3, 6, 3});
   text.SetColor(look::Parchment);
   text.Restyle([](engine::TextStyle& style) {
     style.LargestSize = style.Size;
     style.SmallestSize = 10;
   });
-  window.FirstBrickFreeBadge = place;
+  window.FirstBrickFreeBadge = badge.GetNode();
 }
 
 CustomInteractabilityButton_core& addDirection(Node& row, std::string_view key, std::string_view icon) {
@@ -105,6 +102,11 @@ void addTrade(Node& column, TradeController& window) {
   lines.SetAlignment({0.5f, 0});
   Node& middle = AddMiddleRow(below, "Middle", 0, TradeHeight);
   window.SellOrBuyContent = middle;
+  // Where the trade will stand once it is chosen: the goods above keep their size.
+  auto& note = AddLine(below, "Note");
+  note.Restyle([](engine::TextStyle& style) { style.Size = style.LargestSize = look::SmallTextSize; });
+  look::SetSize(note.GetNode(), -1, TradeHeight);
+  window.AdditionalDescription = note;
   window.Means = AddLine(below, "Means");
   auto& edge = look::AddSurface(window.Means->GetNode(), "Edge", ColorExtender::ModifyAlpha(look::Ink, 0.25f));
   edge.SetTakesHits(false);
@@ -152,12 +154,8 @@ void AddTradeWindow(Node& screen) {
     window.FitToScreen(isSmall);
     lines.SetSpacing(isSmall ? SmallLineGap : LineGap);
   };
-  auto& note = AddLine(column, "Note");
-  note.GetNode().Find<engine::LayoutElement>()->Set(engine::Vertical, {LowestNote, NoteHeight, 0});
-  note.Restyle([](engine::TextStyle& style) { style.Size = style.LargestSize = look::SmallTextSize; });
-  window.AdditionalDescription = note;
   window.SextusDescription = AddSextusDescription(column);
-  look::SetSize(window.SextusDescription->GetNode(), -1, LowestNote);
+  look::SetSize(window.SextusDescription->GetNode(), -1, SextusHeight);
   window.Instruction = AddLine(column, "Instruction");
   window.Question = window.Instruction;
   addGoods(column, window);
@@ -169,9 +167,8 @@ void AddTradeWindow(Node& screen) {
   frame.View.HelpButton->GetNode().Find<SelectableComponentUI>()->Connect(
       NavigationDirection::RIGHT, *frame.View.CloseButton->GetNode().Find<SelectableComponentUI>());
   frame.FitHeight([&window](const glm::vec2&) {
-    const bool hasNote =
-        window.AdditionalDescription->GetNode().IsSwitchedOn() || window.SextusDescription->GetNode().IsSwitchedOn();
-    float height = ContentsHeight + (hasNote ? NoteHeight : 0);
+    float height = ContentsHeight;
+    if (window.SextusDescription->GetNode().IsSwitchedOn()) height += SextusHeight + LineGap;
     if (!window.MainContent->IsSwitchedOn()) height -= GoodSize.y + LineGap;
     if (!window.Buttons->IsSwitchedOn()) height -= look::ControlHeight + LineGap;
     return height;

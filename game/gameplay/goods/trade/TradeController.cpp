@@ -293,7 +293,8 @@ void TradeController::showInstruction(const TradeOffer& offer) {
   Instruction->SetColor(warning.empty() ? look::Ink : look::Loss);
 
   const bool hasFurtherTrade = context == Context::FISH_MARKET && offer.TradesDone() + offer.TradesLeft() > 1;
-  AdditionalDescription->GetNode().SetActive(hasFurtherTrade);
+  // Its place is that of the trade.
+  AdditionalDescription->GetNode().SetActive(hasFurtherTrade && tradeType == NoType);
   if (hasFurtherTrade) AdditionalDescription->SetText(FishMarketNote("LKey_Fishmarket_ServiusMarcellus"));
 }
 
