@@ -117,9 +117,14 @@ ButtonInteractableResult TradeState::ShouldConfirmButtonBeInteractable() {
                         trade.CurrentGoodCount() + trade.CurrentSaltCount() > 0);
 }
 
+bool TradeState::canSkip() const {
+  return gameModel().Expects<TradeE>(playerId) && window().State() == ViewState::OPENED &&
+         window().TradeType() == TradeActionType::NoType;
+}
+
+/// One button is enough.
 ButtonInteractableResult TradeState::ShouldSkipButtonBeVisible() {
-  return ToButtonResult(gameModel().Expects<TradeE>(playerId) && window().State() == ViewState::OPENED &&
-                        window().TradeType() == TradeActionType::NoType);
+  return ToButtonResult(canSkip() && !mayHaveFinished());
 }
 
 std::string TradeState::WhatTooltipTextShouldConfirmButtonShow() {
@@ -177,7 +182,7 @@ bool TradeState::repeatSextusActionsIfNeeded() {
 
 /// The player gives up all trades in a row.
 void TradeState::OnSkipButtonClicked() {
-  if (ShouldSkipButtonBeVisible() != ButtonInteractableResult::TRUE) return;
+  if (!canSkip()) return;
   bool isAutomatic = false;
   while (gameModel().Expects<TradeE>(playerId) &&
          makeMove(TradeA(), playerId, {.Skipped = true, .Automatic = isAutomatic}) == ActionStatus::OK) {

@@ -27,6 +27,7 @@ private:
   ITradeController& window() const;
   bool isTradeExpected() const;
   bool isSextusAction() const;
+  bool canSkip() const;
   bool mayHaveFinished() const;
 
   void decideContext();
