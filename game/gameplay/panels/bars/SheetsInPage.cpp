@@ -17,8 +17,11 @@ constexpr float Inset = 3;
 constexpr glm::vec2 ArrowSize{80, 32};
 /// Below the list while it is longer than its place, for the arrows.
 constexpr float StripHeight = 44;
+/// Beside it, for the bar.
+constexpr float GutterWidth = BarWidth + 4;
 
-/// A long list leaves a strip to its arrows, so that they cover nothing of it and it ends above the player's panel.
+/// A long list leaves a strip to its arrows and one to its bar, so that they cover nothing of it and it ends above the
+/// player's panel.
 class SheetArrows : public ScrollbarScrollingIndicatorsController_core {
 public:
   engine::Ref<engine::ScrollView> View;
@@ -32,6 +35,8 @@ protected:
         auto& place = engine::Rectangle::Of(*part);
         place.SetOffsetMin(place.OffsetMin() + glm::vec2(0, strip - shown));
       }
+      auto& opening = engine::Rectangle::Of(*Opening);
+      opening.SetOffsetMax(opening.OffsetMax() - glm::vec2(strip > 0 ? GutterWidth : -GutterWidth, 0));
       shown = strip;
     }
     ScrollbarScrollingIndicatorsController_core::OnLateUpdate();
@@ -68,6 +73,8 @@ engine::Node& AddSheetsInPage(engine::Node& page, std::string name) {
   bar.SetPivot({1, 0.5f});
   bar.SetSizeDelta({BarWidth, -2 * Inset});
   bar.SetAnchoredPosition({0, 0});
+  // It is seen on any board, and in the shadows of the sheets.
+  track.Find<engine::PictureView>()->SetColor(look::Parchment);
 
   auto& arrows = view.Add<SheetArrows>();
   arrows.View = view.Find<engine::ScrollView>();
