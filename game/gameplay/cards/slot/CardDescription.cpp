@@ -9,7 +9,7 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/cards/slot/BankCardSlot.h"
 #include "game/gameplay/controller/GameOfScene.h"
-#include "game/gameplay/controller/WarningText.h"
+#include "game/gameplay/controller/MarkedText.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/services/texts/JoinTexts.h"

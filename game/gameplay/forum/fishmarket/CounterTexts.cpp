@@ -6,7 +6,7 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
-#include "game/gameplay/controller/WarningText.h"
+#include "game/gameplay/controller/MarkedText.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "game/gameplay/controller/WarningText.h"
+#include "game/gameplay/controller/MarkedText.h"
 #include "game/gameplay/forum/fishmarket/MarketText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Look.h"

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "game/catalogue/SpritesManager.h"
-#include "game/gameplay/controller/WarningText.h"
+#include "game/gameplay/controller/MarkedText.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "game/gameplay/controller/WarningText.h"
+#include "game/gameplay/controller/MarkedText.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"

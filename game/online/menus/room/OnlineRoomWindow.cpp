@@ -28,6 +28,12 @@ const Seat* localSeat(const std::vector<Seat>& seats) {
   return found == seats.end() ? nullptr : &*found;
 }
 
+/// Invalid until he has chosen one.
+PlayerColor ownColor(const std::vector<Seat>& seats) {
+  const auto* seat = localSeat(seats);
+  return seat ? seat->PlayerColor : PlayerColor::Invalid;
+}
+
 bool isOwner(const std::vector<Seat>& seats) {
   const auto* seat = localSeat(seats);
   return seat && seat->RoomOwner;
@@ -184,8 +190,7 @@ void OnlineRoomWindow::OnJoinButtonClicked() {
 void OnlineRoomWindow::chooseColor() {
   const auto seats = rooms().Seats();
   const auto free = GetUntakenPlayerColorsList(seats);
-  const auto* seat = localSeat(seats);
-  const auto own = seat ? seat->PlayerColor : PlayerColor::Invalid;
+  const auto own = ownColor(seats);
   if (free.size() == 1 && own == PlayerColor::Invalid) return take({free.front(), NoSlot});
   const auto flags = GetAvailablePlayerColorsFlagsArray(seats);
   PopUpWindowPlayerSelectIcon::Instance().Show(std::vector<bool>(flags.begin(), flags.end()),
@@ -198,8 +203,7 @@ void OnlineRoomWindow::chooseColor() {
 
 void OnlineRoomWindow::chooseColorInTeam(int32_t most) {
   const auto seats = rooms().Seats();
-  const auto* seat = localSeat(seats);
-  const auto own = seat ? seat->PlayerColor : PlayerColor::Invalid;
+  const auto own = ownColor(seats);
   PopUpWindowPlayerSelectIconWithTeam::Instance().Show(
       GetTeamData(seats, most),
       engine::BoundTo(*this,
