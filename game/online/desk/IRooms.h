@@ -32,6 +32,8 @@ struct RoomEntry {
   RoomOptions Options = {};
   /// Milliseconds since 1970, UTC.
   int64_t LastMoveTimestamp = 0;
+  /// Until when those have to move for whom the game waits, in milliseconds since 1970; 0 without a limit.
+  int64_t MoveUntil = 0;
   /// Somebody is there.
   bool RoomIsOnline = false;
   bool IsGameStarted = false;

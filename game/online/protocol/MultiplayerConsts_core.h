@@ -31,6 +31,7 @@ struct MultiplayerConsts_core {
   static constexpr Key GameCurrentRoundNumberKey = "grn";
   static constexpr Key CurrentGameNumberKey = "gcgn";
   static constexpr Key GameLastMoveTimestampKey = "glm";
+  static constexpr Key GameMoveUntilKey = "mu";
   static constexpr Key ControllerActionExpectedKey = "cae";
   static constexpr Key AIActionExpectedKey = "aae";
   static constexpr Key RestartedGameKey = "rg";

@@ -62,6 +62,7 @@ void readCommon(const Dictionary& values, RoomEntry& room) {
   room.PlayersCount += Read<int32_t>(values, Keys::AIPlayersCountKey);
   room.Options = ReadRoomOptions(values);
   room.LastMoveTimestamp = Read<int64_t>(values, Keys::GameLastMoveTimestampKey);
+  room.MoveUntil = Read<int64_t>(values, Keys::GameMoveUntilKey);
   room.GameIsEnded = Read<bool>(values, Keys::GameEndedKey);
 }
 
