@@ -144,8 +144,11 @@ Host::~Host() {
 }
 
 int64_t Host::Now() {
-  const auto now = std::chrono::system_clock::now().time_since_epoch();
-  return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
+  return std::chrono::system_clock::now().time_since_epoch() / 1ms;
+}
+
+int64_t Host::SteadyNow() {
+  return std::chrono::steady_clock::now().time_since_epoch() / 1ms;
 }
 
 std::string Host::RandomBytes(size_t count) {

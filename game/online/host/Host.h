@@ -49,6 +49,7 @@ public:
 
 private:
   int64_t Now() override;
+  int64_t SteadyNow() override;
   std::string RandomBytes(size_t count) override;
   void HashPassword(std::string password, std::function<void(std::string hash)> handler) override;
   void CheckPassword(std::string password, std::string hash, std::function<void(bool right)> handler) override;

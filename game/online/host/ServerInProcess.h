@@ -13,7 +13,7 @@ namespace game::online {
 class ServerInProcess : public Surroundings {
 public:
   ServerInProcess(std::unique_ptr<Database> database, int64_t now, std::vector<MakePart> more = {})
-      : now(now), more(std::move(more)), storage(std::move(database)) {
+      : clock(now - steadyNow), more(std::move(more)), storage(std::move(database)) {
     server.emplace(*this, storage, this->more);
   }
 
@@ -63,7 +63,9 @@ public:
   bool HasMail = true;
   std::vector<Mail> Mails;
 
-  void Wait(int64_t milliseconds) { now += milliseconds; }
+  void Wait(int64_t milliseconds) { steadyNow += milliseconds; }
+  /// Somebody sets its machine's clock so much later, or earlier.
+  void SetClock(int64_t milliseconds) { clock += milliseconds; }
   /// Puts into the database what no client could bring about so soon.
   void Write(Statement statement) {
     storage.Write({std::move(statement)}, [](WriteResult result) {
@@ -71,7 +73,8 @@ public:
     });
   }
 
-  int64_t Now() override { return now; }
+  int64_t Now() override { return clock + steadyNow; }
+  int64_t SteadyNow() override { return steadyNow; }
   std::string RandomBytes(size_t count) override {
     std::string bytes(count, '\0');
     for (auto& byte : bytes) byte = static_cast<char>(chance());
@@ -127,7 +130,9 @@ private:
 
   std::map<ConnectionId, std::shared_ptr<Wire>> wires;
   ConnectionId lastConnection = 0;
-  int64_t now;
+  /// Far from any date, and its machine has run for a day.
+  int64_t steadyNow = 86'400'000;
+  int64_t clock;
   std::mt19937 chance;
   /// What another thread would have to say by now.
   std::vector<std::function<void()>> judged;

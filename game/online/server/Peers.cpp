@@ -106,11 +106,11 @@ std::optional<News> Peers::Read(const std::string& announced) const {
 }
 
 void Peers::Serve(const GoneHandler& gone) {
-  const auto now = surroundings.Now();
+  const auto now = surroundings.SteadyNow();
   if (now < nextLook) return;
   nextLook = now + LookInterval;
   const bool isShared = storage.IsShared();
-  if (isShared) storage.Write({{ForgetNews, {now - NewsLife}}}, [](WriteResult) {});
+  if (isShared) storage.Write({{ForgetNews, {surroundings.Now() - NewsLife}}}, [](WriteResult) {});
   storage.Read({isShared ? FindDead : FindOthers, {id}}, [=, this](const Rows& rows) {
     // When the database starts again, all need a moment to come back.
     const auto before = std::exchange(suspects, {});

@@ -2,6 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <cstdlib>
+
+#include "engine/storage/Log.h"
 #include "game/online/server/developers/Developers.h"
 #include "game/online/server/storage/OldRows.h"
 
@@ -10,6 +13,7 @@ namespace game::online {
 namespace {
 
 constexpr int64_t TidyingInterval = int64_t{60} * 60 * 1000;
+constexpr int64_t LargestDrift = 10'000;
 /// Of answering, before anything else gets its turn.
 constexpr int64_t LongestTurn = 5;
 
@@ -114,12 +118,10 @@ void Server::signOut(const Caller& caller) {
 }
 
 bool Server::Serve() {
-  if (const auto now = office.Surroundings.Now(); now >= nextTidying) {
-    nextTidying = now + TidyingInterval;
-    storage.Write(ForgetOldRows(now), [](WriteResult) {});
-  }
+  forgetOldRows();
   bool any = !heard.IsEmpty();
-  for (const auto end = office.Surroundings.Now() + LongestTurn; !heard.IsEmpty() && office.Surroundings.Now() < end;) {
+  const auto end = office.Surroundings.SteadyNow() + LongestTurn;
+  while (!heard.IsEmpty() && office.Surroundings.SteadyNow() < end) {
     heard.Take()();
   }
   any |= storage.Deliver();
@@ -134,6 +136,20 @@ bool Server::Serve() {
   removals.Serve();
   for (const auto& part : added) any |= part->Serve();
   return friends.Serve() || any;
+}
+
+void Server::forgetOldRows() {
+  const auto now = office.Surroundings.SteadyNow();
+  const auto clock = office.Surroundings.Now() - now;
+  const auto jump = clock - std::exchange(lastClock, clock);
+  if (std::abs(jump) > LargestDrift) {
+    // What is old by this clock waits: it may be set right soon.
+    if (nextTidying != 0) engine::LogWarning("The clock of this machine was set by {} seconds.", jump / 1000);
+    nextTidying = now + TidyingInterval;
+  }
+  if (now < nextTidying) return;
+  nextTidying = now + TidyingInterval;
+  storage.Write(ForgetOldRows(office.Surroundings.Now()), [](WriteResult) {});
 }
 
 void Server::Hear(const std::string& announced) {

@@ -39,6 +39,7 @@ private:
   /// When his turn has come, and nothing of him is being looked at.
   void hear(ConnectionId connection, const std::string& message, const std::shared_ptr<void>& asked);
   void disconnect(ConnectionId connection);
+  void forgetOldRows();
   template <typename T>
   void answer(Caller& caller, int32_t id, const T& request);
   void answerAdded(Caller& caller, std::string_view message);
@@ -68,6 +69,8 @@ private:
   Removals removals;
   std::vector<std::unique_ptr<AddedPart>> added;
   int64_t nextTidying = 0;
+  /// How far the dates are ahead of the steady clock.
+  int64_t lastClock = 0;
 };
 
 }  // namespace game::online

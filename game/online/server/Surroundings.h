@@ -21,8 +21,11 @@ class Surroundings {
 public:
   virtual ~Surroundings() = default;
 
-  /// Milliseconds since 1970.
+  /// Milliseconds since 1970, to date things. Somebody may set this clock to any other time.
   virtual int64_t Now() = 0;
+  /// Milliseconds that only ever grow, by as much as time has passed: what lasts or is due is measured by them. They
+  /// mean nothing to another server, nor after a restart.
+  virtual int64_t SteadyNow() = 0;
   /// So many bytes that nobody can guess.
   virtual std::string RandomBytes(size_t count) = 0;
 

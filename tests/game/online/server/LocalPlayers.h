@@ -11,7 +11,7 @@ namespace game::online {
 struct LocalPlayer {
   LocalPlayer(LocalServer& server, std::string name)
       : Name(std::move(name)),
-        Line([&server] { return server.Dial(); }, [&server] { return server.Now(); }),
+        Line([&server] { return server.Dial(); }, [&server] { return server.SteadyNow(); }),
         Rooms(Line) {
     toLobby = Rooms.OnStateChanged.Subscribe([this](ClientState, ClientState now) {
       if (now == ClientState::AtMaster) Rooms.JoinLobby();
