@@ -8,6 +8,7 @@
 
 #include "engine/storage/Printable.h"
 #include "game/foundation/AbusiveBehaviour.h"
+#include "game/online/host/Passwords.h"
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
 #include "game/online/server/developers/Developers.h"
@@ -62,7 +63,7 @@ void ResetPassword(const Host::Settings& settings, const std::string& name, cons
   const auto database = openAccounts(settings);
   const auto id = find(*database, name).UserId;
   database->Write({"BEGIN", {}});
-  for (const auto& statement : SetPassword(id, Passwords::HashNow(password))) database->Write(statement);
+  for (const auto& statement : SetPassword(id, Passwords::Hash(password))) database->Write(statement);
   database->Write({"COMMIT", {}});
 }
 

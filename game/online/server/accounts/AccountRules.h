@@ -21,8 +21,6 @@ Statement FindTaken(const std::string& userId, const std::string& username, cons
 /// Says which of them it is.
 Error WhatIsTaken(const Rows& taken);
 
-/// The disk is full, or the like.
-Error Unavailable();
 Error TooManyTries();
 /// The operator has just deleted it.
 Error AccountIsGone();

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "game/online/server/Office.h"
+#include "game/online/server/ServerPart.h"
 
 namespace game::online {
 
 /// The channels in which everybody may talk. The server says who speaks, and when.
-class Chat {
+class Chat : public ServerPart {
 public:
   explicit Chat(Office office);
 
@@ -15,7 +15,7 @@ public:
   /// Nothing that he has said is kept.
   void Forget(const std::string& userId);
   /// Somebody spoke at another server.
-  void Hear(const News& news);
+  void Hear(const News& news) override;
 
 private:
   /// Under a number that no other message of the channel has.

@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "game/online/protocol/MultiplayerConsts_core.h"
-#include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
 #include "game/online/server/accounts/Names.h"
 #include "game/online/server/friends/ReportTable.h"

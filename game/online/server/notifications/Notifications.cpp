@@ -4,7 +4,6 @@
 #include <charconv>
 
 #include "game/online/protocol/MultiplayerConsts_core.h"
-#include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/notifications/NotificationTable.h"
 #include "game/online/server/rooms/RoomTable.h"
 

@@ -38,9 +38,9 @@ Statement FindRemovals() {
 Removals::Removals(Office office, Rooms& rooms, Chat& chat, SignOutUser signOut)
     : office(office), rooms(rooms), chat(chat), signOut(std::move(signOut)) {}
 
-void Removals::Serve() {
+bool Removals::Serve() {
   const auto now = office.Surroundings.Now();
-  if (now < nextLook) return;
+  if (now < nextLook) return false;
   nextLook = now + LookInterval;
   office.Storage.Read(FindRemovals(), [this](const Rows& wanted) {
     for (const auto& row : wanted) {
@@ -49,6 +49,7 @@ void Removals::Serve() {
       if (const auto room = NameIn(subject, "room")) rooms.Remove(*room, {IsDone, {subject}});
     }
   });
+  return false;
 }
 
 void Removals::removeAccount(const std::string& subject, const std::string& userId) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/online/server/Office.h"
+#include "game/online/server/ServerPart.h"
 
 namespace game::online {
 
@@ -15,16 +15,16 @@ Statement RemoveRoom(const std::string& name);
 /// Rows as long as some of it is still to be done.
 Statement FindRemovals();
 
-class Removals {
+class Removals : public ServerPart {
 public:
   /// Takes somebody out of all that his connection was.
   using SignOutUser = std::function<void(const std::string& userId)>;
 
   Removals(Office office, Rooms& rooms, Chat& chat, SignOutUser signOut);
 
-  void Serve();
+  bool Serve() override;
   /// Another server has deleted an account.
-  void Hear(const News& news);
+  void Hear(const News& news) override;
 
 private:
   void removeAccount(const std::string& subject, const std::string& userId);
