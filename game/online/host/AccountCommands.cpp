@@ -3,14 +3,15 @@
 #include <fmt/chrono.h>
 
 #include <chrono>
+#include <map>
 #include <stdexcept>
 #include <thread>
 
 #include "engine/storage/Printable.h"
 #include "game/foundation/AbusiveBehaviour.h"
-#include "game/online/host/Passwords.h"
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
+#include "game/online/server/accounts/SessionTable.h"
 #include "game/online/server/developers/Developers.h"
 #include "game/online/server/friends/ReportTable.h"
 #include "game/online/server/removals/Removals.h"
@@ -28,20 +29,34 @@ std::unique_ptr<Database> openAccounts(const Host::Settings& settings) {
   return Host::OpenDatabase(settings);
 }
 
-[[noreturn]] void refuse(const std::string& name) {
-  throw std::runtime_error(fmt::format("There is no account of {}.", name));
-}
-
-/// By his user name or e-mail address.
-Account find(Database& database, const std::string& name) {
-  for (const auto key : {AccountKey::Username, AccountKey::Email}) {
-    if (const auto found = database.Read(FindAccount(key, name)); !found.empty()) return AccountOf(found[0]);
-  }
-  refuse(name);
-}
-
 std::string dayOf(int64_t time) {
   return fmt::format("{:%Y-%m-%d}", fmt::gmtime(static_cast<std::time_t>(time / 1000)));
+}
+
+/// As reports and logs name him, too.
+std::string shown(const std::string& name, const std::string& userId) {
+  return Printable(fmt::format("{} (account {})", name.empty() ? "Player" : name, userId));
+}
+
+/// By his id, or by any of his names.
+Account find(Database& database, const std::string& name) {
+  std::map<std::string, Account> found;
+  for (const auto key : {AccountKey::Id, AccountKey::Username, AccountKey::Email, AccountKey::DisplayName}) {
+    for (const auto& row : database.Read(FindAccount(key, name))) found.emplace(AccountOf(row).UserId, AccountOf(row));
+  }
+  if (found.empty()) throw std::runtime_error(fmt::format("There is no account of {}.", Printable(name)));
+  if (found.size() == 1) return found.begin()->second;
+  std::string all;
+  for (const auto& [id, account] : found) all += "\n  " + shown(ShownName(account), id);
+  throw std::runtime_error(
+      fmt::format("Several are called {}. Say which one, by its account:{}", Printable(name), all));
+}
+
+std::string lineOf(const RoomState& room) {
+  auto line = fmt::format("{}  \"{}\":", room.Name,
+                          Read<std::string>(room.Properties, MultiplayerConsts_core::RoomOptionsDisplayNameKey));
+  for (const auto& [number, actor] : room.Actors) line += " " + actor.Nickname + (actor.Active ? "" : " (away)");
+  return Printable(std::move(line));
 }
 
 /// Whether a server has done it.
@@ -50,7 +65,7 @@ bool remove(Database& database, const Statement& removal) {
   constexpr auto BetweenLooks = std::chrono::milliseconds(100);
   database.Write(removal);
   for (int i = 0; i < MostLooks; ++i) {
-    if (database.Read(FindRemovals()).empty()) return true;
+    if (database.Read(FindRemoval(removal)).empty()) return true;
     std::this_thread::sleep_for(BetweenLooks);
   }
   return false;
@@ -58,53 +73,82 @@ bool remove(Database& database, const Statement& removal) {
 
 }  // namespace
 
+Named FindNamed(const Host::Settings& settings, const std::string& name) {
+  const auto account = find(*openAccounts(settings), name);
+  const auto text = fmt::format("{}\n  signs in as {}{}{}, signed up on {}, was last there on {}",
+                                shown(ShownName(account), account.UserId), account.Username,
+                                account.Username.empty() || account.Email.empty() ? "" : " or ", account.Email,
+                                dayOf(account.Created), dayOf(account.LastLogin));
+  return {account.UserId, text};
+}
+
 void ResetPassword(const Host::Settings& settings, const std::string& name, const std::string& password) {
   if (!IsPasswordSound(password)) throw std::runtime_error("A password has 6 to 100 characters. Nothing has changed.");
   const auto database = openAccounts(settings);
   const auto id = find(*database, name).UserId;
+  const auto hash = Passwords::HashNow(password);
   database->Write({"BEGIN", {}});
-  for (const auto& statement : SetPassword(id, Passwords::Hash(password))) database->Write(statement);
+  // Whoever writes first sees what nobody else changes any more.
+  database->Write(RemoveIntruders(id));
+  const auto old = PasswordOf(database->Read(FindAccount(AccountKey::Id, id)).at(0));
+  for (const auto& statement : SetPassword(id, old, hash)) {
+    if (database->Write(statement) > 0 || !statement.MustChange) continue;
+    throw std::runtime_error("He has just changed it himself. Nothing has changed here.");
+  }
   database->Write({"COMMIT", {}});
 }
 
-std::string ReadReports(const Host::Settings& settings) {
+std::string ReadReports(const Host::Settings& settings, const std::string& reported) {
   std::string text;
   for (const auto& report : ReportsOf(openAccounts(settings)->Read(FindReports()))) {
-    text += fmt::format("{:%Y-%m-%d %H:%M} UTC: {} reports {}\n  {}{}\n\n",
-                        fmt::gmtime(static_cast<std::time_t>(report.Time / 1000)), Printable(report.Reporter),
-                        Printable(report.Reported), NamesOfBits(static_cast<AbusiveBehaviour>(report.Causes)),
-                        Printable(report.Message));
+    if (!reported.empty() && report.Reported.UserId != reported) continue;
+    text += fmt::format(
+        "{:%Y-%m-%d %H:%M} UTC: {} reports {}\n  {}{}\n\n", fmt::gmtime(static_cast<std::time_t>(report.Time / 1000)),
+        shown(report.Reporter.Name, report.Reporter.UserId), shown(report.Reported.Name, report.Reported.UserId),
+        NamesOfBits(static_cast<AbusiveBehaviour>(report.Causes)), Printable(report.Message));
   }
   return text.empty() ? "Nobody has reported anybody.\n" : text;
 }
 
+void ForgetReports(const Host::Settings& settings, const std::string& reported) {
+  openAccounts(settings)->Write(ForgetReportsOf(reported));
+}
+
 void SetDeveloper(const Host::Settings& settings, const std::string& name, bool isDeveloper) {
-  const auto changed = openAccounts(settings)->Write(isDeveloper ? AppointDeveloper(name) : DismissDeveloper(name));
-  if (changed == 0) refuse(name);
+  const auto database = openAccounts(settings);
+  const auto id = find(*database, name).UserId;
+  database->Write(isDeveloper ? AppointDeveloper(id) : DismissDeveloper(id));
 }
 
 std::string ListAccounts(const Host::Settings& settings) {
   constexpr const char* All =
-      "SELECT coalesce(username, ''), coalesce(email, ''), created, last_login, "
+      "SELECT coalesce(display_name, username, ''), id, coalesce(username, ''), coalesce(email, ''), created, "
+      "last_login, "
       "(SELECT count(*) FROM seats WHERE account = id) FROM accounts ORDER BY last_login DESC";
-  std::string list = "last there  since       rooms  name, e-mail address\n";
+  std::string list = "last there  since       rooms  name (account), signs in as\n";
   for (const auto& row : openAccounts(settings)->Read({All, {}})) {
-    list +=
-        fmt::format("{}  {}  {:>5}  {}, {}\n", dayOf(std::get<int64_t>(row[3])), dayOf(std::get<int64_t>(row[2])),
-                    std::get<int64_t>(row[4]), Printable(std::get<std::string>(row[0])), std::get<std::string>(row[1]));
+    const auto text = [&row](size_t column) { return std::get<std::string>(row[column]); };
+    const auto time = [&row](size_t column) { return dayOf(std::get<int64_t>(row[column])); };
+    list += fmt::format("{}  {}  {:>5}  {}, {}, {}\n", time(5), time(4), std::get<int64_t>(row[6]),
+                        shown(text(0), text(1)), Printable(text(2)), Printable(text(3)));
   }
   return list;
 }
 
 std::string ListRooms(const Host::Settings& settings) {
   std::string list;
-  for (const auto& room : Summaries(openAccounts(settings)->Read(JoinableStatement()))) {
-    auto line = fmt::format("{}  \"{}\":", room.Name,
-                            Read<std::string>(room.Properties, MultiplayerConsts_core::RoomOptionsDisplayNameKey));
-    for (const auto& [number, actor] : room.Actors) line += " " + actor.Nickname + (actor.Active ? "" : " (away)");
-    list += Printable(std::move(line)) + "\n";
-  }
+  for (const auto& room : Summaries(openAccounts(settings)->Read(JoinableStatement()))) list += lineOf(room) + "\n";
   return list.empty() ? "There is no open room.\n" : list;
+}
+
+std::string DescribeRoom(const Host::Settings& settings, const std::string& name) {
+  const auto rows = openAccounts(settings)->Read(SummaryStatement(name));
+  if (rows.empty()) throw std::runtime_error(fmt::format("There is no room {}.", Printable(name)));
+  try {
+    return lineOf(Summaries(rows)[0]);
+  } catch (const BytesError&) {
+    return Printable(name) + " (damaged)";
+  }
 }
 
 bool DeleteAccount(const Host::Settings& settings, const std::string& name) {
@@ -113,10 +157,7 @@ bool DeleteAccount(const Host::Settings& settings, const std::string& name) {
 }
 
 bool DeleteRoom(const Host::Settings& settings, const std::string& name) {
-  const auto database = openAccounts(settings);
-  if (database->Read(SummaryStatement(name)).empty())
-    throw std::runtime_error(fmt::format("There is no room {}.", name));
-  return remove(*database, RemoveRoom(name));
+  return remove(*openAccounts(settings), RemoveRoom(name));
 }
 
 }  // namespace game::online

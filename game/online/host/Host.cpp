@@ -7,13 +7,10 @@
 #include <chrono>
 #include <cstdlib>
 #include <fstream>
-#include <optional>
 #include <stdexcept>
 
-#include "engine/storage/Alone.h"
 #include "engine/storage/Disk.h"
 #include "engine/storage/Log.h"
-#include "game/online/host/Passwords.h"
 #include "game/online/server/storage/PostgresDatabase.h"
 #include "game/online/server/storage/SqliteDatabase.h"
 
@@ -99,7 +96,7 @@ Host::Host(const Settings& settings) {
                                },
                            .OnReturned = [this] { leave([this] { server->CatchUp(); }); }});
   }
-  hashers = std::make_unique<Workers>(PasswordThreads);
+  passwords = std::make_unique<Passwords>(PasswordThreads);
   judges = std::make_unique<Workers>(JudgeThreads);
   if (auto through = MailServer::Read(settings.Folder)) mailer = std::make_unique<Mailer>(std::move(*through));
   try {
@@ -140,9 +137,8 @@ Host::~Host() {
   }
   asked.notify_one();
   storing.join();
-  server.reset();
   listener.reset();
-  hashers.reset();
+  passwords.reset();
   judges.reset();
   sockets.reset();
 }
@@ -164,27 +160,19 @@ std::string Host::RandomBytes(size_t count) {
 }
 
 void Host::HashPassword(std::string password, std::function<void(std::string)> handler) {
-  ask<std::string>(
-      *hashers, [password = std::move(password)] { return Passwords::Hash(password); }, std::move(handler));
+  passwords->Hash(std::move(password), [this, handler = std::move(handler)](std::string hash) {
+    leave([handler, hash = std::move(hash)] { handler(hash); });
+  });
 }
 
 void Host::CheckPassword(std::string password, std::string hash, std::function<void(bool)> handler) {
-  ask<bool>(
-      *hashers, [=] { return Passwords::Fits(password, hash); }, std::move(handler));
+  passwords->Check(std::move(password), std::move(hash),
+                   [this, handler = std::move(handler)](bool right) { leave([handler, right] { handler(right); }); });
 }
 
 void Host::Judge(std::function<bool()> question, std::function<void(bool)> handler) {
-  ask(*judges, std::move(question), std::move(handler));
-}
-
-template <typename Answer>
-void Host::ask(Workers& workers, std::function<Answer()> question, std::function<void(Answer)> handler) {
-  workers.Do([this, question = std::move(question), handler = std::move(handler)]() mutable {
-    std::optional<Answer> answer;
-    engine::DoAlone("a question", [&] { answer = question(); });
-    leave([handler = std::move(handler), answer = std::move(answer)] {
-      if (answer) handler(*answer);
-    });
+  judges->Do([this, question = std::move(question), handler = std::move(handler)] {
+    leave([handler, answer = question()] { handler(answer); });
   });
 }
 
@@ -209,7 +197,7 @@ void Host::decide() {
       taken.swap(jobs);
       if (taken.empty() && isStopping) return;
     }
-    for (const auto& job : taken) engine::DoAlone("news", job);
+    for (const auto& job : taken) job();
     isBusy = server->Serve();
     const std::lock_guard lock(mutex);
     isStorageAsked = true;

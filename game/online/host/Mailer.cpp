@@ -18,6 +18,7 @@ namespace game::online {
 namespace {
 
 constexpr long Patience = 30;
+constexpr size_t MostWaiting = 10'000;
 
 std::string Base64(const std::string& text) {
   std::string coded(4 * ((text.size() + 2) / 3), '\0');
@@ -48,6 +49,11 @@ size_t ReadMore(char* target, size_t size, size_t count, void* source) {
   return taken;
 }
 
+/// curl asks once a second.
+int ShallStop(void* isEnding, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
+  return *static_cast<const std::atomic<bool>*>(isEnding) ? 1 : 0;
+}
+
 }  // namespace
 
 std::optional<MailServer> MailServer::Read(const std::filesystem::path& folder) {
@@ -71,7 +77,24 @@ Mailer::Mailer(MailServer through) : through(std::move(through)) {
 }
 
 void Mailer::Send(Mail mail) {
-  worker.Do([this, mail = std::move(mail)] { deliver(mail); });
+  {
+    const std::lock_guard lock(mutex);
+    auto& line = waiting[mail.IsAskedFor];
+    if (line.size() >= MostWaiting) return;  // Nobody has taken one for hours.
+    line.push_back(std::move(mail));
+  }
+  worker.Do([this] { deliverNext(); });
+}
+
+void Mailer::deliverNext() {
+  Mail mail;
+  {
+    const std::lock_guard lock(mutex);
+    auto& line = waiting[!waiting[1].empty()];
+    mail = std::move(line.front());
+    line.pop_front();
+  }
+  deliver(mail);
 }
 
 void Mailer::deliver(const Mail& mail) const {
@@ -90,8 +113,17 @@ void Mailer::deliver(const Mail& mail) const {
   curl_easy_setopt(curl, CURLOPT_UPLOAD, 1L);
   curl_easy_setopt(curl, CURLOPT_TIMEOUT, Patience);
   curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
+  curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
+  curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, ShallStop);
+  curl_easy_setopt(curl, CURLOPT_XFERINFODATA, &isEnding);
+  // To look up its name can take long, too.
+  curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L);
   // A password never goes out in the clear.
-  curl_easy_setopt(curl, CURLOPT_USE_SSL, through.User.empty() ? CURLUSESSL_TRY : CURLUSESSL_ALL);
+  const bool isOpen = through.User.empty() && !through.Url.starts_with("smtps");
+  curl_easy_setopt(curl, CURLOPT_USE_SSL, isOpen ? CURLUSESSL_TRY : CURLUSESSL_ALL);
+  // Where a mail may go in the clear, any certificate will do. Few servers have a good one for their own machine.
+  curl_easy_setopt(curl, CURLOPT_SSL_VERIFYPEER, isOpen ? 0L : 1L);
+  curl_easy_setopt(curl, CURLOPT_SSL_VERIFYHOST, isOpen ? 0L : 2L);
   if (!through.User.empty()) {
     curl_easy_setopt(curl, CURLOPT_USERNAME, through.User.c_str());
     curl_easy_setopt(curl, CURLOPT_PASSWORD, through.Password.c_str());

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <atomic>
+#include <deque>
 #include <filesystem>
+#include <mutex>
 #include <optional>
 
 #include "game/online/host/Workers.h"
@@ -22,17 +25,24 @@ struct MailServer {
   static std::optional<MailServer> Read(const std::filesystem::path& folder);
 };
 
-/// Sends mails on a thread of its own.
+/// Sends mails on a thread of its own: what somebody waits for first.
 class Mailer {
 public:
   explicit Mailer(MailServer through);
+  /// Nobody waits for a server that doesn't answer.
+  ~Mailer() { isEnding = true; }
 
   void Send(Mail mail);
 
 private:
+  void deliverNext();
   void deliver(const Mail& mail) const;
 
   MailServer through;
+  std::mutex mutex;
+  /// By Mail::IsAskedFor.
+  std::deque<Mail> waiting[2];
+  std::atomic<bool> isEnding = false;
   Workers worker{1};
 };
 

@@ -4,7 +4,6 @@
 #include <random>
 
 #include "engine/connection/Line.h"
-#include "engine/storage/Alone.h"
 #include "game/online/server/Server.h"
 
 namespace game::online {
@@ -50,7 +49,7 @@ public:
       wires.erase(connection);
       any = true;
     }
-    for (const auto& answer : std::exchange(judged, {})) engine::DoAlone("a question", answer);
+    for (const auto& answer : std::exchange(judged, {})) answer();
     any |= storage.Work();
     return server->Serve() || any;
   }

@@ -31,18 +31,22 @@ constexpr const char* Help =
     "  --database ADDRESS  keeps them in this PostgreSQL, which several servers may share:\n"
     "                      postgresql://USER@HOST/NAME (its password belongs in ~/.pgpass)\n"
     "\n"
-    "  password NAME       sets a new password for the account with this name or e-mail address\n"
-    "  developer NAME      lets this account copy the games of others, to test them (see docs/service.md)\n"
+    "  password NAME       sets a new password for this account\n"
+    "  developer NAME      lets it copy the games of others, to test them (see docs/service.md)\n"
     "  player NAME         no longer lets it do so\n"
+    "  delete-account NAME with all that belongs to it\n"
     "  reports             shows what players have reported of each other\n"
+    "  forget-reports NAME what was reported of this account\n"
     "\n"
     "  backup FILE         copies accounts and games into a new file; the server may run\n"
     "  restore FILE        takes them back from there; the server must not run\n"
     "\n"
     "  list accounts       and who was there last\n"
     "  list rooms          which anybody may join\n"
-    "  delete-account NAME with all that belongs to it\n"
     "  delete-room NAME    by its name in the list\n"
+    "\n"
+    "NAME is what reports, lists and the log say of an account, or an e-mail address. You see whom it means, and are\n"
+    "asked before anything happens.\n"
     "\n"
     "Players who have lost their password get a new one by mail if the folder holds a file mail.json:\n"
     "\n"
@@ -82,22 +86,52 @@ std::string AskSecretly(const char* question) {
   return answer;
 }
 
-void SetPassword(const Options& options) {
-  const auto password = AskSecretly("New password: ");
-  if (AskSecretly("Once more: ") != password) throw WrongUse("These are two different passwords. Nothing has changed.");
-  ResetPassword(options.Settings, options.Object, password);
-  fmt::print("{} can sign in with the new password.\n", options.Object);
+/// Nothing happens to anybody whom he didn't mean.
+void Ask(const std::string& what, const char* question) {
+  fmt::print("{}\n\n{} Type yes: ", what, question);
+  std::fflush(stdout);
+  std::string answer;
+  std::getline(std::cin, answer);
+  if (answer != "yes") throw WrongUse("Nothing has changed.");
 }
 
-void TellDeleted(const std::string& name, bool isDone) {
-  fmt::print("{} {}.\n", name, isDone ? "is deleted" : "will be deleted as soon as the server runs");
+/// Whom the operator means, once he has said so.
+std::string Choose(const Options& options, const char* question) {
+  const auto found = FindNamed(options.Settings, options.Object);
+  Ask(found.Description, question);
+  return found.UserId;
+}
+
+void SetPassword(const Options& options) {
+  const auto userId = Choose(options, "Set a new password for this account?");
+  const auto password = AskSecretly("New password: ");
+  if (AskSecretly("Once more: ") != password) throw WrongUse("These are two different passwords. Nothing has changed.");
+  ResetPassword(options.Settings, userId, password);
+  fmt::print("Only the new password lets anybody in now.\n");
+}
+
+void ForgetReports(const Options& options) {
+  const auto found = FindNamed(options.Settings, options.Object);
+  Ask(found.Description + "\n\n" + ReadReports(options.Settings, found.UserId), "Forget these reports?");
+  ForgetReports(options.Settings, found.UserId);
+}
+
+void TellDeleted(bool isDone) {
+  fmt::print("It {}.\n", isDone ? "is deleted" : "will be deleted as soon as the server runs");
 }
 
 const std::map<std::string_view, void (*)(const Options& options)> Commands = {
     {"password", SetPassword},
-    {"developer", [](const Options& options) { SetDeveloper(options.Settings, options.Object, true); }},
-    {"player", [](const Options& options) { SetDeveloper(options.Settings, options.Object, false); }},
+    {"developer",
+     [](const Options& options) {
+       SetDeveloper(options.Settings, Choose(options, "May this account copy the games of others?"), true);
+     }},
+    {"player",
+     [](const Options& options) {
+       SetDeveloper(options.Settings, Choose(options, "Is this a player like others from now on?"), false);
+     }},
     {"reports", [](const Options& options) { fmt::print("{}", ReadReports(options.Settings)); }},
+    {"forget-reports", ForgetReports},
     {"backup", [](const Options& options) { BackUp(options.Settings, options.Object); }},
     {"restore",
      [](const Options& options) {
@@ -111,9 +145,15 @@ const std::map<std::string_view, void (*)(const Options& options)> Commands = {
        fmt::print("{}", isAccounts ? ListAccounts(options.Settings) : ListRooms(options.Settings));
      }},
     {"delete-account",
-     [](const Options& options) { TellDeleted(options.Object, DeleteAccount(options.Settings, options.Object)); }},
+     [](const Options& options) {
+       const auto userId = Choose(options, "Delete this account, with all that belongs to it?");
+       TellDeleted(DeleteAccount(options.Settings, userId));
+     }},
     {"delete-room",
-     [](const Options& options) { TellDeleted(options.Object, DeleteRoom(options.Settings, options.Object)); }},
+     [](const Options& options) {
+       Ask(DescribeRoom(options.Settings, options.Object), "Delete this room, with its game?");
+       TellDeleted(DeleteRoom(options.Settings, options.Object));
+     }},
 };
 
 Options ReadOptions(int count, char** words) {

@@ -1,7 +1,5 @@
 #include "game/online/host/Workers.h"
 
-#include "engine/storage/Alone.h"
-
 namespace game::online {
 
 Workers::Workers(int count) {
@@ -33,7 +31,7 @@ void Workers::work() {
     const auto job = std::move(jobs.front());
     jobs.pop_front();
     lock.unlock();
-    engine::DoAlone("a task", job);
+    job();
   }
 }
 

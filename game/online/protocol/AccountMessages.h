@@ -46,6 +46,7 @@ struct SignUp {
   std::string Email;
   std::string Password;
   std::string DisplayName;
+  std::string Device = {};
 };
 
 struct SignIn {
@@ -53,6 +54,9 @@ struct SignIn {
   static constexpr bool BeforeSignIn = true;
   std::string UsernameOrEmail;
   std::string Password;
+  /// A secret that the program has made for itself. Wrong passwords of others don't count for whoever has signed in
+  /// with it before.
+  std::string Device = {};
 };
 
 struct SignInAgain {
@@ -95,11 +99,12 @@ struct ChangeDisplayName {
   std::string DisplayName;
 };
 
-/// For an account that has none yet. The answer is the username.
+/// For an account that has no username yet. The answer is the username.
 struct AddUsernameAndPassword {
   using Answer = std::string;
   std::string Username;
   std::string Email;
+  /// That of the account: whoever has only found it open doesn't know it.
   std::string Password;
 };
 

@@ -4,7 +4,6 @@
 
 #include <cstdlib>
 
-#include "engine/storage/Alone.h"
 #include "engine/storage/Log.h"
 #include "game/online/server/developers/Developers.h"
 #include "game/online/server/storage/OldRows.h"
@@ -38,24 +37,22 @@ Server::Server(Surroundings& surroundings, Storage& storage, const std::vector<M
     : storage(storage),
       peers(surroundings, storage),
       callers(surroundings),
-      passwords(surroundings),
-      office{surroundings, storage, peers, callers, pauses, passwords, webCalls, procedures, addedRequests},
-      accounts(office),
+      limits(surroundings),
+      passwords(surroundings, limits),
+      office{surroundings, storage, peers, callers, pauses, limits, passwords, webCalls, procedures, addedRequests},
+      accounts(office,
+               [this](const Caller& caller) {
+                 office.Surroundings.Close(caller.Connection);
+                 signOut(caller);
+               }),
       profiles(office),
       rooms(office),
       friends(office),
       notifications(office),
       chat(office),
-      removals(office, rooms, chat, [this](const std::string& userId) {
-        for (const auto* caller : callers.OfUser(userId)) {
-          office.Surroundings.Close(caller->Connection);
-          signOut(*caller);
-        }
-      }) {
+      removals(office, accounts, rooms, chat) {
   AddRoomCopies(office, LiveRoomCopying);
-  parts = {&rooms, &chat, &removals};
-  for (const auto& make : more) parts.push_back(added.emplace_back(make(office)).get());
-  parts.push_back(&friends);  // The others may have sent somebody away.
+  for (const auto& make : more) added.push_back(make(office));
 }
 
 void Server::Connected(ConnectionId connection, const std::string& address) {
@@ -73,16 +70,9 @@ void Server::hear(ConnectionId connection, const std::string& message, const std
   if (pauses.Has(connection)) return pauses.Add(connection, [=, this] { hear(connection, message, asked); });
   auto* caller = callers.Find(connection);
   if (!caller) return;
-  Request request;
-  try {
-    request = Unpack<Request>(message);
-  } catch (const BytesError& error) {
-    callers.Warn(*caller, fmt::format("sent a message that is none: {}", error.what()));
-    callers.Dismiss(connection, Goodbye::Reason::BadMessage);
-    return forget(*caller);
-  }
   caller->Asked = asked;
-  engine::DoAlone("a request", [&] {
+  try {
+    const auto request = Unpack<Request>(message);
     std::visit(
         [&]<typename T>(const T& what) {
           if constexpr (std::is_same_v<T, Added>) {
@@ -92,7 +82,11 @@ void Server::hear(ConnectionId connection, const std::string& message, const std
           }
         },
         request.What);
-  });
+  } catch (const BytesError& error) {
+    callers.Warn(*caller, fmt::format("sent a message that is none: {}", error.what()));
+    callers.Dismiss(connection, Goodbye::Reason::BadMessage);
+    forget(*caller);
+  }
   if ((caller = callers.Find(connection))) caller->Asked.reset();
 }
 
@@ -110,7 +104,9 @@ void Server::Warn(ConnectionId connection, const std::string& what) {
 }
 
 void Server::forget(const Caller& caller) {
-  callParts([&](ServerPart& part) { part.Disconnected(caller); });
+  rooms.Disconnected(caller);
+  friends.Disconnected(caller);
+  for (const auto& part : added) part->Disconnected(caller);
   callers.Remove(caller.Connection);
 }
 
@@ -132,14 +128,14 @@ bool Server::Serve() {
   any |= pauses.Serve();
   any |= passwords.Serve();
   peers.Serve([this](const std::string& subject, const Presence& who) {
-    callParts([&](ServerPart& part) { part.Leave(subject, who); });
+    rooms.Leave(subject, who);
+    friends.Leave(subject, who);
+    for (const auto& part : added) part->Leave(subject, who);
   });
-  callParts([&](ServerPart& part) { any |= part.Serve(); });
-  return any;
-}
-
-void Server::callParts(const std::function<void(ServerPart& part)>& call) const {
-  for (auto* part : parts) engine::DoAlone("a part of the server", [&] { call(*part); });
+  any |= rooms.Serve();
+  removals.Serve();
+  for (const auto& part : added) any |= part->Serve();
+  return friends.Serve() || any;
 }
 
 void Server::forgetOldRows() {
@@ -159,11 +155,16 @@ void Server::forgetOldRows() {
 void Server::Hear(const std::string& announced) {
   const auto news = peers.Read(announced);
   if (!news) return;
-  callParts([&](ServerPart& part) { part.Hear(*news); });
+  rooms.Hear(*news);
+  friends.Hear(*news);
+  chat.Hear(*news);
+  accounts.Hear(*news);
+  for (const auto& part : added) part->Hear(*news);
 }
 
 void Server::CatchUp() {
-  callParts([](ServerPart& part) { part.CatchUp(); });
+  rooms.CatchUp();
+  for (const auto& part : added) part->CatchUp();
   peers.Return([this] {
     // The others have marked them as away. They come back by themselves.
     for (const auto& [connection, caller] : callers.All()) office.Surroundings.Close(connection);
@@ -199,7 +200,7 @@ void Server::answer(Caller& caller, int32_t id, const T& request) {
 void Server::answerAdded(Caller& caller, std::string_view message) {
   const auto request = Unpack<RequestHead>(message);
   const auto function = addedRequests.find(request.Kind);
-  if (!caller.UserId.empty() && function != addedRequests.end()) return function->second(caller, request.Id, message);
+  if (!caller.UserId.empty() && function != addedRequests.end()) return function->second(caller, message);
   callers.Send(caller.Connection, Answer{request.Id, {1, "Not on this server, or not before one signs in", {}}, {}});
 }
 

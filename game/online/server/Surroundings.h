@@ -14,6 +14,8 @@ struct Mail {
   std::string To;
   std::string Subject;
   std::string Text;
+  /// It goes before all others.
+  bool IsAskedFor = false;
 };
 
 /// What the server gets from outside. It has no clock, no chance and no sockets of its own.

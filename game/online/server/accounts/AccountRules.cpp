@@ -1,5 +1,9 @@
 #include "game/online/server/accounts/AccountRules.h"
 
+#include <algorithm>
+#include <cctype>
+
+#include "engine/storage/Printable.h"
 #include "game/foundation/StringValider.h"
 #include "game/online/server/accounts/Names.h"
 
@@ -11,10 +15,13 @@ constexpr size_t ShortestPassword = 6;
 constexpr size_t LongestPassword = 100;
 constexpr size_t LongestName = 128;
 
-/// The numbers are those of AccountKey.
-constexpr const char* Taken =
-    "SELECT kind FROM names WHERE account <> $1 AND (kind = 1 AND name = $2 OR kind = 3 AND name = $4) "
-    "UNION ALL SELECT 2 FROM accounts WHERE id <> $1 AND email = $3 ORDER BY 1";
+/// As NewId makes them. The operator's commands take names and ids.
+bool IsLikeId(std::string_view name) {
+  constexpr std::string_view Form = "00000000-0000-0000-0000-000000000000";
+  return std::ranges::equal(name, Form, [](char letter, char form) {
+    return form == '-' ? letter == '-' : std::isxdigit(static_cast<unsigned char>(letter)) != 0;
+  });
+}
 
 Error Invalid(std::vector<std::string> details = {}) {
   return {static_cast<int32_t>(AccountError::InvalidParameters), "Invalid input parameters.", std::move(details)};
@@ -26,15 +33,20 @@ bool IsPasswordSound(const std::string& password) {
   return password.size() >= ShortestPassword && password.size() <= LongestPassword;
 }
 
+bool CanSignIn(const SignIn& request) {
+  return request.UsernameOrEmail.size() <= LongestName && request.Password.size() <= LongestPassword;
+}
+
 std::optional<Error> WhatIsWrong(const SignUp& account) {
   if (auto wrong = WhatIsWrongWithPassword(account.Password)) return wrong;
   if (!account.Username.empty()) {
     if (auto wrong = WhatIsWrongWithUsername(account.Username)) return wrong;
   }
-  if (account.Email.size() > LongestName || !StringValider::IsValidEmailAdress(account.Email)) {
+  const auto& email = account.Email;
+  if (email.size() > LongestName || !StringValider::IsValidEmailAdress(email) || engine::Printable(email) != email) {
     return Invalid({"Invalid email address format."});
   }
-  return WhatIsWrongWithDisplayName(account.DisplayName);
+  return account.DisplayName.empty() ? std::nullopt : WhatIsWrongWithDisplayName(account.DisplayName);
 }
 
 std::optional<Error> WhatIsWrongWithPassword(const std::string& password) {
@@ -43,28 +55,27 @@ std::optional<Error> WhatIsWrongWithPassword(const std::string& password) {
 }
 
 std::optional<Error> WhatIsWrongWithUsername(const std::string& name) {
-  if (name.empty()) return Invalid();
   if (name.find('@') != std::string::npos) return Invalid({"Username must not contain @."});
   return WhatIsWrongWithDisplayName(name);
 }
 
 std::optional<Error> WhatIsWrongWithDisplayName(const std::string& name) {
-  return name.size() > LongestName ? std::optional(Invalid({"Display Name Not Legal"})) : std::nullopt;
-}
-
-Statement FindTaken(const std::string& userId, const std::string& username, const std::string& email,
-                    const std::string& displayName) {
-  return {Taken, {userId, NameKey(username), email, NameKey(displayName)}};
+  if (name.size() <= LongestName && IsName(name) && !IsLikeId(name)) return {};
+  return Invalid({"Display Name Not Legal"});
 }
 
 Error WhatIsTaken(const Rows& taken) {
   const auto error = [](AccountError code, const char* message) {
     return Error{static_cast<int32_t>(code), message, {}};
   };
-  const auto first = taken.empty() ? AccountKey::DisplayName : static_cast<AccountKey>(std::get<int64_t>(taken[0][0]));
+  const auto first = TakenOf(taken).value_or(AccountKey::DisplayName);
   if (first == AccountKey::Username) return error(AccountError::UsernameNotAvailable, "Username not available");
   if (first == AccountKey::Email) return error(AccountError::EmailNotAvailable, "Email address not available");
   return error(AccountError::DisplayNameNotAvailable, "Display name not available");
+}
+
+Error Unavailable() {
+  return {1, "The server can't do that at the moment.", {}};
 }
 
 Error TooManyTries() {

@@ -8,6 +8,8 @@
 namespace game::online {
 
 bool IsPasswordSound(const std::string& password);
+/// Longer names and passwords are nobody's: they needn't be looked at.
+bool CanSignIn(const SignIn& request);
 /// Nothing where an account may be made of it.
 std::optional<Error> WhatIsWrong(const SignUp& account);
 /// An address names an account by its mail alone.
@@ -15,12 +17,11 @@ std::optional<Error> WhatIsWrongWithUsername(const std::string& name);
 std::optional<Error> WhatIsWrongWithPassword(const std::string& password);
 std::optional<Error> WhatIsWrongWithDisplayName(const std::string& name);
 
-/// Others than this user who have one of these already. Empty ones are nobody's.
-Statement FindTaken(const std::string& userId, const std::string& username, const std::string& email,
-                    const std::string& displayName);
-/// Says which of them it is.
+/// Says what FindTaken has found.
 Error WhatIsTaken(const Rows& taken);
 
+/// The disk is full, or the like.
+Error Unavailable();
 Error TooManyTries();
 /// The operator has just deleted it.
 Error AccountIsGone();

@@ -14,16 +14,15 @@ namespace {
 constexpr size_t PasswordColumn = 6;
 #define ACCOUNTS "SELECT " ACCOUNT_COLUMNS " FROM accounts WHERE "
 
-/// Written without its case, $2 names him too, unless $1 is somebody else's exact name.
+/// Whatever looks the same names him too, unless $1 is somebody else's exact name. The kinds are those of Names.cpp.
 #define BY_NAME(kind, column)                                                   \
   ACCOUNTS column " = $1 OR id = (SELECT account FROM names WHERE kind = " kind \
                   " AND name = $2) "                                            \
                   "ORDER BY CASE WHEN " column " = $1 THEN 0 ELSE 1 END LIMIT 1"
 
 /// By AccountKey.
-constexpr const char* FindBy[] = {ACCOUNTS "id = $1", BY_NAME("1", "username"), ACCOUNTS "email = $1",
-                                  BY_NAME("3", "display_name")};
-constexpr const char* FindBySession = ACCOUNTS "id = (SELECT account FROM sessions WHERE token = $1 AND expires > $2)";
+constexpr const char* FindBy[] = {ACCOUNTS "id = $1", BY_NAME("11", "username"), ACCOUNTS "email = $1",
+                                  BY_NAME("13", "display_name")};
 
 /// One row for each statistic, or one without any.
 #define PEOPLE \
@@ -31,14 +30,11 @@ constexpr const char* FindBySession = ACCOUNTS "id = (SELECT account FROM sessio
 constexpr size_t StatisticColumn = PasswordColumn + 1;
 
 constexpr const char* PersonById = PEOPLE "id = $1 ORDER BY name";
+constexpr const char* PersonBySession = PEOPLE "id = (SELECT account FROM sessions WHERE token = $1) ORDER BY name";
 constexpr const char* Friends =
     PEOPLE "id IN (SELECT friend FROM friends WHERE account = $1) ORDER BY coalesce(display_name, username), id, name";
 constexpr const char* LastSeen =
     PEOPLE "id IN (SELECT id FROM accounts ORDER BY last_login DESC LIMIT 50) ORDER BY last_login DESC, id, name";
-
-constexpr const char* Replace = "UPDATE accounts SET password = $2 WHERE id = $1";
-constexpr const char* EndSessions = "DELETE FROM sessions WHERE account = $1";
-constexpr const char* EndRecovery = "DELETE FROM recoveries WHERE account = $1";
 
 }  // namespace
 
@@ -47,10 +43,6 @@ Statement FindAccount(AccountKey key, const std::string& value) {
   Statement find = {FindBy[static_cast<size_t>(key)], {key == AccountKey::Email ? Lower(value) : value}};
   if (isName) find.Values.emplace_back(NameKey(value));
   return find;
-}
-
-Statement FindAccountBySession(const std::string& session, int64_t now) {
-  return {FindBySession, {session, now}};
 }
 
 Account AccountOf(const Row& row) {
@@ -76,6 +68,10 @@ std::string ShownName(const Account& account) {
 
 Statement FindPersonById(const std::string& userId) {
   return {PersonById, {userId}};
+}
+
+Statement FindPersonBySession(const std::string& session) {
+  return {PersonBySession, {session}};
 }
 
 Statement FindFriendsOf(const std::string& userId) {
@@ -106,8 +102,11 @@ std::string Lower(std::string text) {
   return text;
 }
 
-std::vector<Statement> SetPassword(const std::string& userId, const std::string& hash) {
-  return {{Replace, {userId, hash}, true}, {EndSessions, {userId}}, {EndRecovery, {userId}}};
+std::string LetterBoxOf(const std::string& email) {
+  const auto at = std::min(email.find('@'), email.size());
+  auto owner = email.substr(0, std::min(at, email.find('+')));
+  std::erase(owner, '.');
+  return Lower(owner + email.substr(at));
 }
 
 }  // namespace game::online

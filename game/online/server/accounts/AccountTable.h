@@ -10,7 +10,6 @@ enum class AccountKey { Id, Username, Email, DisplayName };
 
 /// At most one row, for AccountOf and PasswordOf.
 Statement FindAccount(AccountKey key, const std::string& value);
-Statement FindAccountBySession(const std::string& session, int64_t now);
 
 /// The row begins with id, user name, e-mail address, display name, creation and last sign-in.
 Account AccountOf(const Row& row);
@@ -21,6 +20,7 @@ std::string ShownName(const Account& account);
 
 // All for PeopleOf.
 Statement FindPersonById(const std::string& userId);
+Statement FindPersonBySession(const std::string& session);
 Statement FindFriendsOf(const std::string& userId);
 /// The 50 who were there last, the newest first.
 Statement FindLastSeen();
@@ -29,8 +29,7 @@ std::vector<Person> PeopleOf(const Rows& rows);
 
 /// Addresses are compared and kept in small letters.
 std::string Lower(std::string text);
-
-/// A new password ends all sessions, and what was sent by mail before.
-std::vector<Statement> SetPassword(const std::string& userId, const std::string& hash);
+/// Many addresses reach one person: most servers pass over dots, and over all that follows a plus.
+std::string LetterBoxOf(const std::string& email);
 
 }  // namespace game::online

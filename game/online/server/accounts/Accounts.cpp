@@ -1,7 +1,6 @@
 #include "game/online/server/accounts/Accounts.h"
 
 #include <fmt/format.h>
-#include <openssl/sha.h>
 
 #include <algorithm>
 #include <iterator>
@@ -12,47 +11,22 @@
 #include "game/online/server/accounts/AccountTable.h"
 #include "game/online/server/accounts/Mails.h"
 #include "game/online/server/accounts/Names.h"
+#include "game/online/server/accounts/SessionTable.h"
 
 namespace game::online {
 
 namespace {
 
-constexpr int64_t Minute = 60 * 1000;
-constexpr int64_t SessionLife = int64_t{90} * 24 * 60 * Minute;
-constexpr int64_t RecoveryLife = int64_t{24} * 60 * Minute;
-/// So long an account gets no further mail.
-constexpr int64_t BetweenMails = 5 * Minute;
-
 constexpr const char* AddAccount =
     "INSERT INTO accounts (id, username, email, display_name, password, created, last_login) "
     "VALUES ($1, nullif($2, ''), nullif($3, ''), nullif($4, ''), $5, $6, $6) ON CONFLICT DO NOTHING";
-constexpr const char* AddSession = "INSERT INTO sessions (token, account, expires) VALUES ($1, $2, $3)";
-constexpr const char* ProlongSession = "UPDATE sessions SET expires = $2 WHERE token = $1";
-constexpr const char* EndSession = "DELETE FROM sessions WHERE token = $1";
-constexpr const char* EndOldSessions = "DELETE FROM sessions WHERE account = $1 AND expires <= $2";
-constexpr const char* SetLastLogin = "UPDATE accounts SET last_login = $2 WHERE id = $1";
-constexpr const char* ReadUserData = "SELECT name, value FROM user_data WHERE account = $1";
-constexpr const char* AddRecovery =
-    "INSERT INTO recoveries (account, password, sent) VALUES ($1, $2, $3) "
-    "ON CONFLICT (account) DO UPDATE SET password = excluded.password, sent = excluded.sent "
-    "WHERE recoveries.sent <= excluded.sent - $4";
-/// From where he has signed in.
-constexpr const char* AddHome =
-    "INSERT INTO homes (account, place, last) SELECT id, $2, $3 FROM accounts WHERE id = $1 "
-    "ON CONFLICT (account, place) DO UPDATE SET last = excluded.last";
-constexpr const char* ForgetHomes = "DELETE FROM homes WHERE account = $1 AND last < $2";
-constexpr const char* FindHome = "SELECT 1 FROM homes WHERE account = $1 AND place = $2";
-constexpr const char* ReadRecovery = "SELECT password FROM recoveries WHERE account = $1 AND sent > $2";
+constexpr const char* ReadUserData =
+    "SELECT name, value FROM user_data WHERE account = (SELECT account FROM sessions WHERE token = $1)";
 
 std::string Hex(std::string_view bytes) {
   std::string text;
   for (const char byte : bytes) text += fmt::format("{:02x}", static_cast<uint8_t>(byte));
   return text;
-}
-
-/// The database never knows the address itself.
-std::string HomeOf(const std::string& userId, const std::string& address) {
-  return StoredToken(userId + engine::NetworkOf(address));
 }
 
 /// Without signs that look alike.
@@ -63,6 +37,10 @@ std::string NewPassword(std::string_view bytes) {
   return password;
 }
 
+std::string SubjectOf(const std::string& userId) {
+  return "account/" + userId;
+}
+
 }  // namespace
 
 std::string NewId(std::string_view randomBytes) {
@@ -71,70 +49,77 @@ std::string NewId(std::string_view randomBytes) {
   return text;
 }
 
-std::string StoredToken(std::string_view token) {
-  uint8_t digest[SHA256_DIGEST_LENGTH];
-  SHA256(reinterpret_cast<const uint8_t*>(token.data()), token.size(), digest);
-  return Hex({reinterpret_cast<const char*>(digest), sizeof(digest)});
+Accounts::Accounts(Office office, SignOutCaller signOut) : office(office), signOut(std::move(signOut)) {
+  office.Storage.Read(FindUnlistedNames(),
+                      [this](const Rows& rows) { listNames(std::make_shared<const Rows>(rows), 0); });
 }
 
-Accounts::Accounts(Office office) : office(office) {
-  office.Storage.Read(FindUnlistedNames(), [office](const Rows& unlisted) {
-    if (!unlisted.empty()) office.Storage.Write(ListNames(unlisted), [](WriteResult) {});
+void Accounts::listNames(const std::shared_ptr<const Rows>& unlisted, size_t next) {
+  // Others go on meanwhile.
+  constexpr size_t AtOnce = 500;
+  const auto some = std::span(*unlisted).subspan(next, std::min(AtOnce, unlisted->size() - next));
+  if (some.empty()) return;
+  office.Storage.Write(ListNames(some), [=, this, end = next + some.size()](WriteResult result) {
+    // Where it fails, the next start finds them again.
+    if (result == WriteResult::Written) listNames(unlisted, end);
   });
 }
 
 void Accounts::Answer(Caller& caller, const SignUp& request, Reply<SignedIn> reply) {
   if (auto wrong = WhatIsWrong(request)) return reply.Refuse(std::move(*wrong));
-  if (!office.Passwords.Count({caller.Address, request.Email})) return reply.Refuse(TooManyTries());
-  const auto now = office.Surroundings.Now();
+  const Limits::Use letterBox = {limits::SignUpsOfLetterBox, LetterBoxOf(request.Email)};
+  if (!office.Limits.Take({{limits::SignUps, engine::NetworkOf(caller.Address)}, letterBox})) {
+    return reply.Refuse(TooManyTries());
+  }
   const auto id = NewId(office.Surroundings.RandomBytes(16));
   const auto email = Lower(request.Email);
-  office.Passwords.Hash(
-      caller.Address, request.Password, [=, this, connection = caller.Connection](const std::string& hash) {
-        std::vector<Statement> add = {
-            {AddAccount, {id, request.Username, email, request.DisplayName, hash, now}, true}};
-        std::ranges::move(TakeName(id, AccountKey::Username, request.Username), std::back_inserter(add));
-        std::ranges::move(TakeName(id, AccountKey::DisplayName, request.DisplayName), std::back_inserter(add));
-        office.Storage.Write(std::move(add), [=, this](WriteResult result) {
-          if (result == WriteResult::Failed) return reply.Refuse(Unavailable());
-          if (result == WriteResult::Refused) {
-            const auto taken = FindTaken({}, request.Username, email, request.DisplayName);
-            office.Storage.Read(taken, [reply](const Rows& rows) { reply.Refuse(WhatIsTaken(rows)); });
-            return;
-          }
-          office.Storage.Read(FindAccount(AccountKey::Id, id), [=, this](const Rows& added) {
-            admit(connection, added.at(0), openSession(added.at(0)), true, reply);
-          });
-        });
-      });
+  const auto shown = request.DisplayName.empty() ? request.Username : request.DisplayName;
+  const auto tellTaken = [=, this] {
+    office.Limits.GiveBack({letterBox});
+    office.Storage.Read(FindTaken({}, request.Username, email, shown),
+                        [reply](const Rows& rows) { reply.Refuse(WhatIsTaken(rows)); });
+  };
+  const Entrance entrance{caller.Connection, reply, tellTaken, true};
+  office.Passwords.Hash(caller.Address, request.Password, [=, this](const std::string& hash) {
+    const auto now = office.Surroundings.Now();
+    std::vector<Statement> add = {{AddAccount, {id, request.Username, email, shown, hash, now}, true}};
+    std::ranges::move(TakeName(id, AccountKey::Username, request.Username), std::back_inserter(add));
+    std::ranges::move(TakeName(id, AccountKey::DisplayName, shown), std::back_inserter(add));
+    std::ranges::move(RememberDevice(id, request.Device, now), std::back_inserter(add));
+    open(entrance, id, hash, std::move(add));
+  });
 }
 
 void Accounts::Answer(Caller& caller, const SignIn& request, Reply<SignedIn> reply) {
+  // A wrong name takes as long as a wrong password, and gets the same answer.
+  const auto refuse = [reply] { reply.Refuse(AccountError::InvalidPassword, "Invalid username or password"); };
+  if (!CanSignIn(request)) return refuse();
   const bool byEmail = StringValider::IsValidEmailAdress(request.UsernameOrEmail);
   const auto find = FindAccount(byEmail ? AccountKey::Email : AccountKey::Username, request.UsernameOrEmail);
   office.Storage.Read(find, [=, this, connection = caller.Connection, address = caller.Address](const Rows& found) {
-    const auto account = found.empty() ? Row() : found[0];
-    const auto id = found.empty() ? std::string() : AccountOf(account).UserId;
+    const auto id = found.empty() ? std::string() : AccountOf(found[0]).UserId;
     const auto now = office.Surroundings.Now();
     // His own, and the one that a mail has brought him.
     const auto hashes = std::make_shared<std::vector<std::string>>();
-    hashes->push_back(found.empty() ? "" : PasswordOf(account));
-    office.Storage.Read({ReadRecovery, {id, now - RecoveryLife}}, [hashes](const Rows& sent) {
+    hashes->push_back(found.empty() ? "" : PasswordOf(found[0]));
+    office.Storage.Read(FindRecovery(id, now), [hashes](const Rows& sent) {
       if (!sent.empty()) hashes->push_back(std::get<std::string>(sent[0][0]));
     });
-    office.Storage.Read({FindHome, {id, HomeOf(id, address)}}, [=, this](const Rows& homes) {
-      const Guess guess{address, found.empty() ? request.UsernameOrEmail : id, !homes.empty()};
+    office.Storage.Read(FindDevice(id, request.Device), [=, this](const Rows& known) {
+      const Guess guess{address, id.empty() ? request.UsernameOrEmail : id, known.empty() ? "" : request.Device};
       const bool isTaken = office.Passwords.Check(guess, request.Password, *hashes, [=, this](int fitting) {
-        // A wrong name takes as long as a wrong password, and gets the same answer.
         if (fitting == -1) {
           warn(connection, fmt::format("gave a wrong password for {}", id.empty() ? "nobody" : "account " + id));
-          return reply.Refuse(AccountError::InvalidPassword, "Invalid username or password");
+          return refuse();
         }
-        if (fitting == 0) return admit(connection, account, openSession(account), false, reply);
-        office.Storage.Write(SetPassword(id, hashes->back()), [=, this](WriteResult result) {
-          if (result != WriteResult::Written) return reply.Refuse(Unavailable());
-          admit(connection, account, openSession(account), false, reply);
-        });
+        const bool isSent = fitting == 1;
+        std::vector<Statement> write;
+        if (isSent) {
+          write = SetPassword(id, hashes->front(), hashes->back());
+          write.insert(write.begin(), UseRecovery(id, hashes->back()));
+        }
+        std::ranges::move(RememberDevice(id, request.Device, now), std::back_inserter(write));
+        open({connection, reply, refuse, false, isSent}, id, (*hashes)[static_cast<size_t>(fitting)], std::move(write));
       });
       if (isTaken) return;
       warn(connection, "has tried too many passwords and is refused for a while");
@@ -148,15 +133,19 @@ void Accounts::warn(ConnectionId connection, const std::string& what) {
 }
 
 void Accounts::Answer(Caller& caller, const SignInAgain& request, Reply<SignedIn> reply) {
-  const auto find = FindAccountBySession(StoredToken(request.Token), office.Surroundings.Now());
-  office.Storage.Read(find, [=, this, connection = caller.Connection](const Rows& found) {
-    if (found.empty()) return reply.Refuse(AccountError::NotSignedIn, "The session has ended");
-    admit(connection, found[0], request.Token, false, reply);
-  });
+  const auto refuse = [reply] { reply.Refuse(AccountError::NotSignedIn, "The session has ended"); };
+  admit({caller.Connection, reply, refuse}, request.Token,
+        GoOnWithSession(StoredToken(request.Token), office.Surroundings.Now()));
 }
 
 void Accounts::Answer(Caller& caller, const SignOut&, Reply<Nothing> reply) {
-  office.Storage.Write({{EndSession, {caller.Session}}}, [reply](WriteResult) { reply(); });
+  std::vector<Statement> end = {EndSession(caller.Session)};
+  std::ranges::move(office.Peers.Announce(SubjectOf(caller.UserId)), std::back_inserter(end));
+  office.Storage.Write(std::move(end), [=, this, userId = caller.UserId](WriteResult result) {
+    if (result != WriteResult::Written) return reply.Refuse(Unavailable());
+    DismissEnded(userId);
+    reply();
+  });
 }
 
 void Accounts::Answer(Caller& caller, const GetServiceToken& request, Reply<std::string> reply) {
@@ -167,45 +156,35 @@ void Accounts::Answer(Caller& caller, const RecoverPassword& request, Reply<Noth
   if (!office.Surroundings.SendsMail()) {
     return reply.Refuse(AccountError::NoMail, "This server sends no mail. Whoever runs it can set a new password.");
   }
-  const auto now = office.Surroundings.Now();
-  if (!office.Passwords.Count({caller.Address, request.Email})) return reply.Refuse(TooManyTries());
-  // Whether there is such an account isn't given away.
-  reply();
-  office.Storage.Read(
-      FindAccount(AccountKey::Email, request.Email), [=, this, address = caller.Address](const Rows& found) {
-        if (found.empty()) return;
-        const auto account = AccountOf(found[0]);
-        const auto password = NewPassword(office.Surroundings.RandomBytes(12));
-        office.Passwords.Hash(address, password, [=, this](const std::string& hash) {
-          const Statement add{AddRecovery, {account.UserId, hash, now, BetweenMails}, true};
-          office.Storage.Write({add}, [=, this](WriteResult result) {
-            if (result != WriteResult::Written) return;
-            office.Storage.Read({ReadUserData, {account.UserId}}, [=, this](const Rows& data) {
-              const auto language = std::ranges::find(data, Cell("Language"), [](const Row& row) { return row[0]; });
-              office.Surroundings.SendMail(RecoveryMail(
-                  account, password, language == data.end() ? "English" : std::get<std::string>((*language)[1])));
-            });
-          });
-        });
-      });
+  if (!office.Limits.Take(limits::LostPasswords, engine::NetworkOf(caller.Address)))
+    return reply.Refuse(TooManyTries());
+  const auto email = Lower(request.Email);
+  const auto password = NewPassword(office.Surroundings.RandomBytes(12));
+  // The same for all addresses: whether there is such an account isn't given away.
+  office.Passwords.Hash(caller.Address, password, [=, this](const std::string& hash) {
+    const auto now = office.Surroundings.Now();
+    office.Storage.Write({AddRecovery(email, hash, now), CountMail(email, true, now)}, [=, this](WriteResult result) {
+      if (result == WriteResult::Failed) return reply.Refuse(Unavailable());
+      reply();
+      if (result == WriteResult::Written) SendRecoveryMail(office, email, password);
+    });
+  });
 }
 
 void Accounts::Answer(Caller& caller, const ChangePassword& request, Reply<SignedIn> reply) {
   if (auto wrong = WhatIsWrongWithPassword(request.Future)) return reply.Refuse(std::move(*wrong));
-  const Guess guess{caller.Address, caller.UserId, true};
-  office.Storage.Read(FindAccount(AccountKey::Id, caller.UserId), [=, this,
-                                                                   connection = caller.Connection](const Rows& rows) {
+  const auto refuse = [reply] { reply.Refuse(AccountError::InvalidPassword, "Invalid password"); };
+  if (!CanSignIn({{}, request.Current})) return refuse();
+  const Guess guess{caller.Address, caller.UserId, caller.Session};
+  const Entrance entrance{caller.Connection, reply, refuse, false, true};
+  office.Storage.Read(FindAccount(AccountKey::Id, caller.UserId), [=, this](const Rows& rows) {
     if (rows.empty()) return reply.Refuse(AccountIsGone());
-    const auto& account = rows[0];
-    const auto set = [=, this](const std::string& hash) {
-      office.Storage.Write(SetPassword(guess.Account, hash), [=, this](WriteResult result) {
-        if (result != WriteResult::Written) return reply.Refuse(Unavailable());
-        admit(connection, account, openSession(account), false, reply);
+    const auto old = PasswordOf(rows[0]);
+    const bool isTaken = office.Passwords.Check(guess, request.Current, {old}, [=, this](int fitting) {
+      if (fitting == -1) return refuse();
+      office.Passwords.Hash(guess.Address, request.Future, [=, this](const std::string& hash) {
+        open(entrance, guess.Account, hash, SetPassword(guess.Account, old, hash));
       });
-    };
-    const bool isTaken = office.Passwords.Check(guess, request.Current, {PasswordOf(account)}, [=, this](int fitting) {
-      if (fitting == -1) return reply.Refuse(AccountError::InvalidPassword, "Invalid password");
-      office.Passwords.Hash(guess.Address, request.Future, set);
     });
     if (!isTaken) reply.Refuse(TooManyTries());
   });
@@ -215,46 +194,59 @@ void Accounts::Answer(Caller&, const GetServerFacts&, Reply<ServerFacts> reply) 
   reply({office.Surroundings.PrivacyPolicy(), office.Surroundings.SendsMail()});
 }
 
-void Accounts::admit(ConnectionId connection, const Row& account, const std::string& token, bool newlyCreated,
-                     const Reply<SignedIn>& reply) {
-  SignedIn answer;
-  answer.Token = token;
-  answer.NewlyCreated = newlyCreated;
-  answer.Account = AccountOf(account);
-  const auto id = answer.Account.UserId;
-  const auto now = office.Surroundings.Now();
+void Accounts::open(const Entrance& entrance, const std::string& userId, const std::string& hash,
+                    std::vector<Statement> write) {
+  const auto token = newToken();
+  std::ranges::move(OpenSession(StoredToken(token), userId, hash, office.Surroundings.Now()),
+                    std::back_inserter(write));
+  if (entrance.IsAlone) std::ranges::move(office.Peers.Announce(SubjectOf(userId)), std::back_inserter(write));
+  admit(entrance, token, std::move(write));
+}
+
+void Accounts::admit(const Entrance& entrance, const std::string& token, std::vector<Statement> write) {
   const auto session = StoredToken(token);
-  const auto filled = std::make_shared<SignedIn>(std::move(answer));
-  office.Storage.Write({{ProlongSession, {session, now + SessionLife}}, {SetLastLogin, {id, now}}}, [](WriteResult) {});
-  office.Storage.Read({ReadUserData, {id}}, [filled](const Rows& rows) {
-    for (const auto& row : rows) filled->UserData[std::get<std::string>(row[0])] = std::get<std::string>(row[1]);
+  const auto result = std::make_shared<WriteResult>();
+  const auto answer = std::make_shared<SignedIn>();
+  answer->Token = token;
+  answer->NewlyCreated = entrance.IsNew;
+  office.Storage.Write(std::move(write), [result](WriteResult written) { *result = written; });
+  office.Storage.Read({ReadUserData, {session}}, [answer](const Rows& rows) {
+    for (const auto& row : rows) answer->UserData[std::get<std::string>(row[0])] = std::get<std::string>(row[1]);
   });
-  office.Storage.Read(FindPersonById(id), [=, this](const Rows& rows) {
-    const auto people = PeopleOf(rows);
-    if (!people.empty()) filled->Statistics = people[0].Statistics;
-    if (auto* caller = office.Callers.Find(connection)) {
-      if (!caller->UserId.empty() && caller->UserId != id) return reply.Refuse({1, "Somebody else is signed in", {}});
-      office.Callers.SignIn(*caller, id, ShownName(filled->Account));
-      caller->Session = session;
-      office.Storage.Write({{AddHome, {id, HomeOf(id, caller->Address), now}}, {ForgetHomes, {id, now - SessionLife}}},
-                           [](WriteResult) {});
-      office.Surroundings.Admit(connection);
-      reply(*filled);
+  // Whatever ends the session after this look also finds his connection: see DismissEnded.
+  office.Storage.Read(FindPersonBySession(session), [=, this](const Rows& rows) {
+    if (*result == WriteResult::Failed) return entrance.Reply.Refuse(Unavailable());
+    if (*result == WriteResult::Refused || rows.empty()) return entrance.Refuse();
+    answer->Account = AccountOf(rows[0]);
+    answer->Statistics = PeopleOf(rows)[0].Statistics;
+    const auto& id = answer->Account.UserId;
+    if (entrance.IsAlone) DismissEnded(id);
+    auto* caller = office.Callers.Find(entrance.Connection);
+    if (!caller) return;
+    if (!caller->UserId.empty() && caller->UserId != id) {
+      return entrance.Reply.Refuse({1, "Somebody else is signed in", {}});
+    }
+    office.Callers.SignIn(*caller, id, ShownName(answer->Account));
+    caller->Session = session;
+    office.Surroundings.Admit(entrance.Connection);
+    entrance.Reply(*answer);
+  });
+}
+
+void Accounts::DismissEnded(const std::string& userId) {
+  office.Storage.Read(FindSessionsOf(userId), [=, this](const Rows& rows) {
+    for (const auto* caller : office.Callers.OfUser(userId)) {
+      if (std::ranges::find(rows, Row{caller->Session}) == rows.end()) signOut(*caller);
     }
   });
 }
 
-std::string Accounts::newToken() {
-  return Hex(office.Surroundings.RandomBytes(32));
+void Accounts::Hear(const News& news) {
+  if (const auto userId = NameIn(news.Subject, "account")) DismissEnded(*userId);
 }
 
-std::string Accounts::openSession(const Row& account) {
-  const auto id = AccountOf(account).UserId;
-  const auto now = office.Surroundings.Now();
-  auto token = newToken();
-  office.Storage.Write({{EndOldSessions, {id, now}}, {AddSession, {StoredToken(token), id, now + SessionLife}}},
-                       [](WriteResult) {});
-  return token;
+std::string Accounts::newToken() {
+  return Hex(office.Surroundings.RandomBytes(32));
 }
 
 }  // namespace game::online

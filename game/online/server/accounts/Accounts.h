@@ -6,13 +6,14 @@ namespace game::online {
 
 /// For a user or a room that nobody knows yet, from 16 random bytes.
 std::string NewId(std::string_view randomBytes);
-/// The form in which the database holds a session's token: it never knows the token itself.
-std::string StoredToken(std::string_view token);
 
 /// Who is who: sign-up, sign-in, sessions, lost passwords.
 class Accounts {
 public:
-  explicit Accounts(Office office);
+  /// Takes somebody out of all that his connection was.
+  using SignOutCaller = std::function<void(const Caller& caller)>;
+
+  Accounts(Office office, SignOutCaller signOut);
 
   void Answer(Caller& caller, const SignUp& request, Reply<SignedIn> reply);
   void Answer(Caller& caller, const SignIn& request, Reply<SignedIn> reply);
@@ -23,17 +24,35 @@ public:
   void Answer(Caller& caller, const ChangePassword& request, Reply<SignedIn> reply);
   void Answer(Caller& caller, const GetServerFacts& request, Reply<ServerFacts> reply);
 
+  /// A new password or a deletion has ended sessions: whoever came with one of them has to go.
+  void DismissEnded(const std::string& userId);
+  /// The same, by another server.
+  void Hear(const News& news);
+
 private:
+  /// Somebody who comes in.
+  struct Entrance {
+    ConnectionId Connection = 0;
+    online::Reply<SignedIn> Reply;
+    /// What he came with doesn't hold any more.
+    std::function<void()> Refuse;
+    bool IsNew = false;
+    /// With a new password: nobody else stays.
+    bool IsAlone = false;
+  };
+
+  /// Older accounts, from this one on.
+  void listNames(const std::shared_ptr<const Rows>& unlisted, size_t next);
   /// The operator.
   void warn(ConnectionId connection, const std::string& what);
-  /// The connection is his from now on.
-  void admit(ConnectionId connection, const Row& account, const std::string& token, bool newlyCreated,
-             const Reply<SignedIn>& reply);
+  /// With a session of its own, if the account still has the password with this hash.
+  void open(const Entrance& entrance, const std::string& userId, const std::string& hash, std::vector<Statement> write);
+  /// The connection is his from now on, if all this can be written.
+  void admit(const Entrance& entrance, const std::string& token, std::vector<Statement> write);
   std::string newToken();
-  /// The token that signs in again.
-  std::string openSession(const Row& account);
 
   Office office;
+  SignOutCaller signOut;
 };
 
 }  // namespace game::online

@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <iterator>
 
+#include "game/online/server/accounts/AccountTable.h"
+
 namespace game::online {
 
 namespace {
@@ -12,7 +14,7 @@ namespace {
 struct Text {
   std::string_view Language;
   const char* Subject;
-  /// {0} is the name with which he signs in, {1} the password.
+  /// {0} is his address, with which he can sign in, {1} the password.
   const char* Body;
   const char* TurnSubject;
   const char* TurnBody;
@@ -131,17 +133,55 @@ const Text& TextIn(const std::string& language) {
   return text == std::end(Texts) ? Texts[0] : *text;
 }
 
+constexpr int64_t Day = int64_t{24} * 60 * 60 * 1000;
+constexpr const char* Count =
+    "INSERT INTO mails (receiver, asked, time) SELECT $1, $2, $3 WHERE "
+    "(SELECT count(*) FROM mails WHERE receiver = $1 AND asked = $2 AND time > $3 - $4 AND time <= $3) < 5 "
+    "ON CONFLICT DO NOTHING";
+
+/// His address and the English name of his language.
+#define RECEIVER                                                                                             \
+  "SELECT email, coalesce((SELECT value FROM user_data WHERE account = id AND name = 'Language'), '') FROM " \
+  "accounts WHERE "
+constexpr const char* FindByEmail = RECEIVER "email = $1";
+constexpr const char* FindCalled = RECEIVER
+    "id = $1 AND email IS NOT NULL AND EXISTS "
+    "(SELECT 1 FROM user_data WHERE account = id AND name = 'EmailNotification' AND value = 'True')";
+
+/// Goes with his absence.
+constexpr const char* Call =
+    "INSERT INTO calls (account, room) SELECT account, room FROM absences WHERE account = $1 AND room = $2 "
+    "ON CONFLICT DO NOTHING";
+
 }  // namespace
 
-Mail RecoveryMail(const Account& account, const std::string& password, const std::string& language) {
-  const auto& text = TextIn(language);
-  const auto& name = account.Username.empty() ? account.Email : account.Username;
-  return {account.Email, text.Subject, fmt::format(fmt::runtime(text.Body), name, password)};
+Statement CountMail(const std::string& email, bool isAskedFor, int64_t now) {
+  return {Count, {email, int64_t{isAskedFor}, now, Day}, true};
 }
 
-Mail TurnMail(const std::string& email, const std::string& language) {
-  const auto& text = TextIn(language);
-  return {email, text.TurnSubject, text.TurnBody};
+void SendRecoveryMail(Office office, const std::string& email, const std::string& password) {
+  office.Storage.Read({FindByEmail, {email}}, [=](const Rows& rows) {
+    if (rows.empty()) return;
+    const auto& text = TextIn(std::get<std::string>(rows[0][1]));
+    office.Surroundings.SendMail({.To = email,
+                                  .Subject = text.Subject,
+                                  .Text = fmt::format(fmt::runtime(text.Body), email, password),
+                                  .IsAskedFor = true});
+  });
+}
+
+void CallToGame(Office office, const std::string& userId, const std::string& room) {
+  if (!office.Surroundings.SendsMail()) return;
+  office.Storage.Read({FindCalled, {userId}}, [=](const Rows& rows) {
+    if (rows.empty()) return;
+    const auto email = std::get<std::string>(rows[0][0]);
+    const auto& text = TextIn(std::get<std::string>(rows[0][1]));
+    office.Storage.Write(
+        {{Call, {userId, room}, true}, CountMail(email, false, office.Surroundings.Now())}, [=](WriteResult result) {
+          if (result != WriteResult::Written) return;
+          office.Surroundings.SendMail({.To = email, .Subject = text.TurnSubject, .Text = text.TurnBody});
+        });
+  });
 }
 
 }  // namespace game::online

@@ -1,15 +1,19 @@
 #pragma once
 
-#include "game/online/protocol/AccountMessages.h"
-#include "game/online/server/Surroundings.h"
+#include "game/online/server/Office.h"
+
+// Anybody can sign up with the address of somebody else. So few mails a day go to one address, and nothing stands in
+// them that anybody has typed.
 
 namespace game::online {
 
-// In the language of which this is the English name.
+/// Written before the mail is sent. Refused where the address has had enough; those that somebody there may have asked
+/// for count apart.
+Statement CountMail(const std::string& email, bool isAskedFor, int64_t now);
 
 /// Brings him a new password.
-Mail RecoveryMail(const Account& account, const std::string& password, const std::string& language);
-/// A game waits for him.
-Mail TurnMail(const std::string& email, const std::string& language);
+void SendRecoveryMail(Office office, const std::string& email, const std::string& password);
+/// A game waits for him. He is called once until he has come back to it, and only if he wants that.
+void CallToGame(Office office, const std::string& userId, const std::string& room);
 
 }  // namespace game::online

@@ -1,6 +1,9 @@
 #include "game/online/server/accounts/PasswordDesk.h"
 
+#include <algorithm>
 #include <utility>
+
+#include "engine/connection/Network.h"
 
 namespace game::online {
 
@@ -8,6 +11,19 @@ namespace {
 
 /// Enough for the threads that hash, and few enough for whoever comes next.
 constexpr int MostAtOnce = 4;
+
+/// Tries after the free ones wait longer and longer.
+constexpr int64_t FreeTries = 4;
+constexpr int64_t FirstWait = 1'000;
+constexpr int64_t LongestWait = 8'000;
+
+std::vector<Limits::Use> UsesOf(const Guess& guess) {
+  if (!guess.KnownBy.empty()) return {{limits::Guesses, guess.KnownBy + " for " + guess.Account}};
+  const auto network = engine::NetworkOf(guess.Address);
+  return {{limits::Guesses, network + " for " + guess.Account},
+          {limits::GuessesOfNetwork, network},
+          {limits::GuessesOfAccount, guess.Account}};
+}
 
 }  // namespace
 
@@ -22,13 +38,21 @@ void PasswordDesk::Hash(const std::string& address, std::string password, std::f
 
 bool PasswordDesk::Check(const Guess& guess, const std::string& password, std::vector<std::string> hashes,
                          std::function<void(int)> handler) {
-  const auto now = surroundings.Now();
-  const auto wait = guesses.Try(guess, now);
+  const auto wait = count(guess);
   if (!wait) return false;
-  waiting.emplace(now + *wait, [=, this, hashes = std::move(hashes), handler = std::move(handler)] {
-    enqueue(guess.Address, [=, this] { check(guess, password, hashes, 0, handler); });
-  });
+  waiting.emplace(surroundings.SteadyNow() + *wait,
+                  [=, this, hashes = std::move(hashes), handler = std::move(handler)] {
+                    enqueue(guess.Address, [=, this] { check(guess, password, hashes, 0, handler); });
+                  });
   return true;
+}
+
+std::optional<int64_t> PasswordDesk::count(const Guess& guess) {
+  const auto uses = UsesOf(guess);
+  const auto tries = limits.CountOf(uses.front());
+  // Counted before it is known to be wrong: else many tries at once would count as none.
+  if (!limits.Take(uses)) return {};
+  return tries < FreeTries ? 0 : std::min(FirstWait << (tries - FreeTries), LongestWait);
 }
 
 void PasswordDesk::check(const Guess& guess, const std::string& password, const std::vector<std::string>& hashes,
@@ -36,13 +60,13 @@ void PasswordDesk::check(const Guess& guess, const std::string& password, const 
   surroundings.CheckPassword(password, hashes[next], [=, this](bool isRight) {
     if (!isRight && next + 1 < hashes.size()) return check(guess, password, hashes, next + 1, handler);
     finish();
-    if (isRight) guesses.WasRight(guess);
+    if (isRight) limits.GiveBack(UsesOf(guess));
     handler(isRight ? static_cast<int>(next) : -1);
   });
 }
 
 bool PasswordDesk::Serve() {
-  const auto due = waiting.upper_bound(surroundings.Now());
+  const auto due = waiting.upper_bound(surroundings.SteadyNow());
   std::vector<std::function<void()>> ready;
   for (auto next = waiting.begin(); next != due; ++next) ready.push_back(std::move(next->second));
   waiting.erase(waiting.begin(), due);

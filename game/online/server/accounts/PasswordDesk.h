@@ -1,27 +1,37 @@
 #pragma once
 
 #include <functional>
+#include <map>
+#include <optional>
 #include <vector>
 
 #include "game/online/server/FairLines.h"
+#include "game/online/server/Limits.h"
 #include "game/online/server/Surroundings.h"
-#include "game/online/server/accounts/Guesses.h"
 
 namespace game::online {
 
-/// Everything that hashes a password goes through here. A hash is dear, so each is counted before it is made, and those
-/// that one network asks for wait in a line of its own: nobody waits behind a thousand of somebody else.
+/// Who tries a password, for which account.
+struct Guess {
+  std::string Address;
+  std::string Account;
+  /// By what the server knows that he has been in this account before. What strangers try there, at his address or
+  /// anywhere else, doesn't count for him.
+  std::string KnownBy = {};
+};
+
+/// Everything that hashes a password goes through here. A hash is dear, and those that one network asks for wait in a
+/// line of its own: nobody waits behind a thousand of somebody else.
 class PasswordDesk {
 public:
-  explicit PasswordDesk(Surroundings& surroundings) : surroundings(surroundings) {}
+  PasswordDesk(Surroundings& surroundings, Limits& limits) : surroundings(surroundings), limits(limits) {}
 
-  /// For what isn't guessing, but as dear: new accounts, and mails with new passwords. False where he is refused.
-  [[nodiscard]] bool Count(const Guess& guess) { return guesses.Try(guess, surroundings.Now()).has_value(); }
-  /// For whoever was counted.
   void Hash(const std::string& address, std::string password, std::function<void(std::string hash)> handler);
 
   /// Tells which of the hashes fits the password; -1 for none. Whoever guesses waits longer and longer for it. False
   /// where he is refused, and hears nothing. An empty hash fits nothing, and takes as long as any other.
+  ///
+  /// Much may have happened meanwhile: whoever goes on asks again whether the account still has this hash.
   [[nodiscard]] bool Check(const Guess& guess, const std::string& password, std::vector<std::string> hashes,
                            std::function<void(int fitting)> handler);
 
@@ -29,6 +39,8 @@ public:
   bool Serve();
 
 private:
+  /// How long this try waits; nothing where it is refused.
+  std::optional<int64_t> count(const Guess& guess);
   void check(const Guess& guess, const std::string& password, const std::vector<std::string>& hashes, size_t next,
              const std::function<void(int fitting)>& handler);
   void enqueue(const std::string& address, std::function<void()> job);
@@ -36,7 +48,7 @@ private:
   void finish();
 
   Surroundings& surroundings;
-  Guesses guesses;
+  Limits& limits;
   std::multimap<int64_t, std::function<void()>> waiting;
   FairLines lines;
   int underWay = 0;

@@ -1,6 +1,7 @@
 #include "game/online/server/accounts/Profiles.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
@@ -14,7 +15,8 @@ constexpr const char* SetDisplayName =
     "UPDATE accounts SET display_name = nullif($2, '') WHERE id = $1 AND NOT EXISTS "
     "(SELECT 1 FROM accounts AS others WHERE others.id <> $1 AND others.display_name = $2)";
 constexpr const char* SetUsername =
-    "UPDATE accounts SET username = $2, email = $3, password = $4 WHERE id = $1 AND username IS NULL AND NOT EXISTS "
+    "UPDATE accounts SET username = $2, email = $3, display_name = coalesce(display_name, $2) "
+    "WHERE id = $1 AND username IS NULL AND password = $4 AND NOT EXISTS "
     "(SELECT 1 FROM accounts AS others WHERE others.id <> $1 AND (others.username = $2 OR others.email = $3))";
 
 constexpr const char* ReadUserData = "SELECT name, value FROM user_data WHERE account = $1";
@@ -61,13 +63,24 @@ void Profiles::Answer(Caller& caller, const AddUsernameAndPassword& request, Rep
   if (auto wrong = WhatIsWrong({request.Username, request.Email, request.Password, {}})) {
     return reply.Refuse(std::move(*wrong));
   }
-  if (!office.Passwords.Count({caller.Address, caller.UserId})) return reply.Refuse(TooManyTries());
-  office.Passwords.Hash(caller.Address, request.Password, [=, this, id = caller.UserId](const std::string& hash) {
-    const auto email = Lower(request.Email);
-    update(
-        {SetUsername, {id, request.Username, email, hash}, true}, TakeName(id, AccountKey::Username, request.Username),
-        FindTaken(id, request.Username, email, {}), [=] { reply(request.Username); },
-        [reply](Error error) { reply.Refuse(std::move(error)); });
+  const Guess guess{caller.Address, caller.UserId, caller.Session};
+  office.Storage.Read(FindAccount(AccountKey::Id, caller.UserId), [=, this](const Rows& rows) {
+    if (rows.empty()) return reply.Refuse(AccountIsGone());
+    const auto account = AccountOf(rows[0]);
+    if (!account.Username.empty()) return reply.Refuse(AccountError::InvalidParameters, "Invalid input parameters.");
+    const auto hash = PasswordOf(rows[0]);
+    const bool isTaken = office.Passwords.Check(guess, request.Password, {hash}, [=, this](int fitting) {
+      if (fitting == -1) return reply.Refuse(AccountError::InvalidPassword, "Invalid password");
+      const auto shown = account.DisplayName.empty() ? request.Username : account.DisplayName;
+      const auto email = Lower(request.Email);
+      auto names = TakeName(account.UserId, AccountKey::Username, request.Username);
+      std::ranges::move(TakeName(account.UserId, AccountKey::DisplayName, shown), std::back_inserter(names));
+      update(
+          {SetUsername, {account.UserId, request.Username, email, hash}, true}, std::move(names),
+          FindTaken(account.UserId, request.Username, email, shown), [=] { reply(request.Username); },
+          [reply](Error error) { reply.Refuse(std::move(error)); });
+    });
+    if (!isTaken) reply.Refuse(TooManyTries());
   });
 }
 

@@ -4,6 +4,7 @@
 #include <iterator>
 #include <utility>
 
+#include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/storage/PackedCells.h"
 
 namespace game::online {
@@ -12,20 +13,33 @@ namespace {
 
 constexpr std::string_view GlobalChannel = "GlobalChannel";
 
+/// Refused where another server has been quicker.
 constexpr const char* Add =
-    "INSERT INTO chat_messages (channel, number, content) VALUES ($1, $2, $3) ON CONFLICT DO NOTHING";
-constexpr const char* ForgetOld =
-    "DELETE FROM chat_messages WHERE channel = $1 AND number <= "
-    "(SELECT number FROM chat_messages WHERE channel = $1 ORDER BY number DESC LIMIT 1 OFFSET 100)";
+    "INSERT INTO chat_messages (channel, number, content) SELECT $1, $2, $3 "
+    "WHERE NOT EXISTS (SELECT 1 FROM chat_messages WHERE channel = $1 AND number >= $2) ON CONFLICT DO NOTHING";
 constexpr const char* ForgetOne = "DELETE FROM chat_messages WHERE channel = $1 AND number = $2";
 constexpr const char* ReadAll = "SELECT content FROM chat_messages WHERE channel = $1 ORDER BY number";
-
 constexpr const char* ReadOne = "SELECT content FROM chat_messages WHERE channel = $1 AND number = $2";
 
 constexpr size_t LongestMessage = 1000;
-/// So much may be said at once, and then one message in the time of one.
-constexpr int64_t TimeOfMessage = 1'000;
-constexpr int64_t Breath = 10 * TimeOfMessage;
+constexpr std::ptrdiff_t MostLines = 100;
+/// Nobody talks all others away.
+constexpr std::ptrdiff_t MostOfOne = 25;
+/// Lines that are so far ahead were dated by a wrong clock.
+constexpr int64_t Day = int64_t{24} * 60 * 60 * 1000;
+
+/// The number of a line is the time at which it was said.
+int64_t NumberOf(const Dictionary& line) {
+  return Read<int64_t>(line, "t");
+}
+
+bool IsOf(const Dictionary& line, const std::string& userId) {
+  return Read<std::string>(line, "u") == userId;
+}
+
+Statement ForgetLine(const Dictionary& line) {
+  return {ForgetOne, {std::string(GlobalChannel), NumberOf(line)}};
+}
 
 }  // namespace
 
@@ -66,51 +80,78 @@ void Chat::Answer(Caller& caller, const Publish& request, Reply<Nothing> reply) 
   const auto text = Read<std::string>(request.Message, "m");
   if (!caller.Channels.contains(request.Channel)) return reply.Refuse(1, "No such channel");
   if (text.empty() || text.size() > LongestMessage) return reply.Refuse(1, "Too long or empty");
-  const auto now = office.Surroundings.Now();
-  const auto spoken = std::max(caller.SpokenUntil, now - Breath) + TimeOfMessage;
-  if (spoken > now) return reply.Refuse(AccountError::TooManyTries, "Too many messages");
-  caller.SpokenUntil = spoken;
-  publish(request.Channel, {{"n", caller.DisplayName}, {"u", caller.UserId}, {"m", text}}, reply);
+  if (!office.Limits.Take(limits::ChatLines, caller.UserId)) {
+    return reply.Refuse(AccountError::TooManyTries, "Too many messages");
+  }
+  said.push_back({{{"n", caller.DisplayName}, {"u", caller.UserId}, {"m", text}}, reply});
+  if (!isWriting) write();
 }
 
-void Chat::publish(const std::string& channel, Dictionary message, const Reply<Nothing>& reply) {
-  lastNumber = std::max(lastNumber + 1, office.Surroundings.Now());
-  message["t"] = lastNumber;
-  std::vector<Statement> write = {{Add, {channel, lastNumber, Packed(message)}, true}, {ForgetOld, {channel}}};
-  std::ranges::move(office.Peers.Announce("chat/" + channel, lastNumber), std::back_inserter(write));
-  office.Storage.Write(write, [=, this](WriteResult result) {
-    if (result == WriteResult::Refused) return publish(channel, message, reply);
-    if (result == WriteResult::Failed) return reply.Refuse(Unavailable());
-    tell(channel, message);
-    reply();
+void Chat::write() {
+  isWriting = !said.empty();
+  if (!isWriting) return;
+  office.Storage.Read({ReadAll, {std::string(GlobalChannel)}}, [this](const Rows& rows) {
+    // All that was said meanwhile goes together.
+    const auto lines = std::make_shared<std::vector<Saying>>(std::exchange(said, {}));
+    auto history = UnpackedRows<Dictionary>(rows);
+    std::vector<Statement> write;
+    for (auto& line : *lines) {
+      makeRoom(history, line.Line, write);
+      // Servers' clocks differ: lines stand in the order in which they were written.
+      const auto now = office.Surroundings.Now();
+      line.Line["t"] = history.empty() ? now : std::max(now, NumberOf(history.back()) + 1);
+      history.push_back(line.Line);
+      const auto number = NumberOf(line.Line);
+      write.push_back({Add, {std::string(GlobalChannel), number, Packed(line.Line)}, true});
+      std::ranges::move(office.Peers.Announce("chat/" + std::string(GlobalChannel), number), std::back_inserter(write));
+    }
+    office.Storage.Write(std::move(write), [=, this](WriteResult result) {
+      if (result == WriteResult::Refused) said.insert(said.begin(), lines->begin(), lines->end());
+      for (const auto& line : *lines) {
+        if (result == WriteResult::Failed) line.Reply.Refuse(Unavailable());
+        if (result != WriteResult::Written) continue;
+        tell(line.Line);
+        line.Reply();
+      }
+      this->write();
+    });
   });
 }
 
-void Chat::Forget(const std::string& userId) {
-  office.Storage.Read({ReadAll, {std::string(GlobalChannel)}}, [=, this](const Rows& rows) {
+void Chat::makeRoom(std::vector<Dictionary>& history, const Dictionary& next, std::vector<Statement>& write) const {
+  const auto isHis = [speaker = Read<std::string>(next, "u")](const Dictionary& line) { return IsOf(line, speaker); };
+  const auto forget = [&](auto line) {
+    write.push_back(ForgetLine(*line));
+    history.erase(line);
+  };
+  while (!history.empty() && NumberOf(history.back()) > office.Surroundings.Now() + Day) forget(history.end() - 1);
+  if (std::ranges::count_if(history, isHis) >= MostOfOne) forget(std::ranges::find_if(history, isHis));
+  while (std::ssize(history) >= MostLines) forget(history.begin());
+}
+
+void Chat::FindLinesOf(const std::string& userId, std::function<void(std::vector<Statement>)> handler) {
+  office.Storage.Read({ReadAll, {std::string(GlobalChannel)}}, [=](const Rows& rows) {
     std::vector<Statement> forget;
-    for (const auto& message : UnpackedRows<Dictionary>(rows)) {
-      if (Read<std::string>(message, "u") != userId) continue;
-      forget.push_back({ForgetOne, {std::string(GlobalChannel), Read<int64_t>(message, "t")}});
+    for (const auto& line : UnpackedRows<Dictionary>(rows)) {
+      if (IsOf(line, userId)) forget.push_back(ForgetLine(line));
     }
-    if (!forget.empty()) office.Storage.Write(std::move(forget), [](WriteResult) {});
+    handler(std::move(forget));
   });
 }
 
 void Chat::Hear(const News& news) {
-  const auto channel = NameIn(news.Subject, "chat");
-  if (!channel) return;
-  office.Storage.Read({ReadOne, {*channel, news.Number}}, [this, channel](const Rows& rows) {
-    for (const auto& message : UnpackedRows<Dictionary>(rows)) tell(*channel, message);
+  if (news.Subject != "chat/" + std::string(GlobalChannel)) return;
+  office.Storage.Read({ReadOne, {std::string(GlobalChannel), news.Number}}, [this](const Rows& rows) {
+    for (const auto& line : UnpackedRows<Dictionary>(rows)) tell(line);
   });
 }
 
-void Chat::tell(const std::string& channel, const Dictionary& message) {
+void Chat::tell(const Dictionary& line) {
   std::vector<ConnectionId> listeners;
   for (const auto& [connection, caller] : office.Callers.All()) {
-    if (caller.Channels.contains(channel)) listeners.push_back(connection);
+    if (caller.Channels.contains(GlobalChannel)) listeners.push_back(connection);
   }
-  office.Callers.Send(listeners, ChatMessage{channel, message});
+  office.Callers.Send(listeners, ChatMessage{std::string(GlobalChannel), line});
 }
 
 }  // namespace game::online

@@ -1,30 +1,37 @@
 #pragma once
 
-#include "game/online/server/ServerPart.h"
+#include "game/online/server/Office.h"
 
 namespace game::online {
 
-/// The channels in which everybody may talk. The server says who speaks, and when.
-class Chat : public ServerPart {
+/// The one channel in which everybody may talk. The server says who speaks, and when.
+class Chat {
 public:
   explicit Chat(Office office);
 
   void Answer(Caller& caller, const EnterChat& request, Reply<Nothing> reply);
   void Answer(Caller& caller, const SubscribeChannel& request, Reply<std::vector<Dictionary>> reply);
   void Answer(Caller& caller, const Publish& request, Reply<Nothing> reply);
-  /// Nothing that he has said is kept.
-  void Forget(const std::string& userId);
+  /// What forgets all that he has said.
+  void FindLinesOf(const std::string& userId, std::function<void(std::vector<Statement>)> handler);
   /// Somebody spoke at another server.
-  void Hear(const News& news) override;
+  void Hear(const News& news);
 
 private:
-  /// Under a number that no other message of the channel has.
-  void publish(const std::string& channel, Dictionary message, const Reply<Nothing>& reply);
+  struct Saying {
+    Dictionary Line;
+    online::Reply<Nothing> Reply;
+  };
 
-  void tell(const std::string& channel, const Dictionary& message);
+  /// Whatever waits to be said, until there is nothing more.
+  void write();
+  /// Forgets an older line for the next one.
+  void makeRoom(std::vector<Dictionary>& history, const Dictionary& next, std::vector<Statement>& write) const;
+  void tell(const Dictionary& line);
 
   Office office;
-  int64_t lastNumber = 0;
+  std::vector<Saying> said;
+  bool isWriting = false;
 };
 
 }  // namespace game::online

@@ -1,6 +1,6 @@
 #include "game/online/server/developers/Developers.h"
 
-#include "game/online/server/accounts/AccountTable.h"
+#include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/Accounts.h"
 #include "game/online/server/rooms/RoomTable.h"
 
@@ -10,11 +10,8 @@ namespace {
 
 using Keys = MultiplayerConsts_core;
 
-constexpr const char* Appoint =
-    "INSERT INTO developers (account) SELECT id FROM accounts WHERE username = $1 OR email = $2 "
-    "ON CONFLICT (account) DO UPDATE SET account = excluded.account";
-constexpr const char* Dismiss =
-    "DELETE FROM developers WHERE account IN (SELECT id FROM accounts WHERE username = $1 OR email = $2)";
+constexpr const char* Appoint = "INSERT INTO developers (account) VALUES ($1) ON CONFLICT DO NOTHING";
+constexpr const char* Dismiss = "DELETE FROM developers WHERE account = $1";
 constexpr const char* IsOne = "SELECT 1 FROM developers WHERE account = $1";
 
 std::vector<PlayedGame> PlayedRooms(const Rows& rows) {
@@ -45,12 +42,12 @@ const CopiedRooms LiveRoomCopying = {LiveRoomCopies,
                                      CreateRoomCopy,
                                      "DELETE FROM rooms WHERE name = $1"};
 
-Statement AppointDeveloper(const std::string& name) {
-  return {Appoint, {name, Lower(name)}, true};
+Statement AppointDeveloper(const std::string& userId) {
+  return {Appoint, {userId}};
 }
 
-Statement DismissDeveloper(const std::string& name) {
-  return {Dismiss, {name, Lower(name)}, true};
+Statement DismissDeveloper(const std::string& userId) {
+  return {Dismiss, {userId}};
 }
 
 void AddRoomCopies(Office office, const CopiedRooms& rooms) {

@@ -7,10 +7,9 @@
 
 namespace game::online {
 
-/// Whom the server's owner calls a developer, by his user name or e-mail address. Changes nothing where there is no
-/// such account.
-Statement AppointDeveloper(const std::string& name);
-Statement DismissDeveloper(const std::string& name);
+/// Whom the server's owner calls a developer.
+Statement AppointDeveloper(const std::string& userId);
+Statement DismissDeveloper(const std::string& userId);
 
 /// A kind of rooms that can be copied.
 struct CopiedRooms {

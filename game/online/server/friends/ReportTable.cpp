@@ -13,8 +13,10 @@ constexpr const char* Add =
     "ON CONFLICT (reporter, reported) DO UPDATE SET "
     "time = excluded.time, causes = excluded.causes, message = excluded.message";
 constexpr const char* FindAll =
-    "SELECT time, coalesce(one.username, one.id), coalesce(other.username, other.id), causes, message FROM reports "
+    "SELECT time, coalesce(one.display_name, one.username, ''), reporter, "
+    "coalesce(other.display_name, other.username, ''), reported, causes, message FROM reports "
     "JOIN accounts AS one ON one.id = reporter JOIN accounts AS other ON other.id = reported ORDER BY time";
+constexpr const char* Forget = "DELETE FROM reports WHERE reported = $1";
 
 }  // namespace
 
@@ -26,14 +28,18 @@ Statement FindReports() {
   return {FindAll, {}};
 }
 
+Statement ForgetReportsOf(const std::string& reported) {
+  return {Forget, {reported}};
+}
+
 std::vector<Report> ReportsOf(const Rows& rows) {
   std::vector<Report> reports;
   for (const auto& row : rows) {
     reports.push_back({.Time = std::get<int64_t>(row[0]),
-                       .Reporter = std::get<std::string>(row[1]),
-                       .Reported = std::get<std::string>(row[2]),
-                       .Causes = static_cast<int32_t>(std::get<int64_t>(row[3])),
-                       .Message = std::get<std::string>(row[4])});
+                       .Reporter = {std::get<std::string>(row[1]), std::get<std::string>(row[2])},
+                       .Reported = {std::get<std::string>(row[3]), std::get<std::string>(row[4])},
+                       .Causes = static_cast<int32_t>(std::get<int64_t>(row[5])),
+                       .Message = std::get<std::string>(row[6])});
   }
   return reports;
 }

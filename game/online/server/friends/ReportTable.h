@@ -10,14 +10,22 @@ struct ReportPerson;
 Statement AddReport(const std::string& reporter, const ReportPerson& report, int64_t now);
 
 struct Report {
+  /// The name is that which others see.
+  struct Person {
+    std::string Name;
+    std::string UserId;
+  };
+
   int64_t Time = 0;
-  std::string Reporter;
-  std::string Reported;
+  Person Reporter;
+  Person Reported;
   int32_t Causes = 0;
   std::string Message;
 };
-/// The oldest first, with the names by which people sign in.
+/// The oldest first.
 Statement FindReports();
+/// All that others have told of him.
+Statement ForgetReportsOf(const std::string& reported);
 std::vector<Report> ReportsOf(const Rows& rows);
 
 }  // namespace game::online

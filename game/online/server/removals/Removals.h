@@ -1,38 +1,37 @@
 #pragma once
 
-#include "game/online/server/ServerPart.h"
+#include "game/online/server/Office.h"
 
 namespace game::online {
 
+class Accounts;
 class Rooms;
 class Chat;
 
-// What the operator deletes. His command only writes it down; the server does it, within a second or when it starts,
-// since accounts and rooms are in its memory, too.
+// What the operator ends. His command only writes it down; the server does it, within a second or when it starts, since
+// accounts and rooms are in its memory, too.
 
 Statement RemoveAccount(const std::string& userId);
 Statement RemoveRoom(const std::string& name);
-/// Rows as long as some of it is still to be done.
-Statement FindRemovals();
+/// Whoever came with a session that has ended. The account has a new password.
+Statement RemoveIntruders(const std::string& userId);
+/// Rows as long as some of this is still to be done.
+Statement FindRemoval(const Statement& removal);
 
-class Removals : public ServerPart {
+class Removals {
 public:
-  /// Takes somebody out of all that his connection was.
-  using SignOutUser = std::function<void(const std::string& userId)>;
+  Removals(Office office, Accounts& accounts, Rooms& rooms, Chat& chat);
 
-  Removals(Office office, Rooms& rooms, Chat& chat, SignOutUser signOut);
-
-  bool Serve() override;
-  /// Another server has deleted an account.
-  void Hear(const News& news) override;
+  void Serve();
 
 private:
   void removeAccount(const std::string& subject, const std::string& userId);
+  void finish(const std::string& subject, const std::string& userId, std::vector<Statement> write);
 
   Office office;
+  Accounts& accounts;
   Rooms& rooms;
   Chat& chat;
-  SignOutUser signOut;
   int64_t nextLook = 0;
 };
 

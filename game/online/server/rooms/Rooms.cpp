@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "game/online/server/accounts/AccountRules.h"
+#include "game/online/server/accounts/Mails.h"
 #include "game/online/server/rooms/Absences.h"
 #include "game/online/server/rooms/RoomChat.h"
 #include "game/online/server/rooms/RoomLimits.h"
@@ -70,7 +71,7 @@ void Rooms::Answer(Caller& caller, const CreateRoom& request, Reply<InRoom> repl
     if (!creator) return;
     const auto password = Read<std::string>(request.Properties, Keys::RoomOptionsPasswordKey);
     if (password.empty()) return create(connection, request, reply);
-    if (!office.Passwords.Count({creator->Address, "rooms of " + creator->UserId})) return reply.Refuse(TooManyTries());
+    if (!office.Limits.Take(limits::LockedRooms, creator->UserId)) return reply.Refuse(TooManyTries());
     office.Passwords.Hash(creator->Address, password, [=, this](const std::string& hash) {
       auto locked = request;
       locked.Properties[std::string(Keys::RoomOptionsPasswordKey)] = hash;
@@ -158,7 +159,7 @@ void Rooms::checkPassword(const Caller& caller, const JoinRoom& request, const R
   const auto enter = [=, this, connection = caller.Connection] {
     join(connection, request, reply, {.MayTakeSeat = true, .IsExpected = true});
   };
-  const Guess guess{caller.Address, "room " + request.Name + " for " + caller.UserId};
+  const Guess guess{caller.Address, "room " + request.Name, caller.UserId};
   office.Storage.Read({FindInvitation, {caller.UserId, request.Name}}, [=, this](const Rows& invitations) {
     if (!invitations.empty()) return enter();
     const bool isTaken = office.Passwords.Check(guess, request.Password, {hash}, [=](int fitting) {
@@ -339,9 +340,9 @@ void Rooms::decide(LiveRoom& room, RoomStep step, std::function<void()> again, W
   step.AuthorWasMaster = step.Author != 0 && step.Author == room.State.Master;
   auto news = NewsOfTurn(room.State, step, office.Surroundings.Now());
   std::ranges::move(news.Write, std::back_inserter(alongside));
-  const auto onWritten = [this, mails = TurnMails(office, news, room.State.Name), written = std::move(written)](
-                             LiveRoom& changed, const RoomStep& made) {
-    for (const auto& mail : *mails) office.Surroundings.SendMail(mail);
+  const auto onWritten = [this, called = std::move(news.Called), written = std::move(written)](LiveRoom& changed,
+                                                                                               const RoomStep& made) {
+    for (const auto& userId : called) CallToGame(office, userId, changed.State.Name);
     written(changed, made);
   };
   LiveRooms::decide(room.State.Name, room, std::move(step), std::move(again), onWritten, std::move(alongside));

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/online/protocol/RoomProperties.h"
-#include "game/online/server/accounts/Mails.h"
 #include "game/online/server/notifications/NotificationTable.h"
 #include "game/online/server/rooms/RoomTable.h"
 
@@ -24,14 +23,6 @@ constexpr const char* FindLate = "SELECT name, step FROM rooms WHERE move_until 
 constexpr const char* FindHurried =
     "SELECT summary FROM rooms WHERE move_until > $1 AND move_until < $1 + $2 AND NOT EXISTS "
     "(SELECT 1 FROM notifications WHERE room = name AND kind = $3 AND time > move_until - $2) LIMIT 100";
-/// His address and language, if he wants mails and has read the last news of this kind.
-constexpr const char* FindMailReceiver =
-    "SELECT email, coalesce(language.value, '') FROM accounts "
-    "JOIN user_data AS wish ON wish.account = id AND wish.name = 'EmailNotification' AND wish.value = 'True' "
-    "LEFT JOIN user_data AS language ON language.account = id AND language.name = 'Language' "
-    "WHERE id = $1 AND email IS NOT NULL AND NOT EXISTS "
-    "(SELECT 1 FROM notifications WHERE account = $1 AND room = $2 AND kind = $3 AND seen = 0)";
-
 /// Whoever has moved isn't called any more.
 constexpr const char* ForgetCall = "DELETE FROM notifications WHERE account = $1 AND room = $2 AND kind IN ($3, $4)";
 
@@ -139,20 +130,6 @@ TurnNews NewsOfTurn(const RoomState& room, RoomStep step, int64_t now) {
   const bool hasMoved = HasMove(step) && awaited == std::vector{step.Author};
   news.Write.push_back({isPassedOn || hasMoved ? SetLimit : BeginLimit, {room.Name, now + days * 24 * Hour}});
   return news;
-}
-
-std::shared_ptr<const std::vector<Mail>> TurnMails(const Office& office, const TurnNews& news,
-                                                   const std::string& room) {
-  const auto mails = std::make_shared<std::vector<Mail>>();
-  if (!office.Surroundings.SendsMail()) return mails;
-  for (const auto& userId : news.Called) {
-    const Statement find{FindMailReceiver, {userId, room, static_cast<int64_t>(PushNotificationType::Turn)}};
-    office.Storage.Read(find, [mails](const Rows& rows) {
-      if (!rows.empty())
-        mails->push_back(TurnMail(std::get<std::string>(rows[0][0]), std::get<std::string>(rows[0][1])));
-    });
-  }
-  return mails;
 }
 
 Statement LateRoomsStatement(int64_t now) {

@@ -30,9 +30,6 @@ struct TurnNews {
   std::vector<std::string> Called;
 };
 TurnNews NewsOfTurn(const RoomState& room, RoomStep step, int64_t now);
-/// For those who want mails and have read what was last told them of this room. Asked for before the news are written,
-/// they are there when these are.
-std::shared_ptr<const std::vector<Mail>> TurnMails(const Office& office, const TurnNews& news, const std::string& room);
 
 /// Rooms in which the time has run out, each with its step.
 Statement LateRoomsStatement(int64_t now);

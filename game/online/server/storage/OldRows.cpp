@@ -7,11 +7,18 @@ namespace {
 constexpr int64_t Day = int64_t{24} * 60 * 60 * 1000;
 
 /// What goes after how long.
-constexpr std::pair<const char*, int64_t> Lives[] = {{"DELETE FROM sessions WHERE expires < $1", 0},
-                                                     {"DELETE FROM recoveries WHERE sent < $1", Day},
-                                                     {"DELETE FROM homes WHERE last < $1", 90 * Day},
-                                                     {"DELETE FROM notifications WHERE time < $1", 60 * Day},
-                                                     {"DELETE FROM reports WHERE time < $1", 365 * Day}};
+constexpr std::pair<const char*, int64_t> Lives[] = {
+    {"DELETE FROM sessions WHERE expires < $1", 0},
+    {"DELETE FROM recoveries WHERE sent < $1", Day},
+    {"DELETE FROM mails WHERE time < $1", Day},
+    // Others are marks of addresses, from older servers.
+    {"DELETE FROM homes WHERE last < $1 OR place NOT LIKE 'device %'", 365 * Day},
+    {"DELETE FROM notifications WHERE time < $1", 60 * Day},
+    // Invitations that don't hold any more.
+    {"DELETE FROM notifications WHERE kind = 7 AND time < $1 AND NOT EXISTS (SELECT 1 FROM invitations "
+     "WHERE invitations.account = notifications.account AND invitations.room = notifications.room)",
+     0},
+    {"DELETE FROM reports WHERE time < $1", 365 * Day}};
 
 }  // namespace
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/storage/Alone.h"
 #include "game/online/protocol/Packing.h"
 #include "game/online/server/storage/Database.h"
 
@@ -16,13 +15,11 @@ T Unpacked(const Cell& cell) {
   return Unpack<T>(std::get<Blob>(cell).Data);
 }
 
-/// What the first column holds. One that is damaged is left out: the others can still be shown.
+/// What the first column holds.
 template <typename T>
 std::vector<T> UnpackedRows(const Rows& rows) {
   std::vector<T> values;
-  for (const auto& row : rows) {
-    engine::DoAlone("a damaged record", [&] { values.push_back(Unpacked<T>(row[0])); });
-  }
+  for (const auto& row : rows) values.push_back(Unpacked<T>(row[0]));
   return values;
 }
 

@@ -13,7 +13,7 @@ inline constexpr const char* Tables[] = {
       created BIGINT NOT NULL,
       last_login BIGINT NOT NULL))",
     R"(CREATE INDEX IF NOT EXISTS accounts_by_login ON accounts (last_login))",
-    // Usernames and display names without their case. The kinds are those of AccountKey.
+    // What all ways to write a username or display name have in common: see Names.h.
     R"(CREATE TABLE IF NOT EXISTS names (
       kind BIGINT NOT NULL,
       name TEXT NOT NULL,
@@ -24,7 +24,8 @@ inline constexpr const char* Tables[] = {
       token TEXT PRIMARY KEY,
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       expires BIGINT NOT NULL))",
-    // Networks from which somebody has signed in, as marks that don't tell them.
+    R"(CREATE INDEX IF NOT EXISTS sessions_by_account ON sessions (account))",
+    // Devices from which somebody has signed in, as marks that don't tell them.
     R"(CREATE TABLE IF NOT EXISTS homes (
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       place TEXT NOT NULL,
@@ -35,6 +36,12 @@ inline constexpr const char* Tables[] = {
       account TEXT PRIMARY KEY REFERENCES accounts (id) ON DELETE CASCADE,
       password TEXT NOT NULL,
       sent BIGINT NOT NULL))",
+    // Who has got one today, and whether somebody there may have asked for it.
+    R"(CREATE TABLE IF NOT EXISTS mails (
+      receiver TEXT NOT NULL,
+      asked BIGINT NOT NULL,
+      time BIGINT NOT NULL,
+      PRIMARY KEY (receiver, asked, time)))",
     // Who may copy the rooms of others.
     R"(CREATE TABLE IF NOT EXISTS developers (
       account TEXT PRIMARY KEY REFERENCES accounts (id) ON DELETE CASCADE))",
@@ -61,6 +68,7 @@ inline constexpr const char* Tables[] = {
       blocked TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       since BIGINT NOT NULL,
       PRIMARY KEY (account, blocked)))",
+    R"(CREATE INDEX IF NOT EXISTS blocks_by_blocked ON blocks (blocked))",
     // What users tell of each other. Whoever runs the server reads it.
     R"(CREATE TABLE IF NOT EXISTS reports (
       reporter TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
@@ -95,6 +103,12 @@ inline constexpr const char* Tables[] = {
       since BIGINT NOT NULL,
       PRIMARY KEY (account, room)))",
     R"(CREATE INDEX IF NOT EXISTS absences_by_time ON absences (since))",
+    // Who was called back by mail.
+    R"(CREATE TABLE IF NOT EXISTS calls (
+      account TEXT NOT NULL,
+      room TEXT NOT NULL,
+      PRIMARY KEY (account, room),
+      FOREIGN KEY (account, room) REFERENCES absences (account, room) ON DELETE CASCADE))",
     // Of each room and kind only the newest stays. The times of one account all differ.
     R"(CREATE TABLE IF NOT EXISTS notifications (
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
@@ -110,13 +124,14 @@ inline constexpr const char* Tables[] = {
       room TEXT NOT NULL REFERENCES rooms (name) ON DELETE CASCADE,
       sender TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       PRIMARY KEY (account, room)))",
-    // The number is the time at which it was said; no two are the same in a channel.
+    R"(CREATE INDEX IF NOT EXISTS invitations_by_sender ON invitations (sender))",
+    // The number is the time at which it was said, and later than that of all lines before.
     R"(CREATE TABLE IF NOT EXISTS chat_messages (
       channel TEXT NOT NULL,
       number BIGINT NOT NULL,
       content BYTEA NOT NULL,
       PRIMARY KEY (channel, number)))",
-    // What the operator wants to be deleted, until the server has done it.
+    // Whom and what the operator wants to be gone, until the server has done it.
     R"(CREATE TABLE IF NOT EXISTS removals (subject TEXT PRIMARY KEY))",
     // The servers that run, or haven't said that they ended.
     R"(CREATE TABLE IF NOT EXISTS servers (id BIGINT PRIMARY KEY))",

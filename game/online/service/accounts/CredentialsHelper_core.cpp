@@ -18,6 +18,7 @@ constexpr const char* NameNotLegalKey = "LKey_Display Name Not Legal";
 CredentialsHelper_core::CredentialsHelper_core(PlayFabIntegration_core& backend, online::RoomClient& client,
                                                IRooms& rooms, const engine::ServerAddress& server)
     : backend(backend), client(client), rooms(rooms), store(server) {
+  backend.SetDevice(store.Device());
   const auto listen = [this](auto& event, auto handler) { subscriptions.push_back(event.Subscribe(handler)); };
   const auto passOn = [&listen](auto& from, auto& to) { listen(from, [&to](const auto&... what) { to(what...); }); };
   listen(client.OnStateChanged, [this](auto, online::ClientState now) { onStateChanged(now); });

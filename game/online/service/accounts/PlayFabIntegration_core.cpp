@@ -55,7 +55,8 @@ std::string PlayFabIntegration_core::GetErrorMessageForError(const Error& error)
 }
 
 void PlayFabIntegration_core::LoginToPlayFab(const std::string& usernameOrEmail, const std::string& password) {
-  connection.Ask(online::SignIn{usernameOrEmail, password}, [this](const Error& error, const online::SignedIn& in) {
+  const online::SignIn request{usernameOrEmail, password, device};
+  connection.Ask(request, [this](const Error& error, const online::SignedIn& in) {
     error ? OnPlayFabLoginProcessFailed(GetErrorMessageForError(error)) : loginFinished(in);
   });
 }
@@ -86,7 +87,7 @@ void PlayFabIntegration_core::loginFinished(const online::SignedIn& in) {
 }
 
 void PlayFabIntegration_core::RegisterEmailPlayFabAccountWithUsername(const NewAccount& wanted) {
-  const online::SignUp request{wanted.Username, wanted.Email, wanted.Password, wanted.DisplayName};
+  const online::SignUp request{wanted.Username, wanted.Email, wanted.Password, wanted.DisplayName, device};
   connection.Ask(request, [this, news = wanted.WantsNews](const Error& error, const online::SignedIn& in) {
     if (error) return OnPlayFabRegisterAccountFailed(GetErrorMessageForError(error));
     take(in.Account);

@@ -13,6 +13,9 @@ class PlayFabIntegration_core {
 public:
   explicit PlayFabIntegration_core(online::Connection& connection) : connection(connection) {}
 
+  /// By which the server knows this installation.
+  void SetDevice(std::string mark) { device = std::move(mark); }
+
   bool IsLoggedIn() const { return !account.Id.empty(); }
   const OwnAccount& Own() const { return account; }
   bool IsOn(AccountSwitch what) const { return switches.contains(what); }
@@ -65,6 +68,7 @@ private:
   void requestTokens();
 
   online::Connection& connection;
+  std::string device;
   OwnAccount account;
   std::set<AccountSwitch> switches;
   online::ServerFacts server;

@@ -11,8 +11,9 @@ namespace game::online::systems {
 
 namespace {
 
+/// Others see him under the same name as before.
 constexpr const char* RenameAccount =
-    "UPDATE accounts SET username = $2 WHERE id = $1 AND NOT EXISTS "
+    "UPDATE accounts SET username = $2, display_name = coalesce(display_name, username) WHERE id = $1 AND NOT EXISTS "
     "(SELECT 1 FROM accounts AS others WHERE others.id <> $1 AND others.username = $2)";
 constexpr std::string_view PlatformsKey = "NotificationPlatforms";
 

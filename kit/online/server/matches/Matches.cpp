@@ -44,7 +44,7 @@ void Matches::create(const Caller& caller, RoomState state, const std::string& p
     });
   };
   if (password.empty()) return write({});
-  if (!office.Passwords.Count({caller.Address, "matches of " + caller.UserId})) return reply.Refuse(TooManyTries());
+  if (!office.Limits.Take(limits::LockedRooms, caller.UserId)) return reply.Refuse(TooManyTries());
   office.Passwords.Hash(caller.Address, password, write);
 }
 

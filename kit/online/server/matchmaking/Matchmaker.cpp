@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/Accounts.h"
 #include "game/online/server/storage/PackedCells.h"
 #include "kit/online/records/ServerConsts.h"

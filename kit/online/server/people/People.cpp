@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
 #include "kit/online/records/Json.h"
 #include "kit/online/records/ServerConsts.h"
@@ -34,12 +35,15 @@ std::string TextOf(const Relation& found) {
 
 People::People(const MatchOffice& office) : office(office) {
   office.Procedures[std::string(ServerMethodsNames::GetUserByNameOrEmailMethodName)] =
-      [this](Caller&, const std::string& payload, const Reply<std::string>& reply) {
+      [this](Caller& caller, const std::string& payload, const Reply<std::string>& reply) {
         auto wanted =
             FromJson<std::map<std::string, std::string>>(payload).value_or(std::map<std::string, std::string>());
         const auto email = wanted[std::string(ServerConsts::UserEmail)];
         const auto name = wanted[std::string(ServerConsts::UserDisplayname)];
         const auto tellNobody = [reply] { reply(std::string(ServerConsts::FindUserNotSuccessful)); };
+        if (!email.empty() && !this->office.Limits.Take(limits::SearchesByEmail, caller.UserId)) {
+          return reply.Refuse(TooManyTries());
+        }
         if (!email.empty()) return tell(AccountKey::Email, email, reply, tellNobody);
         tell(AccountKey::DisplayName, name, reply, [=, this] { tell(AccountKey::Username, name, reply, tellNobody); });
       };

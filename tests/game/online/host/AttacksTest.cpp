@@ -21,7 +21,8 @@ TEST(Attacks, StopNobodyElse) {
   const Host host({0, folder.Path()});
   const engine::ServerAddress server{"127.0.0.1", host.Port(), host.Mark()};
   load::PlainClient player(server, "127.0.0.1", {});
-  player.Ask(SignUp{"anna", "anna@example.com", "a good password", "anna"});
+  const std::string device = "the device of anna";
+  player.Ask(SignUp{"anna", "anna@example.com", "a good password", "anna", device});
   for (const auto& attack : load::Attacks()) {
     SCOPED_TRACE(attack.Name);
     const std::jthread enemy([&](std::stop_token stop) { attack.Run({server, "anna", std::move(stop)}); });
@@ -30,7 +31,7 @@ TEST(Attacks, StopNobodyElse) {
       const auto asked = std::chrono::steady_clock::now();
       EXPECT_EQ(player.Ask(GetOwnAccount{}).Username, "anna");
       Error refused;
-      load::PlainClient(server, "127.0.0.1", {}).Ask(SignIn{"anna", "a good password"}, &refused);
+      load::PlainClient(server, "127.0.0.1", {}).Ask(SignIn{"anna", "a good password", device}, &refused);
       EXPECT_FALSE(refused) << refused.Message;
       longest = std::max(longest, std::chrono::steady_clock::now() - asked);
       std::this_thread::sleep_for(100ms);

@@ -14,7 +14,6 @@
 #include "game/online/host/AccountCommands.h"
 #include "game/online/host/Backups.h"
 #include "game/online/host/Host.h"
-#include "game/online/host/Passwords.h"
 #include "tests/game/online/server/TestDatabase.h"
 
 namespace game::online {
@@ -236,41 +235,81 @@ TEST(Host, MendsALostPasswordByMailOrByHand) {
   const auto mail = letterBox.Take();
   EXPECT_NE(mail.find("To: anna@example.com\r\n"), std::string::npos) << mail;
 
+  bool isOut = false;
+  const auto lost = anna.Line.OnLost.Subscribe([&isOut](auto) { isOut = true; });
   ResetPassword({.Folder = folder.Path()}, "anna", "remembered");
+  anna.Await([&isOut] { return isOut; });
   EXPECT_EQ(later.SignIn("anna", "forgotten"), static_cast<int32_t>(AccountError::InvalidPassword));
   EXPECT_EQ(later.SignIn("anna@example.com", "remembered"), 0);
   EXPECT_THROW(ResetPassword({.Folder = folder.Path()}, "nobody", "remembered"), std::runtime_error);
 }
 
+TEST(Host, EndsAtOnceWhereTheMailServerIsSilent) {
+  const engine::TemporaryFolder folder;
+  boost::asio::io_context context;
+  const boost::asio::ip::tcp::acceptor silent(context, {boost::asio::ip::address_v4::loopback(), 0});
+  engine::Disk().Write(folder.Path() / "mail.json",
+                       fmt::format(R"({{"server": "smtp://127.0.0.1:{}", "from": "game@example.com"}})",
+                                   silent.local_endpoint().port()));
+  auto host = std::make_unique<Host>(Host::Settings{0, folder.Path()});
+  uint16_t port = host->Port();
+  Player anna(port, host->Mark());
+  anna.Ask(SignUp{"anna", "anna@example.com", "forgotten", "Anna"});
+  anna.Ask(RecoverPassword{"anna@example.com"});
+  const auto start = std::chrono::steady_clock::now();
+  host.reset();
+  EXPECT_LT(std::chrono::steady_clock::now() - start, 10s);
+}
+
 TEST(Passwords, FitWhatWasHashedBefore) {
   const std::string old =
       "$argon2id$v=19$m=19456,t=2,p=1$MDEyMzQ1Njc4OWFiY2RlZg$8tZ3oN0eUvenaQIFiUIiTUT5KbcM9Y2LQ/sQ3lQAib8";
-  EXPECT_TRUE(Passwords::Fits("a good password", old));
-  EXPECT_FALSE(Passwords::Fits("a good passworD", old));
+  EXPECT_TRUE(Passwords::FitsNow("a good password", old));
+  EXPECT_FALSE(Passwords::FitsNow("a good passworD", old));
   const std::string cheaper =
       "$argon2id$v=19$m=8192,t=1,p=1$MDEyMzQ1Njc4OWFiY2RlZg$fsSeoZvo1Zeh4Uyuuekuldhqn0DTbQq3/KxNuqzJsLU";
-  EXPECT_TRUE(Passwords::Fits("a good password", cheaper));
-  EXPECT_FALSE(Passwords::Fits("", ""));
-  EXPECT_TRUE(Passwords::Fits("another one", Passwords::Hash("another one")));
+  EXPECT_TRUE(Passwords::FitsNow("a good password", cheaper));
+  EXPECT_FALSE(Passwords::FitsNow("", ""));
+  EXPECT_TRUE(Passwords::FitsNow("another one", Passwords::HashNow("another one")));
 }
 
-TEST(Host, ShowsWhatPlayersHaveReported) {
+TEST(Host, NamesEverybodySoThatTheOperatorFindsHim) {
   const engine::TemporaryFolder folder;
-  const Host host({0, folder.Path()});
-  uint16_t port = host.Port();
-  Player anna(port, host.Mark());
-  anna.Ask(SignUp{"anna", "anna@example.com", "a good password", "Anna"});
-  Player bert(port, host.Mark());
-  const auto id = bert.Ask(SignUp{"bert\x1b[2J", "bert@example.com", "a good password", "Bert"}).Account.UserId;
-  EXPECT_EQ(ReadReports({.Folder = folder.Path()}), "Nobody has reported anybody.\n");
-  anna.Ask(ReportPerson{id, 2, "He shouts"});
-  anna.Ask(ReportPerson{id, 2 + 8, "He still shouts,\n\x1b[2J\xc2\x9b in red"});
-  const auto text = ReadReports({.Folder = folder.Path()});
-  EXPECT_NE(text.find("anna reports bert [2J\n  Harrasment | OffensiveLanguage | He still shouts,  [2J   in red\n"),
-            std::string::npos)
-      << text;
-  EXPECT_EQ(text.find("He shouts"), std::string::npos) << "the newest one stays";
-  EXPECT_EQ(ListAccounts({.Folder = folder.Path()}).find('\x1b'), std::string::npos);
+  const Host::Settings settings{.Folder = folder.Path()};
+  {
+    const Host host({0, folder.Path()});
+    uint16_t port = host.Port();
+    Player anna(port, host.Mark());
+    const auto annaId = anna.Ask(SignUp{"anna", "anna@example.com", "a good password", "Anna"}).Account.UserId;
+    Player bert(port, host.Mark());
+    const auto bertId = bert.Ask(SignUp{{}, "bert@example.com", "a good password", "Bert"}).Account.UserId;
+    EXPECT_EQ(ReadReports(settings), "Nobody has reported anybody.\n");
+    anna.Ask(ReportPerson{bertId, 2, "He shouts"});
+    anna.Ask(ReportPerson{bertId, 2 + 8, "He still shouts,\n\x1b[2J\xc2\x9b in red"});
+    const auto text = ReadReports(settings);
+    EXPECT_NE(
+        text.find(fmt::format("Anna (account {}) reports Bert (account {})\n  Harrasment | OffensiveLanguage | He "
+                              "still shouts,  [2J   in red\n",
+                              annaId, bertId)),
+        std::string::npos)
+        << text;
+    EXPECT_EQ(text.find("He shouts"), std::string::npos) << "the newest one stays";
+
+    for (const auto& name : {bertId, std::string("bert@example.com"), std::string("Bert")}) {
+      EXPECT_EQ(FindNamed(settings, name).UserId, bertId) << name;
+    }
+    EXPECT_EQ(FindNamed(settings, "anna").UserId, annaId) << "by both of her names";
+    bert.Ask(ChangeDisplayName{"Carla"});
+    Player carla(port, host.Mark());
+    carla.Ask(SignUp{"carla", "carla@example.com", "a good password", "C"});
+    EXPECT_THROW(FindNamed(settings, "carla"), std::runtime_error) << "two are called so";
+    ForgetReports(settings, bertId);
+    EXPECT_EQ(ReadReports(settings), "Nobody has reported anybody.\n");
+  }
+  // As older servers took them.
+  SqliteDatabase(Host::DatabaseIn(folder.Path()))
+      .Write({"UPDATE accounts SET username = $1, email = $1 WHERE username = 'anna'", {std::string("\x1b[2J")}});
+  EXPECT_EQ(ListAccounts(settings).find('\x1b'), std::string::npos);
 }
 
 }  // namespace game::online

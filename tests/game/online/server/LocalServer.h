@@ -49,6 +49,15 @@ public:
   explicit LocalServer(std::vector<MakePart> more = {})
       : ServerInProcess(std::make_unique<UnsteadyDatabase>(Database.Open(), DatabaseFails), 1'800'000'000'000,
                         std::move(more)) {}
+
+  /// What the database holds, once nothing waits any more.
+  Rows Look(Statement statement) {
+    Rows found;
+    storage.Read(std::move(statement), [&found](const Rows& rows) { found = rows; });
+    while (Serve()) {
+    }
+    return found;
+  }
 };
 
 }  // namespace game::online

@@ -417,6 +417,26 @@ TEST(Rooms, AMoveItselfCallsWhoeverIsNext) {
   EXPECT_THAT(game.News(1), ElementsAre(EndGame));
 }
 
+TEST(Rooms, WhoeverIsAwayIsCalledByMailOnceAndNotWithoutEnd) {
+  GameOverDays game;
+  const auto& mails = game.Server.Mails;
+  game[1].Line.Ask(UpdateUserData{{{"EmailNotification", "True"}}}, [](const Error&, const Nothing&) {});
+  game.Settle();
+  for (size_t i = 0; i < 10; ++i) {
+    game.Server.Wait(1'000);
+    game.Close(2);
+    for (int turn = 0; turn < 3; ++turn) {
+      game[0].Rooms.Change({SetProperties{GameOverDays::Next({2, 3, 1})}});
+      game.Settle();
+      game.News(2);
+      game[0].Rooms.Change({SetProperties{GameOverDays::Next({1, 2, 3})}});
+      game.Settle();
+    }
+    EXPECT_EQ(mails.size(), std::min<size_t>(i + 1, 5));
+    game.Return(2);
+  }
+}
+
 TEST(Rooms, WhoeverHasMovedIsCalledNoMore) {
   GameOverDays game;
   for (const int32_t actor : {2, 3}) game.Close(actor);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/online/roomgame/MoveOrder.h"
+#include "game/online/server/accounts/AccountTable.h"
 #include "game/online/server/developers/Developers.h"
 #include "game/rules/model/GameModel.h"
 #include "kit/online/copies/RoomCopier.h"
@@ -25,7 +26,8 @@ protected:
       PlayingDevice tester(*server, "T", 9);
       tester.SignIn(true);
       settle([&tester] { tester.Serve(); });
-      server->Write(online::AppointDeveloper("T@example.com"));
+      const auto found = server->Look(FindAccount(online::AccountKey::Username, "T"));
+      server->Write(online::AppointDeveloper(online::AccountOf(found.at(0)).UserId));
     }
   }
 

@@ -183,7 +183,7 @@ TEST_F(RankingTest, OnlyDevelopersSetScoresAndOnlyOnLeaderboardsForTests) {
   EXPECT_EQ(setScore(5), "");
   EXPECT_EQ(successes, 0);
 
-  users.Server.Write(AppointDeveloper("A"));
+  users.Server.Write(AppointDeveloper(users[0].Session.UserId));
   EXPECT_EQ(setScore(5), "5");
   EXPECT_EQ(setScore(3), "3");
   EXPECT_EQ(successes, 2);
