@@ -3,8 +3,10 @@
 #include <fmt/chrono.h>
 
 #include <algorithm>
+#include <iterator>
 
 #include "game/online/protocol/MultiplayerConsts_core.h"
+#include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
 #include "game/online/server/accounts/Names.h"
 #include "game/online/server/friends/ReportTable.h"
@@ -21,10 +23,19 @@ constexpr const char* Add =
 constexpr const char* Remove = "DELETE FROM friends WHERE account = $1 AND friend = $2";
 constexpr const char* Block =
     "INSERT INTO blocks (account, blocked, since) SELECT $1, id, $3 FROM accounts WHERE id = $2 AND id <> $1 "
-    "ON CONFLICT DO NOTHING";
-constexpr const char* FindBlocked = "SELECT blocked FROM blocks WHERE account = $1 LIMIT 1000";
+    "AND (SELECT count(*) FROM blocks WHERE account = $1 AND blocked <> $2) < 1000 "
+    "ON CONFLICT (account, blocked) DO UPDATE SET since = excluded.since";
+constexpr const char* ForgetInvitations = "DELETE FROM invitations WHERE account = $1 AND sender = $2";
+constexpr const char* FindBlocked = "SELECT blocked FROM blocks WHERE account = $1";
 constexpr const char* Unblock = "DELETE FROM blocks WHERE account = $1 AND blocked = $2";
 constexpr const char* SetLastLogin = "UPDATE accounts SET last_login = $2 WHERE id = $1";
+
+/// Whoever blocks somebody wants nothing to do with him. Friends are those who call each other so: anybody can call
+/// others his.
+constexpr const char* FindCircle =
+    "SELECT blocked, 0 FROM blocks WHERE account = $1 UNION ALL SELECT account, 0 FROM blocks WHERE blocked = $1 "
+    "UNION ALL SELECT mine.friend, 1 FROM friends AS mine "
+    "JOIN friends AS theirs ON theirs.account = mine.friend AND theirs.friend = mine.account WHERE mine.account = $1";
 
 /// Users are many, and have one statement.
 constexpr const char* FindElsewhere =
@@ -32,6 +43,7 @@ constexpr const char* FindElsewhere =
 
 constexpr size_t LongestReport = 4000;
 constexpr size_t MostWatched = 1000;
+constexpr int64_t BetweenTries = 1'000;
 
 /// By which the first key that is given finds the account; the others are compared.
 constexpr std::tuple<AccountKey, std::string PersonKeys::*, std::string Account::*> Keys[] = {
@@ -40,6 +52,12 @@ constexpr std::tuple<AccountKey, std::string PersonKeys::*, std::string Account:
     {AccountKey::Email, &PersonKeys::Email, &Account::Email},
     {AccountKey::DisplayName, &PersonKeys::DisplayName, &Account::DisplayName},
 };
+
+/// Where many stand in one text, none can pass for several.
+bool MayBeId(const std::string& text) {
+  constexpr size_t LongestId = 64;
+  return text.size() <= LongestId && text.find(' ') == std::string::npos;
+}
 
 /// In whatever rooms he may be: he is at these servers.
 std::string ServerSubject(int64_t server) {
@@ -78,7 +96,7 @@ void Friends::Answer(Caller& caller, const GetFriends&, Reply<std::vector<Person
 }
 
 void Friends::Answer(Caller& caller, const AddFriend& request, Reply<bool> reply) {
-  find(request.Who, Reply<Account>([=, this, id = caller.UserId](const Account* found, const Error& error) {
+  find(caller, request.Who, Reply<Account>([=, this, id = caller.UserId](const Account* found, const Error& error) {
          if (!found) return reply.Refuse(error);
          if (found->UserId == id) return reply(false);
          const std::vector<Statement> add = {{Add, {id, found->UserId, office.Surroundings.Now()}, true},
@@ -96,11 +114,18 @@ void Friends::Answer(Caller& caller, const RemoveFriend& request, Reply<Nothing>
 }
 
 void Friends::Answer(Caller& caller, const BlockPerson& request, Reply<Nothing> reply) {
-  const std::vector<Statement> block = {{Block, {caller.UserId, request.UserId, office.Surroundings.Now()}},
-                                        {Remove, {caller.UserId, request.UserId}},
-                                        {Remove, {request.UserId, caller.UserId}}};
-  office.Storage.Write(
-      block, [reply](WriteResult result) { result == WriteResult::Failed ? reply.Refuse(Unavailable()) : reply(); });
+  std::vector<Statement> block = {{Block, {caller.UserId, request.UserId, office.Surroundings.Now()}, true},
+                                  {ForgetInvitations, {caller.UserId, request.UserId}},
+                                  {Remove, {caller.UserId, request.UserId}},
+                                  {Remove, {request.UserId, caller.UserId}}};
+  std::ranges::move(office.Peers.Announce("user/" + caller.UserId), std::back_inserter(block));
+  office.Storage.Write(std::move(block), [=, this, userId = caller.UserId](WriteResult result) {
+    if (result == WriteResult::Failed) return reply.Refuse(Unavailable());
+    if (result == WriteResult::Refused) return reply.Refuse(1, "He can't be blocked");
+    // To him he goes.
+    tellWatchers(userId);
+    reply();
+  });
 }
 
 void Friends::Answer(Caller& caller, const GetBlocked&, Reply<std::vector<std::string>> reply) {
@@ -119,8 +144,8 @@ void Friends::Answer(Caller& caller, const ReportPerson& request, Reply<Nothing>
   });
 }
 
-void Friends::Answer(Caller&, const FindPerson& request, Reply<Account> reply) {
-  find(request.Who, reply);
+void Friends::Answer(Caller& caller, const FindPerson& request, Reply<Account> reply) {
+  find(caller, request.Who, reply);
 }
 
 void Friends::Answer(Caller&, const GetPerson& request, Reply<Person> reply) {
@@ -136,10 +161,17 @@ void Friends::Answer(Caller&, const GetPerson& request, Reply<Person> reply) {
 
 void Friends::Answer(Caller& caller, const GetFriendStatus& request, Reply<std::vector<FriendStatus>> reply) {
   if (request.UserIds.size() > MostWatched) return reply.Refuse(1, "Too many people");
+  if (!std::ranges::all_of(request.UserIds, MayBeId)) return reply.Refuse(1, "Nobody is called like that");
   Disconnected(caller);
   for (const auto& user : request.UserIds) watchers[user].insert(caller.Connection);
   watched[caller.Connection] = request.UserIds;
-  findStatus(request.UserIds, reply);
+  findStatus(request.UserIds, [=, this, id = caller.UserId, room = caller.Room](const auto& people) {
+    findCircle(id, [=](const Circle& circle) {
+      std::vector<FriendStatus> shown;
+      for (const auto& status : people) shown.push_back(ShownTo(room, circle.To(status.UserId), status));
+      reply(shown);
+    });
+  });
 }
 
 void Friends::findStatus(const std::vector<std::string>& users,
@@ -180,13 +212,18 @@ void Friends::Disconnected(const Caller& caller) {
 }
 
 bool Friends::Serve() {
-  const auto changed = office.Callers.TakeChangedUsers();
+  auto changed = office.Callers.TakeChangedUsers();
+  if (office.Surroundings.SteadyNow() >= nextTry) changed.merge(unwritten);
   for (const auto& user : changed) {
     const Presence who = {.Server = office.Peers.Id(), .UserId = user};
     const auto subject = ServerSubject(who.Server);
     auto write = office.Peers.Announce("user/" + user);
     write.push_back(office.Callers.OfUser(user).empty() ? Peers::Depart(subject, who) : Peers::Arrive(subject, who));
-    office.Storage.Write(std::move(write), [](WriteResult) {});
+    office.Storage.Write(std::move(write), [=, this](WriteResult result) {
+      if (result == WriteResult::Written) return;
+      unwritten.insert(user);
+      nextTry = office.Surroundings.SteadyNow() + BetweenTries;
+    });
     tellWatchers(user);
   }
   return !changed.empty();
@@ -194,6 +231,7 @@ bool Friends::Serve() {
 
 void Friends::Leave(const std::string& subject, const Presence& who) {
   if (!NameIn(subject, "server")) return;
+  // Where it isn't written, the next look finds him again.
   office.Storage.Write({Peers::Depart(subject, who)}, [](WriteResult) {});
   tellWatchers(who.UserId);
 }
@@ -205,16 +243,47 @@ void Friends::Hear(const News& news) {
 void Friends::tellWatchers(const std::string& userId) {
   if (!watchers.contains(userId)) return;
   findStatus({userId}, [=, this](const std::vector<FriendStatus>& people) {
-    const auto found = watchers.find(userId);
-    if (found == watchers.end()) return;
-    office.Callers.Send({found->second.begin(), found->second.end()}, people[0]);
+    findCircle(userId, [=, this](const Circle& circle) {
+      const auto found = watchers.find(userId);
+      if (found == watchers.end()) return;
+      std::map<std::pair<bool, std::string>, std::vector<ConnectionId>> told;
+      for (const auto connection : found->second) {
+        const auto* viewer = office.Callers.Find(connection);
+        if (!viewer) continue;
+        const auto shown = ShownTo(viewer->Room, circle.To(viewer->UserId), people[0]);
+        told[{shown.IsOnline, shown.Room}].push_back(connection);
+      }
+      for (const auto& [what, connections] : told) {
+        office.Callers.Send(connections, FriendStatus{userId, what.first, what.second});
+      }
+    });
   });
 }
 
-void Friends::find(const PersonKeys& keys, const Reply<Account>& reply) {
+void Friends::findCircle(const std::string& userId, std::function<void(const Circle&)> handler) const {
+  office.Storage.Read({FindCircle, {userId}}, [handler = std::move(handler)](const Rows& rows) {
+    Circle circle;
+    for (const auto& row : rows) {
+      auto& relation = circle.Others[std::get<std::string>(row[0])];
+      // Who is blocked is no friend.
+      relation = std::get<int64_t>(row[1]) == 0 ? Relation::Blocked : std::max(relation, Relation::Friend);
+    }
+    handler(circle);
+  });
+}
+
+FriendStatus Friends::ShownTo(const std::string& ownRoom, Relation relation, FriendStatus status) {
+  if (relation == Relation::Blocked) return {.UserId = std::move(status.UserId), .Room = {}};
+  if (relation != Relation::Friend && status.Room != ownRoom) status.Room.clear();
+  return status;
+}
+
+void Friends::find(const Caller& caller, const PersonKeys& keys, const Reply<Account>& reply) {
   const auto* first =
       std::ranges::find_if(Keys, [&keys](const auto& key) { return !(keys.*std::get<1>(key)).empty(); });
   if (first == std::end(Keys)) return reply.Refuse(AccountError::InvalidParameters, "Invalid input parameters.");
+  if (!keys.Email.empty() && !office.Limits.Take(limits::SearchesByEmail, caller.UserId))
+    return reply.Refuse(TooManyTries());
   office.Storage.Read(FindAccount(std::get<0>(*first), keys.*std::get<1>(*first)), [=](const Rows& rows) {
     auto account = rows.empty() ? Account() : AccountOf(rows[0]);
     const bool fits = std::ranges::all_of(Keys, [&](const auto& key) {
@@ -229,8 +298,9 @@ void Friends::find(const PersonKeys& keys, const Reply<Account>& reply) {
 
 void Friends::addWebCalls() {
   office.WebCalls["SaveUserToLastUsers"] = [this](Caller& caller, const Dictionary&, Reply<Dictionary> reply) {
-    office.Storage.Write({{SetLastLogin, {caller.UserId, office.Surroundings.Now()}}},
-                         [reply](WriteResult) { reply(); });
+    office.Storage.Write({{SetLastLogin, {caller.UserId, office.Surroundings.Now()}}}, [reply](WriteResult result) {
+      result == WriteResult::Written ? reply() : reply.Refuse(Unavailable());
+    });
   };
   office.WebCalls["GetLastUsers"] = [this](Caller&, const Dictionary&, Reply<Dictionary> reply) {
     office.Storage.Read(FindLastSeen(), [reply](const Rows& rows) {

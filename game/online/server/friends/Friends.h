@@ -1,11 +1,11 @@
 #pragma once
 
-#include "game/online/server/ServerPart.h"
+#include "game/online/server/Office.h"
 
 namespace game::online {
 
 /// Whom users know, what they may read of each other, and who is there.
-class Friends : public ServerPart {
+class Friends {
 public:
   explicit Friends(Office office);
 
@@ -19,15 +19,29 @@ public:
   void Answer(Caller& caller, const GetPerson& request, Reply<Person> reply);
   void Answer(Caller& caller, const GetFriendStatus& request, Reply<std::vector<FriendStatus>> reply);
 
-  void Disconnected(const Caller& caller) override;
-  void Leave(const std::string& subject, const Presence& who) override;
-  void Hear(const News& news) override;
-  /// Tells who has come or gone.
-  bool Serve() override;
+  void Disconnected(const Caller& caller);
+  /// His server has died.
+  void Leave(const std::string& subject, const Presence& who);
+  void Hear(const News& news);
+  /// Tells who has come or gone. Whether there was anybody.
+  bool Serve();
 
 private:
+  /// How two people stand to each other.
+  enum class Relation { None, Friend, Blocked };
+  struct Circle {
+    std::map<std::string, Relation> Others;
+    Relation To(const std::string& userId) const {
+      const auto found = Others.find(userId);
+      return found == Others.end() ? Relation::None : found->second;
+    }
+  };
+  void findCircle(const std::string& userId, std::function<void(const Circle&)> handler) const;
+  /// Friends, and those in the same room, may know where somebody is. Whoever is blocked never sees him.
+  static FriendStatus ShownTo(const std::string& ownRoom, Relation relation, FriendStatus status);
+
   /// Whom all the given keys name.
-  void find(const PersonKeys& keys, const Reply<Account>& reply);
+  void find(const Caller& caller, const PersonKeys& keys, const Reply<Account>& reply);
   /// One for each of them. This server knows its own users, and the database those of the others.
   void findStatus(const std::vector<std::string>& users,
                   std::function<void(const std::vector<FriendStatus>&)> handler) const;
@@ -38,6 +52,9 @@ private:
   /// Who hears of whom, both ways.
   std::map<std::string, std::set<ConnectionId>, std::less<>> watchers;
   std::map<ConnectionId, std::vector<std::string>> watched;
+  /// Who has come or gone while the database was away.
+  std::set<std::string> unwritten;
+  int64_t nextTry = 0;
 };
 
 }  // namespace game::online

@@ -1,17 +1,46 @@
 #include "game/online/server/notifications/NotificationTable.h"
 
+#include "game/online/protocol/MultiplayerConsts_core.h"
 #include "game/online/server/storage/PackedCells.h"
 
 namespace game::online {
 
 namespace {
 
+/// They hold as long as the room is there and their sender isn't blocked. Those of friends come first.
+#define INVITED                                                                                                 \
+  "FROM notifications AS news JOIN invitations ON invitations.account = news.account AND invitations.room = "   \
+  "news.room "                                                                                                  \
+  "JOIN accounts ON id = sender WHERE news.account = $1 AND kind = 7 ORDER BY "                                 \
+  "CASE WHEN EXISTS (SELECT 1 FROM friends WHERE friends.account = $1 AND friend = sender) THEN 0 ELSE 1 END, " \
+  "time DESC LIMIT 50"
+
 constexpr const char* Add =
     "INSERT INTO notifications (account, room, kind, time, seen, content) SELECT id, $2, $3, $4, 0, $5 "
     "FROM accounts WHERE id = $1 ON CONFLICT (account, room, kind) DO UPDATE SET "
     "time = excluded.time, seen = 0, content = excluded.content";
-constexpr const char* FindAll =
-    "SELECT account, room, kind, time, seen, content FROM notifications WHERE account = $1 ORDER BY time";
+
+/// Nobody's news grow beyond what his program reads. Those of his games are never pushed out by strangers' invitations.
+constexpr const char* FindNewest =
+    "SELECT * FROM (SELECT account, room, kind, time, seen, content, NULL FROM notifications "
+    "WHERE account = $1 AND kind <> 7 ORDER BY time DESC LIMIT 200) AS games "
+    "UNION ALL SELECT * FROM (SELECT news.account, news.room, kind, time, seen, content, "
+    "coalesce(display_name, username, '') " INVITED ") AS invitations";
+
+constexpr const char* Invite =
+    "INSERT INTO invitations (account, room, sender) SELECT id, $2, $3 FROM accounts WHERE id = $1 "
+    "AND EXISTS (SELECT 1 FROM rooms WHERE name = $2) "
+    "AND NOT EXISTS (SELECT 1 FROM blocks WHERE account = $1 AND blocked = $3) "
+    "AND (SELECT count(*) FROM invitations WHERE account = $1 AND sender = $3 AND room <> $2) < 3 "
+    "AND (SELECT count(*) FROM invitations WHERE sender = $3) < 100 "
+    "ON CONFLICT (account, room) DO UPDATE SET sender = excluded.sender";
+/// Whoever has come needs none any more.
+constexpr const char* FindInvitations =
+    "SELECT room, sender, name FROM (SELECT news.room AS room, sender, coalesce(display_name, username, '') AS "
+    "name " INVITED
+    ") AS invitations WHERE NOT EXISTS (SELECT 1 FROM seats WHERE seats.account = $1 AND seats.room = "
+    "invitations.room)";
+constexpr const char* Reject = "DELETE FROM invitations WHERE account = $1 AND room = $2";
 
 }  // namespace
 
@@ -21,7 +50,19 @@ Statement AddNotification(const Notification& notification) {
 }
 
 Statement FindNotificationsOf(const std::string& userId) {
-  return {FindAll, {userId}};
+  return {FindNewest, {userId}};
+}
+
+Statement InviteTo(const std::string& room, const std::string& guest, const std::string& sender) {
+  return {Invite, {guest, room, sender}, true};
+}
+
+Statement FindInvitationsOf(const std::string& userId) {
+  return {FindInvitations, {userId}};
+}
+
+Statement RejectInvitation(const std::string& userId, const std::string& room) {
+  return {Reject, {userId, room}};
 }
 
 std::vector<Notification> NotificationsOf(const Rows& rows) {
@@ -33,6 +74,9 @@ std::vector<Notification> NotificationsOf(const Rows& rows) {
                              .Time = std::get<int64_t>(row[3]),
                              .Seen = std::get<int64_t>(row[4]) != 0,
                              .Content = Unpacked<Dictionary>(row[5])});
+    if (const auto* sender = std::get_if<std::string>(&row[6])) {
+      notifications.back().Content[std::string(MultiplayerConsts_core::InvitationSenderNicknameKey)] = *sender;
+    }
   }
   return notifications;
 }

@@ -13,13 +13,20 @@ struct Notification {
   /// Milliseconds since 1970.
   int64_t Time = 0;
   bool Seen = false;
-  /// What its reader gets beside these: the room's name, who sent it.
+  /// What its reader gets beside these: the room's name, and who invites him, under his present name.
   Dictionary Content;
 };
 
 /// Replaces an older one of the same room and kind.
 Statement AddNotification(const Notification& notification);
+/// The newest.
 Statement FindNotificationsOf(const std::string& userId);
 std::vector<Notification> NotificationsOf(const Rows& rows);
+
+/// Written with its notification. Refused by whoever has blocked the sender, and where that one invites without end.
+Statement InviteTo(const std::string& room, const std::string& guest, const std::string& sender);
+/// Room, id of the sender, and his name.
+Statement FindInvitationsOf(const std::string& userId);
+Statement RejectInvitation(const std::string& userId, const std::string& room);
 
 }  // namespace game::online

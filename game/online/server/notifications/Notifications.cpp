@@ -4,6 +4,7 @@
 #include <charconv>
 
 #include "game/online/protocol/MultiplayerConsts_core.h"
+#include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/notifications/NotificationTable.h"
 #include "game/online/server/rooms/RoomTable.h"
 
@@ -15,18 +16,6 @@ using Keys = MultiplayerConsts_core;
 
 constexpr const char* SetSeen = "UPDATE notifications SET seen = 1 WHERE account = $1 AND room = $2 AND kind = $3";
 constexpr size_t MostAtOnce = 500;
-
-constexpr const char* Invite =
-    "INSERT INTO invitations (account, room, sender) SELECT id, $2, $3 FROM accounts WHERE id = $1 "
-    "AND EXISTS (SELECT 1 FROM rooms WHERE name = $2) "
-    "AND NOT EXISTS (SELECT 1 FROM blocks WHERE account = $1 AND blocked = $3) "
-    "ON CONFLICT (account, room) DO UPDATE SET sender = excluded.sender";
-/// Whoever has come needs none any more.
-constexpr const char* FindInvitations =
-    "SELECT room, sender, coalesce(display_name, username, '') FROM invitations JOIN accounts ON id = sender "
-    "WHERE account = $1 AND NOT EXISTS "
-    "(SELECT 1 FROM seats WHERE seats.account = $1 AND seats.room = invitations.room)";
-constexpr const char* Reject = "DELETE FROM invitations WHERE account = $1 AND room = $2";
 
 std::string Key(std::string_view key) {
   return std::string(key);
@@ -82,6 +71,7 @@ void Notifications::send(Caller& caller, const Dictionary& request, const Reply<
   // What a game does the server tells by itself.
   const bool isTheirs = kind == PushNotificationType::GameCanBeStarted;
   if (name.empty() || caller.Room != name || !isTheirs) return reply.Refuse(1, "Not for this room");
+  if (!office.Limits.Take(limits::Invitations, caller.UserId)) return reply.Refuse(TooManyTries());
   office.Storage.Read(SummaryStatement(name), [=, this](const Rows& rows) {
     const auto rooms = Summaries(rows);
     const auto* receiver = rooms.empty() ? nullptr : rooms[0].FindActor(actor);
@@ -124,27 +114,25 @@ void Notifications::setRead(Caller& caller, const Dictionary& request, const Rep
 void Notifications::invite(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply) {
   const auto room = Read<std::string>(request, "GameId");
   const auto guest = Read<std::string>(request, Keys::PlayerToInvitePlayfabID);
-  if (room.empty() || caller.Room != room) return reply({{guest, false}});
-  office.Storage.Read(SummaryStatement(room), [=, this, id = caller.UserId,
-                                               name = caller.DisplayName](const Rows& rows) {
+  const bool isThere = !room.empty() && caller.Room == room;
+  if (!isThere || !office.Limits.Take(limits::Invitations, caller.UserId)) return reply({{guest, false}});
+  office.Storage.Read(SummaryStatement(room), [=, this, id = caller.UserId](const Rows& rows) {
     const auto rooms = Summaries(rows);
     if (rooms.empty()) return reply({{guest, false}});
-    std::vector<Statement> write = {{Invite, {guest, room, id}, true}};
     const Value& shown = Find(rooms[0].Properties, Keys::RoomOptionsDisplayNameKey);
-    write.push_back(AddNotification(
-        {.UserId = guest,
-         .Room = room,
-         .Kind = PushNotificationType::InviteToRoom,
-         .Time = newTime(),
-         .Content = {{Key(Keys::RoomOptionsDisplayNameKey), shown}, {Key(Keys::InvitationSenderNicknameKey), name}}}));
-    office.Storage.Write(std::move(write), [=](WriteResult result) {
+    const Notification news = {.UserId = guest,
+                               .Room = room,
+                               .Kind = PushNotificationType::InviteToRoom,
+                               .Time = newTime(),
+                               .Content = {{Key(Keys::RoomOptionsDisplayNameKey), shown}}};
+    office.Storage.Write({InviteTo(room, guest, id), AddNotification(news)}, [=](WriteResult result) {
       reply({{guest, result == WriteResult::Written}});
     });
   });
 }
 
 void Notifications::readInvitations(Caller& caller, const Reply<Dictionary>& reply) {
-  office.Storage.Read({FindInvitations, {caller.UserId}}, [reply](const Rows& rows) {
+  office.Storage.Read(FindInvitationsOf(caller.UserId), [reply](const Rows& rows) {
     Dictionary answer;
     for (const auto& row : rows) {
       answer[std::get<std::string>(row[0])] =
@@ -156,12 +144,16 @@ void Notifications::readInvitations(Caller& caller, const Reply<Dictionary>& rep
 }
 
 void Notifications::rejectInvitation(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply) {
-  office.Storage.Write({{Reject, {caller.UserId, Read<std::string>(request, "GameId")}}},
-                       [reply](WriteResult) { reply(); });
+  office.Storage.Write(
+      {RejectInvitation(caller.UserId, Read<std::string>(request, "GameId"))},
+      [reply](WriteResult result) { result == WriteResult::Written ? reply() : reply.Refuse(Unavailable()); });
 }
 
 int64_t Notifications::newTime() {
-  return lastTime = std::max(lastTime + 1, office.Surroundings.Now());
+  const auto now = office.Surroundings.Now();
+  // Where the clock was set back, it is right now.
+  const bool isLater = now > lastTime || now < lastTime - 1'000;
+  return lastTime = isLater ? now : lastTime + 1;
 }
 
 }  // namespace game::online

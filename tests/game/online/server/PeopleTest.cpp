@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "game/online/server/notifications/NotificationTable.h"
 #include "game/online/server/removals/Removals.h"
 #include "tests/game/online/server/LocalPlayers.h"
 
@@ -42,6 +43,18 @@ struct Town : LocalPlayers {
     (*this)[0].Rooms.CreateRoom({"Ostia", 4, {{"n", "Harbour"}, {"tlm", 0}, {"aic", 0}}, {"n"}});
     Settle();
   }
+
+  /// Whether the guest has got it.
+  bool Invite(size_t who, size_t guest, const std::string& room = "Ostia") {
+    return Read<bool>(Call(who, "InviteToRoom", {{"GameId", room}, {"ptiid", Id(guest)}}), Id(guest));
+  }
+
+  void EnterChat(size_t who) {
+    Ask(who, online::EnterChat{Ask(who, GetServiceToken{Service::Chat}).second});
+    Ask(who, SubscribeChannel{"GlobalChannel"});
+  }
+
+  int32_t Say(size_t who, const std::string& text) { return Ask(who, Publish{"GlobalChannel", {{"m", text}}}).first; }
 };
 
 TEST(Friends, AreFoundAddedAndRemoved) {
@@ -70,6 +83,63 @@ TEST(Friends, WhoeverIsBlockedComesNoNearer) {
   EXPECT_EQ(town.Call(0, "InviteToRoom", invitation), (Dictionary{{town.Id(1), false}}));
   town.Ask(1, RemoveFriend{town.Id(0)});
   EXPECT_TRUE(town.Ask(0, AddFriend{{.Username = "B"}}).second);
+}
+
+TEST(Friends, AloneKnowWhereSomebodyIs) {
+  Town town(3);
+  town.OpenOstia();
+  const auto seen = [&town](size_t who) {
+    const auto status = town.Ask(who, GetFriendStatus{{town.Id(0)}}).second.at(0);
+    return std::pair(status.IsOnline, status.Room);
+  };
+  town.Ask(1, AddFriend{{.Username = "A"}});
+  EXPECT_EQ(seen(1), std::pair(true, std::string())) << "anybody can call him a friend";
+  town.Ask(0, AddFriend{{.Username = "B"}});
+  EXPECT_EQ(seen(1), std::pair(true, std::string("Ostia")));
+  EXPECT_EQ(seen(2), std::pair(true, std::string()));
+  town[2].Rooms.JoinRoom("Ostia", false);
+  town.Settle();
+  EXPECT_EQ(seen(2), std::pair(true, std::string("Ostia"))) << "he is there, too";
+
+  std::vector<bool> heard;
+  const auto news = town[1].Line.OnMessage.Subscribe([&heard](const ServerMessage& message) {
+    if (const auto* status = std::get_if<FriendStatus>(&message)) heard.push_back(status->IsOnline);
+  });
+  town.Ask(0, BlockPerson{town.Id(1)});
+  EXPECT_THAT(heard, ElementsAre(false));
+  EXPECT_EQ(seen(1), std::pair(false, std::string()));
+  town[0].Line.Close();
+  town.Settle();
+  LocalPlayers::SignIn(town[0]);
+  town.Settle();
+  EXPECT_THAT(heard, testing::Each(false));
+
+  EXPECT_NE(town.Ask(2, GetFriendStatus{std::vector(1001, town.Id(0))}).first, 0);
+  EXPECT_NE(town.Ask(2, GetFriendStatus{{town.Id(0) + " " + town.Id(1)}}).first, 0) << "many in the place of one";
+}
+
+TEST(Friends, AddressesCantBeTriedWithoutEnd) {
+  Town town(2);
+  int asked = 0;
+  while (town.Ask(0, FindPerson{{.Email = std::to_string(asked) + "@example.com"}}).first != 1199) ++asked;
+  EXPECT_EQ(asked, 10);
+  EXPECT_EQ(town.Ask(0, FindPerson{{.Email = "b@example.com", .Username = "B"}}).first, 1199) << "nor confirmed";
+  EXPECT_EQ(town.Ask(0, FindPerson{{.Username = "B"}}).first, 0);
+}
+
+TEST(Friends, SeeWhoHasLeftWhileTheDatabaseWasAway) {
+  Town town(2);
+  const auto isThere = [&town] {
+    return !town.Server.Look({"SELECT 1 FROM presences WHERE account = $1", {town.Id(1)}}).empty();
+  };
+  EXPECT_TRUE(isThere());
+  town.Server.DatabaseFails = true;
+  town[1].Line.Close();
+  for (int i = 0; i < 10; ++i) town.Server.Serve();
+  town.Server.DatabaseFails = false;
+  town.Server.Wait(1'000);
+  town.Settle();
+  EXPECT_FALSE(isThere());
 }
 
 TEST(Friends, AreReportedByOthers) {
@@ -138,6 +208,50 @@ TEST(Invitations, WaitUntilTheGuestComesOrDeclines) {
   EXPECT_TRUE(town.Call(2, "GetInvitations").empty());
 }
 
+TEST(Invitations, ComeWithMeasureAndGoWithTheirRoomAndTheirSender) {
+  Town town(3);
+  const auto open = [&town](size_t who, const std::string& room) {
+    if (town[who].Rooms.IsInRoom()) town[who].Rooms.LeaveRoom(true);
+    town.Settle();
+    town[who].Rooms.CreateRoom({room, 4, {{"n", room}, {"tlm", 0}, {"aic", 0}}, {"n"}});
+    town.Settle();
+  };
+  int came = 0;
+  for (int i = 0; i < 6; ++i) {
+    open(0, "Room " + std::to_string(i));
+    came += town.Invite(0, 1, "Room " + std::to_string(i));
+  }
+  EXPECT_EQ(came, 3) << "of one sender";
+  EXPECT_EQ(town.Call(1, "GetNotifications").size(), 3u);
+  while (town.Invite(0, 2, "Room 5")) ++came;
+  EXPECT_EQ(came, 17) << "he has asked 20 times";
+
+  open(2, "Ostia");
+  EXPECT_TRUE(town.Invite(2, 1));
+  const auto news = Read<Dictionary>(town.Call(1, "GetNotifications"), "Ostia_7");
+  EXPECT_EQ(Read<std::string>(news, "isn"), "C");
+  town.Ask(1, BlockPerson{town.Id(0)});
+  EXPECT_EQ(town.Call(1, "GetNotifications").size(), 1u);
+  EXPECT_EQ(town.Call(1, "GetInvitations").size(), 1u);
+  town[2].Rooms.LeaveRoom(false);
+  town.Settle();
+  EXPECT_TRUE(town.Call(1, "GetNotifications").empty()) << "the room is gone";
+}
+
+TEST(Notifications, TheNewestComeWhereThereAreTooMany) {
+  Town town(1);
+  for (int64_t i = 0; i < 1000; ++i) {
+    town.Server.Write(AddNotification({.UserId = town.Id(0),
+                                       .Room = std::to_string(i),
+                                       .Kind = PushNotificationType::Turn,
+                                       .Time = i,
+                                       .Content = {}}));
+  }
+  const auto news = town.Call(0, "GetNotifications");
+  EXPECT_EQ(news.size(), 200u);
+  EXPECT_TRUE(news.contains("999_0"));
+}
+
 TEST(Notifications, WaitForWhoeverIsAwayUntilHeHasReadThem) {
   Town town(2);
   town.OpenOstia();
@@ -172,13 +286,9 @@ TEST(Chat, AllHearWhoReallySpokeAndLaterOnesReadIt) {
   const auto messages = town[1].Line.OnMessage.Subscribe([&heard](const ServerMessage& message) {
     if (const auto* chat = std::get_if<ChatMessage>(&message)) heard.push_back(chat->Message);
   });
-  const auto enter = [&town](size_t who) {
-    town.Ask(who, EnterChat{town.Ask(who, GetServiceToken{Service::Chat}).second});
-    return town.Ask(who, SubscribeChannel{"GlobalChannel"});
-  };
   EXPECT_NE(town.Ask(0, SubscribeChannel{"GlobalChannel"}).first, 0) << "without a token";
-  EXPECT_EQ(enter(0).first, 0);
-  EXPECT_EQ(enter(1).first, 0);
+  town.EnterChat(0);
+  town.EnterChat(1);
   const Dictionary forged = {{"m", "Ave!"}, {"n", "Caesar"}, {"u", town.Id(1)}, {"p", true}, {"mc", "bad"}, {"t", 1}};
   EXPECT_EQ(town.Ask(0, Publish{"GlobalChannel", forged}).first, 0);
   EXPECT_EQ(town.Ask(0, Publish{"GlobalChannel", {{"m", "Salve!"}}}).first, 0);
@@ -186,14 +296,61 @@ TEST(Chat, AllHearWhoReallySpokeAndLaterOnesReadIt) {
   const auto time = Read<int64_t>(heard[0], "t");
   EXPECT_EQ(heard[0], (Dictionary{{"m", "Ave!"}, {"n", "A"}, {"t", time}, {"u", town.Id(0)}}));
   EXPECT_GT(Read<int64_t>(heard[1], "t"), time);
-  EXPECT_EQ(enter(2).second, heard);
+  town.EnterChat(2);
+  EXPECT_EQ(town.Ask(2, SubscribeChannel{"GlobalChannel"}).second, heard);
   EXPECT_EQ(Read<Dictionary>(town.Call(2, "GetGlobalChatHistory"), std::to_string(time)),
             (Dictionary{{"m", "Ave!"}, {"n", "A"}, {"u", town.Id(0)}}));
 
   int said = 2;
-  while (town.Ask(0, Publish{"GlobalChannel", {{"m", "?"}}}).first == 0) ++said;
+  while (town.Say(0, "?") == 0) ++said;
   EXPECT_EQ(said, 10) << "whoever talks without end is stopped";
-  EXPECT_EQ(town.Ask(1, Publish{"GlobalChannel", {{"m", std::string(5000, '!')}}}).first, 1);
+  town[0].Line.Close();
+  LocalPlayers::SignIn(town[0]);
+  town.Settle();
+  town.EnterChat(0);
+  EXPECT_NE(town.Say(0, "?"), 0) << "on any connection";
+  EXPECT_EQ(town.Say(1, std::string(5000, '!')), 1);
+}
+
+TEST(Chat, NobodyTalksTheOthersAway) {
+  Town town(2);
+  for (const size_t who : {0, 1}) town.EnterChat(who);
+  EXPECT_EQ(town.Say(1, "Ave!"), 0);
+  for (int i = 0; i < 150; ++i) {
+    town.Server.Wait(1'000);
+    EXPECT_EQ(town.Say(0, std::to_string(i)), 0);
+  }
+  const auto lines = town.Ask(1, SubscribeChannel{"GlobalChannel"}).second;
+  EXPECT_EQ(lines.size(), 26u);
+  EXPECT_EQ(Read<std::string>(lines.at(0), "m"), "Ave!");
+  EXPECT_EQ(Read<std::string>(lines.back(), "m"), "149");
+}
+
+TEST(Chat, KeepsTheOrderInWhichPeopleSpokeWhateverTheClocksSay) {
+  constexpr int64_t Minute = 60'000;
+  Town town(1);
+  town.EnterChat(0);
+  std::vector<std::string> said;
+  const auto say = [&](int64_t error) {
+    said.push_back(std::to_string(error));
+    town.Server.Wait(1'000);
+    town.Server.SetClock(error);
+    EXPECT_EQ(town.Say(0, said.back()), 0);
+    town.Server.SetClock(-error);
+  };
+  const auto kept = [&town] {
+    std::vector<std::string> lines;
+    for (const auto& line : town.Ask(0, SubscribeChannel{"GlobalChannel"}).second) {
+      lines.push_back(Read<std::string>(line, "m"));
+    }
+    return lines;
+  };
+  for (const int64_t error : {0, 5, 0, -60, 0}) say(error * Minute);
+  EXPECT_EQ(kept(), said);
+  say(int64_t{400} * 24 * 60 * Minute);
+  say(0);
+  said.erase(said.end() - 2);
+  EXPECT_EQ(kept(), said) << "a line of another year goes, and the talk goes on";
 }
 
 TEST(Removals, NothingIsLeftOfAnAccountOrARoom) {
@@ -201,9 +358,8 @@ TEST(Removals, NothingIsLeftOfAnAccountOrARoom) {
   town.OpenOstia();
   town[1].Rooms.JoinRoom("Ostia", false);
   town.Settle();
-  town.Ask(1, EnterChat{town.Ask(1, GetServiceToken{Service::Chat}).second});
-  town.Ask(1, SubscribeChannel{"GlobalChannel"});
-  town.Ask(1, Publish{"GlobalChannel", {{"m", "Ave!"}}});
+  town.EnterChat(1);
+  town.Say(1, "Ave!");
   const auto pass = [&town] {
     for (int i = 0; i < 4; ++i) {
       town.Server.Wait(1'000);
