@@ -16,7 +16,6 @@
 #include "engine/connection/Entrance.h"
 #include "engine/connection/Network.h"
 #include "engine/connection/Socket.h"
-#include "engine/storage/Alone.h"
 #include "engine/storage/RareLog.h"
 
 namespace engine {
@@ -78,11 +77,7 @@ public:
     }
     for (auto& door : doors) accept(door);
     sendLateAway();
-    for (int i = 0; i < threads; ++i)
-      workers.emplace_back([this] {
-        while (!DoAlone("a connection", [this] { io.run(); })) {
-        }
-      });
+    for (int i = 0; i < threads; ++i) workers.emplace_back([this] { io.run(); });
   }
 
   ~Listener() {
