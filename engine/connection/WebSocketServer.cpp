@@ -16,6 +16,7 @@
 #include "engine/connection/Entrance.h"
 #include "engine/connection/Network.h"
 #include "engine/connection/Socket.h"
+#include "engine/storage/Alone.h"
 #include "engine/storage/RareLog.h"
 
 namespace engine {
@@ -77,7 +78,11 @@ public:
     }
     for (auto& door : doors) accept(door);
     sendLateAway();
-    for (int i = 0; i < threads; ++i) workers.emplace_back([this] { io.run(); });
+    for (int i = 0; i < threads; ++i)
+      workers.emplace_back([this] {
+        while (!DoAlone("a connection", [this] { io.run(); })) {
+        }
+      });
   }
 
   ~Listener() {

@@ -9,6 +9,7 @@
 
 #include "engine/storage/Printable.h"
 #include "game/foundation/AbusiveBehaviour.h"
+#include "game/online/host/Passwords.h"
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
 #include "game/online/server/accounts/SessionTable.h"
@@ -86,7 +87,7 @@ void ResetPassword(const Host::Settings& settings, const std::string& name, cons
   if (!IsPasswordSound(password)) throw std::runtime_error("A password has 6 to 100 characters. Nothing has changed.");
   const auto database = openAccounts(settings);
   const auto id = find(*database, name).UserId;
-  const auto hash = Passwords::HashNow(password);
+  const auto hash = Passwords::Hash(password);
   database->Write({"BEGIN", {}});
   // Whoever writes first sees what nobody else changes any more.
   database->Write(RemoveIntruders(id));

@@ -7,10 +7,13 @@
 #include <chrono>
 #include <cstdlib>
 #include <fstream>
+#include <optional>
 #include <stdexcept>
 
+#include "engine/storage/Alone.h"
 #include "engine/storage/Disk.h"
 #include "engine/storage/Log.h"
+#include "game/online/host/Passwords.h"
 #include "game/online/server/storage/PostgresDatabase.h"
 #include "game/online/server/storage/SqliteDatabase.h"
 
@@ -96,7 +99,7 @@ Host::Host(const Settings& settings) {
                                },
                            .OnReturned = [this] { leave([this] { server->CatchUp(); }); }});
   }
-  passwords = std::make_unique<Passwords>(PasswordThreads);
+  hashers = std::make_unique<Workers>(PasswordThreads);
   judges = std::make_unique<Workers>(JudgeThreads);
   if (auto through = MailServer::Read(settings.Folder)) mailer = std::make_unique<Mailer>(std::move(*through));
   try {
@@ -137,8 +140,9 @@ Host::~Host() {
   }
   asked.notify_one();
   storing.join();
+  server.reset();
   listener.reset();
-  passwords.reset();
+  hashers.reset();
   judges.reset();
   sockets.reset();
 }
@@ -160,19 +164,27 @@ std::string Host::RandomBytes(size_t count) {
 }
 
 void Host::HashPassword(std::string password, std::function<void(std::string)> handler) {
-  passwords->Hash(std::move(password), [this, handler = std::move(handler)](std::string hash) {
-    leave([handler, hash = std::move(hash)] { handler(hash); });
-  });
+  ask<std::string>(
+      *hashers, [password = std::move(password)] { return Passwords::Hash(password); }, std::move(handler));
 }
 
 void Host::CheckPassword(std::string password, std::string hash, std::function<void(bool)> handler) {
-  passwords->Check(std::move(password), std::move(hash),
-                   [this, handler = std::move(handler)](bool right) { leave([handler, right] { handler(right); }); });
+  ask<bool>(
+      *hashers, [=] { return Passwords::Fits(password, hash); }, std::move(handler));
 }
 
 void Host::Judge(std::function<bool()> question, std::function<void(bool)> handler) {
-  judges->Do([this, question = std::move(question), handler = std::move(handler)] {
-    leave([handler, answer = question()] { handler(answer); });
+  ask(*judges, std::move(question), std::move(handler));
+}
+
+template <typename Answer>
+void Host::ask(Workers& workers, std::function<Answer()> question, std::function<void(Answer)> handler) {
+  workers.Do([this, question = std::move(question), handler = std::move(handler)]() mutable {
+    std::optional<Answer> answer;
+    engine::DoAlone("a question", [&] { answer = question(); });
+    leave([handler = std::move(handler), answer = std::move(answer)] {
+      if (answer) handler(*answer);
+    });
   });
 }
 
@@ -197,7 +209,7 @@ void Host::decide() {
       taken.swap(jobs);
       if (taken.empty() && isStopping) return;
     }
-    for (const auto& job : taken) job();
+    for (const auto& job : taken) engine::DoAlone("news", job);
     isBusy = server->Serve();
     const std::lock_guard lock(mutex);
     isStorageAsked = true;

@@ -12,7 +12,7 @@
 #include "game/online/host/FolderLock.h"
 #include "game/online/host/Listener.h"
 #include "game/online/host/Mailer.h"
-#include "game/online/host/Passwords.h"
+#include "game/online/host/Workers.h"
 #include "game/online/server/Server.h"
 
 namespace game::online {
@@ -61,6 +61,9 @@ private:
   void Send(ConnectionId connection, std::shared_ptr<const std::string> message) override;
   void Close(ConnectionId connection) override { sockets->Close(connection); }
 
+  /// The handler runs on the server's thread. Where nothing comes of the question, it is only forgotten there.
+  template <typename Answer>
+  void ask(Workers& workers, std::function<Answer()> question, std::function<void(Answer)> handler);
   /// Any thread may leave something for the server's one.
   void leave(std::function<void()> job);
   void decide();
@@ -81,7 +84,7 @@ private:
   std::unique_ptr<Server> server;
   std::unique_ptr<Listener> listener;
   std::unique_ptr<engine::WebSocketServer> sockets;
-  std::unique_ptr<Passwords> passwords;
+  std::unique_ptr<Workers> hashers;
   std::unique_ptr<Workers> judges;
   std::unique_ptr<Mailer> mailer;
   std::thread storing;

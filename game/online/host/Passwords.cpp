@@ -10,6 +10,7 @@
 #include <cstdio>
 #include <span>
 #include <stdexcept>
+#include <utility>
 #include <vector>
 
 namespace game::online {
@@ -70,13 +71,18 @@ std::string HashWith(std::string password, std::span<uint8_t> salt, const Cost& 
 
 }  // namespace
 
-std::string Passwords::HashNow(const std::string& password) {
+std::string Passwords::Hash(std::string password) {
   std::array<uint8_t, SaltSize> salt{};
   if (RAND_bytes(salt.data(), SaltSize) != 1) throw std::runtime_error("This machine has no chance to offer");
-  return HashWith(password, salt, {});
+  return HashWith(std::move(password), salt, {});
 }
 
-bool Passwords::FitsNow(const std::string& password, const std::string& hash) {
+bool Passwords::Fits(const std::string& password, const std::string& hash) {
+  if (hash.empty()) {
+    static const std::string nobodys = Hash("");
+    Fits(password, nobodys);
+    return false;
+  }
   std::array<uint8_t, SaltSize + 2> salt{};
   Cost cost;
   if (std::sscanf(hash.c_str(), "$argon2id$v=19$m=%u,t=%u,", &cost.Kibibytes, &cost.Rounds) != 2) return false;
@@ -86,19 +92,6 @@ bool Passwords::FitsNow(const std::string& password, const std::string& hash) {
   if (EVP_DecodeBlock(salt.data(), reinterpret_cast<const uint8_t*>(signs.data()), SaltSigns + 2) < 0) return false;
   const auto own = HashWith(password, salt, cost);
   return own.size() == hash.size() && CRYPTO_memcmp(own.data(), hash.data(), own.size()) == 0;
-}
-
-void Passwords::Hash(std::string password, std::function<void(std::string)> handler) {
-  workers.Do([password = std::move(password), handler = std::move(handler)] { handler(HashNow(password)); });
-}
-
-void Passwords::Check(std::string password, std::string hash, std::function<void(bool)> handler) {
-  workers.Do([password = std::move(password), hash = std::move(hash), handler = std::move(handler)] {
-    static const std::string nobodys = HashNow("");
-    const auto& wanted = hash.empty() ? nobodys : hash;
-    const bool fits = FitsNow(password, wanted);
-    handler(fits && !hash.empty());
-  });
 }
 
 }  // namespace game::online

@@ -4,6 +4,7 @@
 #include <random>
 
 #include "engine/connection/Line.h"
+#include "engine/storage/Alone.h"
 #include "game/online/server/Server.h"
 
 namespace game::online {
@@ -49,7 +50,7 @@ public:
       wires.erase(connection);
       any = true;
     }
-    for (const auto& answer : std::exchange(judged, {})) answer();
+    for (const auto& answer : std::exchange(judged, {})) engine::DoAlone("a question", answer);
     any |= storage.Work();
     return server->Serve() || any;
   }

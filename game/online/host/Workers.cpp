@@ -1,5 +1,7 @@
 #include "game/online/host/Workers.h"
 
+#include "engine/storage/Alone.h"
+
 namespace game::online {
 
 Workers::Workers(int count) {
@@ -31,7 +33,7 @@ void Workers::work() {
     const auto job = std::move(jobs.front());
     jobs.pop_front();
     lock.unlock();
-    job();
+    engine::DoAlone("a task", job);
   }
 }
 

@@ -63,11 +63,14 @@ public:
   /// For his request with this id. Nobody hears it once he has gone.
   template <typename T>
   Reply<typename T::Answer> ReplyTo(const Caller& caller, int32_t id) {
-    return Reply<typename T::Answer>(
-        [=, this, connection = caller.Connection, asked = caller.Asked](const auto* what, const Error& error) {
-          if (Find(connection)) Send(connection, Answer{id, error, what ? Pack(*what) : std::string()});
-        });
+    return Reply<typename T::Answer>([=, this, connection = caller.Connection, asked = caller.Asked,
+                                      speaks = std::weak_ptr(speaks)](const auto* what, const Error& error) {
+      if (speaks.expired() || !Find(connection)) return;
+      Send(connection, Answer{id, error, what ? Pack(*what) : std::string()});
+    });
   }
+  /// Nobody is answered any more.
+  void FallSilent() { speaks.reset(); }
   /// Tells the operator what somebody does, once in a while.
   void Warn(const Caller& caller, const std::string& what);
   /// Says why, and closes the connection.
@@ -81,6 +84,7 @@ private:
   std::map<std::string, std::set<ConnectionId>, std::less<>> users;
   std::set<std::string> changedUsers;
   engine::RareLog log;
+  std::shared_ptr<bool> speaks = std::make_shared<bool>(true);
 };
 
 }  // namespace game::online

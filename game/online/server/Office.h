@@ -16,8 +16,8 @@ using WebCalls = std::map<std::string, std::function<void(Caller&, const Diction
 /// The procedures, by name: text in, text out.
 using Procedures =
     std::map<std::string, std::function<void(Caller&, const std::string&, Reply<std::string>)>, std::less<>>;
-/// What added parts answer, by the Kind of the request: see AddedPart.
-using AddedRequests = std::map<size_t, std::function<void(Caller&, std::string_view message)>>;
+/// What added parts answer, by the Kind of the request: see AddRequest.
+using AddedRequests = std::map<size_t, std::function<void(Caller&, int32_t id, std::string_view message)>>;
 
 /// What every part of the server works with. A part answers a kind of request with a function
 /// `void Answer(Caller&, const REQUEST&, Reply<REQUEST::Answer>)`, and adds its calls by name to WebCalls.

@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "engine/storage/Alone.h"
+
 namespace game::online {
 
 bool Pauses::Serve() {
@@ -14,7 +16,7 @@ bool Pauses::Serve() {
     while (!jobs.empty() && !Has(connection)) {
       const auto job = std::move(jobs.front());
       jobs.pop_front();
-      job();
+      engine::DoAlone("a request", job);
     }
     // One of them has begun the next pause.
     if (Has(connection)) lines[connection].Jobs = std::move(jobs);

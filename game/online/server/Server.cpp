@@ -4,6 +4,7 @@
 
 #include <cstdlib>
 
+#include "engine/storage/Alone.h"
 #include "engine/storage/Log.h"
 #include "game/online/server/developers/Developers.h"
 #include "game/online/server/storage/OldRows.h"
@@ -52,7 +53,9 @@ Server::Server(Surroundings& surroundings, Storage& storage, const std::vector<M
       chat(office),
       removals(office, accounts, rooms, chat) {
   AddRoomCopies(office, LiveRoomCopying);
-  for (const auto& make : more) added.push_back(make(office));
+  parts = {&accounts, &rooms, &chat, &removals};
+  for (const auto& make : more) parts.push_back(added.emplace_back(make(office)).get());
+  parts.push_back(&friends);  // The others may have sent somebody away.
 }
 
 void Server::Connected(ConnectionId connection, const std::string& address) {
@@ -70,9 +73,16 @@ void Server::hear(ConnectionId connection, const std::string& message, const std
   if (pauses.Has(connection)) return pauses.Add(connection, [=, this] { hear(connection, message, asked); });
   auto* caller = callers.Find(connection);
   if (!caller) return;
-  caller->Asked = asked;
+  Request request;
   try {
-    const auto request = Unpack<Request>(message);
+    request = Unpack<Request>(message);
+  } catch (const BytesError& error) {
+    callers.Warn(*caller, fmt::format("sent a message that is none: {}", error.what()));
+    callers.Dismiss(connection, Goodbye::Reason::BadMessage);
+    return forget(*caller);
+  }
+  caller->Asked = asked;
+  engine::DoAlone("a request", [&] {
     std::visit(
         [&]<typename T>(const T& what) {
           if constexpr (std::is_same_v<T, Added>) {
@@ -82,11 +92,7 @@ void Server::hear(ConnectionId connection, const std::string& message, const std
           }
         },
         request.What);
-  } catch (const BytesError& error) {
-    callers.Warn(*caller, fmt::format("sent a message that is none: {}", error.what()));
-    callers.Dismiss(connection, Goodbye::Reason::BadMessage);
-    forget(*caller);
-  }
+  });
   if ((caller = callers.Find(connection))) caller->Asked.reset();
 }
 
@@ -104,9 +110,7 @@ void Server::Warn(ConnectionId connection, const std::string& what) {
 }
 
 void Server::forget(const Caller& caller) {
-  rooms.Disconnected(caller);
-  friends.Disconnected(caller);
-  for (const auto& part : added) part->Disconnected(caller);
+  callParts([&](ServerPart& part) { part.Disconnected(caller); });
   callers.Remove(caller.Connection);
 }
 
@@ -128,14 +132,14 @@ bool Server::Serve() {
   any |= pauses.Serve();
   any |= passwords.Serve();
   peers.Serve([this](const std::string& subject, const Presence& who) {
-    rooms.Leave(subject, who);
-    friends.Leave(subject, who);
-    for (const auto& part : added) part->Leave(subject, who);
+    callParts([&](ServerPart& part) { part.Leave(subject, who); });
   });
-  any |= rooms.Serve();
-  removals.Serve();
-  for (const auto& part : added) any |= part->Serve();
-  return friends.Serve() || any;
+  callParts([&](ServerPart& part) { any |= part.Serve(); });
+  return any;
+}
+
+void Server::callParts(const std::function<void(ServerPart& part)>& call) const {
+  for (auto* part : parts) engine::DoAlone("a part of the server", [&] { call(*part); });
 }
 
 void Server::forgetOldRows() {
@@ -155,16 +159,11 @@ void Server::forgetOldRows() {
 void Server::Hear(const std::string& announced) {
   const auto news = peers.Read(announced);
   if (!news) return;
-  rooms.Hear(*news);
-  friends.Hear(*news);
-  chat.Hear(*news);
-  accounts.Hear(*news);
-  for (const auto& part : added) part->Hear(*news);
+  callParts([&](ServerPart& part) { part.Hear(*news); });
 }
 
 void Server::CatchUp() {
-  rooms.CatchUp();
-  for (const auto& part : added) part->CatchUp();
+  callParts([](ServerPart& part) { part.CatchUp(); });
   peers.Return([this] {
     // The others have marked them as away. They come back by themselves.
     for (const auto& [connection, caller] : callers.All()) office.Surroundings.Close(connection);
@@ -200,7 +199,7 @@ void Server::answer(Caller& caller, int32_t id, const T& request) {
 void Server::answerAdded(Caller& caller, std::string_view message) {
   const auto request = Unpack<RequestHead>(message);
   const auto function = addedRequests.find(request.Kind);
-  if (!caller.UserId.empty() && function != addedRequests.end()) return function->second(caller, message);
+  if (!caller.UserId.empty() && function != addedRequests.end()) return function->second(caller, request.Id, message);
   callers.Send(caller.Connection, Answer{request.Id, {1, "Not on this server, or not before one signs in", {}}, {}});
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/online/server/AddedPart.h"
+#include "game/online/server/ServerPart.h"
 #include "game/online/server/accounts/Accounts.h"
 #include "game/online/server/accounts/Profiles.h"
 #include "game/online/server/chat/Chat.h"
@@ -15,6 +15,8 @@ namespace game::online {
 class Server {
 public:
   Server(Surroundings& surroundings, Storage& storage, const std::vector<MakePart>& more = {});
+  /// What is under way may still be written: nobody hears that it was refused.
+  ~Server() { callers.FallSilent(); }
 
   /// The address is that of his machine or of its network.
   void Connected(ConnectionId connection, const std::string& address);
@@ -40,6 +42,8 @@ private:
   void hear(ConnectionId connection, const std::string& message, const std::shared_ptr<void>& asked);
   void disconnect(ConnectionId connection);
   void forgetOldRows();
+  /// One that fails leaves the others their turn.
+  void callParts(const std::function<void(ServerPart& part)>& call) const;
   template <typename T>
   void answer(Caller& caller, int32_t id, const T& request);
   void answerAdded(Caller& caller, std::string_view message);
@@ -68,7 +72,8 @@ private:
   Notifications notifications;
   Chat chat;
   Removals removals;
-  std::vector<std::unique_ptr<AddedPart>> added;
+  std::vector<std::unique_ptr<ServerPart>> added;
+  std::vector<ServerPart*> parts;
   int64_t nextTidying = 0;
   /// How far the dates are ahead of the steady clock.
   int64_t lastClock = 0;

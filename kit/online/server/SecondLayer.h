@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/online/server/AddedPart.h"
+#include "game/online/server/ServerPart.h"
 #include "kit/online/server/accounts/OwnAccount.h"
 #include "kit/online/server/matches/Matches.h"
 #include "kit/online/server/matchmaking/Matchmaker.h"
@@ -10,10 +10,10 @@
 namespace game::online::systems {
 
 /// All that a server answers to the second layer.
-class SecondLayer : public AddedPart {
+class SecondLayer : public ServerPart {
 public:
   explicit SecondLayer(Office office);
-  static std::unique_ptr<AddedPart> Make(Office office) { return std::make_unique<SecondLayer>(office); }
+  static std::unique_ptr<ServerPart> Make(Office office) { return std::make_unique<SecondLayer>(office); }
 
   void Answer(Caller& caller, const ListObjects& request, Reply<std::vector<StoredObject>> reply);
 

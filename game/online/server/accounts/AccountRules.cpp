@@ -74,10 +74,6 @@ Error WhatIsTaken(const Rows& taken) {
   return error(AccountError::DisplayNameNotAvailable, "Display name not available");
 }
 
-Error Unavailable() {
-  return {1, "The server can't do that at the moment.", {}};
-}
-
 Error TooManyTries() {
   return {static_cast<int32_t>(AccountError::TooManyTries),
           "Too many tries. Please try again in a quarter of an hour.",

@@ -20,8 +20,6 @@ std::optional<Error> WhatIsWrongWithDisplayName(const std::string& name);
 /// Says what FindTaken has found.
 Error WhatIsTaken(const Rows& taken);
 
-/// The disk is full, or the like.
-Error Unavailable();
 Error TooManyTries();
 /// The operator has just deleted it.
 Error AccountIsGone();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/online/server/Office.h"
+#include "game/online/server/ServerPart.h"
 
 namespace game::online {
 
@@ -8,7 +8,7 @@ namespace game::online {
 std::string NewId(std::string_view randomBytes);
 
 /// Who is who: sign-up, sign-in, sessions, lost passwords.
-class Accounts {
+class Accounts : public ServerPart {
 public:
   /// Takes somebody out of all that his connection was.
   using SignOutCaller = std::function<void(const Caller& caller)>;
@@ -27,7 +27,7 @@ public:
   /// A new password or a deletion has ended sessions: whoever came with one of them has to go.
   void DismissEnded(const std::string& userId);
   /// The same, by another server.
-  void Hear(const News& news);
+  void Hear(const News& news) override;
 
 private:
   /// Somebody who comes in.

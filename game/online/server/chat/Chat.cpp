@@ -4,7 +4,6 @@
 #include <iterator>
 #include <utility>
 
-#include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/storage/PackedCells.h"
 
 namespace game::online {

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "game/online/server/Office.h"
+#include "game/online/server/ServerPart.h"
 
 namespace game::online {
 
 /// The one channel in which everybody may talk. The server says who speaks, and when.
-class Chat {
+class Chat : public ServerPart {
 public:
   explicit Chat(Office office);
 
@@ -15,7 +15,7 @@ public:
   /// What forgets all that he has said.
   void FindLinesOf(const std::string& userId, std::function<void(std::vector<Statement>)> handler);
   /// Somebody spoke at another server.
-  void Hear(const News& news);
+  void Hear(const News& news) override;
 
 private:
   struct Saying {

@@ -1,6 +1,5 @@
 #include "game/online/server/developers/Developers.h"
 
-#include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/Accounts.h"
 #include "game/online/server/rooms/RoomTable.h"
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "game/online/server/Office.h"
+#include "game/online/server/ServerPart.h"
 
 namespace game::online {
 
 /// Whom users know, what they may read of each other, and who is there.
-class Friends {
+class Friends : public ServerPart {
 public:
   explicit Friends(Office office);
 
@@ -19,12 +19,11 @@ public:
   void Answer(Caller& caller, const GetPerson& request, Reply<Person> reply);
   void Answer(Caller& caller, const GetFriendStatus& request, Reply<std::vector<FriendStatus>> reply);
 
-  void Disconnected(const Caller& caller);
-  /// His server has died.
-  void Leave(const std::string& subject, const Presence& who);
-  void Hear(const News& news);
-  /// Tells who has come or gone. Whether there was anybody.
-  bool Serve();
+  void Disconnected(const Caller& caller) override;
+  void Leave(const std::string& subject, const Presence& who) override;
+  void Hear(const News& news) override;
+  /// Tells who has come or gone.
+  bool Serve() override;
 
 private:
   /// How two people stand to each other.

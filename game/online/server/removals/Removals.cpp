@@ -44,9 +44,9 @@ Statement FindRemoval(const Statement& removal) {
 Removals::Removals(Office office, Accounts& accounts, Rooms& rooms, Chat& chat)
     : office(office), accounts(accounts), rooms(rooms), chat(chat) {}
 
-void Removals::Serve() {
+bool Removals::Serve() {
   const auto now = office.Surroundings.SteadyNow();
-  if (now < nextLook) return;
+  if (now < nextLook) return false;
   nextLook = now + LookInterval;
   // Where something isn't written, the next look finds it again.
   office.Storage.Read({FindAll, {}}, [this](const Rows& wanted) {
@@ -57,6 +57,7 @@ void Removals::Serve() {
       if (const auto room = NameIn(subject, "room")) rooms.Remove(*room, {IsDone, {subject}});
     }
   });
+  return false;
 }
 
 void Removals::removeAccount(const std::string& subject, const std::string& userId) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/online/server/Office.h"
+#include "game/online/server/ServerPart.h"
 
 namespace game::online {
 
@@ -18,11 +18,11 @@ Statement RemoveIntruders(const std::string& userId);
 /// Rows as long as some of this is still to be done.
 Statement FindRemoval(const Statement& removal);
 
-class Removals {
+class Removals : public ServerPart {
 public:
   Removals(Office office, Accounts& accounts, Rooms& rooms, Chat& chat);
 
-  void Serve();
+  bool Serve() override;
 
 private:
   void removeAccount(const std::string& subject, const std::string& userId);

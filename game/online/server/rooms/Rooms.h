@@ -1,11 +1,12 @@
 #pragma once
 
+#include "game/online/server/ServerPart.h"
 #include "game/online/server/rooms/LiveRooms.h"
 
 namespace game::online {
 
 /// All rooms.
-class Rooms : LiveRooms<RoomState, RoomStep, int32_t> {
+class Rooms : public ServerPart, LiveRooms<RoomState, RoomStep, int32_t> {
 public:
   explicit Rooms(Office office);
 
@@ -16,18 +17,16 @@ public:
   void Answer(Caller& caller, const LeaveRoom& request, Reply<std::string> reply);
   void Answer(Caller& caller, const ChangeRoom& request, Reply<int64_t> reply);
 
-  using LiveRooms::CatchUp;
-  using LiveRooms::Hear;
+  void Hear(const News& news) override { LiveRooms::Hear(news); }
+  void CatchUp() override { LiveRooms::CatchUp(); }
   /// His seat waits for him.
-  void Disconnected(const Caller& caller);
-  /// Somebody was in this room whose server has died.
-  void Leave(const std::string& subject, const Presence& who);
+  void Disconnected(const Caller& caller) override;
+  void Leave(const std::string& subject, const Presence& who) override;
   /// He won't come back. In a running game, an AI player takes the seat.
   void FreeSeat(const std::string& room, const std::string& userId, bool evenIfThere);
   /// For everybody. The statement is written with it.
   void Remove(const std::string& room, const Statement& done);
-  /// What time has brought. Whether there was anything.
-  bool Serve();
+  bool Serve() override;
 
 private:
   Statement loadStatement(const std::string& name) const override;

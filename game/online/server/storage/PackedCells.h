@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/storage/Alone.h"
 #include "game/online/protocol/Packing.h"
 #include "game/online/server/storage/Database.h"
 
@@ -15,11 +16,13 @@ T Unpacked(const Cell& cell) {
   return Unpack<T>(std::get<Blob>(cell).Data);
 }
 
-/// What the first column holds.
+/// What the first column holds. One that is damaged is left out: the others can still be shown.
 template <typename T>
 std::vector<T> UnpackedRows(const Rows& rows) {
   std::vector<T> values;
-  for (const auto& row : rows) values.push_back(Unpacked<T>(row[0]));
+  for (const auto& row : rows) {
+    engine::DoAlone("a damaged record", [&] { values.push_back(Unpacked<T>(row[0])); });
+  }
   return values;
 }
 

@@ -7,6 +7,7 @@
 #include <set>
 #include <utility>
 
+#include "engine/storage/Alone.h"
 #include "engine/storage/Log.h"
 #include "game/online/server/storage/Tables.h"
 
@@ -76,8 +77,14 @@ bool Storage::Deliver() {
     finished.swap(done);
   }
   for (const auto& job : finished) {
-    if (job.OnRead) job.OnRead(job.Rows);
-    if (job.OnWritten) job.OnWritten(job.Result);
+    // A write begins with its savepoint.
+    engine::DoAlone(job.Statements[job.OnWritten ? 1 : 0].Sql, [&] {
+      if (job.OnWritten) {
+        job.OnWritten(job.Result);
+      } else if (job.Result == WriteResult::Written) {
+        job.OnRead(job.Rows);
+      }
+    });
   }
   return !finished.empty();
 }
@@ -92,7 +99,6 @@ bool Storage::run(std::span<Job> jobs) {
     // Each by itself: what one has asked harms nobody else.
     if (jobs.size() > 1) return std::ranges::all_of(jobs, [this](Job& job) { return run({&job, 1}); });
     log.Warn(fmt::format("The database refuses: {}", error.what()));
-    jobs[0].OnRead = {};
     return true;
   } catch (const DamagedDatabase&) {
     throw;
@@ -133,6 +139,7 @@ void Storage::transact(std::span<Job> jobs) {
   for (auto& job : jobs) {
     if (job.OnRead) {
       job.Rows = database->Read(job.Statements.front());
+      job.Result = WriteResult::Written;
     } else {
       write(job);
     }

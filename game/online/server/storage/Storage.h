@@ -42,7 +42,7 @@ public:
   /// Those of an added part, before anything else is asked or written. It waits until the database answers.
   void Make(std::span<const char* const> tables);
 
-  /// Sees all that was written before. It waits until the database answers.
+  /// Sees all that was written before. It waits until the database answers. A wrong statement gets no answer.
   void Read(Statement statement, ReadHandler handler);
   /// All of them, or none. Where a statement could break a rule of its table, say ON CONFLICT.
   void Write(std::vector<Statement> statements, WriteHandler handler, Chain chain = {});

@@ -1,6 +1,5 @@
 #include "kit/online/server/developers/MatchDevelopers.h"
 
-#include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/developers/Developers.h"
 #include "kit/online/records/Json.h"
 #include "kit/online/records/SeasonRecords.h"

@@ -2,7 +2,6 @@
 #include <charconv>
 
 #include "game/foundation/EnumNames.h"
-#include "game/online/server/accounts/AccountRules.h"
 #include "kit/online/records/Json.h"
 #include "kit/online/records/ServerConsts.h"
 #include "kit/online/records/StatisticRecords.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/Accounts.h"
 #include "game/online/server/storage/PackedCells.h"
 #include "kit/online/records/ServerConsts.h"

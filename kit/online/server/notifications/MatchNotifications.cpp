@@ -5,7 +5,6 @@
 #include <charconv>
 
 #include "game/online/protocol/MultiplayerConsts_core.h"
-#include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/notifications/NotificationTable.h"
 #include "kit/online/records/Json.h"
 #include "kit/online/records/NotificationRecords.h"

@@ -14,6 +14,7 @@
 #include "game/online/host/AccountCommands.h"
 #include "game/online/host/Backups.h"
 #include "game/online/host/Host.h"
+#include "game/online/host/Passwords.h"
 #include "tests/game/online/server/TestDatabase.h"
 
 namespace game::online {
@@ -264,13 +265,13 @@ TEST(Host, EndsAtOnceWhereTheMailServerIsSilent) {
 TEST(Passwords, FitWhatWasHashedBefore) {
   const std::string old =
       "$argon2id$v=19$m=19456,t=2,p=1$MDEyMzQ1Njc4OWFiY2RlZg$8tZ3oN0eUvenaQIFiUIiTUT5KbcM9Y2LQ/sQ3lQAib8";
-  EXPECT_TRUE(Passwords::FitsNow("a good password", old));
-  EXPECT_FALSE(Passwords::FitsNow("a good passworD", old));
+  EXPECT_TRUE(Passwords::Fits("a good password", old));
+  EXPECT_FALSE(Passwords::Fits("a good passworD", old));
   const std::string cheaper =
       "$argon2id$v=19$m=8192,t=1,p=1$MDEyMzQ1Njc4OWFiY2RlZg$fsSeoZvo1Zeh4Uyuuekuldhqn0DTbQq3/KxNuqzJsLU";
-  EXPECT_TRUE(Passwords::FitsNow("a good password", cheaper));
-  EXPECT_FALSE(Passwords::FitsNow("", ""));
-  EXPECT_TRUE(Passwords::FitsNow("another one", Passwords::HashNow("another one")));
+  EXPECT_TRUE(Passwords::Fits("a good password", cheaper));
+  EXPECT_FALSE(Passwords::Fits("", ""));
+  EXPECT_TRUE(Passwords::Fits("another one", Passwords::Hash("another one")));
 }
 
 TEST(Host, NamesEverybodySoThatTheOperatorFindsHim) {

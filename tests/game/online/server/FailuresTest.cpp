@@ -1,0 +1,62 @@
+#include "engine/storage/Log.h"
+#include "tests/game/online/server/LocalPlayers.h"
+
+namespace game::online {
+
+namespace {
+
+[[noreturn]] void Fail() {
+  throw BytesError("nobody can read this");
+}
+
+/// Fails wherever a part can: in a request, in what follows from it, and by itself.
+class FailingPart : public ServerPart {
+public:
+  explicit FailingPart(Office office) {
+    const auto add = [&office](const char* place, auto answer) {
+      office.Procedures[place] = [answer](Caller&, const std::string&, const Reply<std::string>& reply) {
+        answer(reply);
+      };
+    };
+    add("request", [](const auto&) { Fail(); });
+    add("read", [office](const auto& reply) {
+      office.Storage.Read({"SELECT id FROM accounts", {}}, [reply](const Rows&) { Fail(); });
+    });
+    add("wrong statement", [office](const auto& reply) {
+      office.Storage.Read({"SELECT nothing FROM nowhere", {}}, [reply](const Rows&) { reply(); });
+    });
+    add("written", [office](const auto& reply) {
+      office.Storage.Write({{"DELETE FROM reports", {}}}, [reply](WriteResult) { Fail(); });
+    });
+    add("judged", [office](const auto& reply) {
+      office.Surroundings.Judge([]() -> bool { Fail(); }, [reply](bool) { reply(); });
+    });
+  }
+
+  void Disconnected(const Caller&) override { Fail(); }
+  bool Serve() override { Fail(); }
+};
+
+}  // namespace
+
+TEST(Failures, EndTheRequestAloneThatHasThem) {
+  const engine::LogCapture log;
+  LocalPlayers players(3, {[](Office office) { return std::make_unique<FailingPart>(office); }});
+  for (const char* place : {"request", "read", "wrong statement", "written", "judged"}) {
+    std::vector<int32_t> codes;
+    const auto note = [&codes](const Error& error, const auto&) { codes.push_back(error.Code); };
+    players[0].Line.Ask(CallProcedure{place, ""}, note);
+    players[1].Line.Ask(GetOwnAccount{}, note);
+    players.Settle();
+    EXPECT_EQ(std::multiset<int32_t>(codes.begin(), codes.end()), (std::multiset{0, Unavailable().Code})) << place;
+  }
+  players[2].Line.Close();
+  players.Settle();
+  players[0].Line.Ask(GetFriendStatus{{players[2].Account.UserId}}, [](const Error&, const auto& people) {
+    ASSERT_EQ(people.size(), 1U);
+    EXPECT_FALSE(people[0].IsOnline);
+  });
+  players.Settle();
+}
+
+}  // namespace game::online
