@@ -134,6 +134,7 @@ Host::~Host() {
   }
   left.notify_one();
   deciding.join();
+  storage->Stop();
   {
     const std::lock_guard lock(mutex);
     isStorageStopping = true;

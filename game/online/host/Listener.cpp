@@ -8,30 +8,29 @@
 #include <memory>
 #include <utility>
 
-#include "game/online/server/storage/PostgresDatabase.h"
-
 namespace game::online {
 
 namespace {
 
 using namespace std::chrono_literals;
+using Clock = std::chrono::steady_clock;
 
 constexpr auto BetweenTries = 200ms;
 constexpr int LongestWait = 200;
+/// Something between the ends may have forgotten a connection on which nothing comes.
+constexpr auto BetweenSigns = 1s;
+constexpr auto Patience = 5s;
 
-/// The name of the channel is that of the tables' schema.
-constexpr const char* Listen = "DO $$ BEGIN EXECUTE format('LISTEN %I', current_schema()); END $$";
-
-bool run(PGconn* connection, const char* sql) {
-  const std::unique_ptr<PGresult, decltype(&PQclear)> result(PQexec(connection, sql), &PQclear);
-  const auto status = PQresultStatus(result.get());
-  return status == PGRES_COMMAND_OK || status == PGRES_TUPLES_OK;
-}
+/// The name of the channel is that of the tables' schema. The database gives up a silent server as soon as that gives
+/// up the database: then the lock is free for the next connection, or for whoever looks who has died.
+constexpr const char* Listen =
+    "SET idle_session_timeout = 5000; DO $$ BEGIN EXECUTE format('LISTEN %I', current_schema()); END $$; "
+    "SELECT pg_advisory_lock({})";
 
 }  // namespace
 
-Listener::Listener(const std::string& address, int64_t server, Handlers handlers)
-    : server(server), handlers(std::move(handlers)), connection(PostgresDatabase::Connect(address)) {
+Listener::Listener(std::string address, int64_t server, Handlers handlers)
+    : address(std::move(address)), server(server), handlers(std::move(handlers)) {
   open();
   thread = std::thread([this] { listen(); });
 }
@@ -39,29 +38,54 @@ Listener::Listener(const std::string& address, int64_t server, Handlers handlers
 Listener::~Listener() {
   isStopping = true;
   thread.join();
-  PQfinish(connection);
 }
 
-bool Listener::open() {
-  return run(connection, Listen) && run(connection, fmt::format("SELECT pg_advisory_lock({})", server).c_str());
+void Listener::open() {
+  connection = PostgresDatabase::Connect(address);
+  if (ask(fmt::format(Listen, server))) return;
+  connection.reset();
+  throw DatabaseError("The database doesn't answer");
 }
 
 void Listener::listen() {
   while (!isStopping) {
-    if (PQstatus(connection) != CONNECTION_OK) {
-      std::this_thread::sleep_for(BetweenTries);
-      PQreset(connection);
-      if (PQstatus(connection) == CONNECTION_OK && open()) handlers.OnReturned();
-      continue;
+    const auto next = Clock::now() + BetweenSigns;
+    while (!isStopping && Clock::now() < next && hear()) {
     }
-    pollfd socket{PQsocket(connection), POLLIN, 0};
-    poll(&socket, 1, LongestWait);
-    PQconsumeInput(connection);
-    while (auto* heard = PQnotifies(connection)) {
-      handlers.OnHeard(heard->extra);
-      PQfreemem(heard);
+    while (!isStopping && !ask("SELECT 1")) {
+      std::this_thread::sleep_for(BetweenTries);
+      try {
+        open();
+        handlers.OnReturned();
+      } catch (const DatabaseError&) {  // It isn't back yet.
+      }
     }
   }
+}
+
+bool Listener::hear() {
+  pollfd socket{PQsocket(connection.get()), POLLIN, 0};
+  poll(&socket, 1, LongestWait);
+  const bool isConnected = PQconsumeInput(connection.get()) == 1;
+  while (auto* heard = PQnotifies(connection.get())) {
+    handlers.OnHeard(heard->extra);
+    PQfreemem(heard);
+  }
+  return isConnected;
+}
+
+bool Listener::ask(const std::string& sql) {
+  if (PQsendQuery(connection.get(), sql.c_str()) != 1) return false;
+  const auto end = Clock::now() + Patience;
+  for (bool isSound = true; isSound;) {
+    while (PQisBusy(connection.get()) == 1) {
+      if (isStopping || Clock::now() > end || !hear()) return false;
+    }
+    const std::unique_ptr<PGresult, decltype(&PQclear)> result(PQgetResult(connection.get()), &PQclear);
+    if (!result) return true;
+    isSound = PQresultStatus(result.get()) == PGRES_COMMAND_OK || PQresultStatus(result.get()) == PGRES_TUPLES_OK;
+  }
+  return false;
 }
 
 }  // namespace game::online

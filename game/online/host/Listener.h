@@ -5,7 +5,7 @@
 #include <string>
 #include <thread>
 
-struct pg_conn;
+#include "game/online/server/storage/PostgresDatabase.h"
 
 namespace game::online {
 
@@ -19,17 +19,22 @@ public:
     std::function<void()> OnReturned;
   };
 
-  /// Both handlers run on its thread.
-  Listener(const std::string& address, int64_t server, Handlers handlers);
+  /// Both handlers run on its thread. Throws DatabaseError.
+  Listener(std::string address, int64_t server, Handlers handlers);
   ~Listener();
 
 private:
-  bool open();
+  void open();
   void listen();
+  /// For a moment. False where the connection is lost.
+  bool hear();
+  /// Hears on until the database has answered. False where it doesn't.
+  bool ask(const std::string& sql);
 
+  const std::string address;
   const int64_t server;
   const Handlers handlers;
-  pg_conn* connection;
+  PostgresDatabase::Connection connection;
   std::atomic<bool> isStopping = false;
   std::thread thread;
 };

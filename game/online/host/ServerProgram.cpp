@@ -252,6 +252,9 @@ int Run(const Host::Settings& settings) {
   int signal = 0;
   sigwait(&ends, &signal);
   fmt::print("The server ends.\n");
+  std::fflush(stdout);
+  // Nothing is lost: what anybody was told is written.
+  pthread_sigmask(SIG_UNBLOCK, &ends, nullptr);
   return EXIT_SUCCESS;
 }
 

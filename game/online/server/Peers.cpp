@@ -11,8 +11,8 @@ namespace game::online {
 namespace {
 
 constexpr int64_t LookInterval = 1'000;
-/// So long the others can still hear of something.
-constexpr int64_t NewsLife = 60'000;
+/// When the database starts again, all need a moment to come back.
+constexpr int64_t Patience = 5'000;
 
 constexpr const char* Enter = "INSERT INTO servers (id) VALUES ($1) ON CONFLICT DO NOTHING";
 constexpr const char* IsEntered = "SELECT id FROM servers WHERE id = $1";
@@ -22,7 +22,9 @@ constexpr const char* FindDead = "SELECT id FROM servers WHERE id <> $1 AND pg_t
 constexpr const char* FindMembers = "SELECT subject, account, connection FROM presences WHERE server = $1 LIMIT 1000";
 constexpr const char* Forget =
     "DELETE FROM servers WHERE id = $1 AND NOT EXISTS (SELECT 1 FROM presences WHERE server = $1)";
-constexpr const char* ForgetNews = "DELETE FROM news WHERE time < $1";
+/// The others have heard of them by now. The clocks of servers may differ: that of the database counts.
+#define DATABASE_TIME "(extract(epoch FROM now()) * 1000)::bigint"
+constexpr const char* ForgetNews = "DELETE FROM news WHERE time < " DATABASE_TIME " - 60000";
 
 constexpr const char* AddPresence =
     "INSERT INTO presences (subject, account, server, connection) VALUES ($1, $2, $3, $4) "
@@ -34,10 +36,10 @@ constexpr const char* FindPresence = "SELECT server, connection FROM presences W
 constexpr const char* FindOthersIn = "SELECT account FROM presences WHERE subject = $1 AND server <> $2";
 
 /// Nobody else reads what happens where all are at this server.
-constexpr const char* Add =
-    "INSERT INTO news (subject, number, step, time) SELECT $1, $2, $3, $4 "
-    "WHERE EXISTS (SELECT 1 FROM presences WHERE subject = $1 AND server <> $5) "
-    "ON CONFLICT (subject, number) DO UPDATE SET step = excluded.step, time = excluded.time";
+constexpr const char* Add = "INSERT INTO news (subject, number, step, time) SELECT $1, $2, $3, " DATABASE_TIME
+                            " "
+                            "WHERE EXISTS (SELECT 1 FROM presences WHERE subject = $1 AND server <> $4) "
+                            "ON CONFLICT (subject, number) DO UPDATE SET step = excluded.step, time = excluded.time";
 constexpr const char* Between =
     "SELECT step FROM news WHERE subject = $1 AND number > $2 AND number <= $3 ORDER BY number";
 constexpr const char* Notify = "SELECT pg_notify(current_schema(), $1)";
@@ -57,7 +59,7 @@ std::optional<std::string> NameIn(std::string_view subject, std::string_view kin
 
 Peers::Peers(Surroundings& surroundings, Storage& storage)
     : surroundings(surroundings), storage(storage), id(NewServerId(surroundings.RandomBytes(sizeof(int64_t)))) {
-  storage.Write({{Enter, {id}}}, [](WriteResult) {});
+  storage.Write({{Enter, {id}}});
 }
 
 Statement Peers::Arrive(const std::string& subject, const Presence& who) {
@@ -81,7 +83,7 @@ Statement Peers::FindOthersAt(const std::string& subject, int64_t server) {
 }
 
 Statement Peers::AddNews(const std::string& room, int64_t number, std::string step) const {
-  return {Add, {room, number, Blob{std::move(step)}, surroundings.Now(), id}};
+  return {Add, {room, number, Blob{std::move(step)}, id}};
 }
 
 Statement Peers::FindNews(const std::string& room, int64_t after, int64_t last) {
@@ -106,25 +108,27 @@ std::optional<News> Peers::Read(const std::string& announced) const {
 }
 
 void Peers::Serve(const GoneHandler& gone) {
-  const auto now = surroundings.SteadyNow();
-  if (now < nextLook) return;
-  nextLook = now + LookInterval;
+  if (isLooking || surroundings.SteadyNow() < nextLook) return;
+  isLooking = true;
   const bool isShared = storage.IsShared();
-  if (isShared) storage.Write({{ForgetNews, {surroundings.Now() - NewsLife}}}, [](WriteResult) {});
+  if (isShared) storage.Write({{ForgetNews, {}}});
   storage.Read({isShared ? FindDead : FindOthers, {id}}, [=, this](const Rows& rows) {
-    // When the database starts again, all need a moment to come back.
+    isLooking = false;
+    const auto now = surroundings.SteadyNow();
+    nextLook = now + LookInterval;
     const auto before = std::exchange(suspects, {});
     for (const auto& row : rows) {
       const auto server = std::get<int64_t>(row[0]);
-      suspects.insert(server);
-      if (isShared && !before.contains(server)) continue;
+      const auto known = before.find(server);
+      const auto since = suspects[server] = known == before.end() ? now : known->second;
+      if (isShared && now - since < Patience) continue;
       storage.Read({FindMembers, {server}}, [gone, server](const Rows& members) {
         for (const auto& member : members) {
           gone(std::get<std::string>(member[0]),
                {server, std::get<int64_t>(member[2]), std::get<std::string>(member[1])});
         }
       });
-      storage.Write({{Forget, {server}}}, [](WriteResult) {});
+      storage.Write({{Forget, {server}}});
     }
   });
 }
@@ -132,7 +136,7 @@ void Peers::Serve(const GoneHandler& gone) {
 void Peers::Return(std::function<void()> wasGivenUp) {
   storage.Read({IsEntered, {id}}, [this, wasGivenUp = std::move(wasGivenUp)](const Rows& rows) {
     if (!rows.empty()) return;
-    storage.Write({{Enter, {id}}}, [](WriteResult) {});
+    storage.Write({{Enter, {id}}});
     wasGivenUp();
   });
 }

@@ -1,7 +1,7 @@
 #pragma once
 
+#include <map>
 #include <optional>
-#include <set>
 
 #include "game/online/server/Surroundings.h"
 #include "game/online/server/storage/Storage.h"
@@ -59,6 +59,8 @@ public:
 
   /// Looks who has died, and names everybody who was there.
   void Serve(const GoneHandler& gone);
+  /// The last look isn't answered yet.
+  bool IsLooking() const { return isLooking; }
   /// The others may have taken this server for dead. Tells whether they have.
   void Return(std::function<void()> wasGivenUp);
 
@@ -67,8 +69,9 @@ private:
   Storage& storage;
   int64_t id;
   int64_t nextLook = 0;
-  /// Who seemed to be dead at the last look.
-  std::set<int64_t> suspects;
+  bool isLooking = false;
+  /// Who seemed to be dead at the last look, and since when.
+  std::map<int64_t, int64_t> suspects;
 };
 
 }  // namespace game::online

@@ -131,10 +131,13 @@ bool Server::Serve() {
   any |= storage.Deliver();
   any |= pauses.Serve();
   any |= passwords.Serve();
+  // What time brings is looked for again when the database has answered: else all of it would count at once when it is
+  // back.
+  if (peers.IsLooking()) return any;
+  callParts([&](ServerPart& part) { any |= part.Serve(); });
   peers.Serve([this](const std::string& subject, const Presence& who) {
     callParts([&](ServerPart& part) { part.Leave(subject, who); });
   });
-  callParts([&](ServerPart& part) { any |= part.Serve(); });
   return any;
 }
 
@@ -153,7 +156,7 @@ void Server::forgetOldRows() {
   }
   if (now < nextTidying) return;
   nextTidying = now + TidyingInterval;
-  storage.Write(ForgetOldRows(office.Surroundings.Now()), [](WriteResult) {});
+  storage.Write(ForgetOldRows(office.Surroundings.Now()));
 }
 
 void Server::Hear(const std::string& announced) {

@@ -43,7 +43,6 @@ constexpr const char* FindElsewhere =
 
 constexpr size_t LongestReport = 4000;
 constexpr size_t MostWatched = 1000;
-constexpr int64_t BetweenTries = 1'000;
 
 /// By which the first key that is given finds the account; the others are compared.
 constexpr std::tuple<AccountKey, std::string PersonKeys::*, std::string Account::*> Keys[] = {
@@ -212,18 +211,13 @@ void Friends::Disconnected(const Caller& caller) {
 }
 
 bool Friends::Serve() {
-  auto changed = office.Callers.TakeChangedUsers();
-  if (office.Surroundings.SteadyNow() >= nextTry) changed.merge(unwritten);
+  const auto changed = office.Callers.TakeChangedUsers();
   for (const auto& user : changed) {
     const Presence who = {.Server = office.Peers.Id(), .UserId = user};
     const auto subject = ServerSubject(who.Server);
     auto write = office.Peers.Announce("user/" + user);
     write.push_back(office.Callers.OfUser(user).empty() ? Peers::Depart(subject, who) : Peers::Arrive(subject, who));
-    office.Storage.Write(std::move(write), [=, this](WriteResult result) {
-      if (result == WriteResult::Written) return;
-      unwritten.insert(user);
-      nextTry = office.Surroundings.SteadyNow() + BetweenTries;
-    });
+    office.Storage.Write(std::move(write));
     tellWatchers(user);
   }
   return !changed.empty();
@@ -231,8 +225,7 @@ bool Friends::Serve() {
 
 void Friends::Leave(const std::string& subject, const Presence& who) {
   if (!NameIn(subject, "server")) return;
-  // Where it isn't written, the next look finds him again.
-  office.Storage.Write({Peers::Depart(subject, who)}, [](WriteResult) {});
+  office.Storage.Write({Peers::Depart(subject, who)});
   tellWatchers(who.UserId);
 }
 

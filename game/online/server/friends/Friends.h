@@ -51,9 +51,6 @@ private:
   /// Who hears of whom, both ways.
   std::map<std::string, std::set<ConnectionId>, std::less<>> watchers;
   std::map<ConnectionId, std::vector<std::string>> watched;
-  /// Who has come or gone while the database was away.
-  std::set<std::string> unwritten;
-  int64_t nextTry = 0;
 };
 
 }  // namespace game::online

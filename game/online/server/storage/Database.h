@@ -57,6 +57,8 @@ public:
     for (const auto& statement : statements) changed = Write(statement);
     return changed;
   }
+  /// Any thread may call it: nobody waits any more for a database that is gone.
+  virtual void Stop() {}
   /// Whether other servers may work with it, too.
   virtual bool IsShared() const { return false; }
 };

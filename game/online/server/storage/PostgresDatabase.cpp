@@ -22,19 +22,24 @@ enum Type : Oid { Any = 0, Bytea = 17, Int8 = 20, Int4 = 23, Text = 25 };
 
 constexpr int Binary = 1;
 
-/// What the address doesn't say itself. A machine that has gone is noticed within seconds.
-constexpr const char* Names[] = {
-    "connect_timeout", "tcp_user_timeout", "keepalives_idle", "application_name", "client_encoding", "dbname", nullptr};
-constexpr const char* Values[] = {"5", "10000", "5", "tolvarine-server", "UTF8", nullptr, nullptr};
-constexpr size_t AddressPlace = 5;
+/// What the address doesn't say itself.
+constexpr const char* Names[] = {"connect_timeout",  "tcp_user_timeout", "keepalives_idle", "keepalives_interval",
+                                 "application_name", "client_encoding",  "dbname",          nullptr};
+constexpr const char* Values[] = {"5", "10000", "5", "5", "tolvarine-server", "UTF8", nullptr, nullptr};
+constexpr size_t AddressPlace = 6;
+/// The same at the other end. What a dead or frozen server has begun holds the rooms that it was about.
+constexpr const char* Limits =
+    "SET idle_in_transaction_session_timeout = 5000; SET tcp_user_timeout = 10000; SET tcp_keepalives_idle = 5; "
+    "SET tcp_keepalives_interval = 5";
 
 constexpr const char* NewWriter = "SELECT gen_random_uuid()::text";
+/// The lock tells when the transaction has ended, also where nobody hears its answer.
 constexpr const char* Mark =
-    "INSERT INTO commits (writer, number) VALUES ($1, $2) ON CONFLICT (writer) DO UPDATE SET number = excluded.number";
+    "INSERT INTO commits (writer, number) SELECT $1, $2 FROM pg_advisory_xact_lock(hashtextextended($1, 0)) "
+    "ON CONFLICT (writer) DO UPDATE SET number = excluded.number";
+constexpr const char* AwaitEnd = "SELECT 1 FROM pg_advisory_xact_lock(hashtextextended($1, 0))";
 constexpr const char* FindMark = "SELECT number FROM commits WHERE writer = $1";
 constexpr auto BetweenTries = 100ms;
-/// After so long nobody waits for the answer any more.
-constexpr int MostTries = 6000;
 
 /// How many bytes the letter has with which the text begins; 0 for what is none.
 size_t LetterSize(std::string_view text) {
@@ -134,24 +139,23 @@ void PostgresDatabase::ResultDeleter::operator()(pg_result* result) const {
   PQclear(result);
 }
 
-pg_conn* PostgresDatabase::Connect(const std::string& address) {
+void PostgresDatabase::Closer::operator()(pg_conn* connection) const {
+  PQfinish(connection);
+}
+
+PostgresDatabase::Connection PostgresDatabase::Connect(const std::string& address) {
   std::vector<const char*> values(std::begin(Values), std::end(Values));
   values[AddressPlace] = address.c_str();
-  auto* connection = PQconnectdbParams(Names, values.data(), true);
+  Connection connection(PQconnectdbParams(Names, values.data(), true));
   PQsetNoticeProcessor(
-      connection, [](void*, const char*) {}, nullptr);
-  if (PQstatus(connection) == CONNECTION_OK) return connection;
-  const std::string why = PQerrorMessage(connection);
-  PQfinish(connection);
-  throw DatabaseError(why);
+      connection.get(), [](void*, const char*) {}, nullptr);
+  if (PQstatus(connection.get()) == CONNECTION_OK) PQclear(PQexec(connection.get(), Limits));
+  if (PQstatus(connection.get()) != CONNECTION_OK) throw DatabaseError(PQerrorMessage(connection.get()));
+  return connection;
 }
 
 PostgresDatabase::PostgresDatabase(const std::string& address)
-    : connection(Connect(address)), writer(std::get<std::string>(Read({NewWriter, {}}).at(0)[0])) {}
-
-PostgresDatabase::~PostgresDatabase() {
-  PQfinish(connection);
-}
+    : address(address), connection(Connect(address)), writer(std::get<std::string>(Read({NewWriter, {}}).at(0)[0])) {}
 
 Rows PostgresDatabase::Read(const Statement& statement) {
   const auto result = run(statement);
@@ -187,9 +191,10 @@ void PostgresDatabase::commit() {
 }
 
 bool PostgresDatabase::hasCommitted() {
-  for (int i = 0; i < MostTries; ++i) {
+  while (!isStopping) {
     std::this_thread::sleep_for(BetweenTries);
     try {
+      Read({AwaitEnd, {writer}});
       const auto mark = Read({FindMark, {writer}});
       return !mark.empty() && mark[0][0] == Cell(commits);
     } catch (const DatabaseError&) {  // It isn't back yet.
@@ -201,19 +206,19 @@ bool PostgresDatabase::hasCommitted() {
 int64_t PostgresDatabase::WriteAll(std::span<const Statement> statements) {
   std::vector<std::string> names;
   for (const auto& statement : statements) names.push_back(prepare(statement));
-  PQenterPipelineMode(connection);
+  PQenterPipelineMode(connection.get());
   for (size_t i = 0; i < statements.size(); ++i) {
     const Parameters parameters(statements[i].Values);
-    PQsendQueryPrepared(connection, names[i].c_str(), static_cast<int>(parameters.Data.size()), parameters.Data.data(),
-                        parameters.Sizes.data(), parameters.Formats.data(), Binary);
+    PQsendQueryPrepared(connection.get(), names[i].c_str(), static_cast<int>(parameters.Data.size()),
+                        parameters.Data.data(), parameters.Sizes.data(), parameters.Formats.data(), Binary);
   }
-  PQpipelineSync(connection);
+  PQpipelineSync(connection.get());
   int64_t changed = 0;
   Result failed;
   const char* failedSql = nullptr;
   for (const auto& statement : statements) {
-    Result result(PQgetResult(connection));
-    if (result) Result(PQgetResult(connection));  // Null ends each answer.
+    Result result(PQgetResult(connection.get()));
+    if (result) Result(PQgetResult(connection.get()));  // Null ends each answer.
     const auto status = PQresultStatus(result.get());
     changed = result ? std::atoll(PQcmdTuples(result.get())) : 0;
     hasChanged |= changed > 0;
@@ -221,30 +226,30 @@ int64_t PostgresDatabase::WriteAll(std::span<const Statement> statements) {
     failedSql = statement.Sql;
     failed = std::move(result);
   }
-  Result(PQgetResult(connection));  // That of the sync.
-  PQexitPipelineMode(connection);
+  Result(PQgetResult(connection.get()));  // That of the sync.
+  PQexitPipelineMode(connection.get());
   if (failedSql) checked(failed.release(), failedSql);
   return changed;
 }
 
 std::string PostgresDatabase::prepare(const Statement& statement) {
-  if (PQstatus(connection) != CONNECTION_OK) {
+  if (PQstatus(connection.get()) != CONNECTION_OK) {
     prepared.clear();
-    PQreset(connection);
-    if (PQstatus(connection) != CONNECTION_OK) throw DatabaseError(PQerrorMessage(connection));
+    connection.reset();
+    connection = Connect(address);
   }
   if (const auto known = prepared.find(statement.Sql); known != prepared.end()) return known->second;
   const Parameters parameters(statement.Values);
   const auto name = fmt::format("s{}", prepared.size());
   const auto count = static_cast<int>(parameters.Types.size());
-  checked(PQprepare(connection, name.c_str(), statement.Sql, count, parameters.Types.data()), statement.Sql);
+  checked(PQprepare(connection.get(), name.c_str(), statement.Sql, count, parameters.Types.data()), statement.Sql);
   return prepared[statement.Sql] = name;
 }
 
 PostgresDatabase::Result PostgresDatabase::run(const Statement& statement) {
   const auto name = prepare(statement);
   const Parameters parameters(statement.Values);
-  return checked(PQexecPrepared(connection, name.c_str(), static_cast<int>(parameters.Data.size()),
+  return checked(PQexecPrepared(connection.get(), name.c_str(), static_cast<int>(parameters.Data.size()),
                                 parameters.Data.data(), parameters.Sizes.data(), parameters.Formats.data(), Binary),
                  statement.Sql);
 }
@@ -253,7 +258,7 @@ PostgresDatabase::Result PostgresDatabase::checked(pg_result* answer, const char
   Result result(answer);
   const auto status = PQresultStatus(answer);
   if (status == PGRES_COMMAND_OK || status == PGRES_TUPLES_OK) return result;
-  const auto why = fmt::format("{}: {}", sql, answer ? PQresultErrorMessage(answer) : PQerrorMessage(connection));
+  const auto why = fmt::format("{}: {}", sql, answer ? PQresultErrorMessage(answer) : PQerrorMessage(connection.get()));
   if (IsOfStatement(answer)) throw StatementError(why);
   throw DatabaseError(why);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <map>
 #include <memory>
 #include <string>
@@ -16,14 +17,19 @@ class PostgresDatabase : public Database {
 public:
   /// "postgresql://user@host/name", or any other address that libpq knows.
   explicit PostgresDatabase(const std::string& address);
-  ~PostgresDatabase() override;
 
-  /// Throws DatabaseError. Whoever has it closes it.
-  static pg_conn* Connect(const std::string& address);
+  struct Closer {
+    void operator()(pg_conn* connection) const;
+  };
+  using Connection = std::unique_ptr<pg_conn, Closer>;
+  /// Throws DatabaseError. Where this machine or that of the database dies or freezes, the other one notices it within
+  /// seconds, and nobody waits for what was under way.
+  static Connection Connect(const std::string& address);
 
   Rows Read(const Statement& statement) override;
   int64_t Write(const Statement& statement) override;
   int64_t WriteAll(std::span<const Statement> statements) override;
+  void Stop() override { isStopping = true; }
   bool IsShared() const override { return true; }
 
 private:
@@ -41,7 +47,9 @@ private:
   /// Throws what the database says against it.
   Result checked(pg_result* result, const char* sql);
 
-  pg_conn* connection = nullptr;
+  const std::string address;
+  Connection connection;
+  std::atomic<bool> isStopping = false;
   /// Their names there, by the address of their literal.
   std::map<const char*, std::string> prepared;
   /// With each transaction that changes something, its number is written under this name.

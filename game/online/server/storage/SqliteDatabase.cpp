@@ -41,6 +41,13 @@ void KeepSecret(const std::filesystem::path& file) {
   for (const char* part : {"", "-wal", "-shm"}) chmod((file.string() + part).c_str(), S_IRUSR | S_IWUSR);
 }
 
+/// Others write for some milliseconds. Whoever looks less often than they come would never get his turn.
+int WaitForOthers(void*, int looks) {
+  constexpr int MostLooks = 5'000;
+  sqlite3_sleep(1);
+  return looks < MostLooks ? 1 : 0;
+}
+
 [[noreturn]] void Fail(int result, const char* sql, const char* why) {
   const auto text = fmt::format("{}: {}", sql, why);
   switch (result) {
@@ -68,7 +75,7 @@ SqliteDatabase::SqliteDatabase(const std::filesystem::path& file) {
     sqlite3_close(database);
     throw DatabaseError(fmt::format("{} can't be opened: {}", file.string(), why));
   }
-  sqlite3_busy_timeout(database, 5000);
+  sqlite3_busy_handler(database, WaitForOthers, nullptr);
   try {
     for (const char* setting : Settings) Read({setting, {}});
   } catch (const DatabaseError&) {

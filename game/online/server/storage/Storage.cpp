@@ -20,7 +20,8 @@ constexpr const char* LockSubject = "SELECT 1 FROM pg_advisory_xact_lock(hashtex
 
 }  // namespace
 
-Storage::Storage(std::unique_ptr<Database> opened) : database(std::move(opened)), isShared(database->IsShared()) {
+Storage::Storage(std::unique_ptr<Database> opened)
+    : database(std::move(opened)), isShared(database->IsShared()), begin{isShared ? "BEGIN" : "BEGIN IMMEDIATE", {}} {
   Make(Tables);
   if (isShared) Make(SharedTables);
 }
@@ -28,7 +29,7 @@ Storage::Storage(std::unique_ptr<Database> opened) : database(std::move(opened))
 void Storage::Make(std::span<const char* const> tables) {
   for (const char* table : tables) {
     // Others work meanwhile, and several servers may start at once: whoever locks two tables could wait for ever.
-    database->Write({"BEGIN", {}});
+    database->Write(begin);
     if (isShared) database->Read({LockSubject, {std::string("tables")}});
     database->Write({table, {}});
     database->Write({"COMMIT", {}});
@@ -64,9 +65,10 @@ bool Storage::Work() {
     if (job.OnWritten && job.Result != WriteResult::Written) breakChain(job);
   }
   const std::scoped_lock lock(mutex);
-  const auto reads = std::ranges::stable_partition(jobs, [=](const Job& job) { return !failed || job.OnWritten; });
-  waiting.insert(waiting.begin(), std::move_iterator(reads.begin()), std::move_iterator(reads.end()));
-  done.insert(done.end(), std::move_iterator(jobs.begin()), std::move_iterator(reads.begin()));
+  const auto again = std::ranges::stable_partition(
+      jobs, [=](const Job& job) { return !failed || job.OnWritten || job.Result == WriteResult::Written; });
+  waiting.insert(waiting.begin(), std::move_iterator(again.begin()), std::move_iterator(again.end()));
+  done.insert(done.end(), std::move_iterator(jobs.begin()), std::move_iterator(again.begin()));
   return !failed;
 }
 
@@ -78,12 +80,9 @@ bool Storage::Deliver() {
   }
   for (const auto& job : finished) {
     // A write begins with its savepoint.
-    engine::DoAlone(job.Statements[job.OnWritten ? 1 : 0].Sql, [&] {
-      if (job.OnWritten) {
-        job.OnWritten(job.Result);
-      } else if (job.Result == WriteResult::Written) {
-        job.OnRead(job.Rows);
-      }
+    engine::DoAlone(job.Statements[isRead(job) ? 0 : 1].Sql, [&] {
+      if (job.OnWritten) job.OnWritten(job.Result);
+      if (job.OnRead && job.Result == WriteResult::Written) job.OnRead(job.Rows);
     });
   }
   return !finished.empty();
@@ -111,7 +110,7 @@ bool Storage::run(std::span<Job> jobs) {
 }
 
 void Storage::noticeSuccess(std::span<const Job> jobs) {
-  const bool hasWritten = std::ranges::any_of(jobs, [](const Job& job) { return job.OnWritten != nullptr; });
+  const bool hasWritten = !std::ranges::all_of(jobs, isRead);
   if (!failedAt || !hasWritten || *failedAt + Convalescence > std::chrono::steady_clock::now()) return;
   engine::LogWarning("The database works again.");
   failedAt.reset();
@@ -126,7 +125,7 @@ void Storage::rollBack(std::span<Job> jobs) {
 }
 
 void Storage::transact(std::span<Job> jobs) {
-  database->Write({"BEGIN", {}});
+  database->Write(begin);
   if (isShared) {
     // Always in the same order, so that no two servers wait for each other.
     std::set<std::string> subjects;

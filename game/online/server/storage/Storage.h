@@ -46,6 +46,8 @@ public:
   void Read(Statement statement, ReadHandler handler);
   /// All of them, or none. Where a statement could break a rule of its table, say ON CONFLICT.
   void Write(std::vector<Statement> statements, WriteHandler handler, Chain chain = {});
+  /// What nobody waits for: it is tried until the database takes it.
+  void Write(std::vector<Statement> statements) { Write(std::move(statements), {}); }
 
   /// Whether other servers may write to the same database.
   bool IsShared() const { return isShared; }
@@ -55,6 +57,8 @@ public:
   bool Work();
   /// Calls the handlers of what has been done, on the thread of the server. Whether there were any.
   bool Deliver();
+  /// Any thread may call it: from now on, nobody waits for a database that is gone.
+  void Stop() { database->Stop(); }
 
 private:
   struct Job {
@@ -66,6 +70,7 @@ private:
     WriteResult Result = WriteResult::Failed;
   };
 
+  static bool isRead(const Job& job) { return job.OnRead != nullptr; }
   /// False when the database failed.
   bool run(std::span<Job> jobs);
   /// In one transaction.
@@ -79,6 +84,8 @@ private:
 
   std::unique_ptr<Database> database;
   const bool isShared;
+  /// SQLite lets nobody write any more who has read before somebody else wrote.
+  const Statement begin;
   engine::RareLog log;
   /// Until it has worked again for a while.
   std::optional<std::chrono::steady_clock::time_point> failedAt;

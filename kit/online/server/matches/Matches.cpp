@@ -125,7 +125,7 @@ void Matches::leave(const Presence& who, const std::string& id, std::function<vo
     auto changes = room ? systems::Leave(room->State, who.UserId) : std::vector<MatchChange>();
     const auto depart = Peers::Depart(subjectOf(id), who);
     if (changes.empty()) {
-      office.Storage.Write({depart}, [](WriteResult) {});
+      office.Storage.Write({depart});
       return left();
     }
     decide(
@@ -192,7 +192,7 @@ void Matches::invite(const Caller& sender, const Match& match, const std::string
                                    .Time = office.Surroundings.Now(),
                                    .Content = {{name(Keys::RoomOptionsDisplayNameKey), match.State.label.name},
                                                {name(Keys::InvitationSenderNicknameKey), sender.DisplayName}}}));
-  office.Storage.Write(std::move(write), [](WriteResult) {});
+  office.Storage.Write(std::move(write));
 }
 
 void Matches::count(const Match& match, const std::string& statistics, const Reply<Nothing>& reply) {
@@ -235,7 +235,7 @@ void Matches::bringDue(const std::string& id) {
 }
 
 void Matches::freeDesertedSeats(int64_t now) {
-  office.Storage.Write({BeginAbsencesStatement(now)}, [](WriteResult) {});
+  office.Storage.Write({BeginAbsencesStatement(now)});
   office.Storage.Read(DesertedSeatsStatement(now), [this](const Rows& seats) {
     for (const auto& seat : seats) {
       happen(std::get<std::string>(seat[0]),

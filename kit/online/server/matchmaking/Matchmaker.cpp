@@ -77,7 +77,7 @@ void Matchmaker::Disconnected(const Caller& caller) {
 
 void Matchmaker::remove(const std::string& ticket) {
   owners.erase(ticket);
-  office.Storage.Write({{Remove, {ticket}}}, [](WriteResult) {});
+  office.Storage.Write({{Remove, {ticket}}});
 }
 
 void Matchmaker::Serve() {

@@ -15,6 +15,7 @@
 #include "game/online/host/Backups.h"
 #include "game/online/host/Host.h"
 #include "game/online/host/Passwords.h"
+#include "tests/game/online/host/DatabaseWire.h"
 #include "tests/game/online/server/TestDatabase.h"
 
 namespace game::online {
@@ -121,53 +122,77 @@ TEST(Host, KeepsAccountsAndSessionsThroughARestart) {
   EXPECT_EQ(refusal->Code, static_cast<int32_t>(AccountError::InvalidPassword));
 }
 
-TEST(Host, MembersAtTwoServersAreTogetherUntilOneServerDies) {
-  if (!std::getenv("PGHOST")) GTEST_SKIP() << "only tools/with-postgres starts a PostgreSQL";
-  const TestDatabase database("postgresql://");
-  const engine::TemporaryFolder folders[2];
-  std::unique_ptr<Host> hosts[2];
-  uint16_t ports[2];
-  std::vector<std::unique_ptr<Player>> players;
-  std::vector<std::unique_ptr<RoomClient>> rooms;
-  std::vector<std::string> heard;
-  std::vector<engine::Subscription> subscriptions;
-  for (int i : {0, 1}) {
-    hosts[i] = std::make_unique<Host>(Host::Settings{0, folders[i].Path(), database.Address()});
-    ports[i] = hosts[i]->Port();
-    auto& player = *players.emplace_back(std::make_unique<Player>(ports[i], hosts[i]->Mark()));
-    const std::string name = i == 0 ? "anna" : "bert";
-    player.Ask(SignUp{name, name + "@example.com", "a good password", name});
-    player.Ask(EnterChat{player.Ask(GetServiceToken{Service::Chat})});
-    player.Ask(SubscribeChannel{"GlobalChannel"});
-    subscriptions.push_back(player.Line.OnMessage.Subscribe([&heard](const ServerMessage& message) {
-      if (const auto* chat = std::get_if<ChatMessage>(&message)) heard.push_back(Read<std::string>(chat->Message, "m"));
-    }));
-    auto& room = *rooms.emplace_back(std::make_unique<RoomClient>(player.Line));
-    room.Connect("1.0.0", name, player.Ask(GetServiceToken{Service::Rooms}));
-    player.Await([&] { return room.State() == ClientState::AtMaster; });
-    i == 0 ? room.CreateRoom({"Ostia", 4, {{"n", "Harbour"}}, {"n"}}) : room.JoinRoom("Ostia", false);
-    player.Await([&] { return room.State() == ClientState::InRoom; });
+/// Anna and Bert play in one room, at a server each.
+class TwoServers : public testing::Test {
+protected:
+  void SetUp() override {
+    if (!std::getenv("PGHOST")) GTEST_SKIP() << "only tools/with-postgres starts a PostgreSQL";
+    database.emplace("postgresql://");
+    for (int i : {0, 1}) {
+      start(i);
+      const std::string name = i == 0 ? "anna" : "bert";
+      auto& player = *players.emplace_back(std::make_unique<Player>(ports[i], hosts[i]->Mark()));
+      player.Ask(SignUp{name, name + "@example.com", "a good password", name});
+      auto& room = *rooms.emplace_back(std::make_unique<RoomClient>(player.Line));
+      room.Connect("1.0.0", name, player.Ask(GetServiceToken{Service::Rooms}));
+      player.Await([&] { return room.State() == ClientState::AtMaster; });
+      i == 0 ? room.CreateRoom({"Ostia", 4, {{"n", "Harbour"}}, {"n"}}) : room.JoinRoom("Ostia", false);
+      player.Await([&] { return room.State() == ClientState::InRoom; });
+    }
   }
-  const auto awaitBoth = [&](auto condition) {
+
+  void start(int i) {
+    hosts[i] = std::make_unique<Host>(Host::Settings{0, folders[i].Path(), wire.Through(database->Address())});
+    ports[i] = hosts[i]->Port();
+  }
+
+  template <typename Condition>
+  void awaitBoth(Condition condition) {
     players[0]->Await([&] {
       players[1]->Line.Serve();
       return condition();
     });
-  };
+  }
+
+  /// Bert says that he is ready, and Anna hears it.
+  void expectTogether(bool isReady) {
+    rooms[1]->Change({SetProperties{{{"r2", isReady}}}});
+    awaitBoth([&] {
+      return Read<bool>(rooms[0]->Room()->Properties, "r2") == isReady && *rooms[0]->Room() == *rooms[1]->Room();
+    });
+  }
+
+  std::optional<TestDatabase> database;
+  DatabaseWire wire;
+  engine::TemporaryFolder folders[2];
+  std::unique_ptr<Host> hosts[2];
+  uint16_t ports[2];
+  std::vector<std::unique_ptr<Player>> players;
+  std::vector<std::unique_ptr<RoomClient>> rooms;
+};
+
+TEST_F(TwoServers, HaveMembersTogetherUntilOneOfThemDies) {
+  std::vector<std::string> heard;
+  std::vector<engine::Subscription> subscriptions;
+  for (const auto& player : players) {
+    player->Ask(EnterChat{player->Ask(GetServiceToken{Service::Chat})});
+    player->Ask(SubscribeChannel{"GlobalChannel"});
+    subscriptions.push_back(player->Line.OnMessage.Subscribe([&heard](const ServerMessage& message) {
+      if (const auto* chat = std::get_if<ChatMessage>(&message)) heard.push_back(Read<std::string>(chat->Message, "m"));
+    }));
+  }
   const auto bertId = players[1]->Ask(GetOwnAccount{}).UserId;
   EXPECT_TRUE(players[0]->Ask(GetFriendStatus{{bertId}}).at(0).IsOnline);
   players[1]->Ask(Publish{"GlobalChannel", {{"m", "ave"}}});
   awaitBoth([&] { return heard == std::vector<std::string>{"ave", "ave"}; });
-  rooms[1]->Change({SetProperties{{{"r2", true}}}});
-  awaitBoth([&] { return Read<bool>(rooms[0]->Room()->Properties, "r2") && *rooms[0]->Room() == *rooms[1]->Room(); });
+  expectTogether(true);
 
   hosts[1].reset();
   players[0]->Await([&] { return !rooms[0]->Room()->FindActor(2)->Active; });
   EXPECT_FALSE(players[0]->Ask(GetFriendStatus{{bertId}}).at(0).IsOnline);
 
   // Anna is alone there, and goes on from another device, at another server.
-  hosts[1] = std::make_unique<Host>(Host::Settings{0, folders[1].Path(), database.Address()});
-  ports[1] = hosts[1]->Port();
+  start(1);
   Player again(ports[1], hosts[1]->Mark());
   EXPECT_EQ(again.SignIn("anna", "a good password"), 0);
   RoomClient sameRoom(again.Line);
@@ -181,6 +206,31 @@ TEST(Host, MembersAtTwoServersAreTogetherUntilOneServerDies) {
     return why && sameRoom.State() == ClientState::InRoom;
   });
   EXPECT_EQ(why, Goodbye::Reason::ReplacedByNewer);
+}
+
+TEST_F(TwoServers, KeepTheirMembersWhileTheDatabaseIsAway) {
+  bool isInterrupted = false;
+  const auto interrupted = players[1]->Line.OnInterrupted.Subscribe([&] { isInterrupted = true; });
+  wire.Cut();
+  std::this_thread::sleep_for(8s);
+  wire.Mend();
+  expectTogether(true);
+  std::this_thread::sleep_for(2s);
+  expectTogether(false);
+  EXPECT_TRUE(rooms[0]->Room()->FindActor(2)->Active);
+  EXPECT_FALSE(isInterrupted);
+
+  // Nobody waits for it at the end.
+  wire.Cut();
+  rooms[1]->Change({SetProperties{{{"r2", true}}}});
+  const auto start = std::chrono::steady_clock::now();
+  hosts[1].reset();
+  EXPECT_LT(std::chrono::steady_clock::now() - start, 5s);
+}
+
+TEST_F(TwoServers, HearEachOtherAgainWhereAConnectionWasForgotten) {
+  wire.Forget("LISTEN");
+  expectTogether(true);
 }
 
 TEST(Host, SharesItsFolderWithNoOther) {

@@ -310,7 +310,7 @@ TEST(Rooms, AfterARestartOnlyThoseAreThereWhoCameBack) {
   table.Settle();
   table[0].Line.Close();
   table.Server.Restart();
-  for (int i = 0; i < 3; ++i) {
+  for (int i = 0; i < 8; ++i) {  // A server that shares its database may come back itself.
     table.Settle();
     table.Server.Wait(1'000);
   }

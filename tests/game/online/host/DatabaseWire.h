@@ -1,0 +1,103 @@
+#pragma once
+
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/local/stream_protocol.hpp>
+#include <boost/asio/post.hpp>
+#include <boost/asio/write.hpp>
+#include <cstdlib>
+#include <list>
+#include <memory>
+#include <string>
+#include <thread>
+
+namespace game::online {
+
+/// Lies between servers and the PostgreSQL of the tests, and fails when a test wants it to.
+class DatabaseWire {
+public:
+  DatabaseWire() {
+    accept();
+    thread = std::thread([this] { context.run(); });
+  }
+  ~DatabaseWire() {
+    context.stop();
+    thread.join();
+  }
+
+  /// The address of a database by way of here.
+  std::string Through(const std::string& address) const {
+    return address + "&host=127.0.0.1&port=" + std::to_string(acceptor.local_endpoint().port());
+  }
+
+  /// The database is gone until it is mended.
+  void Cut() { set(true); }
+  void Mend() { set(false); }
+  /// On what is open now, nothing comes any more, and nobody says so. That of whoever has said this word first.
+  void Forget(const std::string& word) {
+    boost::asio::post(context, [this, word] {
+      for (const auto& pair : pairs) pair->IsForgotten |= pair->Said.find(word) != std::string::npos;
+    });
+  }
+
+private:
+  using Tcp = boost::asio::ip::tcp;
+  using Local = boost::asio::local::stream_protocol;
+  using Result = boost::system::error_code;
+
+  struct Pair {
+    Pair(Tcp::socket from, boost::asio::io_context& context) : Server(std::move(from)), Database(context) {}
+    void Close() {
+      Result ignored;
+      Server.close(ignored);
+      Database.close(ignored);
+    }
+
+    Tcp::socket Server;
+    Local::socket Database;
+    std::string Said;
+    bool IsForgotten = false;
+  };
+
+  void set(bool isCutNow) {
+    boost::asio::post(context, [this, isCutNow] {
+      isCut = isCutNow;
+      if (isCut) {
+        for (const auto& pair : pairs) pair->Close();
+        pairs.clear();
+      }
+    });
+  }
+
+  void accept() {
+    acceptor.async_accept([this](Result error, Tcp::socket from) {
+      if (error) return;
+      if (!isCut) {
+        const auto pair = pairs.emplace_back(std::make_shared<Pair>(std::move(from), context));
+        pair->Database.connect(std::string(std::getenv("PGHOST")) + "/.s.PGSQL.5432");
+        carry(pair, pair->Server, pair->Database, &pair->Said);
+        carry(pair, pair->Database, pair->Server, nullptr);
+      }
+      accept();
+    });
+  }
+
+  template <typename From, typename To>
+  void carry(const std::shared_ptr<Pair>& pair, From& from, To& to, std::string* said) {
+    const auto bytes = std::make_shared<std::array<char, 65536>>();
+    from.async_read_some(boost::asio::buffer(*bytes), [=, this, &from, &to](Result error, size_t size) {
+      if (pair->IsForgotten) return;
+      if (error) return pair->Close();
+      if (said && said->size() < 10'000) said->append(bytes->data(), size);
+      boost::asio::write(to, boost::asio::buffer(*bytes, size), error);
+      carry(pair, from, to, said);
+    });
+  }
+
+  boost::asio::io_context context;
+  Tcp::acceptor acceptor{context, {boost::asio::ip::address_v4::loopback(), 0}};
+  std::list<std::shared_ptr<Pair>> pairs;
+  bool isCut = false;
+  std::thread thread;
+};
+
+}  // namespace game::online
