@@ -77,9 +77,9 @@ bool remove(Database& database, const Statement& removal) {
 Named FindNamed(const Host::Settings& settings, const std::string& name) {
   const auto account = find(*openAccounts(settings), name);
   const auto text = fmt::format("{}\n  signs in as {}{}{}, signed up on {}, was last there on {}",
-                                shown(ShownName(account), account.UserId), account.Username,
-                                account.Username.empty() || account.Email.empty() ? "" : " or ", account.Email,
-                                dayOf(account.Created), dayOf(account.LastLogin));
+                                shown(ShownName(account), account.UserId), Printable(account.Username),
+                                account.Username.empty() || account.Email.empty() ? "" : " or ",
+                                Printable(account.Email), dayOf(account.Created), dayOf(account.LastLogin));
   return {account.UserId, text};
 }
 
@@ -108,7 +108,9 @@ std::string ReadReports(const Host::Settings& settings, const std::string& repor
         shown(report.Reporter.Name, report.Reporter.UserId), shown(report.Reported.Name, report.Reported.UserId),
         NamesOfBits(static_cast<AbusiveBehaviour>(report.Causes)), Printable(report.Message));
   }
-  return text.empty() ? "Nobody has reported anybody.\n" : text;
+  if (text.empty()) return "Nobody has reported anybody.\n";
+  text.pop_back();
+  return text;
 }
 
 void ForgetReports(const Host::Settings& settings, const std::string& reported) {

@@ -33,8 +33,9 @@ constexpr const char* PersonById = PEOPLE "id = $1 ORDER BY name";
 constexpr const char* PersonBySession = PEOPLE "id = (SELECT account FROM sessions WHERE token = $1) ORDER BY name";
 constexpr const char* Friends =
     PEOPLE "id IN (SELECT friend FROM friends WHERE account = $1) ORDER BY coalesce(display_name, username), id, name";
-constexpr const char* LastSeen =
-    PEOPLE "id IN (SELECT id FROM accounts ORDER BY last_login DESC LIMIT 50) ORDER BY last_login DESC, id, name";
+constexpr const char* LastSeen = PEOPLE
+    "id IN (SELECT id FROM accounts WHERE NOT EXISTS (SELECT 1 FROM blocks WHERE blocks.account = id AND blocked "
+    "= $1) ORDER BY last_login DESC LIMIT 50) ORDER BY last_login DESC, id, name";
 
 }  // namespace
 
@@ -78,8 +79,8 @@ Statement FindFriendsOf(const std::string& userId) {
   return {Friends, {userId}};
 }
 
-Statement FindLastSeen() {
-  return {LastSeen, {}};
+Statement FindLastSeen(const std::string& viewer) {
+  return {LastSeen, {viewer}};
 }
 
 std::vector<Person> PeopleOf(const Rows& rows) {

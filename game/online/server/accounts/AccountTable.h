@@ -22,8 +22,8 @@ std::string ShownName(const Account& account);
 Statement FindPersonById(const std::string& userId);
 Statement FindPersonBySession(const std::string& session);
 Statement FindFriendsOf(const std::string& userId);
-/// The 50 who were there last, the newest first.
-Statement FindLastSeen();
+/// The 50 who were there last, the newest first, without those who have blocked the viewer.
+Statement FindLastSeen(const std::string& viewer);
 
 std::vector<Person> PeopleOf(const Rows& rows);
 

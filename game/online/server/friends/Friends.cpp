@@ -10,6 +10,7 @@
 #include "game/online/server/accounts/AccountTable.h"
 #include "game/online/server/accounts/Names.h"
 #include "game/online/server/friends/ReportTable.h"
+#include "game/online/server/notifications/NotificationTable.h"
 
 namespace game::online {
 
@@ -25,16 +26,14 @@ constexpr const char* Block =
     "INSERT INTO blocks (account, blocked, since) SELECT $1, id, $3 FROM accounts WHERE id = $2 AND id <> $1 "
     "AND (SELECT count(*) FROM blocks WHERE account = $1 AND blocked <> $2) < 1000 "
     "ON CONFLICT (account, blocked) DO UPDATE SET since = excluded.since";
-constexpr const char* ForgetInvitations = "DELETE FROM invitations WHERE account = $1 AND sender = $2";
 constexpr const char* FindBlocked = "SELECT blocked FROM blocks WHERE account = $1";
 constexpr const char* Unblock = "DELETE FROM blocks WHERE account = $1 AND blocked = $2";
 constexpr const char* SetLastLogin = "UPDATE accounts SET last_login = $2 WHERE id = $1";
 
-/// Whoever blocks somebody wants nothing to do with him. Friends are those who call each other so: anybody can call
-/// others his.
+/// Friends are those who call each other so: anybody can call others his. The numbers are those of Relation.
 constexpr const char* FindCircle =
-    "SELECT blocked, 0 FROM blocks WHERE account = $1 UNION ALL SELECT account, 0 FROM blocks WHERE blocked = $1 "
-    "UNION ALL SELECT mine.friend, 1 FROM friends AS mine "
+    "SELECT account, 0 FROM blocks WHERE blocked = $1 UNION ALL SELECT blocked, 1 FROM blocks WHERE account = $1 "
+    "UNION ALL SELECT mine.friend, 2 FROM friends AS mine "
     "JOIN friends AS theirs ON theirs.account = mine.friend AND theirs.friend = mine.account WHERE mine.account = $1";
 
 /// Users are many, and have one statement.
@@ -43,6 +42,7 @@ constexpr const char* FindElsewhere =
 
 constexpr size_t LongestReport = 4000;
 constexpr size_t MostWatched = 1000;
+constexpr size_t LongestKey = 128;
 
 /// By which the first key that is given finds the account; the others are compared.
 constexpr std::tuple<AccountKey, std::string PersonKeys::*, std::string Account::*> Keys[] = {
@@ -107,21 +107,24 @@ void Friends::Answer(Caller& caller, const AddFriend& request, Reply<bool> reply
 }
 
 void Friends::Answer(Caller& caller, const RemoveFriend& request, Reply<Nothing> reply) {
-  office.Storage.Write(
-      {{Remove, {caller.UserId, request.UserId}}, {Unblock, {caller.UserId, request.UserId}}},
-      [reply](WriteResult result) { result == WriteResult::Failed ? reply.Refuse(Unavailable()) : reply(); });
+  separate(caller.UserId, {{Remove, {caller.UserId, request.UserId}}, {Unblock, {caller.UserId, request.UserId}}},
+           reply);
 }
 
 void Friends::Answer(Caller& caller, const BlockPerson& request, Reply<Nothing> reply) {
   std::vector<Statement> block = {{Block, {caller.UserId, request.UserId, office.Surroundings.Now()}, true},
-                                  {ForgetInvitations, {caller.UserId, request.UserId}},
                                   {Remove, {caller.UserId, request.UserId}},
                                   {Remove, {request.UserId, caller.UserId}}};
-  std::ranges::move(office.Peers.Announce("user/" + caller.UserId), std::back_inserter(block));
-  office.Storage.Write(std::move(block), [=, this, userId = caller.UserId](WriteResult result) {
+  std::ranges::move(ForgetInvitationsBy(request.UserId, caller.UserId), std::back_inserter(block));
+  separate(caller.UserId, std::move(block), reply);
+}
+
+void Friends::separate(const std::string& userId, std::vector<Statement> write, const Reply<Nothing>& reply) {
+  std::ranges::move(office.Peers.Announce("user/" + userId), std::back_inserter(write));
+  office.Storage.Write(std::move(write), [=, this](WriteResult result) {
     if (result == WriteResult::Failed) return reply.Refuse(Unavailable());
     if (result == WriteResult::Refused) return reply.Refuse(1, "He can't be blocked");
-    // To him he goes.
+    // Others may see him now, or not any more.
     tellWatchers(userId);
     reply();
   });
@@ -147,14 +150,19 @@ void Friends::Answer(Caller& caller, const FindPerson& request, Reply<Account> r
   find(caller, request.Who, reply);
 }
 
-void Friends::Answer(Caller&, const GetPerson& request, Reply<Person> reply) {
-  office.Storage.Read(FindPersonById(request.UserId), [=](const Rows& rows) {
+void Friends::Answer(Caller& caller, const GetPerson& request, Reply<Person> reply) {
+  office.Storage.Read(FindPersonById(request.UserId), [=, this, viewer = caller.UserId](const Rows& rows) {
     if (rows.empty()) return reply.Refuse(AccountError::AccountNotFound, "User not found");
     auto person = PeopleOf(rows)[0];
     std::erase_if(person.Statistics, [&](const Statistic& statistic) {
       return std::ranges::find(request.Statistics, statistic.Name) == request.Statistics.end();
     });
-    reply(person);
+    findCircle(viewer, [=](const Circle& circle) {
+      auto shown = person;
+      if (circle.contains({Relation::IsBlockedBy, person.Account.UserId}))
+        shown.Account.LastLogin = shown.Account.Created;
+      reply(shown);
+    });
   });
 }
 
@@ -162,12 +170,23 @@ void Friends::Answer(Caller& caller, const GetFriendStatus& request, Reply<std::
   if (request.UserIds.size() > MostWatched) return reply.Refuse(1, "Too many people");
   if (!std::ranges::all_of(request.UserIds, MayBeId)) return reply.Refuse(1, "Nobody is called like that");
   Disconnected(caller);
+  // He has several devices, but not a thousand.
+  size_t all = request.UserIds.size();
+  for (const auto* other : office.Callers.OfUser(caller.UserId)) {
+    const auto list = watched.find(other->Connection);
+    if (list == watched.end()) continue;
+    all += list->second.size();
+    if (all > 2 * MostWatched) Disconnected(*other);
+  }
   for (const auto& user : request.UserIds) watchers[user].insert(caller.Connection);
   watched[caller.Connection] = request.UserIds;
   findStatus(request.UserIds, [=, this, id = caller.UserId, room = caller.Room](const auto& people) {
     findCircle(id, [=](const Circle& circle) {
       std::vector<FriendStatus> shown;
-      for (const auto& status : people) shown.push_back(ShownTo(room, circle.To(status.UserId), status));
+      for (const auto& status : people) {
+        shown.push_back(ShownIn(room, circle.contains({Relation::Friend, status.UserId}),
+                                circle.contains({Relation::IsBlockedBy, status.UserId}), status));
+      }
       reply(shown);
     });
   });
@@ -243,7 +262,9 @@ void Friends::tellWatchers(const std::string& userId) {
       for (const auto connection : found->second) {
         const auto* viewer = office.Callers.Find(connection);
         if (!viewer) continue;
-        const auto shown = ShownTo(viewer->Room, circle.To(viewer->UserId), people[0]);
+        const auto& id = viewer->UserId;
+        const auto shown = ShownIn(viewer->Room, circle.contains({Relation::Friend, id}),
+                                   circle.contains({Relation::Blocks, id}), people[0]);
         told[{shown.IsOnline, shown.Room}].push_back(connection);
       }
       for (const auto& [what, connections] : told) {
@@ -257,21 +278,21 @@ void Friends::findCircle(const std::string& userId, std::function<void(const Cir
   office.Storage.Read({FindCircle, {userId}}, [handler = std::move(handler)](const Rows& rows) {
     Circle circle;
     for (const auto& row : rows) {
-      auto& relation = circle.Others[std::get<std::string>(row[0])];
-      // Who is blocked is no friend.
-      relation = std::get<int64_t>(row[1]) == 0 ? Relation::Blocked : std::max(relation, Relation::Friend);
+      circle.emplace(static_cast<Relation>(std::get<int64_t>(row[1])), std::get<std::string>(row[0]));
     }
     handler(circle);
   });
 }
 
-FriendStatus Friends::ShownTo(const std::string& ownRoom, Relation relation, FriendStatus status) {
-  if (relation == Relation::Blocked) return {.UserId = std::move(status.UserId), .Room = {}};
-  if (relation != Relation::Friend && status.Room != ownRoom) status.Room.clear();
+FriendStatus Friends::ShownIn(const std::string& ownRoom, bool isFriend, bool isBlocked, FriendStatus status) {
+  status.IsOnline &= !isBlocked;
+  if (isBlocked || (!isFriend && status.Room != ownRoom)) status.Room.clear();
   return status;
 }
 
 void Friends::find(const Caller& caller, const PersonKeys& keys, const Reply<Account>& reply) {
+  const auto isLong = [&keys](const auto& key) { return (keys.*std::get<1>(key)).size() > LongestKey; };
+  if (std::ranges::any_of(Keys, isLong)) return reply.Refuse(AccountError::AccountNotFound, "User not found");
   const auto* first =
       std::ranges::find_if(Keys, [&keys](const auto& key) { return !(keys.*std::get<1>(key)).empty(); });
   if (first == std::end(Keys)) return reply.Refuse(AccountError::InvalidParameters, "Invalid input parameters.");
@@ -284,7 +305,9 @@ void Friends::find(const Caller& caller, const PersonKeys& keys, const Reply<Acc
       return wanted.empty() || NameKey(wanted) == NameKey(account.*std::get<2>(key));
     });
     if (!fits) return reply.Refuse(AccountError::AccountNotFound, "User not found");
+    // When he was there last is told by GetPerson, to whoever may know.
     account.Email.clear();
+    account.LastLogin = account.Created;
     reply(account);
   });
 }
@@ -295,8 +318,8 @@ void Friends::addWebCalls() {
       result == WriteResult::Written ? reply() : reply.Refuse(Unavailable());
     });
   };
-  office.WebCalls["GetLastUsers"] = [this](Caller&, const Dictionary&, Reply<Dictionary> reply) {
-    office.Storage.Read(FindLastSeen(), [reply](const Rows& rows) {
+  office.WebCalls["GetLastUsers"] = [this](Caller& caller, const Dictionary&, Reply<Dictionary> reply) {
+    office.Storage.Read(FindLastSeen(caller.UserId), [reply](const Rows& rows) {
       Dictionary answer;
       for (const auto& person : PeopleOf(rows)) answer[person.Account.UserId] = ListEntry(person);
       reply(answer);

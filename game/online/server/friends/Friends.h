@@ -26,18 +26,14 @@ public:
   bool Serve() override;
 
 private:
-  /// How two people stand to each other.
-  enum class Relation { None, Friend, Blocked };
-  struct Circle {
-    std::map<std::string, Relation> Others;
-    Relation To(const std::string& userId) const {
-      const auto found = Others.find(userId);
-      return found == Others.end() ? Relation::None : found->second;
-    }
-  };
+  /// How he stands to others. The database holds the numbers.
+  enum class Relation { IsBlockedBy, Blocks, Friend };
+  using Circle = std::set<std::pair<Relation, std::string>>;
   void findCircle(const std::string& userId, std::function<void(const Circle&)> handler) const;
   /// Friends, and those in the same room, may know where somebody is. Whoever is blocked never sees him.
-  static FriendStatus ShownTo(const std::string& ownRoom, Relation relation, FriendStatus status);
+  static FriendStatus ShownIn(const std::string& ownRoom, bool isFriend, bool isBlocked, FriendStatus status);
+  /// Writes who is blocked or no friend any more.
+  void separate(const std::string& userId, std::vector<Statement> write, const Reply<Nothing>& reply);
 
   /// Whom all the given keys name.
   void find(const Caller& caller, const PersonKeys& keys, const Reply<Account>& reply);

@@ -7,25 +7,24 @@ namespace game::online {
 
 namespace {
 
-/// They hold as long as the room is there and their sender isn't blocked. Those of friends come first.
-#define INVITED                                                                                                 \
-  "FROM notifications AS news JOIN invitations ON invitations.account = news.account AND invitations.room = "   \
-  "news.room "                                                                                                  \
-  "JOIN accounts ON id = sender WHERE news.account = $1 AND kind = 7 ORDER BY "                                 \
-  "CASE WHEN EXISTS (SELECT 1 FROM friends WHERE friends.account = $1 AND friend = sender) THEN 0 ELSE 1 END, " \
-  "time DESC LIMIT 50"
-
 constexpr const char* Add =
     "INSERT INTO notifications (account, room, kind, time, seen, content) SELECT id, $2, $3, $4, 0, $5 "
     "FROM accounts WHERE id = $1 ON CONFLICT (account, room, kind) DO UPDATE SET "
     "time = excluded.time, seen = 0, content = excluded.content";
 
-/// Nobody's news grow beyond what his program reads. Those of his games are never pushed out by strangers' invitations.
+/// Strangers can't push them out. 7 is PushNotificationType::InviteToRoom.
+#define FRIENDS_FIRST                                                                                                \
+  " ORDER BY CASE WHEN EXISTS (SELECT 1 FROM friends WHERE friends.account = $1 AND friend = sender) THEN 0 ELSE 1 " \
+  "END, time DESC LIMIT 50"
+
+/// Nobody's news grow beyond what his program reads. Those of his games come whatever invitations there are.
 constexpr const char* FindNewest =
     "SELECT * FROM (SELECT account, room, kind, time, seen, content, NULL FROM notifications "
     "WHERE account = $1 AND kind <> 7 ORDER BY time DESC LIMIT 200) AS games "
     "UNION ALL SELECT * FROM (SELECT news.account, news.room, kind, time, seen, content, "
-    "coalesce(display_name, username, '') " INVITED ") AS invitations";
+    "coalesce(display_name, username) FROM notifications AS news LEFT JOIN invitations "
+    "ON invitations.account = news.account AND invitations.room = news.room LEFT JOIN accounts ON id = sender "
+    "WHERE news.account = $1 AND kind = 7" FRIENDS_FIRST ") AS invitations";
 
 constexpr const char* Invite =
     "INSERT INTO invitations (account, room, sender) SELECT id, $2, $3 FROM accounts WHERE id = $1 "
@@ -36,11 +35,25 @@ constexpr const char* Invite =
     "ON CONFLICT (account, room) DO UPDATE SET sender = excluded.sender";
 /// Whoever has come needs none any more.
 constexpr const char* FindInvitations =
-    "SELECT room, sender, name FROM (SELECT news.room AS room, sender, coalesce(display_name, username, '') AS "
-    "name " INVITED
-    ") AS invitations WHERE NOT EXISTS (SELECT 1 FROM seats WHERE seats.account = $1 AND seats.room = "
-    "invitations.room)";
-constexpr const char* Reject = "DELETE FROM invitations WHERE account = $1 AND room = $2";
+    "SELECT invitations.room, sender, coalesce(display_name, username, '') FROM invitations "
+    "JOIN accounts ON id = sender LEFT JOIN notifications AS news "
+    "ON news.account = invitations.account AND news.room = invitations.room AND kind = 7 "
+    "WHERE invitations.account = $1 AND NOT EXISTS "
+    "(SELECT 1 FROM seats WHERE seats.account = $1 AND seats.room = invitations.room)" FRIENDS_FIRST;
+
+#define FORGET_NEWS "DELETE FROM notifications WHERE kind = 7 AND "
+#define FORGET "DELETE FROM invitations WHERE "
+constexpr const char* ForgetTo = FORGET_NEWS "room = $1";
+constexpr const char* Reject[] = {FORGET_NEWS "account = $1 AND room = $2", FORGET "account = $1 AND room = $2"};
+constexpr const char* ForgetBy[] = {
+    FORGET_NEWS "(account, room) IN (SELECT account, room FROM invitations WHERE sender = $1)", FORGET "sender = $1"};
+constexpr const char* ForgetBetween[] = {
+    FORGET_NEWS "account = $2 AND room IN (SELECT room FROM invitations WHERE account = $2 AND sender = $1)",
+    FORGET "account = $2 AND sender = $1"};
+
+std::vector<Statement> Both(const char* const (&sql)[2], const std::vector<Cell>& values) {
+  return {{sql[0], values}, {sql[1], values}};
+}
 
 }  // namespace
 
@@ -61,8 +74,20 @@ Statement FindInvitationsOf(const std::string& userId) {
   return {FindInvitations, {userId}};
 }
 
-Statement RejectInvitation(const std::string& userId, const std::string& room) {
-  return {Reject, {userId, room}};
+std::vector<Statement> RejectInvitation(const std::string& userId, const std::string& room) {
+  return Both(Reject, {userId, room});
+}
+
+Statement ForgetInvitationsTo(const std::string& room) {
+  return {ForgetTo, {room}};
+}
+
+std::vector<Statement> ForgetInvitationsBy(const std::string& sender) {
+  return Both(ForgetBy, {sender});
+}
+
+std::vector<Statement> ForgetInvitationsBy(const std::string& sender, const std::string& guest) {
+  return Both(ForgetBetween, {sender, guest});
 }
 
 std::vector<Notification> NotificationsOf(const Rows& rows) {

@@ -13,7 +13,7 @@ struct Notification {
   /// Milliseconds since 1970.
   int64_t Time = 0;
   bool Seen = false;
-  /// What its reader gets beside these: the room's name, and who invites him, under his present name.
+  /// What its reader gets beside these: the room's name, and who invites him.
   Dictionary Content;
 };
 
@@ -27,6 +27,11 @@ std::vector<Notification> NotificationsOf(const Rows& rows);
 Statement InviteTo(const std::string& room, const std::string& guest, const std::string& sender);
 /// Room, id of the sender, and his name.
 Statement FindInvitationsOf(const std::string& userId);
-Statement RejectInvitation(const std::string& userId, const std::string& room);
+std::vector<Statement> RejectInvitation(const std::string& userId, const std::string& room);
+/// The room goes, and its invitations with it.
+Statement ForgetInvitationsTo(const std::string& room);
+/// To everybody, or to this guest.
+std::vector<Statement> ForgetInvitationsBy(const std::string& sender);
+std::vector<Statement> ForgetInvitationsBy(const std::string& sender, const std::string& guest);
 
 }  // namespace game::online

@@ -1,9 +1,11 @@
 #include "game/online/server/removals/Removals.h"
 
+#include <algorithm>
 #include <iterator>
 
 #include "game/online/server/accounts/Accounts.h"
 #include "game/online/server/chat/Chat.h"
+#include "game/online/server/notifications/NotificationTable.h"
 #include "game/online/server/rooms/RoomTable.h"
 #include "game/online/server/rooms/Rooms.h"
 
@@ -72,6 +74,7 @@ void Removals::removeAccount(const std::string& subject, const std::string& user
         for (const auto& room : Summaries(seats)) rooms.FreeSeat(room.Name, userId, true);
         // The next look finds none any more.
         if (!seats.empty()) return;
+        std::ranges::move(ForgetInvitationsBy(userId), std::back_inserter(write));
         write.push_back({DeleteAccount, {userId}});
         finish(subject, userId, std::move(write));
       });

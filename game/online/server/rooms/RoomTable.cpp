@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/online/protocol/RoomProperties.h"
+#include "game/online/server/notifications/NotificationTable.h"
 #include "game/online/server/storage/StepTable.h"
 
 namespace game::online {
@@ -88,7 +89,7 @@ std::vector<Statement> CreateStatements(const RoomState& room, int64_t now) {
 }
 
 std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& step, int64_t now) {
-  if (!HasSeats(room)) return {{Delete, {room.Name, room.Step}, true}};
+  if (!HasSeats(room)) return {{Delete, {room.Name, room.Step}, true}, ForgetInvitationsTo(room.Name)};
 
   auto statements = WriteStep(Steps, {room.Name, room.Step, JoinableAt(room, now), Packed(Summary(room))}, room, step,
                               std::ranges::any_of(step.Changes, Saves));

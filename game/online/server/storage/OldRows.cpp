@@ -14,10 +14,6 @@ constexpr std::pair<const char*, int64_t> Lives[] = {
     // Others are marks of addresses, from older servers.
     {"DELETE FROM homes WHERE last < $1 OR place NOT LIKE 'device %'", 365 * Day},
     {"DELETE FROM notifications WHERE time < $1", 60 * Day},
-    // Invitations that don't hold any more.
-    {"DELETE FROM notifications WHERE kind = 7 AND time < $1 AND NOT EXISTS (SELECT 1 FROM invitations "
-     "WHERE invitations.account = notifications.account AND invitations.room = notifications.room)",
-     0},
     {"DELETE FROM reports WHERE time < $1", 365 * Day}};
 
 }  // namespace

@@ -56,9 +56,9 @@ People::People(const MatchOffice& office) : office(office) {
       };
 
   office.Collections[std::string(ServerConsts::GlobalUserLastOnlineCollectionStorageName)] =
-      [office](Caller&, const ListObjects& request, const Reply<std::vector<StoredObject>>& reply) {
+      [office](Caller& caller, const ListObjects& request, const Reply<std::vector<StoredObject>>& reply) {
         if (request.UserId != ServerConsts::GlobalDataUserID || request.Limit < 1) return reply({});
-        office.Storage.Read(FindLastSeen(), [reply, owner = request.UserId](const Rows& rows) {
+        office.Storage.Read(FindLastSeen(caller.UserId), [reply, owner = request.UserId](const Rows& rows) {
           LastOnlineList list;
           for (const auto& person : PeopleOf(rows)) {
             list.lastOnlineList.push_back({person.Account.UserId, person.Account.LastLogin});

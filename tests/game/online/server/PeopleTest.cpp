@@ -113,6 +113,8 @@ TEST(Friends, AloneKnowWhereSomebodyIs) {
   LocalPlayers::SignIn(town[0]);
   town.Settle();
   EXPECT_THAT(heard, testing::Each(false));
+  EXPECT_FALSE(town.Call(1, "GetLastUsers").contains(town.Id(0)));
+  EXPECT_TRUE(town.Call(2, "GetLastUsers").contains(town.Id(0)));
 
   EXPECT_NE(town.Ask(2, GetFriendStatus{std::vector(1001, town.Id(0))}).first, 0);
   EXPECT_NE(town.Ask(2, GetFriendStatus{{town.Id(0) + " " + town.Id(1)}}).first, 0) << "many in the place of one";

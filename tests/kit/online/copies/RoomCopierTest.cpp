@@ -26,9 +26,12 @@ protected:
       PlayingDevice tester(*server, "T", 9);
       tester.SignIn(true);
       settle([&tester] { tester.Serve(); });
-      const auto found = server->Look(FindAccount(online::AccountKey::Username, "T"));
-      server->Write(online::AppointDeveloper(online::AccountOf(found.at(0)).UserId));
+      server->Write(online::AppointDeveloper(idOfTester(*server)));
     }
+  }
+
+  static std::string idOfTester(online::LocalServer& server) {
+    return online::AccountOf(server.Look(FindAccount(online::AccountKey::Username, "T")).at(0)).UserId;
   }
 
   void settle(const std::function<void()>& serve) {
@@ -163,7 +166,7 @@ TEST_F(RoomCopierTest, TakesAMatchToAnotherServer) {
 }
 
 TEST_F(RoomCopierTest, ServesDevelopersAlone) {
-  players.Write(online::DismissDeveloper("T"));
+  players.Write(online::DismissDeveloper(idOfTester(players)));
   for (const auto& calls : {online::LiveRoomCopies, online::MatchCopies}) {
     for (const auto call : {calls.GamesOfUser, calls.Read, calls.Create, calls.Delete}) {
       get(main.SignIn());

@@ -314,13 +314,14 @@ protected:
     wait(1'000);
   }
 
-  /// Everybody who is there sees who else is.
+  /// Everybody who is there sees who else is, but for those who have blocked him.
   void checkPresence() {
     for (size_t who = 0; who < People; ++who) {
       if (!devices[who]->HasNetwork) continue;
       for (const auto& user : devices[who]->Online.Users.GetCachedLastOnlineUsers()) {
         const auto seen = static_cast<size_t>(std::ranges::find(ids, user.UserID) - ids.begin());
-        EXPECT_EQ(user.IsOnline, devices[seen]->HasNetwork || second[seen]) << Names[who] << " sees " << Names[seen];
+        const bool isThere = devices[seen]->HasNetwork || second[seen];
+        EXPECT_EQ(user.IsOnline, isThere && !blocks[seen][who]) << Names[who] << " sees " << Names[seen];
       }
     }
   }
