@@ -6,7 +6,12 @@ fail() {
   exit 1
 }
 
-trap 'echo; echo "Stopped. The same command goes on where it was." >&2; exit 130' INT
+stop() {
+  echo
+  echo "Stopped. The same command goes on where it was." >&2
+  exit 130
+}
+trap stop INT
 
 # The sections of packages.txt that are asked for, and more packages by name.
 install_packages() {
@@ -21,39 +26,38 @@ install_packages() {
   missing=$(comm -23 <(echo "$wanted") <(dpkg-query -W -f '${db:Status-Abbrev} ${binary:Package}\n' | sed -n 's/^ii *\([^: ]*\).*/\1/p' | sort -u))
   [ -z "$missing" ] && return
   missing=$(echo $missing)
+  echo "Installing $missing"
   local root=()
   if [ "$(id -u)" != 0 ]; then
-    { command -v sudo && sudo -v; } >/dev/null ||
+    { command -v sudo && sudo true; } >/dev/null ||
       fail "You may not install packages here. Somebody who may should type: apt-get install $missing"
     root=(sudo)
   fi
-  echo "Installing $missing"
-  "${root[@]}" apt-get update -qq --error-on=any >/dev/null 2>&1 ||
-    fail "The package lists could not be read: is this machine online? \"apt-get update\" tells more."
-  "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >/dev/null ||
-    fail "These packages could not be installed: $missing"
+  "${root[@]}" tools/install-packages $missing || {
+    [ $? != 130 ] || stop  # sudo keeps Ctrl+C to itself
+    exit 1
+  }
 }
 
-# Tells how far a build is: in one line of a terminal, in a log at every tenth. What went wrong is shown as it is.
+# Tells how far something is, from lines like "@Building 45%": in one line of a terminal, in a log at every tenth. All
+# other lines are shown as they are.
 show_progress() {
-  local line percent told=0
+  local line told="" clear=""
+  [ ! -t 1 ] || clear=$'\r\033[K'
   while IFS= read -r line; do
-    case "$line" in
-      "@"*)
-        percent=${line#@}
-        percent=$((${percent%%%*}))
-        if [ -t 1 ]; then
-          printf '\rBuilding: %d %%\033[K' "$percent"
-        elif [ $((percent / 10)) -gt $((told / 10)) ]; then
-          echo "Building: $percent %"
-        fi
-        told=$percent
-        ;;
-      "ninja: "*) ;;
-      *) echo "$line" ;;
-    esac
+    if [[ $line =~ ^@([A-Z][a-z]+)\ +([0-9]+)% ]]; then
+      line="${BASH_REMATCH[1]}: ${BASH_REMATCH[2]} %"
+      if [ -n "$clear" ]; then
+        printf '%s' "$clear$line"
+      elif [ "${line%? %}" != "$told" ]; then
+        echo "$line"
+      fi
+      told=${line%? %}
+    elif [[ $line != "ninja: "* ]]; then
+      echo "$clear$line"
+    fi
   done
-  if [ -t 1 ]; then printf '\r\033[K'; fi
+  printf '%s' "$clear"
 }
 
 build() {
@@ -71,6 +75,6 @@ build() {
     fail "The build could not be set up: see the messages above."
   }
   rm -f "$messages"
-  (set -o pipefail; NINJA_STATUS="@%p " ninja -C "$directory" "$@" 2>&1 | show_progress) ||
+  (set -o pipefail; NINJA_STATUS="@Building %p " ninja -C "$directory" "$@" 2>&1 | show_progress) ||
     fail "The program could not be built: see the messages above."
 }
