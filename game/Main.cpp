@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 #include <exception>
+#include <string_view>
 
 #include "engine/scene/Templates.h"
 #include "engine/storage/Heap.h"
@@ -10,15 +11,28 @@
 #include "game/online/program/OnlinePlay.h"
 #include "game/shell/Application.h"
 
-/// Its only argument is the address of the server to play on from now on.
+namespace {
+
+constexpr const char* Help =
+    "Trade and expand in the Roman Mediterranean.\n"
+    "\n"
+    "  tolvarine          starts the game\n"
+    "  tolvarine ADDRESS  plays on this server from now on: the whole line that it shows, like 192.168.1.5:28753/...\n";
+
+}  // namespace
+
 int main(int count, char** words) {
+  if (count == 2 && std::string_view(words[1]) == "--help") {
+    fmt::print("{}", Help);
+    return EXIT_SUCCESS;
+  }
   engine::SpareMemory();
   try {
     engine::Templates scenes;
     game::AddGameplayScene(scenes);
     game::AddOnlinePlay(scenes);
-    if (count > 1 && !game::online::ChooseGameServer(words[1])) {
-      fmt::print(stderr, "{} is no address of a server, like 192.168.1.5:28753.\n", words[1]);
+    if (count > 2 || (count == 2 && !game::online::ChooseGameServer(words[1]))) {
+      fmt::print(stderr, "This is not the whole address of a server.\n\n{}", Help);
       return EXIT_FAILURE;
     }
     game::Application(std::move(scenes)).Run();

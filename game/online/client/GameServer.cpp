@@ -24,8 +24,9 @@ std::optional<engine::ServerAddress> GameServer() {
 
 bool ChooseGameServer(std::string_view address) {
   const auto chosen = engine::ServerAddress::Parse(address);
-  if (chosen) GlobalPrefs_core::Instance().GameServer.Set(chosen->Text());
-  return chosen.has_value();
+  if (!chosen || !chosen->CanBeProven()) return false;
+  GlobalPrefs_core::Instance().GameServer.Set(chosen->Text());
+  return true;
 }
 
 }  // namespace game::online

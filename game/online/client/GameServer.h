@@ -11,7 +11,7 @@ namespace game::online {
 /// assets/configuration/GameServer.json. None where neither names one.
 std::optional<engine::ServerAddress> GameServer();
 
-/// For this run and all later ones. False where the text is no address, which changes nothing.
+/// For this run and all later ones. False where the text is no address, or not the whole of it, which changes nothing.
 bool ChooseGameServer(std::string_view address);
 
 }  // namespace game::online

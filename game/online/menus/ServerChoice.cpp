@@ -31,13 +31,12 @@ void ServerChoice::OnEnabled() {
 void ServerChoice::ask(const std::string& proposed) {
   const auto answer = engine::BoundTo(*this, [this](bool confirmed, const std::string& address) {
     if (!confirmed) return;
-    const auto server = engine::ServerAddress::Parse(address);
-    if (!server || !server->CanBeProven()) {
-      const auto* why = server ? "LKey_Online_AddressIsCutOff" : "LKey_Online_NotAnAddress";
+    if (!online::ChooseGameServer(address)) {
+      const bool isCutOff = engine::ServerAddress::Parse(address).has_value();
+      const auto* why = isCutOff ? "LKey_Online_AddressIsCutOff" : "LKey_Online_NotAnAddress";
       return PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized(why), {}, {},
                                                      engine::BoundTo(*this, [this, address] { ask(address); }));
     }
-    online::ChooseGameServer(address);
     if (const auto& change = GetScene().Service<OnlineDesk>().ChangeServer) change();
     // The window listens to those who answer now.
     auto& window = *GetNode().FindAbove<MainMenuWindowTemplate_core>();
