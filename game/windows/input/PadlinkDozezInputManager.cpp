@@ -15,6 +15,7 @@
 #include "game/windows/input/DefaultBindings.h"
 #include "game/windows/input/SelectableDropdown.h"
 #include "game/windows/input/WindowCover.h"
+#include "game/windows/popups/PopUpWindow.h"
 
 namespace game {
 
@@ -57,6 +58,14 @@ std::vector<NavigationDirection> directionsOf(const glm::vec2& stick) {
   if (stick.y <= -DirectionThreshold) directions.push_back(NavigationDirection::DOWN);
   if (stick.y >= DirectionThreshold) directions.push_back(NavigationDirection::UP);
   return directions;
+}
+
+/// Where a pop-up has one answer, nobody has to see first what he presses.
+bool isOnlyAnswer(const SelectableComponent* selected) {
+  const auto* popUp = selected ? selected->GetNode().FindAbove<PopUpWindow>() : nullptr;
+  if (!popUp) return false;
+  const auto answers = popUp->GetNode().FindAllBelow<SelectableComponent>();
+  return std::ranges::count_if(answers, &SelectableComponent::IsActive) == 1;
 }
 
 bool isInUse(const engine::Gamepad& gamepad) {
@@ -206,7 +215,8 @@ void PadlinkDozezInputManager::raiseButtons() {
   const int id = controllerInUse();
   const bool isCurrent = id == NoController || CurrentControllerId == NoController || id == CurrentControllerId;
   for (const auto& [action, name] : actionNames()) {
-    if (actions.WentDown(name) && !(action == ActionType::Confirm && revealSelection())) {
+    const bool isHidden = action == ActionType::Confirm && !isOnlyAnswer(selected.Get());
+    if (actions.WentDown(name) && !(isHidden && revealSelection())) {
       if (isCurrent) noteMaster(id);
       (isCurrent ? OnButtonDown : OnNotCurrentControllerButtonDown)(action, id);
       if (action == ActionType::Help) {

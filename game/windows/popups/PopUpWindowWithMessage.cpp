@@ -57,17 +57,6 @@ void PopUpWindowWithMessage::showButtons(const MessageParameters& parameters) {
   }
   if (CancelButtonText) CancelButtonText->SetText(captionOf(parameters.CancelKey));
   if (ConfirmButtonColorSetter) ConfirmButtonColorSetter->SetButtonColor(parameters.ConfrimButtonColor);
-  if (!ConfirmButton || !CancelButton) return;
-
-  const auto& first = parameters.SwitchButtons ? ConfirmButton : CancelButton;
-  const auto& second = parameters.SwitchButtons ? CancelButton : ConfirmButton;
-  first->GetNode().SetFirst();
-  auto* left = first->GetNode().Find<SelectableComponent>();
-  auto* right = second->GetNode().Find<SelectableComponent>();
-  if (!left || !right) return;
-  left->SetSelectableInDirection(NavigationDirection::LEFT, nullptr);
-  right->SetSelectableInDirection(NavigationDirection::RIGHT, nullptr);
-  left->Connect(NavigationDirection::RIGHT, *right);
 }
 
 void PopUpWindowWithMessage::showIcon(const MessageParameters& parameters) {
@@ -118,17 +107,13 @@ void PopUpWindowWithMessage::ShowAreYouSureWantToExitLiveGamePopup(ConfirmHandle
   show("LKey_Core_LiveGameExplanation",
        {.Title = "LKey_Core_Abandon",
         .ConfirmKey = "LKey_Core_Abandon",
-        .ConfrimButtonColor = NegativeConfrimButtonColor,
-        .SwitchButtons = true},
+        .ConfrimButtonColor = NegativeConfrimButtonColor},
        std::move(onClose));
 }
 
 void PopUpWindowWithMessage::ShowUnfinishedTurnPopUp(ConfirmHandler onClose) {
   show("LKey_Online_UnfinishedTurn",
-       {.ConfirmKey = "LKey_Core_Exit",
-        .ConfrimButtonColor = NegativeConfrimButtonColor,
-        .SwitchButtons = true,
-        .ComesFirst = true},
+       {.ConfirmKey = "LKey_Core_Exit", .ConfrimButtonColor = NegativeConfrimButtonColor, .ComesFirst = true},
        std::move(onClose));
 }
 

@@ -27,8 +27,6 @@ struct MessageParameters {
   ButtonColorSetter::ButtonColor ConfrimButtonColor = DefaultConfrimButtonColor;
   /// Without a handler for the answer there is no cancel button anyway.
   bool CancelButtonAvailable = true;
-  /// Confirm stands first.
-  bool SwitchButtons = false;
   /// Only title and buttons.
   bool DisableMessageKey = false;
   /// Name of a picture.

@@ -229,10 +229,24 @@ TEST_F(PopUpTest, ShowsWhatTheMessageAsksFor) {
 
   // A long text has a pop-up of its own.
   auto& other = PopUpWindowWithLongMessage::InstanceLong();
-  other.Show("long", note("long"), {.SwitchButtons = true});
+  other.Show("long", note("long"));
   EXPECT_NE(&other, &popUp);
   EXPECT_TRUE(other.IsVisbile());
-  EXPECT_LT(other.ConfirmButton->GetNode().Index(), other.CancelButton->GetNode().Index());
+}
+
+TEST_F(PopUpTest, OneReturnIsEnoughWhereThereIsOneAnswer) {
+  auto& popUp = PopUpWindowWithMessage::Instance();
+  popUp.Show("told", note("told"), {.CancelButtonAvailable = false});
+  wait();
+  move({5, 5});
+  strike(SDL_SCANCODE_RETURN);
+  wait(2);
+  popUp.Show("asked", note("asked"));
+  wait();
+  move({9, 9});
+  strike(SDL_SCANCODE_RETURN);
+  wait();
+  EXPECT_THAT(answers, ElementsAre("told yes")) << "of two answers, one is seen before it is given";
 }
 
 TEST_F(PopUpTest, PlayersTakeAFreeColorOfATeam) {

@@ -41,8 +41,8 @@ void AddPopupGameplayWindow(engine::Node& screen) {
   popup.Description = text;
   engine::Node& row = look::AddRow(column, "Buttons", 20);
   row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
-  popup.Confirm = look::AddMainButton(row, "Confirm", "LKey_Yes", ButtonWidth);
   popup.Cancel = look::AddSizedButton(row, "Cancel", "LKey_No", ButtonWidth);
+  popup.Confirm = look::AddMainButton(row, "Confirm", "LKey_Yes", ButtonWidth);
   popup.DefaultSelectable = popup.Confirm->GetNode().Find<SelectableComponentUI>();
 }
 
