@@ -47,7 +47,7 @@ set(CPACK_DEBIAN_GAME_DESCRIPTION "Strategy game of trade and expansion in the R
  For one to six players, against the computer, at one device or over the network.")
 # Fonts, and what the program finds only when it runs.
 set(CPACK_DEBIAN_GAME_PACKAGE_DEPENDS "fonts-linuxlibertine, fonts-noto-cjk, fonts-noto-core, fonts-quattrocento, \
-libegl1, libgl1, libgl1-mesa-dri, libgles2, xdg-utils")
+fonts-unifont, libegl1, libgl1, libgl1-mesa-dri, libgles2, xdg-utils")
 
 set(CPACK_DEBIAN_SERVER_PACKAGE_NAME tolvarine-server)
 set(CPACK_DEBIAN_SERVER_PACKAGE_SECTION games)

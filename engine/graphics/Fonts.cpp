@@ -35,6 +35,7 @@ constexpr Family Substitutes[] = {
     {"East Asian", {"opentype/noto/NotoSerifCJK-Regular.ttc", "opentype/noto/NotoSerifCJK-Bold.ttc"}},
     {"Symbols", {"truetype/noto/NotoSansSymbols2-Regular.ttf"}},
     {"Signs", {"truetype/noto/NotoSansMath-Regular.ttf"}},
+    {"Emojis", {"opentype/unifont/unifont_upper.otf"}},
 };
 
 /// The faces within the East Asian files.

@@ -24,6 +24,11 @@ constexpr float PlaceholderWidth = 0.6f;
 constexpr size_t MostEvenLines = 5;
 constexpr int EveningSteps = 8;
 
+/// Says which skin the emoji before it has. Here all are drawn in the colour of the text.
+constexpr bool isSkinTone(char32_t letter) {
+  return letter >= U'\U0001F3FB' && letter <= U'\U0001F3FF';
+}
+
 }  // namespace
 
 TextSetter::TextSetter(Fonts& fonts, std::string_view source, const TextStyle& style, const TextBoxSizes& boxSizes)
@@ -63,6 +68,11 @@ void TextSetter::shapeAll() {
       } else {
         addBox(byte, endOf(i));
       }
+      continue;
+    }
+    if (isSkinTone(code)) {
+      close(byte);
+      pieces.push_back({.Begin = byte, .End = endOf(i), .Width = 0, .FirstShape = 0, .EndShape = 0});
       continue;
     }
     const FontChoice choice = fonts.Choose(style.Font, text.Spans[span].Bold, text.Spans[span].Italic, code);

@@ -74,7 +74,7 @@ void fill(OnlineStandIn& server, size_t count) {
     const bool isLong = index % 4 == 2;
     const ChatLine line{.Message = isLong ? "Shall we play again on Saturday? I would like to try the fish market, and "
                                             "perhaps a larger map."
-                                          : "Ave! <icon=ic_coin>",
+                                          : "Ave! <icon=ic_coin> 😀 🎉 👍🏻 ❤️",
                         .SenderName = index % 5 == 3 ? server.Account.DisplayName : nameOf(index),
                         .SenderId = std::to_string(index + 10),
                         .SenderColor = static_cast<PlayerColor>(1 + index % 6),

@@ -132,6 +132,14 @@ TEST_F(TextLayoutTests, PutsTheCaretBetweenLetters) {
   }
 }
 
+TEST(FontsTests, HaveWhatPlayersWriteToEachOther) {
+  Fonts fonts;
+  for (const char32_t letter : U"gż€Жゆ길🏛👍😂🤦🥳") {
+    const FontFace* face = fonts.Choose("Reading", false, false, letter).Face;
+    EXPECT_TRUE(letter == 0 || (face && face->Has(letter))) << static_cast<uint32_t>(letter);
+  }
+}
+
 TEST(FontsTests, ShowTextsWithoutAnyFont) {
   const LogCapture log;
   Fonts none("/nowhere");
