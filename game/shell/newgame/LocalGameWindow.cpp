@@ -33,6 +33,7 @@ void LocalGameWindow::refresh() {
   const auto* free = proposedCard();
   if (chosen && chosen->IsEmpty()) free = chosen->Card.Get();
   for (const auto& slot : savedGameSlots) slot->GetNode().SetActive(!slot->IsEmpty() || slot->Card.Get() == free);
+  NoPlaceNotice->SetActive(SavedGamesManager::Instance().GetFreeLocalSlotId() == -1);
 }
 
 SavedGameSlot* LocalGameWindow::chosenSlot() const {
@@ -41,8 +42,10 @@ SavedGameSlot* LocalGameWindow::chosenSlot() const {
 }
 
 ChoiceCard* LocalGameWindow::proposedCard() const {
-  const auto free = std::ranges::find_if(savedGameSlots, [](const auto& slot) { return slot->IsEmpty(); });
-  return free == savedGameSlots.end() ? ChoiceWindow::proposedCard() : (*free)->Card.Get();
+  const auto isOver = [](const auto& slot) { return slot->SavedGameData().IsFinished; };
+  auto proposed = std::ranges::find_if(savedGameSlots, [](const auto& slot) { return slot->IsEmpty(); });
+  if (proposed == savedGameSlots.end()) proposed = std::ranges::find_if(savedGameSlots, isOver);
+  return proposed == savedGameSlots.end() ? ChoiceWindow::proposedCard() : (*proposed)->Card.Get();
 }
 
 int LocalGameWindow::getSlotId(const SavedGameSlot& slot) const {

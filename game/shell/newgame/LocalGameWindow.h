@@ -13,10 +13,12 @@ public:
   /// Makes a slot, with its SavedGameSlot.
   engine::Builder GameSlotTemplate;
   engine::Ref<engine::Node> GameSlotContainer;
+  /// Says that a game has to go before another one can begin.
+  engine::Ref<engine::Node> NoPlaceNotice;
   engine::Ref<game::MapSelectionWindow> MapSelectionWindow;
 
 protected:
-  /// The first free slot.
+  /// The first free slot, or else a game that is over.
   ChoiceCard* proposedCard() const override;
   void OnEnabled() override;
   void OnConfirmButtonClicked() override;

@@ -81,7 +81,13 @@ MainMenuWindowTemplate_core& AddLocalGameWindow(Node& menu, MainMenuWindowTempla
   window.MapSelectionWindow = dynamic_cast<MapSelectionWindow&>(next);
   window.GameSlotContainer = look::AddColumn(frame.Body, "Slots", 14);
   window.GameSlotTemplate = buildSlot;
-  window.ConfirmCaption = AddConfirm(frame.AddFooter(), window);
+  Node& footer = frame.AddFooter();
+  auto& notice = look::AddText(*footer.FindChild("Room"), "NoPlace", "LKey_Menu_NoFreeSlot", look::SmallTextSize);
+  notice.SetColor(look::Terracotta);
+  notice.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
+  notice.GetRectangle().Stretch();
+  window.NoPlaceNotice = notice.GetNode();
+  window.ConfirmCaption = AddConfirm(footer, window);
   return window;
 }
 

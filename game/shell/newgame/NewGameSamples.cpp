@@ -47,6 +47,14 @@ void AddNewGameSamples(Samples& samples) {
                 open<LocalGameWindow>(menu);
                 chooseFirstSlot(menu);
               });
+  samples.Add("Scenes/Menu", "LocalGame, no slot free", {.Expects = engine::ComponentTypes::Of<EndGameFlagE>()},
+              [](engine::Node& menu) {
+                auto& games = SavedGamesManager::Instance();
+                for (int slot = 0; slot < SavedGamesManager::MaxSavedGamesCount; ++slot) {
+                  games.SaveLocalGameModelOnSlot(*GameModelBase_core::Instance(), slot);
+                }
+                open<LocalGameWindow>(menu);
+              });
   add("MapSelection", open<MapSelectionWindow>);
   add("Modules", [](engine::Node& menu) {
     NewGameData::Instance().MapName = MapName::Hellas;
