@@ -13,7 +13,7 @@ namespace game {
 enum class AbusiveBehaviour : int32_t {
   Invalid,
   Other = 1,
-  Harrasment = 2,
+  Harassment = 2,
   HateSpeech = 4,
   OffensiveLanguage = 8,
   OffensiveOrInappropriateName = 16,

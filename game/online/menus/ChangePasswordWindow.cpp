@@ -13,7 +13,7 @@ void ChangePasswordWindow::OnEnabled() {
   for (const auto& field : {CurrentInput, FutureInput}) field->SetTextQuietly("");
   ListenWhileEnabled(account().OnPasswordChanged, [this](bool success, const std::string& message) {
     CloseLoadingPopUpWindow();
-    if (success) return BackToPreviousWindow();
+    if (success) return ShowMessage("LKey_Online_PasswordChanged", {}, [this] { BackToPreviousWindow(); });
     ShowOperationFailedPopUpWithServerErrorMessage(message, [this] { Autofocus(CurrentInput); });
   });
   Autofocus(CurrentInput);

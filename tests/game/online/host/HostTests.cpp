@@ -339,7 +339,7 @@ TEST(Host, NamesEverybodySoThatTheOperatorFindsHim) {
     anna.Ask(ReportPerson{bertId, 2 + 8, "He still shouts,\n\x1b[2J\xc2\x9b in red"});
     const auto text = ReadReports(settings);
     EXPECT_NE(
-        text.find(fmt::format("Anna (account {}) reports Bert (account {})\n  Harrasment | OffensiveLanguage | He "
+        text.find(fmt::format("Anna (account {}) reports Bert (account {})\n  Harassment | OffensiveLanguage | He "
                               "still shouts,  [2J   in red\n",
                               annaId, bertId)),
         std::string::npos)
