@@ -3,10 +3,13 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
+#include "game/gameplay/controller/services/IMultiplayerHelper.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/services/texts/FillText.h"
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/Moments.h"
 #include "game/windows/controls/tooltips/TextTooltip.h"
 
 namespace game {
@@ -43,13 +46,28 @@ bool AIOrNotLocalPlayerState::RefreshState() {
   if (parent().ProceedingReplay()) {
     setupHint(LanguageManager::GetLocalized("LKey_Replay"), "");
   } else if (awaited != -1) {
-    const auto name = gameModel().GetComponentData<Name>(gameModel().GetPlayerEntityWithID(awaited)).Value.String();
-    setupHint(LanguageManager::GetLocalized("LKey_Turn1Txt") + " " + WithoutTags(name), "");
+    callAwaited(awaited);
   } else {
     return true;
   }
   viewControllersManager().HintController().Show();
   return true;
+}
+
+void AIOrNotLocalPlayerState::callAwaited(int32_t player) {
+  const auto name = gameModel().GetComponentData<Name>(gameModel().GetPlayerEntityWithID(player)).Value.String();
+  std::string text = LanguageManager::GetLocalized("LKey_Turn1Txt") + " " + WithoutTags(name);
+  awaitedUntil = viewControllersManager().MultiplayerHelper().MoveUntil();
+  if (awaitedUntil != 0) text = Enumerate({text, UntilWhen(awaitedUntil)});
+  setupHint(text, "");
+}
+
+void AIOrNotLocalPlayerState::OnUpdate() {
+  if (awaitedUntil == viewControllersManager().MultiplayerHelper().MoveUntil()) return;
+  // The moves of others may be told there by now.
+  const bool isStillSeen = viewControllersManager().HintController().GetHintText() == confirmTooltipText;
+  const int32_t awaited = awaitedPerson();
+  if (isStillSeen && awaited != -1) callAwaited(awaited);
 }
 
 void AIOrNotLocalPlayerState::OnConfirmButtonClicked() {

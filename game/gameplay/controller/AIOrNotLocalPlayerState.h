@@ -7,6 +7,7 @@ namespace game {
 /// The local player waits for others, or watches again what they did.
 class AIOrNotLocalPlayerState : public GameplayControllerState {
 public:
+  void OnUpdate() override;
   bool RefreshState() override;
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override {
     return ToButtonResult(parent().CanSkipMovesOfOthers());
@@ -26,6 +27,10 @@ protected:
 private:
   bool isOwnTurn() const;
   int32_t awaitedPerson() const;
+  void callAwaited(int32_t player);
+
+  /// As the hint bar says.
+  int64_t awaitedUntil = 0;
 };
 
 }  // namespace game

@@ -86,7 +86,7 @@ bool GameplayController::askBeforeClosing() {
 
 void GameplayController::openTutorial() {
   AbortGame();
-  if (isOnline()) windows->MultiplayerHelper().LeaveRoom(false);
+  if (isOnline()) windows->MultiplayerHelper().LeaveRoom();
   GameDataManager_core::MakeAutoSave();
   StartTutorial();
 }
@@ -95,7 +95,7 @@ void GameplayController::exitToMenu() {
   AbortGame();
   reloadedWithError = false;
   const bool isInRoom = model && isOnline();
-  if (isInRoom) windows->MultiplayerHelper().LeaveRoom(false);
+  if (isInRoom) windows->MultiplayerHelper().LeaveRoom();
   SceneLoader_core::Instance().LoadMainMenu(true, isInRoom ? WindowToLoad::Lobby : WindowToLoad::MainMenu);
 }
 

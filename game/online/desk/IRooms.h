@@ -105,7 +105,7 @@ public:
   virtual bool JoinToRoom(const std::string& room, const std::string& password) = 0;
   /// Gives up one's own seat from the lobby; in a running game an AI player takes it. The next lists are without it.
   virtual bool AbandonRoom(const std::string& room) = 0;
-  /// The seat waits, unless the room is abandoned. A live game is always abandoned.
+  /// The seat waits, unless the room is abandoned. A live game is always abandoned until it is over.
   virtual bool LeaveRoom(bool abandon) = 0;
   /// Which window wanted the join that is under way. Only that one answers it, and sets it back.
   JoinRoomTriggerType JoinTrigger = JoinRoomTriggerType::Invalid;

@@ -68,12 +68,17 @@ bool OnlineGame::IsGameEnededInRoomProps() const {
   return service->Rooms.CurrentRoom().value_or(RoomEntry()).GameIsEnded;
 }
 
+int64_t OnlineGame::MoveUntil() const {
+  const auto* room = service->Rooms.PhotonGameClient().Room();
+  return room ? online::Read<int64_t>(room->Properties, MultiplayerConsts_core::GameMoveUntilKey) : 0;
+}
+
 void OnlineGame::MarkCurrentRoomUnreadNotificationsAsRead() {
   service->Talk.MarkCurrentRoomNotificationsAsRead();
 }
 
-void OnlineGame::LeaveRoom(bool abandonRoom) {
-  service->Rooms.LeaveRoom(abandonRoom);
+void OnlineGame::LeaveRoom() {
+  service->Rooms.LeaveRoom(false);
 }
 
 bool OnlineGame::RenewSession(bool rejoinToRoom) {

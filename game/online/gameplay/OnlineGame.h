@@ -20,8 +20,9 @@ public:
   PlayerType GetPlayerTypeFromPlayerInGameid(int32_t playerId) const override;
   bool IsPlayerWithGivenGameIdOnLine(int32_t playerId) const override;
   bool IsGameEnededInRoomProps() const override;
+  int64_t MoveUntil() const override;
   void MarkCurrentRoomUnreadNotificationsAsRead() override;
-  void LeaveRoom(bool abandonRoom) override;
+  void LeaveRoom() override;
   bool RenewSession(bool rejoinToRoom) override;
   std::string WhyDisconnected() const override { return service->Account.WhyDisconnected(); }
   std::optional<Seat> CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t playerId) const override;

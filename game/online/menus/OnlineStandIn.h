@@ -124,6 +124,7 @@ public:
   bool HasUnreadNotifications() const override;
   void MarkNotificationsAsRead() override;
   void MarkCurrentRoomNotificationsAsRead() override {}
+  void MarkRoomNotificationsAsRead(const std::string& room) override;
 
   // IRanking
   std::string SeasonName() const override;

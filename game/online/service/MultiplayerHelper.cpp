@@ -279,7 +279,7 @@ bool MultiplayerHelper::AbandonRoom(const std::string& room) {
 }
 
 bool MultiplayerHelper::LeaveRoom(bool abandon) {
-  abandon |= LiveGameComponent.IsLiveGame();
+  abandon |= LiveGameComponent.IsLiveGame() && !Read<bool>(properties(), Keys::GameEndedKey);
   bool isSent = false;
   if (const auto seat = localSeat()) {
     if (abandon && !isStarted()) {

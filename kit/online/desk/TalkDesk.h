@@ -23,6 +23,8 @@ public:
   void MarkNotificationsAsRead() override { systems.Notifications.MarkAllNotificationsAsSeen(); }
   /// The server does so when he comes into the room.
   void MarkCurrentRoomNotificationsAsRead() override {}
+  /// It knows no single ones.
+  void MarkRoomNotificationsAsRead(const std::string&) override { MarkNotificationsAsRead(); }
 
 private:
   using Message = online::systems::ChatMessageInfo_core;

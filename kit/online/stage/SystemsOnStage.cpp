@@ -63,9 +63,8 @@ bool SystemsOnStage::IsGameEnededInRoomProps() const {
   return label && label->roomLobbyState == RoomLobbyState::GameEnded;
 }
 
-void SystemsOnStage::LeaveRoom(bool abandonRoom) {
-  const auto room = GetCurrentRoomID();
-  abandonRoom ? systems.Lobby.AbandonRoom(room) : systems.Lobby.LeaveRoom(room);
+void SystemsOnStage::LeaveRoom() {
+  systems.Lobby.LeaveRoom(GetCurrentRoomID());
 }
 
 std::optional<Seat> SystemsOnStage::CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t playerId) const {

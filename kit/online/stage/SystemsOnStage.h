@@ -30,9 +30,11 @@ public:
   PlayerType GetPlayerTypeFromPlayerInGameid(int32_t playerId) const override;
   bool IsPlayerWithGivenGameIdOnLine(int32_t playerId) const override;
   bool IsGameEnededInRoomProps() const override;
+  /// Its rooms don't say it.
+  int64_t MoveUntil() const override { return 0; }
   /// The server does so when he comes into the room.
   void MarkCurrentRoomUnreadNotificationsAsRead() override {}
-  void LeaveRoom(bool abandonRoom) override;
+  void LeaveRoom() override;
   std::string WhyDisconnected() const override { return "LKey_Core_CouldNotConnect"; }
   bool RenewSession(bool rejoinToRoom) override { return systems.RenewSession.RenewSession(rejoinToRoom); }
   std::optional<Seat> CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t playerId) const override;

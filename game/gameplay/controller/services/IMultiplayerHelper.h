@@ -39,8 +39,12 @@ public:
   virtual PlayerType GetPlayerTypeFromPlayerInGameid(int32_t playerId) const = 0;
   virtual bool IsPlayerWithGivenGameIdOnLine(int32_t playerId) const = 0;
   virtual bool IsGameEnededInRoomProps() const = 0;
+  /// Until when those have to move for whom the game waits, in milliseconds since 1970; 0 without a limit. The room
+  /// says it a moment after the move before.
+  virtual int64_t MoveUntil() const = 0;
   virtual void MarkCurrentRoomUnreadNotificationsAsRead() = 0;
-  virtual void LeaveRoom(bool abandonRoom) = 0;
+  /// The seat waits, and so does the result of a game that is over.
+  virtual void LeaveRoom() = 0;
   /// Whether a new attempt has begun.
   virtual bool RenewSession(bool rejoinToRoom) = 0;
   /// A key of a text.
@@ -68,8 +72,9 @@ struct IMultiplayerHelper::StandIn : IMultiplayerHelper {
   PlayerType GetPlayerTypeFromPlayerInGameid(int32_t) const override { return PlayerType::Invalid; }
   bool IsPlayerWithGivenGameIdOnLine(int32_t) const override { return false; }
   bool IsGameEnededInRoomProps() const override { return false; }
+  int64_t MoveUntil() const override { return 0; }
   void MarkCurrentRoomUnreadNotificationsAsRead() override {}
-  void LeaveRoom(bool) override {}
+  void LeaveRoom() override {}
   bool RenewSession(bool) override { return false; }
   std::string WhyDisconnected() const override { return "LKey_Core_CouldNotConnect"; }
   std::optional<Seat> CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t) const override { return {}; }

@@ -8,10 +8,15 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/services/IMultiplayerHelper.h"
 #include "game/gameplay/panels/menu/NextPlayerPopUp.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/media/FxSingleton_core.h"
+#include "game/services/texts/JoinTexts.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/Moments.h"
 #include "game/windows/controls/tooltips/TextTooltip.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Controls.h"
@@ -50,11 +55,18 @@ bool YourTurnWindow::Open(int32_t playerId) {
     const auto summary = Summarise(model, playerId);
     Player.ShowName(summary.Name, summary.Color, summary.Tint);
   }
+  Caption->SetText(captionNow());
   Banner->GetNode().SetActive(true);
   // With a gamepad, a card is selected already and explains itself.
   TextTooltip::Instance().Dismiss();
   StartRoutine(show(), animation);
   return true;
+}
+
+std::string YourTurnWindow::captionNow() const {
+  const std::string call = LanguageManager::GetLocalized("LKey_Your Turn");
+  const int64_t until = GetNode().FindAbove<ViewControllersManager>()->MultiplayerHelper().MoveUntil();
+  return until == 0 ? call : Enumerate({call, UntilWhen(until)});
 }
 
 /// A game that was just opened, and has no decision yet, shows it by itself.
@@ -101,8 +113,10 @@ void AddYourTurnWindow(engine::Node& screen) {
   window.Banner = banner.Add<engine::ElementGroup>();
 
   engine::Node& column = look::AddColumn(banner, "Column", 0, {30, 30, 14, 14});
-  auto& caption = look::AddTitle(column, "Caption", "LKey_Your Turn");
+  auto& caption = look::AddTitle(column, "Caption");
+  look::FitText(caption);
   look::SetSize(caption.GetNode(), -1, 56);
+  window.Caption = caption;
   AddCalledPlayer(column, window.Player);
   banner.SetActive(false);
 }

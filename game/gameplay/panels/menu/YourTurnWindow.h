@@ -11,6 +11,7 @@ namespace game {
 class YourTurnWindow : public engine::Component, public IYourTurnWindow, public engine::PointerClickHandler {
 public:
   engine::Ref<engine::ElementGroup> Banner;
+  engine::Ref<engine::Label> Caption;
   PlayerNameView Player;
 
   bool Open(int32_t playerId) override;
@@ -22,6 +23,8 @@ public:
 
 private:
   engine::Routine show();
+  /// With the time that he has, where that is limited.
+  std::string captionNow() const;
   void showWhatHeMissed();
 
   int32_t lastPlayerId = -1;

@@ -20,7 +20,6 @@
 #include "game/gameplay/scoring/points/ScoreDetails.h"
 #include "game/gameplay/scoring/tables/ScoringDetailsController.h"
 #include "game/rules/cards/PointSources.h"
-#include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -156,9 +155,7 @@ void FinalScoringController::FitToScreen() {
 
 void FinalScoringController::goToMenu() {
   const auto& model = GameOf(*this);
-  if (model.GameNetworkMode() == GameNetworkMode::Online) {
-    windows().MultiplayerHelper().LeaveRoom(model.GetSystem<GameDataSystem>().IsGameEnded());
-  }
+  if (model.GameNetworkMode() == GameNetworkMode::Online) windows().MultiplayerHelper().LeaveRoom();
   SceneLoader_core::Instance().LoadMainMenu(model.GameModeType() != GameModeType::Tutorial);
 }
 

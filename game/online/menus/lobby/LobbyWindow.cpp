@@ -76,6 +76,8 @@ void LobbyWindow::OnEnabled() {
     ShowOperationFailedPopUpWithServerErrorMessage(message);
     rooms().JoinTrigger = JoinRoomTriggerType::Invalid;
   });
+  ListenWhileEnabled(talk().OnNotificationsChanged, &LobbyWindow::tellOfLostSeats);
+  tellOfLostSeats();
   setContent(currentContent);
   updateDisplayingLists(account().IsConnected() ? rooms().Lists() : RoomLists());
   if (!account().IsConnected()) return;
@@ -135,7 +137,10 @@ void LobbyWindow::updateDisplayingLists(const RoomLists& lists) {
   const auto invited = takeOut(open, [this](const RoomEntry& room) {
     return std::ranges::find(invitedRooms, room.RoomName) != invitedRooms.end();
   });
-  const auto myTurn = takeOut(saved, &RoomEntry::IsLocalPlayerMoveExpected);
+  auto myTurn = takeOut(saved, &RoomEntry::IsLocalPlayerMoveExpected);
+  // What can wait least comes first.
+  std::ranges::stable_sort(myTurn, {},
+                           [](const RoomEntry& room) { return std::pair(room.MoveUntil == 0, room.MoveUntil); });
   const auto ended = takeOut(saved, &RoomEntry::GameIsEnded);
 
   // Before the server's first answer, nobody knows that there is no room.
@@ -277,6 +282,15 @@ void LobbyWindow::askToAbandon(const RoomEntry& room) {
 /// The host can send another one. The next lists are without it.
 void LobbyWindow::rejectInvitation(const RoomEntry& room) {
   Ask([&] { return rooms().RejectInvitation(room.RoomName); });
+}
+
+/// Otherwise a game would be missing in the list without a word. He reads it once.
+void LobbyWindow::tellOfLostSeats() {
+  for (const NotificationEntry& news : talk().Notifications()) {
+    if (news.Type != PushNotificationType::TimeOver || news.Read) continue;
+    PopUpWindowWithMessage::Instance().Show(news.Message, {}, {.Title = news.Title});
+    talk().MarkRoomNotificationsAsRead(news.RoomId);
+  }
 }
 
 void LobbyWindow::joinToRoom(const RoomEntry& room, const std::string& password) {

@@ -62,6 +62,7 @@ private:
   void rejectInvitation(const RoomEntry& room);
   void joinToRoom(const RoomEntry& room, const std::string& password = {});
   void OnJoinedToRoom();
+  void tellOfLostSeats();
 
   LobbyContent currentContent = LobbyContent::OpenGamesAndInvitations;
   /// The tab is chosen once, when the first lists have come.

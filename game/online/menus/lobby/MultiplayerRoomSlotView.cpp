@@ -10,6 +10,7 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/Moments.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/shell/newgame/ActiveModulesView.h"
 #include "game/windows/look/Controls.h"
@@ -66,7 +67,6 @@ void MultiplayerRoomSlotView::show() {
   const bool isInside = shownType == MultiplayerRoomSlotType::NoType;
   ModulesText->SetText(isInside ? ActiveModulesView::Name(rules) : ActiveModulesView::IconsOf(rules));
   showOthers(*OthersText, room.Others);
-  InformationBarView->SetupMessage(shownType, room);
   showFacts();
 }
 
@@ -77,13 +77,17 @@ void MultiplayerRoomSlotView::showFacts() {
       "{}   {} {}/{}   {} {}", LocalizationHelper::GetLocalizedMapName(room.Options.MapName),
       PictureInText("ic_player"), room.PlayersCount, room.MaxPlayers,
       PictureInText(GetTimeLimitIcon(room.Options.TimeLimit)), GetTimeLimitDescription(room.Options.TimeLimit));
+  const bool isRunning = room.IsGameStarted && !room.GameIsEnded;
   const bool isLeft = shownType == MultiplayerRoomSlotType::OpenRoom && !room.RoomIsOnline;
-  if ((room.IsGameStarted || isLeft) && room.LastMoveTimestamp != 0) {
+  if (isRunning && room.MoveUntil != 0) {
+    facts += "   " + PictureInText("ic_alarm") + " " + UntilWhen(room.MoveUntil);
+  } else if ((room.IsGameStarted || isLeft) && room.LastMoveTimestamp != 0) {
     const auto lessThanMinute = LanguageManager::GetLocalized("LKey_Core_LessThanMinuteKey");
-    facts += "   " + PictureInText("ic_alarm") + " " +
-             GlobalConsts_core::GetTimeLeftString(room.LastMoveTimestamp, lessThanMinute);
+    const auto time = GlobalConsts_core::GetTimeLeftString(room.LastMoveTimestamp, lessThanMinute);
+    facts += "   " + FillText(LanguageManager::GetLocalized("LKey_Ago"), {time});
   }
   FactsText->SetText(facts);
+  InformationBarView->SetupMessage(shownType, room);
 }
 
 MultiplayerRoomSlotView& AddRoomSlotView(engine::Node& row) {

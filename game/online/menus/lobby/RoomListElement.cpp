@@ -18,8 +18,8 @@ void RoomListElement::Setup(const RoomEntry& room, MultiplayerRoomSlotType type,
   gameRoomInfo = room;
   RemoveButton->GetNode().Parent()->SetActive(removeable);
   RemoveButton->GetNode().SetActive(IsSelected());
-  const bool isInvitation = type == MultiplayerRoomSlotType::Invitation;
-  RemoveIcon->SetPicture(isInvitation ? "ic_delete" : "ic_leave_room");
+  const bool givesUpSeat = type != MultiplayerRoomSlotType::Invitation && !room.GameIsEnded;
+  RemoveIcon->SetPicture(givesUpSeat ? "ic_leave_room" : "ic_delete");
   GetNode().Find<engine::PictureView>()->SetPicture(room.GameIsEnded ? "button_flat" : "button");
   MultiplayerRoomSlotView->Setup(room, type);
 }

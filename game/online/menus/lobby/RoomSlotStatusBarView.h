@@ -8,8 +8,10 @@ namespace game {
 
 /// In which list a room stands.
 enum class MultiplayerRoomSlotType : int32_t { NoType, OpenRoom, Invitation, SavedRoom };
-enum class GameStatusAtLobby : int32_t { Invalid, YourTurn, OpponentsTurn, NotStarted, Ended, ChooseColor };
+enum class GameStatusAtLobby : int32_t { Invalid, YourTurn, OpponentsTurn, NotStarted, Ended, ChooseColor, HurryUp };
 GameStatusAtLobby GetGameStatusAtLobby(const RoomEntry& room);
+/// As its players read it.
+std::string DescribeStatus(const RoomEntry& room);
 
 /// Whose turn it is in a room, that one is invited there, or whether somebody waits there.
 class RoomSlotStatusBarView : public engine::Component {

@@ -4,21 +4,25 @@
 
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/online/desk/OnlineDesk.h"
+#include "game/online/menus/lobby/RoomSlotStatusBarView.h"
 #include "game/services/platform/PlatformHelper_core.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/web/GameVersionManager.h"
+#include "game/windows/look/Look.h"
 
 namespace game {
 
 void WaitingGamesNotice::OnEnabled() {
-  show({});
+  show({}, look::Gain);
   StartRoutine(signIn());
   StartRoutine(watch());
 }
 
-void WaitingGamesNotice::show(std::string_view key) {
-  Sign->GetNode().Parent()->SetActive(!key.empty());
-  if (!key.empty()) Sign->SetText(LanguageManager::GetLocalized(key));
+void WaitingGamesNotice::show(const std::string& text, const glm::vec4& color) {
+  engine::Node& notice = *Sign->GetNode().Parent();
+  notice.SetActive(!text.empty());
+  notice.Find<engine::Graphic>()->SetColor(color);
+  Sign->SetPlainText(text);
 }
 
 /// Nobody is asked anything here, and nobody hears that it failed.
@@ -38,14 +42,36 @@ engine::Routine WaitingGamesNotice::watch() {
   for (int looks = 0;; ++looks) {
     const auto& desk = GetScene().Service<OnlineDesk>();
     if (desk.Rooms->IsInLobby() && looks % desk.Kind->ListsPerQuestion == 0) desk.Rooms->RefreshLists();
-    const auto saved = desk.Rooms->Lists().Saved;
-    const bool isExpected = std::ranges::any_of(saved, &RoomEntry::IsLocalPlayerMoveExpected);
-    const bool hasEnded = std::ranges::any_of(desk.Talk->Notifications(), [](const NotificationEntry& news) {
-      return news.Type == PushNotificationType::EndGame && news.RoomExists && !news.Read;
-    });
-    show(isExpected ? "LKey_It's Your Turn!" : hasEnded ? "LKey_GameFinished" : "");
+    showMostPressing();
     co_await engine::Seconds(desk.Kind->ListPeriod);
   }
+}
+
+void WaitingGamesNotice::showMostPressing() {
+  const auto& desk = GetScene().Service<OnlineDesk>();
+  const auto saved = desk.Rooms->Lists().Saved;
+  const RoomEntry* hurried = nullptr;
+  for (const RoomEntry& room : saved) {
+    if (GetGameStatusAtLobby(room) != GameStatusAtLobby::HurryUp) continue;
+    if (!hurried || room.MoveUntil < hurried->MoveUntil) hurried = &room;
+  }
+  if (hurried) return show(DescribeStatus(*hurried), look::Loss);
+
+  const auto translate = [](std::string_view key) { return LanguageManager::GetLocalized(key); };
+  const auto news = desk.Talk->Notifications();
+  const auto isNew = [&news](PushNotificationType type) {
+    return std::ranges::any_of(news, [type](const NotificationEntry& each) {
+      // Nobody finds his lost seat in a list.
+      return each.Type == type && !each.Read && (each.RoomExists || type == PushNotificationType::TimeOver);
+    });
+  };
+  if (isNew(PushNotificationType::TimeOver)) {
+    return show(translate("LKey_PushNotificationTimeIsOverTitle"), look::Loss);
+  }
+  if (std::ranges::any_of(saved, &RoomEntry::IsLocalPlayerMoveExpected)) {
+    return show(translate("LKey_It's Your Turn!"), look::Gain);
+  }
+  show(isNew(PushNotificationType::EndGame) ? translate("LKey_GameFinished") : "", look::Gain);
 }
 
 }  // namespace game

@@ -1,15 +1,13 @@
 #include "game/online/menus/people/UserDetailsPanel.h"
 
-#include <fmt/chrono.h>
-
 #include <algorithm>
 
 #include "engine/interface/Layout.h"
-#include "game/foundation/GlobalConsts_core.h"
 #include "game/online/menus/OnlineMessages.h"
 #include "game/online/menus/people/ReportWindow_core.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/Moments.h"
 #include "game/windows/controls/effects/ColorExtender.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
@@ -23,20 +21,6 @@ constexpr glm::vec4 OnlineColor = ColorExtender::FromBytes(74, 110, 38);
 constexpr glm::vec4 OfflineColor = ColorExtender::FromBytes(168, 20, 12);
 constexpr float MarginFromRow = 30;
 constexpr float MarginFromEdge = 15;
-
-/// Of today only the time, of other days only the date, as it is on this device.
-std::string momentOf(int64_t milliseconds) {
-  const auto local = [](int64_t moment) {
-    const auto seconds = static_cast<std::time_t>(moment / 1000);
-    std::tm time{};
-    localtime_r(&seconds, &time);
-    return time;
-  };
-  const std::tm then = local(milliseconds);
-  const std::tm now = local(GlobalConsts_core::NowTimeInMilliseconds());
-  const bool isToday = then.tm_yday == now.tm_yday && then.tm_year == now.tm_year;
-  return isToday ? fmt::format("{:%H:%M}", then) : fmt::format("{:%d/%m/%Y}", then);
-}
 
 }  // namespace
 
@@ -89,7 +73,7 @@ void UserDetailsPanel::setup() {
   OnlineLabel->SetColor(isOnline ? OnlineColor : OfflineColor);
   OnlineLabel->GetNode().SetActive(!isBlocked);
   LastSeenLabel->GetNode().SetActive(!isOnline && !isLocal && !isBlocked && userInfo.LastLogin != 0);
-  LastSeenLabel->SetText(FillText(LanguageManager::GetLocalized("LKey_LastSeen"), {momentOf(userInfo.LastLogin)}));
+  LastSeenLabel->SetText(FillText(LanguageManager::GetLocalized("LKey_LastSeen"), {TimeOrDate(userInfo.LastLogin)}));
   ThatsYouLabel->SetActive(isLocal);
   const bool canBeInvited = invite && !isBlocked;
   InviteButton->GetNode().SetActive(canBeInvited);

@@ -41,8 +41,10 @@ void UserListPanel::setInvitationMode(bool on) {
 
 void UserListPanel::refresh() {
   const auto* ranking = desk().Ranking;
-  const std::array people{desk().People->Friends(), desk().People->LastSeen(),
-                          ranking ? ranking->Opponents() : std::vector<Person>()};
+  std::array people{desk().People->Friends(), desk().People->LastSeen(),
+                    ranking ? ranking->Opponents() : std::vector<Person>()};
+  // They are listed already.
+  std::erase_if(people[1], [this](const Person& person) { return desk().People->IsFriend(person.Id); });
   guests.clear();
   for (const Seat& seat : desk().Rooms->Seats()) guests.insert(seat.UserId);
   for (size_t type = 0; type < Lists.size(); ++type) {

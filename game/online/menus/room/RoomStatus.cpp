@@ -22,6 +22,16 @@ bool mustFill(const RoomEntry& room, const std::vector<Seat>& seats, const Onlin
   return kind.StartsWhenFull && std::ssize(seats) < room.MaxPlayers;
 }
 
+/// Its owner needs not start a full room.
+bool startsByItself(const RoomEntry& room, const std::vector<Seat>& seats, const OnlineKind& kind) {
+  return !kind.StartsWhenFull && room.MaxPlayers != 0 && std::ssize(seats) >= room.MaxPlayers;
+}
+
+/// Whoever has a colour is ready a moment later.
+bool hasChosen(const Seat& seat) {
+  return seat.Ready || seat.PlayerColor != PlayerColor::Invalid;
+}
+
 bool areTeamsReady(const RoomEntry& room, const std::vector<Seat>& seats) {
   return !room.IsTeamPlay() || AreTeamsComplete(seats, room.MaxPlayers);
 }
@@ -34,7 +44,8 @@ std::string_view GetRoomStatusKey(const IRooms& rooms, const RoomEntry& room, co
   if (rooms.IsOnlyOneHumanInClosedRoom()) return "LKey_allYourFriendsHaveLeftYou";
   if (mustFill(room, seats, kind)) return SeatsFree;
   if (std::ssize(seats) < MinPlayersNumber) return "LKey_MinimumNumberOfPlayersIsNeeded";
-  if (!std::ranges::all_of(seats, &Seat::Ready)) return "LKey_AllPlayersMustBeReady";
+  if (startsByItself(room, seats, kind)) return "LKey_Online_StartsWhenChosen";
+  if (!std::ranges::all_of(seats, hasChosen)) return "LKey_AllPlayersMustBeReady";
   return areTeamsReady(room, seats) ? "LKey_NotStartedGameKey" : TeamsIncomplete;
 }
 

@@ -144,7 +144,9 @@ void ChatAndNotificationsController::OnNewNotificationRecived(const Notification
   const auto saved = desk().Rooms->Lists().Saved;
   const bool isAccepted = notification.Type == PushNotificationType::InviteToRoom &&
                           std::ranges::find(saved, notification.RoomId, &RoomEntry::RoomName) != saved.end();
-  if (!popsUp(notification.Type, *desk().Kind) || isHere || isAccepted) return;
+  // The lobby tells of it in a larger frame.
+  const bool isTold = notification.Type == PushNotificationType::TimeOver && isOpen(WindowToLoad::Lobby);
+  if (!popsUp(notification.Type, *desk().Kind) || isHere || isAccepted || isTold) return;
   if (ChatAndNotificationsWindow->CurrentState() == State::NOTIFICATIONS) return;
   PopUpNotificationsPanel->RequestShowNotification(
       Helper::GetPopupNotificationSetupParametersForInviteOrRoomPropmt(notification));
@@ -155,12 +157,14 @@ void ChatAndNotificationsController::OnOtherPlayerLeftRoom(const Seat& player) {
   if (!desk().Rooms->IsAwaited(player.PlayerInGameID)) tellOfPlayer(player);
 }
 
+bool ChatAndNotificationsController::isOpen(WindowToLoad window) const {
+  const auto* open = MainMenuNavigator ? MainMenuNavigator->CurrentlyOpenedWindow() : nullptr;
+  return open && open == MainMenuNavigator->FindWindow(window);
+}
+
 /// Who looks at the seats sees it there: a sound is enough for him.
 void ChatAndNotificationsController::tellOfPlayer(const Seat& player) {
-  auto* const window = MainMenuNavigator ? MainMenuNavigator->CurrentlyOpenedWindow() : nullptr;
-  if (window && window == MainMenuNavigator->FindWindow(WindowToLoad::OnlineRoomWindow)) {
-    return FxSingleton_core::Instance().PlayFx(SoundType::Push);
-  }
+  if (isOpen(WindowToLoad::OnlineRoomWindow)) return FxSingleton_core::Instance().PlayFx(SoundType::Push);
   PopUpNotificationsPanel->RequestShowNotification(
       Helper::GetPopupNotificationSetupParametersForPlayerLeftOrJoinedRoomInfo(player));
 }

@@ -43,6 +43,7 @@ private:
   void OnRoomChatMessageArrived(const ChatLine& line);
   void OnNewNotificationRecived(const NotificationEntry& notification);
   void OnOtherPlayerLeftRoom(const Seat& player);
+  bool isOpen(WindowToLoad window) const;
   void tellOfPlayer(const Seat& player);
   bool isServerSilent() const { return desk().Account->IsServerSilent(); }
 

@@ -116,19 +116,20 @@ bool MultiplayerNotificationsHelper_core::MarkAllUnreadNotificationsAsRead() {
 }
 
 bool MultiplayerNotificationsHelper_core::MarkCurrentRoomUnreadNotificationsAsRead() {
-  return client.IsInRoom() && setNotificationsAsRead(client.Room()->Name);
+  return client.IsInRoom() && MarkRoomAsRead(client.Room()->Name);
 }
 
 bool MultiplayerNotificationsHelper_core::setNotificationsAsRead(const std::string& room) {
   if (!client.IsConnectedAndReady()) return false;
   Dictionary read;
-  for (const auto& entry : notificationsList) {
+  for (auto& entry : notificationsList) {
     if (entry.Read || (!room.empty() && entry.RoomId != room)) continue;
     read[fmt::format("{}_{}", entry.RoomId, static_cast<int32_t>(entry.Type))] = "1";
+    entry.Read = true;
   }
   if (read.empty()) return false;
   connection.Ask(online::WebCall{"SetReadNotifications", std::move(read)}, [this](const auto& error, const auto&) {
-    if (!error) Refresh();
+    if (!error) OnNotificationListRefreshed();
   });
   return true;
 }

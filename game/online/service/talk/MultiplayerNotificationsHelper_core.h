@@ -23,6 +23,7 @@ public:
   bool IsAnyNotificationNotRead() const;
   bool MarkAllUnreadNotificationsAsRead();
   bool MarkCurrentRoomUnreadNotificationsAsRead();
+  bool MarkRoomAsRead(const std::string& room) { return !room.empty() && setNotificationsAsRead(room); }
 
   engine::Event<void(const NotificationEntry& notification)> OnNewNotificationRecived;
   engine::Event<void()> OnNotificationListRefreshed;

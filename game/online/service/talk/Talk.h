@@ -27,6 +27,7 @@ public:
   bool HasUnreadNotifications() const override { return notifications.IsAnyNotificationNotRead(); }
   void MarkNotificationsAsRead() override { notifications.MarkAllUnreadNotificationsAsRead(); }
   void MarkCurrentRoomNotificationsAsRead() override { notifications.MarkCurrentRoomUnreadNotificationsAsRead(); }
+  void MarkRoomNotificationsAsRead(const std::string& room) override { notifications.MarkRoomAsRead(room); }
 
 private:
   /// With what is known of those who spoke. Whoever is blocked isn't heard.

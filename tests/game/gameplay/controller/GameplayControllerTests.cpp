@@ -2,8 +2,10 @@
 
 #include "engine/input/Input.h"
 #include "engine/storage/Log.h"
+#include "game/foundation/GlobalConsts_core.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/RulePages.h"
+#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/gameplay/controller/services/IChatAndNotificationsController.h"
@@ -12,6 +14,7 @@
 #include "game/rules/goods/GainCoinsSystem.h"
 #include "game/rules/model/EntityRemapperSystem.h"
 #include "game/rules/model/State.h"
+#include "game/services/texts/Moments.h"
 #include "game/shell/ProgramWindow.h"
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/menu/PauseMenuWindow.h"
@@ -288,14 +291,25 @@ struct Room : engine::Component, IMultiplayerHelper::StandIn {
     return true;
   }
 
+  int64_t MoveUntil() const override { return Until; }
+
   static inline int32_t Seat = 0;
+  int64_t Until = 0;
   std::unique_ptr<GameModel> Model;
   bool IsMaster = true;
   int Sent = 0;
 };
 
+struct Hint : engine::Component, IHintController::StandIn {
+  void Setup(const std::string& message, const std::string&) override { Text = message; }
+  std::string GetHintText() const override { return Text; }
+  void Close() override { Text.clear(); }
+  std::string Text;
+};
+
 struct OnlineTest : ControllerTest {
   Room* room = nullptr;
+  Hint* hint = nullptr;
 
   OnlineTest() { openRoom<ChanceAI>(hotSeat()); }
 
@@ -313,6 +327,7 @@ struct OnlineTest : ControllerTest {
     open<AI>(std::move(model), [&](engine::Node& node) {
       room = &node.Add<Room>();
       room->Model = std::move(roomModel);
+      hint = &node.Add<Hint>();
     });
   }
 };
@@ -329,6 +344,15 @@ TEST_F(OnlineTest, TellsOthersOnlyWhatStays) {
   EXPECT_GT(room->Sent, 0);
   EXPECT_EQ(room->Model->GetExpectedDebugString(), game.model->GetExpectedDebugString());
   EXPECT_EQ(room->Model->GetDoneDebugString(), game.model->GetDoneDebugString());
+}
+
+TEST_F(OnlineTest, SaysForWhomItWaitsAndUntilWhen) {
+  while (player() == Room::Seat) game.panel->OnConfirmTurnClicked();
+  game.scene.RunFrame(0.01);
+  EXPECT_THAT(hint->Text, testing::StartsWith("Turn of "));
+  room->Until = GlobalConsts_core::NowTimeInMilliseconds();
+  game.scene.RunFrame(0.01);
+  EXPECT_THAT(hint->Text, testing::EndsWith(UntilWhen(room->Until))) << "the room says it a moment later";
 }
 
 TEST_F(OnlineTest, AsksOnceBeforeABegunTurnIsLost) {

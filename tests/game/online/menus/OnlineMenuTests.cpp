@@ -2,12 +2,14 @@
 
 #include <set>
 
+#include "game/foundation/GlobalConsts_core.h"
 #include "game/online/menus/RegistrationWindow.h"
 #include "game/online/menus/creation/RoomSettingsWindow.h"
 #include "game/online/menus/lobby/LobbyWindow.h"
 #include "game/online/menus/lobby/WaitingGamesNotice.h"
 #include "game/online/menus/seats/OnlineRoomPlayerSlots.h"
 #include "game/rules/model/NewGameData.h"
+#include "game/services/texts/Moments.h"
 #include "game/shell/newgame/MapSelectionWindow.h"
 #include "game/shell/newgame/ModulesWindow.h"
 #include "game/windows/controls/buttons/ConfirmButtonSetup.h"
@@ -38,6 +40,11 @@ RoomEntry room(std::string name, int32_t players = 1) {
           .PlayersCount = players,
           .MaxPlayers = 4,
           .Options = {.MapName = MapName::Italy}};
+}
+
+/// And half a minute.
+int64_t inHours(int64_t hours) {
+  return GlobalConsts_core::NowTimeInMilliseconds() + hours * 60 * 60 * 1000 + 30'000;
 }
 
 }  // namespace
@@ -133,12 +140,20 @@ TEST_F(LobbyTest, EachNewRoomHasANameOfItsOwn) {
 TEST_F(LobbyTest, TheMainMenuTellsThatAGameWaitsOrHasEnded) {
   const engine::Label& sign = *find<WaitingGamesNotice>().Sign;
   auto mine = room("mine");
-  mine.IsLocalPlayerMoveExpected = true;
+  mine.IsGameStarted = mine.IsLocalPlayerMoveExpected = true;
+  mine.MoveUntil = inHours(20);
+  auto hurried = mine;
+  hurried.MoveUntil = inHours(5);
+  const NotificationEntry lost{.Type = PushNotificationType::TimeOver, .RoomId = "lost", .RoomExists = false};
   const NotificationEntry over{.Type = PushNotificationType::EndGame, .RoomId = "over"};
   NotificationEntry seen = over;
   seen.Read = true;
   const std::tuple<std::vector<RoomEntry>, NotificationEntry, std::string> cases[] = {
-      {{mine}, over, "It's your turn!"}, {{}, over, "The game is over"}, {{}, seen, ""}};
+      {{mine, hurried}, lost, "Your turn: 5h left"},
+      {{mine}, lost, "Time is up"},
+      {{mine}, over, "It's your turn!"},
+      {{}, over, "The game is over"},
+      {{}, seen, ""}};
   for (const auto& [saved, news, text] : cases) {
     server.RoomList.Saved = saved;
     server.NotificationList = {news};
@@ -178,6 +193,48 @@ TEST_F(LobbyTest, SortsRoomsAndKeepsThemInPlaceWhileOthersComeAndGo) {
   server.RoomList.Open = {room("a")};
   wait(5);
   EXPECT_FALSE(lobby.OpenGames.Panel->CurrentlySelectedRoom());
+}
+
+TEST_F(LobbyTest, SaysUntilWhenAGameWaitsAndForWhom) {
+  auto mine = room("mine");
+  mine.IsGameStarted = mine.IsLocalPlayerMoveExpected = true;
+  mine.Options.TimeLimit = TimeLimitForMove::ThreeDays;
+  auto theirs = mine;
+  theirs.IsLocalPlayerMoveExpected = false;
+  theirs.CurrentPlayerNick = "Titus";
+  auto endless = mine;
+  endless.Options.TimeLimit = TimeLimitForMove::NoLimit;
+  endless.LastMoveTimestamp = inHours(-26) - 60'000;
+  const std::tuple<RoomEntry, int64_t, std::string, std::string> cases[] = {
+      {mine, inHours(70), "It's your turn!", UntilWhen(inHours(70))},
+      {mine, inHours(2), "Your turn: 2h left", UntilWhen(inHours(2))},
+      {theirs, inHours(2), "Turn of Titus", UntilWhen(inHours(2))},
+      {endless, 0, "It's your turn!", "1d 2h ago"}};
+  openLobby();
+  for (auto [each, until, status, facts] : cases) {
+    each.MoveUntil = until;
+    server.RoomList.Saved = {each};
+    server.OnLists(server.RoomList);
+    const auto& row = *lobby.SavedGames.Panel->Rows().at(0)->MultiplayerRoomSlotView;
+    EXPECT_EQ(row.InformationBarView->MessageText->Text(), status);
+    EXPECT_THAT(row.FactsText->Text(), testing::EndsWith(facts));
+  }
+}
+
+TEST_F(LobbyTest, WhoeverHasLostHisSeatHearsItOnce) {
+  server.NotificationList = {{.Type = PushNotificationType::Turn, .Title = "Your turn", .RoomId = "mine"},
+                             {.Type = PushNotificationType::TimeOver,
+                              .Title = "Time is up",
+                              .Message = "An AI took your seat in Ostia",
+                              .RoomId = "lost"}};
+  openLobby();
+  EXPECT_EQ(message(), "An AI took your seat in Ostia");
+  PopUpWindow::GetFirstActivePopupInstance()->Close();
+  wait();
+  server.OnNotificationsChanged();
+  wait();
+  EXPECT_EQ(message(), "");
+  EXPECT_TRUE(server.HasUnreadNotifications()) << "nobody has read the others";
 }
 
 TEST_F(LobbyTest, EntersOnlyRoomsThatLetOneIn) {

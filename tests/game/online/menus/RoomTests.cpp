@@ -86,6 +86,19 @@ TEST_F(OnlineRoomTest, WhoeverHasAColourIsReadyAndMayChangeHisMind) {
   EXPECT_TRUE(own().Ready);
 }
 
+TEST_F(OnlineRoomTest, AFullRoomSaysThatItStartsByItself) {
+  std::vector<Seat> seats;
+  for (int32_t actor = 1; actor <= 6; ++actor) seats.push_back(person(actor, "Titus", static_cast<PlayerColor>(actor)));
+  seats.back().PlayerColor = PlayerColor::Invalid;
+  seats.back().Ready = false;
+  enterRoom(seats, true);
+  EXPECT_EQ(status(), "The game starts as soon as everyone has chosen a colour.");
+  server.SeatList.pop_back();
+  server.SeatList.back().Ready = false;
+  wait();
+  EXPECT_NE(status(), "All players must be ready.") << "he has just chosen";
+}
+
 TEST_F(OnlineRoomTest, OfTwoWhoWantOneColourTheSlowerIsTold) {
   enterRoom({person(1, "Aurelia"), person(2, "Titus")}, false);
   server.Silent = true;
@@ -130,20 +143,23 @@ TEST_F(OnlineRoomTest, LeavesForTheLobbyAndAsksBeforeASeatIsGivenUp) {
 
 TEST_F(OnlineRoomTest, OwnerInvitesWhoeverIsListed) {
   server.FriendList = {{.Id = "2", .DisplayName = "Titus"}, {.Id = "A1", .DisplayName = "Aurelia"}};
-  server.LastSeenList = {{.Id = "2", .DisplayName = "Titus"}};
+  server.LastSeenList = {{.Id = "2", .DisplayName = "Titus"}, {.Id = "3", .DisplayName = "Livia"}};
   server.Silent = true;
   enterRoom({person(1, "Aurelia", PlayerColor::Red)}, true);
   const auto& friends = window.UserListPanel->Lists[0].Rows;
+  const auto& seenLately = window.UserListPanel->Lists[1].Rows;
+  ASSERT_EQ(seenLately.Size(), 1u) << "friends are listed already";
+  EXPECT_EQ(seenLately[0].UserId(), "3");
   EXPECT_FALSE(friends[1].AddPlayerButton->GetNode().IsActive()) << "nobody invites himself";
-  clickOn(friends[0].AddPlayerButton->GetNode());
-  const auto listings = std::span(window.UserListPanel->Lists).first(2);
-  for (const auto& list : listings) EXPECT_TRUE(list.Rows[0].LoadingIcon->IsActive());
+  const auto& titus = friends[0];
+  clickOn(titus.AddPlayerButton->GetNode());
+  EXPECT_TRUE(titus.LoadingIcon->IsActive());
   server.Invited.insert("2");
   server.OnInvited("2", true);
-  for (const auto& list : listings) EXPECT_TRUE(list.Rows[0].AddImageDisabled->IsActive());
+  EXPECT_TRUE(titus.AddImageDisabled->IsActive());
   server.SeatList.push_back(person(2, "Titus"));
   server.OnOtherPlayerJoined(server.SeatList.back());
-  for (const auto& list : listings) EXPECT_FALSE(list.Rows[0].AddImageDisabled->IsActive()) << "he is here";
+  EXPECT_FALSE(titus.AddImageDisabled->IsActive()) << "he is here";
 }
 
 TEST_F(OnlineRoomTest, FindsAPlayerByAnyOfHisNames) {
