@@ -7,7 +7,7 @@
 #include <chrono>
 
 #include "game/foundation/StringZipper_core.h"
-#include "game/online/server/accounts/Accounts.h"
+#include "game/online/server/accounts/SessionTable.h"
 #include "game/online/server/storage/Storage.h"
 
 namespace load {
@@ -65,7 +65,7 @@ void WriteAccounts(std::unique_ptr<Database> database, int count) {
     statements.push_back(
         {"INSERT INTO sessions (token, account, expires) VALUES ($1, $2, $3)", {StoredToken(TokenOf(i)), id, Never}});
   }
-  storage.Write(std::move(statements), [](WriteResult) {});
+  storage.Write(std::move(statements));
   storage.Work();
 }
 

@@ -14,7 +14,7 @@ namespace game::online {
 class ServerInProcess : public Surroundings {
 public:
   ServerInProcess(std::unique_ptr<Database> database, int64_t now, std::vector<MakePart> more = {})
-      : clock(now - steadyNow), more(std::move(more)), storage(std::move(database)) {
+      : clock(now - steadyNow), more(std::move(more)), storage(std::move(database), [] { return int64_t{0}; }) {
     server.emplace(*this, storage, this->more);
   }
 

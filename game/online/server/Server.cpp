@@ -4,6 +4,7 @@
 
 #include <cstdlib>
 
+#include "engine/connection/Network.h"
 #include "engine/storage/Alone.h"
 #include "engine/storage/Log.h"
 #include "game/online/server/developers/Developers.h"
@@ -65,8 +66,13 @@ void Server::Connected(ConnectionId connection, const std::string& address) {
 void Server::Receive(ConnectionId connection, std::string message, std::shared_ptr<void> asked) {
   const auto* caller = callers.Find(connection);
   if (!caller) return;
-  heard.Add(caller->Address,
-            [=, this, message = std::move(message), asked = std::move(asked)] { hear(connection, message, asked); });
+  enqueue(*caller,
+          [=, this, message = std::move(message), asked = std::move(asked)] { hear(connection, message, asked); });
+}
+
+void Server::enqueue(const Caller& caller, FairLines::Job job) {
+  const auto network = engine::NetworkOf(caller.Address);
+  heard.Add(caller.UserId.empty() ? network : caller.UserId, network, std::move(job));
 }
 
 void Server::hear(ConnectionId connection, const std::string& message, const std::shared_ptr<void>& asked) {
@@ -97,7 +103,7 @@ void Server::hear(ConnectionId connection, const std::string& message, const std
 }
 
 void Server::Disconnected(ConnectionId connection) {
-  if (const auto* caller = callers.Find(connection)) heard.Add(caller->Address, [=, this] { disconnect(connection); });
+  if (const auto* caller = callers.Find(connection)) enqueue(*caller, [=, this] { disconnect(connection); });
 }
 
 void Server::disconnect(ConnectionId connection) {
@@ -123,10 +129,13 @@ void Server::signOut(const Caller& caller) {
 
 bool Server::Serve() {
   forgetOldRows();
-  bool any = !heard.IsEmpty();
+  bool any = false;
   const auto end = office.Surroundings.SteadyNow() + LongestTurn;
-  while (!heard.IsEmpty() && office.Surroundings.SteadyNow() < end) {
-    heard.Take()();
+  while (office.Surroundings.SteadyNow() < end) {
+    const auto next = heard.Take();
+    if (!next) break;
+    storage.DoFor(next->second, "a request", next->first);
+    any = true;
   }
   any |= storage.Deliver();
   any |= pauses.Serve();

@@ -38,6 +38,8 @@ public:
   void Stop();
 
 private:
+  /// In his line: a person has one, however many connections he opens, and strangers have that of their network.
+  void enqueue(const Caller& caller, FairLines::Job job);
   /// When his turn has come, and nothing of him is being looked at.
   void hear(ConnectionId connection, const std::string& message, const std::shared_ptr<void>& asked);
   void disconnect(ConnectionId connection);

@@ -28,11 +28,8 @@ std::vector<Limits::Use> UsesOf(const Guess& guess) {
 }  // namespace
 
 void PasswordDesk::Hash(const std::string& address, std::string password, std::function<void(std::string)> handler) {
-  enqueue(address, [this, password = std::move(password), handler = std::move(handler)] {
-    surroundings.HashPassword(password, [this, handler](std::string hash) {
-      finish();
-      handler(std::move(hash));
-    });
+  enqueue(address, [this, password = std::move(password), handler = std::move(handler)](const Place& place) {
+    surroundings.HashPassword(password, [place, handler](std::string hash) { handler(std::move(hash)); });
   });
 }
 
@@ -40,10 +37,10 @@ bool PasswordDesk::Check(const Guess& guess, const std::string& password, std::v
                          std::function<void(int)> handler) {
   const auto wait = count(guess);
   if (!wait) return false;
-  waiting.emplace(surroundings.SteadyNow() + *wait,
-                  [=, this, hashes = std::move(hashes), handler = std::move(handler)] {
-                    enqueue(guess.Address, [=, this] { check(guess, password, hashes, 0, handler); });
-                  });
+  waiting.emplace(
+      surroundings.SteadyNow() + *wait, [=, this, hashes = std::move(hashes), handler = std::move(handler)] {
+        enqueue(guess.Address, [=, this](const Place& place) { check(guess, password, hashes, 0, handler, place); });
+      });
   return true;
 }
 
@@ -56,38 +53,34 @@ std::optional<int64_t> PasswordDesk::count(const Guess& guess) {
 }
 
 void PasswordDesk::check(const Guess& guess, const std::string& password, const std::vector<std::string>& hashes,
-                         size_t next, const std::function<void(int)>& handler) {
+                         size_t next, const std::function<void(int)>& handler, const Place& place) {
   surroundings.CheckPassword(password, hashes[next], [=, this](bool isRight) {
-    if (!isRight && next + 1 < hashes.size()) return check(guess, password, hashes, next + 1, handler);
-    finish();
+    if (!isRight && next + 1 < hashes.size()) return check(guess, password, hashes, next + 1, handler, place);
     if (isRight) limits.GiveBack(UsesOf(guess));
     handler(isRight ? static_cast<int>(next) : -1);
   });
 }
 
 bool PasswordDesk::Serve() {
-  const auto due = waiting.upper_bound(surroundings.SteadyNow());
-  std::vector<std::function<void()>> ready;
-  for (auto next = waiting.begin(); next != due; ++next) ready.push_back(std::move(next->second));
-  waiting.erase(waiting.begin(), due);
-  for (const auto& go : ready) go();
-  return !ready.empty();
+  bool any = false;
+  for (const auto due = surroundings.SteadyNow(); !waiting.empty() && waiting.begin()->first <= due; any = true) {
+    waiting.extract(waiting.begin()).mapped()();
+  }
+  while (*underWay < MostAtOnce) {
+    const auto next = lines.Take();
+    if (!next) break;
+    next->first();
+    any = true;
+  }
+  return any;
 }
 
-void PasswordDesk::enqueue(const std::string& address, std::function<void()> job) {
-  lines.Add(address, std::move(job));
-  startNext();
-}
-
-void PasswordDesk::startNext() {
-  if (underWay >= MostAtOnce || lines.IsEmpty()) return;
-  ++underWay;
-  lines.Take()();
-}
-
-void PasswordDesk::finish() {
-  --underWay;
-  startNext();
+void PasswordDesk::enqueue(const std::string& address, std::function<void(const Place&)> job) {
+  const auto network = engine::NetworkOf(address);
+  lines.Add(network, network, [underWay = underWay, job = std::move(job)] {
+    ++*underWay;
+    job(Place(nullptr, [underWay](void*) { --*underWay; }));
+  });
 }
 
 }  // namespace game::online

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <map>
+#include <memory>
 #include <optional>
 #include <vector>
 
@@ -39,19 +40,20 @@ public:
   bool Serve();
 
 private:
+  /// Others wait as long as somebody has the place.
+  using Place = std::shared_ptr<void>;
+
   /// How long this try waits; nothing where it is refused.
   std::optional<int64_t> count(const Guess& guess);
   void check(const Guess& guess, const std::string& password, const std::vector<std::string>& hashes, size_t next,
-             const std::function<void(int fitting)>& handler);
-  void enqueue(const std::string& address, std::function<void()> job);
-  void startNext();
-  void finish();
+             const std::function<void(int fitting)>& handler, const Place& place);
+  void enqueue(const std::string& address, std::function<void(const Place& place)> job);
 
   Surroundings& surroundings;
   Limits& limits;
   std::multimap<int64_t, std::function<void()>> waiting;
   FairLines lines;
-  int underWay = 0;
+  std::shared_ptr<int> underWay = std::make_shared<int>(0);
 };
 
 }  // namespace game::online

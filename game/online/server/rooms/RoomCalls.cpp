@@ -10,6 +10,9 @@ namespace {
 
 using Keys = TolvarineMultiplayerConsts;
 
+/// Who ask for one list at the same time. Others get their turn before the next ones.
+constexpr size_t MostTogether = 4;
+
 /// Whose turn it is, and who comes next.
 Dictionary Order(const RoomState& room) {
   const auto movers = MoversIn(room);
@@ -82,7 +85,15 @@ void Rooms::addWebCalls() {
                         [reply, user = caller.UserId](const Rows& rows) { reply(ListOf(rows, user)); });
   };
   office.WebCalls["GetOpenGameList"] = [this](Caller&, const Dictionary&, Reply<Dictionary> reply) {
-    office.Storage.Read(JoinableStatement(), [reply](const Rows& rows) { reply(ListOf(rows, {})); });
+    auto asking = askingForOpen.lock();
+    if (!asking || asking->size() >= MostTogether) {
+      askingForOpen = asking = std::make_shared<std::vector<Reply<Dictionary>>>();
+      office.Storage.Read(JoinableStatement(), [asking](const Rows& rows) {
+        const auto list = ListOf(rows, {});
+        for (const auto& each : *asking) each(list);
+      });
+    }
+    asking->push_back(std::move(reply));
   };
   office.WebCalls["GetKickedActorsInGame"] = [this](Caller&, const Dictionary& request, Reply<Dictionary> reply) {
     with(Read<std::string>(request, "GameId"), [reply](LiveRoom* room) {

@@ -74,6 +74,8 @@ private:
   void tellClosed(const std::vector<ConnectionId>& lobby, const std::vector<std::string>& removed);
 
   std::map<std::string, LobbyRoom> list;
+  /// For the list of open games, which is read once for all of them.
+  std::weak_ptr<std::vector<Reply<Dictionary>>> askingForOpen;
   int64_t nextUpdate = 0;
   int64_t nextLimits = 0;
 };

@@ -20,8 +20,11 @@ constexpr const char* LockSubject = "SELECT 1 FROM pg_advisory_xact_lock(hashtex
 
 }  // namespace
 
-Storage::Storage(std::unique_ptr<Database> opened)
-    : database(std::move(opened)), isShared(database->IsShared()), begin{isShared ? "BEGIN" : "BEGIN IMMEDIATE", {}} {
+Storage::Storage(std::unique_ptr<Database> opened, Clock clock)
+    : database(std::move(opened)),
+      clock(clock),
+      isShared(database->IsShared()),
+      begin{isShared ? "BEGIN" : "BEGIN IMMEDIATE", {}} {
   Make(Tables);
   if (isShared) Make(SharedTables);
 }
@@ -38,19 +41,36 @@ void Storage::Make(std::span<const char* const> tables) {
 
 void Storage::Read(Statement statement, ReadHandler handler) {
   const std::scoped_lock lock(mutex);
-  auto& job = waiting.emplace_back();
+  auto& job = add();
   job.Statements.push_back(std::move(statement));
   job.OnRead = std::move(handler);
 }
 
 void Storage::Write(std::vector<Statement> statements, WriteHandler handler, Chain chain) {
   const std::scoped_lock lock(mutex);
-  auto& job = waiting.emplace_back();
+  auto& job = add();
   job.Statements = std::move(statements);
   job.Statements.insert(job.Statements.begin(), {"SAVEPOINT job", {}});
   job.Statements.push_back({"RELEASE SAVEPOINT job", {}});
   job.OnWritten = std::move(handler);
   job.Chain = std::move(chain);
+}
+
+Storage::Job& Storage::add() {
+  auto& job = waiting.emplace_back();
+  job.Payer = payer;
+  return job;
+}
+
+void Storage::DoFor(Cost who, std::string_view what, const std::function<void()>& job) {
+  payer = std::move(who);
+  const auto start = clock();
+  engine::DoAlone(what, job);
+  if (const auto paying = std::exchange(payer, {})) *paying += clock() - start;
+}
+
+int64_t Storage::SteadyClock() {
+  return std::chrono::steady_clock::now().time_since_epoch() / std::chrono::microseconds(1);
 }
 
 bool Storage::Work() {
@@ -80,7 +100,8 @@ bool Storage::Deliver() {
   }
   for (const auto& job : finished) {
     // A write begins with its savepoint.
-    engine::DoAlone(job.Statements[isRead(job) ? 0 : 1].Sql, [&] {
+    if (job.Payer) *job.Payer += job.Took;
+    DoFor(job.Payer, job.Statements[isRead(job) ? 0 : 1].Sql, [&] {
       if (job.OnWritten) job.OnWritten(job.Result);
       if (job.OnRead && job.Result == WriteResult::Written) job.OnRead(job.Rows);
     });
@@ -136,12 +157,14 @@ void Storage::transact(std::span<Job> jobs) {
     if (!locks.empty()) database->WriteAll(locks);
   }
   for (auto& job : jobs) {
+    const auto start = clock();
     if (job.OnRead) {
       job.Rows = database->Read(job.Statements.front());
       job.Result = WriteResult::Written;
     } else {
       write(job);
     }
+    job.Took = clock() - start;
   }
   database->Write({"COMMIT", {}});
 }

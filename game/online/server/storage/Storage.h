@@ -36,8 +36,13 @@ public:
   using ReadHandler = std::function<void(const Rows& rows)>;
   using WriteHandler = std::function<void(WriteResult result)>;
 
+  /// What somebody has cost so far, in microseconds. Whatever is under way for him holds it.
+  using Cost = std::shared_ptr<int64_t>;
+  /// Counts microseconds. Any thread may call it.
+  using Clock = int64_t (*)();
+
   /// Makes the tables that are missing.
-  explicit Storage(std::unique_ptr<Database> database);
+  explicit Storage(std::unique_ptr<Database> database, Clock clock = SteadyClock);
 
   /// Those of an added part, before anything else is asked or written. It waits until the database answers.
   void Make(std::span<const char* const> tables);
@@ -48,6 +53,9 @@ public:
   void Write(std::vector<Statement> statements, WriteHandler handler, Chain chain = {});
   /// What nobody waits for: it is tried until the database takes it.
   void Write(std::vector<Statement> statements) { Write(std::move(statements), {}); }
+
+  /// Whatever this asks and writes, and all that follows from it, goes on somebody's account.
+  void DoFor(Cost payer, std::string_view what, const std::function<void()>& job);
 
   /// Whether other servers may write to the same database.
   bool IsShared() const { return isShared; }
@@ -68,7 +76,12 @@ private:
     online::Chain Chain;
     online::Rows Rows;
     WriteResult Result = WriteResult::Failed;
+    Cost Payer;
+    int64_t Took = 0;
   };
+
+  static int64_t SteadyClock();
+  Job& add();
 
   static bool isRead(const Job& job) { return job.OnRead != nullptr; }
   /// False when the database failed.
@@ -83,6 +96,7 @@ private:
   void write(Job& job);
 
   std::unique_ptr<Database> database;
+  const Clock clock;
   const bool isShared;
   /// SQLite lets nobody write any more who has read before somebody else wrote.
   const Statement begin;
@@ -91,6 +105,7 @@ private:
   std::optional<std::chrono::steady_clock::time_point> failedAt;
   /// By their subjects.
   std::map<std::string, int64_t> brokenChains;
+  Cost payer;
   std::mutex mutex;
   std::vector<Job> waiting;
   std::vector<Job> done;

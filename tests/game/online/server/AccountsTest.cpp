@@ -225,7 +225,7 @@ struct SlowDay {
   }
 
   void Settle(Connection& line) {
-    for (int i = 0; i < 20; ++i) {
+    for (int i = 0; i < 150; ++i) {
       Server.Serve();
       line.Serve();
     }
