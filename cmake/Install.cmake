@@ -10,6 +10,7 @@ install(DIRECTORY assets DESTINATION lib/tolvarine COMPONENT game
 install(FILES cmake/install/tolvarine.desktop DESTINATION share/applications COMPONENT game)
 install(FILES assets/pictures/window_icon.svg DESTINATION share/icons/hicolor/scalable/apps RENAME tolvarine.svg COMPONENT game)
 install(TARGETS tolvarine-server RUNTIME DESTINATION lib/tolvarine-server COMPONENT server)
+install(DIRECTORY assets/boards DESTINATION lib/tolvarine-server/assets COMPONENT server)
 install(FILES cmake/install/tolvarine-server.service DESTINATION lib/systemd/system COMPONENT server)
 
 # What players type leads there.

@@ -1,46 +1,22 @@
 #include "Players.h"
 
 #include <fmt/format.h>
-#include <zlib.h>
 
 #include <algorithm>
 #include <chrono>
 
-#include "game/foundation/StringZipper_core.h"
+#include "game/foundation/Enums.h"
+#include "game/online/protocol/RoomProperties.h"
+#include "game/online/roomgame/RoomMoves.h"
+#include "game/online/roomgame/RoomSeats.h"
+#include "game/online/roomgame/movetext/MoveText.h"
 #include "game/online/server/accounts/SessionTable.h"
 #include "game/online/server/storage/Storage.h"
+#include "game/rules/model/GameModel.h"
 
 namespace load {
 
 using namespace game::online;
-
-namespace {
-
-/// Packed saved games have 53 to 109 kilobytes at the median, with two to six seats.
-constexpr size_t SaveSize = 80'000;
-constexpr size_t MoveSize = 900;
-
-/// Only wrapped: to pack it would cost the players' machine more than the server.
-Bytes Wrapped(std::string text) {
-  z_stream stream{};
-  if (deflateInit2(&stream, Z_NO_COMPRESSION, Z_DEFLATED, MAX_WBITS + 16, 8, Z_DEFAULT_STRATEGY) != Z_OK) return {};
-  Bytes wrapped{std::string(deflateBound(&stream, text.size()), '\0')};
-  stream.next_in = reinterpret_cast<Bytef*>(text.data());
-  stream.avail_in = static_cast<uInt>(text.size());
-  stream.next_out = reinterpret_cast<Bytef*>(wrapped.Data.data());
-  stream.avail_out = static_cast<uInt>(wrapped.Data.size());
-  deflate(&stream, Z_FINISH);
-  wrapped.Data.resize(stream.total_out);
-  deflateEnd(&stream);
-  return wrapped;
-}
-
-/// A saved game that begins with the number of its last move.
-SetProperties Save(int32_t number, const std::string& game) {
-  return {{{"l", Wrapped(fmt::format("{} {}", number, game))}}};
-}
-
-}  // namespace
 
 std::string TokenOf(int account) {
   return fmt::format("load-{}", account);
@@ -71,7 +47,20 @@ void WriteAccounts(std::unique_ptr<Database> database, int count) {
 
 Table::Table(int number, const NextServer& server, const std::shared_ptr<engine::LineThreads>& threads,
              Findings& findings)
-    : name(fmt::format("Table {}", number)), firstAccount(number * Seats), findings(findings), seats(Seats) {
+    : name(fmt::format("Table {}", number)),
+      firstAccount(number * Seats),
+      findings(findings),
+      seats(Seats),
+      screen({.GetCopy = [this] { return game::LoadRoomGame(*seats[0].Rooms->Room()); },
+              .Send = [this](const game::MoveInfo& move) { return send(move); },
+              .IsMaster = [] { return true; },
+              .Seats =
+                  [this] {
+                    auto people = game::SeatsOf(*seats[0].Rooms->Room());
+                    for (auto& seat : people) seat.IsLocal = true;
+                    return people;
+                  }},
+             number) {
   for (auto& seat : seats) {
     seat.Line = std::make_unique<Connection>([server, threads] { return engine::OpenWebSocket(server(), threads); },
                                              [] { return NowInMicroseconds() / 1000; });
@@ -100,11 +89,10 @@ void Table::signIn(size_t index) {
     if (old == ClientState::Connecting && now == ClientState::AtMaster) enter(index);
   }));
   seat.Subscriptions.push_back(seat.Rooms->OnEntered.Subscribe([=, this](int32_t, const std::string&) {
-    if (index + 1 < seats.size()) return signIn(index + 1);
-    seats[0].Rooms->Change({SetProperties{{{"gs", true}, {"l", Wrapped("board")}, {"i1", 0}, {"i2", 1}}},
-                            SetDoor{.Open = false, .Visible = false},
-                            RoomEvent{static_cast<uint8_t>(RoomEventCode::GameStarts), {}, false}},
-                           {{"gs", Value()}}, [this](bool done) { playing = done; });
+    // With the last one who is ready, the game of a full room begins.
+    auto& rooms = *seats[index].Rooms;
+    rooms.Change({SetProperties{{{IndexedKey("r", rooms.LocalActor()), true}}}});
+    if (index + 1 < seats.size()) signIn(index + 1);
   }));
 }
 
@@ -113,7 +101,14 @@ void Table::enter(size_t index) {
   if (index > 0) {
     rooms.JoinRoom(name, false);
   } else {
-    rooms.CreateRoom({name, Seats, {{"n", name}, {"tlm", 0}, {"aic", 0}}, {"n"}});
+    rooms.CreateRoom({name, Seats, {{"n", name}, {"mn", game::MapName::Italy}}});
+  }
+}
+
+void Table::beginAgain() {
+  seats[0].Rooms->Change({SetProperties{{{"gs", false}, {"rg", true}}}});
+  for (auto& seat : seats) {
+    seat.Rooms->Change({SetProperties{{{IndexedKey("r", seat.Rooms->LocalActor()), true}}}});
   }
 }
 
@@ -121,50 +116,47 @@ void Table::Serve() {
   for (auto& seat : seats) seat.Line->Serve();
 }
 
-void Table::Move(std::mt19937& chance) {
-  auto& seat = seats[static_cast<size_t>(moves) % seats.size()];
-  if (seat.Rooms->State() != ClientState::InRoom) return;
-  const auto random = [&chance](size_t size) {
-    std::string bytes(size, '\0');
-    for (size_t i = 0; i + 4 <= size; i += 4) {
-      const auto word = static_cast<uint32_t>(chance());
-      std::copy_n(reinterpret_cast<const char*>(&word), 4, &bytes[i]);
-    }
-    return Bytes{std::move(bytes)};
-  };
-  ++moves;
-  std::vector<RoomChange> changes;
-  if (seat.Rooms->IsMaster()) changes.push_back(Save(moves, random(SaveSize).Data));
-  changes.push_back(RoomEvent{static_cast<uint8_t>(RoomEventCode::MadeActions),
-                              Dictionary{{"number", moves}, {"sent", NowInMicroseconds()}, {"move", random(MoveSize)}},
-                              false});
-  ++seat.UnderWay;
-  seat.Rooms->Change(std::move(changes), {}, [this, &seat, number = moves](bool done) {
-    --seat.UnderWay;
-    if (done) seat.Told = std::max(seat.Told, number);
-    findings.Moves += done;
+void Table::Move() {
+  // Before the last one is answered, nobody knows what the next one knows.
+  if (sentAt != 0 || !IsComplete() || !IsGameRunning(*seats[0].Rooms->Room())) return;
+  if (!screen.IsOpen()) screen.Open();
+  screen.HasEnded() ? beginAgain() : void(screen.Play());
+}
+
+bool Table::send(const game::MoveInfo& move) {
+  const auto& room = *seats[0].Rooms->Room();
+  auto sender = std::ranges::find_if(seats, [&](const Seat& seat) {
+    const auto player = game::PlayerInGameIdOf(room, seat.Rooms->LocalActor());
+    return move.Actions.empty() || player == move.Actions.front().PlayerID;
   });
+  // What the game itself does, the master does for it.
+  if (sender == seats.end()) {
+    sender = std::ranges::find_if(seats, [](const Seat& seat) { return seat.Rooms->IsMaster(); });
+  }
+  sentAt = NowInMicroseconds();
+  return sender->Rooms->Change(
+      {RoomEvent{static_cast<uint8_t>(RoomEventCode::MadeActions), game::MoveInfoToString(move), false}}, {},
+      [this](bool done) {
+        sentAt = 0;
+        findings.Moves += done;
+        // Nobody knows whether a lost answer was a yes.
+        if (!done) screen.Close();
+      });
 }
 
 void Table::hear(Seat& seat, const RoomStep& step, const RoomEvent& event) {
-  if (event.Code != static_cast<uint8_t>(RoomEventCode::MadeActions)) return;
-  const auto& content = std::get<Dictionary>(static_cast<const AnyValue&>(event.Content));
-  findings.Latencies.push_back(NowInMicroseconds() - Read<int64_t>(content, "sent"));
-  seat.Told = std::max(seat.Told, Read<int32_t>(content, "number"));
-  // The master saves the moves of others. A saved game counts as holding all of his own, too.
-  if (!seat.Rooms->IsMaster() || step.AuthorWasMaster || seat.UnderWay > 0) return;
-  seat.Rooms->Change({Save(seat.Told, std::string(SaveSize, 's'))});
+  seat.Told = step.Number;
+  if (event.Code == static_cast<uint8_t>(RoomEventCode::GameStarts)) {
+    playing = true;
+    screen.Close();
+  } else if (sentAt != 0) {
+    findings.Latencies.push_back(NowInMicroseconds() - sentAt);
+  }
 }
 
 void Table::comeBack(Seat& seat) {
   ++findings.Returns;
-  const auto& room = *seat.Rooms->Room();
-  auto held = std::atoi(game::StringZipper_core::Unzip(Read<Bytes>(room.Properties, "l").Data).c_str());
-  for (const auto& move : room.Moves) {
-    const auto& content = std::get<Dictionary>(static_cast<const AnyValue&>(move.Content));
-    held = std::max(held, Read<int32_t>(content, "number"));
-  }
-  if (held < seat.Told) ++findings.Lost;
+  findings.Lost += seat.Rooms->Room()->Step < seat.Told;
 }
 
 bool Table::IsComplete() const {

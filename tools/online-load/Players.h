@@ -2,11 +2,11 @@
 
 #include <functional>
 #include <memory>
-#include <random>
 
 #include "engine/connection/WebSocketLine.h"
 #include "game/online/client/RoomClient.h"
 #include "game/online/server/storage/Database.h"
+#include "tests/game/online/service/RoomScreen.h"
 
 namespace load {
 
@@ -31,7 +31,7 @@ struct Findings {
   int64_t GaveUp = 0;
 };
 
-/// Four people at a game. Its moves are as long as real ones, and so are its saves, but nobody reads them.
+/// Four people at a game, which they really play, by chance.
 class Table {
 public:
   static constexpr int Seats = 4;
@@ -45,7 +45,7 @@ public:
   /// Whether all are there and the game has begun.
   bool IsPlaying() const { return playing; }
   /// Whoever's turn it is moves.
-  void Move(std::mt19937& chance);
+  void Move();
   /// Whether nobody is on his way back.
   bool IsComplete() const;
   /// All hold the same room.
@@ -55,24 +55,28 @@ private:
   struct Seat {
     std::unique_ptr<game::online::Connection> Line;
     std::unique_ptr<game::online::RoomClient> Rooms;
-    /// The highest move that this client has heard of.
-    int32_t Told = 0;
-    /// Own moves that the server hasn't answered.
-    int32_t UnderWay = 0;
+    /// The last step that this client was told of.
+    int64_t Told = 0;
     std::vector<engine::Subscription> Subscriptions;
   };
 
   void signIn(size_t seat);
   void enter(size_t seat);
+  void beginAgain();
   void hear(Seat& seat, const game::online::RoomStep& step, const game::online::RoomEvent& event);
   void comeBack(Seat& seat);
+  /// By whoever may make it.
+  bool send(const game::MoveInfo& move);
 
   std::string name;
   int firstAccount;
   Findings& findings;
   std::vector<Seat> seats;
   bool playing = false;
-  int32_t moves = 0;
+  /// One game for all of them: it is as the last one who moved sees it.
+  game::RoomScreen screen;
+  /// While a move is under way, when it was sent.
+  int64_t sentAt = 0;
 };
 
 }  // namespace load

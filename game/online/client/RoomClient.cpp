@@ -67,14 +67,16 @@ bool RoomClient::LeaveRoom(bool becomeInactive) {
 
 bool RoomClient::Change(std::vector<RoomChange> changes, Dictionary expected, std::function<void(bool done)> handler) {
   if (state != ClientState::InRoom) return false;
-  const auto request = std::make_shared<ChangeRoom>(ChangeRoom{{handled, std::move(changes), std::move(expected)}});
-  connection.Ask(*request, [this, request, handler = std::move(handler)](const Error& error, int64_t number) {
+  const auto request = std::make_shared<ChangeRoom>(ChangeRoom{{std::move(changes), std::move(expected)}});
+  connection.Ask(*request, [this, request, handler = std::move(handler)](const Error& error, const RoomChanged& made) {
     if (!error && state == ClientState::InRoom) {
-      apply({.Number = number,
+      auto all = std::move(request->Request.Changes);
+      all.insert(all.end(), made.Follows.begin(), made.Follows.end());
+      apply({.Number = made.Number,
              .Author = localActor,
              .AuthorWasMaster = IsMaster(),
-             .Handled = request->Request.Handled,
-             .Changes = std::move(request->Request.Changes)});
+             .Handled = made.Number,
+             .Changes = std::move(all)});
     }
     if (handler) handler(!error);
   });
@@ -112,7 +114,6 @@ void RoomClient::enter(const Error& error, const InRoom& entered) {
   }
   room = entered.Room;
   localActor = entered.Actor;
-  handled = room.Step;
   change(ClientState::InRoom);
   OnEntered(0, {});
   if (IsInRoom()) OnActorJoined(localActor);
@@ -120,7 +121,6 @@ void RoomClient::enter(const Error& error, const InRoom& entered) {
 
 void RoomClient::apply(const RoomStep& step) {
   Apply(room, step);
-  handled = step.Number;
   for (const auto& change : step.Changes) {
     if (!IsInRoom()) return;  // A handler has left it.
     if (const auto* properties = std::get_if<SetProperties>(&change)) {
@@ -183,7 +183,6 @@ void RoomClient::comeBack() {
            [this](const Error& refused, const InRoom& entered) {
              if (refused) return enter(refused, entered);
              room = entered.Room;
-             handled = room.Step;
              change(ClientState::InRoom);
              OnReturned();
            });

@@ -102,8 +102,6 @@ private:
   /// Without a name outside of rooms.
   RoomState room;
   int32_t localActor = 0;
-  /// The last step whose events were raised, or are being raised.
-  int64_t handled = 0;
   std::vector<LobbyRoom> rooms;
   engine::Subscription subscriptions[4];
 };

@@ -33,6 +33,10 @@ void OnlineGame::OnUpdate() {
   service->Service();
   // Whoever leaves the room still sees its game for a moment.
   if (service->Rooms.IsInRoom()) seats = service->Rooms.Seats();
+  // Somebody let the AI players wait, and this device answers for them now.
+  const bool isMaster = IsLocalPlayerTemporaryOrNormalMasterClient();
+  if (isMaster && !std::exchange(wasMaster, isMaster)) OnOtherPlayerLeft();
+  wasMaster = isMaster;
 }
 
 const Seat* OnlineGame::findSeat(int32_t playerId) const {

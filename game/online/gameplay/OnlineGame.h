@@ -53,6 +53,7 @@ private:
   OnlineService* service = nullptr;
   std::vector<engine::Subscription> subscriptions;
   bool canMakeRemotePlayerMoves = false;
+  bool wasMaster = false;
   /// Not while a scene loads: it doesn't listen yet.
   bool isServing = true;
 };

@@ -40,7 +40,6 @@ struct CreateRoom {
   std::string Name;
   int32_t MaxPlayers = 0;
   Dictionary Properties;
-  std::vector<std::string> ListedKeys;
 };
 
 struct JoinRoom {
@@ -59,10 +58,16 @@ struct LeaveRoom {
   bool Inactive = false;
 };
 
-/// The number of the step that was made of it: its author applies his own request under this number, in the order in
-/// which answers and steps arrive.
+/// The step that was made of a request: its author applies his own changes and then these, in the order in which
+/// answers and steps arrive.
+struct RoomChanged {
+  int64_t Number = 0;
+  /// What the server has added.
+  std::vector<RoomChange> Follows;
+};
+
 struct ChangeRoom {
-  using Answer = int64_t;
+  using Answer = RoomChanged;
   RoomRequest Request;
 };
 

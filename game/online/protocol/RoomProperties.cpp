@@ -34,48 +34,49 @@ std::vector<RoomProperty> withOptions(std::vector<RoomProperty> properties) {
 const std::vector<RoomProperty> Properties = withOptions({
     {Keys::RoomOptionsDisplayNameKey, KeyIndex::None, ValueKind::Text, In(Creation), true},
     {Keys::RoomOptionsPasswordKey, KeyIndex::None, ValueKind::Text, In(Creation), true},
-    {Keys::GameLastMoveTimestampKey, KeyIndex::None, ValueKind::Int64, In(Creation, Start, Save, Turn), true},
 
-    {Keys::PlayerReadyKey, KeyIndex::Actor, ValueKind::Bool, In(Ready, Reset)},
-    {Keys::PlayerInGameIDKey, KeyIndex::Actor, ValueKind::Int32, In(Start, Conversion)},
-    {Keys::PlayerColorKey, KeyIndex::Colour, ValueKind::Int32, In(Creation, ColourAndSlot, AISeats, Start, Conversion)},
-    {Keys::PlayerSlotKey, KeyIndex::Slot, ValueKind::Int32, In(ColourAndSlot, AISeats, Conversion)},
-    {Keys::AIPlayersCountKey, KeyIndex::None, ValueKind::Int32, In(Creation, AISeats, Conversion), true},
-    {Keys::AIPlayersActorIDsKey, KeyIndex::Position, ValueKind::Int32, In(AISeats, Conversion)},
-    {Keys::AIPlayerNameKey, KeyIndex::AISeat, ValueKind::Text, In(AISeats, Start, Conversion)},
-    {Keys::AIPlayerType, KeyIndex::AISeat, ValueKind::Int32, In(AISeats, Conversion)},
-    {Keys::AIPlayerInGameIDKey, KeyIndex::AISeat, ValueKind::Int32, In(AISeats, Start, Conversion)},
-    {Keys::KickedActorsKey, KeyIndex::AISeat, ValueKind::Bool, In(Conversion)},
-    {Keys::AIPlayerActorIDBeforeKickKey, KeyIndex::AISeat, ValueKind::Int32, In(Conversion)},
+    {Keys::PlayerReadyKey, KeyIndex::Actor, ValueKind::Bool, In(Ready, PrepareAnotherGame)},
+    {Keys::PlayerColorKey, KeyIndex::Colour, ValueKind::Int32, In(ColourAndSlot)},
+    {Keys::PlayerSlotKey, KeyIndex::Slot, ValueKind::Int32, In(ColourAndSlot)},
+    {Keys::AIPlayersCountKey, KeyIndex::None, ValueKind::Int32, In(AISeats), true},
+    {Keys::AIPlayersActorIDsKey, KeyIndex::Position, ValueKind::Int32, In(AISeats)},
+    {Keys::AIPlayerNameKey, KeyIndex::AISeat, ValueKind::Text, In(AISeats)},
+    {Keys::AIPlayerType, KeyIndex::AISeat, ValueKind::Int32, In(AISeats)},
+    {Keys::AIPlayerInGameIDKey, KeyIndex::AISeat, ValueKind::Int32, In(AISeats)},
 
-    {Keys::ActorRequestedRestart, KeyIndex::Actor, ValueKind::Bool, In(AskForAnotherGame, Reset)},
-    {Keys::PlayerHasSeenResults, KeyIndex::Actor, ValueKind::Bool, In(SeenResults, Reset)},
-    {Keys::RestartedGameKey, KeyIndex::None, ValueKind::Bool, In(PrepareAnotherGame, Reset)},
-
-    {Keys::LogSaveKey, KeyIndex::None, ValueKind::Bytes, In(Start, Save)},
-    {Keys::GameStartedKey, KeyIndex::None, ValueKind::Bool, In(PrepareAnotherGame, Start, Save)},
-    {Keys::GameEndedKey, KeyIndex::None, ValueKind::Bool, In(Start, Save, Turn), true},
-    {Keys::GameCurrentRoundNumberKey, KeyIndex::None, ValueKind::Int32, In(Start, Save)},
-    {Keys::ControllerActionExpectedKey, KeyIndex::None, ValueKind::Bool, In(Start, Save)},
-    {Keys::AIActionExpectedKey, KeyIndex::None, ValueKind::Bool, In(Start, Save)},
-    // Older programs write it.
-    {Keys::KeepOldTimeLimitForGamePhaseKey, KeyIndex::None, ValueKind::Bool, In(Start, Save)},
-    {Keys::ActorNumberTurnKey, KeyIndex::None, ValueKind::Int32, In(Start, Save, Turn)},
-    {Keys::ActorNickTurnKey, KeyIndex::None, ValueKind::Text, In(Start, Save, Turn)},
-    {Keys::HumanActorsInOrder, KeyIndex::None, ValueKind::Int32, In(Start, Save, Turn)},
-    {Keys::ActorNumberTurnKey, KeyIndex::Position, ValueKind::Int32, In(Start, Save, Turn)},
-    {Keys::ActorNickTurnKey, KeyIndex::Position, ValueKind::Text, In(Start, Save, Turn)},
-    {Keys::HumanActorsInOrder, KeyIndex::Position, ValueKind::Int32, In(Start, Save, Turn)},
+    {Keys::ActorRequestedRestart, KeyIndex::Actor, ValueKind::Bool, In(AskForAnotherGame)},
+    {Keys::PlayerHasSeenResults, KeyIndex::Actor, ValueKind::Bool, In(SeenResults, ForgetResults)},
+    {Keys::RestartedGameKey, KeyIndex::None, ValueKind::Bool, In(PrepareAnotherGame)},
+    {Keys::GameStartedKey, KeyIndex::None, ValueKind::Bool, In(PrepareAnotherGame)},
 
     {Keys::InvitationsToRoomCountKey, KeyIndex::None, ValueKind::Int32, In(Invitation)},
     {Keys::InvatedPlayerIdKey, KeyIndex::Position, ValueKind::Text, In(Invitation)},
 
-    {Keys::ChatMessageKey, KeyIndex::Message, ValueKind::Text, In(Chat)},
-    {Keys::ChatMessageActorKey, KeyIndex::Message, ValueKind::Int32, In(Chat)},
-    {Keys::ChatMessageNickKey, KeyIndex::Message, ValueKind::Text, In(Chat)},
-    {Keys::ChatMessageTimeKey, KeyIndex::Message, ValueKind::Int64, In(Chat)},
-    {Keys::ChatMessageUserIDKey, KeyIndex::Message, ValueKind::Text, In(Chat)},
-    {Keys::ChatMessageActorColorKey, KeyIndex::Message, ValueKind::Int32, In(Chat)},
+    // The game, and whose turn it is.
+    {Keys::LogSaveKey, KeyIndex::None, ValueKind::Bytes, 0},
+    {Keys::GameEndedKey, KeyIndex::None, ValueKind::Bool, 0, true},
+    {Keys::GameCurrentRoundNumberKey, KeyIndex::None, ValueKind::Int32, 0},
+    {Keys::GameLastMoveTimestampKey, KeyIndex::None, ValueKind::Int64, 0, true},
+    {Keys::GameMoveUntilKey, KeyIndex::None, ValueKind::Int64, 0, true},
+    {Keys::ControllerActionExpectedKey, KeyIndex::None, ValueKind::Bool, 0},
+    {Keys::AIActionExpectedKey, KeyIndex::None, ValueKind::Bool, 0},
+    {Keys::ActorNumberTurnKey, KeyIndex::None, ValueKind::Int32, 0},
+    {Keys::ActorNickTurnKey, KeyIndex::None, ValueKind::Text, 0},
+    {Keys::HumanActorsInOrder, KeyIndex::None, ValueKind::Int32, 0},
+    {Keys::ActorNumberTurnKey, KeyIndex::Position, ValueKind::Int32, 0},
+    {Keys::ActorNickTurnKey, KeyIndex::Position, ValueKind::Text, 0},
+    {Keys::HumanActorsInOrder, KeyIndex::Position, ValueKind::Int32, 0},
+    // Who plays whom in it.
+    {Keys::PlayerInGameIDKey, KeyIndex::Actor, ValueKind::Int32, 0},
+    {Keys::KickedActorsKey, KeyIndex::AISeat, ValueKind::Bool, 0},
+    {Keys::AIPlayerActorIDBeforeKickKey, KeyIndex::AISeat, ValueKind::Int32, 0},
+    // What was said last.
+    {Keys::ChatMessageKey, KeyIndex::Message, ValueKind::Text, 0},
+    {Keys::ChatMessageActorKey, KeyIndex::Message, ValueKind::Int32, 0},
+    {Keys::ChatMessageNickKey, KeyIndex::Message, ValueKind::Text, 0},
+    {Keys::ChatMessageTimeKey, KeyIndex::Message, ValueKind::Int64, 0},
+    {Keys::ChatMessageUserIDKey, KeyIndex::Message, ValueKind::Text, 0},
+    {Keys::ChatMessageActorColorKey, KeyIndex::Message, ValueKind::Int32, 0},
 });
 
 constexpr std::array<int32_t, 7> HighestIndex = {0, 999'999, 999'999, 5, 5, 999, Keys::ChatSizeHistory - 1};
@@ -97,10 +98,6 @@ bool fits(const RoomProperty& property, const Value& value) {
   if (!isKind(value, property.Kind)) return false;
   const bool isCount = property.Index == KeyIndex::None && std::ranges::find(Counts, property.Key) != std::end(Counts);
   return !isCount || value.As<int32_t>() <= HighestIndex[static_cast<size_t>(KeyIndex::Position)];
-}
-
-bool isBackToNo(const Value& value) {
-  return !value.As<bool>();
 }
 
 bool isMove(const RoomChange& change) {
@@ -139,17 +136,8 @@ public:
     return {};
   }
 
-  std::string operator()(const SetDoor& change) const {
-    // Whoever comes to a running game finds the door shut, or shuts it.
-    const bool closes = !change.Open.value_or(false) && !change.Visible.value_or(false);
-    const bool moves = change.Open || change.Visible;
-    if (moves && author != room.Owner() && !(closes && (started() || starts()))) return "the door is the owner's";
-    if (!change.ListedKeys) return {};
-    const bool listed = std::ranges::all_of(*change.ListedKeys, [](const std::string& key) {
-      const auto* property = FindProperty(key);
-      return property && property->Listed;
-    });
-    return listed ? "" : "the lobby doesn't show that";
+  std::string operator()(const SetDoor&) const {
+    return author == room.Owner() && !started() ? "" : "the door is the owner's, until the game starts";
   }
 
   std::string operator()(const SetMaster& change) const {
@@ -158,14 +146,16 @@ public:
   }
 
   std::string operator()(const RoomEvent& event) const {
+    if (!isKind(event.Content, ValueKind::Text)) return "an event tells a text";
     switch (static_cast<RoomEventCode>(event.Code)) {
       case RoomEventCode::GameStarts:
-        return starts() ? "" : "this starts no game";
+        return !started() && author == room.Owner() ? "" : "he starts no game";
       case RoomEventCode::MadeActions:
-        return started() ? "" : "there is no game yet";
+        return IsGameRunning(room) ? "" : "no game runs";
       case RoomEventCode::ChatMsg:
-      case RoomEventCode::LastPlayerReady:
         return {};
+      case RoomEventCode::LastPlayerReady:
+        return "the server sees it itself";
     }
     return "no such event";
   }
@@ -178,6 +168,7 @@ public:
 
 private:
   bool started() const { return Read<bool>(room.Properties, Keys::GameStartedKey); }
+  bool ended() const { return started() && Read<bool>(room.Properties, Keys::GameEndedKey); }
 
   /// What the request leaves under a key; null where it doesn't write it.
   const Value& sets(std::string_view key) const {
@@ -186,48 +177,30 @@ private:
     return found == written.end() ? null : *found->second;
   }
 
-  /// In the game.
-  bool hasSeat() const { return Read<int32_t>(room.Properties, IndexedKey(Keys::PlayerInGameIDKey, author), -1) >= 0; }
-
-  bool starts() const {
-    return !started() && sets(Keys::GameStartedKey).As<bool>() && request.Expected.contains(Keys::GameStartedKey);
-  }
-
-  /// Without being master, one hands over one's own seat and those that nobody comes back to.
-  bool handsOver() const {
-    bool some = false;
-    for (const auto& [number, actor] : room.Actors) {
-      if (sets(IndexedKey(Keys::PlayerInGameIDKey, number)).As<int32_t>() != -1) continue;
-      if (number != author && !room.IsRemoved(number)) return false;
-      some = true;
-    }
-    return some;
-  }
-
-  /// A colour or slot is taken where nobody has it, and given back by who has it.
+  /// A colour or slot is taken where nobody has it, and given back by who has it. The owner does so for AI players.
   bool isHisPlace(std::string_view key, const Value& value) const {
     const auto holder = Read<int32_t>(room.Properties, key);
     const auto next = value.As<int32_t>();
+    const auto isHis = [this](int32_t actor) {
+      return actor == author || (actor > Keys::AIPlayerBaseActorID && author == room.Owner());
+    };
     const bool free = holder == 0 || (holder < Keys::AIPlayerBaseActorID && !room.FindActor(holder));
-    return holder == author ? next == 0 || next == author : free && next == author;
+    return (free || isHis(holder)) && (next == 0 || isHis(next));
   }
 
   bool mayWrite(const RoomProperty& property, int32_t index, std::string_view key, const Value& value) const {
     const bool own = property.Index == KeyIndex::Actor && index == author;
+    const bool isBackToNo = !value.As<bool>();
     const std::pair<WriteSet, bool> allowed[] = {
         {Ready, own && !started()},
-        {Reset, isBackToNo(value)},
         {SeenResults, own},
+        {ForgetResults, isBackToNo && author == room.Master},
         {AskForAnotherGame, own},
-        {PrepareAnotherGame,
-         Read<bool>(room.Properties, Keys::GameEndedKey) && !sets(Keys::GameStartedKey).As<bool>(true)},
-        {Start, starts()},
-        {Save, started() && author == room.Master},
+        {PrepareAnotherGame, ended() && !sets(Keys::GameStartedKey).As<bool>(true) &&
+                                 (isBackToNo || property.Key == Keys::RestartedGameKey)},
         {AISeats, !started() && author == room.Owner()},
-        {Conversion, started() && (author == room.Master || handsOver())},
         {ColourAndSlot, !started() && isHisPlace(key, value)},
         {Invitation, !started() && author == room.Owner()},
-        {Turn, started() && hasSeat() && std::ranges::any_of(request.Changes, isMove)},
     };
     return std::ranges::any_of(allowed, [&](const auto& set) { return set.second && (property.Sets & In(set.first)); });
   }
@@ -288,13 +261,10 @@ std::vector<int32_t> AIPlayersIn(const RoomState& room) {
 }
 
 std::string WhyRefused(const RoomState& room, int32_t author, const RoomRequest& request) {
-  if (request.Handled < 0 || request.Handled > room.Step) return "he can't have handled that step";
   for (const auto& [key, value] : request.Expected) {
     if (Find(room.Properties, key) != value) return fmt::format("\"{}\" has another value", key);
   }
-  // Whoever saves has handled a step as a whole.
-  const auto moves = std::ranges::count_if(request.Changes, isMove);
-  if (moves > 1) return "one move at a time";
+  if (std::ranges::count_if(request.Changes, isMove) > 1) return "one move at a time";
   const Rights rights(room, author, request);
   for (const auto& change : request.Changes) {
     if (auto why = std::visit(rights, change); !why.empty()) return why;

@@ -7,29 +7,20 @@
 
 namespace game::online {
 
-/// Properties that are written together, as bits. Whoever may write one of these sets may write its properties.
+/// Properties that members write together, as bits. Whoever may write one of these sets may write its properties.
+/// Whatever follows from the room's game, and who has said what, the server writes itself.
 enum class WriteSet : uint32_t {
   Creation = 1 << 0,
   /// "r" of one's own.
   Ready = 1 << 1,
-  /// Back to "no", for everybody.
-  Reset = 1 << 2,
-  SeenResults = 1 << 3,
+  SeenResults = 1 << 2,
+  ForgetResults = 1 << 3,
   AskForAnotherGame = 1 << 4,
   PrepareAnotherGame = 1 << 5,
-  /// In-game ids, colours and the first saved game, in one request that expects "gs" as its author knew it.
-  Start = 1 << 6,
-  Save = 1 << 7,
   /// A seat for an AI player comes, changes or goes.
-  AISeats = 1 << 8,
-  /// An AI player takes a person's seat.
-  Conversion = 1 << 9,
-  ColourAndSlot = 1 << 10,
-  Invitation = 1 << 11,
-  /// The server's alone.
-  Chat = 1 << 12,
-  /// Whose turn it is after a move, in the same request.
-  Turn = 1 << 13,
+  AISeats = 1 << 6,
+  ColourAndSlot = 1 << 7,
+  Invitation = 1 << 8,
 };
 
 /// What the number behind a key counts.
@@ -41,7 +32,7 @@ struct RoomProperty {
   std::string_view Key;
   KeyIndex Index;
   ValueKind Kind;
-  /// Bits of WriteSet.
+  /// Bits of WriteSet; 0 for what only the server writes.
   uint32_t Sets;
   /// Lists of rooms may show it.
   bool Listed = false;
@@ -64,8 +55,6 @@ std::vector<int32_t> AIPlayersIn(const RoomState& room);
 
 /// What a member asks for.
 struct RoomRequest {
-  /// The last step that he had handled.
-  int64_t Handled = 0;
   /// They happen together or not at all.
   std::vector<RoomChange> Changes;
   /// Values that the room must have before; null stands for a missing one.

@@ -1,8 +1,8 @@
 #include "game/online/protocol/RoomState.h"
 
 #include <algorithm>
-#include <stdexcept>
 
+#include "engine/world/Bytes.h"
 #include "game/online/protocol/RoomProperties.h"
 
 namespace game::online {
@@ -35,7 +35,6 @@ public:
   void operator()(const SetDoor& change) {
     room.Open = change.Open.value_or(room.Open);
     room.Visible = change.Visible.value_or(room.Visible);
-    room.ListedKeys = change.ListedKeys.value_or(room.ListedKeys);
   }
 
   void operator()(const SetMaster& change) { room.Master = change.Actor; }
@@ -116,7 +115,7 @@ bool RoomState::IsRemoved(int32_t actor) const {
 }
 
 void Apply(RoomState& room, const RoomStep& step) {
-  if (step.Number != room.Step + 1) throw std::logic_error("a room's steps are out of order");
+  if (step.Number != room.Step + 1) throw engine::BytesError("a step of the room is missing");
   Applying applying(room, step);
   for (const auto& change : step.Changes) std::visit(applying, change);
   applying.Finish();

@@ -45,11 +45,10 @@ struct SetActorProperties {
   friend bool operator==(const SetActorProperties&, const SetActorProperties&) = default;
 };
 
-/// Who may come, who sees the room, and which of its properties the lobby shows. What is left out stays.
+/// Who may come, and who sees the room. What is left out stays.
 struct SetDoor {
   std::optional<bool> Open = {};
   std::optional<bool> Visible = {};
-  std::optional<std::vector<std::string>> ListedKeys = {};
   friend bool operator==(const SetDoor&, const SetDoor&) = default;
 };
 
@@ -91,7 +90,8 @@ struct RoomStep {
   /// 0 is the server.
   int32_t Author = 0;
   bool AuthorWasMaster = false;
-  /// The last step that the author had handled: his saved game contains the moves up to there, and his own.
+  /// A saved game in it contains the moves up to that step, and those of the author. Earlier servers left it to members
+  /// to save, who hadn't heard of all.
   int64_t Handled = 0;
   std::vector<RoomChange> Changes;
 
@@ -114,6 +114,7 @@ struct RoomState {
   int32_t MaxPlayers = 0;
   bool Open = true;
   bool Visible = true;
+  /// Which of its properties the lobby shows.
   std::vector<std::string> ListedKeys;
   Dictionary Properties;
   std::map<int32_t, Actor> Actors;
@@ -125,7 +126,7 @@ struct RoomState {
   int64_t Step = 0;
   /// In the order in which they were made. The saved game and these are the room's game.
   std::vector<RoomMove> Moves;
-  /// Who won't come back and still has a seat in the game: the next member who is there hands it to an AI player.
+  /// Who won't come back and still has a seat in the game: an AI player takes it when it is his turn.
   std::vector<int32_t> Removed;
 
   const Actor* FindActor(int32_t number) const;
@@ -137,7 +138,7 @@ struct RoomState {
   friend bool operator==(const RoomState&, const RoomState&) = default;
 };
 
-/// The one road on which a room changes. The step must be the next one.
+/// The one road on which a room changes. A BytesError where the step isn't the next one.
 void Apply(RoomState& room, const RoomStep& step);
 
 }  // namespace game::online

@@ -19,15 +19,24 @@ RulesDataContainer rulesOf(const RoomSettings& room) {
   return rules;
 }
 
+bool isTeamPlay(const RoomSettings& room) {
+  return rulesOf(room).ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
+}
+
 }  // namespace
 
+bool CanGameStart(std::span<const Seat> seats, const RoomSettings& room) {
+  if (std::ssize(seats) < MinPlayersNumber || std::ssize(seats) > MaxPlayersNumber) return false;
+  return std::ranges::all_of(seats, &Seat::Ready) && (!isTeamPlay(room) || AreTeamsComplete(seats, room.MaxPlayers));
+}
+
 void SeatPlayers(std::vector<Seat>& seats, const RoomSettings& room) {
-  FillInColors(seats, rulesOf(room).ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled, room.MaxPlayers);
+  FillInColors(seats, isTeamPlay(room), room.MaxPlayers);
   std::ranges::stable_sort(seats, {}, &Seat::SlotId);
   for (size_t i = 0; i < seats.size(); ++i) seats[i].PlayerInGameID = static_cast<int32_t>(i);
 }
 
-std::unique_ptr<GameModel> GetNewGameModel(const std::vector<Seat>& seats, const RoomSettings& room) {
+std::unique_ptr<GameModel> GetNewGameModel(const std::vector<Seat>& seats, const RoomSettings& room, int32_t seed) {
   NewGameData data;
   data.GameNetworkMode = GameNetworkMode::Online;
   data.GameName = room.DisplayRoomName;
@@ -35,7 +44,7 @@ std::unique_ptr<GameModel> GetNewGameModel(const std::vector<Seat>& seats, const
   data.RulesDataContainer = rulesOf(room);
   for (const Seat& seat : seats) data.PlayersData.push_back({seat.Nickname, seat.PlayerType, seat.PlayerColor});
 
-  auto game = std::make_unique<GameModel>(data);
+  auto game = std::make_unique<GameModel>(data, seed);
   game->SetGameModeType(data.GameModeType);
   CreateBoard(*game, ReadBoard(room.Options.MapName), 0);
   game->SetAsInitialized();

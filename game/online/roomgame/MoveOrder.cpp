@@ -31,18 +31,14 @@ public:
 
   void Series(int32_t player) {
     if (std::exchange(lastWasParallel, false)) ++running;
-    if (!isLater(player)) return;
-    groups[player] = running;
-    if (running == 0) first = player;
-    ++running;
+    if (isLater(player)) groups[player] = running++;
   }
 
-  /// Whoever isn't expected yet follows one by one, as they sit.
-  std::vector<PlayerOrder> Finish() {
+  /// Whoever isn't expected yet follows one by one, in the order of turns.
+  std::vector<PlayerOrder> Finish(const std::vector<int32_t>& turns) {
     const auto players = static_cast<int32_t>(groups.size());
     if (lastWasParallel) ++running;
-    for (int32_t i = 0; i < players; ++i) {
-      const int32_t player = (first + i) % players;
+    for (const int32_t player : turns) {
       if (groups[player] == players && filter(player)) groups[player] = running++;
     }
     std::vector<PlayerOrder> order;
@@ -61,9 +57,16 @@ private:
   std::vector<int32_t> groups;
   const std::function<bool(int32_t)>& filter;
   int32_t running = 0;
-  int32_t first = 0;
   bool lastWasParallel = false;
 };
+
+/// As they were drawn, from the one on whose turn the game is.
+std::vector<int32_t> turnsFromNow(const ReadableGame& game) {
+  auto turns = game.GetSystem<PlayersSystem>().GetPlayersIdsInOrder();
+  const auto current = std::ranges::find(turns, game.GetCurrentPlayerId());
+  if (current != turns.end()) std::ranges::rotate(turns, current);
+  return turns;
+}
 
 }  // namespace
 
@@ -81,7 +84,7 @@ std::vector<PlayerOrder> GetPlayersIdInMoveOrder(const ReadableGame& game,
     }
     isParallel ? groups.Parallel(player) : groups.Series(player);
   }
-  return groups.Finish();
+  return groups.Finish(turnsFromNow(game));
 }
 
 bool IsGameStarted(const ReadableGame& game) {

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 #include <numeric>
+#include <ranges>
 
 #include "game/foundation/JsonDictionary.h"
 #include "game/foundation/StringZipper_core.h"
+#include "game/online/roomgame/MoveOrder.h"
 #include "game/rules/goods/GainGoodSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/maps/Board.h"
@@ -22,6 +24,9 @@
 namespace game {
 
 namespace {
+
+/// Unpacked. Real ones have a tenth of it.
+constexpr size_t LargestGame = 16'000'000;
 
 const ChangePlayerTypeA* conversionIn(const ActionInfo& action) {
   if (action.ComponentDataList.empty() || !action.ComponentDataList.front().Is<ChangePlayerTypeA>()) return nullptr;
@@ -43,6 +48,18 @@ int32_t offeredGoods(const ReadableGame& game, int32_t playerId) {
   const auto offer = game.GetBetterList<GainGoodE>(game.GetExpected(playerId));
   return std::accumulate(offer.begin(), offer.end(), 0,
                          [](int32_t sum, const GainGoodE& gain) { return sum + gain.Good.Quantity; });
+}
+
+/// An AI player has his seat since he did what was done last.
+bool hasTakenOver(const ReadableGame& game, int32_t player) {
+  bool isConverted = false;
+  for (const Entity done : game.GetSystem<TimelineSystem>().GetDoneList() | std::views::reverse) {
+    if (!game.HasComponent<ChangePlayerTypeA>(done)) {
+      return isConverted && game.GetComponentData<PlayerID>(done).Value == player;
+    }
+    isConverted |= game.GetComponentData<ChangePlayerTypeA>(done).PlayerIdToChange == player;
+  }
+  return false;
 }
 
 ActionStatus makeAction(GameModel& game, std::span<const Seat> seats, const ReceivedMove& received,
@@ -75,7 +92,7 @@ std::string PackGame(const ReadableGame& game) {
 
 std::unique_ptr<GameModel> UnpackGame(std::string_view packed) {
   try {
-    return ReadGame(StringZipper_core::Unzip(packed));
+    return ReadGame(StringZipper_core::Unzip(packed, LargestGame));
   } catch (const RoomGameError&) {
     throw;
   } catch (const std::exception& error) {
@@ -87,6 +104,8 @@ std::unique_ptr<GameModel> ReadGame(std::string_view text) {
   try {
     auto game = std::make_unique<GameModel>(FromJsonToDictionary(text));
     if (!game->IsGameInitlialized()) throw RoomGameError("the room's game has no board");
+    // Else it would be played and saved like those at one device.
+    if (game->GameNetworkMode() != GameNetworkMode::Online) throw RoomGameError("the room's game is none for a room");
     LoadBoard(*game, ReadBoard(game->MapName()));
     game->GetSystem<TimelineTruncateSystem>().TruncateTimelineIfNeeded();
     return game;
@@ -110,11 +129,17 @@ bool IsTakenForHim(const ReadableGame& game, int32_t playerId) {
          IsParallelActionAutomatic(game, game.GetExpected(playerId));
 }
 
+int32_t GetCurrentHumanPlayerId(const ReadableGame& game) {
+  const auto order = GetPlayersIdInMoveOrder(game, [&game](int32_t player) { return !IsTakenForHim(game, player); });
+  const bool isHuman =
+      !order.empty() && game.GetSystem<PlayersSystem>().GetPlayerType(order.front().PlayerID) == PlayerType::Human;
+  return isHuman ? order.front().PlayerID : -1;
+}
+
 ActionStatus MakeReceivedMove(GameModel& game, std::span<const Seat> seats, const ReceivedMove& received) {
   const auto& timeline = game.GetSystem<TimelineSystem>();
   if (received.Move.Actions.empty()) {
-    const bool isStuck =
-        received.SenderIsMaster && game.GetSystem<PlayersSystem>().IsPlayerAI(game.GetExpectedPlayerId());
+    const bool isStuck = received.SenderIsMaster && hasTakenOver(game, game.GetExpectedPlayerId());
     return isStuck && TakeBackLastAction(game) ? ActionStatus::OK : ActionStatus::ThisPlayerCantDoMoveNow;
   }
   const int32_t before = timeline.GetDoneCount();
@@ -134,6 +159,10 @@ MoveInfo GetMoveInfoForConvertingPlayerType(int32_t playerId) {
   action.CantUndo = true;
   action.ComponentDataList = {engine::Record::Of(ChangePlayerTypeA{playerId, PlayerType::AIHard})};
   return {{action}, {}};
+}
+
+bool ConvertsPlayer(const MoveInfo& move) {
+  return std::ranges::any_of(move.Actions, conversionIn);
 }
 
 bool TakeBackLastAction(GameModel& game) {

@@ -27,7 +27,8 @@ struct ReceivedMove {
   int32_t Sender = -1;
   /// He was the master when he sent it: he also plays for AI players and for the game itself.
   bool SenderIsMaster = false;
-  /// Without actions it takes back the last one: an AI player who took over may have no answer to what led there.
+  /// Without actions it takes back the last one of a person whose seat an AI player has taken since: he may have no
+  /// answer to what led there.
   MoveInfo Move = {};
 };
 
@@ -42,12 +43,16 @@ std::unique_ptr<GameModel> ReadGame(std::string_view text);
 bool IsParallelActionAutomatic(const ReadableGame& game, Entity expected);
 /// Whether that is all that is expected of a player now.
 bool IsTakenForHim(const ReadableGame& game, int32_t playerId);
+/// For whom the game waits, if he is a person; -1 otherwise. Whoever only waits for another one's device keeps nobody
+/// waiting.
+int32_t GetCurrentHumanPlayerId(const ReadableGame& game);
 
 /// Makes the whole move, or nothing of it where the sender may not make it or the rules refuse it.
 ActionStatus MakeReceivedMove(GameModel& game, std::span<const Seat> seats, const ReceivedMove& received);
 
 /// To an AI player of the highest level.
 MoveInfo GetMoveInfoForConvertingPlayerType(int32_t playerId);
+bool ConvertsPlayer(const MoveInfo& move);
 
 /// Takes back what was done last, except that who was turned into an AI player stays one. False at the beginning.
 bool TakeBackLastAction(GameModel& game);

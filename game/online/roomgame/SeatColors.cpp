@@ -9,15 +9,14 @@ namespace game {
 namespace {
 
 /// Whoever has no slot yet counts as one of the first team.
-size_t teamOf(int32_t slot, int32_t maxPlayers) {
-  const int32_t teams = maxPlayers / 2;
-  return static_cast<size_t>(slot / 2 * 2 * teams / maxPlayers);
+size_t teamOf(int32_t slot, int32_t places) {
+  const int32_t teams = places / 2;
+  return static_cast<size_t>(slot / 2 * 2 * teams / places);
 }
 
 PlayerColor colorInTeam(const Seat& seat, std::span<const Seat> seats, int32_t maxPlayers) {
   const auto teams = GetTeamData(seats, maxPlayers);
-  if (teams.empty()) return PlayerColor::Invalid;
-  const size_t index = teamOf(seat.SlotId, maxPlayers);
+  const size_t index = teamOf(seat.SlotId, PlacesFor(maxPlayers));
   if (index >= teams.size()) return PlayerColor::Invalid;
   const auto& used = teams[index].UsedColors;
   for (const auto color : EnumsLogic::ToPlayerColors(teams[index].GroupColor)) {
@@ -27,6 +26,10 @@ PlayerColor colorInTeam(const Seat& seat, std::span<const Seat> seats, int32_t m
 }
 
 }  // namespace
+
+int32_t PlacesFor(int32_t maxPlayers) {
+  return maxPlayers >= MinPlayersNumber && maxPlayers <= MaxPlayersNumber ? maxPlayers : MaxPlayersNumber;
+}
 
 std::array<bool, MaxPlayersNumber> GetAvailablePlayerColorsFlagsArray(std::span<const Seat> seats) {
   std::array<bool, MaxPlayersNumber> available;
@@ -51,9 +54,10 @@ std::vector<TeamData> GetTeamData(std::span<const Seat> seats, int32_t maxPlayer
   std::ranges::copy_if(seats, std::back_inserter(placed), [](const Seat& seat) { return seat.SlotId >= 0; });
   std::ranges::stable_sort(placed, {}, &Seat::SlotId);
 
-  std::vector<TeamData> teams(maxPlayers / 2);
+  const int32_t places = PlacesFor(maxPlayers);
+  std::vector<TeamData> teams(places / 2);
   for (const Seat& seat : placed) {
-    const size_t index = teamOf(seat.SlotId, maxPlayers);
+    const size_t index = teamOf(seat.SlotId, places);
     if (index >= teams.size()) continue;
     if (seat.PlayerColor != PlayerColor::Invalid) teams[index].UsedColors.push_back(seat.PlayerColor);
     teams[index].UsedSlotIds.push_back(seat.SlotId);

@@ -16,6 +16,9 @@ inline constexpr int32_t MinPlayersNumber = 2;
 inline constexpr int32_t MaxPlayersNumber = 6;
 inline constexpr int32_t MinPlayersNumberInTeamPlay = 4;
 
+/// How many can play in a room for so many: it may have no limit, or one that nobody can have meant.
+int32_t PlacesFor(int32_t maxPlayers);
+
 /// For each colour, by its index, whether nobody has it.
 std::array<bool, MaxPlayersNumber> GetAvailablePlayerColorsFlagsArray(std::span<const Seat> seats);
 std::vector<PlayerColor> GetUntakenPlayerColorsList(std::span<const Seat> seats);

@@ -28,6 +28,8 @@ struct Caller {
 
   bool InRooms = false;
   bool InLobby = false;
+  /// The room on which he has knocked: he isn't there before it is written that he is.
+  std::string Entering;
   /// Empty outside of rooms.
   std::string Room;
   int32_t Actor = 0;

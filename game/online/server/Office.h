@@ -2,7 +2,6 @@
 
 #include "game/online/server/Callers.h"
 #include "game/online/server/Limits.h"
-#include "game/online/server/Pauses.h"
 #include "game/online/server/Peers.h"
 #include "game/online/server/Reply.h"
 #include "game/online/server/accounts/PasswordDesk.h"
@@ -26,7 +25,6 @@ struct Office {
   online::Storage& Storage;
   online::Peers& Peers;
   online::Callers& Callers;
-  online::Pauses& Pauses;
   online::Limits& Limits;
   online::PasswordDesk& Passwords;
   online::WebCalls& WebCalls;

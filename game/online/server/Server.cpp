@@ -41,7 +41,7 @@ Server::Server(Surroundings& surroundings, Storage& storage, const std::vector<M
       callers(surroundings),
       limits(surroundings),
       passwords(surroundings, limits),
-      office{surroundings, storage, peers, callers, pauses, limits, passwords, webCalls, procedures, addedRequests},
+      office{surroundings, storage, peers, callers, limits, passwords, webCalls, procedures, addedRequests},
       accounts(office,
                [this](const Caller& caller) {
                  office.Surroundings.Close(caller.Connection);
@@ -76,7 +76,6 @@ void Server::enqueue(const Caller& caller, FairLines::Job job) {
 }
 
 void Server::hear(ConnectionId connection, const std::string& message, const std::shared_ptr<void>& asked) {
-  if (pauses.Has(connection)) return pauses.Add(connection, [=, this] { hear(connection, message, asked); });
   auto* caller = callers.Find(connection);
   if (!caller) return;
   Request request;
@@ -107,7 +106,6 @@ void Server::Disconnected(ConnectionId connection) {
 }
 
 void Server::disconnect(ConnectionId connection) {
-  if (pauses.Has(connection)) return pauses.Add(connection, [=, this] { disconnect(connection); });
   if (const auto* caller = callers.Find(connection)) forget(*caller);
 }
 
@@ -138,7 +136,6 @@ bool Server::Serve() {
     any = true;
   }
   any |= storage.Deliver();
-  any |= pauses.Serve();
   any |= passwords.Serve();
   // What time brings is looked for again when the database has answered: else all of it would count at once when it is
   // back.

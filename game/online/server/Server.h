@@ -60,7 +60,6 @@ private:
   Peers peers;
   Callers callers;
   FairLines heard;
-  Pauses pauses;
   Limits limits;
   PasswordDesk passwords;
   WebCalls webCalls;

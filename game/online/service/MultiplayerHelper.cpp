@@ -8,6 +8,7 @@
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/PlayerTypes.h"
 #include "game/online/protocol/RoomProperties.h"
+#include "game/online/roomgame/RoomSeats.h"
 #include "game/online/roomgame/SeatColors.h"
 #include "game/online/service/rooms/RoomReading.h"
 #include "game/online/service/rooms/RoomWriting.h"
@@ -61,7 +62,7 @@ bool hasPlace(const RoomEntry& room) {
 
 MultiplayerHelper::MultiplayerHelper(online::RoomClient& client, Masker masker, std::function<int64_t()> clock)
     : ProfanityHelper(std::move(masker)),
-      OnlineGameModelManager(client, clock),
+      OnlineGameModelManager(client),
       LiveGameComponent(client, OnlineGameModelManager, clock),
       client(client),
       clock(std::move(clock)) {
@@ -219,12 +220,9 @@ bool MultiplayerHelper::RejectInvitation(const std::string& room) {
 bool MultiplayerHelper::CreateRoom(const NewRoom& room) {
   if (room.DisplayName.empty()) return false;
   const bool isPossible = room.MaxPlayers >= 0 && room.MaxPlayers <= MaxPlayersNumber;
-  Dictionary values = PropertiesOfCreation(room, clock());
-  auto listed = ListedKeysOf(values);
   return client.CreateRoom({.Name = fmt::format("{}_{}", localUserId, timeInName(clock())),
                             .MaxPlayers = isPossible ? room.MaxPlayers : MaxPlayersNumber,
-                            .Properties = std::move(values),
-                            .ListedKeys = std::move(listed)});
+                            .Properties = PropertiesOfCreation(room)});
 }
 
 bool MultiplayerHelper::JoinToRoom(const std::string& room, const std::string& password) {
@@ -364,19 +362,11 @@ bool MultiplayerHelper::TakeColor(PlayerColor color, int32_t slot) {
   return setProperties(std::move(values), {{colorKey, Find(properties(), colorKey)}});
 }
 
-/// Whoever is ready last lets the master start the game of a full room.
 bool MultiplayerHelper::SetReady(bool ready) {
   const auto seats = Seats();
   if (seats.empty() || isStarted()) return false;
-  std::vector<online::RoomChange> changes = {
-      online::SetProperties{{{IndexedKey(Keys::PlayerReadyKey, client.LocalActor()), ready}}}};
-  const bool isLast =
-      std::ranges::all_of(seats, [](const Seat& seat) { return seat.Ready || (seat.IsLocal && !seat.IsAI()); });
+  if (!setProperties({{IndexedKey(Keys::PlayerReadyKey, client.LocalActor()), ready}})) return false;
   const bool isFull = std::ssize(seats) == PlacesIn(*client.Room()) || HasGameBeenRestarted();
-  if (ready && isLast && isFull) {
-    changes.emplace_back(online::RoomEvent{static_cast<uint8_t>(online::RoomEventCode::LastPlayerReady), {}, true});
-  }
-  if (!client.Change(std::move(changes))) return false;
   const auto& owner = seats.front();
   if (ready && !isFull && !owner.IsActive) {
     SendNotificationToPlayerInRoom(client, owner.ActorID, PushNotificationType::GameCanBeStarted);
@@ -429,33 +419,22 @@ bool MultiplayerHelper::GiveUpSeat(int32_t actor) {
 }
 
 bool MultiplayerHelper::CanGameBeStarted() const {
-  const auto seats = Seats();
-  const auto room = CurrentRoom();
-  if (!room || isStarted() || std::ssize(seats) < MinPlayersNumber || std::ssize(seats) > MaxPlayersNumber)
-    return false;
-  if (!std::ranges::all_of(seats, &Seat::Ready)) return false;
-  return !room->IsTeamPlay() || AreTeamsComplete(seats, room->MaxPlayers);
+  return client.Room() && !isStarted() && CanGameStart(Seats(), SettingsOf(*client.Room()));
 }
 
 bool MultiplayerHelper::StartGame() {
-  return client.Room() && client.Room()->Owner() == client.LocalActor() && startGameInCurrentRoom();
-}
-
-bool MultiplayerHelper::startGameInCurrentRoom() {
-  if (!CanGameBeStarted()) return false;
-  return OnlineGameModelManager.StartNewGame([this](bool started) {
+  if (!CanGameBeStarted() || client.Room()->Owner() != client.LocalActor()) return false;
+  const online::RoomEvent wish = {static_cast<uint8_t>(online::RoomEventCode::GameStarts), {}, true};
+  return client.Change({wish}, {}, [this](bool started) {
     // Another start may have been faster.
     if (!started && !isStarted()) OnStartFailed();
   });
 }
 
 void MultiplayerHelper::onCustomEvent(const online::RoomEvent& event) {
-  if (event.Code == static_cast<uint8_t>(online::RoomEventCode::GameStarts)) {
-    DebugLogger_core::Log("Multiplayer Game has started!");
-    if (OnlineGameModelManager.ReloadGameModel()) OnGameStarted();
-  } else if (event.Code == static_cast<uint8_t>(online::RoomEventCode::LastPlayerReady) && client.IsMaster()) {
-    startGameInCurrentRoom();
-  }
+  if (event.Code != static_cast<uint8_t>(online::RoomEventCode::GameStarts)) return;
+  DebugLogger_core::Log("Multiplayer Game has started!");
+  if (OnlineGameModelManager.ReloadGameModel()) OnGameStarted();
 }
 
 // Another game in the same room.

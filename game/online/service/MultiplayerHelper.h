@@ -72,7 +72,6 @@ private:
   std::string checkIfLocalPlayerCouldJoinToCurrentRoom() const;
   /// If a game runs there, that loads it.
   bool stayIfPossible(bool (TolvarineOnlineModelManager::*load)());
-  bool startGameInCurrentRoom();
   /// Before the game starts, the owner adds, changes and removes AI players.
   bool mayChangeAISeats() const;
   /// Its name stands there as it is written in the room.

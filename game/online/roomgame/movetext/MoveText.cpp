@@ -23,8 +23,8 @@ using engine::BytesError;
 constexpr std::string_view RulesLibrary = "LogicTolvarine, Version=0.0.0.0, Culture=neutral, PublicKeyToken=null";
 constexpr std::string_view CoreLibrary = "DozezCoreLogic, Version=0.0.0.0, Culture=neutral, PublicKeyToken=null";
 
-/// Far more than the longest turn.
-constexpr size_t LongestText = 1 << 20;
+/// Actions, answers and entities of a move. A short text can name one of them over and over.
+constexpr int32_t MostObjects = 2'000;
 /// Free places that a list has at first.
 constexpr size_t FirstCapacity = 32;
 
@@ -235,7 +235,7 @@ private:
 /// Whatever is missing, or isn't what it has to be, is refused.
 class MoveReader {
 public:
-  static MoveInfo Read(const GraphObject& root) {
+  MoveInfo Read(const GraphObject& root) {
     const Classes& known = classes();
     check(root, known.Move);
     MoveInfo move;
@@ -268,7 +268,7 @@ private:
     return *get<const GraphObject*>(owner, name);
   }
 
-  static std::vector<const GraphObject*> elements(const GraphObject& list, const GraphClass& element) {
+  std::vector<const GraphObject*> elements(const GraphObject& list, const GraphClass& element) {
     check(list, listOf(element));
     const auto size = get<int32_t>(list, "size");
     if (size == 0) return {};
@@ -276,6 +276,8 @@ private:
     if (!buffer.IsArray || buffer.Class != element || size < 0 || size > std::ssize(buffer.Elements)) {
       throw BytesError("a list is not what it says");
     }
+    left -= size;
+    if (left < 0) throw BytesError("nobody does so much at once");
     std::vector<const GraphObject*> all;
     for (int32_t i = 0; i < size; ++i) {
       const auto* held = std::get_if<const GraphObject*>(&buffer.Elements[i]);
@@ -285,7 +287,7 @@ private:
     return all;
   }
 
-  static ActionInfo readAction(const GraphObject& from) {
+  ActionInfo readAction(const GraphObject& from) {
     const Classes& known = classes();
     check(from, known.Action);
     ActionInfo action(get<int32_t>(from, "PlayerID"));
@@ -348,6 +350,8 @@ private:
     check(value, enumeration(type));
     return get<int32_t>(value, "value__");
   }
+
+  int32_t left = MostObjects;
 };
 
 }  // namespace
@@ -358,11 +362,11 @@ std::string MoveInfoToString(const MoveInfo& move) {
 }
 
 std::optional<MoveInfo> StringToMoveInfo(std::string_view text) {
-  if (text.empty() || text.size() > LongestText) return {};
+  if (text.empty() || text.size() > LongestMove) return {};
   RegisterComponentTypes();
   try {
     const auto graph = ReadGraph(FromBase64(text), isKnown);
-    return MoveReader::Read(*graph.Root);
+    return MoveReader().Read(*graph.Root);
   } catch (const std::exception& error) {
     DebugLogger_core::Log(fmt::format("A move can't be read: {}", error.what()));
     return {};

@@ -31,7 +31,7 @@ enum class PrimitiveKind : uint8_t { Boolean = 1, Byte = 2, Int32 = 8 };
 constexpr PrimitiveKind Primitives[] = {{}, PrimitiveKind::Boolean, PrimitiveKind::Byte, PrimitiveKind::Int32, {}};
 
 /// Far more than the longest turn needs, with the free places of its lists.
-constexpr int32_t MostValues = 1 << 18;
+constexpr int32_t MostValues = 1 << 16;
 constexpr int Deepest = 16;
 
 class Writer {

@@ -6,32 +6,34 @@ namespace {
 
 constexpr int64_t LongestAbsence = 2'147'483'647;  // 24.8 days
 
-constexpr const char* Begin =
-    "INSERT INTO absences (account, room, since) SELECT $1, name, $3 FROM rooms WHERE name = $2 "
-    "ON CONFLICT (account, room) DO UPDATE SET since = excluded.since";
+constexpr const char* Begin = "INSERT INTO absences (account, room, since) SELECT $1, name, " SERVED_TIME
+                              " + $3 FROM rooms WHERE name = $2 "
+                              "ON CONFLICT (account, room) DO UPDATE SET since = excluded.since";
 constexpr const char* End = "DELETE FROM absences WHERE account = $1 AND room = $2";
 constexpr const char* BeginMissing =
-    "INSERT INTO absences (account, room, since) SELECT account, room, $1 FROM seats "
+    "INSERT INTO absences (account, room, since) SELECT account, room, " SERVED_TIME
+    " FROM seats "
     "WHERE NOT EXISTS (SELECT 1 FROM presences WHERE subject = 'room/' || room AND presences.account = seats.account) "
     "ON CONFLICT DO NOTHING";
-constexpr const char* FindLong = "SELECT room, account FROM absences WHERE since < $1 ORDER BY since LIMIT 100";
+constexpr const char* FindLong =
+    "SELECT room, account FROM absences WHERE since < " SERVED_TIME " + $1 ORDER BY since LIMIT 100";
 
 }  // namespace
 
-Statement BeginAbsence(const std::string& userId, const std::string& room, int64_t now) {
-  return {Begin, {userId, room, now}};
+Statement BeginAbsence(const std::string& userId, const std::string& room, const ServedTime& time) {
+  return {Begin, {userId, room, time.Unwritten()}};
 }
 
 Statement EndAbsence(const std::string& userId, const std::string& room) {
   return {End, {userId, room}};
 }
 
-Statement BeginMissingAbsences(int64_t now) {
-  return {BeginMissing, {now}};
+Statement BeginMissingAbsences() {
+  return {BeginMissing, {}};
 }
 
-Statement FindLongAbsences(int64_t now) {
-  return {FindLong, {now - LongestAbsence}};
+Statement FindLongAbsences(const ServedTime& time) {
+  return {FindLong, {time.Unwritten() - LongestAbsence}};
 }
 
 }  // namespace game::online

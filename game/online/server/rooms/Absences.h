@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/online/server/storage/Database.h"
+#include "game/online/server/rooms/ServedTime.h"
 
 // Since when the owners of seats are away. Who never comes back gives his seat to others after some weeks, and a room
 // without anybody goes.
@@ -8,12 +8,12 @@
 namespace game::online {
 
 /// He has left, and his seat waits; or he has come back.
-Statement BeginAbsence(const std::string& userId, const std::string& room, int64_t now);
+Statement BeginAbsence(const std::string& userId, const std::string& room, const ServedTime& time);
 Statement EndAbsence(const std::string& userId, const std::string& room);
 /// For seats that are older than this rule.
-Statement BeginMissingAbsences(int64_t now);
+Statement BeginMissingAbsences();
 
 /// Who has been away too long: room and user.
-Statement FindLongAbsences(int64_t now);
+Statement FindLongAbsences(const ServedTime& time);
 
 }  // namespace game::online

@@ -5,6 +5,7 @@
 #include <iterator>
 #include <utility>
 
+#include "engine/storage/Alone.h"
 #include "game/online/server/Office.h"
 #include "game/online/server/storage/PackedCells.h"
 
@@ -15,7 +16,7 @@ namespace game::online {
 ///
 /// Several servers may have members of one room. Whoever writes a step first has made it; the others read it, tell it
 /// to their members, and decide anew what they had decided meanwhile.
-template <typename RoomState, typename RoomStep, typename Member>
+template <typename RoomState, typename RoomStep, typename Member, typename Kept = std::monostate>
 class LiveRooms {
 public:
   /// Another server has made a step.
@@ -23,8 +24,8 @@ public:
     const auto name = NameIn(news.Subject, kind);
     const auto found = name ? rooms.find(*name) : rooms.end();
     if (found == rooms.end()) return;
-    found->second.Announced = news.Number;
-    if (!found->second.Loading) catchUp(*name, news.Number);
+    found->second.Announced = std::max(found->second.Announced, news.Number);
+    if (!found->second.IsBusy) catchUp(*name);
   }
 
   /// Others may have made steps of which this server hasn't heard.
@@ -32,7 +33,7 @@ public:
     std::vector<std::string> names;
     for (const auto& [name, room] : rooms) {
       // Whatever waits to be written finds it out.
-      if (!room.Loading && room.Asked.empty()) names.push_back(name);
+      if (!room.IsBusy && room.Asked.empty()) names.push_back(name);
     }
     for (const auto& name : names) load(name);
   }
@@ -48,17 +49,21 @@ protected:
     std::map<Member, ConnectionId> Present;
     /// What led to the steps that aren't written yet. Where writing fails, it is decided anew.
     std::deque<std::function<void()>> Asked;
-    /// What waits until the room is read.
-    std::vector<std::function<void(LiveRoom*)>> Waiting;
-    bool Loading = false;
+    /// While it is read, or something of it is looked at elsewhere, whatever is asked of it waits and keeps its order.
+    bool IsBusy = false;
+    std::function<void()> Holder;
+    std::deque<std::function<void(LiveRoom*)>> Waiting;
     /// Differs each time that the room is read: what was decided before is void.
     int64_t Reading = 0;
+    /// What goes on there beside its state. Another reading begins it anew.
+    std::shared_ptr<Kept> Beside = std::make_shared<Kept>();
     int64_t LastPresence = 0;
     /// The last step that those present have heard, and later ones that are written and wait for their turn.
     int64_t Told = 0;
     std::map<int64_t, std::pair<RoomStep, Written>> Untold;
-    /// The last step of another server that was heard of while the room was read.
+    /// The last step of another server that was heard of, and up to which one they were asked for.
     int64_t Announced = 0;
+    int64_t Sought = 0;
   };
 
   LiveRooms(Office office, std::string kind) : office(office), kind(std::move(kind)) {}
@@ -67,7 +72,9 @@ protected:
   // How a kind of rooms is stored.
   virtual Statement loadStatement(const std::string& name) const = 0;
   virtual RoomState read(const Rows& rows) const = 0;
-  virtual std::vector<Statement> stepStatements(const RoomState& room, const RoomStep& step) const = 0;
+  /// Refused where another server has made the step, or where its author is no longer there by this connection.
+  virtual std::vector<Statement> stepStatements(const RoomState& room, const RoomStep& step,
+                                                const Presence& author) const = 0;
 
   /// Whether anybody can come back to it.
   virtual bool hasSeats(const RoomState& room) const = 0;
@@ -79,60 +86,50 @@ protected:
   std::string subjectOf(const std::string& name) const { return kind + "/" + name; }
   Presence presenceOf(const Caller& caller) const { return {office.Peers.Id(), caller.Connection, caller.UserId}; }
 
-  /// Calls the handler with the room, at once or when it is read; with null where there is none.
+  /// Calls the handler with the room, at once or when it is free; with null where there is none.
   void with(const std::string& name, std::function<void(LiveRoom*)> handler) {
     if (name.empty()) return handler(nullptr);
-    const bool known = rooms.contains(name);
-    auto& room = rooms[name];
-    if (known && !room.Loading) return handler(&room);
-    room.Waiting.push_back(std::move(handler));
-    if (!known) load(name);
+    const auto [room, isNew] = rooms.try_emplace(name);
+    if (!isNew && !room->second.IsBusy) return handler(&room->second);
+    room->second.Waiting.push_back(std::move(handler));
+    if (isNew) load(name);
   }
 
-  void load(const std::string& name) {
-    begin(name);
-    office.Storage.Read(loadStatement(name), [=, this](const Rows& rows) {
-      auto& loaded = rooms.at(name);
-      if (!rows.empty()) {
-        loaded.State = read(rows);
-        if (std::exchange(loaded.Announced, 0) > loaded.State.Step) return load(name);
-        loaded.LastPresence = office.Surroundings.Now();
-        const auto last = loaded.State.Step;
-        ready(name);
-        if (const auto room = rooms.find(name); room != rooms.end() && !room->second.Present.empty()) {
-          if (room->second.Told < last) catchUp(name, last);
-        }
-        return;
-      }
-      const auto waiting = std::move(loaded.Waiting);
-      rooms.erase(name);
-      for (const auto& handler : waiting) handler(nullptr);
+  /// The room is busy until the returned function gets whoever goes on with it. Where it has to be read again
+  /// meanwhile, `again` is called in his place.
+  using Resume = std::function<void(const std::function<void(LiveRoom&)>& next)>;
+  Resume hold(const std::string& name, LiveRoom& room, std::function<void()> again) {
+    room.IsBusy = true;
+    room.Holder = std::move(again);
+    return [=, this, reading = room.Reading](const std::function<void(LiveRoom&)>& next) {
+      const auto found = rooms.find(name);
+      if (found == rooms.end() || found->second.Reading != reading) return;
+      found->second.IsBusy = false;
+      found->second.Holder = {};
+      engine::DoAlone(subjectOf(name), [&] { next(found->second); });
+      serveWaiting(name);
+    };
+  }
+
+  /// Nobody changes the room until the answer is there.
+  void ask(const std::string& name, const Statement& question,
+           const std::function<void(LiveRoom*, const Rows& answer)>& handler) {
+    with(name, [=, this](LiveRoom* room) {
+      if (!room) return handler(nullptr, {});
+      const auto resume = hold(name, *room, [=, this] { ask(name, question, handler); });
+      office.Storage.Read(question,
+                          [=](const Rows& answer) { resume([&](LiveRoom& held) { handler(&held, answer); }); });
     });
-  }
-
-  /// It is known, and whoever wants it waits until it is ready.
-  LiveRoom& begin(const std::string& name) {
-    auto& room = rooms[name];
-    room.Loading = true;
-    room.Reading = ++lastReading;
-    return room;
-  }
-
-  void ready(const std::string& name) {
-    auto& room = rooms.at(name);
-    room.Loading = false;
-    const auto waiting = std::exchange(room.Waiting, {});
-    for (const auto& handler : waiting) with(name, handler);
   }
 
   /// Makes the step and writes it, with what else belongs to it; then it is told. Where that fails, `again` is called
   /// with the room as it is.
   void decide(const std::string& name, LiveRoom& room, RoomStep step, std::function<void()> again, Written written,
-              std::vector<Statement> alongside = {}) {
+              std::vector<Statement> alongside = {}, const Presence& author = {}) {
     step.Number = room.State.Step + 1;
     Apply(room.State, step);
     room.Asked.push_back(std::move(again));
-    auto write = stepStatements(room.State, step);
+    auto write = stepStatements(room.State, step, author);
     std::ranges::move(alongside, std::back_inserter(write));
     const auto subject = subjectOf(name);
     if (office.Storage.IsShared()) write.push_back(office.Peers.AddNews(subject, step.Number, Pack(step)));
@@ -141,33 +138,22 @@ protected:
       const auto found = rooms.find(name);
       if (found == rooms.end() || found->second.Reading != reading) return;
       auto& current = found->second;
-      if (result != WriteResult::Written) {
-        // Nobody has heard of it.
-        for (const auto& ask : std::exchange(current.Asked, {})) {
-          current.Waiting.push_back([ask](LiveRoom*) { ask(); });
-        }
-        return load(name);
-      }
+      if (result != WriteResult::Written) return load(name);  // Nobody has heard of it.
       current.Asked.pop_front();
-      tell(current, step, written);
-      if (current.Asked.empty() && current.Untold.empty() && !hasSeats(current.State)) rooms.erase(name);
+      current.Untold.insert_or_assign(step.Number, std::pair(step, written));
+      tell(current);
+      const bool isIdle = !current.IsBusy && current.Asked.empty() && current.Untold.empty();
+      if (isIdle && !hasSeats(current.State)) rooms.erase(name);
     };
     office.Storage.Write(std::move(write), onWritten, {subject, room.Reading});
   }
 
   /// Calls the handler with the room, or with null where there is none, unless he has come back to it meanwhile, here
   /// or at another server.
-  void withoutHim(const std::string& name, const Presence& who, std::function<void(LiveRoom*)> handler,
-                  std::function<void()> otherwise) {
-    with(name, [=, this](LiveRoom* room) {
-      if (!room) return handler(nullptr);
-      const auto step = room->State.Step;
-      office.Storage.Read(Peers::Find(subjectOf(name), who.UserId), [=, this](const Rows& rows) {
-        if (Peers::IsElsewhere(rows, who)) return otherwise();
-        const auto found = rooms.find(name);
-        const bool isSame = found != rooms.end() && !found->second.Loading && found->second.State.Step == step;
-        isSame ? handler(&found->second) : withoutHim(name, who, handler, otherwise);
-      });
+  void withoutHim(const std::string& name, const Presence& who, const std::function<void(LiveRoom*)>& handler,
+                  const std::function<void()>& otherwise) {
+    ask(name, Peers::Find(subjectOf(name), who.UserId), [=](LiveRoom* room, const Rows& found) {
+      room&& Peers::IsElsewhere(found, who) ? otherwise() : handler(room);
     });
   }
 
@@ -192,7 +178,7 @@ protected:
     for (auto next = rooms.begin(); next != rooms.end();) {
       auto& [name, room] = *next;
       if (!room.Present.empty()) room.LastPresence = now;
-      const bool idle = !room.Loading && room.Asked.empty() && now - room.LastPresence > EmptyLife;
+      const bool idle = !room.IsBusy && room.Asked.empty() && now - room.LastPresence > EmptyLife;
       next = idle ? rooms.erase(next) : std::next(next);
     }
   }
@@ -201,9 +187,47 @@ protected:
   std::map<std::string, LiveRoom, std::less<>> rooms;
 
 private:
+  void load(const std::string& name) {
+    auto& room = rooms.at(name);
+    // What isn't written is decided anew, before what was asked since.
+    if (room.Holder) room.Asked.push_back(std::exchange(room.Holder, {}));
+    for (; !room.Asked.empty(); room.Asked.pop_back()) {
+      room.Waiting.push_front([ask = std::move(room.Asked.back())](LiveRoom*) { ask(); });
+    }
+    room.IsBusy = true;
+    room.Reading = ++lastReading;
+    room.Beside = std::make_shared<Kept>();
+    room.Announced = 0;
+    office.Storage.Read(loadStatement(name), [=, this](const Rows& rows) {
+      if (rows.empty()) return lose(name);
+      auto& loaded = rooms.at(name);
+      if (!engine::DoAlone(subjectOf(name), [&] { loaded.State = read(rows); })) return lose(name);
+      if (loaded.Announced > loaded.State.Step) return load(name);
+      loaded.IsBusy = false;
+      loaded.LastPresence = office.Surroundings.Now();
+      serveWaiting(name);
+    });
+  }
+
+  /// Nobody finds it here any more. Those present come back, and hear that it is gone.
+  void lose(const std::string& name) {
+    const auto lost = std::move(rooms.extract(name).mapped());
+    for (const auto& [member, connection] : lost.Present) office.Surroundings.Close(connection);
+    for (const auto& handler : lost.Waiting) handler(nullptr);
+  }
+
+  /// One after the other, until somebody keeps the room busy again.
+  void serveWaiting(const std::string& name) {
+    for (auto room = rooms.find(name); room != rooms.end() && !room->second.IsBusy; room = rooms.find(name)) {
+      if (room->second.Waiting.empty()) return catchUp(name);
+      const auto handler = std::move(room->second.Waiting.front());
+      room->second.Waiting.pop_front();
+      engine::DoAlone(subjectOf(name), [&] { handler(&room->second); });
+    }
+  }
+
   /// In the order of their numbers.
-  void tell(LiveRoom& room, const RoomStep& written, Written handler) {
-    room.Untold.try_emplace(written.Number, written, std::move(handler));
+  void tell(LiveRoom& room) {
     while (!room.Untold.empty()) {
       const auto number = room.Untold.begin()->first;
       if (room.Present.empty()) room.Told = std::max(room.Told, number - 1);
@@ -221,13 +245,19 @@ private:
     }
   }
 
-  /// Tells those present what other servers have done, up to this step.
-  void catchUp(const std::string& name, int64_t last) {
-    const auto& known = rooms.at(name);
-    if (known.Present.empty() && known.Asked.empty() && known.Untold.empty()) {
-      rooms.erase(name);  // Whoever needs it reads it again.
+  /// Tells those present what other servers have done.
+  void catchUp(const std::string& name) {
+    auto& known = rooms.at(name);
+    // Whatever waits to be written finds out that others were quicker.
+    const bool isOutdated = known.Announced > known.State.Step && known.Asked.empty();
+    if (known.Present.empty()) {
+      if (isOutdated && known.Untold.empty()) rooms.erase(name);  // Whoever needs it reads it again.
       return;
     }
+    const auto last = known.Asked.empty() ? std::max(known.Announced, known.State.Step) : known.Announced;
+    if (last <= known.Told) return isOutdated ? load(name) : void();
+    if (last <= known.Sought) return;
+    known.Sought = last;
     const auto elsewhere = std::make_shared<Rows>();
     office.Storage.Read(Peers::FindOthersAt(subjectOf(name), office.Peers.Id()),
                         [elsewhere](const Rows& rows) { *elsewhere = rows; });
@@ -236,14 +266,16 @@ private:
       if (found == rooms.end()) return;
       auto& room = found->second;
       for (const auto& step : UnpackedRows<RoomStep>(rows)) {
-        const bool isNext = !room.Loading && room.Asked.empty() && room.State.Step + 1 == step.Number;
+        const bool isNext = !room.IsBusy && room.Asked.empty() && room.State.Step + 1 == step.Number;
         if (isNext) Apply(room.State, step);
-        tell(room, step, [](LiveRoom&, const RoomStep&) {});
+        room.Untold.try_emplace(step.Number, step, [](LiveRoom&, const RoomStep&) {});
       }
+      tell(room);
       for (const auto& row : *elsewhere) dismiss(room, std::get<std::string>(row[0]));
       if (room.Told >= last) return;
-      // Some are lost: whoever is cut off comes back and gets the room whole.
-      for (const auto& [member, connection] : room.Present) office.Surroundings.Close(connection);
+      // Some are lost. Whoever is cut off comes back and gets the room whole; nobody else waits for him.
+      for (const auto& [member, connection] : std::exchange(room.Present, {})) office.Surroundings.Close(connection);
+      tell(room);
     });
   }
 

@@ -117,15 +117,15 @@ void Rooms::removePlayer(ConnectionId connection, const Dictionary& request, con
   const auto* caller = office.Callers.Find(connection);
   if (!caller) return;
   with(caller->Room, [=, this, actor = caller->Actor](LiveRoom* room) {
-    // Before the game starts, seats are the owner's.
-    const bool isOwners = room && !Read<bool>(room->State.Properties, Keys::GameStartedKey);
-    if (!room || actor != (isOwners ? room->State.Owner() : room->State.Master))
-      return reply.Refuse(1, "Only the master removes a player");
+    // Who is away in a running game loses his seat when his time has run out.
+    if (!room || actor != room->State.Owner() || Read<bool>(room->State.Properties, Keys::GameStartedKey)) {
+      return reply.Refuse(1, "Seats are the owner's, until the game starts");
+    }
     const auto* removed = room->State.FindUser(Read<std::string>(request, "PlayfabId"));
     if (!removed || removed->Active) return reply.Refuse(1, "Nobody is away by that name");
-    decide(
-        *room, {.Changes = {ActorRemoved{removed->Number}}}, [=, this] { removePlayer(connection, request, reply); },
-        [reply](LiveRoom&, const RoomStep&) { reply(); });
+    decide(*room, {.Changes = {ActorRemoved{removed->Number}}},
+           {.Again = [=, this] { removePlayer(connection, request, reply); },
+            .OnWritten = [reply](LiveRoom&, const RoomStep&) { reply(); }});
   });
 }
 

@@ -12,10 +12,13 @@ namespace {
 
 constexpr const char* Create =
     "INSERT INTO rooms (name, step, joinable, summary, state) VALUES ($1, $2, $3, $4, $5) ON CONFLICT DO NOTHING";
+/// The next step, by the server itself ($5 is empty) or by a member who is still there.
+#define IF_NEXT                                                                         \
+  " WHERE name = $1 AND step = $2 - 1 AND ($5 = '' OR EXISTS (SELECT 1 FROM presences " \
+  "WHERE subject = 'room/' || $1 AND account = $5 AND server = $6 AND connection = $7))"
 constexpr StepTable Steps = {
-    .WriteStep = "UPDATE rooms SET step = $2, joinable = $3, summary = $4 WHERE name = $1 AND step = $2 - 1",
-    .WriteWhole =
-        "UPDATE rooms SET step = $2, joinable = $3, summary = $4, state = $5 WHERE name = $1 AND step = $2 - 1",
+    .WriteStep = "UPDATE rooms SET step = $2, joinable = $3, summary = $4" IF_NEXT,
+    .WriteWhole = "UPDATE rooms SET step = $2, joinable = $3, summary = $4, state = $8" IF_NEXT,
     .AddStep = "INSERT INTO room_steps (room, number, step) VALUES ($1, $2, $3)",
     .ForgetSteps = "DELETE FROM room_steps WHERE room = $1"};
 constexpr const char* Delete = "DELETE FROM rooms WHERE name = $1 AND step = $2 - 1";
@@ -88,11 +91,13 @@ std::vector<Statement> CreateStatements(const RoomState& room, int64_t now) {
   return statements;
 }
 
-std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& step, int64_t now) {
+std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& step, int64_t now,
+                                      const Presence& author) {
   if (!HasSeats(room)) return {{Delete, {room.Name, room.Step}, true}, ForgetInvitationsTo(room.Name)};
 
-  auto statements = WriteStep(Steps, {room.Name, room.Step, JoinableAt(room, now), Packed(Summary(room))}, room, step,
-                              std::ranges::any_of(step.Changes, Saves));
+  Row row = {room.Name,     room.Step,     JoinableAt(room, now), Packed(Summary(room)),
+             author.UserId, author.Server, author.Connection};
+  auto statements = WriteStep(Steps, std::move(row), room, step, std::ranges::any_of(step.Changes, Saves));
   if (std::ranges::any_of(step.Changes, ChangesSeats)) {
     statements.push_back({ForgetSeats, {room.Name}});
     AddSeats(statements, room);
@@ -137,6 +142,12 @@ bool HasTooManySeats(const Rows& counted) {
 Value ShownInLists(const RoomState& room, std::string_view key) {
   const auto& value = Find(room.Properties, key);
   return key == MultiplayerConsts_core::RoomOptionsPasswordKey && !value.IsNull() ? Value(true) : value;
+}
+
+RoomState ShownToMembers(RoomState room) {
+  const auto password = room.Properties.find(MultiplayerConsts_core::RoomOptionsPasswordKey);
+  if (password != room.Properties.end()) password->second = ShownInLists(room, password->first);
+  return room;
 }
 
 Statement SummaryStatement(const std::string& name) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/online/protocol/RoomState.h"
-#include "game/online/server/storage/Database.h"
+#include "game/online/server/Peers.h"
 
 namespace game::online {
 
@@ -11,8 +11,9 @@ bool HasSeats(const RoomState& room);
 /// What creates a room after its first step. Refused where the name is taken.
 std::vector<Statement> CreateStatements(const RoomState& room, int64_t now);
 
-/// What writes a step that has just been made. Refused unless it follows the last one that was written.
-std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& step, int64_t now);
+/// What writes a step that has just been made. Refused unless it follows the last one that was written, and where a
+/// member has made it who is no longer there by this connection.
+std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& step, int64_t now, const Presence& author);
 
 /// Reads a room and the steps that lead on from there.
 Statement LoadStatement(const std::string& name);
@@ -30,8 +31,9 @@ Statement IsJoinableStatement(const std::string& name);
 Statement CountSeatsStatement(const std::string& userId);
 bool HasTooManySeats(const Rows& counted);
 
-/// What lists show of a property. Whether a room has a password is all that others learn of it.
+/// What others see of a property. Whether a room has a password is all that they learn of it.
 Value ShownInLists(const RoomState& room, std::string_view key);
+RoomState ShownToMembers(RoomState room);
 
 /// One room in the same way.
 Statement SummaryStatement(const std::string& name);

@@ -1,9 +1,12 @@
 #include "game/online/server/rooms/Rooms.h"
 
 #include <algorithm>
+#include <cstring>
 #include <iterator>
 #include <utility>
 
+#include "engine/storage/Alone.h"
+#include "game/online/roomgame/RoomSeats.h"
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/Mails.h"
 #include "game/online/server/rooms/Absences.h"
@@ -21,7 +24,8 @@ using Keys = MultiplayerConsts_core;
 constexpr const char* FindInvitation = "SELECT 1 FROM invitations WHERE account = $1 AND room = $2";
 
 constexpr int64_t ListInterval = 2'000;
-constexpr int64_t LimitInterval = 60'000;
+constexpr int64_t WarningInterval = 60'000;
+constexpr int64_t LongestThought = 60'000;
 
 LobbyRoom Entry(const RoomState& room) {
   LobbyRoom entry = {.Name = room.Name,
@@ -36,11 +40,24 @@ LobbyRoom Entry(const RoomState& room) {
   return entry;
 }
 
+/// Before the game starts, everybody changes something of the seats.
+std::string whatIsWrongAfter(const RoomState& room, const RoomRequest& request) {
+  if (Read<bool>(room.Properties, Keys::GameStartedKey)) return {};
+  auto after = Summary(room);
+  Apply(after, {.Number = room.Step + 1, .Changes = request.Changes});
+  return WhatIsWrongWithSeats(after);
+}
+
+/// He may go into a room.
+bool isOutside(const Caller& caller) {
+  return caller.InRooms && caller.Room.empty() && caller.Entering.empty();
+}
+
 }  // namespace
 
-Rooms::Rooms(Office office) : LiveRooms(office, "room") {
+Rooms::Rooms(Office office) : LiveRooms(office, "room"), time(office) {
   addWebCalls();
-  office.Storage.Write({BeginMissingAbsences(office.Surroundings.Now())}, [](WriteResult) {});
+  office.Storage.Write({BeginMissingAbsences()}, [](WriteResult) {});
 }
 
 void Rooms::Answer(Caller& caller, const EnterRooms& request, Reply<Nothing> reply) {
@@ -51,7 +68,7 @@ void Rooms::Answer(Caller& caller, const EnterRooms& request, Reply<Nothing> rep
 }
 
 void Rooms::Answer(Caller& caller, const JoinLobby&, Reply<Nothing> reply) {
-  if (!caller.InRooms || !caller.Room.empty()) return reply.Refuse(1, "Not in the lobby's reach");
+  if (!isOutside(caller)) return reply.Refuse(1, "Not in the lobby's reach");
   reply();
   caller.InLobby = true;
   LobbyUpdate whole{.IsWhole = true, .Changed = {}, .Removed = {}, .Closed = {}};
@@ -60,10 +77,9 @@ void Rooms::Answer(Caller& caller, const JoinLobby&, Reply<Nothing> reply) {
 }
 
 void Rooms::Answer(Caller& caller, const CreateRoom& request, Reply<InRoom> reply) {
-  if (!caller.InRooms || !caller.Room.empty()) return reply.Refuse(1, "Already in a room");
+  if (!isOutside(caller)) return reply.Refuse(1, "Already in a room");
   if (auto why = WhyRefused(request.Properties); !why.empty()) return reply.Refuse(1, std::move(why));
-  if (auto why = WhyTooLarge(request.Properties, request.ListedKeys); !why.empty())
-    return reply.Refuse(1, std::move(why));
+  if (auto why = WhyTooLarge(request.Properties); !why.empty()) return reply.Refuse(1, std::move(why));
   if (request.Name.empty() || request.Name.size() > LongestName) return reply.Refuse(1, "No name for a room");
   office.Storage.Read(CountSeatsStatement(caller.UserId), [=, this, connection = caller.Connection](const Rows& seats) {
     if (HasTooManySeats(seats)) return reply.Refuse(JoinError::TooManyRooms, "Too many rooms");
@@ -81,35 +97,28 @@ void Rooms::Answer(Caller& caller, const CreateRoom& request, Reply<InRoom> repl
 }
 
 void Rooms::create(ConnectionId connection, const CreateRoom& request, const Reply<InRoom>& reply) {
-  auto* caller = office.Callers.Find(connection);
+  const auto* caller = office.Callers.Find(connection);
   if (!caller) return;
-  if (!caller->InRooms || !caller->Room.empty()) return reply.Refuse(1, "Already in a room");
-  if (rooms.contains(request.Name)) return reply.Refuse(JoinError::NameTaken, "The name is taken");
-  auto& room = begin(request.Name);
-  room.State.Name = request.Name;
-  room.State.MaxPlayers = request.MaxPlayers;
-  room.State.ListedKeys = request.ListedKeys;
-  room.State.Properties = request.Properties;
-  std::erase_if(room.State.Properties, [](const auto& property) { return !FindProperty(property.first); });
-  Apply(room.State, {.Number = 1, .Changes = {ActorJoined{1, caller->UserId, caller->DisplayName}}});
-  takeSeat(*caller, request.Name, 1);
-  auto write = CreateStatements(room.State, office.Surroundings.Now());
-  const auto subject = subjectOf(request.Name);
-  write.push_back(Peers::Arrive(subject, presenceOf(*caller)));
-  const auto onWritten = [=, this, name = request.Name](WriteResult result) {
-    if (result == WriteResult::Written) {
-      auto& created = rooms.at(name);
-      created.Told = created.State.Step;
-      enter(created, 1, connection);
-      reply({1, created.State});
-      ready(name);
-      return;
-    }
-    if (auto* creator = office.Callers.Find(connection)) creator->Room.clear();
-    reply.Refuse(JoinError::NameTaken, "The name is taken");
-    load(name);
-  };
-  office.Storage.Write(std::move(write), onWritten, {subject, room.Reading});
+  if (!isOutside(*caller)) return reply.Refuse(1, "Already in a room");
+  const auto now = office.Surroundings.Now();
+  RoomState room;
+  room.Name = request.Name;
+  room.MaxPlayers = request.MaxPlayers;
+  for (const auto& property : RoomProperties()) {
+    if (property.Listed) room.ListedKeys.emplace_back(property.Key);
+  }
+  room.Properties = request.Properties;
+  std::erase_if(room.Properties, [](const auto& property) { return !FindProperty(property.first); });
+  room.Properties[std::string(Keys::AIPlayersCountKey)] = 0;
+  room.Properties[std::string(Keys::GameLastMoveTimestampKey)] = now;
+  if (auto why = WhyNoGameFits(room); !why.empty()) return reply.Refuse(1, std::move(why));
+  Apply(room, {.Number = 1, .Changes = {ActorJoined{1, caller->UserId, caller->DisplayName}, ActorLeft{1, true}}});
+  // He has a seat there, and comes in like everybody else.
+  office.Storage.Write(CreateStatements(room, now), [=, this](WriteResult result) {
+    if (result == WriteResult::Refused) return reply.Refuse(JoinError::NameTaken, "The name is taken");
+    if (result == WriteResult::Failed) return reply.Refuse(Unavailable());
+    join(connection, {.Name = request.Name, .Rejoin = true}, reply, {});
+  });
 }
 
 void Rooms::Answer(Caller& caller, const JoinRoom& request, Reply<InRoom> reply) {
@@ -123,11 +132,11 @@ void Rooms::join(ConnectionId connection, const JoinRoom& request, const Reply<I
   with(request.Name, [=, this](LiveRoom* room) {
     auto* caller = office.Callers.Find(connection);
     if (!caller) return;
-    if (!caller->InRooms || !caller->Room.empty()) return reply.Refuse(1, "Already in a room");
+    if (!isOutside(*caller)) return reply.Refuse(1, "Already in a room");
     if (!room) return reply.Refuse(JoinError::GameDoesNotExist, "The room doesn't exist");
     const auto& state = room->State;
     const auto* seat = state.FindUser(caller->UserId);
-    const bool full = state.MaxPlayers > 0 && static_cast<int32_t>(state.Actors.size()) >= state.MaxPlayers;
+    const bool full = std::ssize(SeatsOf(state)) >= PlacesIn(state);
     if (seat ? state.IsRemoved(seat->Number) : request.Rejoin || !state.Open) {
       return reply.Refuse(JoinError::GameClosed, "The room is closed");
     }
@@ -137,20 +146,22 @@ void Rooms::join(ConnectionId connection, const JoinRoom& request, const Reply<I
     if (!seat && !password.empty() && !admission.IsExpected) return checkPassword(*caller, request, reply, password);
 
     const int32_t actor = seat ? seat->Number : state.LastActor + 1;
-    takeSeat(*caller, request.Name, actor);
+    caller->Entering = request.Name;
     const auto answer = std::make_shared<InRoom>();
-    decide(
-        *room, {.Changes = {ActorJoined{actor, caller->UserId, caller->DisplayName}}},
-        [=, this] {
-          if (auto* again = office.Callers.Find(connection)) again->Room.clear();
-          join(connection, request, reply, admission);
-        },
-        [=, this](LiveRoom& joined, const RoomStep&) {
-          enter(joined, actor, connection);
-          reply(*answer);
-        },
-        {Peers::Arrive(subjectOf(request.Name), presenceOf(*caller)), EndAbsence(caller->UserId, request.Name)});
-    *answer = {actor, room->State};
+    const auto onWritten = [=, this](LiveRoom& joined, const RoomStep&) {
+      enter(joined, actor, connection);
+      reply(*answer);
+    };
+    decide(*room, {.Changes = {ActorJoined{actor, caller->UserId, caller->DisplayName}}},
+           {.Again =
+                [=, this] {
+                  if (auto* again = office.Callers.Find(connection)) again->Entering.clear();
+                  join(connection, request, reply, admission);
+                },
+            .OnWritten = onWritten,
+            .Alongside = {Peers::Arrive(subjectOf(request.Name), presenceOf(*caller)),
+                          EndAbsence(caller->UserId, request.Name)}});
+    *answer = {actor, ShownToMembers(room->State)};
   });
 }
 
@@ -176,7 +187,8 @@ void Rooms::Answer(Caller& caller, const LeaveRoom& request, Reply<std::string> 
 }
 
 void Rooms::Disconnected(const Caller& caller) {
-  if (!caller.Room.empty()) leave(presenceOf(caller), caller.Room, true, [] {});
+  const auto& room = caller.Room.empty() ? caller.Entering : caller.Room;
+  if (!room.empty()) leave(presenceOf(caller), room, true, [] {});
 }
 
 void Rooms::Leave(const std::string& subject, const Presence& who) {
@@ -192,80 +204,72 @@ void Rooms::leave(const Presence& who, const std::string& name, bool inactive, s
       office.Storage.Write({depart}, [](WriteResult) {});
       return left();
     }
-    decide(
-        *room, {.Changes = {ActorLeft{actor->Number, inactive}}}, [=, this] { leave(who, name, inactive, left); },
-        [=](LiveRoom&, const RoomStep&) { left(); },
-        {depart, inactive ? BeginAbsence(who.UserId, name, office.Surroundings.Now()) : EndAbsence(who.UserId, name)});
+    decide(*room, {.Changes = {ActorLeft{actor->Number, inactive}}},
+           {.Again = [=, this] { leave(who, name, inactive, left); },
+            .OnWritten = [=](LiveRoom&, const RoomStep&) { left(); },
+            .Alongside = {depart, inactive ? BeginAbsence(who.UserId, name, time) : EndAbsence(who.UserId, name)}});
   };
   withoutHim(name, who, onFound, left);
 }
 
-void Rooms::Answer(Caller& caller, const ChangeRoom& request, Reply<int64_t> reply) {
-  const Changing changing = {caller.Room, caller.Actor, std::make_shared<const RoomRequest>(request.Request), reply};
-  if (!SavedGameIn(request.Request)) return change(changing);
-  // Only who may save it has his game looked at.
-  office.Pauses.Begin(caller.Connection);
-  with(caller.Room, [=, this, connection = caller.Connection](LiveRoom* room) {
-    if (auto why = whyRefused(room, changing)) {
-      office.Pauses.End(connection);
-      return reply.Refuse(std::move(*why));
-    }
-    office.Surroundings.Judge([asked = changing.Request] { return IsSound(*SavedGameIn(*asked)); },
-                              [=, this](bool isSound) {
-                                office.Pauses.End(connection);
-                                if (!isSound) return reply.Refuse(1, "The saved game is damaged");
-                                // On a newer connection he may have moved since.
-                                const auto* saver = office.Callers.Find(connection);
-                                if (!saver || saver->Room != changing.Room) return reply.Refuse(1, "Not in the room");
-                                change(changing);
-                              });
-  });
+void Rooms::Answer(Caller& caller, const ChangeRoom& request, Reply<RoomChanged> reply) {
+  with(caller.Room, [this, changing = Changing{caller.Room, caller.Actor, presenceOf(caller),
+                                               std::make_shared<const RoomRequest>(request.Request),
+                                               reply}](LiveRoom* room) { change(room, changing); });
 }
 
-std::optional<Error> Rooms::whyRefused(const LiveRoom* room, const Changing& changing) {
+void Rooms::change(LiveRoom* room, const Changing& changing) {
+  const auto& request = *changing.Request;
   if (!room || !room->State.FindActor(changing.Actor)) {
-    return Error{static_cast<int32_t>(JoinError::GameDoesNotExist), "Not in a room", {}};
+    return changing.Reply.Refuse(JoinError::GameDoesNotExist, "Not in a room");
   }
-  auto why = WhyRefused(room->State, changing.Actor, *changing.Request);
-  if (why.empty()) why = WhyTooLarge(room->State, changing.Actor, *changing.Request);
-  return why.empty() ? std::nullopt : std::optional(Error{1, std::move(why), {}});
-}
+  auto why = WhyRefused(room->State, changing.Actor, request);
+  if (why.empty()) why = WhyTooLarge(room->State, request);
+  if (why.empty()) why = whatIsWrongAfter(room->State, request);
+  if (!why.empty()) return changing.Reply.Refuse(1, std::move(why));
 
-void Rooms::change(const Changing& changing) {
-  with(changing.Room, [=, this](LiveRoom* room) {
-    if (auto why = whyRefused(room, changing)) return changing.Reply.Refuse(std::move(*why));
-    decide(
-        *room, {.Author = changing.Actor, .Handled = changing.Request->Handled, .Changes = changing.Request->Changes},
-        [=, this] { change(changing); },
-        [reply = changing.Reply](LiveRoom&, const RoomStep& step) { reply(step.Number); });
-    const auto spoken = SpokenIn(changing.Request->Changes);
-    if (spoken.empty()) return;
-    // Where it isn't written, he says it again, and it is kept then.
-    decide(
-        *room, {.Changes = {KeepLine(room->State, changing.Actor, spoken, office.Surroundings.Now())}}, [] {},
-        [](LiveRoom&, const RoomStep&) {});
-  });
+  RoomStep step = {.Author = changing.Actor, .Changes = request.Changes};
+  if (const auto spoken = SpokenIn(request.Changes); !spoken.empty()) {
+    step.Changes.emplace_back(KeepLine(room->State, changing.Actor, spoken, office.Surroundings.Now()));
+  }
+  const auto again = [=, this] {
+    // He may have gone on at another server, and done it again there.
+    ask(changing.Room, Peers::Find(subjectOf(changing.Room), changing.Who.UserId),
+        [=, this](LiveRoom* held, const Rows& found) {
+          change(found.empty() || Peers::IsElsewhere(found, changing.Who) ? nullptr : held, changing);
+        });
+  };
+  const auto onWritten = [reply = changing.Reply, own = std::ssize(request.Changes)](LiveRoom&, const RoomStep& made) {
+    reply({made.Number, {made.Changes.begin() + own, made.Changes.end()}});
+  };
+  decide(*room, std::move(step),
+         {.Again = again,
+          .OnWritten = onWritten,
+          .Refused = [reply = changing.Reply](const std::string& refusal) { reply.Refuse(1, refusal); },
+          .Author = changing.Who});
 }
 
 bool Rooms::Serve() {
-  const auto now = office.Surroundings.Now();
+  const auto now = office.Surroundings.SteadyNow();
   if (now < nextUpdate) return false;
   nextUpdate = now + ListInterval;
-  if (now >= nextLimits) {
-    nextLimits = now + LimitInterval;
-    office.Storage.Read(HurriedRoomsStatement(now), [this, now](const Rows& hurried) {
-      for (const auto& room : Summaries(hurried)) office.Storage.Write(WarnStatements(room, now), [](WriteResult) {});
-    });
-    office.Storage.Read(LateRoomsStatement(now), [this](const Rows& late) {
-      for (const auto& row : late) removeLate(std::get<std::string>(row[0]), std::get<int64_t>(row[1]));
+  time.Pass();
+  if (now >= nextWarnings) {
+    nextWarnings = now + WarningInterval;
+    const auto date = office.Surroundings.Now();
+    office.Storage.Read(HurriedRoomsStatement(time, date), [this, date](const Rows& hurried) {
+      for (const auto& room : Summaries(hurried)) office.Storage.Write(WarnStatements(room, date), [](WriteResult) {});
     });
   }
-
-  office.Storage.Read(FindLongAbsences(now), [this](const Rows& absent) {
+  office.Storage.Read(LateRoomsStatement(time), [this](const Rows& late) {
+    for (const auto& row : late) removeLate(std::get<std::string>(row[0]), std::get<int64_t>(row[1]));
+  });
+  office.Storage.Read(FindLongAbsences(time), [this](const Rows& absent) {
     for (const auto& row : absent) FreeSeat(std::get<std::string>(row[0]), std::get<std::string>(row[1]), false);
   });
 
   forgetIdleRooms();
+  replaceIdleMasters();
   office.Storage.Read(LobbyStatement(), [this](const Rows& rows) {
     std::vector<ConnectionId> lobby;
     for (const auto& [connection, caller] : office.Callers.All()) {
@@ -286,8 +290,7 @@ void Rooms::FreeSeat(const std::string& name, const std::string& userId, bool ev
       return office.Storage.Write({end}, [](WriteResult) {});
     }
     // Where it isn't written, the next look finds him again.
-    decide(
-        *room, {.Changes = {ActorRemoved{actor->Number}}}, [] {}, [](LiveRoom&, const RoomStep&) {}, {end});
+    decide(*room, {.Changes = {ActorRemoved{actor->Number}}}, {.Alongside = {end}});
   });
 }
 
@@ -296,13 +299,11 @@ void Rooms::Remove(const std::string& name, const Statement& done) {
     if (!room) return office.Storage.Write({done}, [](WriteResult) {});
     RoomStep step;
     for (const auto& [number, actor] : room->State.Actors) step.Changes.push_back(ActorRemoved{number});
-    decide(
-        *room, std::move(step), [] {},
-        [this](LiveRoom& removed, const RoomStep&) {
-          // They come back, and hear that it is gone.
-          for (const auto& [actor, connection] : removed.Present) office.Surroundings.Close(connection);
-        },
-        {done});
+    const auto onWritten = [this](LiveRoom& removed, const RoomStep&) {
+      // They come back, and hear that it is gone.
+      for (const auto& [actor, connection] : removed.Present) office.Surroundings.Close(connection);
+    };
+    decide(*room, std::move(step), {.OnWritten = onWritten, .Alongside = {done}});
   });
 }
 
@@ -311,11 +312,9 @@ void Rooms::removeLate(const std::string& name, int64_t step) {
     // Whoever has moved meanwhile was in time.
     if (!room || room->State.Step != step) return;
     RoomStep removal;
-    for (const auto actor : AwaitedIn(room->State)) removal.Changes.push_back(ActorRemoved{actor});
-    if (removal.Changes.empty()) return;
+    for (const auto actor : LateIn(room->State)) removal.Changes.push_back(ActorRemoved{actor});
     // Where it isn't written, the next look finds him again.
-    decide(
-        *room, std::move(removal), [] {}, [](LiveRoom&, const RoomStep&) {});
+    if (!removal.Changes.empty()) decide(*room, std::move(removal), {});
   });
 }
 
@@ -327,39 +326,106 @@ RoomState Rooms::read(const Rows& rows) const {
   return LoadRoom(rows);
 }
 
-std::vector<Statement> Rooms::stepStatements(const RoomState& room, const RoomStep& step) const {
-  return StepStatements(room, step, office.Surroundings.Now());
+std::vector<Statement> Rooms::stepStatements(const RoomState& room, const RoomStep& step,
+                                             const Presence& author) const {
+  return StepStatements(room, step, office.Surroundings.Now(), author);
 }
 
 bool Rooms::hasSeats(const RoomState& room) const {
   return HasSeats(room);
 }
 
-void Rooms::decide(LiveRoom& room, RoomStep step, std::function<void()> again, Written written,
-                   std::vector<Statement> alongside) {
+void Rooms::decide(LiveRoom& room, RoomStep step, Deciding deciding) {
+  step.Number = step.Handled = room.State.Step + 1;
   step.AuthorWasMaster = step.Author != 0 && step.Author == room.State.Master;
-  auto news = NewsOfTurn(room.State, step, office.Surroundings.Now());
-  std::ranges::move(news.Write, std::back_inserter(alongside));
-  const auto onWritten = [this, called = std::move(news.Called), written = std::move(written)](LiveRoom& changed,
-                                                                                               const RoomStep& made) {
+  if (!Referee::Judges(room.State, step)) return write(room, std::move(step), std::move(deciding));
+
+  auto& referee = room.Beside->Referee;
+  if (!referee) referee = std::make_shared<Referee>();
+  struct Case {
+    std::shared_ptr<game::Referee> Referee;
+    RoomState Room;
+    RoomStep Step;
+    int64_t Now;
+    std::string Chance;
+    game::Referee::Ruling Ruling = {};
+
+    /// Whether there was a game to judge by.
+    bool Judge() {
+      int32_t seed = 0;
+      std::memcpy(&seed, Chance.data(), sizeof(seed));
+      return engine::DoAlone("the game of room " + Room.Name, [&] { Ruling = Referee->Judge(Room, Step, Now, seed); });
+    }
+  };
+  const auto judged = std::make_shared<Case>(Case{referee, room.State, std::move(step), office.Surroundings.Now(),
+                                                  office.Surroundings.RandomBytes(sizeof(int32_t))});
+  const auto resume = hold(room.State.Name, room, deciding.Again);
+  const auto onJudged = [=, this](LiveRoom& held, bool isSound) {
+    if (!isSound) {
+      held.Beside->Referee.reset();
+      return deciding.Refused("The room's game is damaged");
+    }
+    if (!judged->Ruling.Refusal.empty()) return deciding.Refused(judged->Ruling.Refusal);
+    std::ranges::move(judged->Ruling.Follows, std::back_inserter(judged->Step.Changes));
+    if (!judged->Step.Changes.empty()) write(held, std::move(judged->Step), deciding);
+  };
+  office.Surroundings.Judge([judged] { return judged->Judge(); },
+                            [=](bool isSound) { resume([&](LiveRoom& held) { onJudged(held, isSound); }); });
+}
+
+void Rooms::write(LiveRoom& room, RoomStep step, Deciding deciding) {
+  const auto name = room.State.Name;
+  if (MayPassTurn(step)) room.Beside->LastMove = office.Surroundings.SteadyNow();
+  auto news = NewsOfTurn(room.State, step, office.Surroundings.Now(), time);
+  std::ranges::move(news.Write, std::back_inserter(deciding.Alongside));
+  const auto onWritten = [this, called = std::move(news.Called), written = std::move(deciding.OnWritten)](
+                             LiveRoom& changed, const RoomStep& made) {
     for (const auto& userId : called) CallToGame(office, userId, changed.State.Name);
     written(changed, made);
   };
-  LiveRooms::decide(room.State.Name, room, std::move(step), std::move(again), onWritten, std::move(alongside));
+  LiveRooms::decide(name, room, std::move(step), std::move(deciding.Again), onWritten, std::move(deciding.Alongside),
+                    deciding.Author);
+  if (!room.State.Removed.empty() && IsGameRunning(room.State)) replaceRemoved(name);
 }
 
-void Rooms::takeSeat(Caller& caller, const std::string& room, int32_t actor) {
-  for (auto* other : office.Callers.OfUser(caller.UserId)) {
-    if (other != &caller && other->Room == room) other->Room.clear();
+void Rooms::replaceIdleMasters() {
+  const auto now = office.Surroundings.SteadyNow();
+  std::vector<std::pair<std::string, int32_t>> next;
+  for (auto& [name, room] : rooms) {
+    auto& [referee, lastMove] = *room.Beside;
+    if (lastMove == 0) lastMove = now;
+    if (now - lastMove <= LongestThought || room.IsBusy) continue;
+    // Nobody needs the game for a while: it is opened again with the next move.
+    referee.reset();
+    lastMove = now;
+    const auto& values = room.State.Properties;
+    const bool isAwaited =
+        Read<bool>(values, Keys::AIActionExpectedKey) || Read<bool>(values, Keys::ControllerActionExpectedKey);
+    if (!IsGameRunning(room.State) || !isAwaited) continue;
+    const auto isOther = [&room](const auto& actor) { return actor.second.Active && actor.first != room.State.Master; };
+    const auto other = std::ranges::find_if(room.State.Actors, isOther);
+    if (other != room.State.Actors.end()) next.emplace_back(name, other->first);
   }
-  caller.Room = room;
-  caller.Actor = actor;
-  caller.InLobby = false;
+  for (const auto& [name, actor] : next) decide(rooms.at(name), {.Changes = {SetMaster{actor}}}, {});
+}
+
+void Rooms::replaceRemoved(const std::string& name) {
+  with(name, [=, this](LiveRoom* room) {
+    if (room) decide(*room, {}, {.Again = [=, this] { replaceRemoved(name); }});
+  });
 }
 
 void Rooms::enter(LiveRoom& room, int32_t actor, ConnectionId connection) {
-  const auto* caller = office.Callers.Find(connection);
-  if (!caller || caller->Room != room.State.Name) return;  // He has gone meanwhile.
+  const auto& name = room.State.Name;
+  auto* caller = office.Callers.Find(connection);
+  if (!caller || caller->Entering != name) return;  // He has gone meanwhile.
+  for (auto* other : office.Callers.OfUser(caller->UserId)) {
+    if (other->Room == name) other->Room.clear();
+  }
+  caller->Entering.clear();
+  caller->Room = name;
+  caller->Actor = actor;
+  caller->InLobby = false;
   takePlace(room, actor, connection);
 }
 

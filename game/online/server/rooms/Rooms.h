@@ -1,12 +1,22 @@
 #pragma once
 
+#include "game/online/roomgame/Referee.h"
 #include "game/online/server/ServerPart.h"
 #include "game/online/server/rooms/LiveRooms.h"
+#include "game/online/server/rooms/ServedTime.h"
 
 namespace game::online {
 
-/// All rooms.
-class Rooms : public ServerPart, LiveRooms<RoomState, RoomStep, int32_t> {
+/// A room's game, as its server plays it.
+struct HeldGame {
+  /// Nobody, until something has to be judged.
+  std::shared_ptr<game::Referee> Referee;
+  /// By the steady clock.
+  int64_t LastMove = 0;
+};
+
+/// All rooms. What happens in a game its referee judges on another thread, before anything is written.
+class Rooms : public ServerPart, LiveRooms<RoomState, RoomStep, int32_t, HeldGame> {
 public:
   explicit Rooms(Office office);
 
@@ -15,7 +25,7 @@ public:
   void Answer(Caller& caller, const CreateRoom& request, Reply<InRoom> reply);
   void Answer(Caller& caller, const JoinRoom& request, Reply<InRoom> reply);
   void Answer(Caller& caller, const LeaveRoom& request, Reply<std::string> reply);
-  void Answer(Caller& caller, const ChangeRoom& request, Reply<int64_t> reply);
+  void Answer(Caller& caller, const ChangeRoom& request, Reply<RoomChanged> reply);
 
   void Hear(const News& news) override { LiveRooms::Hear(news); }
   void CatchUp() override { LiveRooms::CatchUp(); }
@@ -31,13 +41,30 @@ public:
 private:
   Statement loadStatement(const std::string& name) const override;
   RoomState read(const Rows& rows) const override;
-  std::vector<Statement> stepStatements(const RoomState& room, const RoomStep& step) const override;
+  std::vector<Statement> stepStatements(const RoomState& room, const RoomStep& step,
+                                        const Presence& author) const override;
   bool hasSeats(const RoomState& room) const override;
   bool hears(const int32_t& actor, const RoomStep& step) const override { return actor != step.Author; }
   std::string& roomOf(Caller& caller) override { return caller.Room; }
 
-  void decide(LiveRoom& room, RoomStep step, std::function<void()> again, Written written,
-              std::vector<Statement> alongside = {});
+  /// What led to a step, and what becomes of it.
+  struct Deciding {
+    /// Where it isn't written, it is asked for again.
+    std::function<void()> Again = [] {};
+    Written OnWritten = [](LiveRoom&, const RoomStep&) {};
+    std::vector<Statement> Alongside = {};
+    std::function<void(const std::string& why)> Refused = [](const std::string&) {};
+    /// For what a member asks.
+    Presence Author = {};
+  };
+  void decide(LiveRoom& room, RoomStep step, Deciding deciding);
+  /// When everybody agrees.
+  void write(LiveRoom& room, RoomStep step, Deciding deciding);
+  /// AI players think on the device of the master. If he lets them wait, somebody else does it.
+  void replaceIdleMasters();
+  /// Some won't come back, and still have a seat.
+  void replaceRemoved(const std::string& name);
+
   void create(ConnectionId connection, const CreateRoom& request, const Reply<InRoom>& reply);
   /// What is known of somebody who comes. Whoever has a seat there may always come back.
   struct Admission {
@@ -48,8 +75,7 @@ private:
   void join(ConnectionId connection, const JoinRoom& request, const Reply<InRoom>& reply, Admission admission);
   void checkPassword(const Caller& caller, const JoinRoom& request, const Reply<InRoom>& reply,
                      const std::string& hash);
-  /// His from the decision on. Other connections of the same user lose their seat in the room.
-  void takeSeat(Caller& caller, const std::string& room, int32_t actor);
+  /// It is written that he is there. Other connections of the same user lose their seat in the room.
   void enter(LiveRoom& room, int32_t actor, ConnectionId connection);
   void leave(const Presence& who, const std::string& room, bool inactive, std::function<void()> left);
 
@@ -57,11 +83,11 @@ private:
   struct Changing {
     std::string Room;
     int32_t Actor;
+    Presence Who;
     std::shared_ptr<const RoomRequest> Request;
-    online::Reply<int64_t> Reply;
+    online::Reply<RoomChanged> Reply;
   };
-  static std::optional<Error> whyRefused(const LiveRoom* room, const Changing& changing);
-  void change(const Changing& changing);
+  void change(LiveRoom* room, const Changing& changing);
 
   /// Whoever let the time for his move run out won't come back.
   void removeLate(const std::string& name, int64_t step);
@@ -73,11 +99,12 @@ private:
   /// Rooms leave the list also while they wait for somebody to come back. These are not told.
   void tellClosed(const std::vector<ConnectionId>& lobby, const std::vector<std::string>& removed);
 
+  ServedTime time;
   std::map<std::string, LobbyRoom> list;
   /// For the list of open games, which is read once for all of them.
   std::weak_ptr<std::vector<Reply<Dictionary>>> askingForOpen;
   int64_t nextUpdate = 0;
-  int64_t nextLimits = 0;
+  int64_t nextWarnings = 0;
 };
 
 }  // namespace game::online

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/online/protocol/RoomOptions.h"
 #include "game/online/protocol/RoomProperties.h"
 #include "game/online/server/notifications/NotificationTable.h"
 #include "game/online/server/rooms/RoomTable.h"
@@ -12,34 +13,29 @@ namespace {
 
 using Keys = TolvarineMultiplayerConsts;
 
-constexpr int64_t Hour = int64_t{60} * 60 * 1000;
+constexpr int64_t Minute = 60'000;
+constexpr int64_t Hour = 60 * Minute;
+/// So long a live game waits for whoever is away.
+constexpr int64_t Patience = 3 * Minute;
 constexpr int32_t MostDays = 7;
 /// Whoever sleeps or works still reads it in time.
 constexpr int64_t WarnedBefore = 12 * Hour;
 
-constexpr const char* SetLimit = "UPDATE rooms SET move_until = $2 WHERE name = $1";
-constexpr const char* BeginLimit = "UPDATE rooms SET move_until = $2 WHERE name = $1 AND move_until = 0";
-constexpr const char* FindLate = "SELECT name, step FROM rooms WHERE move_until > 0 AND move_until < $1 LIMIT 100";
+constexpr const char* SetLimit = "UPDATE rooms SET move_until = " SERVED_TIME " + $2 WHERE name = $1";
+constexpr const char* EndLimit = "UPDATE rooms SET move_until = 0 WHERE name = $1";
+constexpr const char* FindLate =
+    "SELECT name, step FROM rooms WHERE move_until > 0 AND move_until < " SERVED_TIME " + $1 LIMIT 100";
 constexpr const char* FindHurried =
-    "SELECT summary FROM rooms WHERE move_until > $1 AND move_until < $1 + $2 AND NOT EXISTS "
-    "(SELECT 1 FROM notifications WHERE room = name AND kind = $3 AND time > move_until - $2) LIMIT 100";
+    "SELECT summary FROM rooms WHERE move_until > " SERVED_TIME " AND move_until < " SERVED_TIME
+    " + $1 AND NOT EXISTS "
+    "(SELECT 1 FROM notifications WHERE room = name AND kind = $2 AND time > $3) LIMIT 100";
 /// Whoever has moved isn't called any more.
 constexpr const char* ForgetCall = "DELETE FROM notifications WHERE account = $1 AND room = $2 AND kind IN ($3, $4)";
 
-/// Most steps change nothing about whose turn it is.
-bool MayPassTurn(const RoomStep& step) {
-  return std::ranges::any_of(step.Changes, [](const RoomChange& change) {
-    const auto* properties = std::get_if<SetProperties>(&change);
-    return properties ? properties->Values.contains(Keys::HumanActorsInOrder) ||
-                            properties->Values.contains(Keys::GameEndedKey)
-                      : std::holds_alternative<ActorLeft>(change) || std::holds_alternative<ActorRemoved>(change);
-  });
-}
-
-bool HasMove(const RoomStep& step) {
-  return std::ranges::any_of(step.Changes, [](const RoomChange& change) {
+bool HasEvent(const RoomStep& step, RoomEventCode code) {
+  return std::ranges::any_of(step.Changes, [code](const RoomChange& change) {
     const auto* event = std::get_if<RoomEvent>(&change);
-    return event && event->Code == static_cast<uint8_t>(RoomEventCode::MadeActions);
+    return event && event->Code == static_cast<uint8_t>(code);
   });
 }
 
@@ -55,6 +51,23 @@ void Tell(std::vector<Statement>& write, const RoomState& room, const Actor& act
                                    .Kind = kind,
                                    .Time = now,
                                    .Content = {{std::string(Keys::RoomOptionsDisplayNameKey), shown}}}));
+}
+
+TimeLimitForMove LimitOf(const RoomState& room) {
+  return Read<TimeLimitForMove>(room.Properties, Keys::RoomOptionsTimeLimitForMoveKey);
+}
+
+/// How long those may take for whom the game waits; 0 without a limit.
+int64_t TimeForMove(const RoomState& room) {
+  const auto awaited = AwaitedIn(room);
+  if (LimitOf(room) == TimeLimitForMove::LiveGame) {
+    const auto isAway = [&room](int32_t actor) { return !room.FindActor(actor)->Active; };
+    const bool isWaiting = std::ranges::any_of(room.Actors, [](const auto& actor) { return actor.second.Active; });
+    return isWaiting && std::ranges::any_of(awaited, isAway) ? Patience : 0;
+  }
+  // Where all who are left have to move, nobody waits for the others.
+  const auto days = static_cast<int32_t>(LimitOf(room));
+  return days < 1 || days > MostDays || awaited.size() == MoversIn(room).size() ? 0 : days * 24 * Hour;
 }
 
 }  // namespace
@@ -81,11 +94,26 @@ std::vector<int32_t> AwaitedIn(const RoomState& room) {
   return awaited;
 }
 
-TurnNews NewsOfTurn(const RoomState& room, RoomStep step, int64_t now) {
+bool MayPassTurn(const RoomStep& step) {
+  const auto isComingOrGoing = [](const RoomChange& change) {
+    return std::holds_alternative<ActorJoined>(change) || std::holds_alternative<ActorLeft>(change) ||
+           std::holds_alternative<ActorRemoved>(change);
+  };
+  return HasEvent(step, RoomEventCode::MadeActions) || HasEvent(step, RoomEventCode::GameStarts) ||
+         std::ranges::any_of(step.Changes, isComingOrGoing);
+}
+
+std::vector<int32_t> LateIn(const RoomState& room) {
+  auto late = AwaitedIn(room);
+  if (LimitOf(room) != TimeLimitForMove::LiveGame) return late;
+  std::erase_if(late, [&room](int32_t actor) { return room.FindActor(actor)->Active; });
+  return late;
+}
+
+TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now, const ServedTime& time) {
   TurnNews news;
   if (!MayPassTurn(step)) return news;
   auto after = Summary(room);
-  step.Number = after.Step + 1;
   Apply(after, step);
   const bool wasRunning = IsGameRunning(room);
   const bool isRunning = IsGameRunning(after);
@@ -119,29 +147,30 @@ TurnNews NewsOfTurn(const RoomState& room, RoomStep step, int64_t now) {
     }
   }
 
-  const auto days = Read<int32_t>(room.Properties, Keys::RoomOptionsTimeLimitForMoveKey);
-  if (days < 1 || days > MostDays) return news;
-  // Where all who are left have to move, nobody waits for the others.
-  if (awaited.size() == MoversIn(after).size()) {
-    news.Write.push_back({SetLimit, {room.Name, int64_t{0}}});
-    return news;
-  }
+  const auto limit = TimeForMove(after);
+  const auto until = Read<int64_t>(after.Properties, Keys::GameMoveUntilKey);
   // While several players move at the same time, one who has moved gives the others no more time.
-  const bool hasMoved = HasMove(step) && awaited == std::vector{step.Author};
-  news.Write.push_back({isPassedOn || hasMoved ? SetLimit : BeginLimit, {room.Name, now + days * 24 * Hour}});
+  const bool hasMoved = HasEvent(step, RoomEventCode::MadeActions) && awaited == std::vector{step.Author};
+  if (limit == 0 ? until == 0 : until != 0 && !isPassedOn && !hasMoved) return news;
+  step.Changes.emplace_back(SetProperties{{{std::string(Keys::GameMoveUntilKey), limit == 0 ? 0 : now + limit}}});
+  news.Write.push_back(limit == 0 ? Statement{EndLimit, {room.Name}}
+                                  : Statement{SetLimit, {room.Name, time.Unwritten() + limit}});
   return news;
 }
 
-Statement LateRoomsStatement(int64_t now) {
-  return {FindLate, {now}};
+Statement LateRoomsStatement(const ServedTime& time) {
+  return {FindLate, {time.Unwritten()}};
 }
 
-Statement HurriedRoomsStatement(int64_t now) {
-  return {FindHurried, {now, WarnedBefore, static_cast<int64_t>(PushNotificationType::TimeForMoveAllmostOver)}};
+Statement HurriedRoomsStatement(const ServedTime& time, int64_t now) {
+  return {FindHurried,
+          {time.Unwritten() + WarnedBefore, static_cast<int64_t>(PushNotificationType::TimeForMoveAllmostOver),
+           now - WarnedBefore}};
 }
 
 std::vector<Statement> WarnStatements(const RoomState& room, int64_t now) {
   std::vector<Statement> write;
+  if (LimitOf(room) == TimeLimitForMove::LiveGame) return write;
   for (const auto number : AwaitedIn(room)) {
     const auto* actor = room.FindActor(number);
     if (!actor->Active) Tell(write, room, *actor, PushNotificationType::TimeForMoveAllmostOver, now);

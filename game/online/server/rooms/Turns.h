@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "game/online/protocol/RoomState.h"
-#include "game/online/server/Office.h"
+#include "game/online/server/rooms/ServedTime.h"
 
 // Whom the games of rooms wait for, and what those hear of it who are away.
 
@@ -21,20 +21,25 @@ struct Mover {
 std::vector<Mover> MoversIn(const RoomState& room);
 /// Whom the game waits for.
 std::vector<int32_t> AwaitedIn(const RoomState& room);
+/// Who loses his seat when the time has run out. In a live game, whoever is there may think as long as he likes.
+std::vector<int32_t> LateIn(const RoomState& room);
 
-/// What is written together with a step that the room is about to make: news for those who are away, and in games over
-/// days until when somebody has to move.
+/// Most steps change nothing about whom the game waits for.
+bool MayPassTurn(const RoomStep& step);
+
+/// What is written together with a step that the room is about to make: news for those who are away.
 struct TurnNews {
   std::vector<Statement> Write;
   /// Users who are called by it.
   std::vector<std::string> Called;
 };
-TurnNews NewsOfTurn(const RoomState& room, RoomStep step, int64_t now);
+/// Adds to the step until when somebody has to move.
+TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now, const ServedTime& time);
 
 /// Rooms in which the time has run out, each with its step.
-Statement LateRoomsStatement(int64_t now);
+Statement LateRoomsStatement(const ServedTime& time);
 /// Summaries of those in which it soon will, unless somebody was warned.
-Statement HurriedRoomsStatement(int64_t now);
+Statement HurriedRoomsStatement(const ServedTime& time, int64_t now);
 std::vector<Statement> WarnStatements(const RoomState& room, int64_t now);
 
 }  // namespace game::online

@@ -133,6 +133,8 @@ inline constexpr const char* Tables[] = {
       PRIMARY KEY (channel, number)))",
     // Whom and what the operator wants to be gone, until the server has done it.
     R"(CREATE TABLE IF NOT EXISTS removals (subject TEXT PRIMARY KEY))",
+    // One row: see ServedTime.h.
+    R"(CREATE TABLE IF NOT EXISTS served_time (id BIGINT PRIMARY KEY, time BIGINT NOT NULL))",
     // The servers that run, or haven't said that they ended.
     R"(CREATE TABLE IF NOT EXISTS servers (id BIGINT PRIMARY KEY))",
     // Who is at which server, and in which rooms, with his newest connection.

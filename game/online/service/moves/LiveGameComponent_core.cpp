@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/online/protocol/RoomProperties.h"
-#include "game/online/service/rooms/RoomReading.h"
+#include "game/online/roomgame/RoomSeats.h"
 
 namespace game {
 
@@ -39,19 +39,8 @@ void LiveGameComponent_core::UpdateTimerIfNeeded() {
     if (player != -1) OnTimerStarted(player);
     return;
   }
-  if (player == -1) return;
-  if (RemainingTime() == 0) return convertCurrentPlayerToAI();
-  if (RemainingTime() < WariningTime && !std::exchange(warningTriggered, true)) OnTimerWarningTriggered();
-}
-
-void LiveGameComponent_core::convertCurrentPlayerToAI() {
-  if (!client.IsMaster()) return;
-  const auto seats = SeatsOf(*client.Room(), client.LocalActor());
-  const auto seat = std::ranges::find(seats, timerOwnerId, &Seat::PlayerInGameID);
-  client.Call(
-      "RemovePlayerFromGame",
-      {{"GameId", client.Room()->Name}, {"PlayfabId", seat->UserId}, {"ActorId", std::to_string(seat->ActorID)}});
-  startedAt = clock();
+  if (player != -1 && RemainingTime() < WariningTime && !std::exchange(warningTriggered, true))
+    OnTimerWarningTriggered();
 }
 
 }  // namespace game

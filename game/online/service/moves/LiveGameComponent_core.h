@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// In a live game everybody stays. Whoever is away when it is his turn is awaited for three minutes; then the master
+/// In a live game everybody stays. Whoever is away when it is his turn is awaited for three minutes; then the server
 /// hands his seat to an AI player.
 class LiveGameComponent_core {
 public:
@@ -32,7 +32,6 @@ public:
 private:
   /// Whose turn it is while he is away; -1 for nobody.
   int32_t awaitedPlayer() const;
-  void convertCurrentPlayerToAI();
 
   online::RoomClient& client;
   TolvarineOnlineModelManager& models;

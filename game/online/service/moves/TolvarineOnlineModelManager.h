@@ -11,16 +11,11 @@
 
 namespace game {
 
-/// The game of a room: its saved game, its board, and the moves that no saved game contains yet. Null where it can't be
-/// played.
-std::unique_ptr<GameModel> LoadRoomGame(const online::RoomState& room);
-
 /// The room's copy of its game on this device. It makes the moves of everybody, one's own too, when and as the room
-/// tells of them: so it is the same everywhere. The master saves it for those who come later.
+/// tells of them: so it is the same everywhere.
 class TolvarineOnlineModelManager {
 public:
-  /// The clock counts milliseconds.
-  TolvarineOnlineModelManager(online::RoomClient& client, std::function<int64_t()> clock);
+  explicit TolvarineOnlineModelManager(online::RoomClient& client);
   ~TolvarineOnlineModelManager();
 
   /// Null while no game runs here.
@@ -34,17 +29,10 @@ public:
   /// what he has sent in vain is sent again. False where the game can't be played.
   bool ComeBack();
 
-  /// A new game for all members, who hear of it by the event GameStarts. The handler hears whether it began: of two
-  /// starts at once, one does.
-  bool StartNewGame(std::function<void(bool started)> handler);
-
   /// A move that was made in the game on the screen. False where nobody could be told.
   bool SendPlayerTurnInfo(const MoveInfo& move);
-  /// An AI player takes the seat, and plays from the next move on.
-  bool ConvertPlayerToAI(int32_t playerInGameId);
 
-  /// To be called often. The master saves what no saved game contains yet, and hands the seats of those who won't come
-  /// back to AI players when it is their turn.
+  /// To be called often.
   void Service();
 
   /// Whether the game on the screen expects the same, as far as the room knows it.
@@ -63,6 +51,7 @@ public:
   engine::Event<void()> OnErrorDuringProceedingMoves;
   /// It still is, after an interruption. Another device may be the master now.
   engine::Event<void()> OnCameBack;
+  /// The server has saved it for whoever comes later.
   engine::Event<void()> OnGameSaved;
 
 private:
@@ -76,26 +65,19 @@ private:
     bool HasFailed = false;
   };
 
-  std::unique_ptr<GameModel> gameAfter(const MoveInfo& move) const;
-  bool send(const MoveInfo& move, online::Dictionary properties, online::Dictionary expected, bool isOnScreen);
   bool catchUp(GameModel& before, std::span<const OwnMove> own);
   void showIfPossible();
   void receive(const online::RoomStep& step, const online::RoomEvent& event);
-  void saveGameModelToServerIfAllowed();
-  void convertRemovedPlayerIfNeeded();
   std::vector<Seat> seats() const;
 
   online::RoomClient& client;
-  std::function<int64_t()> clock;
   std::unique_ptr<GameModel> model;
   std::vector<OwnMove> underWay;
   /// What others have done, with their seats, while the room hasn't judged what the screen shows.
   std::deque<std::pair<int32_t, MoveInfo>> notOnScreen;
   int64_t lastNumber = 0;
   bool isScreenOutdated = false;
-  bool isSaving = false;
-  int64_t lastMoveTimestamp = 0;
-  engine::Subscription subscription;
+  engine::Subscription subscriptions[2];
 };
 
 }  // namespace game

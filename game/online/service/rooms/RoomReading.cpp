@@ -13,46 +13,9 @@ using online::Find;
 using online::IndexedKey;
 using online::Read;
 
-/// The colour or slot whose owner somebody is; -1 without one.
-int32_t placeOf(const Dictionary& room, std::string_view key, int32_t actor) {
-  for (int32_t index = 0; index < MaxPlayersNumber; ++index) {
-    if (Read<int32_t>(room, IndexedKey(key, index)) == actor) return index;
-  }
-  return -1;
-}
-
-void readPlaces(const Dictionary& room, Seat& seat) {
-  seat.PlayerColor = static_cast<PlayerColor>(placeOf(room, Keys::PlayerColorKey, seat.ActorID) + 1);
-  seat.SlotId = placeOf(room, Keys::PlayerSlotKey, seat.ActorID);
-}
-
-Seat seatOf(const online::RoomState& room, const online::Actor& actor, bool isLocal) {
-  Seat seat;
-  seat.Nickname = actor.Nickname;
-  seat.ActorID = actor.Number;
-  seat.UserId = actor.UserId;
-  seat.PlayerType = PlayerType::Human;
-  seat.IsLocal = isLocal;
-  seat.IsActive = actor.Active;
-  seat.RoomOwner = actor.Number == room.Owner();
-  seat.Ready = Read<bool>(room.Properties, IndexedKey(Keys::PlayerReadyKey, actor.Number));
-  seat.PlayerInGameID = Read<int32_t>(room.Properties, IndexedKey(Keys::PlayerInGameIDKey, actor.Number), -1);
-  readPlaces(room.Properties, seat);
-  return seat;
-}
-
-Seat aiSeatOf(const Dictionary& room, int32_t shortId, bool isLocal) {
-  Seat seat;
-  seat.ActorID = Keys::AIPlayerBaseActorID + shortId;
-  seat.Nickname = Read<std::string>(room, IndexedKey(Keys::AIPlayerNameKey, shortId));
-  seat.PlayerType = Read<PlayerType>(room, IndexedKey(Keys::AIPlayerType, shortId));
-  seat.PlayerInGameID = Read<int32_t>(room, IndexedKey(Keys::AIPlayerInGameIDKey, shortId), -1);
-  seat.Kicked = Read<bool>(room, IndexedKey(Keys::KickedActorsKey, shortId));
-  seat.ActorIDBeforeKick = Read<int32_t>(room, IndexedKey(Keys::AIPlayerActorIDBeforeKickKey, shortId), -1);
-  seat.IsLocal = isLocal;
-  seat.IsActive = seat.Ready = true;
-  readPlaces(room, seat);
-  return seat;
+/// 0 is no limit.
+int32_t placesIn(int32_t maxPlayers) {
+  return maxPlayers == 0 ? 0 : PlacesFor(maxPlayers);
 }
 
 /// What lists, lobby and room call by the same keys.
@@ -86,33 +49,11 @@ std::string nameInOrder(const Dictionary& order, int32_t actor) {
 
 }  // namespace
 
-int32_t PlacesIn(const online::RoomState& room) {
-  return room.MaxPlayers > 0 ? room.MaxPlayers : MaxPlayersNumber;
-}
-
-std::vector<Seat> SeatsOf(const online::RoomState& room, int32_t localActor) {
-  std::vector<Seat> seats;
-  for (const auto& [number, actor] : room.Actors) seats.push_back(seatOf(room, actor, number == localActor));
-  for (const int32_t shortId : online::AIPlayersIn(room)) {
-    seats.push_back(aiSeatOf(room.Properties, shortId, room.Master == localActor));
-  }
-  return seats;
-}
-
-int32_t PlayerInGameIdOf(const online::RoomState& room, int32_t actor) {
-  const auto own = Read<int32_t>(room.Properties, IndexedKey(Keys::PlayerInGameIDKey, actor), -1);
-  if (own >= 0) return own;
-  for (const Seat& seat : SeatsOf(room, 0)) {
-    if (seat.ActorIDBeforeKick == actor) return seat.PlayerInGameID;
-  }
-  return -1;
-}
-
 RoomEntry SetupFromPhotonRoomInfo(const online::LobbyRoom& room) {
   RoomEntry entry;
   entry.RoomName = room.Name;
   entry.PlayersCount = room.PlayerCount;
-  entry.MaxPlayers = room.MaxPlayers;
+  entry.MaxPlayers = placesIn(room.MaxPlayers);
   entry.RoomIsOnline = true;
   readCommon(room.Properties, entry);
   entry.IsGameStarted = Read<bool>(room.Properties, Keys::GameStartedKey);
@@ -133,7 +74,7 @@ RoomEntry SetupFromKeyValuePairWebResponse(const std::string& key, const online:
   RoomEntry entry;
   entry.RoomName = key;
   entry.PlayersCount = Read<int32_t>(values, "ac");
-  entry.MaxPlayers = Read<int32_t>(values, Keys::RoomOptionsMaxPlayersNumberKey);
+  entry.MaxPlayers = placesIn(Read<int32_t>(values, Keys::RoomOptionsMaxPlayersNumberKey));
   readCommon(values, entry);
   entry.LocalPlayerActorID = Read<int32_t>(values, "ActorNr");
   for (const auto& each : Read<online::Array>(values, Keys::OthersKey)) {

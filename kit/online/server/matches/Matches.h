@@ -30,7 +30,8 @@ public:
 private:
   Statement loadStatement(const std::string& id) const override { return LoadMatchStatement(id); }
   Match read(const Rows& rows) const override { return LoadMatch(rows); }
-  std::vector<Statement> stepStatements(const Match& match, const MatchStep& step) const override {
+  std::vector<Statement> stepStatements(const Match& match, const MatchStep& step,
+                                        const Presence& /*author*/) const override {
     return StepStatements(match, step);
   }
   bool hasSeats(const Match& match) const override;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/foundation/Randomizer_core.h"
 #include "game/online/roomgame/SeatColors.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/GameModel.h"
@@ -27,7 +28,7 @@ std::unique_ptr<GameModelBase_core> RoomGameplay::createNewGameModel() {
   const auto settings = SettingsOf(*socket.CurrentMatch());
   auto players = seats();
   SeatPlayers(players, settings);
-  return GetNewGameModel(players, settings);
+  return GetNewGameModel(players, settings, Randomizer_core::GetNewTimeSeed());
 }
 
 std::map<int32_t, int32_t> RoomGameplay::getActorsInGameIdsDictionary() const {

@@ -10,6 +10,7 @@
 #include "engine/connection/WebSocketLine.h"
 #include "engine/storage/Disk.h"
 #include "engine/storage/TemporaryFolder.h"
+#include "game/foundation/Enums.h"
 #include "game/online/client/RoomClient.h"
 #include "game/online/host/AccountCommands.h"
 #include "game/online/host/Backups.h"
@@ -136,7 +137,8 @@ protected:
       auto& room = *rooms.emplace_back(std::make_unique<RoomClient>(player.Line));
       room.Connect("1.0.0", name, player.Ask(GetServiceToken{Service::Rooms}));
       player.Await([&] { return room.State() == ClientState::AtMaster; });
-      i == 0 ? room.CreateRoom({"Ostia", 4, {{"n", "Harbour"}}, {"n"}}) : room.JoinRoom("Ostia", false);
+      i == 0 ? room.CreateRoom({"Ostia", 4, {{"n", "Harbour"}, {"mn", MapName::Italy}}})
+             : room.JoinRoom("Ostia", false);
       player.Await([&] { return room.State() == ClientState::InRoom; });
     }
   }

@@ -27,42 +27,49 @@ struct Attempt {
 };
 
 TEST(RoomProperties, WhoMayWriteWhat) {
-  const Dictionary start = {{"gs", true}, {"l", Bytes{"x"}}, {"i1", 0}, {"pc1", 2}};
   const Attempt attempts[] = {
       {false, 3, {{"r3", true}}, true},
       {false, 3, {{"r2", true}}, false},
-      {false, 3, {{"r2", false}}, true},  // whoever prepares another game
+      {false, 3, {{"r2", false}}, false},
       {false, 3, {{"pc1", 3}}, true},
       {false, 3, {{"pc0", 3}}, false},
       {false, 3, {{"pc0", 0}}, false},
       {false, 3, {{"ps2", 0}}, true},
+      {false, 1, {{"ps2", 0}}, false},  // also the owner leaves others where they sit
       {false, 1, {{"aic", 1}, {"aipn1", "Nero"}, {"pc1", 1'000'001}}, true},
       {false, 2, {{"aic", 1}}, false},
+      {false, 2, {{"pc1", 1'000'001}}, false},
       {false, 3, {{"n", "mine"}}, false},
       {false, 3, {{"unheard", 1}}, false},
       {false, 1, {{"aic", int64_t{1}}}, false},
-      {false, 3, start, true, {{"gs", Value()}}},
-      {false, 3, start, false},
-      {false, 3, start, false, {{"gs", false}}},
-      {true, 3, start, false, {{"gs", true}}},
-      {true, 2, {{"l", Bytes{"x"}}, {"t", 3}, {"t0", 3}}, true},
-      {true, 1, {{"l", Bytes{"x"}}}, false},
-      {true, 3, {{"i3", -1}, {"aic", 1}, {"aipn1", "Nero"}}, true},  // his own seat, to an AI player
-      {true, 3, {{"i1", -1}, {"aic", 1}}, false},
-      {true, 3, {{"i3", -1}, {"i1", -1}}, false},
-      {true, 2, {{"i1", -1}, {"aic", 1}}, true},
+      {false, 1, {{"aic", 1'000'000'000}}, false},  // nobody has so many players
+      // What follows from the game is the server's, whoever asks.
+      {false, 1, {{"gs", true}}, false, {{"gs", Value()}}},
+      {false, 1, {{"l", Bytes{"x"}}}, false},
+      {true, 2, {{"l", Bytes{"x"}}}, false},
+      {true, 3, {{"i3", -1}, {"aic", 1}, {"aipn1", "Nero"}}, false},
+      {true, 2, {{"i1", -1}}, false},
+      {true, 3, {{"t", 1}, {"ha0", 0}}, false, {}, true},
+      {true, 3, {{"ge", true}}, false, {}, true},
+      {true, 3, {{"mu", int64_t{0}}}, false},
       {true, 3, {{"gs", false}, {"rg", true}}, false},  // the game goes on
-      {true, 3, {{"t", 1}, {"ha0", 0}, {"ge", true}}, true, {}, true},
-      {true, 3, {{"t", 1}}, false},
-      {true, 2, {{"ha", 1'000'000'000}}, false},  // nobody has so many players
   };
   for (const auto& attempt : attempts) {
-    RoomRequest request{0, {SetProperties{attempt.Values}}, attempt.Expected};
+    RoomRequest request{{SetProperties{attempt.Values}}, attempt.Expected};
     if (attempt.Moves) request.Changes.emplace_back(RoomEvent{static_cast<uint8_t>(RoomEventCode::MadeActions), "x"});
     const auto why = WhyRefused(Room(attempt.InGame), attempt.Author, request);
     EXPECT_EQ(why.empty(), attempt.Allowed)
         << attempt.Author << " writes " << attempt.Values.begin()->first << " ... " << why;
   }
+}
+
+TEST(RoomProperties, AnotherGameIsPreparedWhereOneHasEnded) {
+  auto room = Room(true);
+  const RoomRequest prepare{{SetProperties{{{"gs", false}, {"rg", true}, {"r1", false}, {"arr3", true}}}}, {}};
+  EXPECT_NE(WhyRefused(room, 3, prepare), "");
+  room.Properties["ge"] = true;
+  EXPECT_EQ(WhyRefused(room, 3, prepare), "");
+  EXPECT_NE(WhyRefused(room, 3, {{SetProperties{{{"gs", false}, {"r1", true}}}}, {}}), "") << "not ready for him";
 }
 
 TEST(RoomProperties, ARoomOfANewerPlayerIsMadeWithoutWhatNobodyKnowsHere) {
@@ -83,10 +90,8 @@ TEST(RoomState, ASeatOfARunningGameStaysUntilAnAIPlayerHasIt) {
   ASSERT_TRUE(room.FindActor(2));
   EXPECT_EQ(room.Removed, std::vector<int32_t>{2});
   EXPECT_EQ(room.Master, 1) << "the lowest who is there";
-  const RoomRequest handOver{0, {SetProperties{{{"i2", -1}, {"aic", 1}}}}, {}};
-  EXPECT_EQ(WhyRefused(room, 3, handOver), "") << "whoever is there may";
 
-  Apply(room, {.Number = 12, .Author = 3, .Changes = handOver.Changes});
+  Apply(room, {.Number = 12, .Changes = {SetProperties{{{"i2", -1}, {"aic", 1}}}}});
   EXPECT_FALSE(room.FindActor(2));
   EXPECT_TRUE(room.Removed.empty());
 }

@@ -58,6 +58,92 @@ TEST(MoveTextTest, FollowsReferences) {
   EXPECT_EQ(StringToMoveInfo(ToBase64(bytes)), MoveInfo());
 }
 
+/// So many actions with so many lists of so many answers; but all are the same ones.
+std::string Repeated(int actions, int lists, int answers) {
+  enum Id {
+    Move = 1,
+    Actions,
+    Map,
+    Action,
+    Components,
+    Buffers,
+    Buffer,
+    Answer,
+    ActionArray,
+    BufferArray,
+    AnswerArray
+  };
+  enum Library { Core = 100, Rules };
+  const auto number = [](int32_t value) { return std::string(reinterpret_cast<const char*>(&value), sizeof(value)); };
+  const auto text = [](const std::string& value) {
+    const auto size = value.size();
+    return (size < 128 ? std::string(1, static_cast<char>(size))
+                       : std::string{static_cast<char>(size | 128), static_cast<char>(size >> 7)}) +
+           value;
+  };
+  const auto reference = [&](Id id) { return "\x09" + number(id); };
+  const auto rules = [](const std::string& name) { return "Dozez.Logic." + name; };
+  const auto listOf = [](const std::string& name, const std::string& library) {
+    return "BetterList`1[[" + name + ", " + library + "]]";
+  };
+  const std::string null = "\x0a";
+  const std::string core = "DozezCoreLogic, Version=0.0.0.0, Culture=neutral, PublicKeyToken=null";
+  const std::string logic = "LogicTolvarine, Version=0.0.0.0, Culture=neutral, PublicKeyToken=null";
+
+  std::string bytes = std::string(1, '\0') + number(Move) + number(-1) + number(1) + number(0);
+  bytes += "\x0c" + number(Core) + text(core) + "\x0c" + number(Rules) + text(logic);
+  // The kind of each member is that of its value: 8 for a number, 1 for yes or no, 0 for an object.
+  const auto object = [&](Id id, const std::string& name, Library library,
+                          const std::vector<std::tuple<std::string, char, std::string>>& members) {
+    std::string names, kinds, types, values;
+    for (const auto& [member, kind, value] : members) {
+      names += text(member);
+      kinds += kind == 0 ? '\4' : '\0';
+      types += kind == 0 ? text("") + number(Core) : std::string(1, kind);
+      values += value;
+    }
+    bytes += "\x05" + number(id) + text(name) + number(static_cast<int32_t>(members.size())) + names + kinds + types +
+             number(library) + values;
+  };
+  const auto list = [&](Id id, const std::string& name, const std::string& buffer, int size) {
+    object(id, name, Core, {{"buffer", 0, buffer}, {"size", 8, number(size)}});
+  };
+  const auto array = [&](Id id, const std::string& name, Library library, int size, Id element) {
+    bytes +=
+        "\x07" + number(id) + std::string(1, '\0') + number(1) + number(size) + "\x04" + text(name) + number(library);
+    for (int i = 0; i < size; ++i) bytes += reference(element);
+  };
+  const auto buffers = listOf(rules("IBufferActionData"), logic);
+  const std::string no(1, '\0');
+  object(Move, rules("MoveInfo"), Rules, {{"Actions", 0, reference(Actions)}, {"Map", 0, reference(Map)}});
+  list(Actions, listOf(rules("ActionInfo"), logic), reference(ActionArray), actions);
+  list(Map, listOf(rules("EntityCustomIDPair"), logic), null, 0);
+  object(Action, rules("ActionInfo"), Rules,
+         {{"PlayerID", 8, number(0)},
+          {"Skipped", 1, no},
+          {"AutomaticAction", 1, no},
+          {"CantUndo", 1, no},
+          {"ComponentDataList", 0, reference(Components)},
+          {"BufferElementDataList", 0, reference(Buffers)}});
+  list(Components, listOf(rules("IActionData"), logic), null, 0);
+  list(Buffers, listOf(buffers, core), reference(BufferArray), lists);
+  list(Buffer, buffers, reference(AnswerArray), answers);
+  object(Answer, rules("BuildHousesA"), Rules, {{"i", 8, number(1)}, {"v", 8, number(1)}});
+  array(ActionArray, rules("ActionInfo"), Rules, actions, Action);
+  array(BufferArray, buffers, Core, lists, Buffer);
+  array(AnswerArray, rules("IBufferActionData"), Rules, answers, Answer);
+  return ToBase64(bytes + "\x0b");
+}
+
+TEST(MoveTextTest, AShortTextBecomesNoEndlessMove) {
+  const auto move = StringToMoveInfo(Repeated(3, 2, 4));
+  ASSERT_TRUE(move);
+  EXPECT_EQ(move->Actions.at(2).BufferElementDataList.at(1).size(), 4U);
+  const auto endless = Repeated(200, 200, 200);
+  EXPECT_LT(endless.size(), 10'000U);
+  EXPECT_FALSE(StringToMoveInfo(endless));
+}
+
 TEST(MoveTextTest, RefusesWhatIsNoMove) {
   const std::string bytes = FromBase64(MoveInfoToString(everything()));
   const auto with = [&](std::string_view old, std::string_view changed) {

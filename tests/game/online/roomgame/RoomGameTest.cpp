@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <set>
 
 #include "game/foundation/JsonDictionary.h"
 #include "game/foundation/StringZipper_core.h"
+#include "game/online/roomgame/GameProperties.h"
 #include "game/online/roomgame/GameStart.h"
 #include "game/online/roomgame/MoveOrder.h"
 #include "game/online/roomgame/RoomGame.h"
@@ -19,6 +21,8 @@
 namespace game {
 
 namespace {
+
+using online::Read;
 
 std::vector<Seat> Players(int count) {
   std::vector<Seat> seats;
@@ -37,7 +41,7 @@ struct RoomGameTest : testing::Test {
 
   RoomGameTest() {
     SeatPlayers(seats, Settings);
-    game = GetNewGameModel(seats, Settings);
+    game = GetNewGameModel(seats, Settings, 7);
   }
 
   std::string Text() const { return FromDictionaryToJson(game->toDict()); }
@@ -101,6 +105,9 @@ TEST_F(RoomGameTest, GoesOnFromItsSavedFormAsIfItHadStayed) {
   EXPECT_EQ(FromDictionaryToJson(loaded->toDict()), Text());
   EXPECT_THROW(UnpackGame("rubbish"), RoomGameError);
   EXPECT_THROW(UnpackGame(StringZipper_core::Zip("{}")), RoomGameError);
+  GameModel atHome(ModulesOf(1, MapName::Italy), 1);
+  atHome.SetAsInitialized();
+  EXPECT_THROW(UnpackGame(PackGame(atHome)), RoomGameError);
 }
 
 TEST_F(RoomGameTest, WhoeverMovesNextComesFirstInTheOrder) {
@@ -113,6 +120,43 @@ TEST_F(RoomGameTest, WhoeverMovesNextComesFirstInTheOrder) {
   EXPECT_EQ(others[0].Order, 0);
   EXPECT_EQ(others[1].Order, 1);
   EXPECT_FALSE(IsControllerActionExpected(*game));
+}
+
+/// People and AI players in each order that can be drawn: whoever comes first of the people is awaited, also while AI
+/// players are still to move.
+TEST_F(RoomGameTest, TheNextPersonInTheDrawnOrderIsAwaited) {
+  std::set<std::vector<int32_t>> orders;
+  for (int32_t seed = 0; orders.size() < 24; ++seed) {
+    ASSERT_LT(seed, 1'000);
+    seats = Players(4);
+    const int people = 1 + seed % 15;
+    for (int i = 0; i < 4; ++i) {
+      seats[i].PlayerType = people >> i & 1 ? PlayerType::Human : PlayerType::AIEasy;
+      seats[i].Nickname = std::to_string(seats[i].ActorID);
+    }
+    SeatPlayers(seats, Settings);
+    game = GetNewGameModel(seats, Settings, seed);
+    auto turns = game->GetSystem<PlayersSystem>().GetPlayersIdsInOrder();
+    if (!orders.insert(turns).second) continue;
+    RandomPlayer chance(seed);
+    for (size_t turn = 0; turn < turns.size(); ++turn) {
+      std::vector<int32_t> expected;
+      for (const int32_t player : turns) {
+        const auto seat = std::ranges::find(seats, player, &Seat::PlayerInGameID);
+        if (!seat->IsAI()) expected.push_back(seat->ActorID);
+      }
+      const auto values = PropertiesOfTurn(*game, seats, 1);
+      std::vector<int32_t> order;
+      for (int32_t i = 0; i < Read<int32_t>(values, "ha"); ++i) {
+        order.push_back(Read<int32_t>(values, "t" + std::to_string(i)));
+      }
+      ASSERT_EQ(order, expected) << "seed " << seed << ", turn " << turn;
+      EXPECT_EQ(Read<int32_t>(values, "t"), expected.front());
+      const int32_t mover = turns.front();
+      chance.PlayUntil(*game, [mover](const ReadableGame& now) { return now.GetCurrentPlayerId() != mover; });
+      std::ranges::rotate(turns, turns.begin() + 1);
+    }
+  }
 }
 
 TEST_F(RoomGameTest, WhoeverCanActNowIsNamedFirst) {

@@ -22,7 +22,8 @@ TEST(SeatColorsTest, TeamsFollowSlotsAndTheColoursThatAreTaken) {
       {2, GroupColor::Blue, {Blue}, {4}},
   };
   EXPECT_EQ(teams, expected);
-  EXPECT_TRUE(GetTeamData({}, 0).empty());
+  // No room is made so, but a wicked server may tell of one.
+  for (const int32_t places : {0, -2, 20'000'000}) EXPECT_EQ(GetTeamData({}, places).size(), 3U) << places;
 }
 
 TEST(SeatColorsTest, AGameOfTeamsNeedsWholeTeams) {

@@ -524,7 +524,7 @@ TEST(Accounts, WhatOnlyNewerProgramsAskIsRefusedAndNobodyIsCutOff) {
 
 TEST(Accounts, WhoSignsOutLeavesHisSeatAndHisSession) {
   LocalPlayers players(2);
-  players[0].Rooms.CreateRoom({"Ostia", 2, {{"n", "Harbour"}}, {}});
+  players[0].Rooms.CreateRoom(Ostia());
   players.Settle();
   players[1].Rooms.JoinRoom("Ostia", false);
   players.Settle();

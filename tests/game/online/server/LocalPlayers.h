@@ -3,9 +3,16 @@
 #include <gtest/gtest.h>
 
 #include "game/online/client/RoomClient.h"
+#include "game/online/protocol/RoomOptions.h"
 #include "tests/game/online/server/LocalServer.h"
 
 namespace game::online {
+
+/// A room that anybody may make.
+inline CreateRoom Ostia(int32_t places = 6, TimeLimitForMove limit = TimeLimitForMove::NoLimit,
+                        const std::string& name = "Ostia") {
+  return {name, places, {{"n", "Harbour"}, {"mn", MapName::Italy}, {"tlm", limit}}};
+}
 
 /// One person with a client of his own, who has an account and is in the lobby.
 struct LocalPlayer {

@@ -40,7 +40,7 @@ struct Town : LocalPlayers {
 
   /// A has a room, in which nobody else is.
   void OpenOstia() {
-    (*this)[0].Rooms.CreateRoom({"Ostia", 4, {{"n", "Harbour"}, {"tlm", 0}, {"aic", 0}}, {"n"}});
+    (*this)[0].Rooms.CreateRoom(Ostia());
     Settle();
   }
 
@@ -215,7 +215,7 @@ TEST(Invitations, ComeWithMeasureAndGoWithTheirRoomAndTheirSender) {
   const auto open = [&town](size_t who, const std::string& room) {
     if (town[who].Rooms.IsInRoom()) town[who].Rooms.LeaveRoom(true);
     town.Settle();
-    town[who].Rooms.CreateRoom({room, 4, {{"n", room}, {"tlm", 0}, {"aic", 0}}, {"n"}});
+    town[who].Rooms.CreateRoom(Ostia(4, {}, room));
     town.Settle();
   };
   int came = 0;
@@ -372,7 +372,7 @@ TEST(Removals, NothingIsLeftOfAnAccountOrARoom) {
   int opened = 0;
   const auto stubborn = town[1].Rooms.OnStateChanged.Subscribe([&](ClientState, ClientState now) {
     const auto name = "Pontus " + std::to_string(++opened);
-    if (now == ClientState::JoinedLobby) town[1].Rooms.CreateRoom({name, 2, {{"n", name}}, {"n"}});
+    if (now == ClientState::JoinedLobby) town[1].Rooms.CreateRoom(Ostia(2, {}, name));
   });
   town.Server.Write(RemoveAccount(town.Id(1)));
   pass();

@@ -184,7 +184,7 @@ TEST_F(OnlineServiceTest, ASessionIsRenewedAtItsOwnServerOnly) {
 
 TEST_F(OnlineServiceTest, TheNewerDeviceOfAnAccountKeepsTheSeat) {
   auto& older = OpenFor("Anna");
-  older.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2});
+  older.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2, .Options = {.MapName = MapName::Italy}});
   Settle();
   const auto room = older.Service.Rooms.CurrentRoom()->RoomName;
   auto& newer = Open();
@@ -231,7 +231,7 @@ TEST_F(OnlineServiceTest, AFriendIsFoundAddedInvitedComesAndIsRemoved) {
   std::vector<std::string> news;
   const auto hearing = bruno.Service.Talk.OnNotification.Subscribe(
       [&news](const NotificationEntry& entry) { news.push_back(entry.RoomDisplayName); });
-  anna.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2});
+  anna.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2, .Options = {.MapName = MapName::Italy}});
   Settle();
   EXPECT_TRUE(anna.Service.Rooms.Invite(found->Id));
   Settle(70'000);
@@ -255,9 +255,9 @@ TEST_F(OnlineServiceTest, AFriendIsFoundAddedInvitedComesAndIsRemoved) {
 TEST_F(OnlineServiceTest, NewsLeadToTheirRoomAlsoForWhoeverSitsInAnotherOne) {
   auto& anna = OpenFor("Anna");
   auto& bruno = OpenFor("Bruno");
-  bruno.Service.Rooms.CreateRoom({.DisplayName = "Roma", .MaxPlayers = 2});
+  bruno.Service.Rooms.CreateRoom({.DisplayName = "Roma", .MaxPlayers = 2, .Options = {.MapName = MapName::Italy}});
   Settle(3'000);
-  anna.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2});
+  anna.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2, .Options = {.MapName = MapName::Italy}});
   Settle();
   anna.Service.Rooms.Invite(bruno.Service.Account.Own().Id);
   Settle(31'000);
@@ -269,7 +269,7 @@ TEST_F(OnlineServiceTest, NewsLeadToTheirRoomAlsoForWhoeverSitsInAnotherOne) {
 TEST_F(OnlineServiceTest, WhoeverIsBlockedIsHeardInNoChat) {
   auto& anna = OpenFor("Anna");
   auto& bruno = OpenFor("Bruno");
-  anna.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2});
+  anna.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2, .Options = {.MapName = MapName::Italy}});
   Settle();
   bruno.Service.Rooms.JoinToRoom(anna.Service.Rooms.CurrentRoom()->RoomName, {});
   Settle();
@@ -296,7 +296,7 @@ TEST_F(OnlineServiceTest, WhoeverIsBlockedIsHeardInNoChat) {
 TEST_F(OnlineServiceTest, WhatIsSaidWhileTheLineIsCutIsHeardLaterAndWhatIsNotSaidComesBack) {
   auto& anna = OpenFor("Anna");
   auto& bruno = OpenFor("Bruno");
-  anna.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2});
+  anna.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2, .Options = {.MapName = MapName::Italy}});
   Settle();
   bruno.Service.Rooms.JoinToRoom(anna.Service.Rooms.CurrentRoom()->RoomName, {});
   Settle();
@@ -349,7 +349,7 @@ TEST_F(OnlineServiceTest, WhatIsSaidIsFitToBeShownAndWaitsForLaterOnes) {
   EXPECT_THAT(texts(OpenFor("Clara").Service.Talk.Lines(Chat::Global)), ElementsAre("‹b›Ave‹/b›, *****!"));
 
   EXPECT_FALSE(anna.Service.Talk.Say(Chat::Room, "alone"));
-  anna.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2});
+  anna.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2, .Options = {.MapName = MapName::Italy}});
   Settle();
   for (int i = 1; i <= 10; ++i) anna.Service.Talk.Say(Chat::Room, std::to_string(i));
   Settle();

@@ -48,7 +48,7 @@ TEST(RealServer, FriendsMeetAgainTheNextDay) {
   await("he signs in", [&] { return bruno.Rooms.IsAbleToJoinRoom(); });
   EXPECT_LT(await("he comes", isOnline), 2s);
 
-  anna.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2});
+  anna.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2, .Options = {.MapName = MapName::Italy}});
   await("the room", [&] { return anna.Rooms.IsInRoom(); });
   bool isInvited = false;
   const auto inviting = anna.Rooms.OnInvited.Subscribe([&](const auto&, bool success) { isInvited = success; });

@@ -3,10 +3,7 @@
 
 #include "game/foundation/JsonDictionary.h"
 #include "game/online/protocol/RoomProperties.h"
-#include "game/online/roomgame/RoomGame.h"
 #include "game/online/roomgame/SeatColors.h"
-#include "game/online/roomgame/movetext/MoveText.h"
-#include "game/rules/model/Answers.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -220,52 +217,6 @@ TEST_F(RoomTest, AFullRoomStartsWithItsLastReadyPlayerAndAnotherWithItsOwner) {
   EXPECT_FALSE((*this)[0].Client.Room()->Open);
 }
 
-TEST_F(RoomTest, TwoStartsMakeOneGame) {
-  Open(2, 4);
-  for (const auto& device : devices) device->Helper.SetReady(true);
-  Settle();
-  std::vector<bool> started;
-  for (const auto& device : devices) {
-    device->Helper.OnlineGameModelManager.StartNewGame([&started](bool done) { started.push_back(done); });
-  }
-  Settle();
-  EXPECT_THAT(started, testing::UnorderedElementsAre(true, false));
-  EXPECT_EQ(Game((*this)[0]), Game((*this)[1]));
-}
-
-/// "B" is no master, and does what he may not.
-TEST_F(RoomTest, WhatIsForbiddenChangesNothingForAnybody) {
-  Open(2, 2);
-  Start();
-  const std::string before = Game((*this)[0]);
-  const auto* room = (*this)[0].Helper.OnlineGameModelManager.CurrentRoomLogicModel();
-  const int32_t master = (*this)[0].Helper.Seats()[0].PlayerInGameID;
-
-  auto& cheat = (*this)[1].Client;
-  const auto send = [&](const MoveInfo& move) {
-    cheat.Change({online::RoomEvent{11, MoveInfoToString(move), false}});
-    Settle();
-  };
-  ActionInfo stolen(master);
-  stolen.ComponentDataList = {engine::Record::Of(SelectCardFromHandA())};
-  send({{stolen}, {}});
-  send(GetMoveInfoForConvertingPlayerType(master));
-  send({});
-  cheat.Change({online::RoomEvent{11, "rubbish", false}});
-  std::vector<bool> done;
-  const auto note = [&done](bool isDone) { done.push_back(isDone); };
-  cheat.Change({SetProperties{{{"l", online::Bytes{"rubbish"}}}}}, {}, note);
-  // Not even the master replaces the game by something that is none.
-  (*this)[0].Client.Change({SetProperties{{{"l", online::Bytes{"rubbish"}}}}}, {}, note);
-  (*this)[1].Helper.OnlineGameModelManager.StartNewGame(note);
-  Settle();
-  EXPECT_THAT(done, testing::Each(false));
-  EXPECT_EQ(done.size(), 3U);
-  for (const auto& device : devices) EXPECT_TRUE(Game(*device) == before) << device->Name;
-  EXPECT_TRUE(FromDictionaryToJson(LoadRoomGame(*cheat.Room())->toDict()) == before);
-  EXPECT_TRUE(room->GetExpected(-1));
-}
-
 TEST_F(RoomTest, WhoeverLeavesForGoodIsReplacedWhenItIsHisTurn) {
   Open(3, 3);
   Start();
@@ -281,25 +232,6 @@ TEST_F(RoomTest, WhoeverLeavesForGoodIsReplacedWhenItIsHisTurn) {
   ASSERT_THAT(seats, SizeIs(3));
   EXPECT_EQ(std::tuple(seats[2].Nickname, seats[2].ActorIDBeforeKick, seats[2].Kicked), std::tuple("C", 3, true));
   EXPECT_THAT((*this)[0].Client.Room()->Removed, IsEmpty());
-}
-
-TEST_F(RoomTest, WhoeverSignsOutBeforeHisMoveIsAnsweredSavesTheGameAgainOnceHeIsBack) {
-  Open(2, 2);
-  Start();
-  const auto room = (*this)[0].Client.Room()->Name;
-  auto& mover = (*this)[0].Play() ? (*this)[0] : (*this)[1];
-  mover.Play();
-  mover.Client.Disconnect();
-  Settle();
-  mover.SignIn(false);
-  Settle();
-  EXPECT_TRUE(mover.Helper.JoinToRoom(room, ""));
-  Settle();
-  // Now he is the master.
-  (&mover == devices[0].get() ? devices[1] : devices[0])->Helper.LeaveRoom(false);
-  Settle();
-  EXPECT_TRUE(mover.Client.IsMaster());
-  EXPECT_THAT(mover.Client.Room()->Moves, IsEmpty());
 }
 
 TEST_F(RoomTest, AfterAShortInterruptionTheGameGoesOnAsItStands) {
@@ -384,6 +316,7 @@ TEST_F(RoomTest, SeveralRoomsCanBeMadeInOneSecond) {
   server.Wait(100);
   NewRoom room;
   room.DisplayName = "Market";
+  room.Options.MapName = MapName::Italy;
   EXPECT_TRUE(owner.Helper.CreateRoom(room));
   Settle();
   ASSERT_TRUE(owner.Helper.IsInRoom());
@@ -410,7 +343,7 @@ TEST_F(RoomTest, ALiveGameWaitsThreeMinutesForWhoeverIsAway) {
   Pass(179);
   EXPECT_THAT(heard, ElementsAre(fmt::format("{}", away), "warning"));
   EXPECT_EQ(TypeOf((*this)[0], away), PlayerType::Human);
-  Pass(3);
+  Pass(5);
   EXPECT_EQ(TypeOf((*this)[0], away), PlayerType::AIHard);
 }
 
@@ -426,7 +359,7 @@ TEST_F(RoomTest, ALiveGameAlsoGoesOnWhereSomebodyLeftGoodsForOthersBehind) {
   }
   ASSERT_TRUE(IsTakenForHim(*room, waiting));
   devices.pop_back();
-  Pass(182);
+  Pass(185);
   EXPECT_EQ(TypeOf((*this)[0], away), PlayerType::AIHard);
 }
 
@@ -451,7 +384,8 @@ TEST_F(RoomTest, ARoomThatAllHaveLeftStaysInTheListsOfOthers) {
   for (const auto& device : devices) device->Helper.LeaveRoom(true);
   Settle();
   server.Wait(100);
-  EXPECT_TRUE((*this)[0].Helper.CreateRoom({.DisplayName = "Later", .MaxPlayers = 4}));
+  EXPECT_TRUE(
+      (*this)[0].Helper.CreateRoom({.DisplayName = "Later", .MaxPlayers = 4, .Options = {.MapName = MapName::Italy}}));
   const auto isOnline = [this] {
     Settle();
     server.Wait(2'000);

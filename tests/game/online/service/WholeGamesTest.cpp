@@ -5,6 +5,7 @@
 
 #include "engine/storage/Log.h"
 #include "game/foundation/JsonDictionary.h"
+#include "game/online/roomgame/RoomMoves.h"
 #include "game/online/roomgame/SeatColors.h"
 #include "game/rules/cards/ScoredSide.h"
 #include "game/rules/model/GameModel.h"

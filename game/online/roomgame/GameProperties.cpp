@@ -1,0 +1,90 @@
+#include "game/online/roomgame/GameProperties.h"
+
+#include <algorithm>
+
+#include "game/online/protocol/RoomProperties.h"
+#include "game/online/roomgame/MoveOrder.h"
+#include "game/online/roomgame/RoomGame.h"
+#include "game/rules/cards/ScoredSide.h"
+#include "game/rules/model/GameDataSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+
+namespace game {
+
+namespace {
+
+using Keys = MultiplayerConsts_core;
+using online::IndexedKey;
+
+const Seat* findSeat(std::span<const Seat> seats, int32_t player) {
+  const auto seat = std::ranges::find(seats, player, &Seat::PlayerInGameID);
+  return seat == seats.end() ? nullptr : &*seat;
+}
+
+/// The people of a game in the order in which they will move. Whoever only gets something that another one's device
+/// takes for him has nothing to do now.
+std::vector<PlayerOrder> humansInMoveOrder(const ReadableGame& game, std::span<const Seat> seats) {
+  const auto peopleWho = [&](bool isTaken) {
+    return GetPlayersIdInMoveOrder(game, [&, isTaken](int32_t player) {
+      const Seat* const seat = findSeat(seats, player);
+      return seat && !seat->IsAI() && IsTakenForHim(game, player) == isTaken;
+    });
+  };
+  auto order = peopleWho(false);
+  for (auto later : peopleWho(true)) {
+    later.Order = order.empty() ? 0 : order.back().Order + 1;
+    order.push_back(later);
+  }
+  return order;
+}
+
+/// A player, or the partners of a team.
+std::string winnerOf(const ReadableGame& game, std::span<const Seat> seats) {
+  const auto sides = RankSides(game);
+  std::string names;
+  for (const auto& player : sides.front().Players) {
+    const Seat* const seat = findSeat(seats, player.PlayerID);
+    if (seat) names += (names.empty() ? "" : " & ") + seat->Nickname;
+  }
+  return names;
+}
+
+}  // namespace
+
+online::Dictionary PropertiesOfTurn(const ReadableGame& game, std::span<const Seat> seats, int64_t now) {
+  online::Dictionary values;
+  const auto set = [&values](std::string_view key, online::Value value) {
+    values[std::string(key)] = std::move(value);
+  };
+  const bool isEnded = game.GetSystem<GameDataSystem>().IsGameEnded();
+  set(Keys::GameStartedKey, IsGameStarted(game));
+  set(Keys::GameEndedKey, isEnded);
+  set(Keys::GameCurrentRoundNumberKey, game.GetSystem<TimelineSystem>().GetRoundNumber());
+  set(Keys::ControllerActionExpectedKey, IsControllerActionExpected(game));
+  set(Keys::AIActionExpectedKey, IsAIActionExpected(game));
+  set(Keys::GameLastMoveTimestampKey, now);
+
+  // Nobody moves any more: who has won stands in the mover's place.
+  const auto order = isEnded ? std::vector<PlayerOrder>() : humansInMoveOrder(game, seats);
+  const Seat* const mover = order.empty() ? nullptr : findSeat(seats, order.front().PlayerID);
+  set(Keys::ActorNumberTurnKey, mover ? mover->ActorID : -1);
+  set(Keys::ActorNickTurnKey, mover ? mover->Nickname : isEnded ? winnerOf(game, seats) : "");
+  set(Keys::HumanActorsInOrder, static_cast<int32_t>(order.size()));
+  for (size_t i = 0; i < order.size(); ++i) {
+    const auto index = static_cast<int32_t>(i);
+    const Seat& seat = *findSeat(seats, order[i].PlayerID);
+    set(IndexedKey(Keys::ActorNumberTurnKey, index), seat.ActorID);
+    set(IndexedKey(Keys::ActorNickTurnKey, index), seat.Nickname);
+    set(IndexedKey(Keys::HumanActorsInOrder, index), order[i].Order);
+  }
+  return values;
+}
+
+online::Dictionary GetCustomPropertiesForSavedGameInRoom(const ReadableGame& game, std::span<const Seat> seats,
+                                                         int64_t now) {
+  auto values = PropertiesOfTurn(game, seats, now);
+  values[std::string(Keys::LogSaveKey)] = online::Bytes{PackGame(game)};
+  return values;
+}
+
+}  // namespace game

@@ -1,0 +1,152 @@
+#include "game/online/roomgame/Referee.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <functional>
+
+#include "game/foundation/EnumNames.h"
+#include "game/online/protocol/RoomProperties.h"
+#include "game/online/roomgame/GameProperties.h"
+#include "game/online/roomgame/RoomMoves.h"
+#include "game/online/roomgame/RoomSeats.h"
+#include "game/online/roomgame/movetext/MoveText.h"
+#include "game/rules/model/GameModel.h"
+
+namespace game {
+
+namespace {
+
+using Keys = MultiplayerConsts_core;
+using online::Dictionary;
+using online::Find;
+using online::IndexedKey;
+using online::Read;
+using online::RoomChange;
+using online::RoomEvent;
+using online::RoomEventCode;
+using online::RoomState;
+using online::RoomStep;
+using online::SetProperties;
+
+/// Whoever comes later makes no more than these, and little is written that the next move makes void.
+constexpr size_t MostUnsavedMoves = 50;
+
+const RoomEvent* findEvent(const RoomStep& step, RoomEventCode code) {
+  for (const auto& change : step.Changes) {
+    const auto* event = std::get_if<RoomEvent>(&change);
+    if (event && event->Code == static_cast<uint8_t>(code)) return event;
+  }
+  return nullptr;
+}
+
+RoomEvent eventForAll(RoomEventCode code, online::Value content = {}) {
+  return {static_cast<uint8_t>(code), std::move(content), true};
+}
+
+/// The author says that he is ready.
+bool isReadyNow(const RoomStep& step) {
+  return std::ranges::any_of(step.Changes, [key = IndexedKey(Keys::PlayerReadyKey, step.Author)](const auto& change) {
+    const auto* properties = std::get_if<SetProperties>(&change);
+    return properties && Read<bool>(properties->Values, key);
+  });
+}
+
+bool isFull(const RoomState& room, const std::vector<Seat>& seats) {
+  return std::ssize(seats) == PlacesIn(room) || Read<bool>(room.Properties, Keys::RestartedGameKey);
+}
+
+/// What isn't written there already.
+Dictionary newsOf(const RoomState& room, Dictionary values) {
+  std::erase_if(values, [&room](const auto& entry) { return Find(room.Properties, entry.first) == entry.second; });
+  return values;
+}
+
+size_t markOf(const std::string& savedGame) {
+  return std::hash<std::string>()(savedGame);
+}
+
+}  // namespace
+
+Referee::Referee() = default;
+Referee::~Referee() = default;
+
+bool Referee::Judges(const RoomState& room, const RoomStep& step) {
+  if (findEvent(step, RoomEventCode::MadeActions) || findEvent(step, RoomEventCode::GameStarts)) return true;
+  return online::IsGameRunning(room) ? step.Changes.empty() : isReadyNow(step);
+}
+
+Referee::Ruling Referee::Judge(const RoomState& room, const RoomStep& step, int64_t now, int32_t seed) {
+  auto after = room;
+  Apply(after, step);
+  if (!online::IsGameRunning(room)) return start(after, step, now, seed);
+
+  keepUp(room);
+  if (step.Changes.empty()) return {.Follows = replaceRemoved(after, now)};
+  const auto& last = after.Moves.back();
+  const auto move = ReadMove(last);
+  // Who plays a seat is the server's to say.
+  if (!move || ConvertsPlayer(*move)) return {.Refusal = "nobody moves like that"};
+  if (const auto status = MakeRoomMove(*game, after, last, *move); status != ActionStatus::OK) {
+    return {.Refusal = fmt::format("the rules refuse this move: {}", NameOf(status))};
+  }
+  lastStep = step.Number;
+  auto values = PropertiesOfTurn(*game, SeatsOf(after), now);
+  if (after.Moves.size() >= MostUnsavedMoves) {
+    auto packed = PackGame(*game);
+    savedGame = markOf(packed);
+    values[std::string(Keys::LogSaveKey)] = online::Bytes{std::move(packed)};
+  }
+  return {.Follows = {SetProperties{newsOf(room, std::move(values))}}};
+}
+
+void Referee::keepUp(const RoomState& room) {
+  const auto mark = markOf(Read<online::Bytes>(room.Properties, Keys::LogSaveKey).Data);
+  if (!game || savedGame != mark) {
+    game = LoadRoomGame(room);
+    savedGame = mark;
+  } else {
+    // Members at other servers have made them.
+    MakeRoomMovesAfter(lastStep, *game, room);
+  }
+  lastStep = room.Step;
+}
+
+Referee::Ruling Referee::start(const RoomState& room, const RoomStep& step, int64_t now, int32_t seed) {
+  const auto settings = SettingsOf(room);
+  auto players = SeatsOf(room);
+  const bool isWished = findEvent(step, RoomEventCode::GameStarts);
+  const bool canStart = CanGameStart(players, settings);
+  if (!isWished && !(canStart && isFull(room, players))) return {};
+  if (!canStart) return {.Refusal = "not everybody is ready"};
+
+  SeatPlayers(players, settings);
+  auto values = PropertiesOfStart(room, players);
+  values.merge(GetCustomPropertiesForSavedGameInRoom(*GetNewGameModel(players, settings, seed), players, now));
+  std::vector<RoomChange> follows;
+  if (!isWished) follows.emplace_back(eventForAll(RoomEventCode::LastPlayerReady));
+  follows.emplace_back(SetProperties{std::move(values)});
+  follows.emplace_back(online::SetDoor{.Open = false, .Visible = false});
+  if (!isWished) follows.emplace_back(eventForAll(RoomEventCode::GameStarts));
+  return {.Follows = std::move(follows)};
+}
+
+std::vector<RoomChange> Referee::replaceRemoved(const RoomState& room, int64_t now) {
+  const auto seats = SeatsOf(room);
+  const int32_t awaited = GetCurrentHumanPlayerId(*game);
+  const auto seat = std::ranges::find(seats, awaited, &Seat::PlayerInGameID);
+  if (awaited == -1 || seat == seats.end() || !room.IsRemoved(seat->ActorID)) return {};
+
+  auto values = PropertiesOfConversion(room, *seat);
+  auto after = room;
+  Merge(after.Properties, values);
+  const auto move = GetMoveInfoForConvertingPlayerType(awaited);
+  if (MakeRoomMove(*game, after, {room.Step, 0, false, {}}, move) != ActionStatus::OK) {
+    throw RoomGameError("no AI player can take over");
+  }
+  lastStep = room.Step;
+  values.merge(newsOf(room, PropertiesOfTurn(*game, SeatsOf(after), now)));
+  return {SetProperties{std::move(values)}, eventForAll(RoomEventCode::MadeActions, MoveInfoToString(move))};
+}
+
+}  // namespace game

@@ -1,0 +1,126 @@
+#pragma once
+
+#include "game/online/protocol/RoomProperties.h"
+#include "game/online/roomgame/RoomMoves.h"
+#include "game/online/roomgame/RoomSeats.h"
+#include "game/online/roomgame/movetext/MoveText.h"
+#include "game/rules/model/GameModel.h"
+#include "tests/game/online/server/LocalPlayers.h"
+#include "tests/game/online/service/RoomScreen.h"
+
+namespace game::online {
+
+inline RoomEvent Event(RoomEventCode code, Value content = {}) {
+  return {static_cast<uint8_t>(code), std::move(content), true};
+}
+
+/// A room of real people, who play by chance.
+struct PlayedRoom : LocalPlayers {
+  /// A creates the room, and the others come in.
+  explicit PlayedRoom(int people, const CreateRoom& room = Ostia()) : LocalPlayers(people), people(people) {
+    for (int i = 0; i < people; ++i) {
+      auto& rooms = (*this)[i].Rooms;
+      EXPECT_TRUE(i == 0 ? rooms.CreateRoom(room) : rooms.JoinRoom(room.Name, false));
+      Settle();
+      EXPECT_EQ(rooms.LocalActor(), i + 1);
+    }
+  }
+
+  void AddAIPlayers(int count) {
+    for (int i = 0; i < count; ++i) {
+      const auto& room = *(*this)[0].Rooms.Room();
+      const Seat seat = {.Nickname = "AI", .ActorID = NextAIActorID(room), .PlayerType = PlayerType::AIEasy};
+      Ask(1, {SetProperties{PropertiesOfNewAISeat(room, seat)}});
+    }
+  }
+
+  /// Everybody is ready, and the owner starts.
+  void Start() {
+    for (int actor = 1; actor <= people; ++actor) Ask(actor, {SetProperties{{{IndexedKey("r", actor), true}}}});
+    if (!IsGameRunning(*(*this)[0].Rooms.Room())) Ask(1, {Event(RoomEventCode::GameStarts)});
+    for (int i = 0; i < people; ++i) EXPECT_TRUE(IsGameRunning(*(*this)[i].Rooms.Room()));
+  }
+
+  /// Whether the server did what this member asked for.
+  bool Ask(int32_t actor, std::vector<RoomChange> changes, Dictionary expected = {}) {
+    std::optional<bool> answer;
+    (*this)[actor - 1].Rooms.Change(std::move(changes), std::move(expected), [&answer](bool done) { answer = done; });
+    Settle();
+    EXPECT_TRUE(answer);
+    return answer.value_or(false);
+  }
+
+  /// Whatever he can do now, without waiting for an answer. How many moves that was.
+  int Play(int32_t actor) { return play((*this)[actor - 1].Rooms, false); }
+  /// The master does it for them.
+  void PlayAIPlayers() {
+    play((*this)[Room().Master - 1].Rooms, true);
+    Settle();
+  }
+
+  /// As anybody who is there sees it.
+  const RoomState& Room() {
+    const RoomState* room = nullptr;
+    for (int i = 0; i < people && !room; ++i) room = (*this)[i].Rooms.Room();
+    EXPECT_TRUE(room);
+    return *room;
+  }
+
+  /// For whom the game waits, and who comes next.
+  std::vector<int32_t> Order() {
+    const auto& values = Room().Properties;
+    std::vector<int32_t> order;
+    for (int32_t i = 0; i < Read<int32_t>(values, "ha"); ++i)
+      order.push_back(Read<int32_t>(values, IndexedKey("t", i)));
+    return order;
+  }
+
+  void Close(int32_t actor) {
+    (*this)[actor - 1].Rooms.Disconnect();
+    Settle();
+  }
+
+  void Return(int32_t actor) {
+    SignIn((*this)[actor - 1]);
+    Settle();
+    (*this)[actor - 1].Rooms.JoinRoom("Ostia", true);
+    Settle();
+  }
+
+  /// While the server runs.
+  void Pass(int64_t hours) {
+    for (int64_t i = 0; i < hours; ++i) {
+      Server.Wait(3'600'000);
+      Settle();
+    }
+  }
+
+  void ExpectAllAlike() {
+    for (int i = 1; i < people; ++i) {
+      ASSERT_TRUE((*this)[i].Rooms.Room());
+      EXPECT_EQ(*(*this)[i].Rooms.Room(), *(*this)[0].Rooms.Room()) << "player " << i;
+    }
+  }
+
+private:
+  int play(RoomClient& rooms, bool forAIPlayers) {
+    const auto seats = [&rooms, forAIPlayers] { return SeatsOf(*rooms.Room(), forAIPlayers ? 0 : rooms.LocalActor()); };
+    const auto send = [&rooms](const MoveInfo& move) {
+      return rooms.Change({Event(RoomEventCode::MadeActions, MoveInfoToString(move))});
+    };
+    RoomScreen screen({.GetCopy = [&rooms] { return LoadRoomGame(*rooms.Room()); },
+                       .Send = send,
+                       .IsMaster = [forAIPlayers] { return forAIPlayers; },
+                       .Seats = seats},
+                      ++chance);
+    screen.Open();
+    while (screen.Play()) {
+    }
+    return screen.Moves;
+  }
+
+  int people;
+  uint32_t chance = 0;
+};
+
+}  // namespace game::online

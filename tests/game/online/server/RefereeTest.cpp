@@ -1,0 +1,223 @@
+#include <gmock/gmock.h>
+
+#include "engine/storage/Log.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "tests/game/online/server/PlayedRoom.h"
+
+// What a changed client with an ordinary account may try, against people with honest ones.
+
+namespace game::online {
+namespace {
+
+RoomEvent Move(const MoveInfo& move) {
+  return Event(RoomEventCode::MadeActions, MoveInfoToString(move));
+}
+
+/// Two friends and a cheat, who is no master and never comes first.
+struct Cheat : PlayedRoom {
+  explicit Cheat(TimeLimitForMove limit = TimeLimitForMove::NoLimit) : PlayedRoom(3, Ostia(3, limit)) {}
+
+  std::string Game(int32_t reader = 1) { return GetFormattedString(*LoadRoomGame(*(*this)[reader - 1].Rooms.Room())); }
+  static std::string GetFormattedString(const GameModel& game) { return game.GetWorldFormattedString(); }
+
+  static constexpr int32_t Number = 3;
+};
+
+TEST(Referee, AGameBeginsAsTheServerMakesItAndWhenAllWantIt) {
+  Cheat table;
+  const Dictionary made = {{"gs", true}, {"l", Bytes{"999 coins for him"}}, {"i1", 0}, {"i2", 1}, {"i3", 2}};
+  EXPECT_FALSE(table.Ask(Cheat::Number, {SetProperties{made}, Event(RoomEventCode::GameStarts)}, {{"gs", Value()}}));
+  EXPECT_FALSE(table.Ask(Cheat::Number, {Event(RoomEventCode::GameStarts)})) << "he isn't the owner";
+  EXPECT_FALSE(table.Ask(Cheat::Number, {Event(RoomEventCode::LastPlayerReady)}));
+  EXPECT_FALSE(table.Ask(1, {Event(RoomEventCode::GameStarts)})) << "nobody is ready";
+  EXPECT_FALSE(IsGameRunning(*table[0].Rooms.Room()));
+
+  table.Start();
+  const auto game = LoadRoomGame(*table[0].Rooms.Room());
+  EXPECT_EQ(game->GetSystem<PlayersSystem>().GetPlayersCount(), 3);
+  EXPECT_FALSE(table.Ask(1, {Event(RoomEventCode::GameStarts)})) << "there is one already";
+  table.ExpectAllAlike();
+}
+
+TEST(Referee, OfTwoWishesOneStartsTheGame) {
+  PlayedRoom table(2);
+  for (int32_t actor : {1, 2}) table.Ask(actor, {SetProperties{{{IndexedKey("r", actor), true}}}});
+  std::vector<bool> started;
+  for (int i = 0; i < 2; ++i) {
+    table[0].Rooms.Change({Event(RoomEventCode::GameStarts)}, {}, [&started](bool done) { started.push_back(done); });
+  }
+  table.Settle();
+  EXPECT_THAT(started, testing::UnorderedElementsAre(true, false));
+  table.ExpectAllAlike();
+}
+
+TEST(Referee, NobodyChangesTheGameButByItsRules) {
+  Cheat table;
+  table.Start();
+  const int32_t awaited = table.Order().front();
+  const int32_t cheat = table.Order().back();
+  const int32_t player = PlayerInGameIdOf(*table[0].Rooms.Room(), awaited);
+  const auto before = *table[0].Rooms.Room();
+  ActionInfo stolen(player);
+  stolen.ComponentDataList = {engine::Record::Of(SelectCardFromHandA())};
+  const std::vector<RoomChange> attempts[] = {
+      {Move({{stolen}, {}})},
+      {Move(GetMoveInfoForConvertingPlayerType(player))},
+      {Move({})},
+      {Event(RoomEventCode::MadeActions, "rubbish")},
+      {Event(RoomEventCode::MadeActions, "rubbish"), SetProperties{{{"ge", true}}}},
+      {SetProperties{{{"l", Bytes{"-100,000 coins"}}}}},
+      {SetProperties{{{IndexedKey("i", cheat), -1}, {IndexedKey("i", awaited), -1}}}},
+      {SetProperties{{{"gs", false}, {"rg", true}}}},
+      {SetProperties{{{"t0", cheat}}}},
+      {SetDoor{.Open = true}},
+      {SetMaster{cheat}},
+  };
+  // Also whoever made the room, and whoever is its master, has no other rights.
+  for (const int32_t actor : {cheat, 1}) {
+    for (const auto& attempt : attempts) {
+      const bool isMaster = actor == table[0].Rooms.Room()->Master;
+      if (isMaster && std::holds_alternative<SetMaster>(attempt[0])) continue;
+      if (actor == awaited && &attempt == &attempts[0]) continue;
+      EXPECT_FALSE(table.Ask(actor, attempt)) << actor << ", attempt " << &attempt - attempts;
+    }
+  }
+  EXPECT_EQ(*table[0].Rooms.Room(), before);
+  table.ExpectAllAlike();
+}
+
+TEST(Referee, WhoeverGivesUpHisSeatGivesUpNoOtherOne) {
+  Cheat table;
+  table.Start();
+  const int32_t cheat = table.Order().front();
+  table[cheat - 1].Rooms.LeaveRoom(false);
+  table.Settle();
+  const int32_t witness = cheat == 1 ? 2 : 1;
+  const auto seats = SeatsOf(*table[witness - 1].Rooms.Room());
+  ASSERT_EQ(seats.size(), 3u);
+  EXPECT_EQ(std::ranges::count_if(seats, &Seat::IsAI), 1) << "an AI player has his, as it was his turn";
+  EXPECT_EQ(seats[2].ActorIDBeforeKick, cheat);
+  EXPECT_FALSE(table[witness - 1].Rooms.Room()->FindActor(cheat));
+}
+
+/// He may be the master of the room: then he also plays for AI players.
+TEST(Referee, TheMasterTakesBackNothingOfOthers) {
+  PlayedRoom table(2, Ostia(4));
+  table.AddAIPlayers(2);
+  table.Start();
+  auto& master = table[0].Rooms;
+  for (int turn = 0, isExpected = 0; isExpected < 2; ++turn) {
+    ASSERT_LT(turn, 100);
+    for (const int32_t actor : {1, 2}) {
+      table.Play(actor);
+      table.Settle();
+    }
+    const auto game = LoadRoomGame(*master.Room());
+    if (game->GetSystem<PlayersSystem>().IsPlayerAI(game->GetExpectedPlayerId())) {
+      ++isExpected;
+      EXPECT_FALSE(table.Ask(1, {Move({})})) << "somebody has ended his turn, and an AI player comes next";
+    }
+    table.PlayAIPlayers();
+  }
+}
+
+TEST(Referee, NobodyKeepsOthersWaitingByMovesThatAreNone) {
+  Cheat table(TimeLimitForMove::OneDay);
+  table.Start();
+  const auto order = table.Order();
+  for (const int32_t actor : {order[1], order[2]}) table.Close(actor);
+  for (int tries = 0; tries < 3; ++tries) {
+    table.Pass(10);
+    if (table[order[0] - 1].Rooms.IsInRoom()) table.Ask(order[0], {Event(RoomEventCode::MadeActions, "rubbish")});
+  }
+  EXPECT_FALSE(table[order[0] - 1].Rooms.Room() && table[order[0] - 1].Rooms.Room()->FindActor(order[0]))
+      << "his time has run out";
+}
+
+TEST(Referee, ALiveGameGoesOnWithoutWhoeverIsAwayForThreeMinutes) {
+  Cheat table(TimeLimitForMove::LiveGame);
+  table.Start();
+  const auto order = table.Order();
+  const int32_t witness = order[1];
+  const auto wait = [&table](int seconds) {
+    for (int i = 0; i < seconds; i += 2) {
+      table.Server.Wait(2'000);
+      table.Settle();
+    }
+  };
+  // Nobody is hurried as long as he is there, and no master sends anybody away.
+  wait(300);
+  EXPECT_EQ(table.Order(), order);
+  table.Close(order[0]);
+  table[witness - 1].Rooms.Call("RemovePlayerFromGame", {{"PlayfabId", table[order[0] - 1].Account.UserId}});
+  wait(170);
+  EXPECT_EQ(table.Order(), order);
+  wait(14);
+  EXPECT_EQ(table.Order().front(), order[1]);
+}
+
+TEST(Referee, AIPlayersWaitForNoMasterWhoLetsThemWait) {
+  PlayedRoom table(2, Ostia(3));
+  table.AddAIPlayers(1);
+  table.Start();
+  const auto isAwaited = [&table] { return Read<bool>(table.Room().Properties, "aae"); };
+  while (!isAwaited()) {
+    table.Play(table.Order().front());
+    table.Settle();
+  }
+  const int32_t idle = table.Room().Master;
+  int seconds = 0;
+  for (; seconds < 70 && table.Room().Master == idle; seconds += 2) {
+    table.Ask(idle, {Event(RoomEventCode::ChatMsg, "Wait!")});
+    table.Server.Wait(2'000);
+    table.Settle();
+  }
+  EXPECT_GE(seconds, 60);
+  EXPECT_NE(table.Room().Master, idle);
+  table.PlayAIPlayers();
+  EXPECT_FALSE(isAwaited());
+}
+
+TEST(Referee, RoomsThatNobodyCanPlayInAreNotMade) {
+  const std::pair<const char*, std::function<void(CreateRoom&)>> cases[] = {
+      {"as it is", [](CreateRoom&) {}},
+      {"no such board", [](CreateRoom& room) { room.Properties["mn"] = 99; }},
+      {"20 million places", [](CreateRoom& room) { room.MaxPlayers = 20'000'000; }},
+      {"less than nobody", [](CreateRoom& room) { room.MaxPlayers = -1; }},
+      {"such a limit", [](CreateRoom& room) { room.Properties["tlm"] = 5; }},
+      {"such rules", [](CreateRoom& room) { room.Properties["sgd"] = int64_t{1} << 62; }},
+      {"a game", [](CreateRoom& room) { room.Properties["l"] = Bytes{"game"}; }},
+      {"AI players", [](CreateRoom& room) { room.Properties["aic"] = 3; }},
+  };
+  LocalPlayers players(1);
+  for (const auto& [what, change] : cases) {
+    auto room = Ostia();
+    change(room);
+    players[0].Rooms.CreateRoom(room);
+    players.Settle();
+    EXPECT_EQ(players[0].Rooms.IsInRoom(), &change == &cases[0].second) << what;
+    players[0].Rooms.LeaveRoom(false);
+    players.Settle();
+  }
+}
+
+TEST(Referee, SeatsStayInOrder) {
+  PlayedRoom table(2, Ostia(4));
+  const auto ai = [](int32_t number, PlayerType type) {
+    return Dictionary{{"aic", 1}, {"aiai0", number}, {IndexedKey("aipt", number), type}};
+  };
+  EXPECT_FALSE(table.Ask(1, {SetProperties{ai(1, PlayerType::Human)}}));
+  EXPECT_FALSE(table.Ask(1, {SetProperties{{{"aic", 900}}}}));
+  EXPECT_FALSE(table.Ask(2, {SetProperties{{{"pc0", 2}, {"pc1", 2}}}})) << "two colours";
+  EXPECT_FALSE(table.Ask(1, {SetProperties{{{"pc0", 1'000'007}}}})) << "for nobody";
+  EXPECT_TRUE(table.Ask(1, {SetProperties{ai(1, PlayerType::AIEasy)}}));
+  auto twice = ai(1, PlayerType::AIEasy);
+  twice["aic"] = 2;
+  twice["aiai1"] = 1;
+  EXPECT_FALSE(table.Ask(1, {SetProperties{twice}}));
+  EXPECT_EQ(SeatsOf(*table[1].Rooms.Room()).size(), 3u);
+}
+
+}  // namespace
+}  // namespace game::online
