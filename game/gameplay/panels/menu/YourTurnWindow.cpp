@@ -115,6 +115,7 @@ void AddYourTurnWindow(engine::Node& screen) {
   engine::Node& column = look::AddColumn(banner, "Column", 0, {30, 30, 14, 14});
   auto& caption = look::AddTitle(column, "Caption");
   look::FitText(caption);
+  caption.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleCenter; });
   look::SetSize(caption.GetNode(), -1, 56);
   window.Caption = caption;
   AddCalledPlayer(column, window.Player);
