@@ -114,7 +114,9 @@ void Rooms::create(ConnectionId connection, const CreateRoom& request, const Rep
   if (auto why = WhyNoGameFits(room); !why.empty()) return reply.Refuse(1, std::move(why));
   Apply(room, {.Number = 1, .Changes = {ActorJoined{1, caller->UserId, caller->DisplayName}, ActorLeft{1, true}}});
   // He has a seat there, and comes in like everybody else.
-  office.Storage.Write(CreateStatements(room, now), [=, this](WriteResult result) {
+  auto write = CreateStatements(room, now);
+  write.push_back(BeginAbsence(caller->UserId, request.Name, time));
+  office.Storage.Write(std::move(write), [=, this](WriteResult result) {
     if (result == WriteResult::Refused) return reply.Refuse(JoinError::NameTaken, "The name is taken");
     if (result == WriteResult::Failed) return reply.Refuse(Unavailable());
     join(connection, {.Name = request.Name, .Rejoin = true}, reply, {});
@@ -367,7 +369,9 @@ void Rooms::decide(LiveRoom& room, RoomStep step, Deciding deciding) {
     }
     if (!judged->Ruling.Refusal.empty()) return deciding.Refused(judged->Ruling.Refusal);
     std::ranges::move(judged->Ruling.Follows, std::back_inserter(judged->Step.Changes));
-    if (!judged->Step.Changes.empty()) write(held, std::move(judged->Step), deciding);
+    if (judged->Step.Changes.empty()) return;
+    held.Beside->LastMove = office.Surroundings.SteadyNow();
+    write(held, std::move(judged->Step), deciding);
   };
   office.Surroundings.Judge([judged] { return judged->Judge(); },
                             [=](bool isSound) { resume([&](LiveRoom& held) { onJudged(held, isSound); }); });
@@ -375,7 +379,6 @@ void Rooms::decide(LiveRoom& room, RoomStep step, Deciding deciding) {
 
 void Rooms::write(LiveRoom& room, RoomStep step, Deciding deciding) {
   const auto name = room.State.Name;
-  if (MayPassTurn(step)) room.Beside->LastMove = office.Surroundings.SteadyNow();
   auto news = NewsOfTurn(room.State, step, office.Surroundings.Now(), time);
   std::ranges::move(news.Write, std::back_inserter(deciding.Alongside));
   const auto onWritten = [this, called = std::move(news.Called), written = std::move(deciding.OnWritten)](
@@ -385,7 +388,7 @@ void Rooms::write(LiveRoom& room, RoomStep step, Deciding deciding) {
   };
   LiveRooms::decide(name, room, std::move(step), std::move(deciding.Again), onWritten, std::move(deciding.Alongside),
                     deciding.Author);
-  if (!room.State.Removed.empty() && IsGameRunning(room.State)) replaceRemoved(name);
+  if (!room.State.Removed.empty() && IsGameRunning(room.State) && HasSeats(room.State)) replaceRemoved(name);
 }
 
 void Rooms::replaceIdleMasters() {
