@@ -39,6 +39,16 @@ bool HasEvent(const RoomStep& step, RoomEventCode code) {
   });
 }
 
+/// Most steps change nothing about whom the game waits for.
+bool MayPassTurn(const RoomStep& step) {
+  const auto isComingOrGoing = [](const RoomChange& change) {
+    return std::holds_alternative<ActorJoined>(change) || std::holds_alternative<ActorLeft>(change) ||
+           std::holds_alternative<ActorRemoved>(change);
+  };
+  return HasEvent(step, RoomEventCode::MadeActions) || HasEvent(step, RoomEventCode::GameStarts) ||
+         std::ranges::any_of(step.Changes, isComingOrGoing);
+}
+
 bool Contains(const std::vector<int32_t>& actors, int32_t actor) {
   return std::ranges::find(actors, actor) != actors.end();
 }
@@ -92,15 +102,6 @@ std::vector<int32_t> AwaitedIn(const RoomState& room) {
     if (mover.Group == first->Group) awaited.push_back(mover.Actor);
   }
   return awaited;
-}
-
-bool MayPassTurn(const RoomStep& step) {
-  const auto isComingOrGoing = [](const RoomChange& change) {
-    return std::holds_alternative<ActorJoined>(change) || std::holds_alternative<ActorLeft>(change) ||
-           std::holds_alternative<ActorRemoved>(change);
-  };
-  return HasEvent(step, RoomEventCode::MadeActions) || HasEvent(step, RoomEventCode::GameStarts) ||
-         std::ranges::any_of(step.Changes, isComingOrGoing);
 }
 
 std::vector<int32_t> LateIn(const RoomState& room) {

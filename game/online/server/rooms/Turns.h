@@ -24,9 +24,6 @@ std::vector<int32_t> AwaitedIn(const RoomState& room);
 /// Who loses his seat when the time has run out. In a live game, whoever is there may think as long as he likes.
 std::vector<int32_t> LateIn(const RoomState& room);
 
-/// Most steps change nothing about whom the game waits for.
-bool MayPassTurn(const RoomStep& step);
-
 /// What is written together with a step that the room is about to make: news for those who are away.
 struct TurnNews {
   std::vector<Statement> Write;
