@@ -83,13 +83,14 @@ void Chat::Answer(Caller& caller, const Publish& request, Reply<Nothing> reply) 
     return reply.Refuse(AccountError::TooManyTries, "Too many messages");
   }
   said.push_back({{{"n", caller.DisplayName}, {"u", caller.UserId}, {"m", text}}, reply});
-  if (!isWriting) write();
+  if (writing.expired()) write();
 }
 
 void Chat::write() {
-  isWriting = !said.empty();
-  if (!isWriting) return;
-  office.Storage.Read({ReadAll, {std::string(GlobalChannel)}}, [this](const Rows& rows) {
+  if (said.empty()) return;
+  const auto place = std::make_shared<bool>();
+  writing = place;
+  office.Storage.Read({ReadAll, {std::string(GlobalChannel)}}, [this, place](const Rows& rows) {
     // All that was said meanwhile goes together.
     const auto lines = std::make_shared<std::vector<Saying>>(std::exchange(said, {}));
     auto history = UnpackedRows<Dictionary>(rows);
@@ -104,7 +105,7 @@ void Chat::write() {
       write.push_back({Add, {std::string(GlobalChannel), number, Packed(line.Line)}, true});
       std::ranges::move(office.Peers.Announce("chat/" + std::string(GlobalChannel), number), std::back_inserter(write));
     }
-    office.Storage.Write(std::move(write), [=, this](WriteResult result) {
+    office.Storage.Write(std::move(write), [lines, place, this](WriteResult result) {
       if (result == WriteResult::Refused) said.insert(said.begin(), lines->begin(), lines->end());
       for (const auto& line : *lines) {
         if (result == WriteResult::Failed) line.Reply.Refuse(Unavailable());

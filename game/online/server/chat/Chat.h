@@ -31,7 +31,8 @@ private:
 
   Office office;
   std::vector<Saying> said;
-  bool isWriting = false;
+  /// Lives while some of it is being written.
+  std::weak_ptr<bool> writing;
 };
 
 }  // namespace game::online

@@ -155,7 +155,7 @@ TEST(Accounts, WhoeverGuessesIsSlowedAndRefusedAndNobodyElseNotices) {
   };
   int waited = 0;
   int tries = 0;
-  for (auto last = signIn("192.0.2.6", "A", "guess"); last.first != TooManyTries;
+  for (auto last = signIn("192.0.2.6", "A", "guess"); tries < 99 && last.first != TooManyTries;
        last = signIn("192.0.2.6", "A", "guess")) {
     waited += last.second;
     ++tries;

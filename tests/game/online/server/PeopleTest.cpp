@@ -117,13 +117,14 @@ TEST(Friends, AloneKnowWhereSomebodyIs) {
   EXPECT_TRUE(town.Call(2, "GetLastUsers").contains(town.Id(0)));
 
   EXPECT_NE(town.Ask(2, GetFriendStatus{std::vector(1001, town.Id(0))}).first, 0);
-  EXPECT_NE(town.Ask(2, GetFriendStatus{{town.Id(0) + " " + town.Id(1)}}).first, 0) << "many in the place of one";
+  EXPECT_NE(town.Ask(2, GetFriendStatus{{"A B"}}).first, 0) << "many in the place of one";
 }
 
 TEST(Friends, AddressesCantBeTriedWithoutEnd) {
   Town town(2);
   int asked = 0;
-  while (town.Ask(0, FindPerson{{.Email = std::to_string(asked) + "@example.com"}}).first != 1199) ++asked;
+  const auto search = [&] { return town.Ask(0, FindPerson{{.Email = std::to_string(asked) + "@example.com"}}).first; };
+  while (asked < 99 && search() != 1199) ++asked;
   EXPECT_EQ(asked, 10);
   EXPECT_EQ(town.Ask(0, FindPerson{{.Email = "b@example.com", .Username = "B"}}).first, 1199) << "nor confirmed";
   EXPECT_EQ(town.Ask(0, FindPerson{{.Username = "B"}}).first, 0);
@@ -225,7 +226,7 @@ TEST(Invitations, ComeWithMeasureAndGoWithTheirRoomAndTheirSender) {
   }
   EXPECT_EQ(came, 3) << "of one sender";
   EXPECT_EQ(town.Call(1, "GetNotifications").size(), 3u);
-  while (town.Invite(0, 2, "Room 5")) ++came;
+  while (came < 99 && town.Invite(0, 2, "Room 5")) ++came;
   EXPECT_EQ(came, 17) << "he has asked 20 times";
 
   open(2, "Ostia");
@@ -304,7 +305,7 @@ TEST(Chat, AllHearWhoReallySpokeAndLaterOnesReadIt) {
             (Dictionary{{"m", "Ave!"}, {"n", "A"}, {"u", town.Id(0)}}));
 
   int said = 2;
-  while (town.Say(0, "?") == 0) ++said;
+  while (said < 99 && town.Say(0, "?") == 0) ++said;
   EXPECT_EQ(said, 10) << "whoever talks without end is stopped";
   town[0].Line.Close();
   LocalPlayers::SignIn(town[0]);

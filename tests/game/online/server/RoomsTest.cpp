@@ -321,16 +321,20 @@ TEST(Rooms, WhoeverIsAwayIsCalledByMailAndNotWithoutEnd) {
   const int32_t called = game.Order().back();
   game[called - 1].Line.Ask(UpdateUserData{{{"EmailNotification", "True"}}}, [](const Error&, const Nothing&) {});
   game.Settle();
-  for (size_t i = 0; i < 8; ++i) {
+  const auto callHim = [&](bool isCalledAlready) {
     game.Server.Wait(1'000);
     game.Close(called);
+    if (isCalledAlready)
+      game.Server.Write({"INSERT INTO calls (account, room) SELECT account, room FROM absences", {}});
     game.Play(game.Order().front());
     game.Settle();
-    EXPECT_EQ(game.Server.Mails.size(), std::min<size_t>(i + 1, 5));
     game.Return(called);
     game.Play(called);
     game.Settle();
-  }
+    return game.Server.Mails.size();
+  };
+  EXPECT_EQ(callHim(true), 0u) << "to the last game there, and he hadn't come back";
+  for (size_t i = 0; i < 8; ++i) EXPECT_EQ(callHim(false), std::min<size_t>(i + 1, 5));
 }
 
 /// The AI players between them think on the device of whoever comes next.
