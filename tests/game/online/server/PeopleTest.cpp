@@ -363,6 +363,7 @@ TEST(Removals, NothingIsLeftOfAnAccountOrARoom) {
   town.Settle();
   town.EnterChat(1);
   town.Say(1, "Ave!");
+  EXPECT_TRUE(town.Invite(1, 2));
   const auto pass = [&town] {
     for (int i = 0; i < 4; ++i) {
       town.Server.Wait(1'000);
@@ -379,6 +380,7 @@ TEST(Removals, NothingIsLeftOfAnAccountOrARoom) {
   pass();
   EXPECT_FALSE(town[0].Rooms.Room()->FindUser(town.Id(1)));
   EXPECT_TRUE(town.Call(2, "GetGlobalChatHistory").empty());
+  EXPECT_TRUE(town.Call(2, "GetNotifications").empty());
   EXPECT_EQ(town.Ask(2, GetPerson{town.Id(1), {}}).first, static_cast<int32_t>(AccountError::AccountNotFound));
   EXPECT_NE(town.Ask(1, GetOwnAccount{}).first, 0);
 
