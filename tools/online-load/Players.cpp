@@ -5,14 +5,12 @@
 #include <algorithm>
 #include <chrono>
 
+#include "Times.h"
 #include "game/foundation/Enums.h"
 #include "game/online/protocol/RoomProperties.h"
-#include "game/online/roomgame/RoomMoves.h"
 #include "game/online/roomgame/RoomSeats.h"
-#include "game/online/roomgame/movetext/MoveText.h"
 #include "game/online/server/accounts/SessionTable.h"
 #include "game/online/server/storage/Storage.h"
-#include "game/rules/model/GameModel.h"
 
 namespace load {
 
@@ -20,11 +18,6 @@ using namespace game::online;
 
 std::string TokenOf(int account) {
   return fmt::format("load-{}", account);
-}
-
-int64_t NowInMicroseconds() {
-  return std::chrono::duration_cast<std::chrono::microseconds>(std::chrono::steady_clock::now().time_since_epoch())
-      .count();
 }
 
 void WriteAccounts(std::unique_ptr<Database> database, int count) {
@@ -47,28 +40,19 @@ void WriteAccounts(std::unique_ptr<Database> database, int count) {
 
 Table::Table(int number, const NextServer& server, const std::shared_ptr<engine::LineThreads>& threads,
              Findings& findings)
-    : name(fmt::format("Table {}", number)),
-      firstAccount(number * Seats),
-      findings(findings),
-      seats(Seats),
-      screen({.GetCopy = [this] { return game::LoadRoomGame(*seats[0].Rooms->Room()); },
-              .Send = [this](const game::MoveInfo& move) { return send(move); },
-              .IsMaster = [] { return true; },
-              .Seats =
-                  [this] {
-                    auto people = game::SeatsOf(*seats[0].Rooms->Room());
-                    for (auto& seat : people) seat.IsLocal = true;
-                    return people;
-                  }},
-             number) {
+    : name(fmt::format("Table {}", number)), firstAccount(number * Seats), findings(findings), seats(Seats) {
   for (auto& seat : seats) {
-    seat.Line = std::make_unique<Connection>([server, threads] { return engine::OpenWebSocket(server(), threads); },
-                                             [] { return NowInMicroseconds() / 1000; });
+    const auto dial = [&seat, server, threads] {
+      return std::make_unique<FragileLine>(engine::OpenWebSocket(server(), threads), seat.Wire);
+    };
+    seat.Line = std::make_unique<Connection>(dial, [] { return NowInMicroseconds() / 1000; });
     seat.Rooms = std::make_unique<RoomClient>(*seat.Line);
+    auto& rooms = *seat.Rooms;
     seat.Subscriptions.push_back(
-        seat.Rooms->OnEvent.Subscribe([&](const RoomStep& step, const RoomEvent& event) { hear(seat, step, event); }));
-    seat.Subscriptions.push_back(seat.Rooms->OnReturned.Subscribe([&] { comeBack(seat); }));
-    seat.Subscriptions.push_back(seat.Rooms->OnDisconnected.Subscribe([&](auto) { ++findings.GaveUp; }));
+        rooms.OnEvent.Subscribe([&](const RoomStep& step, const RoomEvent& event) { hear(seat, step, event); }));
+    seat.Subscriptions.push_back(rooms.OnPropertiesChanged.Subscribe([&](const auto&) { getReady(seat); }));
+    seat.Subscriptions.push_back(rooms.OnReturned.Subscribe([&] { comeBack(seat); }));
+    seat.Subscriptions.push_back(rooms.OnDisconnected.Subscribe([&](auto) { ++findings.GaveUp; }));
   }
   signIn(0);
 }
@@ -89,9 +73,7 @@ void Table::signIn(size_t index) {
     if (old == ClientState::Connecting && now == ClientState::AtMaster) enter(index);
   }));
   seat.Subscriptions.push_back(seat.Rooms->OnEntered.Subscribe([=, this](int32_t, const std::string&) {
-    // With the last one who is ready, the game of a full room begins.
-    auto& rooms = *seats[index].Rooms;
-    rooms.Change({SetProperties{{{IndexedKey("r", rooms.LocalActor()), true}}}});
+    getReady(seats[index]);
     if (index + 1 < seats.size()) signIn(index + 1);
   }));
 }
@@ -105,67 +87,106 @@ void Table::enter(size_t index) {
   }
 }
 
-void Table::beginAgain() {
-  seats[0].Rooms->Change({SetProperties{{{"gs", false}, {"rg", true}}}});
-  for (auto& seat : seats) {
-    seat.Rooms->Change({SetProperties{{{IndexedKey("r", seat.Rooms->LocalActor()), true}}}});
-  }
+void Table::getReady(Seat& seat) {
+  const auto& values = seat.Rooms->Room()->Properties;
+  const auto key = IndexedKey("r", seat.Rooms->LocalActor());
+  if (Read<bool>(values, "gs") || Read<bool>(values, key)) return;
+  // With the last one, the game of a full room begins.
+  askedAt = NowInMicroseconds();
+  seat.Rooms->Change({SetProperties{{{key, true}}}});
 }
 
 void Table::Serve() {
   for (auto& seat : seats) seat.Line->Serve();
+  isBusy = !isAtRest();
+  if (isBusy) return;
+  restedAt = NowInMicroseconds();
+  if (!moves.empty() || !IsGameRunning(Room())) return;
+  if (!finding.valid()) finding = std::async(std::launch::async, FindNextMoves, Room());
+  if (finding.wait_for(std::chrono::seconds(0)) == std::future_status::ready) moves = finding.get();
 }
 
-void Table::Move() {
-  // Before the last one is answered, nobody knows what the next one knows.
-  if (sentAt != 0 || !IsComplete() || !IsGameRunning(*seats[0].Rooms->Room())) return;
-  if (!screen.IsOpen()) screen.Open();
-  screen.HasEnded() ? beginAgain() : void(screen.Play());
-}
-
-bool Table::send(const game::MoveInfo& move) {
-  const auto& room = *seats[0].Rooms->Room();
-  auto sender = std::ranges::find_if(seats, [&](const Seat& seat) {
-    const auto player = game::PlayerInGameIdOf(room, seat.Rooms->LocalActor());
-    return move.Actions.empty() || player == move.Actions.front().PlayerID;
+bool Table::isAtRest() const {
+  return !isAsking && std::ranges::all_of(seats, [this](const Seat& seat) {
+    return seat.Rooms->State() == ClientState::InRoom && seat.Rooms->Room()->Step == Room().Step;
   });
-  // What the game itself does, the master does for it.
+}
+
+void Table::Move(std::mt19937& chance) {
+  constexpr unsigned Rarely = 20;
+  if (!isAtRest()) return;
+  auto& seat = seats[chance() % Seats];
+  isBusy = true;
+  if (!IsGameRunning(Room())) {
+    seat.Rooms->Change({SetProperties{{{"gs", false}, {"rg", true}}}});
+  } else if (!unanswered.empty() || chance() % Rarely == 0) {
+    speak(seat);
+  } else if (chance() % Rarely == 0) {
+    seat.BrokenAt = NowInMicroseconds();
+    seat.Wire->Break();
+  } else if (!moves.empty()) {
+    makeNextMove();
+  }
+}
+
+void Table::makeNextMove() {
+  const auto move = moves.front();
+  moves.pop_front();
+  auto sender = std::ranges::find_if(
+      seats, [&](const Seat& seat) { return game::PlayerInGameIdOf(Room(), seat.Rooms->LocalActor()) == move.Player; });
   if (sender == seats.end()) {
     sender = std::ranges::find_if(seats, [](const Seat& seat) { return seat.Rooms->IsMaster(); });
   }
-  sentAt = NowInMicroseconds();
-  return sender->Rooms->Change(
-      {RoomEvent{static_cast<uint8_t>(RoomEventCode::MadeActions), game::MoveInfoToString(move), false}}, {},
-      [this](bool done) {
-        sentAt = 0;
-        findings.Moves += done;
-        // Nobody knows whether a lost answer was a yes.
-        if (!done) screen.Close();
-      });
+  ask(*sender, RoomEventCode::MadeActions, move.Text, [this, &line = *sender->Line](bool done) {
+    findings.MovesMade += done;
+    if (done) return;
+    // Nobody knows whether a lost answer was a yes.
+    moves.clear();
+    findings.Refused += line.IsOpen();
+  });
+}
+
+void Table::speak(Seat& seat) {
+  if (unanswered.empty() || countLines(seat, unanswered) > 0) unanswered = fmt::format("{}, line {}", name, ++lines);
+  ask(seat, RoomEventCode::ChatMsg, unanswered, [this](bool done) {
+    if (done) unanswered.clear();
+  });
+}
+
+void Table::ask(Seat& seat, RoomEventCode what, const std::string& text, std::function<void(bool done)> then) {
+  askedAt = NowInMicroseconds();
+  isAsking = true;
+  seat.Rooms->Change({RoomEvent{static_cast<uint8_t>(what), text}}, {}, [=, this, &seat](bool done) {
+    isAsking = false;
+    if (done) seat.Told = seat.Rooms->Room()->Step;
+    then(done);
+  });
 }
 
 void Table::hear(Seat& seat, const RoomStep& step, const RoomEvent& event) {
   seat.Told = step.Number;
-  if (event.Code == static_cast<uint8_t>(RoomEventCode::GameStarts)) {
-    playing = true;
-    screen.Close();
-  } else if (sentAt != 0) {
-    findings.Latencies.push_back(NowInMicroseconds() - sentAt);
-  }
+  const auto code = static_cast<RoomEventCode>(event.Code);
+  if (code == RoomEventCode::MadeActions) findings.Moves.push_back(NowInMicroseconds() - askedAt);
+  if (code == RoomEventCode::GameStarts) findings.Starts.push_back(NowInMicroseconds() - askedAt);
+  const auto text = event.Content.As<std::string>();
+  if (code == RoomEventCode::ChatMsg && countLines(seat, text) > 1) findings.Doubles.insert(text);
 }
 
 void Table::comeBack(Seat& seat) {
-  ++findings.Returns;
+  if (seat.BrokenAt > 0) findings.Returns.push_back(NowInMicroseconds() - std::exchange(seat.BrokenAt, 0));
   findings.Lost += seat.Rooms->Room()->Step < seat.Told;
+  getReady(seat);
 }
 
-bool Table::IsComplete() const {
-  return std::ranges::all_of(seats, [](const Seat& seat) { return seat.Rooms->State() == ClientState::InRoom; });
+int64_t Table::countLines(const Seat& seat, const std::string& text) const {
+  return std::ranges::count_if(seat.Rooms->Room()->Properties,
+                               [&text](const auto& value) { return value.second == Value(text); });
 }
 
-bool Table::IsAlike() const {
-  return std::ranges::all_of(seats, [this](const Seat& seat) {
-    return seat.Rooms->Room() && seats[0].Rooms->Room() && *seat.Rooms->Room() == *seats[0].Rooms->Room();
+bool Table::Holds(const RoomState& room) const {
+  return std::ranges::all_of(seats, [&room](const Seat& seat) {
+    const auto* own = seat.Rooms->Room();
+    return own && own->Properties == room.Properties && own->Moves == room.Moves;
   });
 }
 

@@ -1,12 +1,16 @@
 #pragma once
 
 #include <functional>
+#include <future>
 #include <memory>
+#include <random>
+#include <set>
 
+#include "NextMoves.h"
 #include "engine/connection/WebSocketLine.h"
 #include "game/online/client/RoomClient.h"
 #include "game/online/server/storage/Database.h"
-#include "tests/game/online/service/RoomScreen.h"
+#include "tests/game/online/server/FragileLine.h"
 
 namespace load {
 
@@ -17,21 +21,29 @@ void WriteAccounts(std::unique_ptr<game::online::Database> database, int count);
 /// That of such an account.
 std::string TokenOf(int account);
 
-int64_t NowInMicroseconds();
-
-/// What a trial has found out.
+/// What a trial has found out. Times are in microseconds.
 struct Findings {
-  /// From the author's request to another member's hearing of it, in microseconds.
-  std::vector<int64_t> Latencies;
-  int64_t Moves = 0;
-  int64_t Returns = 0;
-  /// Moves that a client was told of and that were missing when he came back.
+  /// From the author's request to another member's hearing of it.
+  std::vector<int64_t> Moves;
+  /// The same from the word of the last one who is ready.
+  std::vector<int64_t> Starts;
+  /// From a broken connection to the place in the room.
+  std::vector<int64_t> Returns;
+  /// What the server did.
+  int64_t MovesMade = 0;
+  /// Moves by the rules that it didn't take.
+  int64_t Refused = 0;
+  /// What a client was told of and what was missing when he came back.
   int64_t Lost = 0;
+  /// What was said once and stands there twice.
+  std::set<std::string> Doubles;
+  /// Faults after which somebody waited too long.
+  int64_t Late = 0;
   /// Clients that gave up.
   int64_t GaveUp = 0;
 };
 
-/// Four people at a game, which they really play, by chance.
+/// Four people who play one game after the other, and talk.
 class Table {
 public:
   static constexpr int Seats = 4;
@@ -42,19 +54,24 @@ public:
   Table(int number, const NextServer& server, const std::shared_ptr<engine::LineThreads>& threads, Findings& findings);
 
   void Serve();
-  /// Whether all are there and the game has begun.
-  bool IsPlaying() const { return playing; }
-  /// Whoever's turn it is moves.
-  void Move();
-  /// Whether nobody is on his way back.
-  bool IsComplete() const;
-  /// All hold the same room.
-  bool IsAlike() const;
+  /// Whether all are there and know how to go on.
+  bool IsPlaying() const { return !moves.empty(); }
+  /// Whether anything is under way.
+  bool IsBusy() const { return isBusy; }
+  /// When all were there last, and had heard the same.
+  int64_t RestedAt() const { return restedAt; }
+  /// Whoever's turn it is moves. Once in a while somebody says something, or loses his connection.
+  void Move(std::mt19937& chance);
+  const game::online::RoomState& Room() const { return *seats[0].Rooms->Room(); }
+  /// Whether all hold the same game and the same chat as this room.
+  bool Holds(const game::online::RoomState& room) const;
 
 private:
   struct Seat {
     std::unique_ptr<game::online::Connection> Line;
     std::unique_ptr<game::online::RoomClient> Rooms;
+    game::online::FragileLine* Wire = nullptr;
+    int64_t BrokenAt = 0;
     /// The last step that this client was told of.
     int64_t Told = 0;
     std::vector<engine::Subscription> Subscriptions;
@@ -62,21 +79,32 @@ private:
 
   void signIn(size_t seat);
   void enter(size_t seat);
-  void beginAgain();
+  /// For another game, where none runs.
+  void getReady(Seat& seat);
+  void makeNextMove();
+  /// Something that was never said before.
+  void speak(Seat& seat);
+  void ask(Seat& seat, game::online::RoomEventCode what, const std::string& text, std::function<void(bool done)> then);
   void hear(Seat& seat, const game::online::RoomStep& step, const game::online::RoomEvent& event);
   void comeBack(Seat& seat);
-  /// By whoever may make it.
-  bool send(const game::MoveInfo& move);
+  /// How often the room holds these words.
+  int64_t countLines(const Seat& seat, const std::string& text) const;
+  bool isAtRest() const;
 
   std::string name;
   int firstAccount;
   Findings& findings;
   std::vector<Seat> seats;
-  bool playing = false;
-  /// One game for all of them: it is as the last one who moved sees it.
-  game::RoomScreen screen;
-  /// While a move is under way, when it was sent.
-  int64_t sentAt = 0;
+  std::deque<NextMove> moves;
+  std::future<std::deque<NextMove>> finding;
+  int64_t restedAt = 0;
+  bool isBusy = true;
+  /// When somebody asked for something last, and whether he waits for the answer.
+  int64_t askedAt = 0;
+  bool isAsking = false;
+  int64_t lines = 0;
+  /// What somebody has said and got no answer to: he looks whether it is there, and else says it again.
+  std::string unanswered;
 };
 
 }  // namespace load

@@ -56,6 +56,15 @@ void ServerProcess::Kill() {
   process = 0;
 }
 
+void ServerProcess::Freeze() {
+  isFrozen = kill(process, SIGSTOP) == 0;
+}
+
+void ServerProcess::Wake() {
+  kill(process, SIGCONT);
+  isFrozen = false;
+}
+
 Usage ServerProcess::Used() const {
   Usage usage;
   std::string word;
@@ -70,6 +79,10 @@ Usage ServerProcess::Used() const {
   std::ifstream status(fmt::format("/proc/{}/status", process));
   while (status >> word) {
     if (word == "VmRSS:" && status >> word) usage.Megabytes = std::stod(word) / 1024;
+  }
+  std::ifstream io(fmt::format("/proc/{}/io", process));
+  while (io >> word) {
+    if (word == "write_bytes:" && io >> word) usage.WrittenMegabytes = std::stod(word) / 1e6;
   }
   return usage;
 }

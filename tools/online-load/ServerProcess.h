@@ -12,6 +12,7 @@ namespace load {
 struct Usage {
   double Seconds = 0;
   double Megabytes = 0;
+  double WrittenMegabytes = 0;
 };
 
 /// The real server in a process of its own, which can be killed at any instant and started again on the same data.
@@ -23,8 +24,11 @@ public:
 
   void Start();
   void Kill();
+  /// It does nothing, and its connections stand.
+  void Freeze();
+  void Wake();
   Usage Used() const;
-  bool IsRunning() const { return process > 0; }
+  bool Answers() const { return process > 0 && !isFrozen; }
   const engine::ServerAddress& Address() const { return address; }
 
 private:
@@ -32,6 +36,7 @@ private:
   std::string database;
   engine::ServerAddress address;
   pid_t process = 0;
+  bool isFrozen = false;
 };
 
 }  // namespace load
