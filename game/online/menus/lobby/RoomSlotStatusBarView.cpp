@@ -14,7 +14,6 @@ namespace {
 constexpr glm::vec4 YourTurnColor = ColorExtender::FromBytes(188, 51, 30, 128);
 constexpr glm::vec4 OtherPlayersTurnColor = ColorExtender::FromBytes(116, 157, 170, 128);
 constexpr glm::vec4 InvitationColor = ColorExtender::FromBytes(226, 167, 0, 128);
-constexpr glm::vec4 HurryColor = ColorExtender::FromBytes(188, 51, 30, 255);
 constexpr glm::vec4 VictoryColor = ColorExtender::FromBytes(236, 184, 52, 160);
 
 /// Whoever sleeps or works still reads it in time.
@@ -34,7 +33,7 @@ constexpr Sign Signs[] = {
     {"LKey_NotStartedGameKey", OtherPlayersTurnColor, "ic_opponent_turn"},
     {"LKey_GameFinished", VictoryColor, "ic_laurel"},
     {"LKey_Online_TakeColor", YourTurnColor, "ic_your_turn"},
-    {"LKey_Online_HurryUp", HurryColor, "ic_your_turn"},
+    {"LKey_Online_HurryUp", look::Loss, "ic_your_turn"},
 };
 constexpr Sign Invited{"LKey_InvitedToRoom", InvitationColor, "ic_invitation"};
 constexpr Sign SomebodyWaits{"LKey_Online_SomebodyWaits", InvitationColor, "ic_playerspanel_online"};
@@ -82,7 +81,7 @@ void RoomSlotStatusBarView::SetupMessage(MultiplayerRoomSlotType roomSlotType, c
   const Sign* open = signOfOpenRoom(roomSlotType, room);
   const Sign& sign = open ? *open : Signs[static_cast<size_t>(GetGameStatusAtLobby(room))];
   ColoredBackgroundImage->SetColor(sign.Color);
-  MessageText->SetColor(sign.Color == HurryColor ? look::Parchment : look::Ink);
+  MessageText->SetColor(sign.Color == look::Loss ? look::Parchment : look::Ink);
   IconImage->SetPicture(sign.Icon);
   MessageText->SetPlainText(open ? LanguageManager::GetLocalized(sign.MessageKey) : DescribeStatus(room));
 }
