@@ -25,6 +25,7 @@ inline constexpr const char* Tables[] = {
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       expires BIGINT NOT NULL))",
     R"(CREATE INDEX IF NOT EXISTS sessions_by_account ON sessions (account))",
+    R"(CREATE INDEX IF NOT EXISTS sessions_by_end ON sessions (expires))",
     // Devices from which somebody has signed in, as marks that don't tell them.
     R"(CREATE TABLE IF NOT EXISTS homes (
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
@@ -86,6 +87,8 @@ inline constexpr const char* Tables[] = {
       summary BYTEA NOT NULL,
       state BYTEA NOT NULL,
       move_until BIGINT NOT NULL DEFAULT 0))",
+    R"(CREATE INDEX IF NOT EXISTS rooms_by_joinable ON rooms (joinable, name))",
+    R"(CREATE INDEX IF NOT EXISTS rooms_by_move ON rooms (move_until))",
     R"(CREATE TABLE IF NOT EXISTS room_steps (
       room TEXT NOT NULL REFERENCES rooms (name) ON DELETE CASCADE,
       number BIGINT NOT NULL,
@@ -96,6 +99,7 @@ inline constexpr const char* Tables[] = {
       account TEXT NOT NULL,
       room TEXT NOT NULL REFERENCES rooms (name) ON DELETE CASCADE,
       PRIMARY KEY (account, room)))",
+    R"(CREATE INDEX IF NOT EXISTS seats_by_room ON seats (room))",
     // Since when the owner of a seat is away.
     R"(CREATE TABLE IF NOT EXISTS absences (
       account TEXT NOT NULL,
@@ -103,6 +107,7 @@ inline constexpr const char* Tables[] = {
       since BIGINT NOT NULL,
       PRIMARY KEY (account, room)))",
     R"(CREATE INDEX IF NOT EXISTS absences_by_time ON absences (since))",
+    R"(CREATE INDEX IF NOT EXISTS absences_by_room ON absences (room))",
     // Who was called back by mail.
     R"(CREATE TABLE IF NOT EXISTS calls (
       account TEXT NOT NULL,
@@ -119,12 +124,14 @@ inline constexpr const char* Tables[] = {
       content BYTEA NOT NULL,
       PRIMARY KEY (account, room, kind)))",
     R"(CREATE INDEX IF NOT EXISTS notifications_by_room ON notifications (room, kind))",
+    R"(CREATE INDEX IF NOT EXISTS notifications_by_time ON notifications (time))",
     R"(CREATE TABLE IF NOT EXISTS invitations (
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       room TEXT NOT NULL REFERENCES rooms (name) ON DELETE CASCADE,
       sender TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       PRIMARY KEY (account, room)))",
     R"(CREATE INDEX IF NOT EXISTS invitations_by_sender ON invitations (sender))",
+    R"(CREATE INDEX IF NOT EXISTS invitations_by_room ON invitations (room))",
     // The number is the time at which it was said, and later than that of all lines before.
     R"(CREATE TABLE IF NOT EXISTS chat_messages (
       channel TEXT NOT NULL,
@@ -146,7 +153,6 @@ inline constexpr const char* Tables[] = {
       PRIMARY KEY (subject, account)))",
     R"(CREATE INDEX IF NOT EXISTS presences_by_server ON presences (server))",
     R"(CREATE INDEX IF NOT EXISTS presences_by_account ON presences (account))",
-    R"(CREATE INDEX IF NOT EXISTS rooms_by_joinable ON rooms (joinable, name))",
 };
 
 /// What servers that share a database need besides.

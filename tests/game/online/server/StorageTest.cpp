@@ -4,7 +4,11 @@
 
 #include "engine/storage/Log.h"
 #include "engine/storage/TemporaryFolder.h"
+#include "game/online/server/rooms/Absences.h"
+#include "game/online/server/rooms/RoomTable.h"
+#include "game/online/server/rooms/Turns.h"
 #include "game/online/server/storage/Storage.h"
+#include "game/online/server/storage/Tables.h"
 #include "tests/game/online/server/LocalServer.h"
 
 namespace game::online {
@@ -73,6 +77,23 @@ TEST(Storage, WaitsForNoServerThatHasFrozenInTheMiddleOfAWrite) {
   PostgresDatabase sound(database.Address());
   sound.Write({"SET lock_timeout = 20000", {}});
   EXPECT_NO_THROW(sound.Read({Lock, {}}));
+}
+
+TEST(Storage, WhatIsLookedForAgainAndAgainReadsNoWholeTable) {
+  SqliteDatabase database(":memory:");
+  for (const char* table : Tables) database.Write({table, {}});
+  RoomState room;
+  room.Actors[1] = {};
+  auto statements = StepStatements(room, {.Changes = {ActorLeft{1, true}}}, 1);
+  for (const auto& look : {LateRoomsStatement(1), HurriedRoomsStatement(1), FindLongAbsences(1), LobbyStatement()}) {
+    statements.push_back(look);
+  }
+  for (const auto& statement : statements) {
+    const auto explain = std::string("EXPLAIN QUERY PLAN ") + statement.Sql;
+    for (const auto& row : database.Read({explain.c_str(), statement.Values})) {
+      EXPECT_FALSE(std::get<std::string>(row.back()).starts_with("SCAN")) << statement.Sql;
+    }
+  }
 }
 
 }  // namespace game::online
