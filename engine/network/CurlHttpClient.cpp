@@ -43,6 +43,7 @@ struct CurlHttpClient::Transfer {
     curl_easy_setopt(Easy.get(), CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(Easy.get(), CURLOPT_MAXREDIRS, 5L);
     curl_easy_setopt(Easy.get(), CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(Easy.get(), CURLOPT_QUICK_EXIT, 1L);  // Nobody waits for a dead name server.
     curl_easy_setopt(Easy.get(), CURLOPT_CONNECTTIMEOUT, ConnectSeconds);
     curl_easy_setopt(Easy.get(), CURLOPT_LOW_SPEED_LIMIT, 1L);
     curl_easy_setopt(Easy.get(), CURLOPT_LOW_SPEED_TIME, SilentSeconds);
