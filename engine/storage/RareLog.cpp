@@ -1,5 +1,7 @@
 #include "engine/storage/RareLog.h"
 
+#include <algorithm>
+
 #include "engine/storage/Log.h"
 
 namespace engine {
@@ -8,7 +10,7 @@ namespace {
 
 constexpr auto Silence = std::chrono::minutes(10);
 /// Whoever comes under thousands of names doesn't fill the disk, either.
-constexpr size_t MostAtOnce = 100;
+constexpr int MostAtOnce = 1000;
 
 }  // namespace
 
@@ -18,7 +20,8 @@ void RareLog::Warn(const std::string& text) {
     const std::lock_guard lock(mutex);
     if (told.contains(text) && told[text] + Silence > now) return;
     std::erase_if(told, [now](const auto& entry) { return entry.second + Silence <= now; });
-    if (told.size() >= MostAtOnce) return;
+    if (forgottenAt > now + Silence) return;
+    forgottenAt = std::max(forgottenAt, now) + Silence / MostAtOnce;
     told[text] = now;
   }
   LogWarning("{}", text);

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/connection/Network.h"
 #include "engine/storage/Printable.h"
 
 namespace game::online {
@@ -50,6 +51,7 @@ void Callers::send(const std::vector<ConnectionId>& connections, std::string mes
 }
 
 void Callers::Warn(const Caller& caller, const std::string& what) {
+  if (!limits.Take(limits::Warnings, engine::NetworkOf(caller.Address))) return;
   const auto account =
       caller.UserId.empty() ? "not signed in" : fmt::format("{}, account {}", caller.DisplayName, caller.UserId);
   log.Warn(engine::Printable(fmt::format("{} ({}) {}.", caller.Address, account, what)));

@@ -6,6 +6,7 @@
 
 #include "engine/storage/RareLog.h"
 #include "game/online/protocol/AddedMessages.h"
+#include "game/online/server/Limits.h"
 #include "game/online/server/Reply.h"
 #include "game/online/server/Surroundings.h"
 
@@ -40,7 +41,7 @@ struct Caller {
 
 class Callers {
 public:
-  explicit Callers(Surroundings& surroundings) : surroundings(surroundings) {}
+  Callers(Surroundings& surroundings, Limits& limits) : surroundings(surroundings), limits(limits) {}
 
   Caller& Add(ConnectionId connection, const std::string& address);
   void Remove(ConnectionId connection);
@@ -82,6 +83,7 @@ private:
   void send(const std::vector<ConnectionId>& connections, std::string message);
 
   Surroundings& surroundings;
+  Limits& limits;
   std::map<ConnectionId, Caller> callers;
   std::map<std::string, std::set<ConnectionId>, std::less<>> users;
   std::set<std::string> changedUsers;

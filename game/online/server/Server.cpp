@@ -38,8 +38,8 @@ struct RequestHead {
 Server::Server(Surroundings& surroundings, Storage& storage, const std::vector<MakePart>& more)
     : storage(storage),
       peers(surroundings, storage),
-      callers(surroundings),
       limits(surroundings),
+      callers(surroundings, limits),
       passwords(surroundings, limits),
       office{surroundings, storage, peers, callers, limits, passwords, webCalls, procedures, addedRequests},
       accounts(office,

@@ -58,9 +58,9 @@ private:
 
   Storage& storage;
   Peers peers;
+  Limits limits;
   Callers callers;
   FairLines heard;
-  Limits limits;
   PasswordDesk passwords;
   WebCalls webCalls;
   Procedures procedures;

@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "engine/storage/Log.h"
 #include "tests/game/online/server/LocalPlayers.h"
 
@@ -57,6 +59,18 @@ TEST(Failures, EndTheRequestAloneThatHasThem) {
     EXPECT_FALSE(people[0].IsOnline);
   });
   players.Settle();
+}
+
+TEST(Failures, OneEnemyHidesNobodyElseInTheLog) {
+  LocalServer server;
+  Limits limits(server);
+  Callers callers(server, limits);
+  const engine::LogCapture log;
+  for (int i = 0; i < 5'000; ++i) callers.Warn(callers.Add(1, "192.0.2.1"), fmt::format("tries name {}", i));
+  callers.Warn(callers.Add(2, "192.0.2.2"), "is greedy");
+  const auto lines = log.Lines();
+  EXPECT_LT(lines.size(), 100U);
+  EXPECT_EQ(lines.back().Text, "192.0.2.2 (not signed in) is greedy.");
 }
 
 }  // namespace game::online
