@@ -1,6 +1,7 @@
 #include "engine/connection/Entrance.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 namespace engine {
@@ -11,6 +12,10 @@ using namespace std::chrono_literals;
 
 /// From the first packet until the sign-in.
 constexpr auto ForAdmission = 30s;
+/// Beside others who wait. Whoever plays has long answered. Some places at a time are enough for newcomers: after a
+/// restart all are slow, and nobody shall begin anew for that.
+constexpr auto LongestSilence = 1s;
+constexpr int MostSilentAtOnce = 8;
 /// A talking stranger takes 120 kilobytes. Others of his network wait for their turn.
 constexpr size_t MostTalkingOfNetwork = 128;
 constexpr size_t MostTalking = 4096;
@@ -34,15 +39,21 @@ void Entrance::Knock(Id id) {
   const auto guest = guests.find(id);
   if (guest == guests.end()) return;
   auto& network = networks[guest->second.Network];
-  network.Waiting.push_back(id);
+  network.Waiting.insert(id);
   callNext(network);
+}
+
+void Entrance::HisTurn(Id id, Time now) {
+  if (const auto guest = guests.find(id); guest != guests.end()) guest->second.SilentSince = now;
+}
+
+void Entrance::OurTurn(Id id) {
+  HisTurn(id, Time::max());
 }
 
 void Entrance::callNext(Network& network) {
   while (!network.Waiting.empty() && network.Talking < MostTalkingOfNetwork) {
-    const auto id = network.Waiting.front();
-    network.Waiting.pop_front();
-    if (!strangers.contains(id)) continue;  // He has gone.
+    const auto id = network.Waiting.extract(std::prev(network.Waiting.end())).value();
     ++network.Talking;
     guests[id].IsTalking = true;
     talking.insert(id);
@@ -58,8 +69,9 @@ void Entrance::Admit(Id id) {
 void Entrance::Leave(Id id) {
   const auto guest = guests.find(id);
   if (guest == guests.end()) return;
-  Admit(id);
   const auto network = networks.find(guest->second.Network);
+  network->second.Waiting.erase(id);
+  Admit(id);
   if (--network->second.Connections == 0) networks.erase(network);
   guests.erase(guest);
 }
@@ -72,7 +84,8 @@ void Entrance::stopTalking(Id id, Guest& guest) {
   callNext(network);
 }
 
-std::vector<Entrance::Id> Entrance::TakeNext() {
+std::vector<Entrance::Id> Entrance::TakeNext(Time now) {
+  for (const auto id : next) HisTurn(id, now);
   return std::exchange(next, {});
 }
 
@@ -84,9 +97,11 @@ std::vector<Entrance::Id> Entrance::TakeLate(Time now) {
     late.push_back(id);
   }
   const size_t tooManyTalk = talking.size() - std::min(talking.size(), MostTalking);
+  std::map<std::string, int> silent;
   for (const auto id : talking) {
-    if (late.size() >= tooManyTalk) break;
-    late.push_back(id);
+    const auto& guest = guests[id];
+    const bool blocks = guest.SilentSince < now - LongestSilence && !networks[guest.Network].Waiting.empty();
+    if (late.size() < tooManyTalk || (blocks && ++silent[guest.Network] <= MostSilentAtOnce)) late.push_back(id);
   }
   return late;
 }

@@ -2,7 +2,6 @@
 
 #include <chrono>
 #include <cstdint>
-#include <deque>
 #include <map>
 #include <set>
 #include <string>
@@ -24,13 +23,16 @@ public:
   Answer Arrive(Id id, const std::string& network, Time now);
   /// He has something to say. TakeNext names him when he may begin.
   void Knock(Id id);
+  /// Whose turn it is to say something.
+  void HisTurn(Id id, Time now);
+  void OurTurn(Id id);
   /// He has said who he is.
   void Admit(Id id);
   void Leave(Id id);
 
   /// Who may begin now.
-  std::vector<Id> TakeNext();
-  /// Who has had his time, or has to make room for newcomers.
+  std::vector<Id> TakeNext(Time now);
+  /// Who has had his time, or has to make room for newcomers: while others of his network wait, nobody is silent there.
   std::vector<Id> TakeLate(Time now);
 
 private:
@@ -38,12 +40,14 @@ private:
     size_t Connections = 0;
     /// Those that talk, and nobody knows yet who they are.
     size_t Talking = 0;
-    std::deque<Id> Waiting;
+    /// The newest one comes first: whoever opens hundreds of connections doesn't stand before his neighbours.
+    std::set<Id> Waiting;
   };
   struct Guest {
     std::string Network;
     Time Arrived;
     bool IsTalking = false;
+    Time SilentSince = Time::max();
   };
 
   void stopTalking(Id id, Guest& guest);

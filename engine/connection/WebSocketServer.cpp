@@ -103,6 +103,7 @@ public:
 
   void Send(ConnectionId connection, std::shared_ptr<const std::string> message) {
     if (const auto socket = find(connection)) socket->Send(std::move(message));
+    tell([=](Entrance& entrance) { entrance.HisTurn(connection, Clock::now()); });
   }
 
   void Admit(ConnectionId connection) {
@@ -165,11 +166,14 @@ private:
         .OnOpened =
             [this, id, opened, address] {
               *opened = true;
+              tell([=](Entrance& entrance) { entrance.HisTurn(id, Clock::now()); });
               handlers.OnOpened(id, address);
             },
-        .OnMessage = [this, id](
-                         std::string message,
-                         std::shared_ptr<void> asked) { handlers.OnMessage(id, std::move(message), std::move(asked)); },
+        .OnMessage =
+            [this, id](std::string message, std::shared_ptr<void> asked) {
+              tell([=](Entrance& entrance) { entrance.OurTurn(id); });
+              handlers.OnMessage(id, std::move(message), std::move(asked));
+            },
         .OnClosed =
             [this, id, opened] {
               if (*opened) handlers.OnClosed(id);
@@ -199,19 +203,21 @@ private:
     {
       const std::lock_guard lock(mutex);
       change(entrance);
-      for (const auto id : entrance.TakeNext()) next.push_back(sockets.at(id));
+      for (const auto id : entrance.TakeNext(Clock::now())) next.push_back(sockets.at(id));
     }
     for (const auto& socket : next) socket->Accept();
   }
 
   void sendLateAway() {
-    timer.expires_after(1s);
+    timer.expires_after(250ms);
     timer.async_wait([this](boost::system::error_code stopped) {
       if (stopped) return;
       std::vector<std::shared_ptr<Socket>> late;
       {
         const std::lock_guard lock(mutex);
-        for (const auto id : entrance.TakeLate(Clock::now())) late.push_back(sockets.at(id));
+        // Where this program is late itself, others only seem silent.
+        const auto delay = Clock::now() - timer.expiry();
+        for (const auto id : entrance.TakeLate(Clock::now() - 10 * delay)) late.push_back(sockets.at(id));
       }
       for (const auto& socket : late) socket->Cut();
       sendLateAway();

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <mutex>
 #include <thread>
 
@@ -131,19 +132,40 @@ TEST(Entrance, LeavesRoomForOthers) {
   EXPECT_EQ(entrance.Arrive(251, "crowd", now), Entrance::Answer::NetworkFull);
   EXPECT_EQ(entrance.Arrive(252, "guest", now), Entrance::Answer::Welcome);
   for (int i = 1; i <= 200; ++i) entrance.Knock(i);
-  EXPECT_EQ(entrance.TakeNext().size(), 128U);
+  EXPECT_EQ(entrance.TakeNext(now).size(), 128U);
   entrance.Knock(252);
-  EXPECT_EQ(entrance.TakeNext(), std::vector<Entrance::Id>{252});
+  EXPECT_EQ(entrance.TakeNext(now), std::vector<Entrance::Id>{252});
   entrance.Admit(5);
   entrance.Leave(6);
-  EXPECT_EQ(entrance.TakeNext(), (std::vector<Entrance::Id>{129, 130}));
+  EXPECT_EQ(entrance.TakeNext(now), (std::vector<Entrance::Id>{200, 199}));
 
   // Who hasn't signed in has to go after a while, or when too many others come.
+  for (int i = 1; i <= 200; ++i) entrance.OurTurn(i);
   EXPECT_TRUE(entrance.TakeLate(now).empty());
   for (int i = 1'001; i <= 1'250; ++i) entrance.Arrive(i, "second crowd", now + 20s);
   for (int i = 2'001; i <= 2'020; ++i) entrance.Arrive(i, "third crowd", now + 20s);
   EXPECT_EQ(entrance.TakeLate(now + 20s).size(), 19U);
   EXPECT_EQ(entrance.TakeLate(now + 30s).size(), 249U);
+}
+
+TEST(Entrance, IsNotBlockedByThoseWhoSayNothing) {
+  Entrance entrance(10'000);
+  Entrance::Time now{};
+  for (int i = 1; i <= 600; ++i) {
+    entrance.Arrive(i, "home", now);
+    entrance.Knock(i);
+  }
+  const auto first = entrance.TakeNext(now);
+  entrance.OurTurn(first[0]);  // He has asked something, and waits himself.
+  entrance.Arrive(601, "home", now);
+  entrance.Knock(601);
+  EXPECT_TRUE(entrance.TakeLate(now + 500ms).empty());
+  now += 1'100ms;
+  const auto late = entrance.TakeLate(now);
+  ASSERT_EQ(late.size(), 8U);
+  EXPECT_FALSE(std::ranges::count(late, first[0]) || std::ranges::count(late, 601));
+  entrance.Leave(late[0]);
+  EXPECT_EQ(entrance.TakeNext(now), std::vector<Entrance::Id>{601});
 }
 
 TEST(ServerAddress, IsReadFromItsText) {
