@@ -174,7 +174,7 @@ protected:
   /// Those that nobody enters any more leave the memory.
   void forgetIdleRooms() {
     constexpr int64_t EmptyLife = 60'000;
-    const auto now = office.Surroundings.Now();
+    const auto now = office.Surroundings.SteadyNow();
     for (auto next = rooms.begin(); next != rooms.end();) {
       auto& [name, room] = *next;
       if (!room.Present.empty()) room.LastPresence = now;
@@ -204,7 +204,7 @@ private:
       if (!engine::DoAlone(subjectOf(name), [&] { loaded.State = read(rows); })) return lose(name);
       if (loaded.Announced > loaded.State.Step) return load(name);
       loaded.IsBusy = false;
-      loaded.LastPresence = office.Surroundings.Now();
+      loaded.LastPresence = office.Surroundings.SteadyNow();
       serveWaiting(name);
     });
   }

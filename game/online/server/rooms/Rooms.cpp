@@ -57,7 +57,7 @@ bool isOutside(const Caller& caller) {
 
 Rooms::Rooms(Office office) : LiveRooms(office, "room"), time(office) {
   addWebCalls();
-  office.Storage.Write({BeginMissingAbsences()}, [](WriteResult) {});
+  office.Storage.Write({BeginMissingAbsences()});
 }
 
 void Rooms::Answer(Caller& caller, const EnterRooms& request, Reply<Nothing> reply) {
@@ -203,7 +203,7 @@ void Rooms::leave(const Presence& who, const std::string& name, bool inactive, s
     const auto* actor = room ? room->State.FindUser(who.UserId) : nullptr;
     const auto depart = Peers::Depart(subjectOf(name), who);
     if (!actor || (inactive && !actor->Active)) {
-      office.Storage.Write({depart}, [](WriteResult) {});
+      office.Storage.Write({depart});
       return left();
     }
     decide(*room, {.Changes = {ActorLeft{actor->Number, inactive}}},
@@ -260,7 +260,7 @@ bool Rooms::Serve() {
     nextWarnings = now + WarningInterval;
     const auto date = office.Surroundings.Now();
     office.Storage.Read(HurriedRoomsStatement(time, date), [this, date](const Rows& hurried) {
-      for (const auto& room : Summaries(hurried)) office.Storage.Write(WarnStatements(room, date), [](WriteResult) {});
+      for (const auto& room : Summaries(hurried)) office.Storage.Write(WarnStatements(room, date));
     });
   }
   office.Storage.Read(LateRoomsStatement(time), [this](const Rows& late) {
@@ -289,7 +289,7 @@ void Rooms::FreeSeat(const std::string& name, const std::string& userId, bool ev
     const auto* actor = room ? room->State.FindUser(userId) : nullptr;
     const auto end = EndAbsence(userId, name);
     if (!actor || (actor->Active && !evenIfThere) || room->State.IsRemoved(actor->Number)) {
-      return office.Storage.Write({end}, [](WriteResult) {});
+      return office.Storage.Write({end});
     }
     // Where it isn't written, the next look finds him again.
     decide(*room, {.Changes = {ActorRemoved{actor->Number}}}, {.Alongside = {end}});
@@ -298,7 +298,7 @@ void Rooms::FreeSeat(const std::string& name, const std::string& userId, bool ev
 
 void Rooms::Remove(const std::string& name, const Statement& done) {
   with(name, [=, this](LiveRoom* room) {
-    if (!room) return office.Storage.Write({done}, [](WriteResult) {});
+    if (!room) return office.Storage.Write({done});
     RoomStep step;
     for (const auto& [number, actor] : room->State.Actors) step.Changes.push_back(ActorRemoved{number});
     const auto onWritten = [this](LiveRoom& removed, const RoomStep&) {

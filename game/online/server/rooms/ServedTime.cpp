@@ -17,14 +17,14 @@ constexpr const char* Add = "UPDATE served_time SET time = time + $2 WHERE $1 = 
 }  // namespace
 
 ServedTime::ServedTime(Office office) : office(office), last(office.Surroundings.SteadyNow()) {
-  office.Storage.Write({{Begin, {office.Surroundings.Now()}}}, [](WriteResult) {});
+  office.Storage.Write({{Begin, {office.Surroundings.Now()}}});
 }
 
 void ServedTime::Pass() {
   const auto now = office.Surroundings.SteadyNow();
   unwritten += std::min(now - std::exchange(last, now), LongestStep);
   if (unwritten < Minute) return;
-  office.Storage.Write({{Add, {office.Peers.Id(), std::exchange(unwritten, 0)}}}, [](WriteResult) {});
+  office.Storage.Write({{Add, {office.Peers.Id(), std::exchange(unwritten, 0)}}});
 }
 
 }  // namespace game::online

@@ -4,11 +4,7 @@
 
 #include "engine/storage/Log.h"
 #include "engine/storage/TemporaryFolder.h"
-#include "game/online/server/rooms/Absences.h"
-#include "game/online/server/rooms/RoomTable.h"
-#include "game/online/server/rooms/Turns.h"
 #include "game/online/server/storage/Storage.h"
-#include "game/online/server/storage/Tables.h"
 #include "tests/game/online/server/LocalServer.h"
 
 namespace game::online {
@@ -79,21 +75,41 @@ TEST(Storage, WaitsForNoServerThatHasFrozenInTheMiddleOfAWrite) {
   EXPECT_NO_THROW(sound.Read({Lock, {}}));
 }
 
-TEST(Storage, WhatIsLookedForAgainAndAgainReadsNoWholeTable) {
-  SqliteDatabase database(":memory:");
-  for (const char* table : Tables) database.Write({table, {}});
-  RoomState room;
-  room.Actors[1] = {};
-  auto statements = StepStatements(room, {.Changes = {ActorLeft{1, true}}}, 1);
-  for (const auto& look : {LateRoomsStatement(1), HurriedRoomsStatement(1), FindLongAbsences(1), LobbyStatement()}) {
-    statements.push_back(look);
-  }
-  for (const auto& statement : statements) {
-    const auto explain = std::string("EXPLAIN QUERY PLAN ") + statement.Sql;
-    for (const auto& row : database.Read({explain.c_str(), statement.Values})) {
-      EXPECT_FALSE(std::get<std::string>(row.back()).starts_with("SCAN")) << statement.Sql;
+/// Notes which of its tables are read from one end to the other.
+class WatchedDatabase : public SqliteDatabase {
+public:
+  explicit WatchedDatabase(std::set<std::string>& scans) : SqliteDatabase(":memory:"), scans(scans) {}
+
+  Rows Read(const Statement& statement) override {
+    auto& explain = explains[statement.Sql];
+    if (explain.empty()) explain = std::string("EXPLAIN QUERY PLAN ") + statement.Sql;
+    for (const auto& step : SqliteDatabase::Read({explain.c_str(), statement.Values})) {
+      const auto& text = std::get<std::string>(step.back());
+      if (text.starts_with("SCAN")) scans.insert(text);
     }
+    return SqliteDatabase::Read(statement);
   }
+
+private:
+  std::set<std::string>& scans;
+  std::map<const char*, std::string> explains;
+};
+
+TEST(Storage, WhatTheServerLooksForAgainAndAgainIsFoundWithoutReadingAll) {
+  std::set<std::string> scans;
+  ServerInProcess server(std::make_unique<WatchedDatabase>(scans), 1'800'000'000'000);
+  const auto settle = [&server] {
+    while (server.Serve()) {
+    }
+  };
+  settle();
+  scans.clear();
+  for (int i = 0; i < 3; ++i) {
+    server.Wait(61'000);
+    settle();
+  }
+  EXPECT_EQ(scans, (std::set<std::string>{"SCAN removals", "SCAN served_time", "SCAN servers"}))
+      << "these are never long";
 }
 
 }  // namespace game::online
