@@ -255,7 +255,7 @@ std::vector<int32_t> AIPlayersIn(const RoomState& room) {
   const auto count = Read<int32_t>(room.Properties, Keys::AIPlayersCountKey);
   for (int32_t position = 0; position < count; ++position) {
     const auto number = Read<int32_t>(room.Properties, IndexedKey(Keys::AIPlayersActorIDsKey, position));
-    if (number > 0) numbers.push_back(number);
+    if (number > 0 && number < Keys::AIPlayerBaseActorID) numbers.push_back(number);
   }
   return numbers;
 }

@@ -211,10 +211,14 @@ void Rooms::leave(const Presence& who, const std::string& name, bool inactive, s
             .OnWritten = [=](LiveRoom&, const RoomStep&) { left(); },
             .Alongside = {depart, inactive ? BeginAbsence(who.UserId, name, time) : EndAbsence(who.UserId, name)}});
   };
-  withoutHim(name, who, onFound, left);
+  // Whoever gives up his seat does so at all of his devices.
+  inactive ? withoutHim(name, who, onFound, left) : with(name, onFound);
 }
 
 void Rooms::Answer(Caller& caller, const ChangeRoom& request, Reply<RoomChanged> reply) {
+  if (!SpokenIn(request.Request.Changes).empty() && !office.Limits.Take(limits::ChatLines, caller.UserId)) {
+    return reply.Refuse(TooManyTries());
+  }
   with(caller.Room, [this, changing = Changing{caller.Room, caller.Actor, presenceOf(caller),
                                                std::make_shared<const RoomRequest>(request.Request),
                                                reply}](LiveRoom* room) { change(room, changing); });
@@ -301,11 +305,7 @@ void Rooms::Remove(const std::string& name, const Statement& done) {
     if (!room) return office.Storage.Write({done});
     RoomStep step;
     for (const auto& [number, actor] : room->State.Actors) step.Changes.push_back(ActorRemoved{number});
-    const auto onWritten = [this](LiveRoom& removed, const RoomStep&) {
-      // They come back, and hear that it is gone.
-      for (const auto& [actor, connection] : removed.Present) office.Surroundings.Close(connection);
-    };
-    decide(*room, std::move(step), {.OnWritten = onWritten, .Alongside = {done}});
+    decide(*room, std::move(step), {.Alongside = {done}});
   });
 }
 
@@ -385,6 +385,12 @@ void Rooms::write(LiveRoom& room, RoomStep step, Deciding deciding) {
                              LiveRoom& changed, const RoomStep& made) {
     for (const auto& userId : called) CallToGame(office, userId, changed.State.Name);
     written(changed, made);
+    // Whoever is there without a seat comes back, and hears that it is gone.
+    std::erase_if(changed.Present, [&](const auto& place) {
+      const bool isOut = !changed.State.FindActor(place.first) || changed.State.IsRemoved(place.first);
+      if (isOut) office.Surroundings.Close(place.second);
+      return isOut;
+    });
   };
   LiveRooms::decide(name, room, std::move(step), std::move(deciding.Again), onWritten, std::move(deciding.Alongside),
                     deciding.Author);

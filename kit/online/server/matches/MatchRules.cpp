@@ -16,6 +16,8 @@ constexpr size_t LongestName = 128;
 constexpr size_t LongestMessage = 1'000;
 constexpr size_t LongestCustomData = 4'000;
 constexpr size_t MostUniques = 16;
+/// Several times what a game has at its end: others wait while it is looked at.
+constexpr size_t LargestSave = 2'000'000;
 constexpr int64_t LongestVote = 300'000;
 /// After which nobody waits for a match whose vote or start doesn't come.
 constexpr int64_t StartPatience = 20'000;
@@ -57,7 +59,7 @@ Settled accept(RoomOpCode code, const T& record) {
 /// Whoever comes later plays on from it.
 bool isSoundSave(const std::string& save) {
   try {
-    return !StringZipper_core::Unzip(FromBase64(save)).empty();
+    return !StringZipper_core::Unzip(FromBase64(save), LargestSave).empty();
   } catch (const std::exception&) {
     return false;
   }

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <limits>
+
 #include "engine/storage/Log.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -209,6 +211,7 @@ TEST(Referee, SeatsStayInOrder) {
   };
   EXPECT_FALSE(table.Ask(1, {SetProperties{ai(1, PlayerType::Human)}}));
   EXPECT_FALSE(table.Ask(1, {SetProperties{{{"aic", 900}}}}));
+  EXPECT_FALSE(table.Ask(1, {SetProperties{ai(std::numeric_limits<int32_t>::max(), PlayerType::AIEasy)}}));
   EXPECT_FALSE(table.Ask(2, {SetProperties{{{"pc0", 2}, {"pc1", 2}}}})) << "two colours";
   EXPECT_FALSE(table.Ask(1, {SetProperties{{{"pc0", 1'000'007}}}})) << "for nobody";
   EXPECT_TRUE(table.Ask(1, {SetProperties{ai(1, PlayerType::AIEasy)}}));

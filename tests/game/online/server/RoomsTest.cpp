@@ -79,6 +79,29 @@ TEST(Rooms, KeepWhatWasSaidLastAndWhoReallySaidIt) {
   table.ExpectAllAlike();
 }
 
+TEST(Rooms, NobodyCoversABoardWithHisTalk) {
+  PlayedRoom table(2);
+  int heard = 0;
+  const auto listening = table[0].Rooms.OnEvent.Subscribe([&heard](const auto&, const auto&) { ++heard; });
+  for (int i = 0; i < 100; ++i) table[1].Rooms.Change({Event(RoomEventCode::ChatMsg, "Hurry up!")});
+  table.Settle();
+  EXPECT_EQ(heard, 10);
+  table.Server.Wait(2'000);
+  EXPECT_TRUE(table.Ask(2, {Event(RoomEventCode::ChatMsg, "Sorry.")}));
+}
+
+TEST(Rooms, WhoeverAbandonsAGameDoesSoAtAllHisDevices) {
+  PlayedRoom table(2);
+  table.Start();
+  LocalPlayer phone(table.Server, "B");
+  table.SignIn(phone);
+  SettleWith(table, phone);
+  phone.Rooms.Call("AbandonGame", {{"GameId", "Ostia"}});
+  SettleWith(table, phone);
+  EXPECT_TRUE(table[0].Rooms.Room()->IsRemoved(2) || !table[0].Rooms.Room()->FindActor(2));
+  EXPECT_FALSE(table[1].Rooms.IsInRoom());
+}
+
 TEST(Rooms, APrivateRoomTakesWhoeverKnowsThePasswordOrIsInvited) {
   LocalPlayers players(3);
   auto room = Ostia();

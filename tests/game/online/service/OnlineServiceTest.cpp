@@ -348,6 +348,7 @@ TEST_F(OnlineServiceTest, WhatIsSaidIsFitToBeShownAndWaitsForLaterOnes) {
   EXPECT_FALSE(bruno.Service.Talk.HasUnreadLines(Chat::Global));
   EXPECT_THAT(texts(OpenFor("Clara").Service.Talk.Lines(Chat::Global)), ElementsAre("‹b›Ave‹/b›, *****!"));
 
+  server.Wait(1'000);
   EXPECT_FALSE(anna.Service.Talk.Say(Chat::Room, "alone"));
   anna.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2, .Options = {.MapName = MapName::Italy}});
   Settle();
