@@ -1,7 +1,9 @@
 #include "game/online/server/rooms/RoomTable.h"
 
 #include <algorithm>
+#include <functional>
 
+#include "engine/connection/Network.h"
 #include "game/online/protocol/RoomProperties.h"
 #include "game/online/server/notifications/NotificationTable.h"
 #include "game/online/server/storage/StepTable.h"
@@ -28,11 +30,16 @@ constexpr const char* Load =
     "SELECT state, NULL FROM rooms WHERE name = $1 UNION ALL "
     "SELECT NULL, step FROM (SELECT step FROM room_steps WHERE room = $1 ORDER BY number) AS steps";
 constexpr const char* Seats = "SELECT summary FROM rooms JOIN seats ON room = name WHERE account = $1 ORDER BY name";
-/// Those in which something has happened last come first: where there are too many, nobody waits in the others.
-constexpr const char* Joinable = "SELECT summary FROM rooms WHERE joinable > 0 ORDER BY joinable DESC, name LIMIT 500";
-constexpr const char* Lobby =
-    "SELECT summary FROM rooms WHERE joinable > 0 AND EXISTS "
-    "(SELECT 1 FROM presences WHERE subject = 'room/' || name) ORDER BY joinable DESC, name LIMIT 500";
+constexpr const char* WriteOrigin = "INSERT INTO room_origins (room, network) VALUES ($1, $2)";
+/// Where there are too many, each network has something among them, and that in which something has happened last.
+#define OPEN_ROOMS(condition)                                                                              \
+  "WITH newest AS (SELECT name, joinable FROM rooms WHERE joinable > 0" condition                          \
+  " ORDER BY joinable DESC, name LIMIT 5000), "                                                            \
+  "shown AS (SELECT name, row_number() OVER (PARTITION BY network ORDER BY joinable DESC, name) AS place " \
+  "FROM newest LEFT JOIN room_origins ON room = name ORDER BY place, joinable DESC, name LIMIT 500) "      \
+  "SELECT summary FROM rooms JOIN shown USING (name)"
+constexpr const char* Joinable = OPEN_ROOMS("");
+constexpr const char* Lobby = OPEN_ROOMS(" AND EXISTS (SELECT 1 FROM presences WHERE subject = 'room/' || name)");
 constexpr const char* IsStillJoinable = "SELECT 1 FROM rooms WHERE name = $1 AND joinable > 0";
 constexpr const char* CountSeats =
     "SELECT count(*), coalesce(sum(CASE WHEN joinable > 0 THEN 1 ELSE 0 END), 0) "
@@ -89,6 +96,12 @@ std::vector<Statement> CreateStatements(const RoomState& room, int64_t now) {
       {Create, {room.Name, room.Step, JoinableAt(room, now), Packed(Summary(room)), Packed(room)}, true}};
   AddSeats(statements, room);
   return statements;
+}
+
+Statement AddOrigin(const std::string& room, const std::string& address) {
+  // So few marks tell nobody the address.
+  constexpr size_t Marks = 65'536;
+  return {WriteOrigin, {room, static_cast<int64_t>(std::hash<std::string>()(engine::NetworkOf(address)) % Marks)}};
 }
 
 std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& step, int64_t now,

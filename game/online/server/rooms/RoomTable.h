@@ -10,6 +10,8 @@ bool HasSeats(const RoomState& room);
 
 /// What creates a room after its first step. Refused where the name is taken.
 std::vector<Statement> CreateStatements(const RoomState& room, int64_t now);
+/// From where: the lists have something of everybody, however many rooms one network makes.
+Statement AddOrigin(const std::string& room, const std::string& address);
 
 /// What writes a step that has just been made. Refused unless it follows the last one that was written, and where a
 /// member has made it who is no longer there by this connection.

@@ -116,6 +116,7 @@ void Rooms::create(ConnectionId connection, const CreateRoom& request, const Rep
   // He has a seat there, and comes in like everybody else.
   auto write = CreateStatements(room, now);
   write.push_back(BeginAbsence(caller->UserId, request.Name, time));
+  write.push_back(AddOrigin(request.Name, caller->Address));
   office.Storage.Write(std::move(write), [=, this](WriteResult result) {
     if (result == WriteResult::Refused) return reply.Refuse(JoinError::NameTaken, "The name is taken");
     if (result == WriteResult::Failed) return reply.Refuse(Unavailable());

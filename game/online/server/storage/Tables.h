@@ -89,6 +89,10 @@ inline constexpr const char* Tables[] = {
       move_until BIGINT NOT NULL DEFAULT 0))",
     R"(CREATE INDEX IF NOT EXISTS rooms_by_joinable ON rooms (joinable, name))",
     R"(CREATE INDEX IF NOT EXISTS rooms_by_move ON rooms (move_until))",
+    // From which network it was made, as a mark that many networks have.
+    R"(CREATE TABLE IF NOT EXISTS room_origins (
+      room TEXT PRIMARY KEY REFERENCES rooms (name) ON DELETE CASCADE,
+      network BIGINT NOT NULL))",
     R"(CREATE TABLE IF NOT EXISTS room_steps (
       room TEXT NOT NULL REFERENCES rooms (name) ON DELETE CASCADE,
       number BIGINT NOT NULL,

@@ -1,8 +1,12 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <set>
 
 #include "engine/storage/Log.h"
+#include "game/online/server/rooms/RoomTable.h"
+#include "game/online/server/storage/SqliteDatabase.h"
+#include "game/online/server/storage/Tables.h"
 #include "tests/game/online/server/PlayedRoom.h"
 
 namespace game::online {
@@ -143,6 +147,23 @@ TEST(Rooms, OneAccountFillsNoLobby) {
   players[1].Rooms.CreateRoom(room);
   players.Settle();
   EXPECT_FALSE(players[1].Rooms.IsInRoom()) << "with such a name";
+}
+
+TEST(Rooms, OneNetworkFillsNoLobby) {
+  SqliteDatabase database(":memory:");
+  for (const char* table : Tables) database.Write({table, {}});
+  RoomState room;
+  room.Actors[1] = {};
+  const auto create = [&](const std::string& name, const std::string& address, int64_t now) {
+    room.Name = name;
+    for (const auto& statement : CreateStatements(room, now)) database.Write(statement);
+    database.Write(AddOrigin(name, address));
+  };
+  create("Honest", "192.0.2.7", 1);
+  for (int i = 0; i < 600; ++i) create(std::to_string(i), "192.0.2.1", 2 + i);
+  const auto shown = Summaries(database.Read(JoinableStatement()));
+  EXPECT_EQ(shown.size(), 500u);
+  EXPECT_EQ(std::ranges::count(shown, "Honest", &RoomState::Name), 1);
 }
 
 TEST(Rooms, WhoWasCutOffComesBackByHimself) {

@@ -85,7 +85,9 @@ public:
     if (explain.empty()) explain = std::string("EXPLAIN QUERY PLAN ") + statement.Sql;
     for (const auto& step : SqliteDatabase::Read({explain.c_str(), statement.Values})) {
       const auto& text = std::get<std::string>(step.back());
-      if (text.starts_with("SCAN")) scans.insert(text);
+      if (!text.starts_with("SCAN ")) continue;
+      const auto name = text.substr(5, text.find(' ', 5) - 5);
+      if (!SqliteDatabase::Read({"SELECT 1 FROM sqlite_master WHERE name = $1", {name}}).empty()) scans.insert(name);
     }
     return SqliteDatabase::Read(statement);
   }
@@ -108,8 +110,7 @@ TEST(Storage, WhatTheServerLooksForAgainAndAgainIsFoundWithoutReadingAll) {
     server.Wait(61'000);
     settle();
   }
-  EXPECT_EQ(scans, (std::set<std::string>{"SCAN removals", "SCAN served_time", "SCAN servers"}))
-      << "these are never long";
+  EXPECT_EQ(scans, (std::set<std::string>{"removals", "served_time", "servers"})) << "these are never long";
 }
 
 }  // namespace game::online
