@@ -10,11 +10,9 @@ namespace game::online {
 
 namespace {
 
-/// Large pages for saved games; a commit is on the disk when it returns.
-constexpr const char* Settings[] = {
-    "PRAGMA page_size = 16384",         "PRAGMA journal_mode = WAL", "PRAGMA synchronous = FULL",
-    "PRAGMA wal_autocheckpoint = 4000", "PRAGMA foreign_keys = ON",
-};
+/// A commit is on the disk when it returns.
+constexpr const char* Settings[] = {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = FULL",
+                                    "PRAGMA wal_autocheckpoint = 16000", "PRAGMA foreign_keys = ON"};
 
 Cell ReadCell(sqlite3_stmt* row, int column) {
   const auto text = [&] {
