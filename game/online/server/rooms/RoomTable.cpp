@@ -32,14 +32,13 @@ constexpr const char* Load =
 constexpr const char* Seats = "SELECT summary FROM rooms JOIN seats ON room = name WHERE account = $1 ORDER BY name";
 constexpr const char* WriteOrigin = "INSERT INTO room_origins (room, network) VALUES ($1, $2)";
 /// Where there are too many, each network has something among them, and that in which something has happened last.
-#define OPEN_ROOMS(condition)                                                                              \
-  "WITH newest AS (SELECT name, joinable FROM rooms WHERE joinable > 0" condition                          \
-  " ORDER BY joinable DESC, name LIMIT 5000), "                                                            \
-  "shown AS (SELECT name, row_number() OVER (PARTITION BY network ORDER BY joinable DESC, name) AS place " \
-  "FROM newest LEFT JOIN room_origins ON room = name ORDER BY place, joinable DESC, name LIMIT 500) "      \
-  "SELECT summary FROM rooms JOIN shown USING (name)"
+#define OPEN_ROOMS(condition)                                                                                      \
+  "WITH newest AS (SELECT name, joinable FROM rooms WHERE joinable > 0 ORDER BY joinable DESC, name LIMIT 5000), " \
+  "shown AS (SELECT name, row_number() OVER (PARTITION BY network ORDER BY joinable DESC, name) AS place "         \
+  "FROM newest LEFT JOIN room_origins ON room = name" condition                                                    \
+  " ORDER BY place, joinable DESC, name LIMIT 500) SELECT summary FROM rooms JOIN shown USING (name)"
 constexpr const char* Joinable = OPEN_ROOMS("");
-constexpr const char* Lobby = OPEN_ROOMS(" AND EXISTS (SELECT 1 FROM presences WHERE subject = 'room/' || name)");
+constexpr const char* Lobby = OPEN_ROOMS(" WHERE EXISTS (SELECT 1 FROM presences WHERE subject = 'room/' || name)");
 constexpr const char* IsStillJoinable = "SELECT 1 FROM rooms WHERE name = $1 AND joinable > 0";
 constexpr const char* CountSeats =
     "SELECT count(*), coalesce(sum(CASE WHEN joinable > 0 THEN 1 ELSE 0 END), 0) "

@@ -218,7 +218,7 @@ void Rooms::leave(const Presence& who, const std::string& name, bool inactive, s
 
 void Rooms::Answer(Caller& caller, const ChangeRoom& request, Reply<RoomChanged> reply) {
   if (!SpokenIn(request.Request.Changes).empty() && !office.Limits.Take(limits::ChatLines, caller.UserId)) {
-    return reply.Refuse(TooManyTries());
+    return reply.Refuse(AccountError::TooManyTries, "Too many messages");
   }
   with(caller.Room, [this, changing = Changing{caller.Room, caller.Actor, presenceOf(caller),
                                                std::make_shared<const RoomRequest>(request.Request),
