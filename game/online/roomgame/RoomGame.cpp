@@ -1,7 +1,6 @@
 #include "game/online/roomgame/RoomGame.h"
 
 #include <algorithm>
-#include <numeric>
 #include <ranges>
 
 #include "game/foundation/JsonDictionary.h"
@@ -33,21 +32,28 @@ const ChangePlayerTypeA* conversionIn(const ActionInfo& action) {
   return static_cast<const ChangePlayerTypeA*>(action.ComponentDataList.front().Data());
 }
 
-/// Nobody leaves goods of another one behind as long as there is room for them.
-bool tookEverything(const ReadableGame& game, const ActionInfo& action, int32_t offered) {
-  int32_t taken = 0;
-  for (const auto& elements : action.BufferElementDataList) {
-    for (const auto& element : elements) taken += element.Is<GainGoodA>() ? element.As<GainGoodA>().Good.Quantity : 0;
-  }
+/// Whoever takes for another one what he gets leaves no coins behind, and no goods as long as there is room for them.
+ActionStatus takeForAnother(GameModel& game, const ActionInfo& action) {
+  const Entity expected = game.GetExpected(action.PlayerID);
+  if (action.Skipped && game.HasComponent<GainCoinsE>(expected)) return ActionStatus::ThisActionCantBeSkipped;
   const auto& storehouses = game.GetSystem<StorehouseSystem>();
-  return taken >= offered ||
-         storehouses.GetStorageSpaceLeft(storehouses.GetStorehouseEntityWithPlayerID(action.PlayerID)) == 0;
-}
+  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(action.PlayerID);
+  const GoodsArray before = storehouses.GetGoodsAsArray(storehouse);
+  const GoodsArray offer =
+      StorehouseSystem::GetCostArray(game.GetSystem<GainGoodSystem>().GetGoodsListFromExpected(expected));
+  const auto status = game.MakeMove(action);
+  if (status != ActionStatus::OK) return status;
 
-int32_t offeredGoods(const ReadableGame& game, int32_t playerId) {
-  const auto offer = game.GetBetterList<GainGoodE>(game.GetExpected(playerId));
-  return std::accumulate(offer.begin(), offer.end(), 0,
-                         [](int32_t sum, const GainGoodE& gain) { return sum + gain.Good.Quantity; });
+  const GoodsArray after = storehouses.GetGoodsAsArray(storehouse);
+  for (size_t good = 0; good < offer.size(); ++good) {
+    GoodsArray oneMore{};
+    oneMore[good] = 1;
+    const bool isLeft = after[good] - before[good] < offer[good];
+    if (isLeft && storehouses.CanStorehouseContainsAdditionalGoods(storehouse, oneMore)) {
+      return ActionStatus::NotEnoughGoodsChoosen;
+    }
+  }
+  return ActionStatus::OK;
 }
 
 /// An AI player has his seat since he did what was done last.
@@ -78,10 +84,7 @@ ActionStatus makeAction(GameModel& game, std::span<const Seat> seats, const Rece
   if (!mayHelp || !isParallel || !IsParallelActionAutomatic(game, game.GetExpected(action.PlayerID))) {
     return ActionStatus::ThisPlayerCantDoMoveNow;
   }
-  const int32_t offered = offeredGoods(game, action.PlayerID);
-  const auto status = game.MakeMove(action);
-  return status == ActionStatus::OK && !tookEverything(game, action, offered) ? ActionStatus::ThisPlayerCantDoMoveNow
-                                                                              : status;
+  return takeForAnother(game, action);
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "game/online/roomgame/MoveOrder.h"
 #include "game/online/roomgame/RoomGame.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
@@ -174,6 +175,39 @@ TEST_F(RoomGameTest, WhoeverCanActNowIsNamedFirst) {
     EXPECT_EQ(named, able) << game->GetExpectedDebugString();
     return together == 10 || HasFailure();
   });
+}
+
+TEST_F(RoomGameTest, WhoeverTakesForAnotherOneLeavesNothingBehind) {
+  int32_t player = -1;
+  RandomPlayer(3).PlayUntil(*game, [&](const ReadableGame&) {
+    for (int32_t each = 0; each < 3; ++each) {
+      const Entity storehouse = game->GetStorehouseEntityWithPlayerID(each);
+      const bool hasRoom = game->GetSystem<StorehouseSystem>().GetStorageSpaceLeft(storehouse) > 1;
+      if (hasRoom && IsTakenForHim(*game, each)) player = each;
+    }
+    return player != -1;
+  });
+  const auto expectAllTaken = [&](ActionInfo answer) {
+    answer.Skipped = true;
+    EXPECT_NE(Make({game->GetCurrentPlayerId(), true, {{answer}, {}}}), ActionStatus::OK);
+    answer.Skipped = false;
+    EXPECT_EQ(Make({game->GetCurrentPlayerId(), true, {{answer}, {}}}), ActionStatus::OK);
+    game->Revert(-1);
+  };
+  const Entity expected = game->GetExpected(player);
+  ActionInfo goods(player);
+  goods.BufferElementDataList.emplace_back();
+  for (const auto& [good] : game->GetBetterList<GainGoodE>(expected)) {
+    goods.BufferElementDataList[0].push_back(engine::Record::Of(GainGoodA{good}));
+  }
+  expectAllTaken(goods);
+
+  ActionInfo coins(player);
+  coins.ComponentDataList = {engine::Record::Of(GainCoinsA())};
+  game->World().Remove<GainGoodE>(expected);
+  game->World().Put(expected, GainCoinsE{5});
+  game->World().Add<CoinsFromTradingPostTag>(expected);
+  expectAllTaken(coins);
 }
 
 }  // namespace
