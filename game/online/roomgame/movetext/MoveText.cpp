@@ -48,7 +48,6 @@ constexpr AnswerMembers PlainAnswers[] = {
     {"BuyGoodFromForumTileA", {{{"SelectedGoodType", "GoodType"}, {"SelectedQuantity"}}}},
     {"BuyStartingGoodsA", {{{"Good", Goods}}}},
     {"ChangePlayerTypeA", {{{"PlayerIdToChange"}, {"TargetType", "PlayerType"}}}},
-    {"EmptyBufferType", {{{"Placeholder"}}}},
     {"ExchangeGoodsA", {{{"ExchangedGood", Goods}, {"ExchangedGoodDestiny", "ExchangedGoodDestiny"}}}},
     {"GainGoodA", {{{"Good", Goods}}}},
     {"MoveColonistsA", {{{"ColonistType", "ColonistType"}}}},
@@ -118,10 +117,7 @@ bool isKnown(const GraphClass& type) {
     }
   }
   const auto answer = engine::ComponentTypes::Find(type.Name);
-  return type.Library == RulesLibrary && answer &&
-         (IsComponentAnswer(answer) || IsBufferAnswer(answer) ||
-          answer == engine::ComponentTypes::Of<EmptyComponentData>() ||
-          answer == engine::ComponentTypes::Of<EmptyBufferType>());
+  return type.Library == RulesLibrary && answer && (IsComponentAnswer(answer) || IsBufferAnswer(answer));
 }
 
 int32_t integerAt(const engine::Record& record, engine::Field field) {
@@ -295,21 +291,22 @@ private:
     action.AutomaticAction = get<bool>(from, "AutomaticAction");
     action.CantUndo = get<bool>(from, "CantUndo");
     for (const auto* answer : elements(object(from, "ComponentDataList"), known.ComponentAnswer)) {
-      action.ComponentDataList.push_back(readAnswer(*answer));
+      action.ComponentDataList.push_back(readAnswer(*answer, IsComponentAnswer));
     }
     for (const auto* buffer : elements(object(from, "BufferElementDataList"), known.Buffer)) {
       auto& answers = action.BufferElementDataList.emplace_back();
       for (const auto* answer : elements(*buffer, known.BufferAnswer)) {
-        answers.push_back(readAnswer(*answer));
+        answers.push_back(readAnswer(*answer, IsBufferAnswer));
         if (answers.back().Type() != answers.front().Type()) throw BytesError("a list holds answers of two kinds");
       }
+      if (answers.empty() && !action.Skipped) throw BytesError("a list of answers is empty");
     }
     return action;
   }
 
-  static engine::Record readAnswer(const GraphObject& from) {
+  static engine::Record readAnswer(const GraphObject& from, bool (*isAnswer)(engine::ComponentType type)) {
     const auto type = engine::ComponentTypes::Find(from.Class.Name);
-    if (!type || from.IsArray) throw BytesError("no player answers so");
+    if (!type || from.IsArray || !isAnswer(type)) throw BytesError("no player answers so");
     engine::Record answer(type);
     const auto& fields = engine::ComponentTypes::Info(type).Fields;
     const auto put = [&answer](engine::Field field, const auto& value) {

@@ -155,6 +155,14 @@ TEST(MoveTextTest, RefusesWhatIsNoMove) {
   EXPECT_FALSE(with("Dozez.Logic.BuyA", "Dozez.Logic.BuyX")) << "no such class";
   EXPECT_FALSE(with("Dozez.Logic.BuyA", "Dozez.Logic.Coin")) << "nobody answers so";
   EXPECT_FALSE(with("LogicTolvarine, V", "LogicTolvarinX, V")) << "no such library";
+  // The rules would refuse them, too, with an error in the log each time.
+  ActionInfo inList(0);
+  inList.BufferElementDataList = {{engine::Record::Of(BuyA{1})}};
+  ActionInfo alone(0);
+  alone.ComponentDataList = {engine::Record::Of(GainGoodA{})};
+  ActionInfo nothing(0);
+  nothing.BufferElementDataList = {{}};
+  for (const auto& action : {inList, alone, nothing}) EXPECT_FALSE(StringToMoveInfo(MoveInfoToString({{action}, {}})));
   EXPECT_FALSE(StringToMoveInfo("no base64!"));
   EXPECT_FALSE(StringToMoveInfo(""));
 
