@@ -189,6 +189,7 @@ private:
   }
 
   bool mayWrite(const RoomProperty& property, int32_t index, std::string_view key, const Value& value) const {
+    if (property.Index == KeyIndex::Actor && !room.FindActor(index)) return false;
     const bool own = property.Index == KeyIndex::Actor && index == author;
     const bool isBackToNo = !value.As<bool>();
     const std::pair<WriteSet, bool> allowed[] = {

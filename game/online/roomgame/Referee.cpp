@@ -87,11 +87,19 @@ Referee::Ruling Referee::Judge(const RoomState& room, const RoomStep& step, int6
   const auto move = ReadMove(last);
   // Who plays a seat is the server's to say.
   if (!move || ConvertsPlayer(*move)) return {.Refusal = "nobody moves like that"};
+  const int32_t player = game->GetCurrentPlayerId();
+  const bool wasParallel = game->GetCurrentTurnType() == TurnType::Parallel;
   if (const auto status = MakeRoomMove(*game, after, last, *move); status != ActionStatus::OK) {
+    // What was made of it, and taken back, has left its traces here, and nowhere else.
+    game.reset();
     return {.Refusal = fmt::format("the rules refuse this move: {}", NameOf(status))};
   }
   lastStep = step.Number;
   auto values = PropertiesOfTurn(*game, SeatsOf(after), now);
+  // Whoever begins his turn has all his time for it, also where the game has waited for him before.
+  if (game->GetCurrentPlayerId() != player || (wasParallel && game->GetCurrentTurnType() != TurnType::Parallel)) {
+    values[std::string(Keys::GameMoveUntilKey)] = {};
+  }
   if (after.Moves.size() >= MostUnsavedMoves) {
     auto packed = PackGame(*game);
     savedGame = markOf(packed);

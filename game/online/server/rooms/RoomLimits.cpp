@@ -42,9 +42,11 @@ std::string WhyTooLarge(const Dictionary& created) {
 }
 
 std::string WhyTooLarge(const RoomState& room, const RoomRequest& request) {
+  size_t added = 0;
   for (const auto& change : request.Changes) {
     if (const auto* properties = std::get_if<SetProperties>(&change)) {
       if (hasTooLongText(properties->Values)) return "such a text is too long";
+      added += Pack(properties->Values).size();
     } else if (const auto* actor = std::get_if<SetActorProperties>(&change)) {
       if (hasTooLongText(actor->Values)) return "such a text is too long";
     } else if (const auto* event = std::get_if<RoomEvent>(&change)) {
@@ -52,8 +54,9 @@ std::string WhyTooLarge(const RoomState& room, const RoomRequest& request) {
       if (Pack(event->Content).size() > LargestEvent + (isMove ? LongestMove : 0)) return "an event isn't that long";
     }
   }
-  const size_t size = Pack(request.Changes).size();
-  return size > LargestRequest || size + sizeWithoutGame(room.Properties) > MostProperties ? "too much for a room" : "";
+  // However full a room is, everybody can move.
+  const bool isFull = added != 0 && added + sizeWithoutGame(room.Properties) > MostProperties;
+  return isFull || Pack(request.Changes).size() > LargestRequest ? "too much for a room" : "";
 }
 
 }  // namespace game::online

@@ -269,7 +269,7 @@ bool Rooms::Serve() {
     });
   }
   office.Storage.Read(LateRoomsStatement(time), [this](const Rows& late) {
-    for (const auto& row : late) removeLate(std::get<std::string>(row[0]), std::get<int64_t>(row[1]));
+    for (const auto& room : Summaries(late)) removeLate(room);
   });
   office.Storage.Read(FindLongAbsences(time), [this](const Rows& absent) {
     for (const auto& row : absent) FreeSeat(std::get<std::string>(row[0]), std::get<std::string>(row[1]), false);
@@ -310,10 +310,11 @@ void Rooms::Remove(const std::string& name, const Statement& done) {
   });
 }
 
-void Rooms::removeLate(const std::string& name, int64_t step) {
-  with(name, [=, this](LiveRoom* room) {
+void Rooms::removeLate(const RoomState& found) {
+  const auto untilOf = [](const RoomState& room) { return Read<int64_t>(room.Properties, Keys::GameMoveUntilKey); };
+  with(found.Name, [=, this, until = untilOf(found)](LiveRoom* room) {
     // Whoever has moved meanwhile was in time.
-    if (!room || room->State.Step != step) return;
+    if (!room || untilOf(room->State) != until) return;
     RoomStep removal;
     for (const auto actor : LateIn(room->State)) removal.Changes.push_back(ActorRemoved{actor});
     // Where it isn't written, the next look finds him again.
@@ -404,7 +405,7 @@ void Rooms::replaceIdleMasters() {
   for (auto& [name, room] : rooms) {
     auto& [referee, lastMove] = *room.Beside;
     if (lastMove == 0) lastMove = now;
-    if (now - lastMove <= LongestThought || room.IsBusy) continue;
+    if (now - lastMove <= LongestThought) continue;
     // Nobody needs the game for a while: it is opened again with the next move.
     referee.reset();
     lastMove = now;
@@ -412,11 +413,19 @@ void Rooms::replaceIdleMasters() {
     const bool isAwaited =
         Read<bool>(values, Keys::AIActionExpectedKey) || Read<bool>(values, Keys::ControllerActionExpectedKey);
     if (!IsGameRunning(room.State) || !isAwaited) continue;
-    const auto isOther = [&room](const auto& actor) { return actor.second.Active && actor.first != room.State.Master; };
-    const auto other = std::ranges::find_if(room.State.Actors, isOther);
-    if (other != room.State.Actors.end()) next.emplace_back(name, other->first);
+    const auto& actors = room.State.Actors;
+    const int32_t master = room.State.Master;
+    const auto isOther = [master](const auto& actor) { return actor.second.Active && actor.first != master; };
+    // Each in turn: else two idle ones pass it to each other.
+    auto other = std::find_if(actors.upper_bound(master), actors.end(), isOther);
+    if (other == actors.end()) other = std::ranges::find_if(actors, isOther);
+    if (other != actors.end()) next.emplace_back(name, other->first);
   }
-  for (const auto& [name, actor] : next) decide(rooms.at(name), {.Changes = {SetMaster{actor}}}, {});
+  for (const auto& [name, actor] : next) {
+    with(name, [=, this](LiveRoom* room) {
+      if (room) decide(*room, {.Changes = {SetMaster{actor}}}, {});
+    });
+  }
 }
 
 void Rooms::replaceRemoved(const std::string& name) {

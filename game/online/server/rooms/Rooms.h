@@ -90,7 +90,7 @@ private:
   void change(LiveRoom* room, const Changing& changing);
 
   /// Whoever let the time for his move run out won't come back.
-  void removeLate(const std::string& name, int64_t step);
+  void removeLate(const RoomState& found);
 
   void addWebCalls();
   void removePlayer(ConnectionId connection, const Dictionary& request, const Reply<Dictionary>& reply);

@@ -24,7 +24,7 @@ constexpr int64_t WarnedBefore = 12 * Hour;
 constexpr const char* SetLimit = "UPDATE rooms SET move_until = " SERVED_TIME " + $2 WHERE name = $1";
 constexpr const char* EndLimit = "UPDATE rooms SET move_until = 0 WHERE name = $1";
 constexpr const char* FindLate =
-    "SELECT name, step FROM rooms WHERE move_until > 0 AND move_until < " SERVED_TIME " + $1 LIMIT 100";
+    "SELECT summary FROM rooms WHERE move_until > 0 AND move_until < " SERVED_TIME " + $1 LIMIT 100";
 constexpr const char* FindHurried =
     "SELECT summary FROM rooms WHERE move_until > " SERVED_TIME " AND move_until < " SERVED_TIME
     " + $1 AND NOT EXISTS "
@@ -149,10 +149,9 @@ TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now, const Se
   }
 
   const auto limit = TimeForMove(after);
-  const auto until = Read<int64_t>(after.Properties, Keys::GameMoveUntilKey);
-  // While several players move at the same time, one who has moved gives the others no more time.
-  const bool hasMoved = HasEvent(step, RoomEventCode::MadeActions) && awaited == std::vector{step.Author};
-  if (limit == 0 ? until == 0 : until != 0 && !isPassedOn && !hasMoved) return news;
+  const auto untilIn = [](const RoomState& state) { return Read<int64_t>(state.Properties, Keys::GameMoveUntilKey); };
+  // A part of his turn gives nobody more time.
+  if (limit == 0 ? untilIn(room) == 0 : untilIn(after) != 0 && !isPassedOn) return news;
   step.Changes.emplace_back(SetProperties{{{std::string(Keys::GameMoveUntilKey), limit == 0 ? 0 : now + limit}}});
   news.Write.push_back(limit == 0 ? Statement{EndLimit, {room.Name}}
                                   : Statement{SetLimit, {room.Name, time.Unwritten() + limit}});

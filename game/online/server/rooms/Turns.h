@@ -33,7 +33,7 @@ struct TurnNews {
 /// Adds to the step until when somebody has to move.
 TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now, const ServedTime& time);
 
-/// Rooms in which the time has run out, each with its step.
+/// Summaries of rooms in which the time has run out.
 Statement LateRoomsStatement(const ServedTime& time);
 /// Summaries of those in which it soon will, unless somebody was warned.
 Statement HurriedRoomsStatement(const ServedTime& time, int64_t now);

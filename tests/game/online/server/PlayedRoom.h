@@ -17,7 +17,8 @@ inline RoomEvent Event(RoomEventCode code, Value content = {}) {
 /// A room of real people, who play by chance.
 struct PlayedRoom : LocalPlayers {
   /// A creates the room, and the others come in.
-  explicit PlayedRoom(int people, const CreateRoom& room = Ostia()) : LocalPlayers(people), people(people) {
+  explicit PlayedRoom(int people, const CreateRoom& room = Ostia(), std::vector<MakePart> more = {})
+      : LocalPlayers(people, std::move(more)), people(people) {
     for (int i = 0; i < people; ++i) {
       auto& rooms = (*this)[i].Rooms;
       EXPECT_TRUE(i == 0 ? rooms.CreateRoom(room) : rooms.JoinRoom(room.Name, false));
@@ -33,6 +34,11 @@ struct PlayedRoom : LocalPlayers {
       Ask(1, {SetProperties{PropertiesOfNewAISeat(room, seat)}});
     }
   }
+
+  virtual ~PlayedRoom() = default;
+
+  /// A member asks for it. Whether he could.
+  virtual bool Say(int32_t actor, RoomChange change) { return (*this)[actor - 1].Rooms.Change({std::move(change)}); }
 
   /// Everybody is ready, and the owner starts.
   void Start() {
@@ -51,11 +57,12 @@ struct PlayedRoom : LocalPlayers {
   }
 
   /// Whatever he can do now, without waiting for an answer. How many moves that was.
-  int Play(int32_t actor) { return play((*this)[actor - 1].Rooms, false); }
+  int Play(int32_t actor) { return play(actor, false); }
   /// The master does it for them.
-  void PlayAIPlayers() {
-    play((*this)[Room().Master - 1].Rooms, true);
+  int PlayAIPlayers() {
+    const int moves = play(Room().Master, true);
     Settle();
+    return moves;
   }
 
   /// As anybody who is there sees it.
@@ -103,15 +110,14 @@ struct PlayedRoom : LocalPlayers {
   }
 
 private:
-  int play(RoomClient& rooms, bool forAIPlayers) {
-    const auto seats = [&rooms, forAIPlayers] { return SeatsOf(*rooms.Room(), forAIPlayers ? 0 : rooms.LocalActor()); };
-    const auto send = [&rooms](const MoveInfo& move) {
-      return rooms.Change({Event(RoomEventCode::MadeActions, MoveInfoToString(move))});
-    };
-    RoomScreen screen({.GetCopy = [&rooms] { return LoadRoomGame(*rooms.Room()); },
-                       .Send = send,
+  int play(int32_t actor, bool forAIPlayers) {
+    RoomScreen screen({.GetCopy = [this] { return LoadRoomGame(Room()); },
+                       .Send =
+                           [=, this](const MoveInfo& move) {
+                             return Say(actor, Event(RoomEventCode::MadeActions, MoveInfoToString(move)));
+                           },
                        .IsMaster = [forAIPlayers] { return forAIPlayers; },
-                       .Seats = seats},
+                       .Seats = [=, this] { return SeatsOf(Room(), forAIPlayers ? 0 : actor); }},
                       ++chance);
     screen.Open();
     while (screen.Play()) {

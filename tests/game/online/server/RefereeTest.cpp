@@ -124,17 +124,102 @@ TEST(Referee, TheMasterTakesBackNothingOfOthers) {
   }
 }
 
-TEST(Referee, NobodyKeepsOthersWaitingByMovesThatAreNone) {
+/// What it makes of a move and takes back would be seen in the next game that it saves.
+TEST(Referee, WhatItRefusesLeavesNoTrace) {
+  PlayedRoom table(2);
+  table.Start();
+  auto& rooms = table[0].Rooms;
+  const auto game = LoadRoomGame(*rooms.Room());
+  const auto listening = rooms.OnEvent.Subscribe([&](const RoomStep& step, const RoomEvent& event) {
+    const RoomMove made{step.Number, step.Author, step.AuthorWasMaster, event.Content};
+    EXPECT_EQ(MakeRoomMove(*game, *rooms.Room(), made, ReadMove(made).value()), ActionStatus::OK);
+  });
+  const int32_t first = table.Order().front();
+  ActionInfo once(PlayerInGameIdOf(*rooms.Room(), first));
+  once.ComponentDataList = {engine::Record::Of(SelectCardFromHandA())};
+  EXPECT_FALSE(table.Ask(first, {Move({{once, once}, {}})}));
+  const auto saved = Read<Bytes>(rooms.Room()->Properties, "l").Data;
+  while (Read<Bytes>(rooms.Room()->Properties, "l").Data == saved) {
+    table.Play(table.Order().front());
+    table.Settle();
+  }
+  EXPECT_EQ(Read<Bytes>(rooms.Room()->Properties, "l").Data, PackGame(*game));
+}
+
+TEST(Referee, WhoeverIsLateGetsNoMoreTime) {
+  const std::pair<const char*, std::function<void(Cheat&, int32_t)>> tricks[] = {
+      {"moves that are none",
+       [](Cheat& table, int32_t late) { table.Ask(late, {Event(RoomEventCode::MadeActions, "rubbish")}); }},
+      {"a turn bit by bit",
+       [](Cheat& table, int32_t late) {
+         ActionInfo bit(PlayerInGameIdOf(*table[late - 1].Rooms.Room(), late));
+         bit.ComponentDataList = {engine::Record::Of(SelectCardFromHandA())};
+         table.Ask(late, {Move({{bit}, {}})});
+       }},
+  };
+  for (const auto& [what, trick] : tricks) {
+    Cheat table(TimeLimitForMove::OneDay);
+    table.Start();
+    const auto order = table.Order();
+    table.Pass(24);
+    trick(table, order[0]);
+    table.Pass(1);
+    EXPECT_FALSE(table[order[1] - 1].Rooms.Room()->FindActor(order[0])) << what;
+  }
+}
+
+TEST(Referee, WhoeverIsLateKeepsNoSeatByWritingSomethingAllTheTime) {
   Cheat table(TimeLimitForMove::OneDay);
   table.Start();
   const auto order = table.Order();
-  for (const int32_t actor : {order[1], order[2]}) table.Close(actor);
-  for (int tries = 0; tries < 3; ++tries) {
-    table.Pass(10);
-    if (table[order[0] - 1].Rooms.IsInRoom()) table.Ask(order[0], {Event(RoomEventCode::MadeActions, "rubbish")});
+  auto& late = table[order[0] - 1];
+  table.Pass(24);
+  for (int i = 0; i < 20; ++i) {
+    table.Server.Wait(500);
+    if (late.Rooms.IsInRoom()) late.Rooms.Change({SetProperties{{{IndexedKey("arr", order[0]), i % 2 == 0}}}});
+    table.Server.Serve();
+    for (const int32_t actor : order) table[actor - 1].Line.Serve();
   }
-  EXPECT_FALSE(table[order[0] - 1].Rooms.Room() && table[order[0] - 1].Rooms.Room()->FindActor(order[0]))
-      << "his time has run out";
+  EXPECT_FALSE(table[order[1] - 1].Rooms.Room()->FindActor(order[0]));
+}
+
+TEST(Referee, WhoeverBeginsHisTurnHasAllHisTimeForIt) {
+  RulesDataContainer rules{};
+  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
+  rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
+  auto room = Ostia(3, TimeLimitForMove::OneDay);
+  room.Properties["sgd"] = rules.GetHashedValue();
+  PlayedRoom table(3, room);
+  table.Start();
+  table.PlayAIPlayers();
+  // All choose their tiles at the same time. Whoever does so last is also the first to play.
+  const int32_t player = LoadRoomGame(table.Room())->GetCurrentPlayerId();
+  const auto seats = SeatsOf(table.Room());
+  const int32_t first = std::ranges::find(seats, player, &Seat::PlayerInGameID)->ActorID;
+  for (const int32_t other : {1, 2, 3}) {
+    if (other != first) table.Play(other);
+    table.Settle();
+  }
+  table.Pass(23);
+  table.Play(first);
+  table.Settle();
+  table.PlayAIPlayers();
+  EXPECT_EQ(table.Order().front(), first);
+  EXPECT_EQ(Read<int64_t>(table.Room().Properties, "mu") - table.Server.Now(), 24 * 3'600'000);
+}
+
+TEST(Referee, InAFullRoomEverybodyCanMove) {
+  PlayedRoom table(2, Ostia(2));
+  EXPECT_FALSE(table.Ask(1, {SetProperties{{{"hsr77", false}}}})) << "nobody has that number";
+  const auto fill = [&table](int32_t number) {
+    return table.Ask(1, {SetProperties{{{IndexedKey("aipn", number), std::string(1000, 'x')}}}});
+  };
+  int32_t names = 0;
+  while (fill(names)) ASSERT_LT(++names, 1000);
+  table.Start();
+  table.Play(table.Order().front());
+  table.Settle();
+  EXPECT_FALSE(table.Room().Moves.empty());
 }
 
 TEST(Referee, ALiveGameGoesOnWithoutWhoeverIsAwayForThreeMinutes) {
@@ -159,8 +244,9 @@ TEST(Referee, ALiveGameGoesOnWithoutWhoeverIsAwayForThreeMinutes) {
   EXPECT_EQ(table.Order().front(), order[1]);
 }
 
+/// Nor for two of them, who are busy with other things.
 TEST(Referee, AIPlayersWaitForNoMasterWhoLetsThemWait) {
-  PlayedRoom table(2, Ostia(3));
+  PlayedRoom table(3, Ostia(4));
   table.AddAIPlayers(1);
   table.Start();
   const auto isAwaited = [&table] { return Read<bool>(table.Room().Properties, "aae"); };
@@ -168,15 +254,19 @@ TEST(Referee, AIPlayersWaitForNoMasterWhoLetsThemWait) {
     table.Play(table.Order().front());
     table.Settle();
   }
-  const int32_t idle = table.Room().Master;
+  const int32_t honest = 3;
+  ASSERT_EQ(table.Room().Master, 1);
   int seconds = 0;
-  for (; seconds < 70 && table.Room().Master == idle; seconds += 2) {
-    table.Ask(idle, {Event(RoomEventCode::ChatMsg, "Wait!")});
+  for (; seconds < 140 && table.Room().Master != honest; seconds += 2) {
     table.Server.Wait(2'000);
-    table.Settle();
+    for (int i = 0; i < 9; ++i) {
+      table[table.Room().Master - 1].Rooms.Change({Event(RoomEventCode::MadeActions, "rubbish")});
+      table.Server.Serve();
+      for (int player = 0; player < 3; ++player) table[player].Line.Serve();
+    }
   }
-  EXPECT_GE(seconds, 60);
-  EXPECT_NE(table.Room().Master, idle);
+  EXPECT_GE(seconds, 120);
+  EXPECT_EQ(table.Room().Master, honest);
   table.PlayAIPlayers();
   EXPECT_FALSE(isAwaited());
 }
