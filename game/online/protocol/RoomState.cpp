@@ -73,10 +73,12 @@ public:
       std::erase_if(room.Moves,
                     [this](const RoomMove& move) { return move.Step <= step.Handled || move.Author == step.Author; });
     }
-    std::erase_if(room.Removed, [this](int32_t actor) {
-      const bool replaced = Read<int32_t>(room.Properties, IndexedKey(Keys::PlayerInGameIDKey, actor)) == -1;
-      if (replaced) room.Actors.erase(actor);
-      return replaced;
+    // In another game, nobody waits for him.
+    const bool isOver = !Read<bool>(room.Properties, Keys::GameStartedKey);
+    std::erase_if(room.Removed, [=, this](int32_t actor) {
+      const bool isNeeded = !isOver && Read<int32_t>(room.Properties, IndexedKey(Keys::PlayerInGameIDKey, actor)) != -1;
+      if (!isNeeded) room.Actors.erase(actor);
+      return !isNeeded;
     });
     findMaster(room);
   }

@@ -84,6 +84,15 @@ TEST(RoomProperties, ARoomOfANewerPlayerIsMadeWithoutWhatNobodyKnowsHere) {
   EXPECT_NE(with("gs", true), "") << "it hasn't started";
 }
 
+TEST(RoomState, WhoeverLeftShortlyBeforeTheEndIsNotAwaitedInTheNextGame) {
+  auto room = Room(true);
+  Apply(room, {.Number = 11, .Changes = {ActorLeft{2}}});
+  Apply(room, {.Number = 12, .Changes = {SetProperties{{{"ge", true}}}}});
+  EXPECT_TRUE(room.FindActor(2)) << "he still stands in the results";
+  Apply(room, {.Number = 13, .Changes = {SetProperties{{{"gs", false}, {"rg", true}}}}});
+  EXPECT_FALSE(room.FindActor(2));
+}
+
 TEST(RoomState, ASeatOfARunningGameStaysUntilAnAIPlayerHasIt) {
   auto room = Room(true);
   Apply(room, {.Number = 11, .Changes = {ActorLeft{2}}});
