@@ -101,6 +101,7 @@ void Table::Serve() {
   isBusy = !isAtRest();
   if (isBusy) return;
   restedAt = NowInMicroseconds();
+  if (std::exchange(isSomebodyBack, false)) findings.Lost += countLost();
   if (!moves.empty() || !IsGameRunning(Room())) return;
   if (!finding.valid()) finding = std::async(std::launch::async, FindNextMoves, Room());
   if (finding.wait_for(std::chrono::seconds(0)) == std::future_status::ready) moves = finding.get();
@@ -147,7 +148,8 @@ void Table::makeNextMove() {
 }
 
 void Table::speak(Seat& seat) {
-  if (unanswered.empty() || countLines(seat, unanswered) > 0) unanswered = fmt::format("{}, line {}", name, ++lines);
+  if (unanswered.empty() || countLines(*seat.Rooms->Room(), unanswered) > 0)
+    unanswered = fmt::format("{}, line {}", name, ++lines);
   ask(seat, RoomEventCode::ChatMsg, unanswered, [this](bool done) {
     if (done) unanswered.clear();
   });
@@ -158,29 +160,46 @@ void Table::ask(Seat& seat, RoomEventCode what, const std::string& text, std::fu
   isAsking = true;
   seat.Rooms->Change({RoomEvent{static_cast<uint8_t>(what), text}}, {}, [=, this, &seat](bool done) {
     isAsking = false;
-    if (done) seat.Told = seat.Rooms->Room()->Step;
+    if (done) note(seat.Rooms->Room()->Step, what, text);
     then(done);
   });
 }
 
 void Table::hear(Seat& seat, const RoomStep& step, const RoomEvent& event) {
-  seat.Told = step.Number;
   const auto code = static_cast<RoomEventCode>(event.Code);
   if (code == RoomEventCode::MadeActions) findings.Moves.push_back(NowInMicroseconds() - askedAt);
   if (code == RoomEventCode::GameStarts) findings.Starts.push_back(NowInMicroseconds() - askedAt);
   const auto text = event.Content.As<std::string>();
-  if (code == RoomEventCode::ChatMsg && countLines(seat, text) > 1) findings.Doubles.insert(text);
+  if (code == RoomEventCode::ChatMsg && countLines(*seat.Rooms->Room(), text) > 1) findings.Doubles.insert(text);
+  note(step.Number, code, text);
 }
 
 void Table::comeBack(Seat& seat) {
   if (seat.BrokenAt > 0) findings.Returns.push_back(NowInMicroseconds() - std::exchange(seat.BrokenAt, 0));
-  findings.Lost += seat.Rooms->Room()->Step < seat.Told;
+  isSomebodyBack = true;
   getReady(seat);
 }
 
-int64_t Table::countLines(const Seat& seat, const std::string& text) const {
-  return std::ranges::count_if(seat.Rooms->Room()->Properties,
-                               [&text](const auto& value) { return value.second == Value(text); });
+void Table::note(int64_t step, RoomEventCode what, const std::string& text) {
+  if (what == RoomEventCode::MadeActions) toldMoves.emplace(step, text);
+  if (what == RoomEventCode::ChatMsg) toldLine = text;
+}
+
+int64_t Table::countLost() {
+  const auto& room = Room();
+  // The saved game contains the moves before.
+  const auto first = room.Moves.empty() ? room.Step + 1 : room.Moves.front().Step;
+  toldMoves.erase(toldMoves.begin(), toldMoves.lower_bound(first));
+  const auto isLost = [&room](const auto& move) {
+    const auto found = std::ranges::find(room.Moves, move.first, &RoomMove::Step);
+    return found == room.Moves.end() || found->Content != Value(move.second);
+  };
+  const bool isLineLost = !toldLine.empty() && countLines(room, toldLine) == 0;
+  return std::ranges::count_if(toldMoves, isLost) + isLineLost;
+}
+
+int64_t Table::countLines(const RoomState& room, const std::string& text) {
+  return std::ranges::count_if(room.Properties, [&text](const auto& value) { return value.second == Value(text); });
 }
 
 bool Table::Holds(const RoomState& room) const {

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <future>
+#include <map>
 #include <memory>
 #include <random>
 #include <set>
@@ -33,7 +34,7 @@ struct Findings {
   int64_t MovesMade = 0;
   /// Moves by the rules that it didn't take.
   int64_t Refused = 0;
-  /// What a client was told of and what was missing when he came back.
+  /// What somebody was told of and a room doesn't hold.
   int64_t Lost = 0;
   /// What was said once and stands there twice.
   std::set<std::string> Doubles;
@@ -72,8 +73,6 @@ private:
     std::unique_ptr<game::online::RoomClient> Rooms;
     game::online::FragileLine* Wire = nullptr;
     int64_t BrokenAt = 0;
-    /// The last step that this client was told of.
-    int64_t Told = 0;
     std::vector<engine::Subscription> Subscriptions;
   };
 
@@ -87,8 +86,12 @@ private:
   void ask(Seat& seat, game::online::RoomEventCode what, const std::string& text, std::function<void(bool done)> then);
   void hear(Seat& seat, const game::online::RoomStep& step, const game::online::RoomEvent& event);
   void comeBack(Seat& seat);
+  /// Somebody was told that it has happened.
+  void note(int64_t step, game::online::RoomEventCode what, const std::string& text);
+  /// How much of that the room doesn't hold.
+  int64_t countLost();
   /// How often the room holds these words.
-  int64_t countLines(const Seat& seat, const std::string& text) const;
+  static int64_t countLines(const game::online::RoomState& room, const std::string& text);
   bool isAtRest() const;
 
   std::string name;
@@ -102,6 +105,10 @@ private:
   /// When somebody asked for something last, and whether he waits for the answer.
   int64_t askedAt = 0;
   bool isAsking = false;
+  /// Moves by their steps, and the last line of the chat. Whoever has come back may have lost some.
+  std::map<int64_t, std::string> toldMoves;
+  std::string toldLine;
+  bool isSomebodyBack = false;
   int64_t lines = 0;
   /// What somebody has said and got no answer to: he looks whether it is there, and else says it again.
   std::string unanswered;
