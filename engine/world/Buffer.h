@@ -7,7 +7,8 @@
 namespace engine {
 
 /// The buffer of one entity. It stays usable whatever else changes in the world; once the entity has lost it, every
-/// use is a WorldError. A loop over it holds as long as this buffer itself does not change.
+/// use is a WorldError. A loop over it holds as long as this buffer itself does not change. One of const elements can
+/// only be read.
 template <typename T>
 class Buffer {
 public:
@@ -25,13 +26,13 @@ public:
   void Insert(int32_t index, const T& element) const {
     if (index < 0 || index > Length()) throw WorldError("there is no such place in the buffer");
     const T copy = element;
-    auto& all = bytes();
+    auto& all = editable();
     const auto* from = reinterpret_cast<const std::byte*>(&copy);
     all.insert(all.begin() + index * sizeof(T), from, from + sizeof(T));
   }
   void RemoveAt(int32_t index) const { remove(index, 1); }
   void RemoveFront(int32_t count) const { remove(0, count); }
-  void Clear() const { bytes().clear(); }
+  void Clear() const { editable().clear(); }
 
   T* begin() const { return reinterpret_cast<T*>(bytes().data()); }
   T* end() const { return begin() + Length(); }
@@ -42,10 +43,14 @@ private:
     if (!found) throw WorldError("the entity has lost this buffer");
     return *found;
   }
+  std::vector<std::byte>& editable() const {
+    static_assert(!std::is_const_v<T>, "whoever only reads a world cannot change its buffers");
+    return bytes();
+  }
   void remove(int32_t index, int32_t count) const {
     if (index < 0 || count < 0 || count > Length() - index)
       throw WorldError("there are no such elements in the buffer");
-    auto& all = bytes();
+    auto& all = editable();
     all.erase(all.begin() + index * sizeof(T), all.begin() + (index + count) * sizeof(T));
   }
 

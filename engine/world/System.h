@@ -16,7 +16,8 @@ protected:
   /// Runs when the system already stands in the world's list, so that systems may request each other in circles.
   virtual void OnCreate() {}
 
-  World& GetWorld() const { return *world; }
+  World& GetWorld() { return *world; }
+  const World& GetWorld() const { return *world; }
 
 private:
   friend class World;

@@ -16,7 +16,7 @@
 namespace engine {
 
 /// Entities with their components, and the systems that serve them. One thread at a time uses a world; different worlds
-/// may be used in parallel.
+/// may be used in parallel. Whoever has it const can read everything and change nothing.
 class World {
 public:
   explicit World(std::string name);
@@ -96,8 +96,12 @@ public:
     return GetBuffer<T>(entity);
   }
   template <typename T>
-  Buffer<T> GetBuffer(Entity entity) const {
-    return Buffer<T>(bufferPool(entity, ComponentTypes::Of<T>()), entity.Index);
+  Buffer<T> GetBuffer(Entity entity) {
+    return {bufferPool(entity, ComponentTypes::Of<T>()), entity.Index};
+  }
+  template <typename T>
+  Buffer<const T> GetBuffer(Entity entity) const {
+    return {bufferPool(entity, ComponentTypes::Of<T>()), entity.Index};
   }
   std::vector<Record> GetBufferRecords(Entity entity, ComponentType type) const;
   /// Adds the records' buffer if it is absent, and appends them.
@@ -121,6 +125,10 @@ public:
     T& system = *created;
     start(typeid(T), std::move(created));
     return system;
+  }
+  template <typename T>
+  const T& GetSystem() const {
+    return const_cast<World*>(this)->GetSystem<T>();
   }
   template <typename T>
   T* FindSystem() const {

@@ -41,7 +41,7 @@ struct View {
   int32_t Player;
 
   template <typename T>
-  T& Get() const {
+  const T& Get() const {
     return Model.GetSystem<T>();
   }
   bool Won() const { return Get<ScoringSystem>().GetScoring(Player)->Place == 1; }

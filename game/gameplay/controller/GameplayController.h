@@ -41,8 +41,8 @@ struct BuiltHouses {
   std::vector<Entity> Cities;
 };
 
-/// Runs one game in its scene: lets AI players and others move, gives the local player one decision after the other,
-/// and is the only one who changes the game.
+/// Runs one game in its scene: lets AI players and others move, and gives the local player one decision after the
+/// other. Nobody else changes the game, but for the tutorial, which gives what its lessons need.
 ///
 /// It stands at the root of the scene, beside the ViewControllersManager and the AIHelper.
 class GameplayController : public engine::Component, public ICameraLocker_core {

@@ -19,7 +19,7 @@
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/ReadableGame.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/statistics/PlayerStatisticsAndAchievementsManager.h"
@@ -85,7 +85,7 @@ void chat(engine::Node& game, ChatAndNotificationsWindowState state) {
   for (int32_t player = 1; player < 4; ++player) {
     server.SeatList.push_back(
         {.Nickname = "Cassius", .PlayerInGameID = player, .PlayerType = PlayerType::Human, .IsActive = player == 1});
-    GameOf(game).World().Set(GameOf(game).GetPlayerEntityWithID(player), PlayerTypeComponent{PlayerType::Human});
+    GameModel::Instance()->World().Set(GameOf(game).GetPlayerEntityWithID(player), PlayerTypeComponent{PlayerType::Human});
   }
   server.Awaited[3] = 100'000;
   for (const char* text : {"Ave!", "Who needs wine?", "I do. Two cloth for three?", "Deal."}) {

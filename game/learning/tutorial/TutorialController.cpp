@@ -58,8 +58,8 @@ void TutorialController::setup() {
     if (step().Page != EndPage) showText();
   });
   doneBefore.resize(TutorialSteps().size());
-  helper->SetHoldsPraefectusMagnus(false);
-  helper->GiveCoins(GiftOfCoins);
+  helper->SetHoldsPraefectusMagnus(*gameplay->gameModel(), false);
+  helper->GiveCoins(*gameplay->gameModel(), GiftOfCoins);
   enterState(0, doneCount());
 }
 
@@ -72,7 +72,7 @@ void TutorialController::enterState(int index, int32_t actionsBefore) {
   wantedSince = GetScene().GetClock().Time();
   doneBefore[static_cast<size_t>(index)] = actionsBefore;
   Lights->Show({});
-  if (step().Begin) step().Begin(*helper);
+  if (step().Begin) step().Begin(*helper, *gameplay->gameModel());
   const bool isEnd = step().Page == EndPage;
   if (!isEnd) showText();
   EndWindow->GetNode().SetActive(isEnd);

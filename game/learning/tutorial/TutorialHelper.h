@@ -8,6 +8,7 @@
 
 namespace game {
 
+class GameModel;
 class GameplayHelper;
 
 /// What the steps of the tutorial ask about its game.
@@ -44,10 +45,10 @@ public:
   bool HasHouseInCityToBuild() const;
 
   // What the script gives and takes, beside the rules.
-  void SetHoldsPraefectusMagnus(bool holds) const;
-  void GiveCoins(int32_t coins) const;
+  void SetHoldsPraefectusMagnus(GameModel& game, bool holds) const;
+  void GiveCoins(GameModel& game, int32_t coins) const;
   /// One food and one tool, if he lacks them.
-  void GivePriceOfColonist() const;
+  void GivePriceOfColonist(GameModel& game) const;
 
 private:
   Entity lineBetween(std::string_view first, std::string_view second) const;

@@ -169,16 +169,16 @@ TutorialScreen::Lights at(Screen screen) {
 
 // What they change in the game.
 
-void takeTitle(const TutorialHelper& game) {
-  game.SetHoldsPraefectusMagnus(false);
+void takeTitle(const TutorialHelper& helper, GameModel& game) {
+  helper.SetHoldsPraefectusMagnus(game, false);
 }
 
-void giveTitle(const TutorialHelper& game) {
-  game.SetHoldsPraefectusMagnus(true);
+void giveTitle(const TutorialHelper& helper, GameModel& game) {
+  helper.SetHoldsPraefectusMagnus(game, true);
 }
 
-void givePriceOfColonist(const TutorialHelper& game) {
-  game.GivePriceOfColonist();
+void givePriceOfColonist(const TutorialHelper& helper, GameModel& game) {
+  helper.GivePriceOfColonist(game);
 }
 
 constexpr TutorialStep OpponentsTurn{.Page = WaitingPage, .IsDone = mayPlayCard};

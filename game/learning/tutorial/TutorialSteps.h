@@ -47,7 +47,7 @@ struct TutorialStep {
   /// The window of the cards on sale is open meanwhile.
   bool ShowsCardBank = false;
   /// Happens whenever the step begins, also when the player comes back to it.
-  void (*Begin)(const TutorialHelper& game) = nullptr;
+  void (*Begin)(const TutorialHelper& helper, GameModel& game) = nullptr;
 };
 
 /// While the other player has his turn.

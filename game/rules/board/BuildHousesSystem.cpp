@@ -78,7 +78,7 @@ void BuildHousesSystem::lowerCostUsingForumTiles(Entity building, const std::vec
   if (aulus.IsMoveLegal(building)) aulus.LowerCitiesCostIfPossible(world.Get<PlayerID>(building).Value, cost);
 }
 
-int32_t& BuildHousesSystem::unbuiltHouses(Entity action) const {
+int32_t& BuildHousesSystem::unbuiltHouses(Entity action) {
   auto& world = GetWorld();
   const int32_t player = world.Get<PlayerID>(action).Value;
   return world.Edit<UnbuiltHouses>(world.GetSystem<PlayersSystem>().GetPlayerEntityWithID(player)).Value;
@@ -92,7 +92,8 @@ ActionStatus BuildHousesSystem::CanBuild(Entity building, const std::vector<Enti
   auto& world = GetWorld();
   const int32_t player = world.Get<PlayerID>(building).Value;
   const auto count = static_cast<int32_t>(cities.size());
-  if (count > unbuiltHouses(building) || count > world.Get<MaxHousesToBuild>(building).Value) {
+  const Entity builder = world.GetSystem<PlayersSystem>().GetPlayerEntityWithID(player);
+  if (count > std::min(world.Get<UnbuiltHouses>(builder).Value, world.Get<MaxHousesToBuild>(building).Value)) {
     return ActionStatus::NotEnoughHousesToBuild;
   }
   for (size_t i = 0; i < cities.size(); ++i) {

@@ -33,7 +33,7 @@ protected:
 private:
   std::vector<Entity> chosenCities(Entity action) const;
   void lowerCostUsingForumTiles(Entity building, const std::vector<Entity>& cities, std::vector<CostData>& cost) const;
-  int32_t& unbuiltHouses(Entity action) const;
+  int32_t& unbuiltHouses(Entity action);
 };
 
 }  // namespace game

@@ -10,14 +10,14 @@ namespace game {
 namespace {
 
 /// Calls visit with the holder of the type, where the place has one.
-template <typename Visitor>
-bool visitHolder(const engine::World& world, Entity place, ColonistType colonistType, Visitor visit) {
-  if (colonistType == ColonistType::LandColonist && world.Has<LandColonistHolder>(place)) {
-    visit(world.GetBuffer<LandColonistHolder>(place));
+template <typename World, typename Visitor>
+bool visitHolder(World& world, Entity place, ColonistType colonistType, Visitor visit) {
+  if (colonistType == ColonistType::LandColonist && world.template Has<LandColonistHolder>(place)) {
+    visit(world.template GetBuffer<LandColonistHolder>(place));
     return true;
   }
-  if (colonistType == ColonistType::SeaColonist && world.Has<SeaColonistHolder>(place)) {
-    visit(world.GetBuffer<SeaColonistHolder>(place));
+  if (colonistType == ColonistType::SeaColonist && world.template Has<SeaColonistHolder>(place)) {
+    visit(world.template GetBuffer<SeaColonistHolder>(place));
     return true;
   }
   return false;

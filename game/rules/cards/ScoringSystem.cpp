@@ -26,12 +26,12 @@ int32_t sizeOf(const List& list) {
 
 }  // namespace
 
-const std::vector<PlayerScoringData>& ScoringSystem::GetScoring() {
+const std::vector<PlayerScoringData>& ScoringSystem::GetScoring() const {
   if (cachedScoring.empty()) cachedScoring = generateScoringForAllPlayers();
   return cachedScoring;
 }
 
-const PlayerScoringData* ScoringSystem::GetScoring(int32_t playerId) {
+const PlayerScoringData* ScoringSystem::GetScoring(int32_t playerId) const {
   const auto& scoring = GetScoring();
   const auto found = std::ranges::find(scoring, playerId, &PlayerScoringData::PlayerID);
   return found == scoring.end() ? nullptr : &*found;

@@ -12,9 +12,9 @@ namespace game {
 class ScoringSystem : public engine::System {
 public:
   /// All players, the best first. Views ask often between two moves: the answer is kept until the game changes.
-  const std::vector<PlayerScoringData>& GetScoring();
+  const std::vector<PlayerScoringData>& GetScoring() const;
   /// Null for a player who is not there.
-  const PlayerScoringData* GetScoring(int32_t playerId);
+  const PlayerScoringData* GetScoring(int32_t playerId) const;
   /// As it would be if he had these cards, too, and had paid for them with goods of that worth.
   PlayerScoringData GetScoringWith(int32_t playerId, const std::vector<Entity>& moreCards, int32_t price) const;
   void MakeCachedScoringDirty() { cachedScoring.clear(); }
@@ -28,7 +28,7 @@ private:
   MinervaScoringData getScoringForMinerva(int32_t playerId, const std::vector<Entity>& cards) const;
   VenusScoringData getScoringForVenus(int32_t playerId, const std::vector<Entity>& cards) const;
 
-  std::vector<PlayerScoringData> cachedScoring;
+  mutable std::vector<PlayerScoringData> cachedScoring;
 };
 
 }  // namespace game

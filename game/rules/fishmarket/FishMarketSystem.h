@@ -57,7 +57,8 @@ protected:
   void OnCreate() override;
 
 private:
-  engine::Buffer<FishMarketSpot> spots() const { return GetWorld().GetBuffer<FishMarketSpot>(spotsEntity); }
+  engine::Buffer<const FishMarketSpot> spots() const { return GetWorld().GetBuffer<FishMarketSpot>(spotsEntity); }
+  engine::Buffer<FishMarketSpot> spots() { return GetWorld().GetBuffer<FishMarketSpot>(spotsEntity); }
   void setToken(int32_t playerId, int32_t index, bool value) { spots()[index].SetPlayerPresent(playerId, value); }
   std::vector<Entity> actionsOfCounter(int32_t playerId, int32_t pathIndex, int32_t actionIndex);
 

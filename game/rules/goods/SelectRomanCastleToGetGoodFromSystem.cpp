@@ -63,7 +63,7 @@ ActionStatus SelectRomanCastleToGetGoodFromSystem::judge(Entity action) {
              : ActionStatus::CityNotInRange;
 }
 
-int32_t& SelectRomanCastleToGetGoodFromSystem::quantityIn(Entity action) const {
+int32_t& SelectRomanCastleToGetGoodFromSystem::quantityIn(Entity action) {
   const Entity castle = GetWorld().Get<SelectRomanCastleToGetGoodFromA>(action).SelectedRomanCastle;
   return GetWorld().Edit<RomanCastleComponent>(castle).GoodTypeToGet.Quantity;
 }

@@ -29,7 +29,7 @@ protected:
 
 private:
   bool hasRightToCastle(int32_t playerId) const;
-  int32_t& quantityIn(Entity action) const;
+  int32_t& quantityIn(Entity action);
 };
 
 }  // namespace game

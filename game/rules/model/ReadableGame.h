@@ -30,18 +30,24 @@ bool IsOneOf(engine::ComponentType type) {
   return ((type == engine::ComponentTypes::Of<Types>()) || ...);
 }
 
-/// What everybody may ask of a game. Whoever also makes its moves, or opens it, has a GameModel.
+/// What everybody may ask of a game. Whoever has it const can change nothing; whoever also makes its moves, or opens it,
+/// has a GameModel.
 class ReadableGame : public GameModelBase_core {
 public:
   ~ReadableGame() override;
 
-  engine::World& World() const { return *world; }
+  const engine::World& World() const { return *world; }
+  engine::World& World() { return *world; }
   template <typename T>
-  T& GetSystem() const {
-    return world->GetSystem<T>();
+  const T& GetSystem() const {
+    return World().GetSystem<T>();
+  }
+  template <typename T>
+  T& GetSystem() {
+    return World().GetSystem<T>();
   }
   /// Null in a game without the forum.
-  game::ForumTilesSystem* ForumTilesSystem() const { return forumTilesSystem; }
+  const game::ForumTilesSystem* ForumTilesSystem() const { return forumTilesSystem; }
 
   game::GameModeType GameModeType() const { return gameModeType; }
   /// False until the board stands.

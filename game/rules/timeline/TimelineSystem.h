@@ -64,7 +64,10 @@ public:
 
   /// Only what is left of it in long online games; GetDoneCount counts everything.
   std::vector<Entity> GetDoneList() const { return entitiesOf(GetDoneBuffer()); }
-  engine::Buffer<TimelineListElement> GetDoneBuffer() const { return list(doneEntity); }
+  engine::Buffer<const TimelineListElement> GetDoneBuffer() const {
+    return GetWorld().GetBuffer<TimelineListElement>(doneEntity);
+  }
+  engine::Buffer<TimelineListElement> GetDoneBuffer() { return GetWorld().GetBuffer<TimelineListElement>(doneEntity); }
   Entity GetLastDoneAction(int32_t playerId) const;
   /// What this turn has brought so far, newest first. It began where the turn before it ended; partners share theirs.
   std::vector<Entity> GetAllDoneEntitiesUntilStartOfTurn() const;
@@ -162,14 +165,14 @@ protected:
 
 private:
   Entity findOrCreateList(TimelineListType type);
-  engine::Buffer<TimelineListElement> list(Entity listEntity) const {
-    return GetWorld().GetBuffer<TimelineListElement>(listEntity);
+  engine::Buffer<const TimelineListElement> expected() const {
+    return GetWorld().GetBuffer<TimelineListElement>(expectedEntity);
   }
-  engine::Buffer<TimelineListElement> expected() const { return list(expectedEntity); }
+  engine::Buffer<TimelineListElement> expected() { return GetWorld().GetBuffer<TimelineListElement>(expectedEntity); }
   void markNextActions(Entity requester);
 
   /// A copy, since callers may change the list that they walk.
-  static std::vector<Entity> entitiesOf(const engine::Buffer<TimelineListElement>& elements) {
+  static std::vector<Entity> entitiesOf(const engine::Buffer<const TimelineListElement>& elements) {
     std::vector<Entity> entities;
     entities.reserve(elements.Length());
     for (const TimelineListElement& element : elements) entities.push_back(element.Entity);
@@ -179,7 +182,7 @@ private:
     return playerId == -1 || (GetWorld().Has<PlayerID>(action) && GetWorld().Get<PlayerID>(action).Value == playerId);
   }
   template <typename T>
-  std::vector<Entity> filter(const engine::Buffer<TimelineListElement>& actions, int32_t playerId) const {
+  std::vector<Entity> filter(const engine::Buffer<const TimelineListElement>& actions, int32_t playerId) const {
     std::vector<Entity> found;
     for (const auto& [action] : actions) {
       if (GetWorld().template Has<T>(action) && belongsTo(action, playerId)) found.push_back(action);

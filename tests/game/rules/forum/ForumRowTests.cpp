@@ -33,7 +33,7 @@ protected:
   }
 
   GameModel model{NewGame(6, MapName::Italy, rules()), 7};
-  ForumTilesSystem& forum = *model.ForumTilesSystem();
+  ForumTilesSystem& forum = model.GetSystem<ForumTilesSystem>();
   int32_t player = model.GetCurrentPlayerId();
 };
 
@@ -82,7 +82,7 @@ TEST(ForumRowInTeams, SharesTheReturnedCards) {
   rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
   GameModel model(NewGame(4, MapName::Italy, rules), 7);
-  auto& forum = *model.ForumTilesSystem();
+  auto& forum = model.GetSystem<ForumTilesSystem>();
   forum.SetupForumTiles(model.GetExpected(-1));
   const auto& timeline = model.GetSystem<TimelineSystem>();
   const int32_t player = model.GetCurrentPlayerId();

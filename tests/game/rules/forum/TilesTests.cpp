@@ -86,7 +86,7 @@ struct Forum {
   }
 
   template <typename T>
-  T& System() const {
+  T& System() {
     return Model.GetSystem<T>();
   }
   void Own(ForumTileType type) {
@@ -116,7 +116,7 @@ struct Forum {
   }
 
   /// What the game now expects before it goes on as it began.
-  std::string Expected() const {
+  std::string Expected() {
     std::string text;
     for (const Entity action : System<TimelineSystem>().GetExpectedList()) {
       if (action == Rest) break;
@@ -127,7 +127,7 @@ struct Forum {
   }
 
 private:
-  std::string describe(Entity action) const {
+  std::string describe(Entity action) {
     const auto type = Model.GetExpectedComponentType(action);
     std::string text;
     if (engine::ComponentTypes::Info(type).Shape != engine::ComponentShape::Buffer) {

@@ -84,7 +84,7 @@ TEST(Games, AreRefusedWithWhatNoGameCanHold) {
   EXPECT_EQ(loaded(anySeed).GetWorldFormattedString(), anySeed.GetWorldFormattedString());
 
   const auto refused = [](auto damage) {
-    const GameModel model(NewGame(2), 7);
+    GameModel model(NewGame(2), 7);
     damage(model.World(), model.CurrentPlayerEntity());
     EXPECT_THROW(loaded(model), GameModelError);
   };
