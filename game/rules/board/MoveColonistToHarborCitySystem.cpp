@@ -1,5 +1,7 @@
 #include "game/rules/board/MoveColonistToHarborCitySystem.h"
 
+#include <algorithm>
+
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ColonistHolderSystem.h"
 #include "game/rules/board/StartingPlaceSystem.h"
@@ -29,12 +31,14 @@ bool MoveColonistToHarborCitySystem::IsThisActionPossible(int32_t playerId, Colo
 
 ActionStatus MoveColonistToHarborCitySystem::judge(Entity action) {
   auto& world = GetWorld();
+  const int32_t player = world.Get<PlayerID>(action).Value;
   const auto [colonistType, city] = world.Get<MoveColonistToHarborCityA>(action);
-  if (!world.Has<HarborTag>(city) || !world.GetSystem<ColonistHolderSystem>().HasHolderOfType(city, colonistType)) {
+  const auto harbours = world.GetSystem<CitiesSystem>().GettAllHarborCitiesOfPlayer(player);
+  if (std::ranges::find(harbours, city) == harbours.end() ||
+      !world.GetSystem<ColonistHolderSystem>().HasHolderOfType(city, colonistType)) {
     return ActionStatus::IllegalPlaceForAColonist;
   }
-  return startOf(world.Get<PlayerID>(action).Value, colonistType) ? ActionStatus::OK
-                                                                  : ActionStatus::PlayerHasNoColonists;
+  return startOf(player, colonistType) ? ActionStatus::OK : ActionStatus::PlayerHasNoColonists;
 }
 
 void MoveColonistToHarborCitySystem::apply(Entity action) {

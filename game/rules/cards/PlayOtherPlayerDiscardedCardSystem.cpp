@@ -4,11 +4,11 @@
 
 #include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/SelectCardFromListSystem.h"
-#include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/forum/LuciusFlaviusSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/RulesSystem.h"
+#include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
@@ -46,18 +46,18 @@ std::vector<Entity> PlayOtherPlayerDiscardedCardSystem::GetCardsThatPlayerCanCho
 
 bool PlayOtherPlayerDiscardedCardSystem::WillBePlayOtherPlayerDiscardedCardLegal(int32_t currentPlayerId) const {
   auto& world = GetWorld();
-  if (world.GetSystem<ForumTilesSystem>().HasPlayerTile(currentPlayerId, ForumTileType::LuciusFlavius)) return true;
-  return std::ranges::any_of(GetCardsThatPlayerCanChooseFrom(currentPlayerId), [&](Entity card) {
+  auto cards = GetCardsThatPlayerCanChooseFrom(currentPlayerId);
+  const auto inBank = world.GetSystem<LuciusFlaviusSystem>().GetLegalCardsToChooseFromFromBank(currentPlayerId);
+  cards.insert(cards.end(), inBank.begin(), inBank.end());
+  return std::ranges::any_of(cards, [&](Entity card) {
     return world.GetSystem<PersonalitiesSystem>().GetFirstPersonality(card) != PersonalityType::Diplomat;
   });
 }
 
 ActionStatus PlayOtherPlayerDiscardedCardSystem::judge(Entity action) {
-  auto& world = GetWorld();
-  const int32_t player = world.Get<PlayerID>(action).Value;
-  const bool anyCard = !GetCardsThatPlayerCanChooseFrom(player).empty() ||
-                       !world.GetSystem<LuciusFlaviusSystem>().GetLegalCardsToChooseFromFromBank(player).empty();
-  return anyCard ? ActionStatus::OK : ActionStatus::NoCardsToChooseFrom;
+  return WillBePlayOtherPlayerDiscardedCardLegal(GetWorld().Get<PlayerID>(action).Value)
+             ? ActionStatus::OK
+             : ActionStatus::NoCardsToChooseFrom;
 }
 
 void PlayOtherPlayerDiscardedCardSystem::apply(Entity action) {

@@ -14,7 +14,7 @@ class PlayOtherPlayerDiscardedCardSystem
 public:
   Entity CreateSelectCardFromListExpected(int32_t playerId);
   std::vector<Entity> GetCardsThatPlayerCanChooseFrom(int32_t playerId) const;
-  /// Whether a Diplomat is worth playing: copying another Diplomat is allowed, but leads nowhere.
+  /// Whether any card is left to copy: another Diplomat is on offer, but refused.
   bool WillBePlayOtherPlayerDiscardedCardLegal(int32_t currentPlayerId) const;
 
 protected:

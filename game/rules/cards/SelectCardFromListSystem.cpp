@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/rules/cards/DiscardedCardsSystem.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/SelectPersonalitySystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/Results.h"
@@ -11,6 +12,14 @@
 #include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
+
+namespace {
+
+bool isCopied(const engine::World& world, Entity action) {
+  return world.Get<OtherActionSource>(action).ActionType == engine::ComponentTypes::Of<PlayOtherPlayerDiscardedCardE>();
+}
+
+}  // namespace
 
 Entity SelectCardFromListSystem::CreateSelectCardFromListExpected(int32_t playerId,
                                                                   const std::vector<Entity>& cardsToSelectFrom,
@@ -23,22 +32,27 @@ Entity SelectCardFromListSystem::CreateSelectCardFromListExpected(int32_t player
 }
 
 ActionStatus SelectCardFromListSystem::judge(Entity action) {
-  const auto offered = GetWorld().GetBuffer<SelectCardFromListE>(action);
-  const Entity selected = GetWorld().Get<SelectCardFromListA>(action).SelectedCard;
-  return std::ranges::find(offered, selected, &SelectCardFromListE::Card) != offered.end() ? ActionStatus::OK
-                                                                                           : ActionStatus::InvalidCard;
+  auto& world = GetWorld();
+  const auto offered = world.GetBuffer<SelectCardFromListE>(action);
+  const Entity selected = world.Get<SelectCardFromListA>(action).SelectedCard;
+  if (std::ranges::find(offered, selected, &SelectCardFromListE::Card) == offered.end()) {
+    return ActionStatus::InvalidCard;
+  }
+  // Diplomats who copy each other would never come to an end.
+  const bool copiesDiplomat = isCopied(world, action) && world.GetSystem<PersonalitiesSystem>().GetFirstPersonality(
+                                                             selected) == PersonalityType::Diplomat;
+  return copiesDiplomat ? ActionStatus::InvalidCard : ActionStatus::OK;
 }
 
 void SelectCardFromListSystem::apply(Entity action) {
   auto& world = GetWorld();
   const Entity card = world.Get<SelectCardFromListA>(action).SelectedCard;
-  const engine::ComponentType source = world.Get<OtherActionSource>(action).ActionType;
-  if (source == engine::ComponentTypes::Of<PlayOtherPlayerDiscardedCardE>()) noteCopiedCard(action, card);
+  if (isCopied(world, action)) noteCopiedCard(action, card);
 
   world.GetSystem<TimelineSystem>().After(action).Add(
       world.GetSystem<SelectPersonalitySystem>().CreateSelectPersonalityExpected(world.Get<PlayerID>(action).Value,
                                                                                  card));
-  if (source == engine::ComponentTypes::Of<SelectCardFromHandE>()) {
+  if (world.Get<OtherActionSource>(action).ActionType == engine::ComponentTypes::Of<SelectCardFromHandE>()) {
     world.GetSystem<DiscardedCardsSystem>().MarkCardAsDiscarded(action, card, true);
   }
 }

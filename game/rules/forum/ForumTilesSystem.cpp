@@ -322,7 +322,9 @@ ActionStatus ForumTilesSystem::CanPlayerPlayThisForumTileNow(int32_t playerId, F
   if (!HasPlayerTile(playerId, type)) return ActionStatus::PlayerHasNoSuchATile;
   auto* tile = findPlayable(type);
   if (!tile) return ActionStatus::UnkownError;
-  const Entity current = GetWorld().GetSystem<CurrentActionSystem>().GetCurrentExpected(playerId);
+  // In a parallel turn he may have something to answer, too.
+  const auto& actions = GetWorld().GetSystem<CurrentActionSystem>();
+  const Entity current = playerId == actions.GetCurrentPlayerId() ? actions.GetCurrentExpected(playerId) : Entity();
   return current && tile->CanTileBePlayedNow(playerId, current) ? ActionStatus::OK
                                                                 : ActionStatus::ThisForumTileCannotBePlayedNow;
 }

@@ -1,7 +1,6 @@
 #include "game/rules/goods/BuyStartingGoodsSystem.h"
 
 #include <algorithm>
-#include <numeric>
 
 #include "game/rules/board/GoodsSystem.h"
 #include "game/rules/goods/GainGoodSystem.h"
@@ -37,10 +36,8 @@ ActionStatus BuyStartingGoodsSystem::judge(Entity action) {
   };
   if (!std::ranges::all_of(goods, isInPlay)) return ActionStatus::GoodTypeDoesNotMatch;
 
-  const auto count = std::accumulate(goods.begin(), goods.end(), int64_t{0},
-                                     [](int64_t sum, const GoodTypeWithQuantity& good) { return sum + good.Quantity; });
   const auto& storehouses = world.GetSystem<StorehouseSystem>();
-  if (storehouses.GetStorageSpaceLeft(storehouses.GetStorehouseEntityWithPlayerID(player)) < count) {
+  if (storehouses.GetStorageSpaceLeft(storehouses.GetStorehouseEntityWithPlayerID(player)) < CountOf(goods)) {
     return ActionStatus::NoSpaceLeftInStorehouse;
   }
   return world.GetSystem<PayCoinsSystem>().PlayerHaveEnoughCoins(player, BaseValueOf(goods))

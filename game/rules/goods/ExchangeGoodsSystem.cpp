@@ -1,19 +1,19 @@
 #include "game/rules/goods/ExchangeGoodsSystem.h"
 
 #include <algorithm>
-#include <functional>
-#include <numeric>
 
 #include "game/rules/goods/GoodsLists.h"
 #include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/Bits.h"
 #include "game/rules/model/CurrentActionSystem.h"
 
 namespace game {
 namespace {
 
+/// Fish is none of them where any good will do.
 bool areAll(const std::vector<GoodTypeWithQuantity>& goods, GoodType allowed) {
   return std::ranges::all_of(goods, [allowed](const GoodTypeWithQuantity& good) {
-    return good.GoodType != GoodType::NONE && (allowed == GoodType::ANY || good.GoodType == allowed);
+    return EnumsLogic::GetValue(good.GoodType, true) > 0 && Includes(allowed, good.GoodType);
   });
 }
 
@@ -48,21 +48,11 @@ ActionStatus ExchangeGoodsSystem::judge(Entity action) {
   }
   if (most == -1) return ActionStatus::InvalidGoodMaxCount;
 
-  const GoodsArray gain = StorehouseSystem::GetCostArray(received);
-  const GoodsArray loss = StorehouseSystem::GetCostArray(handedOver);
-  const int64_t receivedCount = std::accumulate(gain.begin(), gain.end(), int64_t{0});
-  if (receivedCount != std::accumulate(loss.begin(), loss.end(), int64_t{0})) {
-    return ActionStatus::GoodQuantityToReceiveAndHandOverAreNotEqual;
-  }
-  if (receivedCount > most || HasNegativeQuantity(received) || HasNegativeQuantity(handedOver)) {
-    return ActionStatus::CannotExchangeThisMuchGood;
-  }
-  // Two fish leave one slot and may bring in two goods.
-  GoodsArray difference;
-  std::ranges::transform(gain, loss, difference.begin(), std::minus());
-  return storehouses.CanStorehouseContainsAdditionalGoods(storehouse, difference)
-             ? ActionStatus::OK
-             : ActionStatus::NoSpaceLeftInStorehouse;
+  const int64_t receivedCount = CountOf(received);
+  if (receivedCount != CountOf(handedOver)) return ActionStatus::GoodQuantityToReceiveAndHandOverAreNotEqual;
+  return receivedCount > most || HasNegativeQuantity(received) || HasNegativeQuantity(handedOver)
+             ? ActionStatus::CannotExchangeThisMuchGood
+             : ActionStatus::OK;
 }
 
 void ExchangeGoodsSystem::exchange(Entity action, ExchangedGoodDestiny incoming) {

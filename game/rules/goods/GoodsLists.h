@@ -24,6 +24,13 @@ inline bool HasNegativeQuantity(const std::vector<GoodTypeWithQuantity>& goods) 
   return std::ranges::any_of(goods, [](const GoodTypeWithQuantity& good) { return good.Quantity < 0; });
 }
 
+/// Answers may name numbers whose sum needs more room.
+inline int64_t CountOf(const std::vector<GoodTypeWithQuantity>& goods) {
+  int64_t count = 0;
+  for (const auto& good : goods) count += good.Quantity;
+  return count;
+}
+
 /// What the goods are worth one by one.
 inline int32_t BaseValueOf(const std::vector<GoodTypeWithQuantity>& goods) {
   int32_t value = 0;

@@ -44,10 +44,10 @@ bool SelectRomanCastleToGetGoodFromSystem::CanTriggerExpectedForAnAction(const e
   if (!action.Is<SelectRomanCastleToGetGoodFromA>()) return false;
   // The new action would otherwise give a player the move who is not on turn.
   if (!GetWorld().GetSystem<CurrentActionSystem>().CanPlayerDoAnyActionNow(playerId)) return false;
+  if (!hasRightToCastle(playerId)) return false;
   const Entity castle = action.As<SelectRomanCastleToGetGoodFromA>().SelectedRomanCastle;
-  if (!castle) return true;
   const auto legal = GetLegalRomanCastlesToGetGoodFrom(playerId);
-  return hasRightToCastle(playerId) && std::ranges::find(legal, castle) != legal.end();
+  return !castle || std::ranges::find(legal, castle) != legal.end();
 }
 
 Entity SelectRomanCastleToGetGoodFromSystem::CreateExpectedForAnAction(const engine::Record&, int32_t playerId) {

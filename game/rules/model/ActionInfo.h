@@ -72,13 +72,6 @@ struct EntityCustomIDPair {
   friend bool operator==(const EntityCustomIDPair&, const EntityCustomIDPair&) = default;
 };
 
-/// A thing in the world where a move was recorded, and the same thing in the world where it is made.
-struct EntityRemapEntry {
-  Entity WorldAEntity;
-  int32_t CustomID;
-  Entity WorldBEntity;
-};
-
 /// The actions of one player's turn, or of a part of it. The map names the things that they mention in a way that holds
 /// in every copy of the game.
 struct MoveInfo {

@@ -39,15 +39,8 @@ int32_t CustomIDSystem::GetCustomIDCounter() const {
 }
 
 Entity CustomIDSystem::GetEntityForCustomID(int32_t customId) const {
-  if (!isGiven(customId)) DebugLogger_core::LogError("This CustomID was never given");
   const auto found = entitiesCached.find(customId);
   return found == entitiesCached.end() ? Entity{} : found->second;
-}
-
-std::vector<Entity> CustomIDSystem::GetEntitiesForCustomIDs(std::span<const int32_t> customIds) const {
-  std::vector<Entity> entities;
-  for (const int32_t id : customIds) entities.push_back(GetEntityForCustomID(id));
-  return entities;
 }
 
 std::vector<EntityCustomIDPair> CustomIDSystem::GetMap(const MoveInfo& moveInfo) const {
@@ -64,14 +57,6 @@ std::vector<EntityCustomIDPair> CustomIDSystem::GetMap(const MoveInfo& moveInfo)
   };
   for (const ActionInfo& action : moveInfo.Actions) action.ForEachAnswer(addReferred);
   return map;
-}
-
-std::vector<EntityRemapEntry> CustomIDSystem::GetRemapInfo(std::span<const EntityCustomIDPair> worldAPairs) const {
-  std::vector<EntityRemapEntry> entries;
-  for (const auto& [customId, entity] : worldAPairs) {
-    entries.push_back({entity, customId, GetEntityForCustomID(customId)});
-  }
-  return entries;
 }
 
 }  // namespace game

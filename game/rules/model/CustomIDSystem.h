@@ -22,13 +22,9 @@ public:
   int32_t GetCustomIDCounter() const;
   /// The entity with this id, or null.
   Entity GetEntityForCustomID(int32_t customId) const;
-  /// One entity per id, in the order of the ids.
-  std::vector<Entity> GetEntitiesForCustomIDs(std::span<const int32_t> customIds) const;
 
   /// Every entity that the move's answers mention, once, with its id.
   std::vector<EntityCustomIDPair> GetMap(const MoveInfo& moveInfo) const;
-  /// The pairs of another world, each with the entity of this world that has the same id.
-  std::vector<EntityRemapEntry> GetRemapInfo(std::span<const EntityCustomIDPair> worldAPairs) const;
 
 protected:
   void OnCreate() override;

@@ -1,6 +1,6 @@
 #include "game/rules/model/EntityRemapperSystem.h"
 
-#include <algorithm>
+#include <unordered_map>
 
 #include "engine/world/World.h"
 #include "game/rules/model/CustomIDSystem.h"
@@ -15,10 +15,13 @@ MoveInfo EntityRemapperSystem::GetCorrectedMoveInfo(const MoveInfo& moveInfo) co
   MoveInfo corrected = moveInfo;
   if (moveInfo.Map.empty()) return corrected;
 
-  const auto entries = customIDSystem->GetRemapInfo(moveInfo.Map);
-  const auto remapEntity = [&](Entity worldAEntity) {
-    const auto entry = std::ranges::find(entries, worldAEntity, &EntityRemapEntry::WorldAEntity);
-    return entry == entries.end() ? Entity{} : entry->WorldBEntity;
+  std::unordered_map<Entity, Entity> here;
+  for (const auto& [customId, there] : moveInfo.Map) {
+    here.emplace(there, customIDSystem->GetEntityForCustomID(customId));
+  }
+  const auto remapEntity = [&](Entity there) {
+    const auto found = here.find(there);
+    return found == here.end() ? Entity{} : found->second;
   };
   for (ActionInfo& action : corrected.Actions) {
     action.ForEachAnswer([&](engine::Record& answer) { answer.Remap(remapEntity); });

@@ -22,6 +22,15 @@ namespace game {
 
 namespace {
 
+/// No answer names more things. Longer lists would only cost time, and room in every saved game.
+constexpr size_t LongestAnswer = 100;
+
+size_t lengthOf(const ActionInfo& action) {
+  size_t length = 0;
+  action.ForEachAnswer([&](const engine::Record&) { ++length; });
+  return length + action.BufferElementDataList.size();
+}
+
 /// Rules look back at answers, and nobody judges what one names that only skips. Lists are not even taken over.
 void dropChoice(engine::World& world, Entity actionEntity) {
   for (const engine::ComponentType type : world.ComponentsOf(actionEntity)) {
@@ -34,6 +43,7 @@ void dropChoice(engine::World& world, Entity actionEntity) {
 }  // namespace
 
 ActionStatus GameModel::MakeMove(const ActionInfo& actionInfo) {
+  if (lengthOf(actionInfo) > LongestAnswer) return ActionStatus::UnkownError;
   const engine::Record first =
       actionInfo.ComponentDataList.empty() ? engine::Record{} : actionInfo.ComponentDataList.front();
   return makeMove(first, actionInfo.PlayerID, {actionInfo.Skipped, actionInfo.AutomaticAction, actionInfo.CantUndo},
@@ -105,34 +115,20 @@ ActionStatus GameModel::canPlayerDoAnyActionOrSkipActionNow(int32_t playerId, bo
 }
 
 ActionStatus GameModel::addComponentsToAction(const ActionInfo& actionInfo, Entity actionEntity) {
-  ActionStatus result = ActionStatus::OK;
-  const auto refuse = [&](ActionStatus status, const char* message) {
-    DebugLogger_core::LogError(message);
-    result = status;
-  };
   for (const engine::Record& answer : actionInfo.ComponentDataList) {
-    if (!answer.Type()) {
-      refuse(ActionStatus::NullParam, "An answer is empty.");
-    } else if (!IsComponentAnswer(answer.Type())) {
-      refuse(ActionStatus::IActionDataNotImplemented, "This kind of record is no answer.");
-    } else {
-      componentSystem->AddComponentAndSetData(answer, actionEntity, actionEntity, true);
-    }
+    if (!answer.Type()) return ActionStatus::NullParam;
+    if (!IsComponentAnswer(answer.Type())) return ActionStatus::IActionDataNotImplemented;
+    componentSystem->AddComponentAndSetData(answer, actionEntity, actionEntity, true);
   }
   for (const auto& elements : actionInfo.BufferElementDataList) {
-    if (elements.empty() || !elements.front().Type()) {
-      if (actionInfo.Skipped) {
-        result = ActionStatus::OK;
-      } else {
-        refuse(ActionStatus::NullParam, "A list of answers is empty.");
-      }
-    } else if (!IsBufferAnswer(elements.front().Type())) {
-      refuse(ActionStatus::IBufferElementDataNotImplemented, "This kind of list is no answer.");
-    } else if (!actionInfo.Skipped) {
-      componentSystem->AddComponentAndSetData(elements, actionEntity, actionEntity, true);
-    }
+    if (actionInfo.Skipped) break;
+    if (elements.empty() || !elements.front().Type()) return ActionStatus::NullParam;
+    const auto type = elements.front().Type();
+    const bool isOneKind = std::ranges::all_of(elements, [&](const auto& element) { return element.Type() == type; });
+    if (!IsBufferAnswer(type) || !isOneKind) return ActionStatus::IBufferElementDataNotImplemented;
+    componentSystem->AddComponentAndSetData(elements, actionEntity, actionEntity, true);
   }
-  return result;
+  return ActionStatus::OK;
 }
 
 /// Rules look back at answers by their kind: one that came along with another would count, and nobody has judged it.

@@ -136,12 +136,14 @@ TEST(Diplomat, CopiesTheNewestCardOfAnotherTeam) {
 }
 
 TEST(Diplomat, OffersWhatHeCopiedAndForgetsItWhenUndone) {
-  GameModel model(NewGame(2), 7);
+  GameModel model(NewGame(3), 7);
   const int32_t player = model.GetCurrentPlayerId();
-  const Entity copied = Discard(model, 1 - player, Mercator3);
+  const Entity copied = Discard(model, (player + 1) % 3, Mercator3);
+  const Entity otherDiplomat = Discard(model, (player + 2) % 3, Diplomat);
   const Entity playerEntity = model.CurrentPlayerEntity();
   ASSERT_EQ(PlayPersonality(model, Diplomat), OK);
   ASSERT_EQ(model.MakeMove(PlayOtherPlayerDiscardedCardA{}, player), OK);
+  EXPECT_EQ(model.MakeMove(SelectCardFromListA{otherDiplomat}, player), InvalidCard);
   ASSERT_EQ(model.MakeMove(SelectCardFromListA{copied}, player), OK);
   EXPECT_EQ(model.GetComponentData<LastCopiedCardByDyplomat>(playerEntity).CopiedCard, copied);
   EXPECT_EQ(model.GetBetterList<SelectPersonalityE>(model.GetExpected(player)).front().PersonalityType, Mercator3);

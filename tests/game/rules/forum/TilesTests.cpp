@@ -403,9 +403,11 @@ TEST(TilesOfATurn, ArePlayedOnce) {
 TEST(TilesOfATurn, WaitForTheTurnOfTheirOwner) {
   Forum forum;
   forum.Own(Laurentius);
-  Ask(forum.Model, forum.System<TestActionSystem>().CreateNewTestExpected(1 - forum.Player));
+  EndTurn(forum.Model);
   const Entity tile = forum.System<ForumTilesSystem>().GetForumTileEntityWithType(Laurentius);
   EXPECT_EQ(forum.Answer(PlayForumTileA{tile}), ActionStatus::ThisPlayerCantDoMoveNow);
+  Ask(forum.Model, forum.System<TestActionSystem>().CreateNewTestExpected(forum.Player));
+  EXPECT_NE(forum.Answer(PlayForumTileA{tile}), ActionStatus::OK) << "he only answers in another player's turn";
   EXPECT_TRUE(forum.System<ForumTilesSystem>().HasPlayerTile(forum.Player, Laurentius));
 }
 

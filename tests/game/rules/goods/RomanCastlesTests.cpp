@@ -62,6 +62,7 @@ TEST_F(RomanCastles, GiveOneGoodInATurnWithATribune) {
   EXPECT_EQ(AnswerWithGoods<GainGoodA>(model, player, {{CLOTH, 1}}), OK);
   EXPECT_EQ(model.GetExpected(player), current);
   EXPECT_NE(take(castles[0], player), OK);
+  EXPECT_NE(decline(player), OK) << "there is nothing left to decline";
 
   EXPECT_TRUE(model.Undo(player));
   EXPECT_TRUE(model.Undo(player));

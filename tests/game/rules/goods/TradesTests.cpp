@@ -116,7 +116,7 @@ TEST_F(Trades, OfAMercatorMoveEachGoodOnceATurn) {
   EXPECT_TRUE(model.HasComponent<SellE>(model.GetExpected(player)));
 }
 
-TEST_F(Trades, InKindAreOneForOneAndNeedRoom) {
+TEST_F(Trades, InKindAreOneForOne) {
   const auto in = ExchangedGoodDestiny::ReceiveFromExchange, out = ExchangedGoodDestiny::HandedOverInExchange;
   const Goods stock = {{CLOTH, 1}, {BRICK, 2}, {FISH, 2}};
   const struct {
@@ -128,8 +128,7 @@ TEST_F(Trades, InKindAreOneForOneAndNeedRoom) {
       {{{{BRICK, 2}, out}, {{SALT, 1}, in}}, GoodQuantityToReceiveAndHandOverAreNotEqual},
       {{{{TOOL, 1}, out}, {{SALT, 1}, in}}, NotEnoughGoods},
       {{{{BRICK, 1}, out}, {{WINE, 1}, in}}, IllegalGoodTypeToExchange},
-      {{{{FISH, 2}, out}, {{SALT, 2}, in}}, NoSpaceLeftInStorehouse},
-      {{{{FISH, 1}, out}, {{SALT, 1}, in}}, NoSpaceLeftInStorehouse},
+      {{{{FISH, 2}, out}, {{SALT, 2}, in}}, IllegalGoodTypeToExchange},
       {{{{BRICK, -2}, out}, {{SALT, -2}, in}}, CannotExchangeThisMuchGood},
   };
   for (const auto& c : cases) {

@@ -161,8 +161,11 @@ TEST(Moves, ThatAreRefusedSayWhyAndLeaveNoTrace) {
   };
   ActionInfo skip(player);
   skip.Skipped = true;
-  ActionInfo empty(player);
-  empty.BufferElementDataList.emplace_back();
+  const auto lists = [&](std::vector<engine::Record> elements) {
+    ActionInfo info(player);
+    info.BufferElementDataList = {std::move(elements)};
+    return info;
+  };
   const std::pair<ActionInfo, ActionStatus> cases[] = {
       {action(1 - player, {engine::Record::Of(TestA{})}), ActionStatus::ThisPlayerCantDoMoveNow},
       {action(player, {engine::Record::Of(BuyA{1})}), ActionStatus::UnkownError},
@@ -174,7 +177,10 @@ TEST(Moves, ThatAreRefusedSayWhyAndLeaveNoTrace) {
        ActionStatus::ThisPlayerCantDoMoveNow},
       {action(9999, {engine::Record::Of(ChangePlayerTypeA{7, PlayerType::AIHard})}), ActionStatus::InvalidPlayerID},
       {skip, ActionStatus::ThisActionCantBeSkipped},
-      {empty, ActionStatus::NullParam},
+      {lists({}), ActionStatus::NullParam},
+      {lists({engine::Record::Of(BuildHousesA{}), engine::Record::Of(BuyCardsFromBankA{})}),
+       ActionStatus::IBufferElementDataNotImplemented},
+      {lists(std::vector(1000, engine::Record::Of(BuildHousesA{}))), ActionStatus::UnkownError},
   };
   const int32_t entities = model.World().EntityCount();
   for (const auto& [info, expected] : cases) {
