@@ -9,7 +9,9 @@
 #include "game/rules/cards/PraefectusMagnusSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/forum/ForumTileTable.h"
+#include "game/rules/goods/ConvertAllGoodsToCoinsSystem.h"
 #include "game/rules/model/Answers.h"
+#include "game/rules/model/LogicConsts.h"
 #include "tests/game/rules/Games.h"
 #include "tests/game/rules/cards/Hands.h"
 
@@ -75,11 +77,16 @@ TEST_F(Scoring, CountsEverySource) {
   model.World().Put(tile, ForumTile{ForumTileType::Victoria, {}, {}});
   model.World().Put(tile, PlayerID{0});
 
+  const int32_t withGoods = score(0).GetToalScore();
+  Ask(model, model.GetSystem<ConvertAllGoodsToCoinsSystem>().CreateNewConvertAllGoodsToCoinsEntity(0));
+  ASSERT_EQ(model.MakeMove(ConvertAllGoodsToCoinsA{}, LogicConsts::ControllerActionPlayerID), ActionStatus::OK);
   const PlayerScoringData& points = score(0);
   for (const PointSource& source : PointSources()) {
-    EXPECT_GT(source.PointsOf(points), 0)
-        << NameOf(source.Type) << " is not counted, or the player lacks what it counts";
+    EXPECT_GT(source.PointsOf(points), 0) << NameOf(source.Type)
+                                          << " is not counted, or the player lacks what it counts. Goods count for "
+                                             "nothing: all are sold before the last count";
   }
+  EXPECT_EQ(points.GetToalScore(), withGoods);
   EXPECT_EQ(points.VestaScoringData.GetTotalPoints(), 3) << "Senator";
   EXPECT_EQ(points.JupiterScoringData.GetTotalPoints(), 2 * 5) << "Architect and Diplomat; all cities but brick";
   EXPECT_EQ(points.SaturnusScoringData.GetTotalPoints(), 2 * 3) << "two Prefects";

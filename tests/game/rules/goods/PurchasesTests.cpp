@@ -47,6 +47,10 @@ TEST_F(Purchases, OfHousesCostCoinsAndGoods) {
   Ask(model,
       model.GetSystem<BuildHousesSystem>().CreateBuildHousesExpected(player, {city}, 1, PersonalityType::NoType));
   const std::vector<BuildHousesA> choice = {{city}};
+  auto& cities = model.GetSystem<CitiesSystem>();
+  cities.BuildAHouse(city, 1 - player);
+  EXPECT_EQ(model.MakeMove(choice, player), PlayerHasNotEnoughCoins) << "the second one costs twice as much";
+  cities.RemoveAHouse(city, 1 - player);
   EXPECT_EQ(model.MakeMove(choice, player), OK);
   EXPECT_EQ(model.MakeMove(PayCoinsA{}, player), OK);
   EXPECT_EQ(CoinsOf(model, player), 3);
