@@ -81,13 +81,15 @@ void AIVertexToLogicMoveConverter::TriggerForumTiles() {
   }
 }
 
-/// Once a turn each, as soon as the rules allow it.
+/// Once a turn each. Those that help no card come last: the line needs its room, its goods and its coins.
 void AIVertexToLogicMoveConverter::playUnplannedTiles() {
   auto* const forum = turn.Model.ForumTilesSystem();
   if (!forum) return;
   const Entity interrupted = turn.Expected();
-  for (const ForumTileType tile : forum->GetPlayersForumTileTypes(turn.PlayerId)) {
+  const bool isLineDone = turn.Expects<ConfirmEndTurnE>();
+  for (const auto& [tile, playability, card] : forum->GetForumTilesOwnedByPlayer(turn.PlayerId)) {
     if (GetForumTile(tile).Worth.Play != ForumTilePlay::WhenAllowed ||
+        (card == PersonalityType::NoType && !isLineDone) ||
         forum->CanPlayerPlayThisForumTileNow(turn.PlayerId, tile) != ActionStatus::OK ||
         forum->WasForumTilePlayedInThisTurn(tile, turn.PlayerId) || PlayForumTile(tile) != ActionStatus::OK) {
       continue;

@@ -16,7 +16,8 @@ enum class ForumTileSet : int32_t { Base, Salt, Extra };
 
 /// How AI players use a tile.
 enum class ForumTilePlay : int32_t {
-  /// As soon as the rules allow it, with plain answers to what it asks. It needs no code in the search.
+  /// With its card as soon as the rules allow it, or at the end of the turn where it has none. What it asks gets plain
+  /// answers: it needs no code in the search.
   WhenAllowed,
   /// The search decides when it helps; it is played before the card.
   Planned,

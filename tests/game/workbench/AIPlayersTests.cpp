@@ -219,6 +219,28 @@ TEST_F(AIPlayers, BuyFoodOnATileWhenTheFishMarketAsksForIt) {
   EXPECT_THAT(market.Complaints(), ElementsAre());
 }
 
+/// The salt of a tile would lie where the next trade is to put its good.
+TEST_F(AIPlayers, UseATileForTheRoomThatTheirTradesLeave) {
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
+  rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
+  AIGame salt({MapName::Italy, std::vector(2, PlayerType::AIMedium), rules, 1});
+  GameModel& model = salt.Model();
+  while (salt.Rounds() < 3 || !model.HasComponent<SelectCardFromHandE>(model.GetExpected(-1))) {
+    ASSERT_TRUE(salt.PlayDecision()) << salt.Error();
+  }
+  const int32_t player = model.GetExpectedPlayerId();
+  giveOnlyTile(model, player, ForumTileType::Spurius);
+  CoinsOf(model, player) = 4;
+  for (const int32_t room : {0, 1}) {
+    Stock(model, player, {{GoodType::CLOTH, 4}, {GoodType::WINE, 4 - room}}, room);
+    const AIAnswer answer = AIMoveCalculation(model, player).Run(NotCancelled);
+    EXPECT_THAT(answer.Errors, ElementsAre());
+    EXPECT_THAT(answer.Move.ToDebugString(), testing::HasSubstr("BuyA"));
+    EXPECT_EQ(answer.Move.ToDebugString().find("PlayForumTileA") != std::string::npos, room > 0);
+  }
+}
+
 /// Who rests where in between follows from the order in which the colonists set out.
 TEST_F(AIPlayers, MoveTwiceOnAForumTileAsPlanned) {
   RulesDataContainer rules = PlainRules();
