@@ -1,32 +1,32 @@
 #include "game/gameplay/controller/UselessCards.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
-#include "game/catalogue/cards/SpecialistWarning.h"
+#include "game/foundation/EnumNames.h"
 #include "game/gameplay/controller/CardPayment.h"
 #include "game/rules/board/CitiesSystem.h"
-#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/PlayOtherPlayerDiscardedCardSystem.h"
 #include "game/rules/cards/SpecialistCardSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
-#include "game/rules/forum/LuciusFlaviusSystem.h"
 #include "game/rules/goods/PayCoinsSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/SourcesSystem.h"
+#include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/LocalizationHelper_core.h"
 
 namespace game {
 
 namespace {
 
-/// A Diplomat is on offer, but refused.
-bool hasCardToCopy(const ReadableGame& model, int32_t playerId) {
-  auto cards = model.GetSystem<PlayOtherPlayerDiscardedCardSystem>().GetCardsThatPlayerCanChooseFrom(playerId);
-  const auto inBank = model.GetSystem<LuciusFlaviusSystem>().GetLegalCardsToChooseFromFromBank(playerId);
-  cards.insert(cards.end(), inBank.begin(), inBank.end());
-  return std::ranges::any_of(cards, [&](Entity card) {
-    return model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(card) != PersonalityType::Diplomat;
-  });
+/// In team play the partner plays every card, too, but for the one that a Proconsul has brought. -1 for nobody.
+int32_t whoPlaysAlong(const ReadableGame& model, int32_t playerId) {
+  const bool isForHimAlone = model.GetSystem<SourcesSystem>().ContainsPersonalitySource(model.GetExpected(playerId),
+                                                                                        PersonalityType::Proconsul);
+  return isForHimAlone ? -1 : model.GetSystem<PlayersSystem>().GetPartnersId(playerId);
 }
 
 /// With this tile both cards can be played as one that doesn't pay for places.
@@ -57,19 +57,32 @@ bool canPayForAnyHouse(const ReadableGame& model, int32_t playerId) {
 std::string WhyUseless(const ReadableGame& model, int32_t playerId, const std::vector<PersonalityType>& card) {
   if (card.size() != 1) return {};
   const PersonalityType personality = card.front();
+  const int32_t partner = whoPlaysAlong(model, playerId);
+  const auto servesOne = [&](auto isOfUseFor) {
+    return isOfUseFor(playerId) || (partner != -1 && isOfUseFor(partner));
+  };
   const auto unless = [](bool isOfUse, std::string_view key) {
     return isOfUse ? std::string() : LanguageManager::GetLocalized(key);
   };
   if (EnumsLogic::IsSpecialistPersonality(personality)) {
-    const bool isOfUse = model.GetSystem<SpecialistCardSystem>().CanPlaySpecialist(playerId, personality);
-    return isOfUse ? std::string() : GetTitleAndTextByProduction(personality).Text;
+    const bool isOfUse = servesOne(
+        [&](int32_t player) { return model.GetSystem<SpecialistCardSystem>().CanPlaySpecialist(player, personality); });
+    return isOfUse ? std::string()
+                   : LocalizationHelper_core::GetLocalizedStringWithFormatParams(
+                         "LKey_SpecialistWarning",
+                         {fmt::format("<prefab=Specialist_{}DarkBgVariant>", NameOf(personality))});
   }
   switch (personality) {
     case PersonalityType::Diplomat:
-      return unless(hasCardToCopy(model, playerId), "LKey_NoOpponentsCardToCopy");
+      return unless(
+          model.GetSystem<PlayOtherPlayerDiscardedCardSystem>().WillBePlayOtherPlayerDiscardedCardLegal(playerId),
+          "LKey_NoOpponentsCardToCopy");
     case PersonalityType::Senator:
     case PersonalityType::Praetor:
-      return unless(CanPayForAnyCard(model, playerId, !paysForPlaces(model, playerId)), "LKey_CantPlayCard");
+      return unless(
+          servesOne([&](int32_t player) { return CanPayForAnyCard(model, player, !paysForPlaces(model, player)); }),
+          "LKey_CantPlayCard");
+    // Whoever plays these must buy.
     case PersonalityType::Consul:
     case PersonalityType::Proconsul:
       return unless(CanPayForAnyCard(model, playerId, true), "LKey_CantPlayCard");

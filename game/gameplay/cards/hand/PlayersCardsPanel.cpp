@@ -4,13 +4,11 @@
 
 #include "engine/interface/Properties.h"
 #include "game/catalogue/LocalizationHelper.h"
-#include "game/catalogue/cards/SpecialistWarning.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
-#include "game/rules/cards/SpecialistCardSystem.h"
 #include "game/rules/model/Actions.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
@@ -277,8 +275,7 @@ void PlayersCardsPanel::playShown() {
 void PlayersCardsPanel::play(Entity card) {
   selected = card;
   if (IsCurrentSelectedDiscarded()) return;
-  const bool isAllowed = CanPlaySpecialist() && CanPlayMagister(selectedPersonality(), true);
-  if (isAllowed && OnCardPlayed(card) == ActionStatus::OK) {
+  if (CanPlayMagister(selectedPersonality(), true) && OnCardPlayed(card) == ActionStatus::OK) {
     // The state that was entered for it has begun without a selection.
     selected = card;
     return SetStateAfterCardPlayed(false);
@@ -379,18 +376,6 @@ bool PlayersCardsPanel::ReturnSelectedCardCardIfNeeded() {
     OnCardReturnedToHand();
   }
   return hadOne;
-}
-
-bool PlayersCardsPanel::CanPlaySpecialist() {
-  const auto personality = selectedPersonality();
-  const auto& model = GameOf(*this);
-  if (!EnumsLogic::IsSpecialistPersonality(personality) ||
-      model.GetSystem<SpecialistCardSystem>().CanPlaySpecialist(model.GetCurrentPlayerId(), personality)) {
-    return true;
-  }
-  auto warning = GetTitleAndTextByProduction(personality);
-  explain(std::move(warning.Text), std::move(warning.Title));
-  return false;
 }
 
 std::vector<PersonalityType> PlayersCardsPanel::repeatedByMagister() const {

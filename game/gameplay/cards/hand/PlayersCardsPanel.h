@@ -44,7 +44,6 @@ public:
   void RemoveCurrentSelected() override;
   bool ReturnSelectedCardCardIfNeeded() override;
   void HideLastPlayedCard() override { Details->Card->HideLastPlayedCard(); }
-  bool CanPlaySpecialist() override;
   bool CanPlayMagister(PersonalityType personality, bool showHint) override;
 
   bool IsChooseOptionPanelVisible() const override { return Options->IsVisible(); }

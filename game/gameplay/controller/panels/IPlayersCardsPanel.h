@@ -57,8 +57,7 @@ public:
   virtual bool ReturnSelectedCardCardIfNeeded() = 0;
   /// That the Magister would repeat.
   virtual void HideLastPlayedCard() = 0;
-  // Both tell the player why not.
-  virtual bool CanPlaySpecialist() = 0;
+  /// Tells the player why not.
   virtual bool CanPlayMagister(PersonalityType personality, bool showHint) = 0;
 
   // What to play a card for.
@@ -103,7 +102,6 @@ struct IPlayersCardsPanel::StandIn : IPlayersCardsPanel {
   void RemoveCurrentSelected() override {}
   bool ReturnSelectedCardCardIfNeeded() override { return false; }
   void HideLastPlayedCard() override {}
-  bool CanPlaySpecialist() override { return true; }
   bool CanPlayMagister(PersonalityType, bool) override { return true; }
   bool IsChooseOptionPanelVisible() const override { return false; }
   void SelectFirstAction() override {}

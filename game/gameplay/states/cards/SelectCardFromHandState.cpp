@@ -272,10 +272,6 @@ void SelectCardFromHandState::OnConfirmButtonClicked() {
   // Beside the card stands why not.
   if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) return;
   const Entity card = hand.CurrentSelected();
-  if (!hand.CanPlaySpecialist()) {
-    hand.ReturnSelectedCardCardIfNeeded();
-    return;
-  }
   // After this the state may be another one.
   if (onCardPlayed(card) == ActionStatus::OK) hand.SetStateAfterCardPlayed(false);
 }

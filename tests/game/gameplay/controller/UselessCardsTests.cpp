@@ -1,0 +1,47 @@
+#include <gmock/gmock.h>
+
+#include "game/gameplay/controller/UselessCards.h"
+#include "game/rules/board/CitiesSystem.h"
+#include "game/rules/cards/SelectCardFromHandSystem.h"
+#include "tests/game/rules/Games.h"
+#include "tests/game/rules/goods/Stock.h"
+
+namespace {
+
+using namespace game;
+using enum PersonalityType;
+
+/// A card that one partner plays is the other one's, too.
+TEST(Cards, AreRefusedWhereNeitherPartnerHasUseForThem) {
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  const auto model = GameOnBoard(NewGame(4, MapName::Italy, rules));
+  const int32_t player = model->GetCurrentPlayerId();
+  const int32_t partner = model->GetSystem<PlayersSystem>().GetPartnersId(player);
+  const int32_t opponent = model->GetSystem<PlayersSystem>().GetNextPlayerId(player);
+  Ask(*model, model->GetSystem<SelectCardFromHandSystem>().CreateSelectCardFromHandExpected(player, NoType));
+  const struct {
+    PersonalityType Card;
+    /// Who has goods, and a house in a city of bricks.
+    int32_t Rich;
+    PersonalityType PlayedOn;
+    bool IsOfUse;
+  } cases[] = {
+      {Senator, player, NoType, true},    {Senator, partner, NoType, true}, {Senator, partner, Zerevod, true},
+      {Senator, opponent, NoType, false}, {Praetor, partner, NoType, true}, {Senator, partner, Proconsul, false},
+      {Consul, player, NoType, true},     {Consul, partner, NoType, false}, {Mason, player, NoType, true},
+      {Mason, partner, NoType, true},     {Mason, opponent, NoType, false},
+  };
+  auto& cities = model->GetSystem<CitiesSystem>();
+  const Entity city = cities.GetCitiesWihoutAHouseOfPlayerWithGivenGood(player, GoodType::BRICK).front();
+  for (const auto& c : cases) {
+    for (int32_t seat = 0; seat < 4; ++seat) {
+      Stock(*model, seat, seat == c.Rich ? Goods{{GoodType::SALT, 9}} : Goods{});
+      seat == c.Rich ? cities.BuildAHouse(city, seat) : cities.RemoveAHouse(city, seat);
+    }
+    model->World().Put(model->GetExpected(player), PersonalitySource{c.PlayedOn});
+    EXPECT_EQ(WhyUseless(*model, player, {c.Card}).empty(), c.IsOfUse) << &c - cases;
+  }
+}
+
+}  // namespace
