@@ -284,7 +284,7 @@ void TurnReader::produce(Entity action) {
   std::vector<LogRow> others;
   for (; index < actions.size(); ++index) {
     const Entity gain = current();
-    if (has<GainGoodA, GainGoodE>(gain)) {
+    if (has<GainGoodE>(gain)) {
       tellProduction(gain, province, prefect, others);
     } else if (has<SellOrKeepGoodA, SellOrKeepGoodE>(gain)) {
       if (sellInstead(gain)) tiles.push_back(ForumTileType::ClaudiusPompeius);

@@ -22,7 +22,7 @@ void TurnReader::gainTile(Entity action, ForumTileType tile) {
   }
   if (tile != ForumTileType::ClaudiaAgrippina || !take<ChangeStorehouseSpaceA>()) return;
   add("LKey_Log_StorehouseExpand", {player, std::to_string(ClaudiaAgrippinaSystem::StorehouseChange)});
-  if (take<GainGoodA>()) gainGoods(current());
+  if (take<GainGoodE>()) gainGoods(current());
 }
 
 void TurnReader::gainTileFromBank(Entity action) {
@@ -46,7 +46,7 @@ void TurnReader::gainGoods(Entity action) {
   const auto expected = GoodsIn<GainGoodE>(model.World(), action);
   const int32_t count = GetGoodsCount(gained);
   const int32_t expectedCount = GetGoodsCount(expected);
-  if (!has<GainGoodA>(action) || expectedCount <= 0) return;
+  if (expectedCount <= 0) return;
   const auto player = playerOf(action);
   if (count == 0) {
     add("LKey_Log_GainGoodsSimple_StorehouseFull", {player, LocalizationHelper::GetGoodsList(expected)});

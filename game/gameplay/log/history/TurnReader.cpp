@@ -72,7 +72,7 @@ TurnReader::Rule TurnReader::ruleFor(Entity action) const {
       {has<ExchangeGoodsA>(action), &TurnReader::exchange},
       {has<SelectProvinceToGainGoodA>(action), &TurnReader::gainFromProvince},
       {has<SelectCardToReturnA>(action), &TurnReader::returnCard},
-      {has<GainGoodA>(action), &TurnReader::gainGoods},
+      {has<GainGoodE>(action), &TurnReader::gainGoods},
   };
   for (const Line& line : lines) {
     if (line.Applies) return line.Tell;
