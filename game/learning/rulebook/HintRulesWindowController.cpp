@@ -59,9 +59,9 @@ std::string_view ruleOfOtherMarket(HintContent content) {
   return {};
 }
 
-/// The board itself stands behind the window.
+/// The board itself stands behind the window. What a text points at stays beside it.
 void leaveOutBoards(RulebookCategory& rule) {
-  if (ShowsBoard(rule)) rule.AssetName.clear();
+  if (ShowsBoard(rule) && rule.DescriptionLocalizationKey.empty()) rule.AssetName.clear();
   for (RulebookCategory& child : rule.Subcategories) leaveOutBoards(child);
   std::erase_if(rule.Subcategories, [](const RulebookCategory& child) {
     return child.TitleLocalizationKey.empty() && child.DescriptionLocalizationKey.empty() && child.AssetName.empty() &&
