@@ -61,6 +61,8 @@ void GameplayController::RefreshBackAndConfirmButtonsInteractability() {
         IsOneOf<ConfirmEndTurnE, TriggerGainCoinsFromProvincesE>(model->GetCurrentExpectedComponentType(-1)));
   }
   windows->CurrentPlayerPanelController().SetBackButtonInteractable(back == Answer::TRUE);
+  // There it only goes on with the text.
+  if (doesTutorialOwnButtons()) confirm = Answer::FALSE;
   windows->CurrentPlayerPanelController().SetConfirmButtonInteractable(confirm == Answer::TRUE);
 }
 

@@ -46,6 +46,13 @@ engine::Rect visiblePlaceOn(const engine::Rectangle& layer, const Spotlight& lig
   return area;
 }
 
+/// Whether something else of its row is there.
+bool isNeighbourAt(const engine::Rectangle& layer, const engine::Node& target, const glm::vec2& point) {
+  return std::ranges::any_of(target.Parent()->Children(), [&](const engine::Node* other) {
+    return other != &target && other->IsActive() && placeOn(layer, *other).Contains(point);
+  });
+}
+
 }  // namespace
 
 std::vector<Spotlight> operator+(std::vector<Spotlight> left, const std::vector<Spotlight>& right) {
@@ -109,12 +116,13 @@ void Spotlights::place(Frame& frame, const Spotlight& light) const {
   const auto phase = static_cast<float>(std::sin(GetScene().GetClock().Time() * 2 * M_PI / HopTime));
   frame.Light->SetAlpha(0.8f + 0.2f * phase);
 
-  // Buttons have words above them, and room before them, but for those at the left edge. Over other things there is
-  // room, but for those at the upper edge.
+  // Buttons have words above them, and room before them, but for those at the left edge or beside another button. Over
+  // other things there is room, but for those at the upper edge.
   const bool isButton = size.x > 2 * size.y;
   const glm::vec2 distance = size * 0.5f + ArrowGap + ArrowSize * 0.5f + Hop * phase;
   const auto screen = GetRectangle().LocalRect();
-  const bool isBefore = area.Center().x - distance.x - ArrowSize.x / 2 > screen.Min.x;
+  const bool isBefore = area.Center().x - distance.x - ArrowSize.x / 2 > screen.Min.x &&
+                        !isNeighbourAt(GetRectangle(), *light.Target, area.Center() - glm::vec2(distance.x, 0));
   const bool isAbove = area.Center().y + distance.y + ArrowSize.y / 2 < screen.Max().y;
   const glm::vec2 way =
       isButton ? glm::vec2(isBefore ? -distance.x : distance.x, 0) : glm::vec2(0, isAbove ? distance.y : -distance.y);

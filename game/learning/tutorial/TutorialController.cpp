@@ -131,7 +131,8 @@ void TutorialController::GoOn() {
 bool TutorialController::isDone() const {
   if (!isReading()) return step().IsDone(*screen);
   return doneCount() > doneBefore[static_cast<size_t>(actualStateIndex)] ||
-         (IsNextButtonAvailable() && Lights->WereClicked());
+         (IsNextButtonAvailable() && Lights->WereClicked()) ||
+         (step().PointsAt && screen->IsCardLookedAt(step().PointsAt(*screen)));
 }
 
 void TutorialController::OnLateUpdate() {
@@ -144,7 +145,11 @@ void TutorialController::OnLateUpdate() {
   if (IsNextButtonAvailable() && screen->CloseBanner()) wantedSince = GetScene().GetClock().Time();
   // What covers the board has words of its own.
   const bool isCovered = !step().ShowsCardBank && screen->IsCovered();
-  TutorialPanel->GetNode().SetActive(step().Page != EndPage && !isCovered);
+  const bool isSeen = step().Page != EndPage && !isCovered;
+  if (isSeen != TutorialPanel->GetNode().IsActive()) {
+    TutorialPanel->GetNode().SetActive(isSeen);
+    gameplay->RefreshMainButtons();
+  }
   auto lights = step().PointsAt ? step().PointsAt(*screen) : TutorialScreen::Lights();
   if (!step().ShowsCardBank) lights = screen->Reach(lights);
   if (isCovered) std::erase_if(lights, [](const Spotlight& light) { return !light.IsToPress; });

@@ -68,6 +68,13 @@ bool TutorialScreen::IsCardLookedAt() const {
   return hand() && hand()->IsCardDetailsPanelVisible();
 }
 
+bool TutorialScreen::IsCardLookedAt(const Lights& stacks) const {
+  return IsCardLookedAt() && std::ranges::any_of(stacks, [&](const Spotlight& light) {
+           const auto* stack = light.Target->Find<CardContainer>();
+           return stack && stack->TopCard() == hand()->CurrentSelected();
+         });
+}
+
 Lights TutorialScreen::Reach(const Lights& lights) const {
   if (IsCardLookedAt()) {
     const auto& details = hand()->Details->GetNode();

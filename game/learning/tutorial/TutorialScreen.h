@@ -66,6 +66,8 @@ public:
   /// The board or a panel isn't seen, because a window or a card lies over it.
   bool IsCovered() const;
   bool IsCardLookedAt() const;
+  /// One of these stacks.
+  bool IsCardLookedAt(const Lights& stacks) const;
   /// The one that calls the player to his turn. False if there was none.
   bool CloseBanner() const;
   Entity SelectedPlace() const;

@@ -187,6 +187,14 @@ constexpr TutorialStep endOfTurn(int page, TutorialScreen::Lights (*pointsAt)(Sc
   return {.Page = page, .Type = TutorialEndTurnState, .IsDone = isTurnOver, .PointsAt = pointsAt};
 }
 
+/// Whatever else its page asks for is done.
+constexpr TutorialStep restOfTurn(int page) {
+  auto step = endOfTurn(page);
+  step.FirstPage = page + 1;
+  step.Note = "LKey_EndTurn_1";
+  return step;
+}
+
 constexpr TutorialStep Steps[] = {
     OpponentsTurn,
     {.Page = 1, .ExplainsGamepad = true},
@@ -251,7 +259,7 @@ constexpr TutorialStep Steps[] = {
      .PointsAt = collectCoins,
      .IsWrong = isAnyProvinceSelected,
      .LeftPanel = LeftPage::Provinces},
-    endOfTurn(24),
+    restOfTurn(24),
 
     // A trade.
     OpponentsTurn,
@@ -261,7 +269,7 @@ constexpr TutorialStep Steps[] = {
      .Type = TutorialMercatorState,
      .IsDone = hasPlayed<PersonalityType::Mercator3>,
      .PointsAt = playCard<PersonalityType::Mercator3>},
-    endOfTurn(27),
+    restOfTurn(27),
 
     // New cards and their gods.
     OpponentsTurn,
@@ -282,7 +290,7 @@ constexpr TutorialStep Steps[] = {
      .IsDone = hasPlayed<PersonalityType::Senator>,
      .PointsAt = playCard<PersonalityType::Senator>,
      .LeftPanel = LeftPage::PersonalPoints},
-    endOfTurn(35),
+    restOfTurn(35),
 
     // All cards come back.
     OpponentsTurn,

@@ -28,7 +28,7 @@ enum class TutorialStateType : int32_t {
 struct TutorialStep {
   /// The last page of the text that is read now, from 1. Steps with the same page follow each other without going back.
   int Page = 0;
-  /// Where more than one stand in the window, the first of them.
+  /// Where more than one stand in the window, the first of them. The next page for none.
   int FirstPage = Page;
   /// One more line below them.
   std::string_view Note = {};

@@ -171,16 +171,17 @@ TEST_F(Lesson, GoesOnWithAPressOnWhatIsLit) {
   EXPECT_TRUE(game.IsOccupied(game.TargetLines().back()));
 
   ASSERT_NO_FATAL_FAILURE(goOnTo(18));
+  EXPECT_FALSE(buttons.Confirm->IsCustomInteractable()) << "it only goes on with the text";
   clickOn(buttons.Confirm->GetNode());
   EXPECT_EQ(page(), 21) << "the goods come after the title was explained";
 
   ASSERT_NO_FATAL_FAILURE(goOnTo(25));
-  click(tutorial().Lights->MiddleOf(tutorial().Lights->Shown().front()));
+  tutorial().Lights->Shown().front().Target->Find<CardContainer>()->OnSubmitted();
   settle();
-  clickOn(scene.Find<PlayersCardsPanel>()->Details->Play->GetNode());
-  settle();
-  EXPECT_TRUE(game.IsAskedFor<TradeE>());
   EXPECT_EQ(page(), 27);
+  ASSERT_EQ(wanted()->Target, &scene.Find<PlayersCardsPanel>()->Details->Play->GetNode());
+  while (!game.IsAskedFor<ConfirmEndTurnE>()) ASSERT_NO_FATAL_FAILURE(goOn());
+  EXPECT_EQ(panel().Paragraphs[0]->GetText(), "End your turn.") << "the card has been played";
 }
 
 TEST_F(Lesson, MayBeginWhileTheOtherPlayerMoves) {
