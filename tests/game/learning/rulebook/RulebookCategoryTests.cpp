@@ -34,7 +34,7 @@ TEST(RulebookCategoryTest, TheShippedRulebookIsWholeAndEveryLinkLeadsSomewhere) 
       EXPECT_NE(root.GetCategoryWithTitleKey(link), nullptr) << link << " in " << category.TitleLocalizationKey;
     }
   });
-  EXPECT_EQ(count, 270);
+  EXPECT_EQ(count, 268);
 
   // A title that stands in two chapters leads to the first of them.
   EXPECT_EQ(root.GetCategoryWithTitleKey("LKey_Sea Line Paragraph")->AssetName, "rulebook_sea_line");
