@@ -34,8 +34,8 @@ public:
   engine::Event<void()> OnConfirmTurnClicked;
   engine::Event<void()> OnSkipClicked;
 
-  /// As a click on Confirm would.
-  void ConfirmAction() { OnConfirmTurnClicked(); }
+  /// A press on Confirm, or on whatever stands for it elsewhere.
+  virtual void ConfirmAction() = 0;
   virtual void SetBackButtonInteractable(bool interactable) = 0;
   /// It can be clicked either way.
   virtual void SetConfirmButtonInteractable(bool interactable) = 0;
@@ -68,6 +68,7 @@ public:
 };
 
 struct ICurrentPlayerPanelController::StandIn : ICurrentPlayerPanelController {
+  void ConfirmAction() override { OnConfirmTurnClicked(); }
   void SetBackButtonInteractable(bool) override {}
   void SetConfirmButtonInteractable(bool) override {}
   void SetConfirmButtonStateIcon(ConfirmButtonType) override {}

@@ -5,6 +5,7 @@
 #include <span>
 
 #include "engine/motion/Motion.h"
+#include "engine/scene/Scene.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
@@ -27,6 +28,7 @@ struct Look {
   Tooltip Text = Tooltip::OfTheState;
 };
 
+constexpr double RestTime = 0.5;
 constexpr std::string_view Check = "ic_action_confirm";
 
 constexpr Look Looks[] = {
@@ -141,6 +143,16 @@ void turn(const engine::Ref<engine::PictureView>& picture, double seconds) {
 
 }  // namespace
 
+void PressRest::Begin(const engine::Clock& clock) {
+  until = clock.Time() + RestTime;
+}
+
+bool PressRest::Take(const engine::Clock& clock) {
+  if (!clock.HasReached(until)) return false;
+  Begin(clock);
+  return true;
+}
+
 void ConfirmButton::SetPlayerColor(const glm::vec4& color) {
   playerColor = color;
   showSigns();
@@ -185,6 +197,25 @@ void ConfirmButton::turnRays() {
   if (Rays->GetNode().IsSwitchedOn() == calls) return;
   Rays->GetNode().SetActive(calls);
   calls ? turn(Rays, 8) : engine::StopMotions(*Rays);
+}
+
+/// It does nothing then. Who has chosen goes on without a rest.
+bool ConfirmButton::asksForChoice() const {
+  return !IsCustomInteractable() && !isWaiting(shown);
+}
+
+/// Once in each frame: while others move, its signs change back and forth in between.
+void ConfirmButton::followMeaning() {
+  if (asksForChoice()) return;
+  const auto& clock = GetScene().GetClock();
+  if (shown != meaning && clock.Time() < meantUntil + RestTime) rest.Begin(clock);
+  meaning = shown;
+  meantUntil = clock.Time();
+}
+
+bool ConfirmButton::TakePress() {
+  followMeaning();
+  return rest.Take(GetScene().GetClock());
 }
 
 std::string ConfirmButton::TooltipFor(ConfirmButtonType type, const std::string& text) {

@@ -30,9 +30,11 @@ constexpr double HoldTime = 0.5;
 }  // namespace
 
 void CurrentPlayerPanelController::OnCreated() {
-  Listen(Confirm->Clicked, [this] { OnConfirmTurnClicked(); });
+  Listen(Confirm->Clicked, &CurrentPlayerPanelController::ConfirmAction);
   Listen(Back->Clicked, [this] { OnBackClicked(); });
-  Listen(Skip->Clicked, [this] { OnSkipClicked(); });
+  Listen(Skip->Clicked, [this] {
+    if (skipRest.Take(GetScene().GetClock())) OnSkipClicked();
+  });
   Listen(CardsButton->Clicked, &CurrentPlayerPanelController::toggleCardsWindow);
 }
 
@@ -50,6 +52,10 @@ void CurrentPlayerPanelController::OnEnabled() {
 
 void CurrentPlayerPanelController::OnDisabled() {
   resetHold();
+}
+
+void CurrentPlayerPanelController::ConfirmAction() {
+  if (Confirm->TakePress()) OnConfirmTurnClicked();
 }
 
 void CurrentPlayerPanelController::SetBackButtonInteractable(bool interactable) {
@@ -170,10 +176,10 @@ bool CurrentPlayerPanelController::waitsForSkip() const {
 
 void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*controllerId*/) {
   if (isCovered()) return;
-  if (action == ActionType::RightStickPressed && CanMaximize()) OnConfirmTurnClicked();
+  if (action == ActionType::RightStickPressed && CanMaximize()) ConfirmAction();
   if (action != ActionType::Next) return;
   isHoldPressed = waitsForHold() || waitsForSkip();
-  if (!isHoldPressed) OnConfirmTurnClicked();
+  if (!isHoldPressed) ConfirmAction();
 }
 
 void CurrentPlayerPanelController::onButtonHeld(ActionType action, int /*controllerId*/) {

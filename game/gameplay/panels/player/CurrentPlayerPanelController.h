@@ -39,6 +39,7 @@ public:
   /// A press of the right stick brings the minimised window back.
   bool CanMaximize() const { return Confirm->ShownType() == ConfirmButtonType::Maximize; }
 
+  void ConfirmAction() override;
   void SetBackButtonInteractable(bool interactable) override;
   void SetConfirmButtonInteractable(bool interactable) override;
   void SetConfirmButtonStateIcon(ConfirmButtonType type) override;
@@ -81,6 +82,7 @@ private:
   void hold(engine::Ref<engine::PictureView>& fill, engine::Event<void()>& completed);
   void resetHold();
 
+  PressRest skipRest;
   int32_t playerId = -1;
   int32_t coins = 0;
   bool isCastleSelected = false;

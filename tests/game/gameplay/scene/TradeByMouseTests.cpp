@@ -103,6 +103,23 @@ TEST_F(TradeByMouse, TakesEightPressesForAWholeMercator) {
   EXPECT_EQ(presses, 8);
 }
 
+TEST_F(TradeByMouse, ADoubleClickOnConfirmIsOnePress) {
+  Stock(model(), 0, {{GoodType::BRICK, 1}}, 5);
+  const auto trade = [] {
+    return model().GetSystem<TradeSystem>().CreateTradeExpected(0, -1, PersonalityType::Mercator3, TradeActionType::All,
+                                                                true);
+  };
+  const auto isTrading = [] { return model().HasComponent<TradeE>(model().GetExpected(0)); };
+  expect({trade(), trade()});
+  CanvasTest::clickOn(good(GoodType::BRICK).GetNode());
+  for (int i = 0; i < 2; ++i) CanvasTest::clickOn(main("Confirm"));
+  EXPECT_EQ(GoodsOf(model(), 0), Goods()) << "who has chosen need not wait";
+  EXPECT_TRUE(isTrading()) << "the second trade is not passed over";
+  wait(0.5);
+  CanvasTest::clickOn(main("Confirm"));
+  EXPECT_FALSE(isTrading());
+}
+
 TEST_F(TradeByMouse, IsPlayedWithKeysToo) {
   Stock(model(), 0, {{GoodType::BRICK, 1}, {GoodType::FOOD, 3}}, 5);
   expect({model().GetSystem<TradeSystem>().CreateTradeExpected(0, -1, PersonalityType::Mercator3, TradeActionType::All,
