@@ -174,12 +174,14 @@ private:
 
   // The road of a local move.
   ActionStatus submit(const TypedAnswer& answer, int32_t playerId, const AnswerMarks& marks);
-  void sendLocalPlayerMovesIfNeeded(const ActionInfo& action, Entity done, bool mayWait);
+  void sendLocalPlayerMovesIfNeeded(const ActionInfo& action, bool mayWait);
   void reloadSceneIfNeeded(const std::string& reason);
   bool loadTestRoomScene(bool errorOccured, const std::string& message);
 
   // Undo.
   bool canPlayerUndoMoveInGameModel(int32_t playerId) const;
+  /// In a room, the others have seen what was sent.
+  bool isLastActionSent() const;
 
   // Moves of others.
   bool requestAiMovesIfAvailable();
@@ -244,9 +246,9 @@ private:
   bool prepareToAbortGame = false;
 
   /// Actions of this device that the online room does not know yet, since they can still be taken back; each with the
-  /// action of the model that it was.
+  /// count of all that were done with it, which stays the same when they are shown again.
   MoveInfo localPlayerMoveInfo;
-  std::vector<Entity> localPlayerActions;
+  std::vector<int32_t> localPlayerActions;
   bool isAskedToLeave = false;
   /// In the chat, until this frame.
   bool isTyping = false;

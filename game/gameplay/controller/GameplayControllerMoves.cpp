@@ -24,11 +24,6 @@ namespace {
 constexpr bool ShowsOwnAnimations = (static_cast<int32_t>(TestSettings_core::DisableAnimations) &
                                      static_cast<int32_t>(DisableAnimations::DISABLE_PLAYER_ANIMATIONS)) == 0;
 
-/// The others have seen what isn't among the unsent ones.
-bool isLast(const std::vector<Entity>& unsent, Entity action) {
-  return !unsent.empty() && unsent.back() == action;
-}
-
 }  // namespace
 
 ActionStatus GameplayController::submit(const TypedAnswer& answer, int32_t playerId, const AnswerMarks& marks) {
@@ -68,12 +63,12 @@ ActionStatus GameplayController::submit(const TypedAnswer& answer, int32_t playe
     // Whoever is next waits for it.
     const bool isStillActing = helper().CanAnyLocalHumanPlayerMakeAnyMovesNow() == helper().GetLocalPlayerId();
     const bool mayWait = canBeUndone && isStillActing && !online.LocalPlayerCanMakeRemotePlayerMoves();
-    sendLocalPlayerMovesIfNeeded(action, done, mayWait);
+    sendLocalPlayerMovesIfNeeded(action, mayWait);
   }
   return ActionStatus::OK;
 }
 
-void GameplayController::sendLocalPlayerMovesIfNeeded(const ActionInfo& action, Entity done, bool mayWait) {
+void GameplayController::sendLocalPlayerMovesIfNeeded(const ActionInfo& action, bool mayWait) {
   auto& online = windows->MultiplayerHelper();
   if (proceedingOpponent || proceedingReplay) return;
   const bool isForThisDevice = action.PlayerID == helper().GetLocalPlayerId() ||
@@ -82,7 +77,7 @@ void GameplayController::sendLocalPlayerMovesIfNeeded(const ActionInfo& action, 
   if (!isForThisDevice) return;
 
   localPlayerMoveInfo.Actions.push_back(action);
-  localPlayerActions.push_back(done);
+  localPlayerActions.push_back(model->GetSystem<TimelineSystem>().GetDoneCount());
   if (mayWait) return;
   DebugLogger_core::Log("Sending moves: " + localPlayerMoveInfo.ToDebugString());
   localPlayerMoveInfo.Map = model->GetSystem<CustomIDSystem>().GetMap(localPlayerMoveInfo);
@@ -138,10 +133,13 @@ bool GameplayController::canPlayerUndoMoveInGameModel(int32_t playerId) const {
   return !isOnline() || !last || helper().IsPlayerLocalAndHuman(model->GetComponentData<PlayerID>(last).Value);
 }
 
+bool GameplayController::isLastActionSent() const {
+  const int32_t last = model->GetSystem<TimelineSystem>().GetDoneCount();
+  return isOnline() && (localPlayerActions.empty() || localPlayerActions.back() != last);
+}
+
 bool GameplayController::UndoMoveInGameModel(int32_t playerId) {
-  const Entity undone = model->GetLastDoneMoveEntity(playerId);
-  if (isOnline() && !isLast(localPlayerActions, undone)) return false;
-  if (!model->Undo(playerId)) return false;
+  if (isLastActionSent() || !model->Undo(playerId)) return false;
   if (isOnline()) {
     localPlayerActions.pop_back();
     localPlayerMoveInfo.Actions.pop_back();
@@ -150,8 +148,7 @@ bool GameplayController::UndoMoveInGameModel(int32_t playerId) {
 }
 
 bool GameplayController::CanUndoLastDoneAction(int32_t playerId) const {
-  if (isOnline() && !isLast(localPlayerActions, model->GetLastDoneMoveEntity(playerId))) return false;
-  return model->GetSystem<TimelineSystem>().CanUndo(playerId);
+  return !isLastActionSent() && model->GetSystem<TimelineSystem>().CanUndo(playerId);
 }
 
 void GameplayController::GoBackTo(int32_t doneCount) {
