@@ -4,9 +4,11 @@
 
 #include <algorithm>
 
+#include "game/catalogue/LocalizationHelper.h"
 #include "game/foundation/EnumNames.h"
 #include "game/gameplay/controller/CardPayment.h"
 #include "game/rules/board/CitiesSystem.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/PlayOtherPlayerDiscardedCardSystem.h"
 #include "game/rules/cards/SpecialistCardSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
@@ -15,8 +17,9 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/SourcesSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
-#include "game/services/texts/LocalizationHelper_core.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
 
@@ -27,6 +30,13 @@ int32_t whoPlaysAlong(const ReadableGame& model, int32_t playerId) {
   const bool isForHimAlone = model.GetSystem<SourcesSystem>().ContainsPersonalitySource(model.GetExpected(playerId),
                                                                                         PersonalityType::Proconsul);
   return isForHimAlone ? -1 : model.GetSystem<PlayersSystem>().GetPartnersId(playerId);
+}
+
+/// The key of the text that tells why the player's last card can't be repeated; empty where it can.
+std::string_view whyNotRepeated(const std::vector<PersonalityType>& lastCard) {
+  constexpr PersonalityType NeverRepeated[] = {PersonalityType::Tribune, PersonalityType::Senator};
+  if (lastCard.empty()) return "LKey_DiplomatNoCardToCopy";
+  return std::ranges::count(NeverRepeated, lastCard.front()) > 0 ? "LKey_MagisterCantCopy" : "";
 }
 
 /// With this tile both cards can be played as one that doesn't pay for places.
@@ -68,15 +78,21 @@ std::string WhyUseless(const ReadableGame& model, int32_t playerId, const std::v
     const bool isOfUse = servesOne(
         [&](int32_t player) { return model.GetSystem<SpecialistCardSystem>().CanPlaySpecialist(player, personality); });
     return isOfUse ? std::string()
-                   : LocalizationHelper_core::GetLocalizedStringWithFormatParams(
-                         "LKey_SpecialistWarning",
-                         {fmt::format("<prefab=Specialist_{}DarkBgVariant>", NameOf(personality))});
+                   : FillText(LanguageManager::GetLocalized("LKey_SpecialistWarning"),
+                              {fmt::format("<prefab=Specialist_{}DarkBgVariant>", NameOf(personality))});
   }
   switch (personality) {
     case PersonalityType::Diplomat:
       return unless(
           model.GetSystem<PlayOtherPlayerDiscardedCardSystem>().WillBePlayOtherPlayerDiscardedCardLegal(playerId),
           "LKey_NoOpponentsCardToCopy");
+    case PersonalityType::Magister: {
+      const auto last = model.GetSystem<PersonalitiesSystem>().GetPersonalities(model.GetLastPlayedCard(playerId));
+      const auto reason = whyNotRepeated(last);
+      return reason.empty() ? std::string()
+                            : FillText(LanguageManager::GetLocalized(reason),
+                                       {LocalizationHelper::GetLocalizedPersonalityName(personality)});
+    }
     case PersonalityType::Senator:
     case PersonalityType::Praetor:
       return unless(
@@ -89,6 +105,18 @@ std::string WhyUseless(const ReadableGame& model, int32_t playerId, const std::v
     default:
       return {};
   }
+}
+
+bool RefuseIfUseless(const ReadableGame& model, int32_t playerId, Entity card) {
+  const auto personalities = model.GetSystem<PersonalitiesSystem>().GetPersonalities(card);
+  const std::string reason = WhyUseless(model, playerId, personalities);
+  if (reason.empty()) return false;
+  PopUpWindowWithMessage::Instance().Show(
+      reason, {},
+      {.Title = LocalizationHelper::GetLocalizedPersonalityName(personalities.front()),
+       .ConfirmKey = "Core_OK",
+       .TextWithIconsKey = true});
+  return true;
 }
 
 std::string WarningBefore(const ReadableGame& model, int32_t playerId, const std::vector<PersonalityType>& card) {

@@ -199,7 +199,8 @@ void CardView::EnableDiscardedOverlay(bool show) {
 }
 
 void CardView::ShowLastPlayedCard(const std::vector<PersonalityType>& personalities) {
-  constexpr PersonalityType NeverCopied[] = {PersonalityType::Magister, PersonalityType::Senator};
+  constexpr PersonalityType NeverCopied[] = {PersonalityType::Magister, PersonalityType::Senator,
+                                             PersonalityType::Tribune};
   if (personalities.empty() || std::ranges::count(NeverCopied, personalities.front()) > 0) return;
   clear(*LastPlayedHeaders);
   for (const PersonalityType personality : personalities) addHeader(*LastPlayedHeaders, personality, false);

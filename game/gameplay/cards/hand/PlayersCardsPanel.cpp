@@ -15,11 +15,8 @@
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/media/FxSingleton_core.h"
-#include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Look.h"
-#include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
 
@@ -45,15 +42,6 @@ std::vector<PersonalityType> personalitiesOf(const ReadableGame& model, Entity c
 
 bool isIn(const std::vector<engine::Ref<CardContainer>>& row, const CardContainer& container) {
   return std::ranges::any_of(row, [&](const auto& shown) { return shown == &container; });
-}
-
-void explain(std::string message, std::string title) {
-  PopUpWindowWithMessage::Instance().Show(std::move(message), {},
-                                          {.Title = std::move(title),
-                                           .ConfirmKey = "Core_OK",
-                                           .ConfrimButtonColor = PositiveConfrimButtonColor,
-                                           .CancelButtonAvailable = false,
-                                           .TextWithIconsKey = true});
 }
 
 }  // namespace
@@ -232,11 +220,6 @@ bool PlayersCardsPanel::IsCurrentSelectedDiscarded() const {
   return selected && !GameOf(*this).HasComponent<CardInHandTag>(selected);
 }
 
-PersonalityType PlayersCardsPanel::selectedPersonality() const {
-  const auto personalities = personalitiesOf(GameOf(*this), selected);
-  return personalities.empty() ? PersonalityType::NoType : personalities.front();
-}
-
 void PlayersCardsPanel::onClicked(CardContainer& container) {
   // The card of the menu may have left the hand.
   if (!isInteractable || (mustChooseOption() && !selected)) return;
@@ -262,7 +245,11 @@ void PlayersCardsPanel::SetCardSelectedState() {
   for (const auto& container : row) {
     if (container->TopCard() == selected) Details->Show(container->FirstCardView().Shown());
   }
-  if (CanPlayMagister(selectedPersonality(), false)) Details->Card->ShowLastPlayedCard(repeatedByMagister());
+  const auto& model = GameOf(*this);
+  if (personalitiesOf(model, selected) == std::vector{PersonalityType::Magister}) {
+    const int32_t player = HelperOf(*this).GetLastLocalAndHumanOrReplayRequester();
+    Details->Card->ShowLastPlayedCard(personalitiesOf(model, model.GetLastPlayedCard(player)));
+  }
   OnCardChoosen(selected);
 }
 
@@ -275,7 +262,7 @@ void PlayersCardsPanel::playShown() {
 void PlayersCardsPanel::play(Entity card) {
   selected = card;
   if (IsCurrentSelectedDiscarded()) return;
-  if (CanPlayMagister(selectedPersonality(), true) && OnCardPlayed(card) == ActionStatus::OK) {
+  if (OnCardPlayed(card) == ActionStatus::OK) {
     // The state that was entered for it has begun without a selection.
     selected = card;
     return SetStateAfterCardPlayed(false);
@@ -378,12 +365,6 @@ bool PlayersCardsPanel::ReturnSelectedCardCardIfNeeded() {
   return hadOne;
 }
 
-std::vector<PersonalityType> PlayersCardsPanel::repeatedByMagister() const {
-  if (selectedPersonality() != PersonalityType::Magister) return {};
-  return personalitiesOf(GameOf(*this),
-                         GameOf(*this).GetLastPlayedCard(HelperOf(*this).GetLastLocalAndHumanOrReplayRequester()));
-}
-
 void PlayersCardsPanel::FousOnPartnerCard(Entity card, const std::string& hint) {
   RemoveCurrentSelected();
   Details->ShowAsPartnerHint(card, hint);
@@ -404,19 +385,6 @@ void PlayersCardsPanel::RefreshZerevodHint(PersonalityType personality) {
 /// The card may have left the hand since.
 void PlayersCardsPanel::HideAllZerevodHints() {
   for (const auto& [kind, container] : containers) container->HideHint();
-}
-
-bool PlayersCardsPanel::CanPlayMagister(PersonalityType personality, bool showHint) {
-  if (personality != PersonalityType::Magister) return true;
-  const auto copied = repeatedByMagister();
-  constexpr PersonalityType NeverCopied[] = {PersonalityType::Tribune, PersonalityType::Senator};
-  if (!copied.empty() && std::ranges::count(NeverCopied, copied.front()) == 0) return true;
-  if (!showHint) return false;
-  const std::string title = LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Magister);
-  explain(copied.empty() ? FillText(LanguageManager::GetLocalized("LKey_DiplomatNoCardToCopy"), {title})
-                         : LanguageManager::GetLocalized("LKey_MagisterCantCopy"),
-          title);
-  return false;
 }
 
 }  // namespace game

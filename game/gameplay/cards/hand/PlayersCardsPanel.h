@@ -44,7 +44,6 @@ public:
   void RemoveCurrentSelected() override;
   bool ReturnSelectedCardCardIfNeeded() override;
   void HideLastPlayedCard() override { Details->Card->HideLastPlayedCard(); }
-  bool CanPlayMagister(PersonalityType personality, bool showHint) override;
 
   bool IsChooseOptionPanelVisible() const override { return Options->IsVisible(); }
   void SelectFirstAction() override { Options->SelectFirstAction(); }
@@ -92,8 +91,6 @@ private:
   void choosePersonality(int32_t option);
   void turnTo(int step);
   void cancel();
-  PersonalityType selectedPersonality() const;
-  std::vector<PersonalityType> repeatedByMagister() const;
 
   std::map<StackKind, engine::Ref<CardContainer>> containers;
   /// Those that are shown, from left to right.

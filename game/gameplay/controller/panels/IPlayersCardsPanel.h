@@ -57,8 +57,6 @@ public:
   virtual bool ReturnSelectedCardCardIfNeeded() = 0;
   /// That the Magister would repeat.
   virtual void HideLastPlayedCard() = 0;
-  /// Tells the player why not.
-  virtual bool CanPlayMagister(PersonalityType personality, bool showHint) = 0;
 
   // What to play a card for.
   virtual bool IsChooseOptionPanelVisible() const = 0;
@@ -102,7 +100,6 @@ struct IPlayersCardsPanel::StandIn : IPlayersCardsPanel {
   void RemoveCurrentSelected() override {}
   bool ReturnSelectedCardCardIfNeeded() override { return false; }
   void HideLastPlayedCard() override {}
-  bool CanPlayMagister(PersonalityType, bool) override { return true; }
   bool IsChooseOptionPanelVisible() const override { return false; }
   void SelectFirstAction() override {}
   bool IsCardDetailsPanelVisible() const override { return false; }

@@ -196,7 +196,6 @@ std::string SelectCardFromHandState::whyUseless(Entity card) const {
 
 bool SelectCardFromHandState::canCardBePlayed(Entity card) {
   const auto personality = firstPersonality(gameModel(), card);
-  const bool canMagister = viewControllersManager().PlayersCardsPanel().CanPlayMagister(personality, true);
   const bool isRefusedZerevod =
       personality == PersonalityType::Zerevod && personalitySource() == PersonalityType::Proconsul;
   if (isRefusedZerevod) {
@@ -204,12 +203,7 @@ bool SelectCardFromHandState::canCardBePlayed(Entity card) {
         LanguageManager::GetLocalized("LKey_CantPlayZerevod"), {},
         {.Title = LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Zerevod), .ConfirmKey = "Core_OK"});
   }
-  const std::string reason = whyUseless(card);
-  if (!reason.empty()) {
-    PopUpWindowWithMessage::Instance().Show(
-        reason, {}, {.Title = LocalizationHelper::GetLocalizedPersonalityName(personality), .ConfirmKey = "Core_OK"});
-  }
-  return canMagister && !isRefusedZerevod && reason.empty();
+  return !isRefusedZerevod && !RefuseIfUseless(gameModel(), player, card);
 }
 
 void SelectCardFromHandState::undo(int32_t actions) {
@@ -271,9 +265,8 @@ void SelectCardFromHandState::OnConfirmButtonClicked() {
   auto& hand = viewControllersManager().PlayersCardsPanel();
   // Beside the card stands why not.
   if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) return;
-  const Entity card = hand.CurrentSelected();
   // After this the state may be another one.
-  if (onCardPlayed(card) == ActionStatus::OK) hand.SetStateAfterCardPlayed(false);
+  if (onCardPlayed(hand.CurrentSelected()) == ActionStatus::OK) hand.SetStateAfterCardPlayed(false);
 }
 
 /// Nothing that pays off later is of use to him any more.

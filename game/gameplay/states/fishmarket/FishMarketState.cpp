@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/UselessCards.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
@@ -186,6 +187,7 @@ void FishMarketState::endVisit(bool automatically) {
 ActionStatus FishMarketState::leaveForCard(Entity card) {
   const auto& hand = viewControllersManager().PlayersCardsPanel();
   if (!gameModel().CanCurrentExpectedBeSkipped(player)) return ActionStatus::ThisActionCantBeSkipped;
+  if (RefuseIfUseless(gameModel(), player, card)) return ActionStatus::UnkownError;
   endVisit(false);
   // By now the state that plays cards listens.
   return hand.OnCardPlayed(card);

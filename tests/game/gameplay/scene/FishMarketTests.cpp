@@ -15,6 +15,7 @@
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/popups/PopUpTemplates.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
 #include "tests/game/rules/Games.h"
 #include "tests/game/rules/cards/Hands.h"
@@ -183,6 +184,23 @@ TEST(FishMarketWindow, IsLeftByItsButtonAndByACardThatIsPlayed) {
     EXPECT_EQ(visit.Expects<SelectCardFromHandE>(), !byCard);
     EXPECT_EQ(visit.model->HasComponent<CardInHandTag>(card), !byCard);
   }
+}
+
+TEST(FishMarketWindow, StaysOpenForWhoPullsOutACardThatWouldDoNothing) {
+  FishMarket visit(RuleVariantFishMarket::EnabledCaostal);
+  AddPopUpTemplates(visit.scene.GetTemplates());
+  const auto& hand = visit.scene.Find<ViewControllersManager>()->PlayersCardsPanel();
+  const Entity card = CardInHand(*visit.model, visit.Player, PersonalityType::Mercator3);
+  auto printed = visit.model->World().GetBuffer<Personality>(card);
+  printed.Clear();
+  printed.Add({PersonalityType::Magister});
+  EXPECT_NE(hand.OnCardPlayed(card), ActionStatus::OK) << "there is nothing to repeat";
+  visit.Wait();
+  EXPECT_TRUE(visit.Expects<MoveTokenOnFishMarketE>());
+  EXPECT_EQ(visit.Window().State(), ViewState::OPENED);
+
+  Discard(*visit.model, visit.Player, PersonalityType::Architect);
+  EXPECT_EQ(hand.OnCardPlayed(card), ActionStatus::OK);
 }
 
 /// Several share the device: the cards of whoever played before him would be refused.
