@@ -124,8 +124,12 @@ std::string LocalizationHelper::GetGameModeName(GameModeType gameModeType) {
   return gameModeType == GameModeType::Campaign ? translate("LKey_Campaign") : "";
 }
 
+std::string LocalizationHelper::KeyOfPersonalityName(PersonalityType personality) {
+  return fmt::format("LKey_{}", keyOf(personality));
+}
+
 std::string LocalizationHelper::GetLocalizedPersonalityName(PersonalityType personality) {
-  return translate("LKey_{}", keyOf(personality));
+  return LanguageManager::GetLocalized(KeyOfPersonalityName(personality));
 }
 
 std::vector<std::string> LocalizationHelper::GetLocalizedCardTooltip(PersonalityType personality) {

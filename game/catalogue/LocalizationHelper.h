@@ -46,6 +46,8 @@ public:
   static std::string GetGameModeName(GameModeType gameModeType);
 
   // Cards.
+  /// For what stays on the screen when the language changes.
+  static std::string KeyOfPersonalityName(PersonalityType personality);
   static std::string GetLocalizedPersonalityName(PersonalityType personality);
   static std::vector<std::string> GetLocalizedCardTooltip(PersonalityType personality);
   /// Its name, and all that it does, in one paragraph.

@@ -42,11 +42,12 @@ void GameplayController::OnSettingsButonClicked() {
   if (MenuWindowsNavigator) MenuWindowsNavigator->Show(WindowToLoad::Settings);
 }
 
-/// Cards are drawn with their texts.
+/// What a decision says, it says anew.
 void GameplayController::onMenuClosed() {
   const Language language = GlobalPrefs_core::Instance().Language();
   if (std::exchange(cachedLanguage, language) == language) return;
-  windows->PlayersCardsPanel().SetupCardsForPlayer(helper().GetLastLocalAndHumanOrReplayRequester());
+  if (state) setNewState(*std::exchange(stateKind, nullptr));
+  RefreshVisibleViews();
 }
 
 void GameplayController::OnSurrenderButtonClicked() {

@@ -18,6 +18,7 @@
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/rules/timeline/TimelineTruncateSystem.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 
@@ -54,6 +55,14 @@ bool hasForum(const ReadableGame& model) {
 }
 
 }  // namespace
+
+void LogsPanelController::OnCreated() {
+  // It is told anew, in the other language.
+  Listen(LanguageManager::OnTextsChanged(), [this] {
+    shownTurns = -1;
+    Refresh();
+  });
+}
 
 void LogsPanelController::OnEnabled() {
   Refresh();

@@ -20,6 +20,7 @@ public:
   void Refresh() override;
 
 protected:
+  void OnCreated() override;
   void OnEnabled() override;
 
 private:

@@ -53,10 +53,12 @@ void TutorialController::setup() {
   Listen(EndWindow->BackButton->Clicked, &TutorialController::UndoState);
   auto& input = PadlinkDozezInputManager::Instance();
   Listen(input.OnButtonDown, [this](ActionType action, int) { onButtonDown(action); });
-  // Some words are for one kind of device.
-  Listen(input.OnControllTypeChanged, [this](ControllType) {
+  // Some words are for one kind of device, and all for one language.
+  const auto tellAgain = [this] {
     if (step().Page != EndPage) showText();
-  });
+  };
+  Listen(input.OnControllTypeChanged, [tellAgain](ControllType) { tellAgain(); });
+  Listen(LanguageManager::OnTextsChanged(), tellAgain);
   doneBefore.resize(TutorialSteps().size());
   helper->SetHoldsPraefectusMagnus(*gameplay->gameModel(), false);
   helper->GiveCoins(*gameplay->gameModel(), GiftOfCoins);

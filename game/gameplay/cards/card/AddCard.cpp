@@ -2,6 +2,7 @@
 #include "engine/interface/RectangleMask.h"
 #include "game/gameplay/cards/card/CardView.h"
 #include "game/gameplay/cards/card/Dust.h"
+#include "game/localization/Localize.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -51,6 +52,7 @@ void addScoring(Node& face, CardView& card) {
   look::FitText(name);
   look::SetSize(name.GetNode(), 0, FootHeight - 4);
   look::Stretch(name.GetNode(), engine::Horizontal);
+  name.GetNode().Add<Localize>();
   auto& points = look::AddText(row, "Points", "", 24);
   points.Restyle([](engine::TextStyle& style) { style.Bold = true; });
   card.Scoring = ground.GetNode();

@@ -1,5 +1,7 @@
 #include "game/gameplay/cards/card/CardView.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 #include <utility>
@@ -14,11 +16,11 @@
 #include "game/foundation/EnumNames.h"
 #include "game/gameplay/cards/card/Dust.h"
 #include "game/gameplay/controller/GameOfScene.h"
+#include "game/localization/Localize.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/ScoringType.h"
 #include "game/rules/model/State.h"
-#include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -60,8 +62,7 @@ void addHeader(engine::Node& column, PersonalityType personality, bool isFromTil
   icon.SetPicture(SpritesManager::GetPersonalitySpriteSmall(personality));
   icon.SetTakesHits(false);
   look::SetSize(icon.GetNode(), TitleHeight - 4, TitleHeight - 4);
-  auto& name = look::AddText(row, "Name", "", CardTitle().NameSize);
-  name.SetText(LocalizationHelper::GetLocalizedPersonalityName(personality));
+  auto& name = look::AddText(row, "Name", LocalizationHelper::KeyOfPersonalityName(personality), CardTitle().NameSize);
   name.Restyle([](engine::TextStyle& style) { style.Bold = true; });
   look::FitText(name);
   look::SetSize(name.GetNode(), 0, TitleHeight);
@@ -167,7 +168,7 @@ void CardView::SetCardScoringAndVisibility(bool visible, bool teamPlay, ScoringT
   const bool isMinerva = god == ScoringType::Minerva;
   ScoringIcon->SetPicture(isMinerva ? SpritesManager::GetIconForMinervaScoringType(good, true)
                                     : SpritesManager::GetIconForScoringTypeSmall(god, teamPlay));
-  ScoringName->SetText(LanguageManager::GetLocalized("LKey_" + std::string(NameOf(god))));
+  ScoringName->GetNode().Find<Localize>()->SetKey(fmt::format("LKey_{}", NameOf(god)));
   ScoringPoints->SetText(std::to_string(isMinerva ? EnumsLogic::GetScoringMultiplierForMinerva(good)
                                                   : EnumsLogic::GetScoringMultiplier(god, teamPlay)));
 }

@@ -116,7 +116,7 @@ void buildTile(Node& node) {
   look::FitText(title);
   look::SetSize(title.GetNode(), 0, HeaderHeight);
   look::Stretch(title.GetNode(), engine::Horizontal);
-  tile.Title = title;
+  tile.Title = title.GetNode().Add<Localize>();
 }
 
 void buildSmallTile(Node& node) {

@@ -47,7 +47,7 @@ void ForumTileView::Setup(const ForumTile& tile) {
   const bool hasPersona = tile.PersonalityType != PersonalityType::NoType;
   PersonaIcon->GetNode().SetActive(hasPersona);
   if (hasPersona) PersonaIcon->SetPicture(SpritesManager::GetPersonalitySpriteSmall(tile.PersonalityType));
-  if (Title) Title->SetText(LocalizationHelper::GetLocalizedForumTileName(tile.ForumTileType));
+  if (Title) Title->SetKey(fmt::format("LKey_{}", NameOf(tile.ForumTileType)));
 }
 
 void ForumTileView::showBack(float alpha) {

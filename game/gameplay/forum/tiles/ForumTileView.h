@@ -4,6 +4,7 @@
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
+#include "game/localization/Localize.h"
 #include "game/rules/model/State.h"
 
 namespace game {
@@ -20,7 +21,7 @@ public:
   // Its parts. A small tile has no name.
   engine::Ref<engine::Node> Face;
   engine::Ref<engine::PictureView> Illustration, Dust, Effect, PersonaIcon;
-  engine::Ref<engine::Label> Title;
+  engine::Ref<Localize> Title;
   engine::Ref<engine::PictureView> Back;
   /// A green line around it.
   engine::Ref<engine::PictureView> Chosen;

@@ -53,6 +53,11 @@ engine::Toggle& addPlayer(Node& column, engine::ToggleGroup& group, const Readab
 
 }  // namespace
 
+void PlayersInformation::OnCreated() {
+  // They are told anew, in the other language.
+  Listen(LanguageManager::OnTextsChanged(), [this] { shown.clear(); });
+}
+
 void PlayersInformation::OnEnabled() {
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnRightStickDirectionSelected,
                      [this](NavigationDirection direction) {

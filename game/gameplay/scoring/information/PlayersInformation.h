@@ -22,6 +22,7 @@ public:
   void ShowOnly(const ReadableGame& model, int32_t playerId);
 
 protected:
+  void OnCreated() override;
   void OnEnabled() override;
 
   /// In the order in which they are shown.

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/gameplay/ai/AIHelper.h"
 #include "game/gameplay/board/BoardView.h"
@@ -7,6 +9,7 @@
 #include "game/gameplay/cards/bank/CardBankController.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/hints/HintController.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/gameplay/panels/provinces/ProvinceSummaryViewController.h"
@@ -19,12 +22,16 @@
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
+#include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/web/LogsSender.h"
+#include "game/shell/loading/GameDataManager_core.h"
+#include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "tests/engine/network/FakeHttpClient.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/NewGames.h"
 #include "tests/game/rules/goods/Stock.h"
+#include "tests/game/rules/maps/RandomPlayer.h"
 
 namespace {
 
@@ -58,6 +65,35 @@ TEST_F(GameplaySceneTest, OpensAGameThatCanBeLeftAndGoesOn) {
   load();
   ASSERT_TRUE(controller());
   EXPECT_EQ(model().MapName(), MapName::Hellas);
+}
+
+TEST_F(GameplaySceneTest, SpeaksAnotherLanguageAsIfItHadBegunInIt) {
+  openForFirstPlayer(NewGame(2, MapName::Hellas));
+  const auto read = [this] {
+    find<TopLeftPanelController>().ShowPanelAndHideOld(LeftPage::Log);
+    // The hint comes late.
+    wait(8);
+    std::multiset<std::string> texts;
+    for (const auto* label : scene.FindAll<engine::Label>()) texts.insert(label->Text());
+    return texts;
+  };
+  RandomPlayer(1).PlayUntil(*GameModel::Instance(), [](const ReadableGame& game) {
+    return game.GetSystem<TimelineSystem>().GetTotalTurnsCount() > 5 && game.Expects<SelectCardFromHandE>(0);
+  });
+  controller()->decideCurrentState();
+  const auto before = read();
+  auto& menu = find<MenuWindowsGameplayNavigator>();
+  menu.Show(WindowToLoad::Settings);
+  GlobalPrefs_core::Instance().SetLanguage(Language::German);
+  menu.Close();
+  const auto after = read();
+  EXPECT_NE(after, before);
+
+  GameDataManager_core::MakeAutoSaveSync();
+  SceneLoader_core::AreLastMovesKnown = true;
+  SceneLoader_core::Instance().ReloadGameplayScene();
+  load();
+  EXPECT_EQ(after, read());
 }
 
 TEST_F(GameplaySceneTest, FailedSearchesAreReportedOnlyWithTheUsersConsent) {
