@@ -88,9 +88,10 @@ void CardBankController::SelectDefaultSelectable() {
   DrawPile->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::INVALID);
 }
 
+/// Who puts it aside in the middle of a purchase comes back to what he has chosen.
 void CardBankController::Close(bool animating) {
   ICardBankController::Close(animating);
-  ResetSelectionStatus();
+  if (!isPurchase()) ResetSelectionStatus();
 }
 
 void CardBankController::RequestMinimising() {

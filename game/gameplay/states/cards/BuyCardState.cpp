@@ -61,6 +61,7 @@ void BuyCardState::onEnter() {
   const auto showGoods = [this](ViewController&) { previewPayment({}); };
   listen(bank().MinimisedRequested, showGoods);
   listen(bank().ClosedRequested, showGoods);
+  listen(bank().OnStartedOpening, [this](ViewController&) { previewPayment(bank().GetSelectedCards()); });
   RefreshState();
   bank().RequestOpening();
 }

@@ -140,6 +140,10 @@ TEST_F(CardBankWindow, SellsNoCardThatWasNotChosenForIt) {
   window->SetVisitType(CardBankVisitType::Senator);
   EXPECT_TRUE(window->GetSelectedCards().empty()) << "it was only looked at";
   for (const int slot : {1, 4}) window->Slots[slot]->Clicked(*window->Slots[slot]);
+  // He looks at the map in between.
+  window->Close(false);
+  window->Open(false);
+  EXPECT_EQ(selection(), (std::vector{1, 4}));
   const Entity kept = window->Slots[1]->CardEntity();
   model->World().Remove<CardInBank>(window->Slots[4]->CardEntity());
   window->Refresh();
