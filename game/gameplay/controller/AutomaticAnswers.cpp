@@ -4,6 +4,7 @@
 #include <array>
 
 #include "game/gameplay/controller/GameplayControllerAnswers.h"
+#include "game/gameplay/controller/PrefectsCoins.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/goods/GainGoodSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
@@ -114,6 +115,9 @@ std::optional<ActionStatus> MakeAnAutomaticActionIfNeeded(const ReadableGame& mo
   }
   if (IsOneOf<SelectForumTileFromBankE>(expected) && !isAnyForumTileInReach(model, playerId)) {
     return controller.MakeMove(SelectForumTileFromBankA(), playerId, {.Skipped = true, .Automatic = true});
+  }
+  if (const auto action = PrefectsFirstAction(model, playerId)) {
+    return controller.MakeMove(SelectActionA{*action}, playerId, {.Automatic = true});
   }
   const auto answer = std::ranges::find(automaticAnswers(), expected, &AutomaticAnswer::Expected);
   if (!expected || answer == automaticAnswers().end()) return {};

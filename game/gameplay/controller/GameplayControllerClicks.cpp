@@ -108,7 +108,8 @@ void GameplayController::playForumTile(bool confirmed) {
   const int32_t player = model->GetCurrentPlayerId();
   if (!confirmed || !tile || !canPlayForumTile(player, tile)) return;
   const auto type = model->GetComponentData<ForumTile>(tile).ForumTileType;
-  if (MakeMove(PlayForumTileA{tile}, player) != ActionStatus::OK) return;
+  state->LeaveChoiceOpen();
+  if (MakeMove(PlayForumTileA{tile}, player) != ActionStatus::OK) return decideCurrentState();
 
   windows->ForumPanelViewController().ResetSelectedTile();
   if (std::ranges::find(TilesForTheBoard, type) != std::end(TilesForTheBoard)) {

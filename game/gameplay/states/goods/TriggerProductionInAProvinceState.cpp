@@ -80,6 +80,11 @@ bool TriggerProductionInAProvinceState::canCollectCoins() const {
                                engine::ComponentTypes::Of<TriggerGainCoinsFromProvincesE>());
 }
 
+/// The game makes it once more after the tile.
+void TriggerProductionInAProvinceState::LeaveChoiceOpen() {
+  if (canCollectCoins()) undoMoveInGameModel(gameModel().GetCurrentPlayerId());
+}
+
 std::vector<Entity> TriggerProductionInAProvinceState::findProvincesWithCoins() const {
   return canCollectCoins() ? gameModel().GetSystem<ProvincesSystem>().GetAllNotActiveProvinces()
                            : std::vector<Entity>();

@@ -12,6 +12,7 @@ public:
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
   void OnConfirmButtonClicked() override;
   bool Undo() override;
+  void LeaveChoiceOpen() override;
 
 protected:
   void onEnter() override;

@@ -87,7 +87,9 @@ TEST_F(ControllerTest, GoesOnWithACardThatWasHalfPlayedWhenTheGameWasLeft) {
     bool offers = false;
   };
   open(GameOnBoard(hotSeat()));
-  playCard(PersonalityType::Prefect);
+  const Entity card = game.model->GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(player()).front();
+  game.model->World().GetBuffer<Personality>(card)[0] = {PersonalityType::Colonist};
+  playCard(PersonalityType::Colonist);
   ASSERT_TRUE(isExpected<SelectActionE>());
   GameDataManager_core::MakeAutoSave();
   Hand* hand = nullptr;
