@@ -1,7 +1,5 @@
 #include "game/gameplay/states/turns/EndTurnState.h"
 
-#include <algorithm>
-
 #include "game/catalogue/achievements/AchievementRules.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/PlayersChoices.h"
@@ -25,19 +23,24 @@ namespace {
 /// From the last click on the board to the button.
 constexpr double TimeToConfirm = 1.2;
 
+/// What goes back together with the choice before it is marked as automatic, too.
+bool isChoice(const ReadableGame& model, Entity action) {
+  return !model.HasComponent<AutomaticActionTag>(action) || model.HasComponent<SelectActionA>(action) ||
+         model.HasComponent<SelectCardFromListA>(action);
+}
+
 }  // namespace
 
 /// What a partner's card does by itself, for example. A forum tile may still be of use.
 bool EndTurnState::hadNothingToDo() const {
-  const int32_t player = gameModel().GetCurrentPlayerId();
-  const auto actions = gameModel().GetSystem<TimelineSystem>().GetAllDoneEntitiesUntilStartOfTurn();
-  const bool isPartner = std::ranges::any_of(
-      actions, [this](Entity action) { return gameModel().HasComponent<StartTurnAsAPartnerA>(action); });
-  const bool hasChosen = std::ranges::any_of(actions, [this](Entity action) {
-    return !gameModel().HasComponent<AutomaticActionTag>(action) &&
-           !gameModel().HasComponent<StartTurnAsAPartnerA>(action);
-  });
-  return isPartner && !hasChosen && !CanPlayAnyForumTile(gameModel(), player);
+  // Before it began, his partner has chosen the card.
+  for (const Entity action : gameModel().GetSystem<TimelineSystem>().GetAllDoneEntitiesUntilStartOfTurn()) {
+    if (gameModel().HasComponent<StartTurnAsAPartnerA>(action)) {
+      return !CanPlayAnyForumTile(gameModel(), gameModel().GetCurrentPlayerId());
+    }
+    if (isChoice(gameModel(), action)) return false;
+  }
+  return false;
 }
 
 void EndTurnState::onEnter() {

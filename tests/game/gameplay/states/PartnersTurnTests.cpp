@@ -1,0 +1,77 @@
+#include <gtest/gtest.h>
+
+#include "game/gameplay/controller/RulePages.h"
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
+#include "game/gameplay/states/AddInputStates.h"
+#include "game/rules/board/CitiesSystem.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "tests/game/gameplay/controller/ChanceAI.h"
+#include "tests/game/gameplay/controller/RunningGame.h"
+#include "tests/game/rules/Games.h"
+#include "tests/game/rules/cards/Hands.h"
+#include "tests/game/rules/goods/Stock.h"
+#include "tests/game/rules/maps/RandomPlayer.h"
+
+namespace {
+
+using namespace game;
+
+struct PartnersTurn : testing::Test {
+  RunningGame game;
+  int32_t partner = -1;
+
+  /// His partner has played the card, and he has looked at it.
+  void open(PersonalityType personality, const std::function<void(GameModel& model, int32_t player)>& play) {
+    RulesDataContainer rules = PlainRules();
+    rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+    NewGameData data = NewGame(4, MapName::Italy, rules);
+    for (auto& seat : data.PlayersData) seat.PlayerType = PlayerType::Human;
+    auto model = GameOnBoard(data);
+    RandomPlayer(1).PlayUntil(*model, [](const ReadableGame& game) { return game.Expects<SelectCardFromHandE>(-1); });
+    const int32_t player = model->GetCurrentPlayerId();
+    partner = model->GetSystem<PlayersSystem>().GetPartnersId(player);
+    auto printed = model->World().GetBuffer<Personality>(
+        model->GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(player).back());
+    printed.Clear();
+    printed.Add({personality});
+    ASSERT_EQ(PlayPersonality(*model, personality), ActionStatus::OK);
+    play(*model, player);
+    ASSERT_EQ(model->MakeMove(ConfirmEndTurnA{}, player), ActionStatus::OK);
+    auto& cities = model->GetSystem<CitiesSystem>();
+    cities.BuildAHouse(cities.GetCitiesWihoutAHouseOfPlayerWithGivenGood(partner, GoodType::BRICK).front(), partner);
+    Stock(*model, partner, {}, 8);
+    MarkPageAsRead(*model, HintContent::TeamPlay, false);
+    game.Open<ChanceAI>(std::move(model),
+                        [](engine::Node& node) { AddInputStates(node.Find<GameplayController>()->States); });
+    ASSERT_EQ(game.model->GetCurrentPlayerId(), partner);
+    hand().OnCardDetailsHidden();
+    game.scene.RunFrame(0.1);
+  }
+  const IPlayersCardsPanel& hand() const { return game.root->Find<ViewControllersManager>()->PlayersCardsPanel(); }
+};
+
+TEST_F(PartnersTurn, EndsByItselfWhereTheCardDecidesAll) {
+  open(PersonalityType::Mason, [](GameModel& model, int32_t player) {
+    EXPECT_EQ(model.MakeMove(ProduceGoodInAllCitiesA{}, player), ActionStatus::OK);
+    while (model.Expects<GainGoodE>(player)) {
+      EXPECT_EQ(model.MakeMove(std::vector<GainGoodA>(), player, {.Skipped = true}), ActionStatus::OK);
+    }
+  });
+  EXPECT_EQ(GoodsOf(*game.model, partner).size(), 1U);
+  EXPECT_NE(game.model->GetCurrentPlayerId(), partner);
+}
+
+TEST_F(PartnersTurn, WaitsForAWordAfterAChoice) {
+  constexpr int32_t Coins = 1;
+  open(PersonalityType::Colonist, [](GameModel& model, int32_t player) {
+    EXPECT_EQ(model.MakeMove(SelectActionA{Coins}, player), ActionStatus::OK);
+    EXPECT_EQ(model.MakeMove(TriggerGainCoinsForColonistsOnBoardA{}, player), ActionStatus::OK);
+    while (model.Expects<GainCoinsE>(player)) EXPECT_EQ(model.MakeMove(GainCoinsA{}, player), ActionStatus::OK);
+  });
+  EXPECT_EQ(hand().OnActionChoosen(Coins), ActionStatus::OK);
+  hand().RequestNewState();
+  for (int frame = 0; frame < 50; ++frame) game.scene.RunFrame(0.1);
+  EXPECT_TRUE(game.model->Expects<ConfirmEndTurnE>(partner)) << "he could not take it back any more";
+}
+
+}  // namespace
