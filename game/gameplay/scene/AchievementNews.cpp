@@ -1,7 +1,11 @@
 #include "game/gameplay/scene/AchievementNews.h"
 
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ScreenAreas.h"
+#include "game/gameplay/scoring/ending/FinalScreenViewController.h"
 #include "game/online/menus/talk/PopUpNotificationsPanel.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/services/media/SpritesManager_core.h"
 #include "game/services/statistics/PlayerStatisticsAndAchievementsManager.h"
 
@@ -9,10 +13,19 @@ namespace game {
 
 void AchievementNews::OnCreated() {
   Listen(PlayerStatisticsAndAchievementsManager::Instance().AchievementsController.OnAchievementUnlocked,
-         &AchievementNews::tell);
+         [this](const Achievement& achievement) { StartRoutine(tell(achievement)); });
 }
 
-void AchievementNews::tell(const Achievement& achievement) {
+/// Until all points are counted, nobody shall know who gets the laurels.
+bool AchievementNews::isWinnerSecret() const {
+  const auto* ending = GetScene().Find<FinalScreenViewController>(engine::Search::All);
+  return ending && !ending->HasNamedWinner() &&
+         GameOf(*this).Expects<TriggerEndGameE, ConvertAllGoodsToCoinsE, EndGameFlagE>(-1);
+}
+
+engine::Routine AchievementNews::tell(Achievement achievement) {
+  auto told = engine::Until([this] { return !isWinnerSecret(); });
+  co_await told;
   PopUps->RequestShowNotification({.Title = achievement.GetLocalizedTitle(),
                                    .Message = achievement.GetLocalizedDescription(),
                                    .Image = {SpritesManager_core::GetSprite("ic_achievements")}});

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Routine.h"
 #include "game/online/menus/talk/PopUpNotificationsPanel.h"
 #include "game/services/statistics/AchievementsController.h"
 
@@ -14,7 +15,8 @@ protected:
   void OnCreated() override;
 
 private:
-  void tell(const Achievement& achievement);
+  engine::Routine tell(Achievement achievement);
+  bool isWinnerSecret() const;
 };
 
 /// Beside the news of an online game, if it is one.

@@ -148,6 +148,7 @@ void FinalScreenViewController::announce(ScoringType source) {
 
 void FinalScreenViewController::finish() {
   celebration.Stop();
+  hasNamedWinner = true;
   const auto ranking = RankSides(GameOf(*this));
   for (const auto& column : columns) column->Grow(sources.size(), 0);
   const auto winner = std::ranges::find_if(columns, [&](const auto& column) { return column->IsOf(ranking.front()); });

@@ -37,6 +37,7 @@ public:
   void Open(bool animating) override;
   /// As large as the screen allows.
   void FitPodium();
+  bool HasNamedWinner() const { return hasNamedWinner; }
 
 protected:
   void OnCreated() override;
@@ -54,6 +55,7 @@ private:
   std::vector<ScoringType> sources;
   std::vector<engine::Ref<ScoreColumn>> columns;
   float podiumWidth = 0;
+  bool hasNamedWinner = false;
 };
 
 void AddFinalScreen(engine::Node& parent);
