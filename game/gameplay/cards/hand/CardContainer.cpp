@@ -186,6 +186,8 @@ engine::Ticket CardContainer::MoveTo(const CardPose& pose, bool animating, doubl
   for (const auto& card : slots) card->SetTitle(title);
   numberPlace = NumberPlace - glm::vec2(pose.CoveredWidth, 0);
   engine::Rectangle::Of(badge).SetAnchoredPosition(numberPlace);
+  // A motion that still waits for its turn would lead it to its former place.
+  engine::StopMotions(GetNode());
   const auto rotation = glm::angleAxis(glm::radians(pose.Degrees), glm::vec3(0, 0, 1));
   const engine::Pace pace{.Duration = animating ? MoveTime : 0, .Delay = animating ? delay : 0};
   engine::Move(engine::LocalRotation(GetNode()), rotation, pace);

@@ -155,6 +155,22 @@ TEST_F(Hand, OffersAnOnlyPersonalityOnce) {
   EXPECT_EQ(std::ranges::count_if(panel.Options, isOffered), 1);
 }
 
+TEST_F(Hand, ClosesTheGapOfACardThatLeavesWhileTheOthersStillMove) {
+  const auto places = [this] {
+    std::vector<glm::vec2> found;
+    for (const auto* stack : scene.FindAll<CardContainer>()) found.push_back(stack->GetRectangle().AnchoredPosition());
+    return found;
+  };
+  hand->SetupCardsForPlayer(0);
+  Discard(model, 0, PersonalityType::Architect);
+  hand->SetupCardsForPlayer(0);
+  wait(2);
+  const auto reached = places();
+  hand->SetupCardsForPlayer(0, {.Animating = false});
+  scene.RunFrame(0.1);
+  EXPECT_EQ(reached, places());
+}
+
 TEST_F(Hand, RaisesNoCardThatComesUnderARestingMouse) {
   const auto stacks = scene.FindAll<CardContainer>();
   const auto countRaised = [&stacks] { return std::ranges::count_if(stacks, &CardContainer::Raised); };
