@@ -20,6 +20,7 @@ namespace {
 
 constexpr float TextHeight = 50;
 constexpr float ButtonSize = 50;
+constexpr float ButtonGap = 8;
 
 CustomInteractabilityButton_core& addButton(Node& row, std::string name, std::string_view icon) {
   auto& button = look::AddIconButton(row, std::move(name), icon);
@@ -46,7 +47,7 @@ void AddHintBar(Node& screen) {
   auto& animations = bar.Add<HintAnimationController>();
   hint.Animations = animations;
 
-  Node& row = look::AddRow(bar, "Row", 8);
+  Node& row = look::AddRow(bar, "Row", ButtonGap);
   auto& text = look::AddText(row, "Text");
   text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
   look::SetSize(text.GetNode(), 0, -1);
@@ -66,7 +67,12 @@ void AddHintBar(Node& screen) {
   AddGamepadSign(hint.HelpButton->GetNode(), "XboxOne_Windows", {0.85f, -0.15f});
   hint.CloseButton = addButton(row, "Close", "close");
 
-  auto& warning = look::AddText(bar, "Warning");
+  // The sign of a gamepad hangs from the buttons.
+  Node& below = look::AddRow(bar, "Below", 0, {.Right = 2 * (ButtonSize + ButtonGap)});
+  auto& warning = look::AddText(below, "Warning");
+  look::SetSize(warning.GetNode(), 0, -1);
+  look::Stretch(warning.GetNode(), engine::Horizontal);
+  warning.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
   warning.SetColor(look::Terracotta);
   warning.SetAlpha(0);
   warning.GetNode().SetActive(false);
