@@ -27,12 +27,14 @@
 #include "game/gameplay/scoring/information/InformationAboutPlayersController.h"
 #include "game/gameplay/scoring/information/InformationsAboutCardsController.h"
 #include "game/gameplay/scoring/tables/ScoringDetailsController.h"
+#include "game/online/menus/talk/PopUpNotificationView.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
+#include "game/services/statistics/PlayerStatisticsAndAchievementsManager.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/loading/LoadingSceneView_core.h"
@@ -315,7 +317,12 @@ TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
   ASSERT_EQ(winners.State(), ViewState::OPENED);
   const auto columns = winners.Podium->FindAllBelow<ScoreColumn>();
   EXPECT_EQ(columns.size(), 2U);
+  const auto& achievements = PlayerStatisticsAndAchievementsManager::Instance().AchievementsController;
+  achievements.OnAchievementUnlocked(*achievements.GetAchievementByKeyName("A_07"));
+  wait();
+  EXPECT_EQ(scene.FindAll<PopUpNotificationView>().size(), 0U) << "it may tell who has won";
   clickOn(winners.Background->GetNode());
+  EXPECT_EQ(scene.FindAll<PopUpNotificationView>().size(), 1U);
   ASSERT_EQ(winners.State(), ViewState::OPENED) << "whoever does not wait for the gods still sees the end";
   for (const auto* column : columns) {
     const auto* points = GameModel::Instance()->GetSystem<ScoringSystem>().GetScoring(column->FirstPlayer);
