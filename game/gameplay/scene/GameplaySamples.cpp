@@ -85,7 +85,8 @@ void chat(engine::Node& game, ChatAndNotificationsWindowState state) {
   for (int32_t player = 1; player < 4; ++player) {
     server.SeatList.push_back(
         {.Nickname = "Cassius", .PlayerInGameID = player, .PlayerType = PlayerType::Human, .IsActive = player == 1});
-    GameModel::Instance()->World().Set(GameOf(game).GetPlayerEntityWithID(player), PlayerTypeComponent{PlayerType::Human});
+    GameModel::Instance()->World().Set(GameOf(game).GetPlayerEntityWithID(player),
+                                       PlayerTypeComponent{PlayerType::Human});
   }
   server.Awaited[3] = 100'000;
   for (const char* text : {"Ave!", "Who needs wine?", "I do. Two cloth for three?", "Deal."}) {

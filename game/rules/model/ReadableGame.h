@@ -30,8 +30,8 @@ bool IsOneOf(engine::ComponentType type) {
   return ((type == engine::ComponentTypes::Of<Types>()) || ...);
 }
 
-/// What everybody may ask of a game. Whoever has it const can change nothing; whoever also makes its moves, or opens it,
-/// has a GameModel.
+/// What everybody may ask of a game. Whoever has it const can change nothing; whoever also makes its moves, or opens
+/// it, has a GameModel.
 class ReadableGame : public GameModelBase_core {
 public:
   ~ReadableGame() override;
