@@ -88,7 +88,8 @@ void Connection::tryAgain() {
   line = dial();
   Ask(SignInAgain{session}, [this](const Error& error, const SignedIn&) {
     if (error.Code == NoConnection) return;
-    if (error) return lose();
+    if (error.Code == static_cast<int32_t>(AccountError::NotSignedIn)) return lose();
+    if (error) return line.reset();  // The server can't look now.
     interruptedAt.reset();
     OnReturned();
   });

@@ -10,11 +10,14 @@
 namespace game::online {
 
 /// A whole server without sockets, for tests and rehearsals: with a clock that its owner turns, and the same chance in
-/// each run.
+/// each run. Servers that share a database have one of their own each.
 class ServerInProcess : public Surroundings {
 public:
-  ServerInProcess(std::unique_ptr<Database> database, int64_t now, std::vector<MakePart> more = {})
-      : clock(now - steadyNow), more(std::move(more)), storage(std::move(database), [] { return int64_t{0}; }) {
+  ServerInProcess(std::unique_ptr<Database> database, int64_t now, std::vector<MakePart> more = {}, uint32_t seed = 0)
+      : clock(now - steadyNow),
+        chance(seed),
+        more(std::move(more)),
+        storage(std::move(database), [] { return int64_t{0}; }) {
     server.emplace(*this, storage, this->more);
   }
 
@@ -141,8 +144,6 @@ private:
 
 protected:
   Storage storage;
-
-private:
   std::optional<Server> server;
 };
 

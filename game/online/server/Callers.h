@@ -29,8 +29,9 @@ struct Caller {
 
   bool InRooms = false;
   bool InLobby = false;
-  /// The room on which he has knocked: he isn't there before it is written that he is.
-  std::string Entering;
+  /// The room on which he has knocked, as long as that is being decided: he isn't there before it is written that he
+  /// is.
+  std::weak_ptr<const std::string> Entering;
   /// Empty outside of rooms.
   std::string Room;
   int32_t Actor = 0;

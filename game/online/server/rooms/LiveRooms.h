@@ -24,18 +24,21 @@ public:
     const auto name = NameIn(news.Subject, kind);
     const auto found = name ? rooms.find(*name) : rooms.end();
     if (found == rooms.end()) return;
-    found->second.Announced = std::max(found->second.Announced, news.Number);
-    if (!found->second.IsBusy) catchUp(*name);
+    found->second.Made = std::max(found->second.Made, news.Number);
+    goOn(*name);
   }
 
   /// Others may have made steps of which this server hasn't heard.
   void CatchUp() {
+    std::erase_if(rooms, [](const auto& room) { return isIdle(room.second) && room.second.Present.empty(); });
     std::vector<std::string> names;
-    for (const auto& [name, room] : rooms) {
-      // Whatever waits to be written finds it out.
-      if (!room.IsBusy && room.Asked.empty()) names.push_back(name);
+    for (const auto& [name, room] : rooms) names.push_back(name);
+    for (const auto& name : names) {
+      with(name, [=, this](LiveRoom* room) {
+        // Whatever waits to be written finds it out.
+        if (room && room->Asked.empty()) load(name);
+      });
     }
-    for (const auto& name : names) load(name);
   }
 
 protected:
@@ -49,6 +52,8 @@ protected:
     std::map<Member, ConnectionId> Present;
     /// What led to the steps that aren't written yet. Where writing fails, it is decided anew.
     std::deque<std::function<void()>> Asked;
+    /// How often the first of them has failed: some the database never takes.
+    int Failures = 0;
     /// While it is read, or something of it is looked at elsewhere, whatever is asked of it waits and keeps its order.
     bool IsBusy = false;
     std::function<void()> Holder;
@@ -58,11 +63,12 @@ protected:
     /// What goes on there beside its state. Another reading begins it anew.
     std::shared_ptr<Kept> Beside = std::make_shared<Kept>();
     int64_t LastPresence = 0;
-    /// The last step that those present have heard, and later ones that are written and wait for their turn.
+    /// The last step that is known to be written, by whatever server.
+    int64_t Made = 0;
+    /// The last one that those present have heard, and later ones that wait for their turn.
     int64_t Told = 0;
     std::map<int64_t, std::pair<RoomStep, Written>> Untold;
-    /// The last step of another server that was heard of, and up to which one they were asked for.
-    int64_t Announced = 0;
+    /// Up to which one those of other servers were asked for.
     int64_t Sought = 0;
   };
 
@@ -86,7 +92,8 @@ protected:
   std::string subjectOf(const std::string& name) const { return kind + "/" + name; }
   Presence presenceOf(const Caller& caller) const { return {office.Peers.Id(), caller.Connection, caller.UserId}; }
 
-  /// Calls the handler with the room, at once or when it is free; with null where there is none.
+  /// Calls the handler with the room, at once or when it is free; with null where there is none, or none that can be
+  /// read.
   void with(const std::string& name, std::function<void(LiveRoom*)> handler) {
     if (name.empty()) return handler(nullptr);
     const auto [room, isNew] = rooms.try_emplace(name);
@@ -95,20 +102,20 @@ protected:
     if (isNew) load(name);
   }
 
-  /// The room is busy until the returned function gets whoever goes on with it. Where it has to be read again
-  /// meanwhile, `again` is called in his place.
-  using Resume = std::function<void(const std::function<void(LiveRoom&)>& next)>;
-  Resume hold(const std::string& name, LiveRoom& room, std::function<void()> again) {
+  using Next = std::function<void(LiveRoom& room)>;
+  /// The room is busy until the answer says who goes on with it, or nobody will ever answer. Where it has to be read
+  /// again meanwhile, `again` is called in his place.
+  Reply<Next> hold(const std::string& name, LiveRoom& room, std::function<void()> again) {
     room.IsBusy = true;
     room.Holder = std::move(again);
-    return [=, this, reading = room.Reading](const std::function<void(LiveRoom&)>& next) {
+    return await<Next>([=, this, reading = room.Reading](const Next* next) {
       const auto found = rooms.find(name);
       if (found == rooms.end() || found->second.Reading != reading) return;
       found->second.IsBusy = false;
       found->second.Holder = {};
-      engine::DoAlone(subjectOf(name), [&] { next(found->second); });
+      if (next) engine::DoAlone(subjectOf(name), [&] { (*next)(found->second); });
       serveWaiting(name);
-    };
+    });
   }
 
   /// Nobody changes the room until the answer is there.
@@ -127,23 +134,29 @@ protected:
   void decide(const std::string& name, LiveRoom& room, RoomStep step, std::function<void()> again, Written written,
               std::vector<Statement> alongside = {}, const Presence& author = {}) {
     step.Number = room.State.Step + 1;
-    Apply(room.State, step);
-    room.Asked.push_back(std::move(again));
-    auto write = stepStatements(room.State, step, author);
+    auto next = room.State;
+    Apply(next, step);
+    auto write = stepStatements(next, step, author);
     std::ranges::move(alongside, std::back_inserter(write));
     const auto subject = subjectOf(name);
     if (office.Storage.IsShared()) write.push_back(office.Peers.AddNews(subject, step.Number, Pack(step)));
     std::ranges::move(office.Peers.Announce(subject, step.Number), std::back_inserter(write));
+    // Up to here it may still fail, and leaves no trace.
+    room.State = std::move(next);
+    room.Asked.push_back(std::move(again));
     const auto onWritten = [=, this, reading = room.Reading](WriteResult result) {
       const auto found = rooms.find(name);
       if (found == rooms.end() || found->second.Reading != reading) return;
       auto& current = found->second;
+      const bool isGivenUp = result == WriteResult::Failed && ++current.Failures >= MostFailures;
+      if (result == WriteResult::Written || isGivenUp) {
+        current.Asked.pop_front();
+        current.Failures = 0;
+      }
       if (result != WriteResult::Written) return load(name);  // Nobody has heard of it.
-      current.Asked.pop_front();
+      current.Made = std::max(current.Made, step.Number);
       current.Untold.insert_or_assign(step.Number, std::pair(step, written));
-      tell(current);
-      const bool isIdle = !current.IsBusy && current.Asked.empty() && current.Untold.empty();
-      if (isIdle && !hasSeats(current.State)) rooms.erase(name);
+      goOn(name);
     };
     office.Storage.Write(std::move(write), onWritten, {subject, room.Reading});
   }
@@ -162,6 +175,7 @@ protected:
     const auto room = rooms.find(name);
     if (room == rooms.end() || who.Server != office.Peers.Id()) return;
     std::erase_if(room->second.Present, [&who](const auto& place) { return place.second == who.Connection; });
+    goOn(name);
   }
 
   /// A member's newest connection is the one that hears.
@@ -175,18 +189,29 @@ protected:
   void forgetIdleRooms() {
     constexpr int64_t EmptyLife = 60'000;
     const auto now = office.Surroundings.SteadyNow();
-    for (auto next = rooms.begin(); next != rooms.end();) {
-      auto& [name, room] = *next;
+    for (auto& [name, room] : rooms) {
       if (!room.Present.empty()) room.LastPresence = now;
-      const bool idle = !room.IsBusy && room.Asked.empty() && now - room.LastPresence > EmptyLife;
-      next = idle ? rooms.erase(next) : std::next(next);
     }
+    std::erase_if(rooms,
+                  [=](const auto& room) { return isIdle(room.second) && now - room.second.LastPresence > EmptyLife; });
   }
 
   Office office;
   std::map<std::string, LiveRoom, std::less<>> rooms;
 
 private:
+  static constexpr int MostFailures = 3;
+
+  static bool isIdle(const LiveRoom& room) { return !room.IsBusy && room.Asked.empty(); }
+
+  /// The handler gets null where nobody will ever answer.
+  template <typename T>
+  Reply<T> await(std::function<void(const T* answer)> handler) {
+    return Reply<T>([lives = std::weak_ptr(lives), handler = std::move(handler)](const T* answer, const Error&) {
+      if (!lives.expired()) handler(answer);
+    });
+  }
+
   void load(const std::string& name) {
     auto& room = rooms.at(name);
     // What isn't written is decided anew, before what was asked since.
@@ -197,33 +222,53 @@ private:
     room.IsBusy = true;
     room.Reading = ++lastReading;
     room.Beside = std::make_shared<Kept>();
-    room.Announced = 0;
-    office.Storage.Read(loadStatement(name), [=, this](const Rows& rows) {
-      if (rows.empty()) return lose(name);
-      auto& loaded = rooms.at(name);
-      if (!engine::DoAlone(subjectOf(name), [&] { loaded.State = read(rows); })) return lose(name);
-      if (loaded.Announced > loaded.State.Step) return load(name);
-      loaded.IsBusy = false;
-      loaded.LastPresence = office.Surroundings.SteadyNow();
-      serveWaiting(name);
-    });
+    room.Made = 0;
+    const auto loaded = await<Rows>([=, this](const Rows* rows) { take(name, rows); });
+    office.Storage.Read(loadStatement(name), [loaded](const Rows& rows) { loaded(rows); });
   }
 
-  /// Nobody finds it here any more. Those present come back, and hear that it is gone.
-  void lose(const std::string& name) {
+  void take(const std::string& name, const Rows* rows) {
+    auto& room = rooms.at(name);
+    const bool isRead = rows && !rows->empty() && engine::DoAlone(subjectOf(name), [&] { room.State = read(*rows); });
+    if (!isRead) return lose(name, rows != nullptr);
+    if (room.Made > room.State.Step) return load(name);
+    room.Made = room.State.Step;
+    room.IsBusy = false;
+    room.LastPresence = office.Surroundings.SteadyNow();
+    serveWaiting(name);
+  }
+
+  /// Nobody finds it here any more. Those present come back, and hear why.
+  void lose(const std::string& name, bool isKnown = true) {
     const auto lost = std::move(rooms.extract(name).mapped());
     for (const auto& [member, connection] : lost.Present) office.Surroundings.Close(connection);
-    for (const auto& handler : lost.Waiting) handler(nullptr);
+    if (!isKnown) return;  // Whoever waits is refused.
+    for (const auto& handler : lost.Waiting) engine::DoAlone(subjectOf(name), [&] { handler(nullptr); });
   }
 
   /// One after the other, until somebody keeps the room busy again.
   void serveWaiting(const std::string& name) {
     for (auto room = rooms.find(name); room != rooms.end() && !room->second.IsBusy; room = rooms.find(name)) {
-      if (room->second.Waiting.empty()) return catchUp(name);
+      if (room->second.Waiting.empty()) return goOn(name);
       const auto handler = std::move(room->second.Waiting.front());
       room->second.Waiting.pop_front();
       engine::DoAlone(subjectOf(name), [&] { handler(&room->second); });
     }
+  }
+
+  /// Whatever has happened: those present hear all that is written, and the room is as it is written.
+  void goOn(const std::string& name) {
+    const auto found = rooms.find(name);
+    if (found == rooms.end()) return;
+    auto& room = found->second;
+    tell(room);
+    if (room.IsBusy) return;
+    if (!room.Present.empty() && room.Told < room.Made) return seek(name, room);
+    if (!isIdle(room)) return;  // It finds out whether others were quicker.
+    if (!hasSeats(room.State)) return lose(name);
+    if (room.Made <= room.State.Step) return;
+    // Whoever needs it reads it again.
+    room.Present.empty() ? void(rooms.erase(found)) : load(name);
   }
 
   /// In the order of their numbers.
@@ -241,42 +286,37 @@ private:
         if (hears(member, step)) listeners.push_back(connection);
       }
       office.Callers.Send(listeners, step);
-      onTold(room, step);
+      engine::DoAlone("a step", [&] { onTold(room, step); });
     }
   }
 
-  /// Tells those present what other servers have done.
-  void catchUp(const std::string& name) {
-    auto& known = rooms.at(name);
-    // Whatever waits to be written finds out that others were quicker.
-    const bool isOutdated = known.Announced > known.State.Step && known.Asked.empty();
-    if (known.Present.empty()) {
-      if (isOutdated && known.Untold.empty()) rooms.erase(name);  // Whoever needs it reads it again.
-      return;
-    }
-    const auto last = known.Asked.empty() ? std::max(known.Announced, known.State.Step) : known.Announced;
-    if (last <= known.Told) return isOutdated ? load(name) : void();
-    if (last <= known.Sought) return;
-    known.Sought = last;
+  /// Other servers have made steps that those present haven't heard.
+  void seek(const std::string& name, LiveRoom& room) {
+    if (room.Made <= room.Sought) return;
+    const auto last = room.Sought = room.Made;
     const auto elsewhere = std::make_shared<Rows>();
     office.Storage.Read(Peers::FindOthersAt(subjectOf(name), office.Peers.Id()),
                         [elsewhere](const Rows& rows) { *elsewhere = rows; });
-    office.Storage.Read(Peers::FindNews(subjectOf(name), known.Told, last), [=, this](const Rows& rows) {
-      const auto found = rooms.find(name);
-      if (found == rooms.end()) return;
-      auto& room = found->second;
-      for (const auto& step : UnpackedRows<RoomStep>(rows)) {
-        const bool isNext = !room.IsBusy && room.Asked.empty() && room.State.Step + 1 == step.Number;
-        if (isNext) Apply(room.State, step);
-        room.Untold.try_emplace(step.Number, step, [](LiveRoom&, const RoomStep&) {});
+    const auto found = await<Rows>([=, this](const Rows* rows) {
+      if (const auto sought = rooms.find(name); sought != rooms.end()) {
+        for (const auto& row : *elsewhere) dismiss(sought->second, std::get<std::string>(row[0]));
+        hearOthers(sought->second, rows ? *rows : Rows(), last);
       }
-      tell(room);
-      for (const auto& row : *elsewhere) dismiss(room, std::get<std::string>(row[0]));
-      if (room.Told >= last) return;
-      // Some are lost. Whoever is cut off comes back and gets the room whole; nobody else waits for him.
-      for (const auto& [member, connection] : std::exchange(room.Present, {})) office.Surroundings.Close(connection);
-      tell(room);
+      goOn(name);
     });
+    office.Storage.Read(Peers::FindNews(subjectOf(name), room.Told, last), [found](const Rows& rows) { found(rows); });
+  }
+
+  void hearOthers(LiveRoom& room, const Rows& news, int64_t last) {
+    for (const auto& step : UnpackedRows<RoomStep>(news)) {
+      const bool isNext = !room.IsBusy && room.Asked.empty() && room.State.Step + 1 == step.Number;
+      if (isNext) Apply(room.State, step);
+      room.Untold.try_emplace(step.Number, step, [](LiveRoom&, const RoomStep&) {});
+    }
+    tell(room);
+    if (room.Told >= last) return;
+    // Some are lost. Whoever is cut off comes back and gets the room whole; nobody else waits for him.
+    for (const auto& [member, connection] : std::exchange(room.Present, {})) office.Surroundings.Close(connection);
   }
 
   /// He goes on at another server. Whoever is only on his way here may have been there before.
@@ -292,6 +332,8 @@ private:
 
   std::string kind;
   int64_t lastReading = 0;
+  /// Whatever is answered later finds nobody here.
+  std::shared_ptr<bool> lives = std::make_shared<bool>(true);
 };
 
 }  // namespace game::online

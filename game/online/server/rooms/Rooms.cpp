@@ -50,7 +50,7 @@ std::string whatIsWrongAfter(const RoomState& room, const RoomRequest& request) 
 
 /// He may go into a room.
 bool isOutside(const Caller& caller) {
-  return caller.InRooms && caller.Room.empty() && caller.Entering.empty();
+  return caller.InRooms && caller.Room.empty() && caller.Entering.expired();
 }
 
 }  // namespace
@@ -149,16 +149,17 @@ void Rooms::join(ConnectionId connection, const JoinRoom& request, const Reply<I
     if (!seat && !password.empty() && !admission.IsExpected) return checkPassword(*caller, request, reply, password);
 
     const int32_t actor = seat ? seat->Number : state.LastActor + 1;
-    caller->Entering = request.Name;
+    const auto knock = std::make_shared<const std::string>(request.Name);
+    caller->Entering = knock;
     const auto answer = std::make_shared<InRoom>();
     const auto onWritten = [=, this](LiveRoom& joined, const RoomStep&) {
-      enter(joined, actor, connection);
+      enter(joined, actor, connection, knock);
       reply(*answer);
     };
     decide(*room, {.Changes = {ActorJoined{actor, caller->UserId, caller->DisplayName}}},
            {.Again =
                 [=, this] {
-                  if (auto* again = office.Callers.Find(connection)) again->Entering.clear();
+                  if (auto* again = office.Callers.Find(connection)) again->Entering.reset();
                   join(connection, request, reply, admission);
                 },
             .OnWritten = onWritten,
@@ -190,7 +191,8 @@ void Rooms::Answer(Caller& caller, const LeaveRoom& request, Reply<std::string> 
 }
 
 void Rooms::Disconnected(const Caller& caller) {
-  const auto& room = caller.Room.empty() ? caller.Entering : caller.Room;
+  const auto knock = caller.Entering.lock();
+  const auto& room = knock ? *knock : caller.Room;
   if (!room.empty()) leave(presenceOf(caller), room, true, [] {});
 }
 
@@ -434,14 +436,14 @@ void Rooms::replaceRemoved(const std::string& name) {
   });
 }
 
-void Rooms::enter(LiveRoom& room, int32_t actor, ConnectionId connection) {
+void Rooms::enter(LiveRoom& room, int32_t actor, ConnectionId connection, const Knock& knock) {
   const auto& name = room.State.Name;
   auto* caller = office.Callers.Find(connection);
-  if (!caller || caller->Entering != name) return;  // He has gone meanwhile.
+  if (!caller || caller->Entering.lock() != knock) return;  // He has gone meanwhile.
   for (auto* other : office.Callers.OfUser(caller->UserId)) {
     if (other->Room == name) other->Room.clear();
   }
-  caller->Entering.clear();
+  caller->Entering.reset();
   caller->Room = name;
   caller->Actor = actor;
   caller->InLobby = false;

@@ -76,7 +76,8 @@ private:
   void checkPassword(const Caller& caller, const JoinRoom& request, const Reply<InRoom>& reply,
                      const std::string& hash);
   /// It is written that he is there. Other connections of the same user lose their seat in the room.
-  void enter(LiveRoom& room, int32_t actor, ConnectionId connection);
+  using Knock = std::shared_ptr<const std::string>;
+  void enter(LiveRoom& room, int32_t actor, ConnectionId connection, const Knock& knock);
   void leave(const Presence& who, const std::string& room, bool inactive, std::function<void()> left);
 
   /// What a member asks for, until it is decided.

@@ -61,6 +61,26 @@ TEST(Failures, EndTheRequestAloneThatHasThem) {
   players.Settle();
 }
 
+TEST(Failures, NoRoomStopsOverWhatTheDatabaseNeverTakes) {
+  const engine::LogCapture log;
+  LocalPlayers players(2);
+  players[0].Rooms.CreateRoom(Ostia());
+  players.Settle();
+  players.Server.Write({"ALTER TABLE absences RENAME TO lost", {}});
+  std::vector<int32_t> codes;
+  const auto note = [&codes](const Error& error, const auto&) { codes.push_back(error.Code); };
+  players[1].Line.Ask(JoinRoom{"Ostia"}, note);
+  bool isHeard = false;
+  players[0].Rooms.Change({RoomEvent{static_cast<uint8_t>(RoomEventCode::ChatMsg), "ave"}}, {},
+                          [&isHeard](bool done) { isHeard = done; });
+  players.Settle();
+  EXPECT_TRUE(isHeard);
+  players.Server.Write({"ALTER TABLE lost RENAME TO absences", {}});
+  players[1].Line.Ask(JoinRoom{"Ostia"}, note);
+  players.Settle();
+  EXPECT_EQ(codes, (std::vector{Unavailable().Code, 0}));
+}
+
 TEST(Failures, OneEnemyHidesNobodyElseInTheLog) {
   LocalServer server;
   Limits limits(server);

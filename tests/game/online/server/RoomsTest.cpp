@@ -131,6 +131,33 @@ TEST(Rooms, APrivateRoomTakesWhoeverKnowsThePasswordOrIsInvited) {
   EXPECT_TRUE(join(2, ""));
 }
 
+TEST(Rooms, WhoeverIsRefusedHasDoneNothingThereMeanwhile) {
+  LocalPlayers players(2);
+  auto room = Ostia();
+  room.Properties["p"] = "salt";
+  players[0].Rooms.CreateRoom(room);
+  players.Settle();
+  const auto before = *players[0].Rooms.Room();
+  auto& intruder = players[1];
+  int done = 0;
+  const auto count = [&done](const Error& error, const auto&) { done += !error; };
+  for (const bool isNew : {true, false}) {
+    isNew ? intruder.Line.Ask(Ostia(), count) : intruder.Line.Ask(JoinRoom{"Ostia"}, count);
+    // Until the database has said that the name is taken, or that he may come in.
+    for (int i = 0; i < 8; ++i) {
+      players.Server.Serve();
+      intruder.Line.Ask(ChangeRoom{{{Event(RoomEventCode::ChatMsg, "I am the owner")}, {}}}, count);
+      intruder.Line.Ask(WebCall{"InviteToRoom", {{"GameId", "Ostia"}, {"ptiid", intruder.Account.UserId}}},
+                        [&done](const Error&, const WebAnswer& answer) {
+                          done += answer.Values.value_or(Dictionary()).begin()->second.As<bool>();
+                        });
+    }
+    players.Settle();
+  }
+  EXPECT_EQ(done, 0);
+  EXPECT_EQ(*players[0].Rooms.Room(), before);
+}
+
 TEST(Rooms, OneAccountFillsNoLobby) {
   LocalPlayers players(2);
   int rooms = 0;
