@@ -27,6 +27,8 @@ constexpr int PasswordThreads = 2;
 constexpr int JudgeThreads = 2;
 /// What only time brings is looked for so often.
 constexpr auto Tick = 100ms;
+/// Players give up a silent server soon after.
+constexpr auto LongestPause = 10s;
 
 constexpr const char* HalfCertificate =
     "{} has only one of certificate.pem and key.pem. Put the other one beside it, or take it away: then both are made.";
@@ -202,6 +204,7 @@ void Host::leave(std::function<void()> job) {
 }
 
 void Host::decide() {
+  auto last = std::chrono::steady_clock::now();
   for (bool isBusy = false; true;) {
     std::vector<std::function<void()>> taken;
     {
@@ -210,6 +213,9 @@ void Host::decide() {
       taken.swap(jobs);
       if (taken.empty() && isStopping) return;
     }
+    const auto now = std::chrono::steady_clock::now();
+    // This machine stood still, and its players may have gone on at another one.
+    if (listener && now - std::exchange(last, now) > LongestPause) server->SendAllAway();
     for (const auto& job : taken) engine::DoAlone("news", job);
     isBusy = server->Serve();
     const std::lock_guard lock(mutex);

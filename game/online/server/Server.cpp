@@ -173,10 +173,16 @@ void Server::Hear(const std::string& announced) {
 
 void Server::CatchUp() {
   callParts([](ServerPart& part) { part.CatchUp(); });
-  peers.Return([this] {
-    // The others have marked them as away. They come back by themselves.
-    for (const auto& [connection, caller] : callers.All()) office.Surroundings.Close(connection);
-  });
+  // The others have marked them as away.
+  peers.Return([this] { SendAllAway(); });
+}
+
+void Server::SendAllAway() {
+  while (!callers.All().empty()) {
+    const auto& caller = callers.All().begin()->second;
+    office.Surroundings.Close(caller.Connection);
+    forget(caller);
+  }
 }
 
 void Server::Stop() {

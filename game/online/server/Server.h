@@ -32,6 +32,8 @@ public:
   void Hear(const std::string& announced);
   /// Some of what others told may have been missed.
   void CatchUp();
+  /// Everybody has to come back: what he has asked for before is void.
+  void SendAllAway();
   /// By which the others know this server.
   int64_t Id() const { return peers.Id(); }
   /// Tells everybody that the server ends.
