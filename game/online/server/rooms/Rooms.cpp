@@ -355,12 +355,17 @@ void Rooms::decide(LiveRoom& room, RoomStep step, Deciding deciding) {
     int64_t Now;
     std::string Chance;
     game::Referee::Ruling Ruling = {};
+    int64_t Took = 0;
 
     /// Whether there was a game to judge by.
     bool Judge() {
       int32_t seed = 0;
       std::memcpy(&seed, Chance.data(), sizeof(seed));
-      return engine::DoAlone("the game of room " + Room.Name, [&] { Ruling = Referee->Judge(Room, Step, Now, seed); });
+      const auto start = Storage::SteadyClock();
+      const bool isSound =
+          engine::DoAlone("the game of room " + Room.Name, [&] { Ruling = Referee->Judge(Room, Step, Now, seed); });
+      Took = Storage::SteadyClock() - start;
+      return isSound;
     }
   };
   const auto judged = std::make_shared<Case>(Case{referee, room.State, std::move(step), office.Surroundings.Now(),
@@ -377,8 +382,13 @@ void Rooms::decide(LiveRoom& room, RoomStep step, Deciding deciding) {
     held.Beside->LastMove = office.Surroundings.SteadyNow();
     write(held, std::move(judged->Step), deciding);
   };
+  // Whoever asks for much to be judged waits for it himself.
   office.Surroundings.Judge([judged] { return judged->Judge(); },
-                            [=](bool isSound) { resume([&](LiveRoom& held) { onJudged(held, isSound); }); });
+                            [=, this, payer = office.Storage.Payer()](bool isSound) {
+                              if (payer) *payer += judged->Took;
+                              office.Storage.DoFor(payer, "a ruling",
+                                                   [&] { resume([&](LiveRoom& held) { onJudged(held, isSound); }); });
+                            });
 }
 
 void Rooms::write(LiveRoom& room, RoomStep step, Deciding deciding) {

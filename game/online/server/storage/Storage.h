@@ -40,6 +40,7 @@ public:
   using Cost = std::shared_ptr<int64_t>;
   /// Counts microseconds. Any thread may call it.
   using Clock = int64_t (*)();
+  static int64_t SteadyClock();
 
   /// Makes the tables that are missing.
   explicit Storage(std::unique_ptr<Database> database, Clock clock = SteadyClock);
@@ -56,6 +57,8 @@ public:
 
   /// Whatever this asks and writes, and all that follows from it, goes on somebody's account.
   void DoFor(Cost payer, std::string_view what, const std::function<void()>& job);
+  /// On whose account this goes; null where it is nobody's.
+  const Cost& Payer() const { return payer; }
 
   /// Whether other servers may write to the same database.
   bool IsShared() const { return isShared; }
@@ -80,7 +83,6 @@ private:
     int64_t Took = 0;
   };
 
-  static int64_t SteadyClock();
   Job& add();
 
   static bool isRead(const Job& job) { return job.OnRead != nullptr; }
