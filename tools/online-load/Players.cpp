@@ -6,6 +6,7 @@
 #include <chrono>
 
 #include "Times.h"
+#include "engine/storage/Log.h"
 #include "game/foundation/Enums.h"
 #include "game/online/protocol/RoomProperties.h"
 #include "game/online/roomgame/RoomSeats.h"
@@ -52,7 +53,11 @@ Table::Table(int number, const NextServer& server, const std::shared_ptr<engine:
         rooms.OnEvent.Subscribe([&](const RoomStep& step, const RoomEvent& event) { hear(seat, step, event); }));
     seat.Subscriptions.push_back(rooms.OnPropertiesChanged.Subscribe([&](const auto&) { getReady(seat); }));
     seat.Subscriptions.push_back(rooms.OnReturned.Subscribe([&] { comeBack(seat); }));
-    seat.Subscriptions.push_back(rooms.OnDisconnected.Subscribe([&](auto) { ++findings.GaveUp; }));
+    seat.Subscriptions.push_back(rooms.OnDisconnected.Subscribe([&](const std::optional<Goodbye::Reason>& reason) {
+      engine::LogError("A player of {} gave up: {}", name,
+                       reason == Goodbye::Reason::ReplacedByNewer ? "he seemed to play elsewhere" : "nobody answered");
+      ++findings.GaveUp;
+    }));
   }
   signIn(0);
 }

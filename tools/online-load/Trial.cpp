@@ -12,6 +12,7 @@
 #include "OpenRoom.h"
 #include "Siege.h"
 #include "Times.h"
+#include "engine/storage/Log.h"
 #include "game/online/server/storage/PostgresDatabase.h"
 #include "game/online/server/storage/SqliteDatabase.h"
 
@@ -186,6 +187,7 @@ void Trial::letFail() {
              std::ranges::all_of(tables, [ended](const auto& table) { return table->RestedAt() > ended; });
     });
     fault.Waits.push_back(NowInMicroseconds() - ended);
+    if (fault.Waits.back() > Patience) engine::LogError("Somebody waited too long after {}", fault.What);
   }
   for (const auto& fault : all) {
     Tell(fault.What, fault.Waits);
