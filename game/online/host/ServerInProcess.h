@@ -53,6 +53,7 @@ public:
       wires.erase(connection);
       any = true;
     }
+    any |= !judged.empty();
     for (const auto& answer : std::exchange(judged, {})) engine::DoAlone("a question", answer);
     any |= storage.Work();
     return server->Serve() || any;

@@ -265,6 +265,7 @@ std::string WhyRefused(const RoomState& room, int32_t author, const RoomRequest&
   for (const auto& [key, value] : request.Expected) {
     if (Find(room.Properties, key) != value) return fmt::format("\"{}\" has another value", key);
   }
+  if (request.Changes.empty()) return "he asks for nothing";
   if (std::ranges::count_if(request.Changes, isMove) > 1) return "one move at a time";
   const Rights rights(room, author, request);
   for (const auto& change : request.Changes) {

@@ -11,6 +11,7 @@
 #include "game/rules/maps/Board.h"
 #include "game/rules/maps/BoardFile.h"
 #include "game/rules/model/Answers.h"
+#include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/EntityRemapperSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
@@ -145,6 +146,9 @@ ActionStatus MakeReceivedMove(GameModel& game, std::span<const Seat> seats, cons
     const bool isStuck = received.SenderIsMaster && hasTakenOver(game, game.GetExpectedPlayerId());
     return isStuck && TakeBackLastAction(game) ? ActionStatus::OK : ActionStatus::ThisPlayerCantDoMoveNow;
   }
+  const int32_t given = game.GetSystem<CustomIDSystem>().GetCustomIDCounter();
+  const auto isThere = [given](const EntityCustomIDPair& pair) { return pair.CustomID >= 0 && pair.CustomID < given; };
+  if (!std::ranges::all_of(received.Move.Map, isThere)) return ActionStatus::EntityDoesNotExist;
   const int32_t before = timeline.GetDoneCount();
   const MoveInfo move = game.GetSystem<EntityRemapperSystem>().GetCorrectedMoveInfo(received.Move);
   for (const ActionInfo& action : move.Actions) {

@@ -76,6 +76,10 @@ TEST_F(RoomGameTest, AMoveIsMadeAsAWholeOrNotAtAll) {
   EXPECT_EQ(Done(), before);
   EXPECT_EQ(game->GetExpectedDebugString(), expected);
   EXPECT_NE(Make({player + 1, false, MoveOf(player, SelectCardFromHandA())}), ActionStatus::OK) << "not his seat";
+  // Each of them would be an error in everybody's log.
+  auto invented = MoveOf(player, SelectCardFromHandA());
+  invented.Map.assign(2, {1'000'000, {}});
+  EXPECT_EQ(Make({player, isAI, invented}), ActionStatus::EntityDoesNotExist);
   EXPECT_EQ(Make({player, isAI, MoveOf(player, SelectCardFromHandA())}), ActionStatus::OK);
   EXPECT_EQ(Done(), before + 1);
 }

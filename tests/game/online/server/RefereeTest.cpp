@@ -85,6 +85,7 @@ TEST(Referee, NobodyChangesTheGameButByItsRules) {
       EXPECT_FALSE(table.Ask(actor, attempt)) << actor << ", attempt " << &attempt - attempts;
     }
   }
+  EXPECT_FALSE(table.Ask(cheat, {})) << "an answer comes also where nothing is asked for";
   EXPECT_EQ(*table[0].Rooms.Room(), before);
   table.ExpectAllAlike();
 }
