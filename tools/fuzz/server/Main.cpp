@@ -1,11 +1,13 @@
-// Two guests of a server send whatever comes to them: sound requests with odd values, and such requests with changed
-// bytes. Nothing may end the server or take for ever, and two honest people who play in the same room notice nothing:
-// they hold the same room as the server.
+// Two guests of a server send whatever comes to them: sound requests with odd values, such requests with changed
+// bytes, and moves of their own that are not quite right. In between all play the room's game, and the server is killed
+// and starts again. Nothing may end the server or take for ever, and two honest people who play in the same room notice
+// nothing: the game goes on, and they hold the same room as the server.
 #include <cstdlib>
 
 #include "engine/storage/Log.h"
+#include "game/online/server/rooms/Turns.h"
 #include "kit/online/server/SecondLayer.h"
-#include "tests/game/online/server/LocalPlayers.h"
+#include "tests/game/online/server/PlayedRoom.h"
 #include "tools/fuzz/server/RandomRequest.h"
 
 extern "C" size_t LLVMFuzzerMutate(uint8_t* data, size_t size, size_t maxSize);
@@ -14,86 +16,196 @@ namespace {
 
 using namespace game::online;
 
-/// A message, and which of the guests sends it.
-struct Sent {
+/// What one of the guests does, and what happens then.
+struct Deed {
   uint8_t Guest = 0;
-  std::string Message;
+  std::string Message = {};
+  /// He tries his next move with such a fault first; 0 for none.
+  int32_t Fault = 0;
+  uint8_t Turns = 0;
+  bool Restarts = false;
 };
 
-constexpr size_t Guests = 2;
+constexpr int32_t HonestPeople = 2;
+constexpr int32_t Guests = 2;
 
-std::vector<Sent> ReadInput(const uint8_t* data, size_t size) {
-  try {
-    return Unpack<std::vector<Sent>>({reinterpret_cast<const char*>(data), size});
-  } catch (const BytesError&) {
-    return {};
-  }
-}
-
-/// A line without a client: its owner may say what he likes.
-std::unique_ptr<engine::Line> TakeSeat(LocalPlayers& players, const std::string& name) {
-  auto line = players.Server.Dial();
-  const auto ask = [&](AnyRequest what) {
-    line->Send(Pack(Request{1, std::move(what)}));
-    players.Settle();
-    std::string content;
-    while (const auto message = line->Receive()) {
-      const auto got = Unpack<ServerMessage>(*message);
-      if (const auto* answer = std::get_if<Answer>(&got)) content = answer->Content;
-    }
-    return content;
-  };
-  // He may have renamed himself.
-  ask(SignIn{name + "@example.com", "password"});
-  ask(EnterRooms{"1.0.0", name, Unpack<std::string>(ask(GetServiceToken{Service::Rooms}))});
-  ask(JoinRoom{"Ostia", true});
-  return line;
-}
-
-/// A room of the second layer, in which an honest player sits.
-std::string CreateMatch(LocalPlayers& players) {
-  std::string id;
-  players[0].Line.Ask(CallProcedure{"create_match", R"({"name":"Ostia","passwordProtected":"False"})"},
-                      [&id](const Error&, const std::string& created) { id = created; });
-  players.Settle();
-  players[0].Line.Ask(JoinMatch{id, ""}, [](const Error&, const systems::Match&) {});
-  players.Settle();
-  return id;
-}
-
-/// Its id is another one in each run.
-std::string WithMatch(std::string message, const std::string& id) {
-  for (size_t at = 0; (at = message.find(MatchId, at)) != message.npos; at += id.size()) {
-    message.replace(at, id.size(), id);
-  }
-  return message;
-}
-
-void Expect(bool holds, const char* what) {
+void Expect(bool holds, const std::string& what) {
   if (holds) return;
   fmt::print(stderr, "{}\n", what);
   std::abort();
 }
 
+std::vector<Deed> ReadInput(const uint8_t* data, size_t size) {
+  try {
+    return Unpack<std::vector<Deed>>({reinterpret_cast<const char*>(data), size});
+  } catch (const BytesError&) {
+    return {};
+  }
+}
+
+class Table : public PlayedRoom {
+public:
+  Table() : PlayedRoom(HonestPeople + Guests, Ostia(4, game::TimeLimitForMove::OneDay), {systems::SecondLayer::Make}) {
+    auto& owner = (*this)[0].Line;
+    owner.Ask(CallProcedure{"create_match", R"({"name":"Ostia","passwordProtected":"False"})"},
+              [this](const Error&, const std::string& created) { match = created; });
+    Settle();
+    owner.Ask(JoinMatch{match, ""}, [](const Error&, const systems::Match&) {});
+    Settle();
+    for (int32_t guest = 0; guest < Guests; ++guest) takeSeat(guest);
+    auto& witness = (*this)[0].Rooms;
+    const auto load = [this, &witness] {
+      const auto* room = witness.Room();
+      witnessed = room && IsGameRunning(*room) ? game::LoadRoomGame(*room) : nullptr;
+    };
+    returning = witness.OnStateChanged.Subscribe([load](ClientState, ClientState) { load(); });
+    listening = witness.OnEvent.Subscribe([this, load, &witness](const RoomStep& step, const RoomEvent& event) {
+      if (event.Code == static_cast<uint8_t>(RoomEventCode::GameStarts)) load();
+      if (event.Code != static_cast<uint8_t>(RoomEventCode::MadeActions)) return;
+      const RoomMove made{step.Number, step.Author, step.AuthorWasMaster, event.Content};
+      const auto move = game::ReadMove(made);
+      const bool isMade = move && MakeRoomMove(*witnessed, *witness.Room(), made, *move) == game::ActionStatus::OK;
+      Expect(isMade, "The server told of a move that the rules refuse.");
+    });
+  }
+
+  void Do(const Deed& deed) {
+    const int32_t guest = deed.Guest % Guests;
+    if (lines[guest]->GetState() == engine::Line::State::Closed) takeSeat(guest);
+    if (!deed.Message.empty()) send(guest, withMatch(deed.Message));
+    Settle();
+    faults[guest] = deed.Fault;
+    for (int i = 0; i < deed.Turns && AreHonestPeopleThere(); ++i) playTurn();
+    if (deed.Turns > 0 && AreHonestPeopleThere() && witnessed) {
+      Expect(PackGame(*witnessed) == PackGame(*game::LoadRoomGame(Room())), "Whoever comes later holds another game.");
+    }
+    if (deed.Restarts) Restart();
+  }
+
+  /// Unless a guest knows how to sign in as one of them.
+  bool AreHonestPeopleThere() { return (*this)[0].Rooms.Room() && (*this)[1].Rooms.Room(); }
+
+  void Restart() {
+    Server.Restart();
+    for (int i = 0; i < 3; ++i) {
+      Server.Wait(1'000);
+      Settle();
+    }
+  }
+
+  bool Say(int32_t actor, RoomChange change) override {
+    const auto* member = Room().FindActor(actor);
+    for (int32_t guest = 0; guest < Guests; ++guest) {
+      if (!member || member->UserId != (*this)[HonestPeople + guest].Account.UserId) continue;
+      const auto* move = std::get_if<RoomEvent>(&change);
+      if (move && faults[guest] != 0) {
+        const auto wrong = WithFault(move->Content.As<std::string>(), std::exchange(faults[guest], 0));
+        send(guest, Pack(Request{1, ChangeRoom{{{Event(RoomEventCode::MadeActions, wrong)}, {}}}}));
+      }
+      send(guest, Pack(Request{1, ChangeRoom{{{std::move(change)}, {}}}}));
+      return true;
+    }
+    return PlayedRoom::Say(actor, std::move(change));
+  }
+
+private:
+  /// A line without a client: its owner may say what he likes.
+  void takeSeat(int32_t guest) {
+    lines[guest] = Server.Dial();
+    const auto ask = [&](AnyRequest what) {
+      send(guest, Pack(Request{1, std::move(what)}));
+      Settle();
+      std::string content;
+      while (const auto message = lines[guest]->Receive()) {
+        const auto got = Unpack<ServerMessage>(*message);
+        if (const auto* answer = std::get_if<Answer>(&got)) content = answer->Content;
+      }
+      return content;
+    };
+    // He may have renamed himself.
+    const auto& name = (*this)[HonestPeople + guest].Name;
+    ask(game::online::SignIn{name + "@example.com", "password"});
+    ask(EnterRooms{"1.0.0", name, Unpack<std::string>(ask(GetServiceToken{Service::Rooms}))});
+    ask(JoinRoom{"Ostia", true});
+  }
+
+  void send(int32_t guest, std::string message) { lines[guest]->Send(std::move(message)); }
+
+  /// The id of the second layer's room is another one in each run.
+  std::string withMatch(std::string message) const {
+    for (size_t at = 0; (at = message.find(MatchId, at)) != message.npos; at += match.size()) {
+      message.replace(at, match.size(), match);
+    }
+    return message;
+  }
+
+  void beginGame() {
+    if (Read<bool>(Room().Properties, "gs")) Say(1, SetProperties{{{"gs", false}, {"rg", true}}});
+    Settle();
+    for (const auto& [actor, member] : std::map(Room().Actors)) {
+      Say(actor, SetProperties{{{IndexedKey("r", actor), true}}});
+    }
+    Settle();
+    Say(1, Event(RoomEventCode::GameStarts));
+    Settle();
+  }
+
+  /// Whoever is awaited does what he can.
+  void playTurn() {
+    if (!IsGameRunning(Room())) beginGame();
+    // Somebody isn't ready.
+    if (!IsGameRunning(Room())) return;
+    const auto before = Room().Step;
+    const auto isExpected = [this](const char* key) { return Read<bool>(Room().Properties, key); };
+    if (isExpected("aae") || isExpected("cae")) PlayAIPlayers();
+    for (const int32_t actor : AwaitedIn(Room())) {
+      Play(actor);
+      Settle();
+      if (!AreHonestPeopleThere()) return;
+    }
+    // A guest who doesn't play is late at some time.
+    idleTurns = Room().Step == before ? idleTurns + 1 : 0;
+    if (idleTurns == 0) return;
+    Pass(25);
+    Expect(AreHonestPeopleThere(), "Somebody has lost his seat who had moved.");
+    Expect(idleTurns < 3, "The game stands still.");
+  }
+
+  /// The game as somebody has it who is there all the time.
+  std::unique_ptr<game::GameModel> witnessed;
+  engine::Subscription returning;
+  engine::Subscription listening;
+  std::unique_ptr<engine::Line> lines[Guests];
+  int32_t faults[Guests] = {};
+  std::string match;
+  int idleTurns = 0;
+};
+
 }  // namespace
 
 extern "C" size_t LLVMFuzzerCustomMutator(uint8_t* data, size_t size, size_t maxSize, unsigned int seed) {
-  constexpr size_t MostMessages = 60;
+  constexpr size_t MostDeeds = 60;
   std::mt19937 random(seed);
-  auto messages = ReadInput(data, size);
-  const auto any = [&] { return messages.begin() + static_cast<ptrdiff_t>(random() % messages.size()); };
-  if (messages.empty() || (messages.size() < MostMessages && random() % 3 != 0)) {
-    const Sent added{static_cast<uint8_t>(random() % Guests), RandomRequest(random)};
-    messages.insert(messages.empty() ? messages.end() : any(), added);
+  auto deeds = ReadInput(data, size);
+  const auto any = [&] { return deeds.begin() + static_cast<ptrdiff_t>(random() % deeds.size()); };
+  if (deeds.empty() || (deeds.size() < MostDeeds && random() % 3 != 0)) {
+    Deed added{static_cast<uint8_t>(random() % Guests)};
+    if (random() % 4 != 0) {
+      added.Message = RandomRequest(random);
+    } else {
+      added.Fault = static_cast<int32_t>(random());
+      added.Turns = static_cast<uint8_t>(1 + random() % 5);
+      added.Restarts = random() % 8 == 0;
+    }
+    deeds.insert(deeds.empty() ? deeds.end() : any(), added);
   } else if (random() % 3 == 0) {
-    messages.erase(any());
-  } else {
-    auto& bytes = any()->Message;
+    deeds.erase(any());
+  } else if (auto& bytes = any()->Message; !bytes.empty()) {
     const size_t length = bytes.size();
     bytes.resize(length + 64);
     bytes.resize(LLVMFuzzerMutate(reinterpret_cast<uint8_t*>(bytes.data()), length, bytes.size()));
   }
-  const auto packed = Pack(messages);
+  const auto packed = Pack(deeds);
   if (packed.size() > maxSize) return size;
   std::copy(packed.begin(), packed.end(), data);
   return packed.size();
@@ -101,37 +213,17 @@ extern "C" size_t LLVMFuzzerCustomMutator(uint8_t* data, size_t size, size_t max
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
   const engine::LogCapture log;
-  LocalPlayers players(2 + Guests, {systems::SecondLayer::Make});
-  players[0].Rooms.CreateRoom({"Ostia", 4, {{"n", "Harbour"}, {"tlm", 0}, {"aic", 0}}, {"n"}});
-  players.Settle();
-  for (size_t i = 1; i < 2 + Guests; ++i) players[i].Rooms.JoinRoom("Ostia", false);
-  players.Settle();
-
-  const auto match = CreateMatch(players);
-  std::vector<std::unique_ptr<engine::Line>> lines;
-  for (size_t i = 0; i < Guests; ++i) lines.push_back(TakeSeat(players, players[2 + i].Name));
-  for (const auto& sent : ReadInput(data, size)) {
-    auto& line = lines[sent.Guest % Guests];
-    if (line->GetState() == engine::Line::State::Closed)
-      line = TakeSeat(players, players[2 + sent.Guest % Guests].Name);
-    line->Send(WithMatch(sent.Message, match));
-    players.Settle();
-    while (line->Receive()) {
-    }
-  }
-  players.Server.Wait(3'000);
-  players.Settle();
-  if (players[0].Rooms.Room() && players[1].Rooms.Room()) {
-    Expect(*players[0].Rooms.Room() == *players[1].Rooms.Room(), "Two members hold different rooms.");
-    const auto before = *players[0].Rooms.Room();
-    players.Server.Restart();
-    for (int i = 0; i < 3; ++i) {
-      players.Server.Wait(1'000);
-      players.Settle();
-    }
-    Expect(players[0].Rooms.Room() && players[0].Rooms.Room()->Properties == before.Properties,
+  Table table;
+  for (const auto& deed : ReadInput(data, size)) table.Do(deed);
+  table.Server.Wait(3'000);
+  table.Settle();
+  if (table.AreHonestPeopleThere()) {
+    const auto before = table.Room();
+    Expect(*table[1].Rooms.Room() == before, "Two members hold different rooms.");
+    table.Restart();
+    Expect(table.AreHonestPeopleThere() && table.Room().Properties == before.Properties,
            "The server had stored another room than it told of.");
   }
-  Expect(log.Errors().empty(), log.Errors().empty() ? "" : log.Errors()[0].c_str());
+  Expect(log.Errors().empty(), log.Errors().empty() ? "" : log.Errors()[0]);
   return 0;
 }

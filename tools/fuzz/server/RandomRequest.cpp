@@ -1,9 +1,11 @@
 #include "tools/fuzz/server/RandomRequest.h"
 
 #include <boost/pfr.hpp>
+#include <cstring>
 
 #include "game/online/protocol/AddedMessages.h"
 #include "game/online/protocol/RoomProperties.h"
+#include "game/online/roomgame/movetext/MoveText.h"
 #include "kit/online/records/MatchMessages.h"
 #include "kit/online/records/MatchmakerMessages.h"
 #include "kit/online/records/PeopleMessages.h"
@@ -161,6 +163,38 @@ std::string RandomRequest(std::mt19937& random) {
   KitRequest added;
   Chance(random).Fill(added);
   return std::visit([&request](const auto& what) { return PackRequest(request.Id, what); }, added);
+}
+
+std::string WithFault(const std::string& move, int32_t fault) {
+  std::mt19937 random(static_cast<uint32_t>(fault));
+  auto wrong = StringToMoveInfo(move).value_or(MoveInfo());
+  if (wrong.Actions.empty()) return move;
+  auto& action = wrong.Actions[random() % wrong.Actions.size()];
+  const int32_t number =
+      random() % 2 == 0 ? Numbers[random() % std::size(Numbers)] : static_cast<int32_t>(random() % 300);
+  switch (random() % 8) {
+    case 0:
+      action.PlayerID = number;
+      break;
+    case 1:
+      action.Skipped = !action.Skipped;
+      break;
+    case 2:
+      action.CantUndo = !action.CantUndo;
+      break;
+    case 3:
+      wrong.Actions.push_back(ActionInfo(action));
+      break;
+    default:
+      action.ForEachAnswer([&](engine::Record& answer) {
+        for (const auto field : engine::ComponentTypes::Info(answer.Type()).Fields) {
+          if (random() % 3 != 0) continue;
+          const auto size = std::min<size_t>(sizeof(number), engine::SizeOf(field.Kind));
+          std::memcpy(static_cast<char*>(answer.Data()) + field.Offset, &number, size);
+        }
+      });
+  }
+  return MoveInfoToString(wrong);
 }
 
 }  // namespace game::online
