@@ -1,9 +1,9 @@
 #include "game/gameplay/board/colonists/ColonistHolder.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "engine/interface/LineGroup.h"
+#include "game/gameplay/board/places/PlaceParts.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/rules/board/ColonistHolderSystem.h"
@@ -24,10 +24,8 @@ constexpr size_t Many = 4;
 
 void ColonistHolder::Setup(const ReadableGame& model, Entity place, ColonistType type, int32_t hidingPlayer,
                            int32_t hidden) {
-  const auto& helper = HelperOf(*this);
-  const auto players = helper.GetPlayersOrderListStartingBy(helper.GetLastLocalAndHumanOrReplayRequester());
   size_t used = 0;
-  for (const int32_t player : players | std::views::reverse) {
+  for (const int32_t player : OwnersInRow(HelperOf(*this))) {
     const int32_t count = model.GetSystem<ColonistHolderSystem>().GetColonistsCount(place, type, player) -
                           (player == hidingPlayer ? hidden : 0);
     if (count < 1) continue;

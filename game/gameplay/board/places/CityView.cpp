@@ -112,10 +112,10 @@ bool CityView::isCostOfUse(const ReadableGame& model) const {
 
 /// The player's own house comes last, where it stood while it was planned.
 std::vector<int32_t> CityView::ownersInRow(const ReadableGame& model) const {
-  auto owners = model.GetSystem<CitiesSystem>().GetPlayersWithHouses(Place);
-  const int32_t own = HelperOf(*this).GetLastLocalAndHumanOrReplayRequester();
-  std::ranges::stable_partition(owners, [own](int32_t owner) { return owner != own; });
-  return owners;
+  const auto owners = model.GetSystem<CitiesSystem>().GetPlayersWithHouses(Place);
+  auto row = OwnersInRow(HelperOf(*this));
+  std::erase_if(row, [&](int32_t player) { return std::ranges::find(owners, player) == owners.end(); });
+  return row;
 }
 
 void CityView::showHouses(const ReadableGame& model) {

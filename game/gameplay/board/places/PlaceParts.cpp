@@ -1,7 +1,10 @@
 #include "game/gameplay/board/places/PlaceParts.h"
 
+#include <algorithm>
+
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
+#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -13,6 +16,12 @@ engine::PictureView& AddPart(engine::Node& parent, std::string name, std::string
   part.GetRectangle().SetSizeDelta(size);
   part.GetRectangle().SetAnchoredPosition(at);
   return part;
+}
+
+std::vector<int32_t> OwnersInRow(const GameplayHelper& helper) {
+  auto owners = helper.GetPlayersOrderListStartingBy(helper.GetLastLocalAndHumanOrReplayRequester());
+  std::ranges::reverse(owners);
+  return owners;
 }
 
 void Engrave(engine::Label& label) {
