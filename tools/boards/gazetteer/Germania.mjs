@@ -1,8 +1,9 @@
-// The Rhine, the Danube and the peoples beyond. Four castles guard the frontier.
+// The Rhine, the Danube and the peoples beyond. Four castles guard the frontier. TREVERI lies a little farther west than
+// on earth, so that its price leaves the name of MOGONTIACVM free.
 export default {
-  size: [80, 56],
+  size: [84, 47],
   apart: 6,
-  view: {center: [11.3, 50.6], scale: 14},
+  view: {center: [11.3, 50.6], scale: 15},
   provinces: {
     'GERMANIA SVPERIOR': {cities: {
       MOGONTIACVM: ['Capital', 8.27, 50], ARGENTORATE: ['A', 7.75, 48.58], BORBETOMAGVS: ['A', 8.36, 49.63],
@@ -13,8 +14,11 @@ export default {
       ALISO: ['Castle', 7.2, 51.74],
     }},
     BATAVIA: {cities: {NOVIOMAGVS: ['C', 5.86, 51.84], 'FORVM HADRIANI': ['C', 4.35, 52.06]}},
-    BELGICA: {cities: {TREVERI: ['C', 6.64, 49.76], DVROCORTORVM: ['C', 4.03, 49.26]}},
-    'AGRI DECVMATES': {cities: {AQVAE: ['B', 8.24, 48.76], SVMELOCENNA: ['B', 8.93, 48.48]}},
+    BELGICA: {cities: {TREVERI: ['C', 6.2, 49.76], DVROCORTORVM: ['C', 4.03, 49.26]}},
+    'AGRI DECVMATES': {
+      cities: {AQVAE: ['B', 8.24, 48.76], SVMELOCENNA: ['B', 8.93, 48.48]},
+      land: [[10, 48.75]],
+    },
     RAETIA: {cities: {
       'AVGVSTA VINDELICVM': ['C', 10.9, 48.37], 'CASTRA REGINA': ['C', 12.1, 49.02],
       BIRICIANA: ['Castle', 10.97, 49.03],

@@ -6,7 +6,7 @@ import {judge} from './judge.mjs';
 import {round} from './plane.mjs';
 import {nameBox} from './room.mjs';
 import {curvesOf, Ground, layRoutes} from './routes.mjs';
-import {standingOn, standingSign} from './sight.mjs';
+import {standingOn, standingSign, waitingShips} from './sight.mjs';
 import {leaveColonists, middleOf, placeSigns} from './signs.mjs';
 import {settle} from './stands.mjs';
 import {stretch} from './stretch.mjs';
@@ -85,7 +85,7 @@ function layLines(places, land, size) {
     });
     signs = signsOf(provinces);
   }
-  leaveColonists(provinces, things, laid.map(({stand}) => stand), size);
+  leaveColonists(provinces, [...things, ...waitingShips(places)], laid.map(({stand}) => stand), size);
   settle(laid, [...things, ...signsOf(provinces)], size);
   for (const line of lines) line.stand = round(line.stand);
 }

@@ -5,7 +5,7 @@ import * as sizes from './sizes.mjs';
 /** The name and the price below a mark, seen from its middle. Only the longest names have smaller letters. */
 export function nameBox({name, type}) {
   const letters = type === 'Capital' ? 1.25 * name.length : name.length;
-  const half = Math.max(Math.min(0.285 * letters, 3.7), 0.215 * letters) + 0.15;
+  const half = Math.max(Math.min(0.285 * letters, 3.7), 0.245 * name.length) + 0.15;
   return [-half, -2.95, half, -0.9];
 }
 

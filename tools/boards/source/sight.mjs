@@ -39,6 +39,17 @@ export function standingOn({provinces, seaStarts, posts, coins, lines}) {
   ];
 }
 
+/** Where partners start, their ships wait. Nobody starts beside a capital. */
+export function waitingShips({provinces, lines}) {
+  const cities = provinces.flatMap((province) => province.cities);
+  const sea = lines.filter(({kind}) => kind === 'sea');
+  const meets = (city, {from, to}) => [from, to].includes(city);
+  const isBesideCapital = (city) =>
+      lines.some((line) => meets(city, line) && [line.from, line.to].some(({type}) => type === 'Capital'));
+  return cities.filter((city) => sea.some((line) => meets(city, line)) && !isBesideCapital(city))
+      .map(({name, at}) => ({of: name, at, box: sizes.waiting[1], spare: true}));
+}
+
 export const standingSign = (province, at) =>
     ({of: province.name, at, box: signAt(province, [0, 0]), isSign: true});
 

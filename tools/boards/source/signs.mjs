@@ -174,7 +174,9 @@ export function leaveColonists(provinces, things, stands, size) {
   const nearby = steps.filter((way) => Math.hypot(...way) < aside);
   const board = boardOf(size);
   for (const own of provinces) {
-    if (covered(standingSign(own, own.header), stands, size) === 0) continue;
+    const present = standingSign(own, own.header);
+    const ships = things.filter(({spare}) => spare);
+    if (covered(present, stands, size) === 0 && priceOfRoom(present, ships, size, Infinity) === 0) continue;
     const others = provinces.filter((other) => other !== own).map((other) => standingSign(other, other.header));
     let best = {price: Infinity};
     for (const way of nearby) {

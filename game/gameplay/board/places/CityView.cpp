@@ -38,7 +38,7 @@ constexpr float CostHeight = 50;
 constexpr float CostWidth = 300;
 /// Neighbours have no room for more letters of that size.
 constexpr float MostLetters = 13;
-constexpr float SmallestName = 24;
+constexpr float SmallestName = 28;
 /// Of its height.
 constexpr float LetterWidth = 0.62f;
 constexpr float HouseSize = 56;
@@ -51,8 +51,9 @@ constexpr float ShadowPart = 1.75f;
 constexpr glm::vec2 ShadowFall(7, -10);
 constexpr glm::vec4 ShadowColor(0.1f, 0.05f, 0.02f, 0.75f);
 
-float nameSize(std::string_view name) {
-  return std::clamp(NameSize * MostLetters / static_cast<float>(name.size()), SmallestName, NameSize);
+float nameSize(std::string_view name, bool isCapital) {
+  const float size = std::min(NameSize, NameSize * MostLetters / static_cast<float>(name.size()));
+  return std::max(SmallestName, isCapital ? size * CapitalName : size);
 }
 
 /// For whoever plays at this device, before he builds.
@@ -199,7 +200,8 @@ CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& 
   houses.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
   view.Houses = houses;
   // Whoever clicks on the name means the city, too.
-  const float lettersWidth = LetterWidth * nameSize(name) * static_cast<float>(name.size());
+  const float letters = nameSize(name, isCapital);
+  const float lettersWidth = LetterWidth * letters * static_cast<float>(name.size());
   auto& named = look::AddBox(node, "Named", {lettersWidth, CostMiddle + CostHeight * 0.5f - CitySize * 0.5f});
   named.SetAnchoredPosition({0, -(CitySize + named.SizeDelta().y) * 0.5f});
   named.GetNode().SetFirst();
@@ -216,7 +218,7 @@ CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& 
   auto& cost = engine::Rectangle::Of(view.Cost->GetNode());
   cost.SetSizeDelta({CostWidth, CostHeight});
   cost.SetAnchoredPosition({0, -CostMiddle});
-  view.Name = AddName(title, name, nameSize(name) * (isCapital ? CapitalName : 1), {0, -NameMiddle});
+  view.Name = AddName(title, name, letters, {0, -NameMiddle});
   if (isCapital) view.Name->SetColor(CapitalColor);
   return view;
 }
