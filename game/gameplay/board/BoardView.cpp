@@ -1,6 +1,7 @@
 #include "game/gameplay/board/BoardView.h"
 
 #include <algorithm>
+#include <array>
 #include <utility>
 
 #include "engine/interface/Pointers.h"
@@ -10,7 +11,9 @@
 #include "game/gameplay/board/BoardTag.h"
 #include "game/gameplay/board/map/Outlines.h"
 #include "game/gameplay/controller/GameOfScene.h"
+#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/StandIn.h"
+#include "game/rules/board/ColonistHolderSystem.h"
 #include "game/rules/maps/BoardFile.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -21,9 +24,10 @@ namespace {
 
 /// They are seen from farther away.
 constexpr MapName LargeMaps[] = {MapName::Aegyptus, MapName::Germania};
-/// Its houses, its name and half of its price. The clear part of the screen leaves room for the rest below.
-constexpr glm::vec3 AroundCity[] = {{-1.9f, -1.8f, 0}, {1.9f, 2.3f, 0}};
-constexpr float RoomAroundStart = 1.02f;
+/// Room for houses, names and half of a price. The clear part of the screen leaves room for the rest below.
+constexpr float BesidePlace = 1.9f;
+constexpr float AbovePlace = 2.3f;
+constexpr float BelowPlace = 1.8f;
 
 }  // namespace
 
@@ -94,22 +98,38 @@ void BoardView::ShowDarkBackground(bool visible) {
   visible ? Darkness->Show() : Darkness->Hide();
 }
 
+/// Whether whoever plays at this device has colonists there.
+bool BoardView::hasOwnColonist(Entity place) const {
+  const auto& helper = HelperOf(*this);
+  const auto& holders = helper.Game().GetSystem<ColonistHolderSystem>();
+  return std::ranges::any_of(std::array{ColonistType::LandColonist, ColonistType::SeaColonist}, [&](ColonistType type) {
+    return holders.GetColonistsCount(place, type, helper.GetLastLocalAndHuman()) > 0;
+  });
+}
+
 void BoardView::showAll(const BoardTag& board) {
-  std::vector<glm::vec3> places;
-  for (const auto* tag : board.CitiesTags()) {
-    for (const auto& corner : AroundCity) places.push_back(tag->GetTransform().Position() + corner);
+  std::vector<CameraControllerBase_core::Piece> pieces;
+  const auto add = [&](const engine::Rectangle& place, const glm::vec2& least, const glm::vec2& most) {
+    pieces.push_back({glm::vec3(place.AnchoredPosition() / UnitsPerBoardUnit, 0), {least, most - least}});
+  };
+  for (const auto* view : Canvas->GetNode().FindAllBelow<PlaceView>()) {
+    const auto* city = dynamic_cast<const CityView*>(view);
+    const float name = city ? city->Name->Measure(engine::Horizontal).Preferred / UnitsPerBoardUnit : 0;
+    const float half = std::max(name * 0.5f, BesidePlace);
+    add(view->GetRectangle(), {-half, -BelowPlace}, {half, AbovePlace});
   }
-  for (const auto* tag : board.SeaStartingPlacesTags()) places.push_back(tag->GetTransform().Position());
-  for (const auto* tag : board.ProvincesTags()) {
-    const auto* sign = Tokens->Find(tag->Entity);
-    if (!sign) continue;
-    const auto& place = sign->GetRectangle();
-    const glm::vec2 half = place.Size() * 0.5f;
-    for (const glm::vec2 corner : {-half, half}) {
-      places.emplace_back((place.AnchoredPosition() + corner) / UnitsPerBoardUnit, 0);
-    }
+  for (const auto* sign : Tokens->GetNode().FindAllBelow<ProvinceBonusToken>()) {
+    const glm::vec2 half = sign->GetRectangle().Size() * 0.5f / UnitsPerBoardUnit;
+    add(sign->GetRectangle(), -half, half);
   }
-  Camera->Begin(places, RoomAroundStart);
+  std::vector<glm::vec3> own;
+  for (const auto* tag : board.GetNode().FindAllBelow<PlaceTag>()) {
+    if (hasOwnColonist(tag->Entity)) own.push_back(tag->GetTransform().Position());
+  }
+  for (const auto* tag : board.LinesTags()) {
+    if (hasOwnColonist(tag->Entity)) own.emplace_back(tag->Stand, 0);
+  }
+  Camera->Begin(std::move(pieces), own);
 }
 
 glm::vec3 BoardView::PositionOf(Entity place) const {

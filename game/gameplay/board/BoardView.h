@@ -36,6 +36,7 @@ protected:
 
 private:
   void addProvinces(const BoardTag& board, const BoardFile& file);
+  bool hasOwnColonist(Entity place) const;
   void showAll(const BoardTag& board);
   /// None at sea.
   const ProvinceView* viewAt(const glm::vec2& point) const;

@@ -13,6 +13,7 @@
 #include "engine/interface/Pointers.h"
 #include "engine/scene/Scene.h"
 #include "game/foundation/GlobalPrefs_core.h"
+#include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/ICameraLocker_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -44,17 +45,20 @@ constexpr float Frame = 2;
 
 /// A screen that fits into two hands.
 constexpr float SmallScreenInches = 10;
-/// From farther away than so many times where the game leads them, its owners can't read the names of cities.
-constexpr float FarthestStart = 1.7f;
 /// The height of a canvas beside whose texts names on the board look as large. On a lower one all texts are larger.
 constexpr float UsualCanvas = 1000;
 /// Neighbours have no room for more.
 constexpr float StrongestMagnifier = 1.1f;
+/// How large pieces are on that canvas where the names of cities can be read, and in a view of everything at least.
+constexpr float ReadablePieces = 0.44f;
+constexpr float SmallestPieces = 0.39f;
 /// The part of the screen's edge that moves the board.
 constexpr float Edge = 0.01f;
 /// Between the tries for a distance from which everything is seen.
-constexpr float FramingStep = 1.04f;
-constexpr int MostFramingSteps = 60;
+constexpr float FramingStep = 1.02f;
+constexpr int MostFramingSteps = 150;
+/// From that part of the farthest distance on, the board comes to where all of it is seen.
+constexpr float Gathering = 0.8f;
 /// The room around places that the board is moved to see.
 constexpr float LeastRoom = 1.08f;
 /// So far below the bar of hints hangs what is told of others, in units of the canvas.
@@ -79,6 +83,16 @@ Value heldOf(const engine::Input& input, const std::pair<SDL_Scancode, Value> (&
   return sum;
 }
 
+/// The lower left corner and the upper right one.
+std::pair<glm::vec2, glm::vec2> boundsOf(const std::vector<glm::vec3>& positions) {
+  glm::vec2 lowest(positions.front()), highest(lowest);
+  for (const glm::vec2 position : positions) {
+    lowest = glm::min(lowest, position);
+    highest = glm::max(highest, position);
+  }
+  return {lowest, highest};
+}
+
 glm::vec2 directionOf(const glm::vec2& way) {
   return way == glm::vec2(0) ? way : glm::normalize(way);
 }
@@ -88,33 +102,73 @@ glm::vec2 directionOf(const glm::vec2& way) {
 void CameraControllerBase_core::SetBoard(const glm::vec2& size, bool isLarge) {
   half = size * 0.5f;
   const float dots = GetScene().Service<engine::Screen>().DotsPerInch;
-  isSmall = dots > 0 && glm::length(screen()) / dots <= SmallScreenInches;
+  const bool isSmall = dots > 0 && glm::length(screen()) / dots <= SmallScreenInches;
   limits = distances(isSmall, isLarge);
+  pieces = {{{-half, 0}}, {{half.x, -half.y, 0}}, {{-half.x, half.y, 0}}, {{half, 0}}};
   measured.reset();
   viewBeforeVisit.reset();
   stopTravel();
   show({{0, 0}, limits.Start});
 }
 
-void CameraControllerBase_core::Begin(const std::vector<glm::vec3>& positions, float sizeFactor) {
-  if (positions.empty()) return;
+void CameraControllerBase_core::Begin(std::vector<Piece> all, const std::vector<glm::vec3>& own) {
+  if (all.empty()) return;
+  pieces = std::move(all);
+  measured.reset();
   stopTravel();
-  const float farthest = isSmall ? std::min(distanceOfAll(), limits.Farthest * FarthestStart) : distanceOfAll();
-  const glm::vec2 sum = std::accumulate(positions.begin(), positions.end(), glm::vec3(0));
-  const Sight middle = centred(sum / static_cast<float>(positions.size()), farthest);
-  const Sight sight = sightOf(positions, sizeFactor, limits.Nearest, farthest).value_or(middle);
-  // As far in the middle of the screen as panels leave it free.
-  show(firstClear(positions, {{0, sight.Middle.y}, sight.Distance}, sight, 1));
+  const Sight whole = sightOfAll();
+  const auto corners = cornersFrom(whole.Distance);
+  if (sizeOfPieces(whole.Distance) >= SmallestPieces) {
+    // As far in the middle of the screen as panels leave it free.
+    show(firstClear(corners, {{0, whole.Middle.y}, whole.Distance}, whole, 1));
+  } else {
+    showAround(own.empty() ? corners : own);
+  }
   playersView = goal;
+}
+
+void CameraControllerBase_core::showAround(const std::vector<glm::vec3>& own) {
+  float distance = sightOfAll().Distance;
+  while (distance > limits.Nearest && sizeOfPieces(distance) < ReadablePieces) distance /= FramingStep;
+  auto others = cornersFrom(distance);
+  const auto [lowest, highest] = boundsOf(own);
+  const glm::vec2 middle = (lowest + highest) * 0.5f;
+  std::ranges::sort(others, {}, [&](const glm::vec2& place) { return glm::distance(place, middle); });
+  show(framed(withOthers(own, others, distance), distance));
+}
+
+std::vector<glm::vec3> CameraControllerBase_core::cornersFrom(float distance) {
+  aim({{0, 0}, distance});
+  std::vector<glm::vec3> corners;
+  for (const auto& [place, room] : pieces) {
+    for (const glm::vec2 corner : {room.Min, room.Max()}) {
+      corners.push_back(place + FacingRotation() * glm::vec3(corner * PieceScale(), 0));
+    }
+  }
+  aim(current);
+  return corners;
+}
+
+float CameraControllerBase_core::sizeOfPieces(float distance) {
+  aim({{0, 0}, distance});
+  const float unit = glm::distance(Camera->WorldToScreen({0, 0, 0}), Camera->WorldToScreen({1, 0, 0}));
+  const float size = unit * PieceScale() / UnitsPerBoardUnit;
+  aim(current);
+  const float height = canvasHeight();
+  return size / screen().y * height * height / UsualCanvas;
 }
 
 glm::vec2 CameraControllerBase_core::screen() const {
   return GetScene().Service<engine::Screen>().Size();
 }
 
-float CameraControllerBase_core::magnifier() const {
+float CameraControllerBase_core::canvasHeight() const {
   const auto* canvas = ClearView ? ClearView->FindAbove<MainCanvasManager>() : nullptr;
-  return canvas ? std::clamp(UsualCanvas / canvas->ReferenceResolution().y, 1.f, StrongestMagnifier) : 1;
+  return canvas ? canvas->ReferenceResolution().y : UsualCanvas;
+}
+
+float CameraControllerBase_core::magnifier() const {
+  return std::clamp(UsualCanvas / canvasHeight(), 1.f, StrongestMagnifier);
 }
 
 void CameraControllerBase_core::OnStarted() {
@@ -132,21 +186,22 @@ bool CameraControllerBase_core::isLocked() const {
   return locker && locker->ShouldCameraBeLocked();
 }
 
-float CameraControllerBase_core::distanceOfAll() {
+CameraControllerBase_core::Sight CameraControllerBase_core::sightOfAll() {
   const Room room{screen(), ClearArea()};
-  if (measured == room) return wholeBoard;
+  if (measured == room) return whole;
   measured = room;
-  const std::vector<glm::vec3> corners{{-half, 0}, {half.x, -half.y, 0}, {-half.x, half.y, 0}, {half, 0}};
-  wholeBoard = limits.Farthest;
-  for (int tries = 0; tries < MostFramingSteps && !isWithin(room.Clear, corners, held({{0, 0}, wholeBoard}), 1);
-       ++tries) {
-    wholeBoard *= FramingStep;
-  }
-  return wholeBoard;
+  const auto isSeenFrom = [&](float distance) {
+    const auto corners = cornersFrom(distance);
+    whole = held(framed(corners, distance));
+    return isWithin(room.Clear, corners, whole, 1);
+  };
+  float distance = limits.Nearest;
+  for (int tries = 0; tries < MostFramingSteps && !isSeenFrom(distance); ++tries) distance *= FramingStep;
+  return whole;
 }
 
 CameraControllerBase_core::Sight CameraControllerBase_core::within(Sight sight) {
-  sight.Distance = std::clamp(sight.Distance, limits.Nearest, distanceOfAll());
+  sight.Distance = std::clamp(sight.Distance, limits.Nearest, farthestOfAll());
   return held(sight);
 }
 
@@ -221,13 +276,17 @@ void CameraControllerBase_core::LetGo() {
 
 CameraControllerBase_core::Sight CameraControllerBase_core::zoomed(const Sight& from, float distance,
                                                                    const glm::vec2& pixel) {
-  distance = std::clamp(distance, limits.Nearest, distanceOfAll());
+  distance = std::clamp(distance, limits.Nearest, farthestOfAll());
   aim(from);
   const glm::vec2 place = PointAt(pixel);
   aim({from.Middle, distance});
   const glm::vec2 shift = place - PointAt(pixel);
   aim(current);
-  return {from.Middle + shift, distance};
+  // Whoever goes as far away as he can sees everything.
+  const Sight all = sightOfAll();
+  const float gathered =
+      distance >= from.Distance ? glm::smoothstep(Gathering * all.Distance, all.Distance, distance) : 0;
+  return {glm::mix(from.Middle + shift, all.Middle, gathered), distance};
 }
 
 void CameraControllerBase_core::Zoom(float lines, const glm::vec2& pixel) {
@@ -265,8 +324,9 @@ CameraControllerBase_core::Sight CameraControllerBase_core::centred(const glm::v
 
 /// What lies behind looks smaller: the middle of all places isn't in the middle of the picture.
 CameraControllerBase_core::Sight CameraControllerBase_core::framed(const std::vector<glm::vec3>& positions,
-                                                                   const glm::vec2& place, float distance) {
-  aim(centred(place, distance));
+                                                                   float distance) {
+  const auto [lowest, highest] = boundsOf(positions);
+  aim(centred((lowest + highest) * 0.5f, distance));
   glm::vec2 low(Camera->WorldToScreen(positions.front())), high(low);
   for (const auto& position : positions) {
     const glm::vec2 pixel(Camera->WorldToScreen(position));
@@ -305,12 +365,16 @@ void CameraControllerBase_core::MoveClearViewToAllOrFirst(const std::vector<glm:
   // From where the player looks for something, not from where others were busy.
   const Sight from = std::exchange(viewBeforeVisit, std::nullopt).value_or(goal);
   const float farthest = std::max(limits.Farthest, from.Distance);
-  auto places = positions;
+  moveToSee(withOthers(positions, others, farthest), sizeFactor, from);
+}
+
+std::vector<glm::vec3> CameraControllerBase_core::withOthers(std::vector<glm::vec3> positions,
+                                                             const std::vector<glm::vec3>& others, float distance) {
   for (const glm::vec3& other : others) {
-    places.push_back(other);
-    if (!sightOf(places, LeastRoom, farthest, farthest)) places.pop_back();
+    positions.push_back(other);
+    if (!sightOf(positions, LeastRoom, distance, distance)) positions.pop_back();
   }
-  moveToSee(places, sizeFactor, from);
+  return positions;
 }
 
 void CameraControllerBase_core::VisitPlaces(const std::vector<glm::vec3>& positions, float sizeFactor) {
@@ -350,13 +414,8 @@ void CameraControllerBase_core::moveToSee(const std::vector<glm::vec3>& position
 
 std::optional<CameraControllerBase_core::Sight> CameraControllerBase_core::sightOf(
     const std::vector<glm::vec3>& positions, float sizeFactor, float nearest, float farthest) {
-  glm::vec2 low(positions.front()), high(low);
-  for (const glm::vec2 position : positions) {
-    low = glm::min(low, position);
-    high = glm::max(high, position);
-  }
   for (float distance = nearest;; distance = std::min(distance * FramingStep, farthest)) {
-    const Sight sight = within(framed(positions, (low + high) * 0.5f, distance));
+    const Sight sight = within(framed(positions, distance));
     if (isClear(positions, sight, sizeFactor)) return sight;
     if (distance >= farthest) return isClear(positions, sight, 1) ? std::optional(sight) : std::nullopt;
   }
@@ -444,7 +503,9 @@ void CameraControllerBase_core::followKeysAndSticks(float seconds) {
   if (speed == glm::vec2(0) && approach == 0) return;
   stopTravel();
   const float distance = current.Distance * std::pow(Approach, -approach * ZoomSpeed * seconds);
-  show({current.Middle + speed * seconds, distance});
+  Sight sight = approach == 0 ? current : zoomed(current, distance, screen() * 0.5f);
+  sight.Middle += speed * seconds;
+  show(sight);
   keepPlayersView();
   OnCameraDragged();
 }

@@ -13,15 +13,21 @@ namespace game {
 /// from it.
 class CameraControllerBase_core : public engine::Component, public ICameraControllerBase {
 public:
+  /// What stands on the board, turned to the player, with the room that it takes around its place.
+  struct Piece {
+    glm::vec3 Place;
+    engine::Rect Room{};
+  };
+
   engine::Ref<engine::Camera> Camera;
   /// The part of the screen that no panel covers.
   engine::Ref<engine::Node> ClearView;
 
   /// All of the board can be brought to the clear part of the screen, and little else.
   void SetBoard(const glm::vec2& size, bool isLarge);
-  /// The first view: at once, and from as near as all of these places are seen. A small screen shows the middle of a
-  /// large board.
-  void Begin(const std::vector<glm::vec3>& positions, float sizeFactor);
+  /// The first view, at once. It shows all that there is to be seen, from as near as it can. Where names would be too
+  /// small from there, it shows what is the player's own, from as far away as they can be read.
+  void Begin(std::vector<Piece> all, const std::vector<glm::vec3>& own);
   /// The place on the board that is seen at a pixel.
   glm::vec2 PointAt(const glm::vec2& pixel) const;
   /// In pixels.
@@ -72,6 +78,8 @@ protected:
   /// What is seen at the pixel stays there.
   void travelTo(float distance, const glm::vec2& pixel);
   float farthest() const { return limits.Farthest; }
+  /// In its own units.
+  float canvasHeight() const;
   /// So much larger pieces are drawn where panels and windows have larger texts, too.
   float magnifier() const;
   void OnStarted() override;
@@ -94,8 +102,15 @@ private:
   };
 
   bool isLocked() const;
-  /// From where all of the board is clear to see.
-  float distanceOfAll();
+  /// From as near as all pieces are clear.
+  Sight sightOfAll();
+  float farthestOfAll() { return std::max(limits.Farthest, sightOfAll().Distance); }
+  /// Of the room that pieces take, as they stand from that distance.
+  std::vector<glm::vec3> cornersFrom(float distance);
+  /// Against what stands on the canvas, where texts of one size look equally large on all screens.
+  float sizeOfPieces(float distance);
+  /// Places, with as much of the board as names can be read on.
+  void showAround(const std::vector<glm::vec3>& own);
   Sight within(Sight sight);
   /// On the board, at whatever distance.
   Sight held(Sight sight);
@@ -112,7 +127,10 @@ private:
   Sight zoomed(const Sight& from, float distance, const glm::vec2& pixel);
   /// With a place in the middle of the clear view.
   Sight centred(const glm::vec2& place, float distance);
-  Sight framed(const std::vector<glm::vec3>& positions, const glm::vec2& place, float distance);
+  Sight framed(const std::vector<glm::vec3>& positions, float distance);
+  /// And those of the others, in their order, that are seen from there, too.
+  std::vector<glm::vec3> withOthers(std::vector<glm::vec3> positions, const std::vector<glm::vec3>& others,
+                                    float distance);
   bool isClear(const std::vector<glm::vec3>& positions, const Sight& sight, float sizeFactor);
   bool isWithin(const engine::Rect& area, const std::vector<glm::vec3>& positions, const Sight& sight,
                 float sizeFactor);
@@ -127,8 +145,9 @@ private:
   glm::vec2 edgeDirection() const;
 
   Distances limits{1, 2, 1, 1};
-  bool isSmall = false;
   glm::vec2 half{1};
+  /// All that there is to be seen. The margins of the board are empty.
+  std::vector<Piece> pieces;
   Sight current;
   /// Where it will be after the present travel.
   Sight goal;
@@ -136,7 +155,7 @@ private:
   std::optional<Sight> viewBeforeVisit;
   Sight playersView;
   std::optional<Room> measured;
-  float wholeBoard = 0;
+  Sight whole;
   std::optional<Glide> gliding;
   glm::vec2 dragSpeed{0};
   int dragFrame = -1;

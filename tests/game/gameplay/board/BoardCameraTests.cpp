@@ -43,6 +43,11 @@ struct BoardCamera : engine::CanvasTest, testing::WithParamInterface<bool> {
     SaveDataHandler_core::SetInstance(nullptr);
   }
 
+  void begin(const std::vector<glm::vec3>& places, const std::vector<glm::vec3>& own = {}) {
+    std::vector<CameraControllerBase_core::Piece> pieces;
+    for (const auto& place : places) pieces.push_back({place});
+    camera->Begin(std::move(pieces), own);
+  }
   glm::vec2 pixelOf(const glm::vec2& place) const { return camera->Camera->WorldToScreen({place, 0}); }
   void expectSeenAt(const glm::vec2& place, const glm::vec2& pixel) const {
     EXPECT_LT(glm::distance(pixelOf(place), pixel), 0.5f) << place.x << ", " << place.y;
@@ -113,9 +118,9 @@ TEST_P(BoardCamera, ShowsPlacesBesideThePanels) {
 TEST_P(BoardCamera, BeginsFromAsNearAsAllPlacesAreSeenBesideThePanels) {
   auto& overlay = scene.AddRoot("overlay").Add<engine::Canvas>();
   camera->ClearView = add(overlay.GetNode(), "clear", {300, 150}, {450, 400}).GetNode();
-  for (const float far : {8.f, 28.f}) {
+  for (const float far : {8.f, 20.f}) {
     const std::vector<glm::vec3> places{{-far, -far * 0.6f, 0}, {far, far * 0.6f, 0}};
-    camera->Begin(places, 1.1f);
+    begin(places);
     float widest = 0;
     for (const auto& place : places) {
       EXPECT_TRUE(camera->IsInClearView(place)) << far;
@@ -162,18 +167,34 @@ TEST_P(BoardCamera, LosesNothingOutOfSightThatItCanKeep) {
   EXPECT_TRUE(camera->IsInClearView(seen[0]) && camera->IsInClearView(unseen));
 }
 
-TEST_P(BoardCamera, ShowsTheWholeBoardBesideThePanelsFromAfar) {
+TEST_P(BoardCamera, ShowsAllPlacesAndNoEmptyMarginsFromAfar) {
   auto& overlay = scene.AddRoot("overlay").Add<engine::Canvas>();
   camera->ClearView = add(overlay.GetNode(), "clear", {300, 150}, {450, 400}).GetNode();
+  const std::vector<glm::vec3> places{{-27, -18, 0}, {14, 15, 0}, {10, -16, 0}, {-20, 12, 0}};
+  begin(places);
+  // From wherever he comes.
+  camera->MoveCameraToPosition({25, 19, 0}, false);
   for (int turns = 0; turns < 4; ++turns) {
     camera->Zoom(-10, {400, 300});
     wait(0.3);
   }
-  for (const glm::vec2& corner : {glm::vec2(-30, -20), {30, -20}, {-30, 20}, {30, 20}}) {
-    const glm::vec2 pixel = pixelOf(corner);
-    EXPECT_TRUE(glm::all(glm::greaterThan(pixel, {299, 149})) && glm::all(glm::lessThan(pixel, {751, 551})))
-        << pixel.x << ", " << pixel.y;
+  float widest = 0;
+  for (const glm::vec2 place : places) {
+    const glm::vec2 way = glm::abs(pixelOf(place) - glm::vec2(525, 350)) / glm::vec2(225, 200);
+    EXPECT_TRUE(glm::all(glm::lessThan(way, glm::vec2(1.01f)))) << way.x << ", " << way.y;
+    widest = std::max({widest, way.x, way.y});
   }
+  EXPECT_GT(widest, 0.9f);
+}
+
+TEST_P(BoardCamera, BeginsAtThePlayersOwnPlacesWhereNamesWouldBeTooSmallFromAfar) {
+  auto& overlay = scene.AddRoot("overlay").Add<engine::Canvas>();
+  camera->ClearView = add(overlay.GetNode(), "clear", {300, 150}, {220, 160}).GetNode();
+  const glm::vec3 own(18, -10, 0), near(12, -7, 0), far(-28, 18, 0);
+  begin({far, near, {28, -18, 0}}, {own});
+  EXPECT_TRUE(camera->IsInClearView(own));
+  EXPECT_TRUE(camera->IsInClearView(near));
+  EXPECT_FALSE(camera->IsInClearView(far));
 }
 
 TEST_P(BoardCamera, ReturnsFromWhatOthersDoUnlessThePlayerHasMovedTheBoard) {
