@@ -30,6 +30,8 @@ constexpr float BriefPointsWidth = 46;
 /// Salt and fish need columns of their own.
 constexpr float SmallGoodSize = 20;
 constexpr int UsualColumns = 5;
+/// Two fish share a slot, so that there are often ten and more.
+constexpr float SecondDigit = 11;
 constexpr GoodType Columns[] = {GoodType::BRICK, GoodType::FOOD, GoodType::TOOL, GoodType::WINE,
                                 GoodType::CLOTH, GoodType::SALT, GoodType::FISH};
 constexpr double GlowTime = 0.5;
@@ -62,7 +64,7 @@ void showInColumns(engine::Node& row, const std::vector<GoodTypeWithQuantity>& g
     const auto found = std::ranges::find(goods, type, &GoodTypeWithQuantity::GoodType);
     const bool hasAny = found != goods.end() && found->Quantity > 0;
     engine::Node& cell = hasAny ? addGood(row, *found, size) : look::AddRow(row, "Good");
-    look::SetSize(cell, 0, GoodSize);
+    look::SetSize(cell, type == GoodType::FISH ? SecondDigit : 0, GoodSize);
     look::Stretch(cell, engine::Horizontal);
   }
 }
