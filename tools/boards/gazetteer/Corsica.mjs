@@ -3,7 +3,7 @@ export default {
   size: [62, 56],
   apart: 6.5,
   view: {center: [9.12, 42.15], scale: 3.65},
-  bonusCoins: [9.95, 42.35],
+  bonusCoins: [10.02, 42.35],
   provinces: {
     OPINIA: {cities: {ALERIA: ['Capital', 9.51, 42.11], OPINVM: ['A', 9.33, 42.25], CENESTVM: ['A', 9.15, 42.3]}},
     VANACINIA: {cities: {CENTVRINVM: ['B', 9.37, 42.97], MANTINVM: ['B', 9.45, 42.7]}},
