@@ -24,10 +24,14 @@ namespace {
 
 /// They are seen from farther away.
 constexpr MapName LargeMaps[] = {MapName::Aegyptus, MapName::Germania};
-/// Room for houses, names and half of a price. The clear part of the screen leaves room for the rest below.
+/// Room for houses, a name and most of a price. The clear part of the screen leaves room for the rest below.
 constexpr float BesidePlace = 1.9f;
 constexpr float AbovePlace = 2.3f;
-constexpr float BelowPlace = 1.8f;
+constexpr float BelowPlace = 2.4f;
+/// Where the player has colonists, they stand above, and ships below the name.
+constexpr float AboveOwnPlace = 3.1f;
+constexpr float BelowOwnPlace = 4;
+constexpr glm::vec2 Colonist(0.95f, 1.2f);
 
 }  // namespace
 
@@ -109,27 +113,25 @@ bool BoardView::hasOwnColonist(Entity place) const {
 
 void BoardView::showAll(const BoardTag& board) {
   std::vector<CameraControllerBase_core::Piece> pieces;
-  const auto add = [&](const engine::Rectangle& place, const glm::vec2& least, const glm::vec2& most) {
-    pieces.push_back({glm::vec3(place.AnchoredPosition() / UnitsPerBoardUnit, 0), {least, most - least}});
+  const auto add = [&](const glm::vec2& place, const glm::vec2& least, const glm::vec2& most, bool isOwn = false) {
+    pieces.push_back({glm::vec3(place, 0), {least, most - least}, isOwn});
   };
   for (const auto* view : Canvas->GetNode().FindAllBelow<PlaceView>()) {
     const auto* city = dynamic_cast<const CityView*>(view);
     const float name = city ? city->Name->Measure(engine::Horizontal).Preferred / UnitsPerBoardUnit : 0;
     const float half = std::max(name * 0.5f, BesidePlace);
-    add(view->GetRectangle(), {-half, -BelowPlace}, {half, AbovePlace});
+    const bool isOwn = hasOwnColonist(view->Place);
+    add(view->GetRectangle().AnchoredPosition() / UnitsPerBoardUnit, {-half, isOwn ? -BelowOwnPlace : -BelowPlace},
+        {half, isOwn ? AboveOwnPlace : AbovePlace}, isOwn);
   }
   for (const auto* sign : Tokens->GetNode().FindAllBelow<ProvinceBonusToken>()) {
     const glm::vec2 half = sign->GetRectangle().Size() * 0.5f / UnitsPerBoardUnit;
-    add(sign->GetRectangle(), -half, half);
-  }
-  std::vector<glm::vec3> own;
-  for (const auto* tag : board.GetNode().FindAllBelow<PlaceTag>()) {
-    if (hasOwnColonist(tag->Entity)) own.push_back(tag->GetTransform().Position());
+    add(sign->GetRectangle().AnchoredPosition() / UnitsPerBoardUnit, -half, half);
   }
   for (const auto* tag : board.LinesTags()) {
-    if (hasOwnColonist(tag->Entity)) own.emplace_back(tag->Stand, 0);
+    if (hasOwnColonist(tag->Entity)) add(tag->Stand, -Colonist, Colonist, true);
   }
-  Camera->Begin(std::move(pieces), own);
+  Camera->Begin(std::move(pieces));
 }
 
 glm::vec3 BoardView::PositionOf(Entity place) const {

@@ -111,36 +111,42 @@ void CameraControllerBase_core::SetBoard(const glm::vec2& size, bool isLarge) {
   show({{0, 0}, limits.Start});
 }
 
-void CameraControllerBase_core::Begin(std::vector<Piece> all, const std::vector<glm::vec3>& own) {
+void CameraControllerBase_core::Begin(std::vector<Piece> all) {
   if (all.empty()) return;
   pieces = std::move(all);
   measured.reset();
   stopTravel();
-  const Sight whole = sightOfAll();
-  const auto corners = cornersFrom(whole.Distance);
-  if (sizeOfPieces(whole.Distance) >= SmallestPieces) {
-    // As far in the middle of the screen as panels leave it free.
-    show(firstClear(corners, {{0, whole.Middle.y}, whole.Distance}, whole, 1));
-  } else {
-    showAround(own.empty() ? corners : own);
-  }
-  playersView = goal;
+  showFirst();
 }
 
-void CameraControllerBase_core::showAround(const std::vector<glm::vec3>& own) {
+void CameraControllerBase_core::showFirst() {
+  const Sight whole = sightOfAll();
+  if (sizeOfPieces(whole.Distance) >= SmallestPieces) {
+    // As far in the middle of the screen as panels leave it free.
+    show(firstClear(cornersOf(pieces, whole.Distance), {{0, whole.Middle.y}, whole.Distance}, whole, 1));
+  } else {
+    showOwn();
+  }
+  first = playersView = goal;
+}
+
+void CameraControllerBase_core::showOwn() {
   float distance = sightOfAll().Distance;
   while (distance > limits.Nearest && sizeOfPieces(distance) < ReadablePieces) distance /= FramingStep;
-  auto others = cornersFrom(distance);
+  std::vector<Piece> ownPieces;
+  std::ranges::copy_if(pieces, std::back_inserter(ownPieces), &Piece::IsOwn);
+  const auto own = cornersOf(ownPieces.empty() ? pieces : ownPieces, distance);
+  auto others = cornersOf(pieces, distance);
   const auto [lowest, highest] = boundsOf(own);
   const glm::vec2 middle = (lowest + highest) * 0.5f;
   std::ranges::sort(others, {}, [&](const glm::vec2& place) { return glm::distance(place, middle); });
   show(framed(withOthers(own, others, distance), distance));
 }
 
-std::vector<glm::vec3> CameraControllerBase_core::cornersFrom(float distance) {
+std::vector<glm::vec3> CameraControllerBase_core::cornersOf(const std::vector<Piece>& seen, float distance) {
   aim({{0, 0}, distance});
   std::vector<glm::vec3> corners;
-  for (const auto& [place, room] : pieces) {
+  for (const auto& [place, room, isOwn] : seen) {
     for (const glm::vec2 corner : {room.Min, room.Max()}) {
       corners.push_back(place + FacingRotation() * glm::vec3(corner * PieceScale(), 0));
     }
@@ -173,7 +179,13 @@ float CameraControllerBase_core::magnifier() const {
 
 void CameraControllerBase_core::OnStarted() {
   auto* canvas = ClearView ? ClearView->FindAbove<MainCanvasManager>() : nullptr;
-  if (canvas) Listen(canvas->OnMainCanvasReferenceResolutionChanged, [this](MainCanvasManager&) { show(current); });
+  if (!canvas) return;
+  Listen(canvas->OnMainCanvasReferenceResolutionChanged, [this](MainCanvasManager&) { adjustToPanels(); });
+  Listen(canvas->OnScreenBreakpointChanged, [this](ScreenSizeType) { adjustToPanels(); });
+}
+
+void CameraControllerBase_core::adjustToPanels() {
+  goal == first ? showFirst() : show(current);
 }
 
 glm::vec2 CameraControllerBase_core::PointAt(const glm::vec2& pixel) const {
@@ -191,7 +203,7 @@ CameraControllerBase_core::Sight CameraControllerBase_core::sightOfAll() {
   if (measured == room) return whole;
   measured = room;
   const auto isSeenFrom = [&](float distance) {
-    const auto corners = cornersFrom(distance);
+    const auto corners = cornersOf(pieces, distance);
     whole = held(framed(corners, distance));
     return isWithin(room.Clear, corners, whole, 1);
   };
@@ -396,7 +408,7 @@ void CameraControllerBase_core::moveToSee(const std::vector<glm::vec3>& position
                                           const Sight& from) {
   // What the player sees already stays where he knows it, and under his pointer.
   if (isClear(positions, from, 1)) {
-    if (from.Middle != goal.Middle || from.Distance != goal.Distance) travel(from, Travel);
+    if (from != goal) travel(from, Travel);
     return;
   }
   // It only goes farther away for this: the player has chosen how near he wants to be.

@@ -17,6 +17,8 @@ public:
   struct Piece {
     glm::vec3 Place;
     engine::Rect Room{};
+    /// The player has colonists there.
+    bool IsOwn = false;
   };
 
   engine::Ref<engine::Camera> Camera;
@@ -27,7 +29,7 @@ public:
   void SetBoard(const glm::vec2& size, bool isLarge);
   /// The first view, at once. It shows all that there is to be seen, from as near as it can. Where names would be too
   /// small from there, it shows what is the player's own, from as far away as they can be read.
-  void Begin(std::vector<Piece> all, const std::vector<glm::vec3>& own);
+  void Begin(std::vector<Piece> all);
   /// The place on the board that is seen at a pixel.
   glm::vec2 PointAt(const glm::vec2& pixel) const;
   /// In pixels.
@@ -59,6 +61,7 @@ protected:
   struct Sight {
     glm::vec2 Middle{0};
     float Distance = 1;
+    bool operator==(const Sight&) const = default;
   };
   struct Distances {
     float Nearest;
@@ -105,12 +108,16 @@ private:
   /// From as near as all pieces are clear.
   Sight sightOfAll();
   float farthestOfAll() { return std::max(limits.Farthest, sightOfAll().Distance); }
-  /// Of the room that pieces take, as they stand from that distance.
-  std::vector<glm::vec3> cornersFrom(float distance);
+  /// Of the room that these take, as they stand from that distance.
+  std::vector<glm::vec3> cornersOf(const std::vector<Piece>& seen, float distance);
   /// Against what stands on the canvas, where texts of one size look equally large on all screens.
   float sizeOfPieces(float distance);
-  /// Places, with as much of the board as names can be read on.
-  void showAround(const std::vector<glm::vec3>& own);
+  /// The view with which it begins, beside the panels as they stand now.
+  void showFirst();
+  /// What is the player's own, with as much around it as names can be read on.
+  void showOwn();
+  /// They have got other places. The first view follows them until somebody moves the board.
+  void adjustToPanels();
   Sight within(Sight sight);
   /// On the board, at whatever distance.
   Sight held(Sight sight);
@@ -154,6 +161,7 @@ private:
   /// Where the player was when the game led him to what others do.
   std::optional<Sight> viewBeforeVisit;
   Sight playersView;
+  Sight first;
   std::optional<Room> measured;
   Sight whole;
   std::optional<Glide> gliding;

@@ -8,6 +8,7 @@
 #include "game/gameplay/board/camera/PerspectiveCameraController.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/windows/screen/MainCanvasManager.h"
 #include "tests/engine/interface/CanvasTest.h"
 #include "tests/engine/storage/FailingDisk.h"
 
@@ -24,18 +25,11 @@ struct BoardCamera : engine::CanvasTest, testing::WithParamInterface<bool> {
   BoardCamera() {
     frameLength = 0.01;
     SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path()));
-    engine::Node& eye = scene.AddRoot("eye");
-    if (GetParam()) {
-      camera = &eye.Add<PerspectiveCameraController>();
-    } else {
-      camera = &eye.Add<OrthographicCameraController>();
-    }
-    camera->Camera = eye.Add<engine::Camera>();
+    addCamera();
     canvas->SetWorld(engine::Ref<engine::View>(camera->Camera));
     canvas->GetRectangle().SetSizeDelta({400, 400});
     canvas->GetNode().Add<engine::Graphic>();
     ground.Camera = *camera;
-    camera->SetBoard({60, 40}, false);
     scene.RunFrame(0.01);
   }
   ~BoardCamera() override {
@@ -43,10 +37,21 @@ struct BoardCamera : engine::CanvasTest, testing::WithParamInterface<bool> {
     SaveDataHandler_core::SetInstance(nullptr);
   }
 
+  void addCamera() {
+    engine::Node& eye = scene.AddRoot("eye");
+    if (GetParam()) {
+      camera = &eye.Add<PerspectiveCameraController>();
+    } else {
+      camera = &eye.Add<OrthographicCameraController>();
+    }
+    camera->Camera = eye.Add<engine::Camera>();
+    camera->SetBoard({60, 40}, false);
+  }
   void begin(const std::vector<glm::vec3>& places, const std::vector<glm::vec3>& own = {}) {
     std::vector<CameraControllerBase_core::Piece> pieces;
     for (const auto& place : places) pieces.push_back({place});
-    camera->Begin(std::move(pieces), own);
+    for (const auto& place : own) pieces.push_back({.Place = place, .IsOwn = true});
+    camera->Begin(std::move(pieces));
   }
   glm::vec2 pixelOf(const glm::vec2& place) const { return camera->Camera->WorldToScreen({place, 0}); }
   void expectSeenAt(const glm::vec2& place, const glm::vec2& pixel) const {
@@ -129,6 +134,28 @@ TEST_P(BoardCamera, BeginsFromAsNearAsAllPlacesAreSeenBesideThePanels) {
     }
     EXPECT_GT(widest, 0.8f) << "half of the screen is empty";
   }
+}
+
+TEST_P(BoardCamera, KeepsItsFirstViewBesidePanelsThatGrowUntilThePlayerMovesTheBoard) {
+  auto& overlay = scene.AddRoot("overlay").Add<engine::Canvas>();
+  auto& panels = overlay.GetNode().Add<MainCanvasManager>();
+  auto& clear = add(overlay.GetNode(), "clear", {300, 150}, {450, 400});
+  addCamera();
+  camera->ClearView = clear.GetNode();
+  const std::vector<glm::vec3> places{{-8, -4, 0}, {8, 4, 0}};
+  begin(places);
+  scene.RunFrame(0.01);
+  const auto grow = [&] {
+    clear.GetRectangle().SetOffsetMin(clear.GetRectangle().OffsetMin() + glm::vec2(60, 0));
+    panels.OnScreenBreakpointChanged(ScreenSizeType::Small);
+  };
+  grow();
+  EXPECT_TRUE(camera->IsInClearView(places[0]) && camera->IsInClearView(places[1]));
+
+  camera->Drag({400, 300}, {410, 300});
+  const glm::vec2 chosen = pixelOf(places[0]);
+  grow();
+  expectSeenAt(places[0], chosen);
 }
 
 TEST_P(BoardCamera, GoesNoFartherThanItMust) {
