@@ -86,11 +86,10 @@ void TutorialController::enterState(int index, int32_t actionsBefore) {
 
 void TutorialController::showText() {
   const auto& shown = isWelcoming() ? TutorialSteps()[1] : step();
-  const bool isWaiting = step().Page == WaitingPage;
   TutorialPanel->ShowPages(shown.FirstPage, shown.Page, isReading() || isWelcoming(), previousState().has_value());
-  TutorialPanel->MoveWindow(step().ShowsCardBank       ? WindowPosition::LowerEdge
-                            : isReading() || isWaiting ? WindowPosition::BottomRight
-                                                       : WindowPosition::TopRight);
+  TutorialPanel->MoveWindow(step().ShowsCardBank ? WindowPosition::LowerEdge
+                            : isReading()        ? WindowPosition::BottomRight
+                                                 : WindowPosition::TopRight);
   for (const auto note : {shown.Note, hasGamepad() ? std::string_view() : shown.PointerNote}) {
     if (!note.empty()) TutorialPanel->AddParagraph(LanguageManager::GetLocalized(note));
   }

@@ -14,7 +14,7 @@ namespace game {
 enum class WindowPosition : int32_t {
   /// With the button to go on, so that it is always found in the same place.
   BottomRight,
-  /// Away from the hand and from the button that confirms.
+  /// Away from the hand, from the button that confirms, and from what tells of an opponent's move.
   TopRight,
   /// Over the hand, so that an open window and the player's goods can be read.
   LowerEdge
