@@ -77,12 +77,13 @@ void addCounters(Node& column, CurrentPlayerPanelController& panel) {
   panel.Moves = panels::AddCounter(row, "Moves", "ic_playerspanel_moves");
 }
 
-/// A small sheet beside the panel, as wide as what is on it. It stands above the cards, which lie low then.
+/// A small sheet beside the panel, as wide as what is on it. It stands between open windows and the cards, which lie
+/// low then.
 Node& addChanges(Node& area) {
   auto& sheet = look::AddPanel(area, "Changes");
   sheet.SetAnchors({1, 1}, {1, 1});
-  sheet.SetPivot({0, 0});
-  sheet.SetAnchoredPosition({14, -8});
+  sheet.SetPivot({0, 1});
+  sheet.SetAnchoredPosition({14, 0});
   Node& node = sheet.GetNode();
   auto& line = node.Add<engine::HorizontalGroup>();
   line.SetPadding({16, 16, 10, 10});
