@@ -29,6 +29,12 @@ std::filesystem::path ScreenShotTaker_core::TakeName() {
 void ScreenShotTaker_core::OnUpdate() {
   const auto& keys = GetScene().Service<engine::Input>().Keys();
   if (!keys.WentDown(SDL_SCANCODE_F12) && !keys.WentDown(SDL_SCANCODE_PRINTSCREEN)) return;
+  StartRoutine(take());
+}
+
+/// Until a frame is drawn, the last one may still name pictures that are gone.
+engine::Routine ScreenShotTaker_core::take() {
+  co_await engine::EndOfFrame();
   engine::Frame frame = GetScene().Service<engine::Stage>().Shown();
   frame.Screen *= std::max(SuperSize, 1);
   const auto file = TakeName();

@@ -27,6 +27,8 @@ protected:
   void OnUpdate() override;
 
 private:
+  engine::Routine take();
+
   /// Tells the pictures of this run from others.
   int id = 0;
   int screenshotCount = 0;
