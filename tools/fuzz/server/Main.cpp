@@ -194,7 +194,8 @@ extern "C" size_t LLVMFuzzerCustomMutator(uint8_t* data, size_t size, size_t max
       added.Message = RandomRequest(random);
     } else {
       added.Fault = static_cast<int32_t>(random());
-      added.Turns = static_cast<uint8_t>(1 + random() % 5);
+      // Some hundreds of them are a whole game.
+      added.Turns = static_cast<uint8_t>(1 + random() % (random() % 20 == 0 ? 255 : 5));
       added.Restarts = random() % 8 == 0;
     }
     deeds.insert(deeds.empty() ? deeds.end() : any(), added);
