@@ -34,8 +34,14 @@ void Storage::Make(std::span<const char* const> tables) {
     // Others work meanwhile, and several servers may start at once: whoever locks two tables could wait for ever.
     database->Write(begin);
     if (isShared) database->Read({LockSubject, {std::string("tables")}});
-    database->Write({table, {}});
-    database->Write({"COMMIT", {}});
+    try {
+      database->Write({table, {}});
+      database->Write({"COMMIT", {}});
+    } catch (const StatementError&) {
+      database->Write({"ROLLBACK", {}});
+      // A column that is there can't be added.
+      if (!std::string_view(table).starts_with("ALTER")) throw;
+    }
   }
 }
 

@@ -2,7 +2,8 @@
 
 namespace game::online {
 
-/// SQLite and PostgreSQL make the same tables of them. Times are milliseconds since 1970.
+/// SQLite and PostgreSQL make the same tables of them. Times are milliseconds since 1970. Each start makes what is
+/// missing: what tables get later stands in a line of its own.
 inline constexpr const char* Tables[] = {
     R"(CREATE TABLE IF NOT EXISTS accounts (
       id TEXT PRIMARY KEY,
@@ -85,8 +86,8 @@ inline constexpr const char* Tables[] = {
       step BIGINT NOT NULL,
       joinable BIGINT NOT NULL,
       summary BYTEA NOT NULL,
-      state BYTEA NOT NULL,
-      move_until BIGINT NOT NULL DEFAULT 0))",
+      state BYTEA NOT NULL))",
+    R"(ALTER TABLE rooms ADD COLUMN move_until BIGINT NOT NULL DEFAULT 0)",
     R"(CREATE INDEX IF NOT EXISTS rooms_by_joinable ON rooms (joinable, name))",
     R"(CREATE INDEX IF NOT EXISTS rooms_by_move ON rooms (move_until))",
     // From which network it was made, as a mark that many networks have.

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "game/online/host/ServerInProcess.h"
+#include "game/online/server/storage/Tables.h"
 #include "tests/game/online/server/TestDatabase.h"
 
 namespace game::online {
@@ -49,6 +50,12 @@ public:
   explicit LocalServer(std::vector<MakePart> more = {})
       : ServerInProcess(std::make_unique<UnsteadyDatabase>(Database.Open(), DatabaseFails), 1'800'000'000'000,
                         std::move(more)) {}
+
+  /// A newer version of it starts with the same database.
+  void Update() {
+    storage.Make(Tables);
+    Restart();
+  }
 
   /// What the database holds, once nothing waits any more.
   Rows Look(Statement statement) {

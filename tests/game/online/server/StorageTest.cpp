@@ -5,7 +5,7 @@
 #include "engine/storage/Log.h"
 #include "engine/storage/TemporaryFolder.h"
 #include "game/online/server/storage/Storage.h"
-#include "tests/game/online/server/LocalServer.h"
+#include "tests/game/online/server/LocalPlayers.h"
 
 namespace game::online {
 
@@ -73,6 +73,24 @@ TEST(Storage, WaitsForNoServerThatHasFrozenInTheMiddleOfAWrite) {
   PostgresDatabase sound(database.Address());
   sound.Write({"SET lock_timeout = 20000", {}});
   EXPECT_NO_THROW(sound.Read({Lock, {}}));
+}
+
+TEST(Storage, ANewVersionServesTheRoomsOfOneThatKnewLessOfThem) {
+  const engine::LogCapture log;
+  LocalPlayers players(2);
+  players[0].Rooms.CreateRoom(Ostia());
+  players.Settle();
+  players.Server.Write({"DROP INDEX rooms_by_move", {}});
+  players.Server.Write({"ALTER TABLE rooms DROP COLUMN move_until", {}});
+  players.Settle();
+  players.Server.Update();
+  players.Settle();
+  LocalPlayers::SignIn(players[1]);
+  players.Settle();
+  players[1].Rooms.JoinRoom("Ostia", false);
+  players.Settle();
+  EXPECT_EQ(players[1].Rooms.State(), ClientState::InRoom);
+  EXPECT_EQ(players.Server.Look({"SELECT move_until FROM rooms", {}}).size(), 1U);
 }
 
 /// Notes which of its tables are read from one end to the other.
