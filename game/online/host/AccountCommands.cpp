@@ -60,6 +60,13 @@ std::string lineOf(const RoomState& room) {
   return Printable(std::move(line));
 }
 
+std::string lineOf(Database& database, const std::string& name) {
+  const auto rows = database.Read(SummaryStatement(name));
+  if (rows.empty()) throw std::runtime_error(fmt::format("There is no room {}.", Printable(name)));
+  const auto readable = Summaries(rows);
+  return readable.empty() ? Printable(name) : lineOf(readable[0]);
+}
+
 /// Whether a server has done it.
 bool remove(Database& database, const Statement& removal) {
   constexpr int MostLooks = 50;
@@ -144,14 +151,17 @@ std::string ListRooms(const Host::Settings& settings) {
   return list.empty() ? "There is no open room.\n" : list;
 }
 
-std::string DescribeRoom(const Host::Settings& settings, const std::string& name) {
-  const auto rows = openAccounts(settings)->Read(SummaryStatement(name));
-  if (rows.empty()) throw std::runtime_error(fmt::format("There is no room {}.", Printable(name)));
-  try {
-    return lineOf(Summaries(rows)[0]);
-  } catch (const BytesError&) {
-    return Printable(name) + " (damaged)";
+std::string ListDamagedRooms(const Host::Settings& settings) {
+  const auto database = openAccounts(settings);
+  std::string list;
+  for (const auto& row : database->Read(DamagedStatement())) {
+    list += lineOf(*database, std::get<std::string>(row[0])) + "\n";
   }
+  return list.empty() ? "No room is damaged.\n" : list;
+}
+
+std::string DescribeRoom(const Host::Settings& settings, const std::string& name) {
+  return lineOf(*openAccounts(settings), name);
 }
 
 bool DeleteAccount(const Host::Settings& settings, const std::string& name) {

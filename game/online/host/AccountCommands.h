@@ -31,6 +31,8 @@ void SetDeveloper(const Host::Settings& settings, const std::string& name, bool 
 std::string ListAccounts(const Host::Settings& settings);
 /// The rooms that anybody may join, in the same way.
 std::string ListRooms(const Host::Settings& settings);
+/// Those that the server can't read.
+std::string ListDamagedRooms(const Host::Settings& settings);
 /// The line of any room.
 std::string DescribeRoom(const Host::Settings& settings, const std::string& name);
 

@@ -43,6 +43,7 @@ constexpr const char* Help =
     "\n"
     "  list accounts       and who was there last\n"
     "  list rooms          which anybody may join\n"
+    "  list damaged-rooms  which the server can't read\n"
     "  delete-room NAME    by its name in the list\n"
     "\n"
     "NAME is what reports, lists and the log say of an account, or an e-mail address. You see whom it means, and are\n"
@@ -120,6 +121,9 @@ void TellDeleted(bool isDone) {
   fmt::print("It {}.\n", isDone ? "is deleted" : "will be deleted as soon as the server runs");
 }
 
+const std::map<std::string_view, std::string (*)(const Host::Settings& settings)> Lists = {
+    {"accounts", ListAccounts}, {"rooms", ListRooms}, {"damaged-rooms", ListDamagedRooms}};
+
 const std::map<std::string_view, void (*)(const Options& options)> Commands = {
     {"password", SetPassword},
     {"developer",
@@ -140,9 +144,9 @@ const std::map<std::string_view, void (*)(const Options& options)> Commands = {
      }},
     {"list",
      [](const Options& options) {
-       const bool isAccounts = options.Object == "accounts";
-       if (!isAccounts && options.Object != "rooms") throw WrongUse("There are lists of accounts and of rooms.");
-       fmt::print("{}", isAccounts ? ListAccounts(options.Settings) : ListRooms(options.Settings));
+       const auto list = Lists.find(options.Object);
+       if (list == Lists.end()) throw WrongUse("There are lists of accounts, rooms and damaged-rooms.");
+       fmt::print("{}", list->second(options.Settings));
      }},
     {"delete-account",
      [](const Options& options) {

@@ -25,6 +25,7 @@ using engine::BytesError;
 
 struct Added;
 
+/// A BytesError where nobody could read it.
 template <typename T>
 std::string Pack(const T& value);
 
@@ -39,17 +40,32 @@ constexpr bool Is = false;
 template <template <typename...> typename Template, typename... Ts>
 constexpr bool Is<Template<Ts...>, Template> = true;
 
-/// What one message may ask for, however short it is: lists of a few bytes each could fill the memory.
-struct Limits {
-  int32_t Elements = 100'000;
-  int32_t Depth = 32;
+/// What one message may ask for, however short it is: lists of a few bytes each could fill the memory. Nothing is
+/// written that couldn't be read again.
+class Limits {
+public:
+  void Take(size_t count) {
+    if (count > elements) throw BytesError("too many elements");
+    elements -= count;
+  }
+  void GoDown() {
+    if (depth == 0) throw BytesError("too deep");
+    --depth;
+  }
+  void GoUp() { ++depth; }
+
+private:
+  size_t elements = 100'000;
+  int32_t depth = 32;
 };
 
 template <typename T>
-void Write(engine::ByteWriter& writer, const T& value) {
+void Write(engine::ByteWriter& writer, const T& value, Limits& limits) {
   if constexpr (std::is_same_v<T, std::monostate>) {
   } else if constexpr (std::is_same_v<T, Value>) {
-    Write(writer, static_cast<const AnyValue&>(value));
+    limits.GoDown();
+    Write(writer, static_cast<const AnyValue&>(value), limits);
+    limits.GoUp();
   } else if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, uint8_t>) {
     writer.Bytes += static_cast<char>(value);
   } else if constexpr (std::is_same_v<T, int64_t>) {
@@ -60,21 +76,22 @@ void Write(engine::ByteWriter& writer, const T& value) {
   } else if constexpr (std::is_same_v<T, std::string>) {
     writer.Text(value);
   } else if constexpr (Is<T, std::vector> || Is<T, std::map>) {
+    limits.Take(value.size());
     writer.Integer(static_cast<int32_t>(value.size()));
-    for (const auto& element : value) Write(writer, element);
+    for (const auto& element : value) Write(writer, element, limits);
   } else if constexpr (Is<T, std::pair>) {
-    Write(writer, value.first);
-    Write(writer, value.second);
+    Write(writer, value.first, limits);
+    Write(writer, value.second, limits);
   } else if constexpr (Is<T, std::optional>) {
-    Write(writer, value.has_value());
-    if (value) Write(writer, *value);
+    Write(writer, value.has_value(), limits);
+    if (value) Write(writer, *value, limits);
   } else if constexpr (Is<T, std::variant>) {
     writer.Bytes += static_cast<char>(value.index());
-    std::visit([&writer](const auto& held) { Write(writer, held); }, value);
+    std::visit([&](const auto& held) { Write(writer, held, limits); }, value);
   } else {
     const size_t start = writer.Bytes.size();
     writer.Integer(0);
-    boost::pfr::for_each_field(value, [&writer](const auto& field) { Write(writer, field); });
+    boost::pfr::for_each_field(value, [&](const auto& field) { Write(writer, field, limits); });
     const auto size = static_cast<int32_t>(writer.Bytes.size() - start - sizeof(int32_t));
     std::memcpy(writer.Bytes.data() + start, &size, sizeof(size));
   }
@@ -112,9 +129,9 @@ template <typename T>
 void Read(engine::ByteReader& reader, T& value, Limits& limits) {
   if constexpr (std::is_same_v<T, std::monostate>) {
   } else if constexpr (std::is_same_v<T, Value>) {
-    if (--limits.Depth < 0) throw BytesError("too deep");
+    limits.GoDown();
     Read(reader, static_cast<AnyValue&>(value), limits);
-    ++limits.Depth;
+    limits.GoUp();
   } else if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, uint8_t>) {
     value = static_cast<T>(reader.Take(1)[0]);
   } else if constexpr (std::is_same_v<T, int64_t>) {
@@ -126,8 +143,7 @@ void Read(engine::ByteReader& reader, T& value, Limits& limits) {
     value = reader.Text();
   } else if constexpr (Is<T, std::vector> || Is<T, std::map>) {
     const int32_t count = reader.Count(1);
-    limits.Elements -= count;
-    if (limits.Elements < 0) throw BytesError("too many elements");
+    limits.Take(static_cast<size_t>(count));
     for (int32_t i = 0; i < count; ++i) {
       if constexpr (Is<T, std::vector>) {
         Read(reader, value.emplace_back(), limits);
@@ -159,7 +175,8 @@ void Read(engine::ByteReader& reader, T& value, Limits& limits) {
 template <typename T>
 std::string Pack(const T& value) {
   engine::ByteWriter writer;
-  packing::Write(writer, value);
+  packing::Limits limits;
+  packing::Write(writer, value, limits);
   return std::move(writer.Bytes);
 }
 

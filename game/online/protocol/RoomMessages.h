@@ -13,6 +13,7 @@ enum class JoinError : int32_t {
   NameTaken = 32766,
   TooManyRooms = 33000,
   WrongPassword = 33001,
+  GameDamaged = 33002,
 };
 
 /// The connection plays as the user who has signed in on it.

@@ -47,8 +47,9 @@ public:
   /// Whose newest connection to it is at another server.
   static Statement FindOthersAt(const std::string& subject, int64_t server);
 
-  /// A step of a room, for members at other servers; and those after one step, up to another. The room's own steps are
-  /// forgotten as soon as its game is saved, perhaps before the others have read them.
+  /// A step of a room, for members at other servers; and those after one step, up to another. So it goes to the
+  /// database twice. The room has it for whoever comes later, and once its game is saved, only as part of its state:
+  /// its own steps are forgotten then, perhaps before the others have read them.
   Statement AddNews(const std::string& room, int64_t number, std::string step) const;
   static Statement FindNews(const std::string& room, int64_t after, int64_t last);
 

@@ -35,6 +35,8 @@ std::string messageOf(int32_t code, const std::string& message) {
       return "GameClosedKey";
     case JoinError::GameFull:
       return "GameFullKey";
+    case JoinError::GameDamaged:
+      return "GameDamagedKey";
     case JoinError::WrongPassword:
       return "LKey_Incorrect password";
     case JoinError::TooManyRooms:

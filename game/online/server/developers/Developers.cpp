@@ -33,13 +33,9 @@ std::vector<Statement> CreateRoomCopy(const std::string& packed, const std::stri
 
 }  // namespace
 
-const CopiedRooms LiveRoomCopying = {LiveRoomCopies,
-                                     SeatsStatement,
-                                     PlayedRooms,
-                                     LoadStatement,
-                                     [](const Rows& rows) { return Pack(LoadRoom(rows)); },
-                                     CreateRoomCopy,
-                                     "DELETE FROM rooms WHERE name = $1"};
+const CopiedRooms LiveRoomCopying = {
+    LiveRoomCopies, SeatsStatement,  PlayedRooms, LoadStatement, [](const Rows& rows) { return Pack(LoadRoom(rows)); },
+    CreateRoomCopy, DeleteStatements};
 
 Statement AppointDeveloper(const std::string& userId) {
   return {Appoint, {userId}};
@@ -68,7 +64,7 @@ void AddRoomCopies(Office office, const CopiedRooms& rooms) {
     });
   });
   add(rooms.Calls.Delete, [=](const std::string& id, const Reply<std::string>& reply) {
-    office.Storage.Write({{rooms.Delete, {id}}}, [=](WriteResult result) {
+    office.Storage.Write(rooms.Delete(id), [=](WriteResult result) {
       result == WriteResult::Written ? reply() : reply.Refuse(Unavailable());
     });
   });

@@ -20,7 +20,7 @@ struct CopiedRooms {
   std::string (*Packed)(const Rows& rows);
   /// Throws BytesError where it is no room.
   std::vector<Statement> (*Create)(const std::string& packed, const std::string& id, int64_t now);
-  const char* Delete;
+  std::vector<Statement> (*Delete)(const std::string& id);
 };
 extern const CopiedRooms LiveRoomCopying;
 

@@ -70,8 +70,8 @@ void Removals::removeAccount(const std::string& subject, const std::string& user
     if (result != WriteResult::Written) return;
     accounts.DismissEnded(userId);
     chat.FindLinesOf(userId, [=, this](std::vector<Statement> write) {
-      office.Storage.Read(SeatsStatement(userId), [=, this](const Rows& seats) mutable {
-        for (const auto& room : Summaries(seats)) rooms.FreeSeat(room.Name, userId, true);
+      office.Storage.Read(SeatNamesStatement(userId), [=, this](const Rows& seats) mutable {
+        for (const auto& seat : seats) rooms.FreeSeat(std::get<std::string>(seat[0]), userId, true);
         // The next look finds none any more.
         if (!seats.empty()) return;
         std::ranges::move(ForgetInvitationsBy(userId), std::back_inserter(write));

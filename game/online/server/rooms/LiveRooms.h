@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <deque>
 #include <iterator>
+#include <set>
 #include <utility>
 
 #include "engine/storage/Alone.h"
@@ -78,6 +79,8 @@ protected:
   // How a kind of rooms is stored.
   virtual Statement loadStatement(const std::string& name) const = 0;
   virtual RoomState read(const Rows& rows) const = 0;
+  /// Keeps one that can't be read out of all lists. It stays for whoever runs the server.
+  virtual Statement putAside(const std::string& name) const = 0;
   /// Refused where another server has made the step, or where its author is no longer there by this connection.
   virtual std::vector<Statement> stepStatements(const RoomState& room, const RoomStep& step,
                                                 const Presence& author) const = 0;
@@ -101,6 +104,9 @@ protected:
     room->second.Waiting.push_back(std::move(handler));
     if (isNew) load(name);
   }
+
+  /// Whether there is one all the same.
+  bool isDamaged(const std::string& name) const { return damaged.contains(name); }
 
   using Next = std::function<void(LiveRoom& room)>;
   /// The room is busy until the answer says who goes on with it, or nobody will ever answer. Where it has to be read
@@ -228,9 +234,15 @@ private:
   }
 
   void take(const std::string& name, const Rows* rows) {
+    if (!rows) return lose(name, false);
     auto& room = rooms.at(name);
-    const bool isRead = rows && !rows->empty() && engine::DoAlone(subjectOf(name), [&] { room.State = read(*rows); });
-    if (!isRead) return lose(name, rows != nullptr);
+    const bool isRead = !rows->empty() && engine::DoAlone(subjectOf(name), [&] { room.State = read(*rows); });
+    if (isRead || rows->empty()) {
+      damaged.erase(name);
+    } else if (damaged.insert(name).second) {
+      office.Storage.Write({putAside(name)});
+    }
+    if (!isRead) return lose(name);
     if (room.Made > room.State.Step) return load(name);
     room.Made = room.State.Step;
     room.IsBusy = false;
@@ -332,6 +344,8 @@ private:
 
   std::string kind;
   int64_t lastReading = 0;
+  /// Each is tried again when somebody comes: another version of the server may be able to read it.
+  std::set<std::string, std::less<>> damaged;
   /// Whatever is answered later finds nobody here.
   std::shared_ptr<bool> lives = std::make_shared<bool>(true);
 };

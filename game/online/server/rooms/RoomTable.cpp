@@ -25,10 +25,15 @@ constexpr StepTable Steps = {
     .ForgetSteps = "DELETE FROM room_steps WHERE room = $1"};
 constexpr const char* Delete = "DELETE FROM rooms WHERE name = $1 AND step = $2 - 1";
 constexpr const char* AddSeat = "INSERT INTO seats (account, room) VALUES ($1, $2) ON CONFLICT DO NOTHING";
+constexpr const char* DeleteAny = "DELETE FROM rooms WHERE name = $1";
 constexpr const char* ForgetSeats = "DELETE FROM seats WHERE room = $1";
+constexpr const char* ForgetOne = "DELETE FROM seats WHERE account = $1 AND room = $2";
+constexpr const char* PutAside = "UPDATE rooms SET joinable = -1, move_until = 0 WHERE name = $1";
+constexpr const char* Damaged = "SELECT name FROM rooms WHERE joinable < 0 ORDER BY name";
 constexpr const char* Load =
     "SELECT state, NULL FROM rooms WHERE name = $1 UNION ALL "
     "SELECT NULL, step FROM (SELECT step FROM room_steps WHERE room = $1 ORDER BY number) AS steps";
+constexpr const char* SeatNames = "SELECT room FROM seats WHERE account = $1";
 constexpr const char* Seats = "SELECT summary FROM rooms JOIN seats ON room = name WHERE account = $1 ORDER BY name";
 constexpr const char* WriteOrigin = "INSERT INTO room_origins (room, network) VALUES ($1, $2)";
 /// Where there are too many, each network has something among them, and that in which something has happened last.
@@ -117,6 +122,22 @@ std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& ste
   return statements;
 }
 
+std::vector<Statement> DeleteStatements(const std::string& room) {
+  return {{DeleteAny, {room}}, ForgetInvitationsTo(room)};
+}
+
+Statement ForgetSeat(const std::string& userId, const std::string& room) {
+  return {ForgetOne, {userId, room}};
+}
+
+Statement PutAsideStatement(const std::string& name) {
+  return {PutAside, {name}};
+}
+
+Statement DamagedStatement() {
+  return {Damaged, {}};
+}
+
 Statement LoadStatement(const std::string& name) {
   return {Load, {name}};
 }
@@ -127,6 +148,10 @@ RoomState LoadRoom(const Rows& rows) {
 
 Statement SeatsStatement(const std::string& userId) {
   return {Seats, {userId}};
+}
+
+Statement SeatNamesStatement(const std::string& userId) {
+  return {SeatNames, {userId}};
 }
 
 Statement JoinableStatement() {

@@ -17,12 +17,21 @@ Statement AddOrigin(const std::string& room, const std::string& address);
 /// member has made it who is no longer there by this connection.
 std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& step, int64_t now, const Presence& author);
 
+std::vector<Statement> DeleteStatements(const std::string& room);
+/// He has none there any more, also where the room can't be read.
+Statement ForgetSeat(const std::string& userId, const std::string& room);
+
+/// A damaged room goes out of all lists but this one, of names.
+Statement PutAsideStatement(const std::string& name);
+Statement DamagedStatement();
+
 /// Reads a room and the steps that lead on from there.
 Statement LoadStatement(const std::string& name);
 RoomState LoadRoom(const Rows& rows);
 
 /// The rooms in which somebody has a seat, and those that anybody may join, without their games.
 Statement SeatsStatement(const std::string& userId);
+Statement SeatNamesStatement(const std::string& userId);
 Statement JoinableStatement();
 /// Those that anybody may join and where somebody is now.
 Statement LobbyStatement();

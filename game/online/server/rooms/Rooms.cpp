@@ -136,6 +136,7 @@ void Rooms::join(ConnectionId connection, const JoinRoom& request, const Reply<I
     auto* caller = office.Callers.Find(connection);
     if (!caller) return;
     if (!isOutside(*caller)) return reply.Refuse(1, "Already in a room");
+    if (!room && isDamaged(request.Name)) return reply.Refuse(JoinError::GameDamaged, "The room is damaged");
     if (!room) return reply.Refuse(JoinError::GameDoesNotExist, "The room doesn't exist");
     const auto& state = room->State;
     const auto* seat = state.FindUser(caller->UserId);
@@ -206,7 +207,9 @@ void Rooms::leave(const Presence& who, const std::string& name, bool inactive, s
     const auto* actor = room ? room->State.FindUser(who.UserId) : nullptr;
     const auto depart = Peers::Depart(subjectOf(name), who);
     if (!actor || (inactive && !actor->Active)) {
-      office.Storage.Write({depart});
+      std::vector<Statement> write = {depart};
+      if (!actor && !inactive) write.push_back(ForgetSeat(who.UserId, name));
+      office.Storage.Write(std::move(write));
       return left();
     }
     decide(*room, {.Changes = {ActorLeft{actor->Number, inactive}}},
@@ -295,7 +298,8 @@ void Rooms::FreeSeat(const std::string& name, const std::string& userId, bool ev
   with(name, [=, this](LiveRoom* room) {
     const auto* actor = room ? room->State.FindUser(userId) : nullptr;
     const auto end = EndAbsence(userId, name);
-    if (!actor || (actor->Active && !evenIfThere) || room->State.IsRemoved(actor->Number)) {
+    if (!actor) return office.Storage.Write({end, ForgetSeat(userId, name)});
+    if ((actor->Active && !evenIfThere) || room->State.IsRemoved(actor->Number)) {
       return office.Storage.Write({end});
     }
     // Where it isn't written, the next look finds him again.
@@ -305,7 +309,11 @@ void Rooms::FreeSeat(const std::string& name, const std::string& userId, bool ev
 
 void Rooms::Remove(const std::string& name, const Statement& done) {
   with(name, [=, this](LiveRoom* room) {
-    if (!room) return office.Storage.Write({done});
+    if (!room) {
+      auto write = DeleteStatements(name);
+      write.push_back(done);
+      return office.Storage.Write(std::move(write));
+    }
     RoomStep step;
     for (const auto& [number, actor] : room->State.Actors) step.Changes.push_back(ActorRemoved{number});
     decide(*room, std::move(step), {.Alongside = {done}});
@@ -330,6 +338,10 @@ Statement Rooms::loadStatement(const std::string& name) const {
 
 RoomState Rooms::read(const Rows& rows) const {
   return LoadRoom(rows);
+}
+
+Statement Rooms::putAside(const std::string& name) const {
+  return PutAsideStatement(name);
 }
 
 std::vector<Statement> Rooms::stepStatements(const RoomState& room, const RoomStep& step,

@@ -41,6 +41,7 @@ public:
 private:
   Statement loadStatement(const std::string& name) const override;
   RoomState read(const Rows& rows) const override;
+  Statement putAside(const std::string& name) const override;
   std::vector<Statement> stepStatements(const RoomState& room, const RoomStep& step,
                                         const Presence& author) const override;
   bool hasSeats(const RoomState& room) const override;

@@ -41,7 +41,7 @@ const CopiedRooms MatchCopying = {MatchCopies,
                                   LoadMatchStatement,
                                   [](const Rows& rows) { return Pack(LoadMatch(rows)); },
                                   CreateMatchCopy,
-                                  "DELETE FROM matches WHERE id = $1"};
+                                  DeleteMatch};
 
 }  // namespace
 

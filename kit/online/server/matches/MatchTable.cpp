@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/online/server/notifications/NotificationTable.h"
 #include "game/online/server/storage/StepTable.h"
 #include "kit/online/server/matches/MatchRules.h"
 
@@ -18,6 +19,8 @@ constexpr StepTable Steps = {
     .AddStep = "INSERT INTO match_steps (match, number, step) VALUES ($1, $2, $3)",
     .ForgetSteps = "DELETE FROM match_steps WHERE match = $1"};
 constexpr const char* Delete = "DELETE FROM matches WHERE id = $1 AND step = $2 - 1";
+constexpr const char* DeleteAny = "DELETE FROM matches WHERE id = $1";
+constexpr const char* PutAside = "UPDATE matches SET open = 0, due = 0 WHERE id = $1";
 constexpr const char* AddSeat = "INSERT INTO match_seats (account, match) VALUES ($1, $2) ON CONFLICT DO NOTHING";
 constexpr const char* ForgetSeats = "DELETE FROM match_seats WHERE match = $1";
 
@@ -90,7 +93,7 @@ std::vector<Statement> CreateStatements(const Match& match, const std::string& p
 }
 
 std::vector<Statement> StepStatements(const Match& match, const MatchStep& step) {
-  if (!HasSeats(match)) return {{Delete, {match.Id, match.Step}, true}};
+  if (!HasSeats(match)) return {{Delete, {match.Id, match.Step}, true}, ForgetInvitationsTo(match.Id)};
 
   auto statements = WriteStep(Steps, {match.Id, match.Step, isOpen(match), DueAt(match), Packed(summaryOf(match))},
                               match, step, std::ranges::any_of(step.Changes, saves));
@@ -99,6 +102,14 @@ std::vector<Statement> StepStatements(const Match& match, const MatchStep& step)
   statements.push_back({ForgetSeats, {match.Id}});
   addSeats(statements, match);
   return statements;
+}
+
+std::vector<Statement> DeleteMatch(const std::string& id) {
+  return {{DeleteAny, {id}}, ForgetInvitationsTo(id)};
+}
+
+Statement PutAsideStatement(const std::string& id) {
+  return {PutAside, {id}};
 }
 
 Statement LoadMatchStatement(const std::string& id) {

@@ -9,6 +9,10 @@ std::vector<Statement> CreateStatements(const Match& match, const std::string& p
 /// What writes a step that has just been made. Refused unless it follows the last one that was written.
 std::vector<Statement> StepStatements(const Match& match, const MatchStep& step);
 
+std::vector<Statement> DeleteMatch(const std::string& id);
+/// Nobody finds a damaged one any more.
+Statement PutAsideStatement(const std::string& id);
+
 /// Reads a room and the steps that lead on from there.
 Statement LoadMatchStatement(const std::string& id);
 Match LoadMatch(const Rows& rows);

@@ -51,6 +51,7 @@ void Matches::create(const Caller& caller, RoomState state, const std::string& p
 void Matches::Answer(Caller& caller, const JoinMatch& request, Reply<Match> reply) {
   with(request.Id,
        [=, this, connection = caller.Connection, user = caller.UserId, address = caller.Address](LiveRoom* room) {
+         if (!room && isDamaged(request.Id)) return reply.Refuse(JoinError::GameDamaged, "LKey_GameDamagedKey");
          if (!room) return reply.Refuse(JoinError::GameDoesNotExist, "LKey_GameDoesNotExistKey");
          const auto& match = room->State;
          if (auto why = WhyKeptOut(match, user); !why.empty())

@@ -30,6 +30,7 @@ public:
 private:
   Statement loadStatement(const std::string& id) const override { return LoadMatchStatement(id); }
   Match read(const Rows& rows) const override { return LoadMatch(rows); }
+  Statement putAside(const std::string& id) const override { return PutAsideStatement(id); }
   std::vector<Statement> stepStatements(const Match& match, const MatchStep& step,
                                         const Presence& /*author*/) const override {
     return StepStatements(match, step);

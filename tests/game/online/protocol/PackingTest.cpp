@@ -66,11 +66,31 @@ TEST(Packing, RefusesWhatIsCutShortOrTooLarge) {
     EXPECT_THROW(Unpack<RoomState>(whole.substr(0, size)), BytesError) << size;
   }
   EXPECT_THROW(Unpack<RoomState>(whole + "x"), BytesError);
+}
 
+TEST(Packing, WritesNothingThatItWouldNotRead) {
+  const auto list = [](uint32_t count, const std::string& elements) {
+    std::string bytes(1, '\6');
+    for (int i = 0; i < 4; ++i) bytes += static_cast<char>(count >> 8 * i);
+    return bytes + elements;
+  };
+  const std::string null(1, '\0');
   Value deep;
-  for (int i = 0; i < 100; ++i) deep = Array{deep};
-  EXPECT_THROW(Unpack<Value>(Pack(deep)), BytesError);
-  EXPECT_THROW(Unpack<Value>(Pack(Value(Array(200'000)))), BytesError);
+  std::string deepBytes = null;
+  for (int depth = 1; depth < 40; ++depth) {
+    deep = Array{deep};
+    deepBytes = list(1, deepBytes);
+    if (depth < 32) {
+      EXPECT_EQ(Pack(deep), deepBytes);
+      EXPECT_EQ(Unpack<Value>(deepBytes), deep);
+    } else {
+      EXPECT_THROW(Pack(deep), BytesError);
+      EXPECT_THROW(Unpack<Value>(deepBytes), BytesError);
+    }
+  }
+  EXPECT_EQ(Unpack<Value>(Pack(Value(Array(100'000)))), Value(Array(100'000)));
+  EXPECT_THROW(Pack(Value(Array(100'001))), BytesError);
+  EXPECT_THROW(Unpack<Value>(list(100'001, std::string(100'001, '\0'))), BytesError);
 }
 
 }  // namespace

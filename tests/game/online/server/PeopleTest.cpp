@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "engine/storage/Log.h"
 #include "game/online/server/notifications/NotificationTable.h"
 #include "game/online/server/removals/Removals.h"
+#include "game/online/server/rooms/RoomTable.h"
 #include "tests/game/online/server/LocalPlayers.h"
 
 namespace game::online {
@@ -388,6 +390,45 @@ TEST(Removals, NothingIsLeftOfAnAccountOrARoom) {
   pass();
   EXPECT_FALSE(town[0].Rooms.IsInRoom());
   EXPECT_TRUE(town.Call(2, "GetOpenGameList").empty());
+}
+
+TEST(Removals, ADamagedRoomHarmsNobodyAndWaitsForTheOperator) {
+  const engine::LogCapture log;
+  Town town(4);
+  town.OpenOstia();
+  for (const size_t guest : {1, 2}) town[guest].Rooms.JoinRoom("Ostia", false);
+  town[3].Rooms.CreateRoom(Ostia(2, {}, "Roma"));
+  town.Settle();
+  const auto pass = [&town] {
+    for (int i = 0; i < 8; ++i) {
+      town.Server.Wait(1'000);
+      town.Settle();
+    }
+  };
+  town.Server.Write({"UPDATE rooms SET state = $1, move_until = 1 WHERE name = 'Ostia'", {Blob{"no room"}}});
+  town.Server.Restart();
+  pass();
+
+  EXPECT_EQ(town[3].Rooms.State(), ClientState::InRoom);
+  town[0].Rooms.Disconnect();
+  LocalPlayers::SignIn(town[0]);
+  town.Settle();
+  EXPECT_EQ(town.Ask(0, JoinRoom{"Ostia", true}).first, static_cast<int32_t>(JoinError::GameDamaged));
+  EXPECT_EQ(town.Call(0, "GetOpenGameList").size(), 1U) << "only Rome";
+  const auto lines = log.Lines();
+  EXPECT_EQ(std::ranges::count_if(lines, [](const auto& line) { return line.Text.find("Ostia") != std::string::npos; }),
+            1);
+
+  // Its members can give it up, and be deleted; it goes when the operator says so.
+  town.Call(0, "AbandonGame", {{"GameId", "Ostia"}});
+  EXPECT_TRUE(town.Call(0, "GetGameList").empty());
+  town.Server.Write(RemoveAccount(town.Id(1)));
+  pass();
+  EXPECT_EQ(town.Ask(0, GetPerson{town.Id(1), {}}).first, static_cast<int32_t>(AccountError::AccountNotFound));
+  EXPECT_EQ(town.Server.Look(DamagedStatement()).size(), 1U);
+  town.Server.Write(RemoveRoom("Ostia"));
+  pass();
+  EXPECT_TRUE(town.Server.Look(SummaryStatement("Ostia")).empty());
 }
 
 }  // namespace
