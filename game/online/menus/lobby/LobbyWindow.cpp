@@ -109,10 +109,7 @@ void LobbyWindow::OnGamesListRecived(const RoomLists& lists) {
   const bool isFirst = rooms().IsAbleToJoinRoom() && !std::exchange(windowWasVisited, true);
   if (isFirst) setContent(lists.Saved.empty() ? LobbyContent::OpenGamesAndInvitations : LobbyContent::SavedGames);
   updateDisplayingLists(lists);
-  if (isFirst) {
-    chooseGameThatWaits();
-    SelectDefaultSelectable();
-  }
+  if (isFirst) SelectDefaultSelectable();
   if (rooms().IsAbleToJoinRoom()) CloseLoadingPopUpWindow();
 }
 
@@ -123,7 +120,6 @@ void LobbyWindow::chooseGameThatWaits() {
   const auto& room = rows.front()->GameRoomInfo();
   if (!room.IsLocalPlayerMoveExpected) return;
   SavedGames.Panel->SelectRoomWithId(room.RoomName);
-  refreshEnterRoomButton();
 }
 
 void LobbyWindow::updateDisplayingLists(const RoomLists& lists) {
@@ -158,6 +154,7 @@ void LobbyWindow::updateDisplayingLists(const RoomLists& lists) {
   };
   show(SavedGames, "LKey_Saved Games", std::move(saved), myTurn, ended);
   show(OpenGames, "LKey_Open Rooms", std::move(open), invited);
+  chooseGameThatWaits();
   refreshEnterRoomButton();
   refreshSelectables();
 }

@@ -195,6 +195,15 @@ TEST_F(LobbyTest, SortsRoomsAndKeepsThemInPlaceWhileOthersComeAndGo) {
   EXPECT_FALSE(lobby.OpenGames.Panel->CurrentlySelectedRoom());
 }
 
+TEST_F(LobbyTest, ChoosesAGameAsSoonAsItWaitsForTheUser) {
+  server.RoomList.Saved = {room("mine")};
+  openLobby();
+  EXPECT_FALSE(lobby.ConfirmButton->IsInteractable());
+  server.RoomList.Saved[0].IsLocalPlayerMoveExpected = true;
+  wait(5);
+  EXPECT_TRUE(lobby.ConfirmButton->IsInteractable());
+}
+
 TEST_F(LobbyTest, SaysUntilWhenAGameWaitsAndForWhom) {
   auto mine = room("mine");
   mine.IsGameStarted = mine.IsLocalPlayerMoveExpected = true;
