@@ -32,6 +32,9 @@ constexpr const char* FindHurried =
 /// Whoever has moved isn't called any more.
 constexpr const char* ForgetCall = "DELETE FROM notifications WHERE account = $1 AND room = $2 AND kind IN ($3, $4)";
 
+/// Only a few of one sender may be left.
+constexpr const char* ForgetInvitations = "DELETE FROM invitations WHERE room = $1";
+
 bool HasEvent(const RoomStep& step, RoomEventCode code) {
   return std::ranges::any_of(step.Changes, [code](const RoomChange& change) {
     const auto* event = std::get_if<RoomEvent>(&change);
@@ -123,6 +126,7 @@ TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now, const Se
 
   // With the last seat the room is gone, too.
   if (!HasSeats(after)) return news;
+  if (isRunning && !wasRunning) news.Write = {ForgetInvitationsTo(room.Name), {ForgetInvitations, {room.Name}}};
   for (const auto& change : step.Changes) {
     const auto* removed = std::get_if<ActorRemoved>(&change);
     const auto* actor = removed && wasRunning ? room.FindActor(removed->Actor) : nullptr;

@@ -386,6 +386,16 @@ TEST(Rooms, AMoveItselfCallsWhoeverIsNext) {
   EXPECT_THAT(NewsOf(game, order[2]), ElementsAre(Turn));
 }
 
+TEST(Rooms, NobodyIsInvitedToAGameThatHasBegun) {
+  PlayedRoom game(2);
+  game[0].Line.Ask(WebCall{"InviteToRoom", {{"GameId", "Ostia"}, {"ptiid", game[1].Account.UserId}}},
+                   [](const Error&, const WebAnswer&) {});
+  game.Settle();
+  game.Start();
+  EXPECT_THAT(NewsOf(game, 2), IsEmpty());
+  EXPECT_TRUE(game.Server.Look({"SELECT * FROM invitations", {}}).empty()) << "of one sender few may be left";
+}
+
 TEST(Rooms, WhoeverIsAwayIsCalledByMailAndNotWithoutEnd) {
   PlayedRoom game(2);
   game.Start();
