@@ -6,6 +6,7 @@
 #include "game/online/roomgame/MoveOrder.h"
 #include "game/online/roomgame/RoomGame.h"
 #include "game/rules/cards/ScoredSide.h"
+#include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
@@ -56,7 +57,9 @@ online::Dictionary PropertiesOfTurn(const ReadableGame& game, std::span<const Se
   const auto set = [&values](std::string_view key, online::Value value) {
     values[std::string(key)] = std::move(value);
   };
-  const bool isEnded = game.GetSystem<GameDataSystem>().IsGameEnded();
+  const bool isOver = game.GetSystem<GameDataSystem>().IsGameEnded();
+  // Before that, all goods are sold. It may decide who has won.
+  const bool isEnded = game.Expects<EndGameFlagE>(-1);
   set(Keys::GameStartedKey, IsGameStarted(game));
   set(Keys::GameEndedKey, isEnded);
   set(Keys::GameCurrentRoundNumberKey, game.GetSystem<TimelineSystem>().GetRoundNumber());
@@ -65,7 +68,7 @@ online::Dictionary PropertiesOfTurn(const ReadableGame& game, std::span<const Se
   set(Keys::GameLastMoveTimestampKey, now);
 
   // Nobody moves any more: who has won stands in the mover's place.
-  const auto order = isEnded ? std::vector<PlayerOrder>() : humansInMoveOrder(game, seats);
+  const auto order = isOver ? std::vector<PlayerOrder>() : humansInMoveOrder(game, seats);
   const Seat* const mover = order.empty() ? nullptr : findSeat(seats, order.front().PlayerID);
   set(Keys::ActorNumberTurnKey, mover ? mover->ActorID : -1);
   set(Keys::ActorNickTurnKey, mover ? mover->Nickname : isEnded ? winnerOf(game, seats) : "");

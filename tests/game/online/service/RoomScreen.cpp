@@ -6,7 +6,6 @@
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/EntityRemapperSystem.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/State.h"
@@ -41,7 +40,7 @@ void RoomScreen::Show(const MoveInfo& move) {
 }
 
 bool RoomScreen::HasEnded() const {
-  return screen && screen->GetSystem<GameDataSystem>().IsGameEnded();
+  return screen && screen->Expects<EndGameFlagE>(-1);
 }
 
 bool RoomScreen::Shows(const ReadableGame& roomGame) const {
@@ -108,8 +107,9 @@ bool RoomScreen::Play() {
     // An AI player has no answer to what a person began.
     return screen->GetSystem<PlayersSystem>().IsPlayerAI(player) && room.Send({});
   }
-  // Mostly all at once.
-  const size_t count = random() % 4 ? planned.size() : 1 + random() % planned.size();
+  // Mostly all at once; what the game does by itself, piece by piece.
+  const bool isByItself = player == LogicConsts::ControllerActionPlayerID;
+  const size_t count = isByItself ? 1 : random() % 4 ? planned.size() : 1 + random() % planned.size();
   std::vector<ActionInfo> now(planned.begin(), planned.begin() + static_cast<ptrdiff_t>(count));
   planned.erase(planned.begin(), planned.begin() + static_cast<ptrdiff_t>(count));
   return send(std::move(now));
