@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <mutex>
@@ -24,9 +25,9 @@ struct UnsteadyDisk {
 /// One of several that share a database. What the others announce waits until a test passes it on.
 class SharingServer : public UnsteadyDisk, public ServerInProcess {
 public:
-  SharingServer(const TestDatabase& database, uint32_t seed)
+  explicit SharingServer(const TestDatabase& database)
       : ServerInProcess(std::make_unique<UnsteadyDatabase>(database.Open(), DatabaseFails), 1'800'000'000'000, {},
-                        seed),
+                        nextSeed()),
         listener(database.Address(), server->Id(),
                  {.OnHeard =
                       [this](std::string announced) {
@@ -54,6 +55,12 @@ public:
   void LoseNews() { storage.Write({{"DELETE FROM news", {}}}); }
 
 private:
+  /// Another test at the same time has servers of other names: the database is the same.
+  static uint32_t nextSeed() {
+    static uint32_t last = static_cast<uint32_t>(getpid()) << 8;
+    return ++last;
+  }
+
   std::mutex mutex;
   std::vector<std::string> heard;
   Listener listener;
@@ -99,7 +106,7 @@ protected:
   void SetUp() override {
     if (!std::getenv("PGHOST")) GTEST_SKIP() << "only tools/with-postgres starts a PostgreSQL";
     database.emplace("postgresql://");
-    for (uint32_t i = 0; i < 3; ++i) servers.push_back(std::make_unique<SharingServer>(*database, i));
+    for (int i = 0; i < 3; ++i) servers.push_back(std::make_unique<SharingServer>(*database));
     for (const char* name : {"anna", "bert", "carla", "dora"}) {
       auto& player = *players.emplace_back(std::make_unique<Traveller>(servers, chance, name));
       player.Line.Ask(SignUp{name, player.Name + "@example.com", "password", name}, [](const Error&, const auto&) {});
@@ -222,7 +229,7 @@ TEST_F(SeveralServers, WhatOneWasAskedBeforeItFrozeIsNotDoneOnceMore) {
   player.Say("ave");
   player.Wire->Break();
   player.Goal = 1;
-  auto frozen = std::exchange(servers[0], std::make_unique<SharingServer>(*database, 3));
+  auto frozen = std::exchange(servers[0], std::make_unique<SharingServer>(*database));
   pass(8);
   player.Say("ave");
   settle();
