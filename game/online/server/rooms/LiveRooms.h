@@ -89,6 +89,8 @@ protected:
   virtual bool hasSeats(const RoomState& room) const = 0;
   /// Its author needn't hear of a step that his answer tells him.
   virtual bool hears(const Member& member, const RoomStep& step) const = 0;
+  /// Whoever has lost his seat while he was there comes back, and hears it.
+  virtual bool hasSeat(const RoomState& /*room*/, const Member& /*member*/) const { return true; }
   /// The room in which he is.
   virtual std::string& roomOf(Caller& caller) = 0;
 
@@ -299,6 +301,11 @@ private:
       }
       office.Callers.Send(listeners, step);
       engine::DoAlone("a step", [&] { onTold(room, step); });
+      std::erase_if(room.Present, [&](const auto& place) {
+        if (hasSeat(room.State, place.first)) return false;
+        office.Surroundings.Close(place.second);
+        return true;
+      });
     }
   }
 

@@ -411,12 +411,6 @@ void Rooms::write(LiveRoom& room, RoomStep step, Deciding deciding) {
                              LiveRoom& changed, const RoomStep& made) {
     for (const auto& userId : called) CallToGame(office, userId, changed.State.Name);
     written(changed, made);
-    // Whoever is there without a seat comes back, and hears that it is gone.
-    std::erase_if(changed.Present, [&](const auto& place) {
-      const bool isOut = !changed.State.FindActor(place.first) || changed.State.IsRemoved(place.first);
-      if (isOut) office.Surroundings.Close(place.second);
-      return isOut;
-    });
   };
   LiveRooms::decide(name, room, std::move(step), std::move(deciding.Again), onWritten, std::move(deciding.Alongside),
                     deciding.Author);

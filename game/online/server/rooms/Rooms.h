@@ -46,6 +46,9 @@ private:
                                         const Presence& author) const override;
   bool hasSeats(const RoomState& room) const override;
   bool hears(const int32_t& actor, const RoomStep& step) const override { return actor != step.Author; }
+  bool hasSeat(const RoomState& room, const int32_t& actor) const override {
+    return room.FindActor(actor) && !room.IsRemoved(actor);
+  }
   std::string& roomOf(Caller& caller) override { return caller.Room; }
 
   /// What led to a step, and what becomes of it.
