@@ -30,6 +30,8 @@ void TurnReader::selectPersonality(Entity action) {
   auto card = PersonalityType::NoType;
   if (has<SelectCardFromListA>(before)) {
     card = personalityOf(model.GetComponentData<SelectCardFromListA>(before).SelectedCard);
+  } else if (has<StartTurnAsAPartnerA>(before)) {
+    card = model.GetComponentData<StartTurnAsAPartnerE>(before).PersonalityTypeToPlay;
   }
   const auto* tile = std::ranges::find_if(CardSubstitutes, [&](const CardSubstitute& substitute) {
     return substitute.Card == card && substitute.PlayedAs == type;
@@ -45,8 +47,9 @@ void TurnReader::selectPersonality(Entity action) {
   take<SelectActionA>();
 }
 
-/// His partner has played the card.
+/// His partner has played the card. Where he chooses what to play it as, that choice tells it.
 void TurnReader::playAlong(Entity action) {
+  if (has<SelectPersonalityA>(next())) return;
   const auto type = model.GetComponentData<StartTurnAsAPartnerE>(action).PersonalityTypeToPlay;
   if (type != PersonalityType::NoType) playCard("LKey_Log_SelectCard", action, type);
 }

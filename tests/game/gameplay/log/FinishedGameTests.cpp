@@ -17,6 +17,7 @@
 #include "game/rules/model/Actions.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/StartTurnAsAPartnerSystem.h"
 #include "tests/game/rules/Games.h"
 #include "tests/game/rules/goods/Stock.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
@@ -202,6 +203,20 @@ TEST(Log, TellsOfOnePartnerAtATime) {
     ASSERT_EQ(rows.size(), 1U) << "what the other one has done is over";
     EXPECT_FALSE(rows.front().PlayedCard.empty());
   }
+}
+
+TEST(Log, TellsOnceWhatAPartnerPlaysAlong) {
+  const FreshSettings settings;
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  const auto model = GameOnBoard(NewGame(4, MapName::Italy, rules));
+  const int32_t player = model->GetCurrentPlayerId();
+  Ask(*model, model->GetSystem<StartTurnAsAPartnerSystem>().CreateNewStartTurnAsAPartnerExpected(
+                  player, PersonalityType::Senator));
+  ASSERT_EQ(model->MakeMove(StartTurnAsAPartnerA{}, player), ActionStatus::OK);
+  EXPECT_EQ(ReadLatestTurn(*model).size(), 1U);
+  ASSERT_EQ(model->MakeMove(SelectPersonalityA{PersonalityType::Senator}, player), ActionStatus::OK);
+  EXPECT_EQ(ReadLatestTurn(*model).size(), 1U);
 }
 
 }  // namespace
