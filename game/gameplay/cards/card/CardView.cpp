@@ -222,7 +222,7 @@ void CardView::HideLastPlayedCard() {
 }
 
 void CardView::ForceClick() {
-  isDragging = false;
+  isDragging = isDoubleClicked = false;
   OnCardClicked(*this);
 }
 
@@ -254,6 +254,7 @@ void CardView::OnDragged(engine::Pointer& pointer) {
 void CardView::OnPointerUp(engine::Pointer& pointer) {
   follow(pointer);
   const bool isClick = std::exchange(isDown, false);
+  isDoubleClicked = pointer.ClickCount > 1;
   if (std::exchange(isDragging, false)) {
     OnCardDragEnded(*this);
   } else if (isClick) {

@@ -81,6 +81,8 @@ public:
   const CardData& Shown() const { return shown; }
   bool IsDiscarded() const { return isDiscarded; }
   bool IsDragging() const { return isDragging; }
+  /// Whether the click was the second one of a double click.
+  bool IsDoubleClicked() const { return isDoubleClicked; }
   /// From its place to where the pointer has pulled it, in units of its parent.
   const glm::vec2& DragWay() const { return dragWay; }
   /// Whether the pointer is above that place, over the map. Who moves it back has thought better of it.
@@ -120,6 +122,7 @@ private:
   bool isDiscarded = false;
   bool isDown = false;
   bool isDragging = false;
+  bool isDoubleClicked = false;
   bool isOverMap = false;
   CardTitle title;
   glm::vec2 dragWay{0};

@@ -224,7 +224,12 @@ void PlayersCardsPanel::onClicked(CardContainer& container) {
   // The card of the menu may have left the hand.
   if (!isInteractable || (mustChooseOption() && !selected)) return;
   const Entity card = container.TopCard();
-  if (card == selected) return Details->IsVisible() ? playShown() : play(card);
+  if (card == selected) {
+    if (!Details->IsVisible()) return play(card);
+    // Who clicks twice at once to play it has yet to read why he can't.
+    const bool isUnread = !Details->Play->GetNode().IsActive() && container.FirstCardView().IsDoubleClicked();
+    return isUnread ? void() : playShown();
+  }
   if (ReturnSelectedCardCardIfNeeded()) RequestUndo();
   selected = card;
   SetCardSelectedState();
