@@ -15,6 +15,8 @@ constexpr float SwitchSize = SwitchWidth - 8;
 
 void AddHand(engine::Node& screen) {
   engine::Node& area = AddScreenArea(screen, ScreenArea::Hand, "Hand");
+  // What a choice would change stands beside that panel, where the upper row of a large hand lies.
+  if (const engine::Node* panel = screen.FindChild("PlayerPanel")) area.SetIndex(panel->Index());
   auto& hand = area.Add<PlayersCardsPanel>();
   auto& row = look::AddBox(area, "Row", {0, 0});
   row.GetNode().Add<engine::SameTextSize>();

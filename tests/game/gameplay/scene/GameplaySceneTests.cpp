@@ -12,11 +12,13 @@
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/hints/HintController.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
+#include "game/gameplay/panels/player/StorehouseView.h"
 #include "game/gameplay/panels/provinces/ProvinceSummaryViewController.h"
 #include "game/gameplay/scoring/personal/PersonalPointsViewController.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ColonistHolderSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
+#include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/Expected.h"
@@ -212,6 +214,30 @@ TEST_F(GameplaySceneTest, APrefectChoosesAProvinceOrTheCoinsInTheList) {
   clickOn(scene.Find<CurrentPlayerPanelController>()->Confirm->GetNode());
   EXPECT_EQ(CoinsOf(model(), 0), coins + provinces.GetProductionCoins(spent));
   EXPECT_TRUE(provinces.IsProvinceActive(spent));
+}
+
+TEST_F(GameplaySceneTest, ALargeHandDoesNotHideWhatAProvinceWouldBring) {
+  openForFirstPlayer(NewGame(2, MapName::Hellas));
+  for (const Entity card : model().GetSystem<CardBankSystem>().GetAllCardsFromPile(true)) {
+    model().World().Add<PlayerID>(card);
+    model().World().Set(card, PlayerID{0});
+    model().World().Add<CardInHandTag>(card);
+  }
+  scene.Find<PlayersCardsPanel>()->SetupCardsForPlayer(0);
+  wait(1.5);
+  choose(PersonalityType::Prefect);
+  clickOn(scene.Find<PlayersCardsPanel>()->Details->Play->GetNode());
+  wait(2);
+  clickOn(scene.Find<ProvinceSummaryViewController>()->Rows->FindBelow<ProvinceListElement>()->GetNode());
+  wait(1);
+  const engine::Node& sheet = *scene.Find<StorehouseView>()->Changes->Parent();
+  ASSERT_TRUE(sheet.IsActive());
+  const auto& place = *engine::Rectangle::Find(sheet);
+  const glm::vec2 end = place.LocalRect().Min + place.Size() * glm::vec2(0.95f, 0.5f);
+  const glm::vec2 pixel = sheet.FindAbove<engine::Canvas>()->ToScreen(place.PointToWorld({end, 0}));
+  const auto hit = scene.Service<engine::Canvases>().HitAt(pixel);
+  ASSERT_TRUE(hit.Target);
+  EXPECT_TRUE(hit.Target.Get() == &sheet || hit.Target->IsBelow(sheet));
 }
 
 TEST_F(GameplaySceneTest, ACardThatWasPlayedStaysPlayedAfterMovesWereShownAgain) {
