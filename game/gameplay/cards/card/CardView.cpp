@@ -200,8 +200,7 @@ void CardView::EnableDiscardedOverlay(bool show) {
 }
 
 void CardView::ShowLastPlayedCard(const std::vector<PersonalityType>& personalities) {
-  constexpr PersonalityType NeverCopied[] = {PersonalityType::Magister, PersonalityType::Senator,
-                                             PersonalityType::Tribune};
+  constexpr PersonalityType NeverCopied[] = {PersonalityType::Magister, PersonalityType::Senator};
   if (personalities.empty() || std::ranges::count(NeverCopied, personalities.front()) > 0) return;
   clear(*LastPlayedHeaders);
   for (const PersonalityType personality : personalities) addHeader(*LastPlayedHeaders, personality, false);

@@ -6,6 +6,7 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/UselessCards.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
@@ -251,8 +252,9 @@ void PlayersCardsPanel::SetCardSelectedState() {
     if (container->TopCard() == selected) Details->Show(container->FirstCardView().Shown());
   }
   const auto& model = GameOf(*this);
-  if (personalitiesOf(model, selected) == std::vector{PersonalityType::Magister}) {
-    const int32_t player = HelperOf(*this).GetLastLocalAndHumanOrReplayRequester();
+  const int32_t player = HelperOf(*this).GetLastLocalAndHumanOrReplayRequester();
+  const auto card = personalitiesOf(model, selected);
+  if (card == std::vector{PersonalityType::Magister} && WhyUseless(model, player, card).empty()) {
     Details->Card->ShowLastPlayedCard(personalitiesOf(model, model.GetLastPlayedCard(player)));
   }
   OnCardChoosen(selected);
