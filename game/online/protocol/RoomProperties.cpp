@@ -100,9 +100,8 @@ bool fits(const RoomProperty& property, const Value& value) {
   return !isCount || value.As<int32_t>() <= HighestIndex[static_cast<size_t>(KeyIndex::Position)];
 }
 
-bool isMove(const RoomChange& change) {
-  const auto* event = std::get_if<RoomEvent>(&change);
-  return event && event->Code == static_cast<uint8_t>(RoomEventCode::MadeActions);
+bool isEvent(const RoomChange& change) {
+  return std::holds_alternative<RoomEvent>(change);
 }
 
 /// What a member may do, judged by the room as it is before his request.
@@ -153,7 +152,7 @@ public:
       case RoomEventCode::MadeActions:
         return IsGameRunning(room) ? "" : "no game runs";
       case RoomEventCode::ChatMsg:
-        return {};
+        return event.Content.As<std::string>().empty() ? "he says nothing" : "";
       case RoomEventCode::LastPlayerReady:
         return "the server sees it itself";
     }
@@ -266,7 +265,7 @@ std::string WhyRefused(const RoomState& room, int32_t author, const RoomRequest&
     if (Find(room.Properties, key) != value) return fmt::format("\"{}\" has another value", key);
   }
   if (request.Changes.empty()) return "he asks for nothing";
-  if (std::ranges::count_if(request.Changes, isMove) > 1) return "one move at a time";
+  if (std::ranges::count_if(request.Changes, isEvent) > 1) return "one thing at a time";
   const Rights rights(room, author, request);
   for (const auto& change : request.Changes) {
     if (auto why = std::visit(rights, change); !why.empty()) return why;

@@ -116,6 +116,14 @@ bool RoomState::IsRemoved(int32_t actor) const {
   return std::ranges::find(Removed, actor) != Removed.end();
 }
 
+const RoomEvent* FindEvent(const std::vector<RoomChange>& changes, RoomEventCode code) {
+  for (const auto& change : changes) {
+    const auto* event = std::get_if<RoomEvent>(&change);
+    if (event && event->Code == static_cast<uint8_t>(code)) return event;
+  }
+  return nullptr;
+}
+
 void Apply(RoomState& room, const RoomStep& step) {
   if (step.Number != room.Step + 1) throw engine::BytesError("a step of the room is missing");
   Applying applying(room, step);

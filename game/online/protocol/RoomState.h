@@ -138,6 +138,9 @@ struct RoomState {
   friend bool operator==(const RoomState&, const RoomState&) = default;
 };
 
+/// The event of this kind among the changes; null without one.
+const RoomEvent* FindEvent(const std::vector<RoomChange>& changes, RoomEventCode code);
+
 /// The one road on which a room changes. A BytesError where the step isn't the next one.
 void Apply(RoomState& room, const RoomStep& step);
 

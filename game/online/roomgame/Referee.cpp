@@ -32,14 +32,6 @@ using online::SetProperties;
 /// Whoever comes later makes no more than these, and little is written that the next move makes void.
 constexpr size_t MostUnsavedMoves = 50;
 
-const RoomEvent* findEvent(const RoomStep& step, RoomEventCode code) {
-  for (const auto& change : step.Changes) {
-    const auto* event = std::get_if<RoomEvent>(&change);
-    if (event && event->Code == static_cast<uint8_t>(code)) return event;
-  }
-  return nullptr;
-}
-
 RoomEvent eventForAll(RoomEventCode code, online::Value content = {}) {
   return {static_cast<uint8_t>(code), std::move(content), true};
 }
@@ -72,7 +64,8 @@ Referee::Referee() = default;
 Referee::~Referee() = default;
 
 bool Referee::Judges(const RoomState& room, const RoomStep& step) {
-  if (findEvent(step, RoomEventCode::MadeActions) || findEvent(step, RoomEventCode::GameStarts)) return true;
+  if (FindEvent(step.Changes, RoomEventCode::MadeActions) || FindEvent(step.Changes, RoomEventCode::GameStarts))
+    return true;
   return online::IsGameRunning(room) ? step.Changes.empty() : isReadyNow(step);
 }
 
@@ -123,7 +116,7 @@ void Referee::keepUp(const RoomState& room) {
 Referee::Ruling Referee::start(const RoomState& room, const RoomStep& step, int64_t now, int32_t seed) {
   const auto settings = SettingsOf(room);
   auto players = SeatsOf(room);
-  const bool isWished = findEvent(step, RoomEventCode::GameStarts);
+  const bool isWished = FindEvent(step.Changes, RoomEventCode::GameStarts);
   const bool canStart = CanGameStart(players, settings);
   if (!isWished && !(canStart && isFull(room, players))) return {};
   if (!canStart) return {.Refusal = "not everybody is ready"};

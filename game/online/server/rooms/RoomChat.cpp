@@ -31,11 +31,8 @@ Place nextPlace(const RoomState& room, int64_t now) {
 }  // namespace
 
 std::string SpokenIn(const std::vector<RoomChange>& changes) {
-  for (const auto& change : changes) {
-    const auto* event = std::get_if<RoomEvent>(&change);
-    if (event && event->Code == static_cast<uint8_t>(RoomEventCode::ChatMsg)) return event->Content.As<std::string>();
-  }
-  return {};
+  const auto* said = FindEvent(changes, RoomEventCode::ChatMsg);
+  return said ? said->Content.As<std::string>() : std::string();
 }
 
 SetProperties KeepLine(const RoomState& room, int32_t author, const std::string& text, int64_t now) {

@@ -35,20 +35,13 @@ constexpr const char* ForgetCall = "DELETE FROM notifications WHERE account = $1
 /// Only a few of one sender may be left.
 constexpr const char* ForgetInvitations = "DELETE FROM invitations WHERE room = $1";
 
-bool HasEvent(const RoomStep& step, RoomEventCode code) {
-  return std::ranges::any_of(step.Changes, [code](const RoomChange& change) {
-    const auto* event = std::get_if<RoomEvent>(&change);
-    return event && event->Code == static_cast<uint8_t>(code);
-  });
-}
-
 /// Most steps change nothing about whom the game waits for.
 bool MayPassTurn(const RoomStep& step) {
   const auto isComingOrGoing = [](const RoomChange& change) {
     return std::holds_alternative<ActorJoined>(change) || std::holds_alternative<ActorLeft>(change) ||
            std::holds_alternative<ActorRemoved>(change);
   };
-  return HasEvent(step, RoomEventCode::MadeActions) || HasEvent(step, RoomEventCode::GameStarts) ||
+  return FindEvent(step.Changes, RoomEventCode::MadeActions) || FindEvent(step.Changes, RoomEventCode::GameStarts) ||
          std::ranges::any_of(step.Changes, isComingOrGoing);
 }
 

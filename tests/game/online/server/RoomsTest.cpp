@@ -91,6 +91,7 @@ TEST(Rooms, NobodyCoversABoardWithHisTalk) {
   table.Settle();
   EXPECT_EQ(heard, 10);
   table.Server.Wait(2'000);
+  EXPECT_FALSE(table.Ask(2, std::vector<RoomChange>(20, Event(RoomEventCode::ChatMsg, "Hurry up!")))) << "all at once";
   EXPECT_TRUE(table.Ask(2, {Event(RoomEventCode::ChatMsg, "Sorry.")}));
 }
 
