@@ -25,10 +25,13 @@ std::vector<Seat> RoomGameplay::seats() const {
 }
 
 std::unique_ptr<GameModelBase_core> RoomGameplay::createNewGameModel() {
-  const auto settings = SettingsOf(*socket.CurrentMatch());
+  const auto& match = *socket.CurrentMatch();
+  const auto settings = SettingsOf(match);
   auto players = seats();
   SeatPlayers(players, settings);
-  return GetNewGameModel(players, settings, Randomizer_core::GetNewTimeSeed());
+  // By the server's clock, which a rehearsal turns: it plays the same game each time.
+  const int64_t created = match.State.moveLimitTimestamp / 1'000;
+  return GetNewGameModel(players, settings, Randomizer_core::GetNewTimeSeed(created));
 }
 
 std::map<int32_t, int32_t> RoomGameplay::getActorsInGameIdsDictionary() const {

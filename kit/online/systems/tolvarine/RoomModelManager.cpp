@@ -10,7 +10,7 @@
 #include "game/online/roomgame/RoomGame.h"
 #include "game/online/roomgame/movetext/MoveText.h"
 #include "game/rules/cards/ScoredSide.h"
-#include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -46,7 +46,8 @@ bool RoomModelManager::IsGameStartedInGameModel() const {
 }
 
 bool RoomModelManager::IsGameEndedInGameModel() const {
-  return Game() && Game()->GetSystem<GameDataSystem>().IsGameEnded();
+  // Before that, all goods are sold.
+  return Game() && Game()->Expects<EndGameFlagE>(-1);
 }
 
 TurnType_core RoomModelManager::GetCurrentTurnType() const {

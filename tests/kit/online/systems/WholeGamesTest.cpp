@@ -22,10 +22,14 @@ public:
 
   void Play(uint32_t faults) {
     int idle = 0;
+    int ends = 0;
     for (int step = 0; step < 40'000; ++step) {
-      // Its last move may not have reached the room.
-      if (HasEnded()) gather();
-      if (HasEnded()) break;
+      if (HasEnded()) {
+        // Its last move may not have reached the room.
+        gather();
+        if (HasEnded()) break;
+        if (++ends > 20) return fail("the room refuses its end");
+      }
       server.Wait(20);
       if (random() % 1'000 < faults) fault();
       auto& user = *users[random() % users.size()];
@@ -183,7 +187,7 @@ uint32_t fromEnvironment(const char* name, uint32_t otherwise) {
 }
 
 void playAll(uint32_t faults) {
-  const uint32_t first = fromEnvironment("TRIAL_FIRST", 0);
+  const uint32_t first = fromEnvironment("TRIAL_FIRST", 17);
   const uint32_t count = fromEnvironment("TRIAL_GAMES", 1);
   for (uint32_t number = first; number < first + count; ++number) {
     SCOPED_TRACE(number);
