@@ -24,7 +24,7 @@ constexpr std::string_view RulesLibrary = "LogicTolvarine, Version=0.0.0.0, Cult
 constexpr std::string_view CoreLibrary = "DozezCoreLogic, Version=0.0.0.0, Culture=neutral, PublicKeyToken=null";
 
 /// Actions, answers and entities of a move. A short text can name one of them over and over.
-constexpr int32_t MostObjects = 2'000;
+constexpr int32_t MostObjects = 500;
 /// Free places that a list has at first.
 constexpr size_t FirstCapacity = 32;
 
@@ -104,18 +104,24 @@ const AnswerMembers* findPlain(std::string_view fullName) {
   return found == std::end(PlainAnswers) ? nullptr : found;
 }
 
-/// Whether a move may hold objects of this class.
-bool isKnown(const GraphClass& type) {
+/// What a move may hold besides its answers.
+std::vector<GraphClass> plainClasses() {
   const Classes& known = classes();
-  const GraphClass lists[] = {listOf(known.Action), listOf(known.Pair), listOf(known.ComponentAnswer), known.Buffer,
-                              listOf(known.Buffer)};
-  if (type == known.Move || type == known.Action || type == known.Pair || type == rulesClass(Goods)) return true;
-  if (std::ranges::find(lists, type) != std::end(lists)) return true;
+  std::vector<GraphClass> all = {known.Move,           known.Action,         known.Pair,
+                                 listOf(known.Action), listOf(known.Pair),   listOf(known.ComponentAnswer),
+                                 known.Buffer,         listOf(known.Buffer), rulesClass(Goods)};
   for (const auto& answer : PlainAnswers) {
     for (const auto& member : answer.Members) {
-      if (!member.Type.empty() && member.Type != Goods && type == enumeration(member.Type)) return true;
+      if (!member.Type.empty() && member.Type != Goods) all.push_back(enumeration(member.Type));
     }
   }
+  return all;
+}
+
+/// Whether a move may hold objects of this class.
+bool isKnown(const GraphClass& type) {
+  static const auto plain = plainClasses();
+  if (std::ranges::find(plain, type) != plain.end()) return true;
   const auto answer = engine::ComponentTypes::Find(type.Name);
   return type.Library == RulesLibrary && answer && (IsComponentAnswer(answer) || IsBufferAnswer(answer));
 }

@@ -33,6 +33,9 @@ constexpr PrimitiveKind Primitives[] = {{}, PrimitiveKind::Boolean, PrimitiveKin
 /// Far more than the longest turn needs, with the free places of its lists.
 constexpr int32_t MostValues = 1 << 16;
 constexpr int Deepest = 16;
+/// Each object of a class holds them all, with their names.
+constexpr int32_t MostMembers = 16;
+constexpr size_t LongestName = 300;
 
 class Writer {
 public:
@@ -186,6 +189,7 @@ private:
       if ((next & 0x80) == 0) break;
       if (shift == 28) throw BytesError("a length in it is impossible");
     }
+    if (size > LongestName) throw BytesError("a name in it is too long");
     return std::string(in.Take(size));
   }
   void spend(int32_t values) {
@@ -238,6 +242,7 @@ private:
   Shape readShape() {
     Shape shape{{text(), {}}, {}, {}};
     const int32_t members = in.Count(2);
+    if (members > MostMembers) throw BytesError("a class has too many members");
     for (int32_t i = 0; i < members; ++i) shape.Names.push_back(text());
     std::vector<MemberKind> kinds;
     for (int32_t i = 0; i < members; ++i) kinds.push_back(static_cast<MemberKind>(byte()));

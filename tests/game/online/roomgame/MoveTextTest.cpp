@@ -58,8 +58,9 @@ TEST(MoveTextTest, FollowsReferences) {
   EXPECT_EQ(StringToMoveInfo(ToBase64(bytes)), MoveInfo());
 }
 
-/// So many actions with so many lists of so many answers; but all are the same ones.
-std::string Repeated(int actions, int lists, int answers) {
+/// So many actions with so many lists of so many answers; but all are the same ones. Members that nobody knows stand
+/// before those of an action.
+std::string Repeated(int actions, int lists, int answers, const std::vector<std::string>& unknown = {}) {
   enum Id {
     Move = 1,
     Actions,
@@ -118,13 +119,14 @@ std::string Repeated(int actions, int lists, int answers) {
   object(Move, rules("MoveInfo"), Rules, {{"Actions", 0, reference(Actions)}, {"Map", 0, reference(Map)}});
   list(Actions, listOf(rules("ActionInfo"), logic), reference(ActionArray), actions);
   list(Map, listOf(rules("EntityCustomIDPair"), logic), null, 0);
-  object(Action, rules("ActionInfo"), Rules,
-         {{"PlayerID", 8, number(0)},
-          {"Skipped", 1, no},
-          {"AutomaticAction", 1, no},
-          {"CantUndo", 1, no},
-          {"ComponentDataList", 0, reference(Components)},
-          {"BufferElementDataList", 0, reference(Buffers)}});
+  std::vector<std::tuple<std::string, char, std::string>> ofAction = {{"PlayerID", 8, number(0)},
+                                                                      {"Skipped", 1, no},
+                                                                      {"AutomaticAction", 1, no},
+                                                                      {"CantUndo", 1, no},
+                                                                      {"ComponentDataList", 0, reference(Components)},
+                                                                      {"BufferElementDataList", 0, reference(Buffers)}};
+  for (const auto& name : unknown) ofAction.insert(ofAction.begin(), {name, 1, no});
+  object(Action, rules("ActionInfo"), Rules, ofAction);
   list(Components, listOf(rules("IActionData"), logic), null, 0);
   list(Buffers, listOf(buffers, core), reference(BufferArray), lists);
   list(Buffer, buffers, reference(AnswerArray), answers);
@@ -142,6 +144,9 @@ TEST(MoveTextTest, AShortTextBecomesNoEndlessMove) {
   const auto endless = Repeated(200, 200, 200);
   EXPECT_LT(endless.size(), 10'000U);
   EXPECT_FALSE(StringToMoveInfo(endless));
+  EXPECT_TRUE(StringToMoveInfo(Repeated(3, 0, 0, {"Weather"})));
+  EXPECT_FALSE(StringToMoveInfo(Repeated(3, 0, 0, std::vector<std::string>(1'000, "Weather"))));
+  EXPECT_FALSE(StringToMoveInfo(Repeated(3, 0, 0, {std::string(1'000, 'x')})));
 }
 
 TEST(MoveTextTest, RefusesWhatIsNoMove) {
