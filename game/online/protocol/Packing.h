@@ -29,9 +29,13 @@ struct Added;
 template <typename T>
 std::string Pack(const T& value);
 
+/// What one message may ask for, however short it is: lists of a few bytes each could fill the memory. Nothing is
+/// written that couldn't be read again.
+constexpr size_t MostElements = 100'000;
+
 /// Trusts nothing: a BytesError says why some bytes are none.
 template <typename T>
-T Unpack(std::string_view bytes);
+T Unpack(std::string_view bytes, size_t mostElements = MostElements);
 
 namespace packing {
 
@@ -40,10 +44,10 @@ constexpr bool Is = false;
 template <template <typename...> typename Template, typename... Ts>
 constexpr bool Is<Template<Ts...>, Template> = true;
 
-/// What one message may ask for, however short it is: lists of a few bytes each could fill the memory. Nothing is
-/// written that couldn't be read again.
 class Limits {
 public:
+  explicit Limits(size_t elements = MostElements) : elements(elements) {}
+
   void Take(size_t count) {
     if (count > elements) throw BytesError("too many elements");
     elements -= count;
@@ -55,7 +59,7 @@ public:
   void GoUp() { ++depth; }
 
 private:
-  size_t elements = 100'000;
+  size_t elements;
   int32_t depth = 32;
 };
 
@@ -181,9 +185,9 @@ std::string Pack(const T& value) {
 }
 
 template <typename T>
-T Unpack(std::string_view bytes) {
+T Unpack(std::string_view bytes, size_t mostElements) {
   engine::ByteReader reader(bytes);
-  packing::Limits limits;
+  packing::Limits limits(mostElements);
   T value{};
   packing::Read(reader, value, limits);
   if (!reader.AtEnd()) throw BytesError("more than one message");

@@ -80,7 +80,7 @@ void Server::hear(ConnectionId connection, const std::string& message, const std
   if (!caller) return;
   Request request;
   try {
-    request = Unpack<Request>(message);
+    request = UnpackRequest<Request>(message);
   } catch (const BytesError& error) {
     callers.Warn(*caller, fmt::format("sent a message that is none: {}", error.what()));
     callers.Dismiss(connection, Goodbye::Reason::BadMessage);

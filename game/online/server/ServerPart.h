@@ -22,13 +22,20 @@ public:
 
 using MakePart = std::function<std::unique_ptr<ServerPart>(Office office)>;
 
+/// What one person asks. The server copies it several times.
+template <typename T>
+T UnpackRequest(std::string_view message) {
+  constexpr size_t MostOfRequest = 10'000;
+  return Unpack<T>(message, MostOfRequest);
+}
+
 /// The part has a function `void Answer(Caller&, const T&, Reply<T::Answer>)`.
 template <HasPlace T, typename Part>
 void AddRequest(Office& office, Part& part) {
   office.AddedRequests[T::Kind] = [&part, &callers = office.Callers](Caller& caller, int32_t id,
                                                                      std::string_view message) {
     const auto reply = callers.ReplyTo<T>(caller, id);
-    part.Answer(caller, Unpack<AddedRequest<T>>(message).What, reply);
+    part.Answer(caller, UnpackRequest<AddedRequest<T>>(message).What, reply);
   };
 }
 

@@ -522,6 +522,17 @@ TEST(Accounts, WhatOnlyNewerProgramsAskIsRefusedAndNobodyIsCutOff) {
   EXPECT_EQ(line->GetState(), engine::Line::State::Open);
 }
 
+TEST(Accounts, AShortMessageFillsNoMemory) {
+  LocalServer server;
+  const auto line = server.Dial();
+  line->Send(PackRequest(1, WebCall{"GetGameList", {{"all of these", Array(20'000)}}}));
+  while (server.Serve()) {
+  }
+  const auto message = line->Receive();
+  ASSERT_TRUE(message);
+  EXPECT_TRUE(std::holds_alternative<Goodbye>(Unpack<ServerMessage>(*message)));
+}
+
 TEST(Accounts, WhoSignsOutLeavesHisSeatAndHisSession) {
   LocalPlayers players(2);
   players[0].Rooms.CreateRoom(Ostia());
