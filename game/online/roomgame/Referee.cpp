@@ -12,6 +12,7 @@
 #include "game/online/roomgame/RoomSeats.h"
 #include "game/online/roomgame/movetext/MoveText.h"
 #include "game/rules/model/GameModel.h"
+#include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
 
@@ -29,8 +30,11 @@ using online::RoomState;
 using online::RoomStep;
 using online::SetProperties;
 
-/// Whoever comes later makes no more than these, and little is written that the next move makes void.
+/// Whoever comes later makes no more than these, and little is written that the next move makes void. A move may hold
+/// many actions, and a long text few of them.
 constexpr size_t MostUnsavedMoves = 50;
+constexpr int32_t MostUnsavedActions = 500;
+constexpr size_t MostUnsavedText = 300'000;
 
 RoomEvent eventForAll(RoomEventCode code, online::Value content = {}) {
   return {static_cast<uint8_t>(code), std::move(content), true};
@@ -56,6 +60,18 @@ Dictionary newsOf(const RoomState& room, Dictionary values) {
 
 size_t markOf(const std::string& savedGame) {
   return std::hash<std::string>()(savedGame);
+}
+
+size_t textIn(const std::vector<online::RoomMove>& moves) {
+  size_t size = 0;
+  for (const auto& move : moves) {
+    if (const auto* text = std::get_if<std::string>(&move.Content)) size += text->size();
+  }
+  return size;
+}
+
+int32_t actionsIn(const GameModel& game) {
+  return game.GetSystem<TimelineSystem>().GetDoneCount();
 }
 
 }  // namespace
@@ -93,23 +109,27 @@ Referee::Ruling Referee::Judge(const RoomState& room, const RoomStep& step, int6
   if (game->GetCurrentPlayerId() != player || (wasParallel && game->GetCurrentTurnType() != TurnType::Parallel)) {
     values[std::string(Keys::GameMoveUntilKey)] = {};
   }
-  if (after.Moves.size() >= MostUnsavedMoves) {
+  if (after.Moves.size() >= MostUnsavedMoves || textIn(after.Moves) >= MostUnsavedText ||
+      actionsIn(*game) - savedActions >= MostUnsavedActions) {
     auto packed = PackGame(*game);
     savedGame = markOf(packed);
+    savedActions = actionsIn(*game);
     values[std::string(Keys::LogSaveKey)] = online::Bytes{std::move(packed)};
   }
   return {.Follows = {SetProperties{newsOf(room, std::move(values))}}};
 }
 
 void Referee::keepUp(const RoomState& room) {
-  const auto mark = markOf(Read<online::Bytes>(room.Properties, Keys::LogSaveKey).Data);
+  const auto saved = Read<online::Bytes>(room.Properties, Keys::LogSaveKey).Data;
+  const auto mark = markOf(saved);
   if (!game || savedGame != mark) {
-    game = LoadRoomGame(room);
+    game = UnpackGame(saved);
     savedGame = mark;
-  } else {
-    // Members at other servers have made them.
-    MakeRoomMovesAfter(lastStep, *game, room);
+    savedActions = actionsIn(*game);
+    lastStep = 0;
   }
+  // Members at other servers may have made some.
+  MakeRoomMovesAfter(lastStep, *game, room);
   lastStep = room.Step;
 }
 

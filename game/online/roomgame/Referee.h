@@ -39,8 +39,9 @@ private:
   std::vector<online::RoomChange> replaceRemoved(const online::RoomState& room, int64_t now);
 
   std::unique_ptr<GameModel> game;
-  /// The saved game that it began with, and the last step that it has seen since.
+  /// The saved game that it began with, how many actions that one holds, and the last step that it has seen since.
   size_t savedGame = 0;
+  int32_t savedActions = 0;
   int64_t lastStep = 0;
 };
 

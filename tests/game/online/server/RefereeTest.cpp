@@ -1,10 +1,13 @@
 #include <gmock/gmock.h>
 
 #include <limits>
+#include <span>
 
 #include "engine/storage/Log.h"
 #include "game/rules/model/Answers.h"
+#include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
 #include "tests/game/online/server/PlayedRoom.h"
 
 // What a changed client with an ordinary account may try, against people with honest ones.
@@ -145,6 +148,33 @@ TEST(Referee, WhatItRefusesLeavesNoTrace) {
     table.Settle();
   }
   EXPECT_EQ(Read<Bytes>(rooms.Room()->Properties, "l").Data, PackGame(*game));
+}
+
+/// Their master may do as much in one move as others in twenty.
+TEST(Referee, ARoomIsSavedBeforeItTakesLongToOpen) {
+  PlayedRoom table(1, Ostia(4));
+  table.AddAIPlayers(3);
+  table.Start();
+  RandomPlayer chance(1);
+  auto game = LoadRoomGame(table.Room());
+  size_t most = 0;
+  for (int moves = 0; moves < 6;) {
+    const auto& timeline = game->GetSystem<TimelineSystem>();
+    const int32_t begin = timeline.GetDoneCount();
+    chance.PlayUntil(*game, [&](const ReadableGame&) {
+      return timeline.GetDoneCount() >= begin + 90 && game->Expects<SelectCardFromHandE>(-1);
+    });
+    const auto done = timeline.GetDoneList();
+    MoveInfo turns;
+    for (const Entity action : std::span(done).last(timeline.GetDoneCount() - begin)) {
+      turns.Actions.push_back(*game->GetMoveInfoFromMoveEntity(action));
+    }
+    turns.Map = game->GetSystem<CustomIDSystem>().GetMap(turns);
+    // Chance may have taken back what the others had seen.
+    table.Ask(1, {Move(turns)}) ? void(++moves) : void(game = LoadRoomGame(table.Room()));
+    most = std::max(most, table.Room().Moves.size());
+  }
+  EXPECT_EQ(most, 5U);
 }
 
 TEST(Referee, WhoeverIsLateGetsNoMoreTime) {
