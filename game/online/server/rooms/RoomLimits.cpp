@@ -16,7 +16,9 @@ constexpr size_t LongestText = 1000;
 // In bytes.
 constexpr size_t LargestEvent = LongestText + 100;
 constexpr size_t LargestRequest = 32'000;
-constexpr size_t MostProperties = 100'000;
+constexpr size_t MostProperties = 60'000;
+/// The memory that each takes, however short it is.
+constexpr size_t PlaceOfProperty = 100;
 
 bool isTooLong(const Value& value, size_t most) {
   const auto* text = std::get_if<std::string>(&value);
@@ -29,7 +31,9 @@ bool hasTooLongText(const Dictionary& values) {
 
 size_t sizeWithoutGame(const Dictionary& properties) {
   size_t size = 0;
-  for (const auto& [key, value] : properties) size += key == Keys::LogSaveKey ? 0 : key.size() + Pack(value).size();
+  for (const auto& [key, value] : properties) {
+    if (key != Keys::LogSaveKey) size += PlaceOfProperty + key.size() + Pack(value).size();
+  }
   return size;
 }
 
@@ -46,7 +50,7 @@ std::string WhyTooLarge(const RoomState& room, const RoomRequest& request) {
   for (const auto& change : request.Changes) {
     if (const auto* properties = std::get_if<SetProperties>(&change)) {
       if (hasTooLongText(properties->Values)) return "such a text is too long";
-      added += Pack(properties->Values).size();
+      added += sizeWithoutGame(properties->Values);
     } else if (const auto* actor = std::get_if<SetActorProperties>(&change)) {
       if (hasTooLongText(actor->Values)) return "such a text is too long";
     } else if (const auto* event = std::get_if<RoomEvent>(&change)) {

@@ -5,6 +5,7 @@
 
 #include "engine/connection/Network.h"
 #include "game/online/protocol/RoomProperties.h"
+#include "game/online/roomgame/SeatColors.h"
 #include "game/online/server/notifications/NotificationTable.h"
 #include "game/online/server/storage/StepTable.h"
 
@@ -79,6 +80,23 @@ bool HasSeats(const RoomState& room) {
 }
 
 RoomState Summary(const RoomState& room) {
+  const auto aiPlayers = AIPlayersIn(room);
+  const auto isTold = [&](std::string_view key) {
+    int32_t number = 0;
+    const auto* property = FindProperty(key, &number);
+    switch (property ? property->Index : KeyIndex::None) {
+      case KeyIndex::None:
+        return key != MultiplayerConsts_core::LogSaveKey;
+      case KeyIndex::Actor:
+        return room.FindActor(number) != nullptr;
+      case KeyIndex::AISeat:
+        return std::ranges::find(aiPlayers, number) != aiPlayers.end();
+      case KeyIndex::Message:
+        return false;
+      default:
+        return number < MaxPlayersNumber;
+    }
+  };
   RoomState summary;
   summary.Name = room.Name;
   summary.MaxPlayers = room.MaxPlayers;
@@ -86,7 +104,7 @@ RoomState Summary(const RoomState& room) {
   summary.Visible = room.Visible;
   summary.ListedKeys = room.ListedKeys;
   for (const auto& [key, value] : room.Properties) {
-    if (key != MultiplayerConsts_core::LogSaveKey) summary.Properties.emplace(key, value);
+    if (isTold(key)) summary.Properties.emplace(key, value);
   }
   summary.Actors = room.Actors;
   summary.Master = room.Master;

@@ -49,7 +49,8 @@ RoomState ShownToMembers(RoomState room);
 /// One room in the same way.
 Statement SummaryStatement(const std::string& name);
 std::vector<RoomState> Summaries(const Rows& rows);
-/// A room without its game.
+/// A room without its game, and with what belongs to its players alone: lists of rooms stay short, whatever stands in
+/// them.
 RoomState Summary(const RoomState& room);
 
 }  // namespace game::online

@@ -23,9 +23,7 @@ std::vector<Statement> WriteStep(const StepTable& table, Row row, const Room& ro
   constexpr int64_t StepsUntilWhole = 64;
   const bool isWhole = saves || step.Number % StepsUntilWhole == 0;
   const Cell name = row[0];
-  // No step makes it larger than what can be read again.
-  auto whole = Packed(room);
-  if (isWhole) row.emplace_back(std::move(whole));
+  if (isWhole) row.emplace_back(Packed(room));
   std::vector<Statement> statements;
   statements.push_back({isWhole ? table.WriteWhole : table.WriteStep, std::move(row), true});
   statements.push_back(isWhole ? Statement{table.ForgetSteps, {name}}

@@ -4,6 +4,7 @@
 #include <span>
 
 #include "engine/storage/Log.h"
+#include "game/online/server/rooms/RoomTable.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -239,14 +240,17 @@ TEST(Referee, WhoeverBeginsHisTurnHasAllHisTimeForIt) {
   EXPECT_EQ(Read<int64_t>(table.Room().Properties, "mu") - table.Server.Now(), 24 * 3'600'000);
 }
 
-TEST(Referee, InAFullRoomEverybodyCanMove) {
+TEST(Referee, InAFullRoomEverybodyCanMoveAndListsStayShort) {
   PlayedRoom table(2, Ostia(2));
   EXPECT_FALSE(table.Ask(1, {SetProperties{{{"hsr77", false}}}})) << "nobody has that number";
-  const auto fill = [&table](int32_t number) {
-    return table.Ask(1, {SetProperties{{{IndexedKey("aipn", number), std::string(1000, 'x')}}}});
-  };
   int32_t names = 0;
-  while (fill(names)) ASSERT_LT(++names, 1000);
+  const auto fill = [&](const std::string& name) {
+    Dictionary more;
+    for (int32_t i = 0; i < 50; ++i) more[IndexedKey("aipn", names + i)] = name;
+    return table.Ask(1, {SetProperties{more}});
+  };
+  while (fill("x")) ASSERT_LT(names += 50, 1000) << "short ones need their place, too";
+  EXPECT_LT(std::get<Blob>(table.Server.Look(SummaryStatement("Ostia")).at(0)[0]).Data.size(), 1000U);
   table.Start();
   table.Play(table.Order().front());
   table.Settle();
