@@ -274,7 +274,7 @@ bool Rooms::Serve() {
     });
   }
   office.Storage.Read(LateRoomsStatement(time), [this](const Rows& late) {
-    for (const auto& room : Summaries(late)) removeLate(room);
+    for (const auto& row : late) removeLate(std::get<std::string>(row[0]));
   });
   office.Storage.Read(FindLongAbsences(time), [this](const Rows& absent) {
     for (const auto& row : absent) FreeSeat(std::get<std::string>(row[0]), std::get<std::string>(row[1]), false);
@@ -320,11 +320,10 @@ void Rooms::Remove(const std::string& name, const Statement& done) {
   });
 }
 
-void Rooms::removeLate(const RoomState& found) {
-  const auto untilOf = [](const RoomState& room) { return Read<int64_t>(room.Properties, Keys::GameMoveUntilKey); };
-  with(found.Name, [=, this, until = untilOf(found)](LiveRoom* room) {
+void Rooms::removeLate(const std::string& name) {
+  ask(name, LateRoomsStatement(time, name), [this](LiveRoom* room, const Rows& late) {
     // Whoever has moved meanwhile was in time.
-    if (!room || untilOf(room->State) != until) return;
+    if (!room || late.empty()) return;
     RoomStep removal;
     for (const auto actor : LateIn(room->State)) removal.Changes.push_back(ActorRemoved{actor});
     // Where it isn't written, the next look finds him again.
@@ -386,6 +385,8 @@ void Rooms::decide(LiveRoom& room, RoomStep step, Deciding deciding) {
   const auto onJudged = [=, this](LiveRoom& held, bool isSound) {
     if (!isSound) {
       held.Beside->Referee.reset();
+      // Nobody can move, and nobody loses his seat for it.
+      office.Storage.Write({putAside(held.State.Name)});
       return deciding.Refused("The room's game is damaged");
     }
     if (!judged->Ruling.Refusal.empty()) return deciding.Refused(judged->Ruling.Refusal);

@@ -95,7 +95,7 @@ private:
   void change(LiveRoom* room, const Changing& changing);
 
   /// Whoever let the time for his move run out won't come back.
-  void removeLate(const RoomState& found);
+  void removeLate(const std::string& name);
 
   void addWebCalls();
   void removePlayer(ConnectionId connection, const Dictionary& request, const Reply<Dictionary>& reply);

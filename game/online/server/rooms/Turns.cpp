@@ -24,7 +24,7 @@ constexpr int64_t WarnedBefore = 12 * Hour;
 constexpr const char* SetLimit = "UPDATE rooms SET move_until = " SERVED_TIME " + $2 WHERE name = $1";
 constexpr const char* EndLimit = "UPDATE rooms SET move_until = 0 WHERE name = $1";
 constexpr const char* FindLate =
-    "SELECT summary FROM rooms WHERE move_until > 0 AND move_until < " SERVED_TIME " + $1 LIMIT 100";
+    "SELECT name FROM rooms WHERE move_until > 0 AND move_until < " SERVED_TIME " + $1 AND $2 IN ('', name) LIMIT 100";
 constexpr const char* FindHurried =
     "SELECT summary FROM rooms WHERE move_until > " SERVED_TIME " AND move_until < " SERVED_TIME
     " + $1 AND NOT EXISTS "
@@ -155,8 +155,8 @@ TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now, const Se
   return news;
 }
 
-Statement LateRoomsStatement(const ServedTime& time) {
-  return {FindLate, {time.Unwritten()}};
+Statement LateRoomsStatement(const ServedTime& time, const std::string& name) {
+  return {FindLate, {time.Unwritten(), name}};
 }
 
 Statement HurriedRoomsStatement(const ServedTime& time, int64_t now) {

@@ -33,8 +33,8 @@ struct TurnNews {
 /// Adds to the step until when somebody has to move.
 TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now, const ServedTime& time);
 
-/// Summaries of rooms in which the time has run out.
-Statement LateRoomsStatement(const ServedTime& time);
+/// The names of rooms in which the time has run out: of all, or whether this is one.
+Statement LateRoomsStatement(const ServedTime& time, const std::string& name = {});
 /// Summaries of those in which it soon will, unless somebody was warned.
 Statement HurriedRoomsStatement(const ServedTime& time, int64_t now);
 std::vector<Statement> WarnStatements(const RoomState& room, int64_t now);

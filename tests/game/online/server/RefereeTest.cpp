@@ -200,6 +200,33 @@ TEST(Referee, WhoeverIsLateGetsNoMoreTime) {
   }
 }
 
+/// Damaged rooms were late before, and are looked at first.
+TEST(Referee, WhoeverIsLateIsFoundAmongDamagedRooms) {
+  Cheat table(TimeLimitForMove::OneDay);
+  table.Start();
+  const auto order = table.Order();
+  for (int i = 0; i < 100; ++i) {
+    table.Server.Write(
+        {"INSERT INTO rooms (name, step, joinable, summary, state, move_until) VALUES ($1, 1, 0, $2, $2, 1)",
+         {"Damaged " + std::to_string(i), Blob{"rubbish"}}});
+  }
+  table.Pass(25);
+  EXPECT_FALSE(table[order[1] - 1].Rooms.Room()->FindActor(order[0]));
+}
+
+TEST(Referee, ADamagedGameWaitsForTheOperatorAndItsPlayersKeepTheirSeats) {
+  Cheat table(TimeLimitForMove::OneDay);
+  table.Start();
+  auto room = table.Room();
+  room.Properties["l"] = Bytes{"no game"};
+  table.Server.Write({"UPDATE rooms SET state = $1 WHERE name = 'Ostia'", {Blob{Pack(room)}}});
+  table.Server.Write({"DELETE FROM room_steps", {}});
+  table.Server.Restart();
+  table.Pass(80);
+  EXPECT_EQ(table.Server.Look(DamagedStatement()).size(), 1U);
+  EXPECT_EQ(LoadRoom(table.Server.Look(LoadStatement("Ostia"))).Removed.size(), 1U) << "the first who was late";
+}
+
 TEST(Referee, WhoeverIsLateKeepsNoSeatByWritingSomethingAllTheTime) {
   Cheat table(TimeLimitForMove::OneDay);
   table.Start();
