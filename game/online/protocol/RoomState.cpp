@@ -61,7 +61,7 @@ public:
     if (playsOn(change.Actor)) {
       room.Removed.push_back(change.Actor);
     } else {
-      room.Actors.erase(change.Actor);
+      forget(change.Actor);
     }
   }
 
@@ -77,7 +77,7 @@ public:
     const bool isOver = !Read<bool>(room.Properties, Keys::GameStartedKey);
     std::erase_if(room.Removed, [=, this](int32_t actor) {
       const bool isNeeded = !isOver && Read<int32_t>(room.Properties, IndexedKey(Keys::PlayerInGameIDKey, actor)) != -1;
-      if (!isNeeded) room.Actors.erase(actor);
+      if (!isNeeded) forget(actor);
       return !isNeeded;
     });
     findMaster(room);
@@ -87,6 +87,15 @@ private:
   Actor* find(int32_t number) {
     const auto found = room.Actors.find(number);
     return found == room.Actors.end() ? nullptr : &found->second;
+  }
+
+  /// What he has said of himself goes with him: nobody fills a room by coming and going.
+  void forget(int32_t actor) {
+    room.Actors.erase(actor);
+    for (const auto& property : RoomProperties()) {
+      const bool isHis = property.Index == KeyIndex::Actor && property.Sets != 0;
+      if (isHis) room.Properties.erase(IndexedKey(property.Key, actor));
+    }
   }
 
   /// His seat is needed until an AI player has it.

@@ -194,6 +194,18 @@ TEST(Rooms, OneNetworkFillsNoLobby) {
   EXPECT_EQ(std::ranges::count(shown, "Honest", &RoomState::Name), 1);
 }
 
+TEST(Rooms, NobodyFillsThemWithWhatStandsForNobody) {
+  PlayedRoom table(2);
+  Dictionary values;
+  for (int32_t i = 1; i <= 1'000; ++i) values[IndexedKey("aipi", i)] = 1;
+  EXPECT_FALSE(table.Ask(1, {SetProperties{values}}));
+
+  EXPECT_TRUE(table.Ask(2, {SetProperties{{{"hsr2", true}}}}));
+  table[1].Rooms.LeaveRoom(false);
+  table.Settle();
+  EXPECT_FALSE(table[0].Rooms.Room()->Properties.contains("hsr2"));
+}
+
 TEST(Rooms, WhoWasCutOffComesBackByHimself) {
   PlayedRoom table(3);
   int returned = 0;
