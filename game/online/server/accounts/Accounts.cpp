@@ -149,6 +149,7 @@ void Accounts::Answer(Caller& caller, const SignOut&, Reply<Nothing> reply) {
 }
 
 void Accounts::Answer(Caller& caller, const GetServiceToken& request, Reply<std::string> reply) {
+  if (request.Service != Service::Rooms && request.Service != Service::Chat) return reply.Refuse(1, "No such service");
   reply(caller.Tokens[request.Service] = newToken());
 }
 

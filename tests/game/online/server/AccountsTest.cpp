@@ -500,6 +500,7 @@ TEST(Accounts, AUserChangesWhatIsHisOwn) {
   const UserData expected = {{"InitVersion", "1"}, {"Initialized", "True"}, {"Language", "Polish"}};
   EXPECT_EQ(ask(GetUserData{}).second, expected);
   EXPECT_NE(ask(UpdateUserData{{{"Diary", std::string(5000, 'x')}}}).first, 0);
+  EXPECT_NE(ask(GetServiceToken{static_cast<Service>(7)}).first, 0) << "nobody keeps what opens nothing";
 }
 
 TEST(Accounts, WhatOnlyNewerProgramsAskIsRefusedAndNobodyIsCutOff) {
