@@ -36,15 +36,19 @@ constexpr const char* Load =
     "SELECT NULL, step FROM (SELECT step FROM room_steps WHERE room = $1 ORDER BY number) AS steps";
 constexpr const char* SeatNames = "SELECT room FROM seats WHERE account = $1";
 constexpr const char* Seats = "SELECT summary FROM rooms JOIN seats ON room = name WHERE account = $1 ORDER BY name";
-constexpr const char* WriteOrigin = "INSERT INTO room_origins (room, network) VALUES ($1, $2)";
-/// Where there are too many, each network has something among them, and that in which something has happened last.
-#define OPEN_ROOMS(condition)                                                                                      \
-  "WITH newest AS (SELECT name, joinable FROM rooms WHERE joinable > 0 ORDER BY joinable DESC, name LIMIT 5000), " \
-  "shown AS (SELECT name, row_number() OVER (PARTITION BY network ORDER BY joinable DESC, name) AS place "         \
-  "FROM newest LEFT JOIN room_origins ON room = name" condition                                                    \
+constexpr const char* WriteOrigin = "UPDATE rooms SET network = $2 WHERE name = $1";
+/// Where there are too many, each network has something among them, and that in which something has happened last. It
+/// costs the same however many rooms one network has.
+#define OPEN_ROOMS(condition)                                                                                   \
+  "WITH RECURSIVE networks (mark) AS (SELECT CAST(-1 AS BIGINT) UNION ALL SELECT (SELECT network FROM rooms "   \
+  "WHERE joinable > 0 AND network > mark ORDER BY network LIMIT 1) FROM networks WHERE mark IS NOT NULL), "     \
+  "newest (mark, since) AS MATERIALIZED (SELECT mark, coalesce((SELECT joinable FROM rooms WHERE joinable > 0 " \
+  "AND network = mark ORDER BY joinable DESC LIMIT 1 OFFSET 499), 1) FROM networks), "                          \
+  "shown AS (SELECT name, row_number() OVER (PARTITION BY network ORDER BY joinable DESC, name) AS place "      \
+  "FROM newest JOIN rooms ON network = mark WHERE joinable > 0 AND joinable >= since" condition                 \
   " ORDER BY place, joinable DESC, name LIMIT 500) SELECT summary FROM rooms JOIN shown USING (name)"
 constexpr const char* Joinable = OPEN_ROOMS("");
-constexpr const char* Lobby = OPEN_ROOMS(" WHERE EXISTS (SELECT 1 FROM presences WHERE subject = 'room/' || name)");
+constexpr const char* Lobby = OPEN_ROOMS(" AND EXISTS (SELECT 1 FROM presences WHERE subject = 'room/' || name)");
 constexpr const char* IsStillJoinable = "SELECT 1 FROM rooms WHERE name = $1 AND joinable > 0";
 constexpr const char* CountSeats =
     "SELECT count(*), coalesce(sum(CASE WHEN joinable > 0 THEN 1 ELSE 0 END), 0) "

@@ -88,12 +88,12 @@ inline constexpr const char* Tables[] = {
       summary BYTEA NOT NULL,
       state BYTEA NOT NULL))",
     R"(ALTER TABLE rooms ADD COLUMN move_until BIGINT NOT NULL DEFAULT 0)",
-    R"(CREATE INDEX IF NOT EXISTS rooms_by_joinable ON rooms (joinable, name))",
-    R"(CREATE INDEX IF NOT EXISTS rooms_by_move ON rooms (move_until))",
     // From which network it was made, as a mark that many networks have.
-    R"(CREATE TABLE IF NOT EXISTS room_origins (
-      room TEXT PRIMARY KEY REFERENCES rooms (name) ON DELETE CASCADE,
-      network BIGINT NOT NULL))",
+    R"(ALTER TABLE rooms ADD COLUMN network BIGINT NOT NULL DEFAULT 0)",
+    R"(DROP INDEX IF EXISTS rooms_by_joinable)",
+    R"(CREATE INDEX IF NOT EXISTS open_rooms ON rooms (network, joinable, name) WHERE joinable > 0)",
+    R"(CREATE INDEX IF NOT EXISTS damaged_rooms ON rooms (name) WHERE joinable < 0)",
+    R"(CREATE INDEX IF NOT EXISTS rooms_by_move ON rooms (move_until))",
     R"(CREATE TABLE IF NOT EXISTS room_steps (
       room TEXT NOT NULL REFERENCES rooms (name) ON DELETE CASCADE,
       number BIGINT NOT NULL,

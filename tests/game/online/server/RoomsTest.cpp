@@ -180,15 +180,18 @@ TEST(Rooms, OneAccountFillsNoLobby) {
 TEST(Rooms, OneNetworkFillsNoLobby) {
   SqliteDatabase database(":memory:");
   for (const char* table : Tables) database.Write({table, {}});
-  RoomState room;
-  room.Actors[1] = {};
-  const auto create = [&](const std::string& name, const std::string& address, int64_t now) {
+  for (const auto& [name, address, now] : {std::tuple("Honest", "192.0.2.7", 1), {"Greedy", "192.0.2.1", 2}}) {
+    RoomState room;
     room.Name = name;
+    room.Actors[1] = {};
     for (const auto& statement : CreateStatements(room, now)) database.Write(statement);
     database.Write(AddOrigin(name, address));
-  };
-  create("Honest", "192.0.2.7", 1);
-  for (int i = 0; i < 600; ++i) create(std::to_string(i), "192.0.2.1", 2 + i);
+  }
+  database.Write(
+      {"WITH RECURSIVE numbers (n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM numbers WHERE n < 10000) "
+       "INSERT INTO rooms (name, step, joinable, summary, state, network) "
+       "SELECT name || n, step, joinable + n, summary, state, network FROM numbers JOIN rooms ON name = 'Greedy'",
+       {}});
   const auto shown = Summaries(database.Read(JoinableStatement()));
   EXPECT_EQ(shown.size(), 500u);
   EXPECT_EQ(std::ranges::count(shown, "Honest", &RoomState::Name), 1);
