@@ -26,8 +26,8 @@ namespace {
 using namespace std::chrono_literals;
 using Clock = std::chrono::steady_clock;
 
-constexpr size_t LargestOfStrangers = size_t{64} << 10;
-constexpr size_t LargestMessage = size_t{2} << 20;
+constexpr size_t LargestMessage = size_t{64} << 10;
+constexpr size_t LargestOfTrusted = size_t{2} << 20;
 constexpr auto ForLastWords = 1s;
 /// When no more connections can be taken, the next try waits so long.
 constexpr auto AfterRefusal = 100ms;
@@ -106,8 +106,8 @@ public:
     tell([=](Entrance& entrance) { entrance.HisTurn(connection, Clock::now()); });
   }
 
-  void Admit(ConnectionId connection) {
-    if (const auto socket = find(connection)) socket->Trust(LargestMessage);
+  void Admit(ConnectionId connection, bool isTrusted) {
+    if (const auto socket = isTrusted ? find(connection) : nullptr) socket->Trust(LargestOfTrusted);
     tell([=](Entrance& entrance) { entrance.Admit(connection); });
   }
 
@@ -153,7 +153,7 @@ private:
     const auto place = from.remote_endpoint(gone).address();
     if (gone) return;
     const auto address = TextOf(place);
-    const auto socket = std::make_shared<Socket>(std::move(from), tls, LargestOfStrangers);
+    const auto socket = std::make_shared<Socket>(std::move(from), tls, LargestMessage);
     const ConnectionId id = ++lastId;
     {
       const std::lock_guard lock(mutex);
@@ -264,8 +264,8 @@ void WebSocketServer::Send(ConnectionId connection, std::shared_ptr<const std::s
   listener->Send(connection, std::move(message));
 }
 
-void WebSocketServer::Admit(ConnectionId connection) {
-  listener->Admit(connection);
+void WebSocketServer::Admit(ConnectionId connection, bool isTrusted) {
+  listener->Admit(connection, isTrusted);
 }
 
 void WebSocketServer::Close(ConnectionId connection) {

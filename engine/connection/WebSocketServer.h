@@ -12,9 +12,9 @@ namespace engine {
 
 /// Serves WebSockets over TLS on threads of its own.
 ///
-/// Whoever hasn't been admitted can send only short messages, and is cut off after half a minute. Whoever sends too
-/// much, or asks and doesn't read, is read more slowly, and then cut off; whoever opens too many connections gets no
-/// more. Nobody else notices.
+/// Whoever hasn't been admitted is cut off after half a minute, and so is at once who sends long messages and isn't
+/// trusted: each fills the memory as long as it isn't complete. Whoever sends too much, or asks and doesn't read, is
+/// read more slowly, and then cut off; whoever opens too many connections gets no more. Nobody else notices.
 class WebSocketServer {
 public:
   /// Names one connection for as long as the server lives.
@@ -40,7 +40,7 @@ public:
 
   // Any thread may call these. Connections that are gone take everything.
   void Send(ConnectionId connection, std::shared_ptr<const std::string> message);
-  void Admit(ConnectionId connection);
+  void Admit(ConnectionId connection, bool isTrusted);
   /// What was sent before still arrives.
   void Close(ConnectionId connection);
 

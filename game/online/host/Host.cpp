@@ -77,7 +77,7 @@ std::unique_ptr<Database> Host::OpenDatabase(const Settings& settings) {
   return std::make_unique<PostgresDatabase>(settings.Database);
 }
 
-Host::Host(const Settings& settings) {
+Host::Host(const Settings& settings) : takesGames(!settings.More.empty()) {
   std::error_code error;
   std::filesystem::create_directories(settings.Folder, error);
   engine::Certificate certificate;

@@ -30,7 +30,7 @@ public:
     std::filesystem::path Folder;
     /// The PostgreSQL for accounts and games, which several servers may share; empty for a file in the folder.
     std::string Database = {};
-    /// What it answers besides the game's own requests.
+    /// What it answers besides the game's own requests. There, all players send whole games.
     std::vector<MakePart> More = {};
   };
 
@@ -57,7 +57,9 @@ private:
   std::string PrivacyPolicy() override { return privacyPolicy; }
   bool SendsMail() override { return mailer != nullptr; }
   void SendMail(Mail mail) override { mailer->Send(std::move(mail)); }
-  void Admit(ConnectionId connection) override { sockets->Admit(connection); }
+  void Admit(ConnectionId connection, bool sendsGames) override {
+    sockets->Admit(connection, sendsGames || takesGames);
+  }
   void Send(ConnectionId connection, std::shared_ptr<const std::string> message) override;
   void Close(ConnectionId connection) override { sockets->Close(connection); }
 
@@ -80,6 +82,7 @@ private:
   std::string mark;
   std::optional<FolderLock> lock;
   std::string privacyPolicy;
+  const bool takesGames;
   std::unique_ptr<Storage> storage;
   std::unique_ptr<Server> server;
   std::unique_ptr<Listener> listener;

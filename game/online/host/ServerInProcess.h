@@ -97,7 +97,7 @@ public:
   std::string PrivacyPolicy() override { return {}; }
   bool SendsMail() override { return HasMail; }
   void SendMail(Mail mail) override { Mails.push_back(std::move(mail)); }
-  void Admit(ConnectionId) override {}
+  void Admit(ConnectionId, bool) override {}
   void Send(ConnectionId connection, std::shared_ptr<const std::string> message) override {
     const auto wire = wires.find(connection);
     if (wire != wires.end() && !wire->second->Cut) wire->second->ToClient.push_back(*message);

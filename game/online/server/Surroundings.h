@@ -45,8 +45,8 @@ public:
   /// Some time later.
   virtual void SendMail(Mail mail) = 0;
 
-  /// He has signed in: he may send whole games, and stay.
-  virtual void Admit(ConnectionId connection) = 0;
+  /// He has signed in, and may stay. Few may also send whole games.
+  virtual void Admit(ConnectionId connection, bool sendsGames) = 0;
   /// Messages to one connection arrive in their order.
   virtual void Send(ConnectionId connection, std::shared_ptr<const std::string> message) = 0;
   /// What was sent before still arrives.

@@ -14,7 +14,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-/// Sends everything back, and admits whoever asks for it.
+/// Sends everything back, and admits or trusts whoever asks for it.
 class EchoServer {
 public:
   EchoServer()
@@ -22,7 +22,7 @@ public:
                {.OnOpened = [](int64_t, const std::string& address) { EXPECT_EQ(address, "127.0.0.1"); },
                 .OnMessage =
                     [this](int64_t connection, std::string message, const std::shared_ptr<void>&) {
-                      if (message == "admit") server.Admit(connection);
+                      if (message == "admit" || message == "trust") server.Admit(connection, message == "trust");
                       server.Send(connection, std::make_shared<const std::string>(std::move(message)));
                     },
                 .OnClosed = [this](int64_t) { ++Closed; },
@@ -78,17 +78,16 @@ TEST(WebSockets, OpenOnlyToTheServerThatIsMeant) {
   EXPECT_EQ(Next(*OpenWebSocket({"127.0.0.1", 1, ""})), "(closed)");
 }
 
-TEST(WebSockets, TakeLargeMessagesFromThoseWhoWereAdmitted) {
+TEST(WebSockets, TakeLongMessagesFromThoseWhoAreTrusted) {
   EchoServer server;
   const std::string large(1'000'000, 'x');
-  const auto stranger = OpenWebSocket(server.Address());
-  stranger->Send(large);
-  EXPECT_EQ(Next(*stranger), "(closed)");
-  const auto known = OpenWebSocket(server.Address());
-  known->Send("admit");
-  EXPECT_EQ(Next(*known), "admit");
-  known->Send(large);
-  EXPECT_EQ(Next(*known), large);
+  for (const std::string wish : {"nothing", "admit", "trust"}) {
+    const auto line = OpenWebSocket(server.Address());
+    line->Send(wish);
+    EXPECT_EQ(Next(*line), wish);
+    line->Send(large);
+    EXPECT_EQ(Next(*line), wish == "trust" ? large : "(closed)") << wish;
+  }
 }
 
 TEST(WebSockets, ReadNoMoreFromWhomTheyHaveNotAnswered) {

@@ -23,6 +23,10 @@ constexpr const char* AddAccount =
 constexpr const char* ReadUserData =
     "SELECT name, value FROM user_data WHERE account = (SELECT account FROM sessions WHERE token = $1)";
 
+/// They copy rooms from one server to another.
+constexpr const char* IsDeveloper =
+    "SELECT 1 FROM developers WHERE account = (SELECT account FROM sessions WHERE token = $1)";
+
 std::string Hex(std::string_view bytes) {
   std::string text;
   for (const char byte : bytes) text += fmt::format("{:02x}", static_cast<uint8_t>(byte));
@@ -214,6 +218,8 @@ void Accounts::admit(const Entrance& entrance, const std::string& token, std::ve
   office.Storage.Read({ReadUserData, {session}}, [answer](const Rows& rows) {
     for (const auto& row : rows) answer->UserData[std::get<std::string>(row[0])] = std::get<std::string>(row[1]);
   });
+  const auto isDeveloper = std::make_shared<bool>();
+  office.Storage.Read({IsDeveloper, {session}}, [isDeveloper](const Rows& rows) { *isDeveloper = !rows.empty(); });
   // Whatever ends the session after this look also finds his connection: see DismissEnded.
   office.Storage.Read(FindPersonBySession(session), [=, this](const Rows& rows) {
     if (*result == WriteResult::Failed) return entrance.Reply.Refuse(Unavailable());
@@ -229,7 +235,7 @@ void Accounts::admit(const Entrance& entrance, const std::string& token, std::ve
     }
     office.Callers.SignIn(*caller, id, ShownName(answer->Account));
     caller->Session = session;
-    office.Surroundings.Admit(entrance.Connection);
+    office.Surroundings.Admit(entrance.Connection, *isDeveloper);
     entrance.Reply(*answer);
   });
 }
