@@ -38,6 +38,8 @@ inline constexpr Limit Invitations = {"invitations", 20, Minute};
 /// Lines of the log about one network: nobody hides in them what others do.
 inline constexpr Limit Warnings = {"warnings", 20, Minute};
 inline constexpr Limit ChatLines = {"lines of the chat", 10, Second};
+/// Where everybody hears them. Accounts cost nothing.
+inline constexpr Limit ChatLinesOfNetwork = {"lines of a network", 30, Second};
 
 }  // namespace limits
 

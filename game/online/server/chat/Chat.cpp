@@ -4,6 +4,7 @@
 #include <iterator>
 #include <utility>
 
+#include "engine/connection/Network.h"
 #include "game/online/server/storage/PackedCells.h"
 
 namespace game::online {
@@ -79,7 +80,8 @@ void Chat::Answer(Caller& caller, const Publish& request, Reply<Nothing> reply) 
   const auto text = Read<std::string>(request.Message, "m");
   if (!caller.Channels.contains(request.Channel)) return reply.Refuse(1, "No such channel");
   if (text.empty() || text.size() > LongestMessage) return reply.Refuse(1, "Too long or empty");
-  if (!office.Limits.Take(limits::ChatLines, caller.UserId)) {
+  if (!office.Limits.Take(
+          {{limits::ChatLines, caller.UserId}, {limits::ChatLinesOfNetwork, engine::NetworkOf(caller.Address)}})) {
     return reply.Refuse(AccountError::TooManyTries, "Too many messages");
   }
   said.push_back({{{"n", caller.DisplayName}, {"u", caller.UserId}, {"m", text}}, reply});

@@ -331,6 +331,16 @@ TEST(Chat, NobodyTalksTheOthersAway) {
   EXPECT_EQ(Read<std::string>(lines.back(), "m"), "149");
 }
 
+TEST(Chat, ManyAccountsOfOneNetworkFloodNobody) {
+  Town town(4);
+  int said = 0;
+  for (size_t who = 0; who < 4; ++who) {
+    town.EnterChat(who);
+    while (said < 99 && town.Say(who, "?") == 0) ++said;
+  }
+  EXPECT_EQ(said, 30);
+}
+
 TEST(Chat, KeepsTheOrderInWhichPeopleSpokeWhateverTheClocksSay) {
   constexpr int64_t Minute = 60'000;
   Town town(1);
