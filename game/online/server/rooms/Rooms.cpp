@@ -175,7 +175,7 @@ void Rooms::checkPassword(const Caller& caller, const JoinRoom& request, const R
   const auto enter = [=, this, connection = caller.Connection] {
     join(connection, request, reply, {.MayTakeSeat = true, .IsExpected = true});
   };
-  const Guess guess{caller.Address, "room " + request.Name, caller.UserId};
+  const Guess guess{caller.Address, "room " + request.Name};
   office.Storage.Read({FindInvitation, {caller.UserId, request.Name}}, [=, this](const Rows& invitations) {
     if (!invitations.empty()) return enter();
     const bool isTaken = office.Passwords.Check(guess, request.Password, {hash}, [=](int fitting) {

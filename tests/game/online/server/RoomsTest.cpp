@@ -132,6 +132,24 @@ TEST(Rooms, APrivateRoomTakesWhoeverKnowsThePasswordOrIsInvited) {
   EXPECT_TRUE(join(2, ""));
 }
 
+TEST(Rooms, ManyAccountsGuessNoMoreThanOne) {
+  LocalPlayers players(4);
+  auto room = Ostia();
+  room.Properties["p"] = "salt";
+  players[0].Rooms.CreateRoom(room);
+  players.Settle();
+  int tries = 0;
+  for (int i = 0; i < 60; ++i) {
+    players[1 + i % 3].Line.Ask(JoinRoom{"Ostia", false, "sugar"}, [&tries](const Error& error, const InRoom&) {
+      tries += error.Code == static_cast<int32_t>(JoinError::WrongPassword);
+    });
+    players.Settle();
+    players.Server.Wait(8'000);
+    players.Settle();
+  }
+  EXPECT_LT(tries, 20);
+}
+
 TEST(Rooms, WhoeverIsRefusedHasDoneNothingThereMeanwhile) {
   LocalPlayers players(2);
   auto room = Ostia();
