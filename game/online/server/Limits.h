@@ -34,6 +34,7 @@ inline constexpr Limit LostPasswords = {"lost passwords of a network", 30, Minut
 inline constexpr Limit LockedRooms = {"rooms with a password", 10, 90 * Second};
 /// An address names a player to whoever knows it.
 inline constexpr Limit SearchesByEmail = {"searches by e-mail", 10, 10 * Minute};
+inline constexpr Limit SearchesOfNetwork = {"searches of a network", 100, Minute};
 inline constexpr Limit Invitations = {"invitations", 20, Minute};
 /// Lines of the log about one network: nobody hides in them what others do.
 inline constexpr Limit Warnings = {"warnings", 20, Minute};

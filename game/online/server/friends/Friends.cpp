@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "engine/connection/Network.h"
 #include "game/online/protocol/MultiplayerConsts_core.h"
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
@@ -296,8 +297,9 @@ void Friends::find(const Caller& caller, const PersonKeys& keys, const Reply<Acc
   const auto* first =
       std::ranges::find_if(Keys, [&keys](const auto& key) { return !(keys.*std::get<1>(key)).empty(); });
   if (first == std::end(Keys)) return reply.Refuse(AccountError::InvalidParameters, "Invalid input parameters.");
-  if (!keys.Email.empty() && !office.Limits.Take(limits::SearchesByEmail, caller.UserId))
-    return reply.Refuse(TooManyTries());
+  const std::vector<Limits::Use> search = {{limits::SearchesByEmail, caller.UserId},
+                                           {limits::SearchesOfNetwork, engine::NetworkOf(caller.Address)}};
+  if (!keys.Email.empty() && !office.Limits.Take(search)) return reply.Refuse(TooManyTries());
   office.Storage.Read(FindAccount(std::get<0>(*first), keys.*std::get<1>(*first)), [=](const Rows& rows) {
     auto account = rows.empty() ? Account() : AccountOf(rows[0]);
     const bool fits = std::ranges::all_of(Keys, [&](const auto& key) {

@@ -123,13 +123,18 @@ TEST(Friends, AloneKnowWhereSomebodyIs) {
 }
 
 TEST(Friends, AddressesCantBeTriedWithoutEnd) {
-  Town town(2);
+  constexpr int People = 12;
+  Town town(People);
   int asked = 0;
   const auto search = [&] { return town.Ask(0, FindPerson{{.Email = std::to_string(asked) + "@example.com"}}).first; };
   while (asked < 99 && search() != 1199) ++asked;
   EXPECT_EQ(asked, 10);
   EXPECT_EQ(town.Ask(0, FindPerson{{.Email = "b@example.com", .Username = "B"}}).first, 1199) << "nor confirmed";
   EXPECT_EQ(town.Ask(0, FindPerson{{.Username = "B"}}).first, 0);
+  for (size_t who = 1; who < People; ++who) {
+    while (asked < 199 && town.Ask(who, FindPerson{{.Email = "nobody@example.com"}}).first != 1199) ++asked;
+  }
+  EXPECT_EQ(asked, 100) << "however many accounts one network has";
 }
 
 TEST(Friends, SeeWhoHasLeftWhileTheDatabaseWasAway) {
