@@ -1,11 +1,15 @@
 #include "game/online/server/accounts/Mails.h"
 
-#include <fmt/format.h>
+#include <fmt/chrono.h>
 
 #include <algorithm>
+#include <ctime>
 #include <iterator>
 
+#include "game/foundation/EnumNames.h"
+#include "game/online/protocol/RoomOptions.h"
 #include "game/online/server/accounts/AccountTable.h"
+#include "game/online/server/rooms/RoomTable.h"
 
 namespace game::online {
 
@@ -18,6 +22,7 @@ struct Text {
   const char* Body;
   const char* TurnSubject;
   const char* TurnBody;
+  const char* Until;
 };
 
 constexpr Text Texts[] = {
@@ -28,7 +33,8 @@ constexpr Text Texts[] = {
      "If you did not ask for it, there is nothing you need to do.\n",
      "It’s your turn",
      "The others in one of your games of Tolvarine are waiting for your move.\n\nYou can turn these mails off in your "
-     "account.\n"},
+     "account.\n",
+     "until {0}"},
     {"Polish", "Twoje nowe hasło",
      "Możesz zalogować się do Tolvarine tym nowym hasłem:\n\n"
      "    Nazwa: {0}\n    Hasło: {1}\n\n"
@@ -36,7 +42,8 @@ constexpr Text Texts[] = {
      "Jeśli ta prośba nie pochodzi od ciebie, nie musisz nic robić.\n",
      "Twój ruch",
      "Inni gracze w jednej z twoich rozgrywek Tolvarine czekają na twój ruch.\n\nTe wiadomości możesz wyłączyć na "
-     "swoim koncie.\n"},
+     "swoim koncie.\n",
+     "do {0}"},
     {"French", "Votre nouveau mot de passe",
      "Vous pouvez vous connecter à Tolvarine avec ce nouveau mot de passe :\n\n"
      "    Nom : {0}\n    Mot de passe : {1}\n\n"
@@ -44,7 +51,8 @@ constexpr Text Texts[] = {
      "Si vous n’avez rien demandé, vous n’avez rien à faire.\n",
      "C’est à vous",
      "Dans l’une de vos parties de Tolvarine, les autres attendent votre coup.\n\nVous pouvez désactiver ces e-mails "
-     "dans votre compte.\n"},
+     "dans votre compte.\n",
+     "avant {0}"},
     {"German", "Dein neues Passwort",
      "Du kannst dich mit diesem neuen Passwort bei Tolvarine anmelden:\n\n"
      "    Name: {0}\n    Passwort: {1}\n\n"
@@ -52,7 +60,8 @@ constexpr Text Texts[] = {
      "Wenn du keines angefordert hast, brauchst du nichts zu tun.\n",
      "Du bist am Zug",
      "In einem deiner Spiele von Tolvarine warten die anderen auf deinen Zug.\n\nDiese Mails kannst du in deinem Konto "
-     "abschalten.\n"},
+     "abschalten.\n",
+     "bis {0}"},
     {"Dutch", "Je nieuwe wachtwoord",
      "Je kunt je bij Tolvarine aanmelden met dit nieuwe wachtwoord:\n\n"
      "    Naam: {0}\n    Wachtwoord: {1}\n\n"
@@ -60,14 +69,16 @@ constexpr Text Texts[] = {
      "Als je er niet om hebt gevraagd, hoef je niets te doen.\n",
      "Jij bent aan de beurt",
      "In een van je spellen Tolvarine wachten de anderen op jouw zet.\n\nJe kunt deze mails uitzetten in je "
-     "account.\n"},
+     "account.\n",
+     "tot {0}"},
     {"Russian", "Ваш новый пароль",
      "Вы можете войти в Tolvarine с этим новым паролем:\n\n"
      "    Имя: {0}\n    Пароль: {1}\n\n"
      "Он действует один день. Старый пароль остаётся в силе, пока вы не воспользуетесь новым. "
      "Если вы его не запрашивали, ничего делать не нужно.\n",
      "Ваш ход",
-     "В одной из ваших партий Tolvarine ждут вашего хода.\n\nЭти письма можно отключить в вашей учётной записи.\n"},
+     "В одной из ваших партий Tolvarine ждут вашего хода.\n\nЭти письма можно отключить в вашей учётной записи.\n",
+     "до {0}"},
     {"Portuguese", "Sua nova senha",
      "Você pode entrar no Tolvarine com esta nova senha:\n\n"
      "    Nome: {0}\n    Senha: {1}\n\n"
@@ -75,7 +86,8 @@ constexpr Text Texts[] = {
      "Se você não a pediu, não precisa fazer nada.\n",
      "É a sua vez",
      "Em uma das suas partidas de Tolvarine, os outros esperam a sua jogada.\n\nVocê pode desativar estes e-mails na "
-     "sua conta.\n"},
+     "sua conta.\n",
+     "até {0}"},
     {"Italian", "La tua nuova password",
      "Puoi accedere a Tolvarine con questa nuova password:\n\n"
      "    Nome: {0}\n    Password: {1}\n\n"
@@ -83,7 +95,8 @@ constexpr Text Texts[] = {
      "Se non l’hai chiesta, non devi fare nulla.\n",
      "Tocca a te",
      "In una delle tue partite di Tolvarine gli altri aspettano la tua mossa.\n\nPuoi disattivare queste e-mail nel "
-     "tuo account.\n"},
+     "tuo account.\n",
+     "entro {0}"},
     {"Spanish", "Tu nueva contraseña",
      "Puedes iniciar sesión en Tolvarine con esta nueva contraseña:\n\n"
      "    Nombre: {0}\n    Contraseña: {1}\n\n"
@@ -91,14 +104,16 @@ constexpr Text Texts[] = {
      "Si no la has pedido, no tienes que hacer nada.\n",
      "Es tu turno",
      "En una de tus partidas de Tolvarine, los demás esperan tu jugada.\n\nPuedes desactivar estos correos en tu "
-     "cuenta.\n"},
+     "cuenta.\n",
+     "hasta {0}"},
     {"Finnish", "Uusi salasanasi",
      "Voit kirjautua Tolvarineen tällä uudella salasanalla:\n\n"
      "    Nimi: {0}\n    Salasana: {1}\n\n"
      "Se toimii yhden päivän. Vanha salasanasi pysyy voimassa, kunnes käytät uutta. "
      "Jos et pyytänyt sitä, sinun ei tarvitse tehdä mitään.\n",
      "Sinun vuorosi",
-     "Muut odottavat siirtoasi yhdessä Tolvarine-pelissäsi.\n\nVoit poistaa nämä viestit käytöstä tililläsi.\n"},
+     "Muut odottavat siirtoasi yhdessä Tolvarine-pelissäsi.\n\nVoit poistaa nämä viestit käytöstä tililläsi.\n",
+     "{0} asti"},
     {"Japanese", "新しいパスワード",
      "次の新しいパスワードで Tolvarine にログインできます。\n\n"
      "    名前: {0}\n    パスワード: {1}\n\n"
@@ -106,7 +121,8 @@ constexpr Text Texts[] = {
      "心当たりがない場合は、何もする必要はありません。\n",
      "あなたの番です",
      "参加中の Tolvarine "
-     "のゲームで、ほかのプレイヤーがあなたの手番を待っています。\n\nこのメールはアカウントの設定で停止できます。\n"},
+     "のゲームで、ほかのプレイヤーがあなたの手番を待っています。\n\nこのメールはアカウントの設定で停止できます。\n",
+     "{0}まで"},
     {"Korean", "새 비밀번호",
      "다음 새 비밀번호로 Tolvarine에 로그인할 수 있습니다.\n\n"
      "    이름: {0}\n    비밀번호: {1}\n\n"
@@ -115,18 +131,46 @@ constexpr Text Texts[] = {
      "내 차례입니다",
      "참여 중인 Tolvarine 게임에서 다른 플레이어들이 회원님의 차례를 기다리고 있습니다.\n\n이 메일은 계정 설정에서 끌 "
      "수 "
-     "있습니다.\n"},
+     "있습니다.\n",
+     "{0}까지"},
     {"Chinese-Simplified", "您的新密码",
      "您可以用这个新密码登录 Tolvarine：\n\n"
      "    用户名：{0}\n    密码：{1}\n\n"
      "新密码一天内有效。在您使用新密码之前，旧密码仍然有效。如果不是您本人申请的，无需进行任何操作。\n",
-     "轮到您了", "在您的一局 Tolvarine 游戏中，其他玩家正在等您行动。\n\n您可以在账号设置中关闭这些邮件。\n"},
+     "轮到您了", "在您的一局 Tolvarine 游戏中，其他玩家正在等您行动。\n\n您可以在账号设置中关闭这些邮件。\n",
+     "{0}截止"},
     {"Chinese-Traditional", "您的新密碼",
      "您可以用這個新密碼登入 Tolvarine：\n\n"
      "    使用者名稱：{0}\n    密碼：{1}\n\n"
      "新密碼一天內有效。在您使用新密碼之前，舊密碼仍然有效。如果不是您本人申請的，無需進行任何操作。\n",
-     "輪到您了", "在您的一局 Tolvarine 遊戲中，其他玩家正在等您行動。\n\n您可以在帳號設定中關閉這些郵件。\n"},
+     "輪到您了", "在您的一局 Tolvarine 遊戲中，其他玩家正在等您行動。\n\n您可以在帳號設定中關閉這些郵件。\n",
+     "{0}截止"},
 };
+
+/// As players know it in all languages.
+std::string_view NameOfBoard(MapName map) {
+  switch (map) {
+    case MapName::DivoziduRevorav:
+      return "Orbis Romanus";
+    case MapName::Italy:
+      return "Italia";
+    case MapName::IoniumSmall:
+      return "Ionium Minus";
+    case MapName::Cyprvs:
+      return "Cyprus";
+    default:
+      return NameOf(map);
+  }
+}
+
+/// By what its player finds it in his list.
+std::string Described(const RoomState& room, const Text& text) {
+  std::string game(NameOfBoard(ReadRoomOptions(room.Properties).MapName));
+  const auto until = Read<int64_t>(room.Properties, MultiplayerConsts_core::GameMoveUntilKey);
+  if (until == 0) return game;
+  const auto time = fmt::format("{:%Y-%m-%d %H:%M} UTC", fmt::gmtime(static_cast<std::time_t>(until / 1000)));
+  return game + ", " + fmt::format(fmt::runtime(text.Until), time);
+}
 
 const Text& TextIn(const std::string& language) {
   const auto* text = std::ranges::find(Texts, language, &Text::Language);
@@ -170,17 +214,18 @@ void SendRecoveryMail(Office office, const std::string& email, const std::string
   });
 }
 
-void CallToGame(Office office, const std::string& userId, const std::string& room) {
+void CallToGame(Office office, const std::string& userId, const RoomState& room) {
   if (!office.Surroundings.SendsMail()) return;
-  office.Storage.Read({FindCalled, {userId}}, [=](const Rows& rows) {
+  office.Storage.Read({FindCalled, {userId}}, [=, room = Summary(room)](const Rows& rows) {
     if (rows.empty()) return;
-    const auto email = std::get<std::string>(rows[0][0]);
     const auto& text = TextIn(std::get<std::string>(rows[0][1]));
-    office.Storage.Write(
-        {{Call, {userId, room}, true}, CountMail(email, false, office.Surroundings.Now())}, [=](WriteResult result) {
-          if (result != WriteResult::Written) return;
-          office.Surroundings.SendMail({.To = email, .Subject = text.TurnSubject, .Text = text.TurnBody});
-        });
+    const Mail mail = {.To = std::get<std::string>(rows[0][0]),
+                       .Subject = text.TurnSubject,
+                       .Text = Described(room, text) + "\n\n" + text.TurnBody};
+    office.Storage.Write({{Call, {userId, room.Name}, true}, CountMail(mail.To, false, office.Surroundings.Now())},
+                         [=](WriteResult result) {
+                           if (result == WriteResult::Written) office.Surroundings.SendMail(mail);
+                         });
   });
 }
 

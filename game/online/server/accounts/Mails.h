@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/online/protocol/RoomState.h"
 #include "game/online/server/Office.h"
 
 // Anybody can sign up with the address of somebody else. So few mails a day go to one address, and nothing stands in
@@ -14,6 +15,6 @@ Statement CountMail(const std::string& email, bool isAskedFor, int64_t now);
 /// Brings him a new password.
 void SendRecoveryMail(Office office, const std::string& email, const std::string& password);
 /// A game waits for him. He is called once until he has come back to it, and only if he wants that.
-void CallToGame(Office office, const std::string& userId, const std::string& room);
+void CallToGame(Office office, const std::string& userId, const RoomState& room);
 
 }  // namespace game::online

@@ -410,7 +410,7 @@ void Rooms::write(LiveRoom& room, RoomStep step, Deciding deciding) {
   std::ranges::move(news.Write, std::back_inserter(deciding.Alongside));
   const auto onWritten = [this, called = std::move(news.Called), written = std::move(deciding.OnWritten)](
                              LiveRoom& changed, const RoomStep& made) {
-    for (const auto& userId : called) CallToGame(office, userId, changed.State.Name);
+    for (const auto& userId : called) CallToGame(office, userId, changed.State);
     written(changed, made);
   };
   LiveRooms::decide(name, room, std::move(step), std::move(deciding.Again), onWritten, std::move(deciding.Alongside),

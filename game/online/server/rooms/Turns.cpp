@@ -29,7 +29,7 @@ constexpr const char* FindHurried =
     "SELECT summary FROM rooms WHERE move_until > " SERVED_TIME " AND move_until < " SERVED_TIME
     " + $1 AND NOT EXISTS "
     "(SELECT 1 FROM notifications WHERE room = name AND kind = $2 AND time > $3) LIMIT 100";
-/// Whoever has moved isn't called any more.
+/// Whoever has moved or lost his seat isn't called any more.
 constexpr const char* ForgetCall = "DELETE FROM notifications WHERE account = $1 AND room = $2 AND kind IN ($3, $4)";
 
 /// Only a few of one sender may be left.
@@ -126,7 +126,7 @@ TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now, const Se
     if (actor) Tell(news.Write, room, *actor, PushNotificationType::TimeOver, now);
   }
   for (const auto number : before) {
-    if (Contains(awaited, number) || after.IsRemoved(number)) continue;
+    if (Contains(awaited, number)) continue;
     news.Write.push_back({ForgetCall,
                           {room.FindActor(number)->UserId, room.Name, static_cast<int64_t>(PushNotificationType::Turn),
                            static_cast<int64_t>(PushNotificationType::TimeForMoveAllmostOver)}});

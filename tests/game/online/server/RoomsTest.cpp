@@ -1,3 +1,4 @@
+#include <fmt/chrono.h>
 #include <gmock/gmock.h>
 
 #include <algorithm>
@@ -14,6 +15,7 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::StartsWith;
 
 /// A player on a connection of his own is served, too.
 void SettleWith(PlayedRoom& table, LocalPlayer& another) {
@@ -411,6 +413,8 @@ TEST(Rooms, AMoveItselfCallsWhoeverIsNext) {
   MoveAndClose(game, order[0]);
   ASSERT_EQ(game.Server.Mails.size(), 1u);
   EXPECT_EQ(game.Server.Mails[0].Subject, "Tocca a te");
+  const auto until = fmt::gmtime(static_cast<std::time_t>(game.Server.Now() / 1000 + 48 * 3600));
+  EXPECT_THAT(game.Server.Mails[0].Text, StartsWith(fmt::format("Italia, entro {:%Y-%m-%d %H:%M} UTC\n", until)));
   EXPECT_THAT(NewsOf(game, order[1]), ElementsAre(Turn));
   EXPECT_THAT(NewsOf(game, order[2]), IsEmpty());
 
@@ -487,7 +491,7 @@ TEST(Rooms, WhoLetsHisDaysRunOutIsWarnedAndThenTheNextOneIsCalled) {
   EXPECT_THAT(NewsOf(game, order[1]), ElementsAre(Turn));
   EXPECT_THAT(NewsOf(game, order[2]), IsEmpty());
   game.Pass(49);
-  EXPECT_THAT(NewsOf(game, order[1]), ElementsAre(TimeForMoveAllmostOver, TimeOver));
+  EXPECT_THAT(NewsOf(game, order[1]), ElementsAre(TimeOver)) << "nothing calls him there any more";
   game.Pass(200);
   EXPECT_THAT(NewsOf(game, order[2]), ElementsAre(Turn)) << "nobody waits for him";
 }
