@@ -23,18 +23,12 @@ bool isPayment(Decision decision) {
   return IsOneOf<BuyColonistE, BuildHousesE, BuyCardsFromBankE, TradeE>(decision);
 }
 
-bool isMapRuleDue(const ReadableGame& model, int32_t, Decision decision) {
-  switch (RulesOf(model.MapName()).Matters) {
-    case MapRuleMatters::Never:
-      return false;
-    case MapRuleMatters::OnBoard:
-      return IsOneOf<TriggerMoveColonistsE>(decision);
-    case MapRuleMatters::WhenRecruiting:
-      return IsOneOf<BuyColonistE>(decision);
-    case MapRuleMatters::InProduction:
-      return IsOneOf<TriggerProductionInAProvinceE, TriggerGainCoinsFromProvincesE>(decision);
-  }
-  return false;
+bool isChoiceOfCard(Decision decision) {
+  return IsOneOf<SelectCardFromHandE, StartTurnAsAPartnerE, SuggestCardToPlayE>(decision);
+}
+
+bool isMapDue(const ReadableGame& model, int32_t, Decision decision) {
+  return RulesOf(model.MapName()).HasPage && isChoiceOfCard(decision);
 }
 
 bool isSaltDue(const ReadableGame& model, int32_t playerId, Decision decision) {
@@ -55,8 +49,7 @@ bool isMarketDue(const ReadableGame& model, int32_t playerId, Decision decision)
 }
 
 bool isTeamPlayDue(const ReadableGame& model, int32_t, Decision decision) {
-  return model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled &&
-         IsOneOf<SelectCardFromHandE, StartTurnAsAPartnerE, SuggestCardToPlayE>(decision);
+  return model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled && isChoiceOfCard(decision);
 }
 
 bool isVenusDue(const ReadableGame& model, int32_t, Decision decision) {
@@ -72,7 +65,7 @@ struct Page {
   Setting<bool> Preferences::*Skip;
 };
 constexpr Page Pages[] = {
-    {HintContent::Map, isMapRuleDue, nullptr},
+    {HintContent::Map, isMapDue, nullptr},
     {HintContent::Salt, isSaltDue, &Preferences::SkipSaltHintNextTime},
     {HintContent::ForumTiles, isForumDue, &Preferences::SkipForumTilesHintNextTime},
     {HintContent::FishMarketCaostal, isMarketDue<RuleVariantFishMarket::EnabledCaostal>,

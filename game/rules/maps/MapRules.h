@@ -6,13 +6,11 @@
 
 namespace game {
 
-/// Where the rule of a map matters, and players are told of it once.
-enum class MapRuleMatters : int32_t { Never, OnBoard, WhenRecruiting, InProduction };
-
 /// What sets a map apart from a plain one.
 struct MapRules {
   MapName Map = MapName::Invalid;
-  MapRuleMatters Matters = MapRuleMatters::Never;
+  /// Players read of its rules before they choose their first card.
+  bool HasPage = false;
   /// Lines where no colonist may stay.
   bool Crossings = false;
   /// There is no Capital: everybody starts with two ships at sea, and his land colonists pass where his ships are.

@@ -20,7 +20,7 @@ void HintRuleSystem::OnCreate() {
 }
 
 bool HintRuleSystem::ShouldHintActionBeAddedMapWise(MapName mapName) {
-  return RulesOf(mapName).Matters != MapRuleMatters::Never;
+  return RulesOf(mapName).HasPage;
 }
 
 bool HintRuleSystem::ShouldHintBeAddedRulesWise(const RulesDataContainer& rules) {

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// What is special in this game has a page, which the player reads when he first needs it. The game asks for that
-/// before its first move, when nothing is needed yet.
+/// What is special in this game has a page, which the player reads when he first needs it. The game asks for all
+/// of them before its first move, when most are of no use yet.
 class ShowHintRuleState : public GameplayControllerState {
 public:
   bool RefreshState() override;

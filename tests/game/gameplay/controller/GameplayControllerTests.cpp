@@ -234,16 +234,13 @@ TEST_F(ControllerTest, SavesNoPartOfAGameThatIsShownAgain) {
   EXPECT_FALSE(controller().ProceedingReplay());
 }
 
-TEST_F(ControllerTest, ExplainsTheRuleOfAMapWhenItFirstMatters) {
+TEST_F(ControllerTest, ExplainsTheRulesOfAMapBeforeTheFirstCard) {
   NewGameData data = hotSeat();
   data.MapName = MapName::Corsica;
   open(GameOnBoard(data));
   const auto& model = *game.model;
   for (int press = 0; press < 20 && !isExpected<SelectCardFromHandE>(); ++press) game.panel->OnConfirmTurnClicked();
   ASSERT_TRUE(isExpected<SelectCardFromHandE>()) << model.GetExpectedDebugString();
-  EXPECT_EQ(FindUnreadPage(model, player()), HintContent::NoType);
-  playCard(PersonalityType::Prefect);
-  ASSERT_EQ(answer(SelectActionA{0}), ActionStatus::OK);
   EXPECT_EQ(FindUnreadPage(model, player()), HintContent::Map);
   MarkPageAsRead(model, HintContent::Map, false);
   EXPECT_EQ(FindUnreadPage(model, player()), HintContent::NoType);

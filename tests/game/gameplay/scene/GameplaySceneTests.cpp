@@ -9,6 +9,7 @@
 #include "game/gameplay/cards/bank/CardBankController.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/RulePages.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/hints/HintController.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
@@ -346,7 +347,8 @@ TEST_F(GameplaySceneTest, TheHintDoesNotHideTheKindsOfColonists) {
   wait(2);
   // The rules of this map are read first, before or after the opponent's turn.
   const auto choosesCard = [this] {
-    return model().GetCurrentExpectedComponentType(0) == engine::ComponentTypes::Of<SelectCardFromHandE>();
+    return model().GetCurrentExpectedComponentType(0) == engine::ComponentTypes::Of<SelectCardFromHandE>() &&
+           FindUnreadPage(model(), 0) == HintContent::NoType;
   };
   for (int i = 0; i < 60 && !choosesCard(); ++i) {
     clickOn(scene.Find<CurrentPlayerPanelController>()->Confirm->GetNode());
