@@ -1,8 +1,5 @@
 #include "game/gameplay/board/camera/OrthographicCameraController.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "engine/scene/Transform.h"
 
 namespace game {
@@ -11,8 +8,6 @@ namespace {
 
 /// The camera stands so far above the board, wherever it looks.
 constexpr float Height = 50;
-/// From farther away pieces are drawn larger, though less than they shrink: neighbours need their room.
-constexpr float ReadableDistance = 16;
 
 }  // namespace
 
@@ -20,10 +15,6 @@ CameraControllerBase_core::Distances OrthographicCameraController::distances(boo
                                                                              bool isLargeBoard) const {
   if (isSmallScreen) return {5, isLargeBoard ? 14.f : 9.5f, 9.5f, 20};
   return {8, isLargeBoard ? 24.f : 16.f, 10, 20};
-}
-
-float OrthographicCameraController::PieceScale() const {
-  return magnifier() * std::cbrt(std::max(Camera->HalfHeight() / ReadableDistance, 1.f));
 }
 
 void OrthographicCameraController::aim(const Sight& sight) {
