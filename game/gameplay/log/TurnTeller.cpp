@@ -24,6 +24,7 @@
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/timeline/TimelineSystem.h"
+#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -134,6 +135,10 @@ void TurnTeller::show(const std::vector<LogRow>& rows, int32_t playerId) {
   for (auto row = first; row != rows.end(); ++row) {
     text += (row == first ? "" : " ") + row->Text;
     if (row >= known) readAt += TimePerSentence + TimePerLetter * static_cast<double>(countLetters(row->Text));
+  }
+  // Whoever goes on with his game would take them for new moves.
+  if (known == rows.begin() && controller->ProceedingReplay()) {
+    text = LanguageManager::GetLocalized("LKey_Replay") + " " + text;
   }
   auto& windows = *GetNode().FindAbove<ViewControllersManager>();
   windows.HintController().Setup(text, "");

@@ -120,9 +120,12 @@ TEST_F(WindowsOfGame, TellWhoTakesTheDeviceWhatHappenedSinceHisTurn) {
   clickOn(popUp.ConfirmButton->GetNode());
   ASSERT_TRUE(controller.ProceedingReplay());
   const std::string onCards = LanguageManager::GetLocalized("LKey_PlayCard");
+  bool isCalledPast = false;
   for (; controller.ProceedingReplay(); wait(0.05)) {
     EXPECT_THAT(hint.GetHintText(), testing::Not(testing::HasSubstr(onCards))) << "he cannot act yet";
+    isCalledPast = isCalledPast || hint.GetHintText().starts_with(LanguageManager::GetLocalized("LKey_Replay") + " ");
   }
+  EXPECT_TRUE(isCalledPast) << "he would take it for new moves";
   EXPECT_THAT(hint.GetHintText(), testing::HasSubstr(onCards));
   EXPECT_FALSE(hint.Bar->GetNode().IsActive()) << "it comes later, and not in the bar that told of the moves";
 }
