@@ -3,11 +3,14 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/scoring/ending/FinalScreenViewController.h"
+#include "game/learning/tutorial/TutorialPanelWindow.h"
 #include "game/online/menus/talk/PopUpNotificationsPanel.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/services/media/SpritesManager_core.h"
 #include "game/services/statistics/PlayerStatisticsAndAchievementsManager.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -26,16 +29,28 @@ bool AchievementNews::isWinnerSecret() const {
 engine::Routine AchievementNews::tell(Achievement achievement) {
   auto told = engine::Until([this] { return !isWinnerSecret(); });
   co_await told;
-  PopUps->RequestShowNotification({.Title = achievement.GetLocalizedTitle(),
-                                   .Message = achievement.GetLocalizedDescription(),
-                                   .Image = {SpritesManager_core::GetSprite("ic_achievements")}});
+  PopUps->RequestShowNotification(
+      {.Title = FillText(LanguageManager::GetLocalized("LKey_Achievement"), {achievement.GetLocalizedTitle()}),
+       .Message = achievement.GetLocalizedDescription(),
+       .Image = {SpritesManager_core::GetSprite("ic_achievements")}});
 }
+
+namespace {
+
+/// The tutor's text has their corner.
+engine::Node& addRoom(engine::Node& screen) {
+  if (GameOf(screen).GameModeType() != GameModeType::Tutorial) {
+    return AddScreenArea(screen, ScreenArea::Windows, "News");
+  }
+  return *screen.FindBelow<TutorialPanelWindow>(engine::Search::All)->Board;
+}
+
+}  // namespace
 
 void AddAchievementNews(engine::Node& screen) {
   auto* popUps = screen.FindBelow<PopUpNotificationsPanel>();
   screen.AddChild("Achievements", [&](engine::Node& node) {
-    node.Add<AchievementNews>().PopUps =
-        popUps ? *popUps : AddPopUpNotificationsPanel(AddScreenArea(screen, ScreenArea::Windows, "News"));
+    node.Add<AchievementNews>().PopUps = popUps ? *popUps : AddPopUpNotificationsPanel(addRoom(screen));
   });
 }
 

@@ -11,9 +11,11 @@
 #include "game/learning/tutorial/EndTutorialController.h"
 #include "game/learning/tutorial/TutorialController.h"
 #include "game/learning/tutorial/TutorialPanelWindow.h"
+#include "game/online/menus/talk/PopUpNotificationView.h"
 #include "game/rules/board/LinesSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
+#include "game/services/statistics/PlayerStatisticsAndAchievementsManager.h"
 #include "game/shell/menu/MainMenuButtons.h"
 #include "game/windows/popups/PopUpWindow.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
@@ -182,6 +184,15 @@ TEST_F(Lesson, GoesOnWithAPressOnWhatIsLit) {
   ASSERT_EQ(wanted()->Target, &scene.Find<PlayersCardsPanel>()->Details->Play->GetNode());
   while (!game.IsAskedFor<ConfirmEndTurnE>()) ASSERT_NO_FATAL_FAILURE(goOn());
   EXPECT_EQ(panel().Paragraphs[0]->GetText(), "End your turn.") << "the card has been played";
+}
+
+TEST_F(Lesson, IsReadBesideNews) {
+  const auto& achievements = PlayerStatisticsAndAchievementsManager::Instance().AchievementsController;
+  achievements.OnAchievementUnlocked(*achievements.GetAchievementByKeyName("A_01"));
+  wait(1);
+  const auto* news = scene.Find<PopUpNotificationView>();
+  ASSERT_TRUE(news);
+  EXPECT_LE(news->GetRectangle().WorldCorners()[2].x, panel().GetRectangle().WorldCorners()[0].x);
 }
 
 TEST_F(Lesson, MayBeginWhileTheOtherPlayerMoves) {
