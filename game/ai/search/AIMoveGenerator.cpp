@@ -180,11 +180,15 @@ void AIMoveGenerator::generateMoves(Level& level, PersonalityType personality, c
     case Weaver:
       add(DoNotKnowIfValid);
       break;
-    case Senator:
-      if (const int32_t cards = style.CardsOfSenator(LogicConsts::StartHousesCount - player.housesLeftToBuy)) {
+    case Senator: {
+      // Whoever plays along has no other card to choose.
+      const bool playsAlong = levels.At(level.deepLevel).PlayType == PlayType::MakeMove;
+      const PlayStyle& taste = playsAlong ? AIAlwaysConsiderSenator : style;
+      if (const int32_t cards = taste.CardsOfSenator(LogicConsts::StartHousesCount - player.housesLeftToBuy)) {
         add(DoNotKnowIfValid, purchase(cards));
       }
       break;
+    }
     case Praetor:
     case Consul:
       add(DoNotKnowIfValid, purchase(1));

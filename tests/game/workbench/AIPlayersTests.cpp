@@ -272,6 +272,23 @@ TEST_F(AIPlayers, KeepTheGoodsThatTheNextPriceAsksFor) {
   EXPECT_EQ(turn.AddPayGoods(), ActionStatus::OK);
 }
 
+/// Before their first houses they play no Senator by themselves.
+TEST_F(AIPlayers, BuyCardsWhenTheirPartnerPlaysASenator) {
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  AIGame teams({MapName::Italy, std::vector(4, PlayerType::AIHard), rules, 1});
+  GameModel& model = teams.Model();
+  while (!model.HasComponent<SelectCardFromHandE>(model.GetExpected(-1))) ASSERT_TRUE(teams.PlayDecision());
+  const int32_t partner = model.GetSystem<PlayersSystem>().GetPartnersId(model.GetExpectedPlayerId());
+  ASSERT_EQ(PlayPersonality(model, PersonalityType::Senator), ActionStatus::OK);
+  ASSERT_EQ(EndTurn(model), ActionStatus::OK);
+  ASSERT_TRUE(model.HasComponent<StartTurnAsAPartnerE>(model.GetExpected(partner)));
+  Stock(model, partner, {{GoodType::CLOTH, 4}, {GoodType::WINE, 2}, {GoodType::TOOL, 2}}, 4);
+  const AIAnswer answer = AIMoveCalculation(model, partner).Run(NotCancelled);
+  EXPECT_THAT(answer.Errors, ElementsAre());
+  EXPECT_THAT(answer.Move.ToDebugString(), testing::HasSubstr("BuyCardsFromBankA"));
+}
+
 /// The same personality on his partner's pile does not help.
 TEST_F(AIPlayers, CopyNoCardThatTheirPartnerHasCopied) {
   RulesDataContainer rules = PlainRules();
