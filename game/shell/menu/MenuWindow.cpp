@@ -56,6 +56,12 @@ void MenuWindow::GrowWithScreen(float leastHeight) {
   Body.Add<TallSheet>().LeastHeight = leastHeight;
 }
 
+void MenuWindow::BeginLike(float width, float height) {
+  engine::Node& place = look::AddColumn(Root, "Place");
+  look::SetLargestSize(place, width, height);
+  Body.SetParent(&place, false);
+}
+
 engine::Node& MenuWindow::AddFooter() {
   engine::Node& footer = look::AddRow(Body, "Footer", 20, {0, 0, 12, 0});
   look::Stretch(look::AddLayer(footer, "Room"), engine::Horizontal);

@@ -21,6 +21,8 @@ struct MenuWindow {
 
   /// It is at least as high as that, and higher on large screens, where it shows more. For a window without a height.
   void GrowWithScreen(float leastHeight);
+  /// Its title stands where windows of that size have theirs. For a window without a height.
+  void BeginLike(float width, float height);
   /// Below everything else. What is put there stands on the right.
   engine::Node& AddFooter();
 

@@ -97,6 +97,7 @@ void addSlot(Node& slots, const Group& group, ModulesWindow& window) {
 
 MainMenuWindowTemplate_core& AddModulesWindow(Node& menu, MainMenuWindowTemplate_core& next) {
   MenuWindow frame(menu, "Modules", "LKey_Menu_ChooseModules", NewGameWidth);
+  frame.BeginLike(NewGameWidth, NewGameHeight);
   auto& window = frame.Become<ModulesWindow>();
   window.PlayersSelectionWindow = next;
   AddHelp(frame, window);
@@ -111,7 +112,7 @@ MainMenuWindowTemplate_core& AddModulesWindow(Node& menu, MainMenuWindowTemplate
   auto& hint = look::AddText(footer, "Hint", "", look::SmallTextSize);
   hint.SetColor(look::FadedInk);
   look::FitText(hint);
-  look::SetSize(hint.GetNode(), HintWidth, look::ControlHeight);
+  look::SetLargestSize(hint.GetNode(), HintWidth, look::ControlHeight);
   hint.GetNode().SetFirst();
   window.Hint = hint;
   window.ConfirmCaption = AddConfirm(footer, window);

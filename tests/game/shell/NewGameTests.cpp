@@ -156,6 +156,20 @@ TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByGamepad) {
                      GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_A}, GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_X});
 }
 
+TEST_F(NewGameTest, TheWayBackKeepsItsPlaceFromStepToStep) {
+  const auto height = [](const MainMenuWindowTemplate_core& window) {
+    return window.BackButton->GetNode().GetTransform().Position().y;
+  };
+  open(maps);
+  const float first = height(maps);
+  maps.SwitchToWindow(&modules);
+  wait();
+  EXPECT_NEAR(height(modules), first, 0.01f);
+  modules.SwitchToWindow(&players);
+  wait();
+  EXPECT_NEAR(height(players), first, 0.01f);
+}
+
 TEST_F(NewGameTest, TheKeyboardGoesOnFromWhatTheMouseChose) {
   const engine::KeyEvent enter{.Key = SDL_SCANCODE_RETURN};
   for (int i = 0; i < 2; ++i) push(engine::KeyEvent{.Key = SDL_SCANCODE_UP});

@@ -35,6 +35,8 @@ void AddHand(engine::Node& screen) {
   hand.Details = AddCardDetailsPanel(screen);
   hand.Options = AddChooseOptionPanel(screen);
   hand.Flights = AddFlyingCards(screen);
+  // The player is called while the last card of others may still be leaving.
+  if (const engine::Node* call = screen.FindChild("YourTurn")) hand.Flights->GetNode().SetIndex(call->Index());
 }
 
 }  // namespace game

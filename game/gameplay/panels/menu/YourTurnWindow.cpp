@@ -28,8 +28,8 @@ namespace {
 constexpr double FadeTime = 0.2;
 constexpr double ShowTime = 1.6;
 constexpr glm::vec2 SheetSize{560, 150};
-/// Just above the cards: the middle of the board, where others have just moved, stays in sight.
-constexpr float Bottom = 200;
+/// Just above the cards and a raised one: the middle of the board, where others have just moved, stays in sight.
+constexpr float Bottom = 250;
 
 }  // namespace
 
