@@ -123,6 +123,7 @@ void Referee::keepUp(const RoomState& room) {
   const auto saved = Read<online::Bytes>(room.Properties, Keys::LogSaveKey).Data;
   const auto mark = markOf(saved);
   if (!game || savedGame != mark) {
+    game.reset();
     game = UnpackGame(saved);
     savedGame = mark;
     savedActions = actionsIn(*game);

@@ -30,6 +30,9 @@ public:
   /// game that starts. A RoomGameError where the room's game is damaged.
   Ruling Judge(const online::RoomState& room, const online::RoomStep& step, int64_t now, int32_t seed);
 
+  /// Otherwise the room's game is damaged, or there is none yet.
+  bool HasOpenedGame() const { return game != nullptr; }
+
 private:
   /// The game as the room holds it.
   void keepUp(const online::RoomState& room);

@@ -385,8 +385,10 @@ void Rooms::decide(LiveRoom& room, RoomStep step, Deciding deciding) {
   const auto onJudged = [=, this](LiveRoom& held, bool isSound) {
     if (!isSound) {
       held.Beside->Referee.reset();
-      // Nobody can move, and nobody loses his seat for it.
-      office.Storage.Write({putAside(held.State.Name)});
+      // Where nobody can move, nobody loses his seat for it. A move that breaks the judging ends no time limit.
+      if (IsGameRunning(held.State) && !judged->Referee->HasOpenedGame()) {
+        office.Storage.Write({putAside(held.State.Name)});
+      }
       return deciding.Refused("The room's game is damaged");
     }
     if (!judged->Ruling.Refusal.empty()) return deciding.Refused(judged->Ruling.Refusal);
