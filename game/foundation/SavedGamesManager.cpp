@@ -213,9 +213,30 @@ bool SavedGamesManager::SaveLocalGameModelOnSlot(const GameModelBase_core& model
 bool SavedGamesManager::SaveLocalGameModelOnSlot(std::string_view gameModelText, int slotId,
                                                  const GameModelBase_core& model) {
   DebugLogger_core::Log(fmt::format("SaveLocalGameModelOnSlot: {}", slotId));
-  if (!isLocalSlot(slotId) || !save(local, static_cast<size_t>(slotId), gameModelText, model)) return false;
-  currentOpenedGameId = slotId;
+  if (!isLocalSlot(slotId)) return false;
+  const int place = findPlaceFor(slotId);
+  if (place == -1) {
+    store.ReportUnsaved("The game is not saved", std::runtime_error("another copy of the program took the last place"));
+    return false;
+  }
+  if (!save(local, static_cast<size_t>(place), gameModelText, model)) return false;
+  currentOpenedGameId = place;
   return true;
+}
+
+/// The slot itself, unless it was free here and holds a game of another copy of the program by now: then a free one, or
+/// -1 where none is left.
+int SavedGamesManager::findPlaceFor(int slotId) const {
+  const auto stored = read(local);
+  const auto isFree = [&](int slot) {
+    const auto index = static_cast<size_t>(slot);
+    return local.Games[index].IsEmpty() && (!stored || (*stored)[index].IsEmpty());
+  };
+  if (!local.Games[static_cast<size_t>(slotId)].IsEmpty() || isFree(slotId)) return slotId;
+  for (int slot = 0; slot < MaxSavedGamesCount; ++slot) {
+    if (isFree(slot)) return slot;
+  }
+  return -1;
 }
 
 bool SavedGamesManager::SaveLocalGameModelOnFreeSlot(const GameModelBase_core& model) {

@@ -59,6 +59,7 @@ public:
   static std::string GetLocalSavedGameFileName(int slotId);
 
   // Saving. False says that the game is not safe on the disk; the log says why.
+  /// A new game gets another free slot where another copy of the program has meanwhile begun one on the same.
   bool SaveLocalGameModelOnSlot(const GameModelBase_core& model, int slotId);
   /// Takes a text that was made earlier.
   bool SaveLocalGameModelOnSlot(std::string_view gameModelText, int slotId, const GameModelBase_core& model);
@@ -100,6 +101,7 @@ private:
   std::optional<std::vector<SavedGameData>> read(const Index& index) const;
   void load(Index& index);
   void refresh(Index& index);
+  int findPlaceFor(int slotId) const;
   bool write(const Index& index);
   bool save(Index& index, size_t place, std::string_view text, const GameModelBase_core& model);
   std::unique_ptr<GameModelBase_core> loadModel(std::string_view fileName) const;

@@ -196,6 +196,23 @@ TEST_F(SavedGames, OfTwoProgramsStandSideBySide) {
   EXPECT_THAT(Program(folder).Rounds(), ElementsAre(3, -1, -1));
 }
 
+TEST_F(SavedGames, OfTwoProgramsNeverTakeTheSameFreeSlot) {
+  Program first(folder);
+  Program second(folder);
+  Program third(folder);
+  first.Games.SaveLocalGameModelOnSlot(FakeGameModel("first", 1), 1);
+  EXPECT_TRUE(second.Games.SaveLocalGameModelOnSlot(FakeGameModel("second", 2), 1));
+  EXPECT_TRUE(second.Games.SaveLocalGameModelOnSlot(FakeGameModel("second", 3), second.Games.CurrentOpenedGameId()));
+  EXPECT_THAT(Program(folder).Rounds(), ElementsAre(3, 1, -1));
+
+  first.Games.SaveLocalGameModelOnFreeSlot(FakeGameModel("another", 4));
+  for (int attempt = 0; attempt < 2; ++attempt) {
+    EXPECT_FALSE(third.Games.SaveLocalGameModelOnSlot(FakeGameModel("third", 5), 1)) << "no place is left";
+  }
+  EXPECT_TRUE(third.Store.TakeUnsavedReport());
+  EXPECT_THAT(Program(folder).Rounds(), ElementsAre(3, 1, 4));
+}
+
 TEST_F(SavedGames, SurviveAProgramThatIsKilled) {
   // What the killed program had been told to be safe.
   const engine::SharedWithPrograms<std::array<int32_t, 3>> shared;
