@@ -10,11 +10,6 @@ constexpr const char* Begin = "INSERT INTO absences (account, room, since) SELEC
                               " + $3 FROM rooms WHERE name = $2 "
                               "ON CONFLICT (account, room) DO UPDATE SET since = excluded.since";
 constexpr const char* End = "DELETE FROM absences WHERE account = $1 AND room = $2";
-constexpr const char* BeginMissing =
-    "INSERT INTO absences (account, room, since) SELECT account, room, " SERVED_TIME
-    " FROM seats "
-    "WHERE NOT EXISTS (SELECT 1 FROM presences WHERE subject = 'room/' || room AND presences.account = seats.account) "
-    "ON CONFLICT DO NOTHING";
 constexpr const char* FindLong =
     "SELECT room, account FROM absences WHERE since < " SERVED_TIME " + $1 ORDER BY since LIMIT 100";
 
@@ -26,10 +21,6 @@ Statement BeginAbsence(const std::string& userId, const std::string& room, const
 
 Statement EndAbsence(const std::string& userId, const std::string& room) {
   return {End, {userId, room}};
-}
-
-Statement BeginMissingAbsences() {
-  return {BeginMissing, {}};
 }
 
 Statement FindLongAbsences(const ServedTime& time) {

@@ -10,8 +10,6 @@ namespace game::online {
 /// He has left, and his seat waits; or he has come back.
 Statement BeginAbsence(const std::string& userId, const std::string& room, const ServedTime& time);
 Statement EndAbsence(const std::string& userId, const std::string& room);
-/// For seats that are older than this rule.
-Statement BeginMissingAbsences();
 
 /// Who has been away too long: room and user.
 Statement FindLongAbsences(const ServedTime& time);

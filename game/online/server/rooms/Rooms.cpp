@@ -57,7 +57,6 @@ bool isOutside(const Caller& caller) {
 
 Rooms::Rooms(Office office) : LiveRooms(office, "room"), time(office) {
   addWebCalls();
-  office.Storage.Write({BeginMissingAbsences()});
 }
 
 void Rooms::Answer(Caller& caller, const EnterRooms& request, Reply<Nothing> reply) {

@@ -25,23 +25,35 @@ Storage::Storage(std::unique_ptr<Database> opened, Clock clock)
       clock(clock),
       isShared(database->IsShared()),
       begin{isShared ? "BEGIN" : "BEGIN IMMEDIATE", {}} {
-  Make(Tables);
   if (isShared) Make(SharedTables);
+  Make(Tables);
 }
 
-void Storage::Make(std::span<const char* const> tables) {
-  for (const char* table : tables) {
-    // Others work meanwhile, and several servers may start at once: whoever locks two tables could wait for ever.
-    database->Write(begin);
-    if (isShared) database->Read({LockSubject, {std::string("tables")}});
+void Storage::Make(std::span<const char* const> texts) {
+  makeAlone({{{"CREATE TABLE IF NOT EXISTS made (text TEXT PRIMARY KEY)", {}}}});
+  for (const char* text : texts) {
+    const std::string made = text;
+    if (!database->Read({"SELECT 1 FROM made WHERE text = $1", {made}}).empty()) continue;
+    const Statement note{"INSERT INTO made (text) VALUES ($1) ON CONFLICT DO NOTHING", {made}};
     try {
-      database->Write({table, {}});
-      database->Write({"COMMIT", {}});
+      makeAlone({{{text, {}}, note}});
     } catch (const StatementError&) {
-      database->Write({"ROLLBACK", {}});
-      // A column that is there can't be added.
-      if (!std::string_view(table).starts_with("ALTER")) throw;
+      // The column is there already in databases that are older than the table `made`.
+      if (!made.starts_with("ALTER")) throw;
+      makeAlone({{note}});
     }
+  }
+}
+
+void Storage::makeAlone(const std::vector<Statement>& statements) {
+  database->Write(begin);
+  try {
+    if (isShared) database->Read({LockSubject, {std::string("tables")}});
+    for (const auto& statement : statements) database->Write(statement);
+    database->Write({"COMMIT", {}});
+  } catch (const StatementError&) {
+    database->Write({"ROLLBACK", {}});
+    throw;
   }
 }
 
@@ -87,6 +99,7 @@ bool Storage::Work() {
   }
   if (jobs.empty()) return false;
   const bool failed = !run(jobs);
+  if (failed) readAgain(jobs);
   for (const auto& job : jobs) {
     if (job.OnWritten && job.Result != WriteResult::Written) breakChain(job);
   }
@@ -133,6 +146,13 @@ bool Storage::run(std::span<Job> jobs) {
     failedAt = std::chrono::steady_clock::now();
     rollBack(jobs);
     return false;
+  }
+}
+
+void Storage::readAgain(std::span<Job> jobs) {
+  for (auto& job : jobs) {
+    const bool isOpen = isRead(job) && job.Result != WriteResult::Written;
+    if (isOpen && !run({&job, 1})) return;
   }
 }
 

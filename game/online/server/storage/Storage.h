@@ -42,11 +42,12 @@ public:
   using Clock = int64_t (*)();
   static int64_t SteadyClock();
 
-  /// Makes the tables that are missing.
+  /// Makes the tables that are missing. It waits until the database answers.
   explicit Storage(std::unique_ptr<Database> database, Clock clock = SteadyClock);
 
-  /// Those of an added part, before anything else is asked or written. It waits until the database answers.
-  void Make(std::span<const char* const> tables);
+  /// Carries out those of these statements that this database has not carried out before, each in a transaction of its
+  /// own. An added part of the server makes its tables with it, before it reads or writes anything.
+  void Make(std::span<const char* const> texts);
 
   /// Sees all that was written before. It waits until the database answers. A wrong statement gets no answer.
   void Read(Statement statement, ReadHandler handler);
@@ -83,6 +84,9 @@ private:
     int64_t Took = 0;
   };
 
+  /// Writes these statements in one transaction, while no other server makes tables.
+  void makeAlone(const std::vector<Statement>& statements);
+
   Job& add();
 
   static bool isRead(const Job& job) { return job.OnRead != nullptr; }
@@ -91,6 +95,8 @@ private:
   /// In one transaction.
   void transact(std::span<Job> jobs);
   void rollBack(std::span<Job> jobs);
+  /// Does the reads of a failed batch by themselves: on a full disk, reading goes on.
+  void readAgain(std::span<Job> jobs);
   /// On a full disk, short statements may still succeed.
   void noticeSuccess(std::span<const Job> jobs);
   /// What builds on this won't be written.

@@ -2,8 +2,9 @@
 
 namespace game::online {
 
-/// SQLite and PostgreSQL make the same tables of them. Times are milliseconds since 1970. Each start makes what is
-/// missing: what tables get later stands in a line of its own.
+/// The statements that make the tables, for SQLite and PostgreSQL. Times are milliseconds since 1970. Each database
+/// carries out each statement once, and notes its text in the table `made`. So a change to a table is a new statement
+/// at the end. A database that is older than `made` carries all of them out again: none may do harm then.
 inline constexpr const char* Tables[] = {
     R"(CREATE TABLE IF NOT EXISTS accounts (
       id TEXT PRIMARY KEY,
@@ -158,10 +159,20 @@ inline constexpr const char* Tables[] = {
       PRIMARY KEY (subject, account)))",
     R"(CREATE INDEX IF NOT EXISTS presences_by_server ON presences (server))",
     R"(CREATE INDEX IF NOT EXISTS presences_by_account ON presences (account))",
+    // Seats that are older than the table `absences`.
+    R"(INSERT INTO absences (account, room, since)
+      SELECT account, room, time FROM seats CROSS JOIN served_time
+      WHERE NOT EXISTS (SELECT 1 FROM presences
+        WHERE subject = 'room/' || room AND presences.account = seats.account)
+      ON CONFLICT DO NOTHING)",
 };
 
-/// What servers that share a database need besides.
+/// The same for what only servers with a shared database need. It is made first.
 inline constexpr const char* SharedTables[] = {
+    // The last transaction that each connection has ended. Whatever changes a row needs this table.
+    R"(CREATE TABLE IF NOT EXISTS commits (
+      writer TEXT PRIMARY KEY,
+      number BIGINT NOT NULL))",
     // Steps of rooms, for members at other servers. After a crash these come back to their rooms by themselves.
     R"(CREATE UNLOGGED TABLE IF NOT EXISTS news (
       subject TEXT NOT NULL,
@@ -169,10 +180,6 @@ inline constexpr const char* SharedTables[] = {
       step BYTEA NOT NULL,
       time BIGINT NOT NULL,
       PRIMARY KEY (subject, number)))",
-    // The last transaction that each connection has ended.
-    R"(CREATE TABLE IF NOT EXISTS commits (
-      writer TEXT PRIMARY KEY,
-      number BIGINT NOT NULL))",
 };
 
 }  // namespace game::online

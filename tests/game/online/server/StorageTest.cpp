@@ -63,6 +63,50 @@ TEST(Storage, KeepsWhatNobodyWaitsForUntilTheDatabaseIsBack) {
   EXPECT_EQ(count, 1U);
 }
 
+/// A database on a full disk: what it holds can still be read.
+class FullDatabase : public SqliteDatabase {
+public:
+  explicit FullDatabase(const bool& isFull) : SqliteDatabase(":memory:"), isFull(isFull) {}
+
+  int64_t WriteAll(std::span<const Statement> statements) override {
+    if (isFull) throw DatabaseError("the disk is full");
+    return SqliteDatabase::WriteAll(statements);
+  }
+
+private:
+  const bool& isFull;
+};
+
+TEST(Storage, ReadsWhereNothingCanBeWritten) {
+  const engine::LogCapture log;
+  bool isFull = false;
+  Storage storage(std::make_unique<FullDatabase>(isFull));
+  isFull = true;
+  std::vector<size_t> counts;
+  const auto count = [&counts](const Rows& rows) { counts.push_back(rows.size()); };
+  storage.Write({{"INSERT INTO servers (id) VALUES (7)", {}}});
+  storage.Read({"SELECT id FROM servers", {}}, count);
+  EXPECT_FALSE(storage.Work());
+  storage.Deliver();
+  EXPECT_EQ(counts, std::vector<size_t>{0});
+  isFull = false;
+  storage.Read({"SELECT id FROM servers", {}}, count);
+  EXPECT_TRUE(storage.Work());
+  storage.Deliver();
+  EXPECT_EQ(counts, (std::vector<size_t>{0, 1})) << "what nobody waited for is written later";
+}
+
+TEST(Storage, AStartWaitsForNobodyWhoReadsItsTables) {
+  const TestDatabase database;
+  if (database.Address().empty()) GTEST_SKIP() << "only PostgreSQL locks tables";
+  const Storage first(database.Open());
+  PostgresDatabase copier(database.Address());
+  copier.Write({"BEGIN", {}});
+  copier.Read({"SELECT name FROM rooms", {}});
+  const auto impatient = database.Address() + "%20-clock_timeout%3D1000";
+  EXPECT_NO_THROW(Storage(std::make_unique<PostgresDatabase>(impatient)));
+}
+
 TEST(Storage, WaitsForNoServerThatHasFrozenInTheMiddleOfAWrite) {
   const TestDatabase database;
   if (database.Address().empty()) GTEST_SKIP() << "only PostgreSQL has several servers";
@@ -82,6 +126,7 @@ TEST(Storage, ANewVersionServesTheRoomsOfOneThatKnewLessOfThem) {
   players.Settle();
   players.Server.Write({"DROP INDEX rooms_by_move", {}});
   players.Server.Write({"ALTER TABLE rooms DROP COLUMN move_until", {}});
+  players.Server.Write({"DROP TABLE made", {}});
   players.Settle();
   players.Server.Update();
   players.Settle();
