@@ -12,7 +12,8 @@ struct pg_result;
 
 namespace game::online {
 
-/// A database that several servers can share. A lost connection is opened again with the next statement.
+/// A database that several servers can share. After any failure but that of a single statement, the connection is
+/// closed. The next transaction, or the next statement outside of one, opens a new one.
 class PostgresDatabase : public Database {
 public:
   /// "postgresql://user@host/name", or any other address that libpq knows.
@@ -41,6 +42,10 @@ private:
   void commit();
   /// Whether the last transaction was written, where the connection was lost over it. Waits until it is back.
   bool hasCommitted();
+  /// Opens the connection if there is none. Throws in the midst of a transaction, which was lost with its connection.
+  void connect();
+  /// Closes the connection and throws a DatabaseError.
+  [[noreturn]] void lose(const std::string& why);
   Result run(const Statement& statement);
   /// The name under which the database knows it.
   std::string prepare(const Statement& statement);
@@ -48,7 +53,9 @@ private:
   Result checked(pg_result* result, const char* sql);
 
   const std::string address;
+  /// Null after it was lost.
   Connection connection;
+  bool isInTransaction = false;
   std::atomic<bool> isStopping = false;
   /// Their names there, by the address of their literal.
   std::map<const char*, std::string> prepared;

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <atomic>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/local/stream_protocol.hpp>
 #include <boost/asio/post.hpp>
 #include <boost/asio/write.hpp>
+#include <boost/endian/conversion.hpp>
 #include <cstdlib>
 #include <list>
 #include <memory>
@@ -32,6 +34,13 @@ public:
   /// The database is gone until it is mended.
   void Cut() { set(true); }
   void Mend() { set(false); }
+  /// Closes a connection after so many more messages of the database. These last words are told before it.
+  void CutAfter(int messages, const std::string& lastWords) {
+    words = lastWords;
+    messagesLeft = messages;
+  }
+  /// Lets all messages pass again. Whether CutAfter has closed a connection.
+  bool EndCutting() { return messagesLeft.exchange(-1) == 0; }
   /// On what is open now, nothing comes any more, and nobody says so. That of whoever has said this word first.
   void Forget(const std::string& word) {
     boost::asio::post(context, [this, word] {
@@ -55,6 +64,8 @@ private:
     Tcp::socket Server;
     Local::socket Database;
     std::string Said;
+    /// The beginning of a message of the database, until the rest has come.
+    std::string Unsent;
     bool IsForgotten = false;
   };
 
@@ -81,6 +92,24 @@ private:
     });
   }
 
+  /// False once as many messages have passed as the test wanted.
+  bool passMessages(Pair& pair, const std::string& bytes) {
+    pair.Unsent += bytes;
+    Result ignored;
+    while (pair.Unsent.size() > 4) {
+      const auto* length = reinterpret_cast<const unsigned char*>(pair.Unsent.data()) + 1;
+      const size_t size = 1 + boost::endian::load_big_u32(length);
+      if (pair.Unsent.size() < size) break;
+      const bool isLast = --messagesLeft == 0;
+      boost::asio::write(pair.Server, boost::asio::buffer(pair.Unsent, size), ignored);
+      pair.Unsent.erase(0, size);
+      if (!isLast) continue;
+      boost::asio::write(pair.Server, boost::asio::buffer(words), ignored);
+      return false;
+    }
+    return true;
+  }
+
   template <typename From, typename To>
   void carry(const std::shared_ptr<Pair>& pair, From& from, To& to, std::string* said) {
     const auto bytes = std::make_shared<std::array<char, 65536>>();
@@ -88,7 +117,11 @@ private:
       if (pair->IsForgotten) return;
       if (error) return pair->Close();
       if (said && said->size() < 10'000) said->append(bytes->data(), size);
-      boost::asio::write(to, boost::asio::buffer(*bytes, size), error);
+      if (!said && messagesLeft > 0) {
+        if (!passMessages(*pair, {bytes->data(), size})) return pair->Close();
+      } else {
+        boost::asio::write(to, boost::asio::buffer(*bytes, size), error);
+      }
       carry(pair, from, to, said);
     });
   }
@@ -97,6 +130,9 @@ private:
   Tcp::acceptor acceptor{context, {boost::asio::ip::address_v4::loopback(), 0}};
   std::list<std::shared_ptr<Pair>> pairs;
   bool isCut = false;
+  /// Below 0 while no test counts them.
+  std::atomic<int> messagesLeft = -1;
+  std::string words;
   std::thread thread;
 };
 

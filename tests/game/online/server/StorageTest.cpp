@@ -5,6 +5,7 @@
 #include "engine/storage/Log.h"
 #include "engine/storage/TemporaryFolder.h"
 #include "game/online/server/storage/Storage.h"
+#include "tests/game/online/host/DatabaseWire.h"
 #include "tests/game/online/server/LocalPlayers.h"
 
 namespace game::online {
@@ -105,6 +106,50 @@ TEST(Storage, AStartWaitsForNobodyWhoReadsItsTables) {
   copier.Read({"SELECT name FROM rooms", {}});
   const auto impatient = database.Address() + "%20-clock_timeout%3D1000";
   EXPECT_NO_THROW(Storage(std::make_unique<PostgresDatabase>(impatient)));
+}
+
+/// As PostgreSQL says it when it ends.
+const std::string Terminating = [] {
+  std::string fields;
+  for (const char* field : {"SFATAL", "VFATAL", "C57P01", "Mterminating connection"}) fields.append(field) += '\0';
+  fields += '\0';
+  return std::string("E\0\0\0", 4) + static_cast<char>(fields.size() + 4) + fields;
+}();
+
+TEST(Storage, TellsTheTruthOfEachWriteWhereverTheConnectionBreaks) {
+  const TestDatabase database;
+  if (database.Address().empty()) GTEST_SKIP() << "only PostgreSQL has connections";
+  const engine::LogCapture log;
+  DatabaseWire wire;
+  Storage storage(std::make_unique<PostgresDatabase>(wire.Through(database.Address())));
+  Rows written;
+  int64_t last = 0;
+  const auto write = [&] {
+    const auto id = ++last;
+    storage.Write({{"INSERT INTO servers (id) VALUES ($1)", {id}}}, [&written, id](WriteResult result) {
+      if (result == WriteResult::Written) written.push_back({id});
+    });
+  };
+  for (const auto& words : {std::string(), Terminating}) {
+    int messages = 0;
+    for (bool isCut = true; isCut;) {
+      SCOPED_TRACE(++messages);
+      wire.CutAfter(messages, words);
+      write();
+      write();
+      storage.Work();
+      isCut = wire.EndCutting();
+      // A connection that broke behind the last answer is noticed here.
+      storage.Read({"SELECT id FROM servers", {}}, [](const Rows&) {});
+      storage.Work();
+      write();
+      EXPECT_TRUE(storage.Work());
+      storage.Deliver();
+      EXPECT_EQ(database.Open()->Read({"SELECT id FROM servers ORDER BY id", {}}), written);
+      if (HasFailure()) return;
+    }
+    EXPECT_GT(messages, 10);
+  }
 }
 
 TEST(Storage, WaitsForNoServerThatHasFrozenInTheMiddleOfAWrite) {
