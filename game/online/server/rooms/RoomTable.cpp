@@ -19,9 +19,11 @@ constexpr const char* Create =
 #define IF_NEXT                                                                         \
   " WHERE name = $1 AND step = $2 - 1 AND ($5 = '' OR EXISTS (SELECT 1 FROM presences " \
   "WHERE subject = 'room/' || $1 AND account = $5 AND server = $6 AND connection = $7))"
+/// -1 leaves a damaged room damaged, and keeps any other one out of the lists of open rooms.
+#define SET_JOINABLE "joinable = CASE WHEN $3 < 0 AND joinable >= 0 THEN 0 ELSE $3 END"
 constexpr StepTable Steps = {
-    .WriteStep = "UPDATE rooms SET step = $2, joinable = $3, summary = $4" IF_NEXT,
-    .WriteWhole = "UPDATE rooms SET step = $2, joinable = $3, summary = $4, state = $8" IF_NEXT,
+    .WriteStep = "UPDATE rooms SET step = $2, " SET_JOINABLE ", summary = $4" IF_NEXT,
+    .WriteWhole = "UPDATE rooms SET step = $2, " SET_JOINABLE ", summary = $4, state = $8" IF_NEXT,
     .AddStep = "INSERT INTO room_steps (room, number, step) VALUES ($1, $2, $3)",
     .ForgetSteps = "DELETE FROM room_steps WHERE room = $1"};
 constexpr const char* Delete = "DELETE FROM rooms WHERE name = $1 AND step = $2 - 1";
@@ -58,6 +60,12 @@ constexpr const char* One = "SELECT summary FROM rooms WHERE name = $1";
 /// The lists have the newest time first; 0 keeps a room out of them.
 int64_t JoinableAt(const RoomState& room, int64_t now) {
   return room.Open && !Read<bool>(room.Properties, MultiplayerConsts_core::GameStartedKey) ? now : 0;
+}
+
+/// After a step without a move, nobody knows yet whether the game of a damaged room can be played again.
+int64_t JoinableAfter(const RoomState& room, const RoomStep& step, int64_t now) {
+  const auto joinable = JoinableAt(room, now);
+  return joinable > 0 || FindEvent(step.Changes, RoomEventCode::MadeActions) ? joinable : -1;
 }
 
 /// Whose list shows the room: whoever can come back to it.
@@ -134,8 +142,8 @@ std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& ste
                                       const Presence& author) {
   if (!HasSeats(room)) return {{Delete, {room.Name, room.Step}, true}, ForgetInvitationsTo(room.Name)};
 
-  Row row = {room.Name,     room.Step,     JoinableAt(room, now), Packed(Summary(room)),
-             author.UserId, author.Server, author.Connection};
+  Row row = {room.Name,     room.Step,        JoinableAfter(room, step, now), Packed(Summary(room)), author.UserId,
+             author.Server, author.Connection};
   auto statements = WriteStep(Steps, std::move(row), room, step, std::ranges::any_of(step.Changes, Saves));
   if (std::ranges::any_of(step.Changes, ChangesSeats)) {
     statements.push_back({ForgetSeats, {room.Name}});

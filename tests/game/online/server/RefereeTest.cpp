@@ -225,6 +225,8 @@ TEST(Referee, ADamagedGameWaitsForTheOperatorAndItsPlayersKeepTheirSeats) {
   table.Pass(80);
   EXPECT_EQ(table.Server.Look(DamagedStatement()).size(), 1U);
   EXPECT_EQ(LoadRoom(table.Server.Look(LoadStatement("Ostia"))).Removed.size(), 1U) << "the first who was late";
+  EXPECT_TRUE(table.Ask(table.Room().Actors.begin()->first, {Event(RoomEventCode::ChatMsg, "Nothing works here")}));
+  EXPECT_EQ(table.Server.Look(DamagedStatement()).size(), 1U) << "also after a step without a move";
 }
 
 TEST(Referee, WhoeverIsLateKeepsNoSeatByWritingSomethingAllTheTime) {
