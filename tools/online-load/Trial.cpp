@@ -1,7 +1,6 @@
 #include "Trial.h"
 
 #include <fmt/core.h>
-#include <sys/resource.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -12,6 +11,7 @@
 #include "OpenRoom.h"
 #include "Siege.h"
 #include "Times.h"
+#include "engine/storage/FileLimit.h"
 #include "engine/storage/Log.h"
 #include "game/online/server/storage/PostgresDatabase.h"
 #include "game/online/server/storage/SqliteDatabase.h"
@@ -33,17 +33,10 @@ constexpr const char* CutConnections =
     "SELECT count(pg_terminate_backend(pid)) FROM pg_stat_activity "
     "WHERE backend_type = 'client backend' AND pid <> pg_backend_pid()";
 
-/// Each player takes a file handle, here and at the server, which keeps some for itself.
+/// Each player takes a connection here and one at the server, which keeps some files for itself.
 int MostGames() {
-  constexpr rlim_t Wanted = 200'000;
-  constexpr rlim_t Spared = 110;
-  rlimit files{Wanted, Wanted};
-  if (setrlimit(RLIMIT_NOFILE, &files) != 0) {  // Only some users may.
-    getrlimit(RLIMIT_NOFILE, &files);
-    files.rlim_cur = files.rlim_max;
-    setrlimit(RLIMIT_NOFILE, &files);
-  }
-  return static_cast<int>((std::max(files.rlim_cur, Spared) - Spared) / Table::Seats);
+  constexpr size_t Spared = 110;
+  return static_cast<int>((std::max(engine::RaiseFileLimit(), Spared) - Spared) / Table::Seats);
 }
 
 }  // namespace

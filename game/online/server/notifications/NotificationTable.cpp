@@ -12,7 +12,9 @@ constexpr const char* Add =
     "FROM accounts WHERE id = $1 ON CONFLICT (account, room, kind) DO UPDATE SET "
     "time = excluded.time, seen = 0, content = excluded.content";
 
-/// Strangers can't push them out. 7 is PushNotificationType::InviteToRoom.
+static_assert(static_cast<int>(PushNotificationType::InviteToRoom) == 7, "The statements below hold this number.");
+
+/// Strangers can't push them out.
 #define FRIENDS_FIRST                                                                                                \
   " ORDER BY CASE WHEN EXISTS (SELECT 1 FROM friends WHERE friends.account = $1 AND friend = sender) THEN 0 ELSE 1 " \
   "END, time DESC LIMIT 50"
