@@ -10,8 +10,8 @@
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
+#include "engine/storage/Alone.h"
 #include "engine/storage/Disk.h"
-#include "engine/storage/Log.h"
 
 namespace game::online {
 
@@ -19,6 +19,9 @@ namespace {
 
 constexpr long Patience = 30;
 constexpr size_t MostWaiting = 10'000;
+constexpr auto Life = std::chrono::hours(1);
+/// From this code on, the answer of a mail server is a refusal for good.
+constexpr long FirstRefusal = 500;
 
 std::string Base64(const std::string& text) {
   std::string coded(4 * ((text.size() + 2) / 3), '\0');
@@ -72,32 +75,59 @@ std::optional<MailServer> MailServer::Read(const std::filesystem::path& folder) 
   return server;
 }
 
-Mailer::Mailer(MailServer through) : through(std::move(through)) {
+Mailer::Mailer(MailServer through, std::chrono::milliseconds betweenTries)
+    : through(std::move(through)), betweenTries(betweenTries) {
   curl_global_init(CURL_GLOBAL_DEFAULT);
+  worker = std::thread([this] { work(); });
+}
+
+Mailer::~Mailer() {
+  {
+    const std::lock_guard lock(mutex);
+    isEnding = true;
+  }
+  changed.notify_one();
+  worker.join();
 }
 
 void Mailer::Send(Mail mail) {
   {
     const std::lock_guard lock(mutex);
     auto& line = waiting[mail.IsAskedFor];
-    if (line.size() >= MostWaiting) return;  // Nobody has taken one for hours.
-    line.push_back(std::move(mail));
+    if (line.size() >= MostWaiting) return;
+    const auto now = Clock::now();
+    line.emplace(now, Letter{std::move(mail), now + Life});
   }
-  worker.Do([this] { deliverNext(); });
+  changed.notify_one();
 }
 
-void Mailer::deliverNext() {
-  Mail mail;
-  {
-    const std::lock_guard lock(mutex);
-    auto& line = waiting[!waiting[1].empty()];
-    mail = std::move(line.front());
-    line.pop_front();
+void Mailer::work() {
+  std::unique_lock lock(mutex);
+  while (!isEnding) {
+    const auto letter = takeNext(lock);
+    if (!letter || letter->GivenUpAt <= Clock::now()) continue;
+    lock.unlock();
+    bool isDone = true;
+    engine::DoAlone("a mail", [&] { isDone = deliver(letter->Mail); });
+    lock.lock();
+    const auto next = Clock::now() + betweenTries;
+    if (!isDone && next < letter->GivenUpAt) waiting[letter->Mail.IsAskedFor].emplace(next, *letter);
   }
-  deliver(mail);
 }
 
-void Mailer::deliver(const Mail& mail) const {
+std::optional<Mailer::Letter> Mailer::takeNext(std::unique_lock<std::mutex>& lock) {
+  const auto now = Clock::now();
+  auto next = now + Life;
+  for (auto* line : {&waiting[true], &waiting[false]}) {
+    if (line->empty()) continue;
+    if (line->begin()->first <= now) return std::move(line->extract(line->begin()).mapped());
+    next = std::min(next, line->begin()->first);
+  }
+  changed.wait_until(lock, next);
+  return {};
+}
+
+bool Mailer::deliver(const Mail& mail) {
   const std::unique_ptr<CURL, void (*)(CURL*)> transfer(curl_easy_init(), curl_easy_cleanup);
   const std::unique_ptr<curl_slist, void (*)(curl_slist*)> receivers(curl_slist_append(nullptr, mail.To.c_str()),
                                                                      curl_slist_free_all);
@@ -129,7 +159,13 @@ void Mailer::deliver(const Mail& mail) const {
     curl_easy_setopt(curl, CURLOPT_PASSWORD, through.Password.c_str());
   }
   const auto result = curl_easy_perform(curl);
-  if (result != CURLE_OK) engine::LogError("A mail couldn't be sent: {}", curl_easy_strerror(result));
+  if (result == CURLE_OK) return true;
+  long answer = 0;
+  curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &answer);
+  const bool isRefused = answer >= FirstRefusal;
+  const auto* what = isRefused ? "The mail server refuses a mail" : "A mail can't be sent yet, and is tried again";
+  log.Warn(fmt::format("{}: {}", what, curl_easy_strerror(result)));
+  return isRefused;
 }
 
 }  // namespace game::online

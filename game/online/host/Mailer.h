@@ -1,12 +1,15 @@
 #pragma once
 
 #include <atomic>
-#include <deque>
+#include <chrono>
+#include <condition_variable>
 #include <filesystem>
+#include <map>
 #include <mutex>
 #include <optional>
+#include <thread>
 
-#include "game/online/host/Workers.h"
+#include "engine/storage/RareLog.h"
 #include "game/online/server/Surroundings.h"
 
 namespace game::online {
@@ -25,25 +28,39 @@ struct MailServer {
   static std::optional<MailServer> Read(const std::filesystem::path& folder);
 };
 
-/// Sends mails on a thread of its own: what somebody waits for first.
+/// Sends mails on a thread of its own, first those that somebody waits for. Where the mail server is away or has no
+/// time, it tries again each minute, for an hour. Mails that still wait are lost with the program.
 class Mailer {
 public:
-  explicit Mailer(MailServer through);
-  /// Nobody waits for a server that doesn't answer.
-  ~Mailer() { isEnding = true; }
+  explicit Mailer(MailServer through, std::chrono::milliseconds betweenTries = std::chrono::minutes(1));
+  /// Ends at once, also where the mail server doesn't answer.
+  ~Mailer();
 
+  /// Does nothing where too many mails wait already.
   void Send(Mail mail);
 
 private:
-  void deliverNext();
-  void deliver(const Mail& mail) const;
+  using Clock = std::chrono::steady_clock;
+  struct Letter {
+    online::Mail Mail;
+    Clock::time_point GivenUpAt;
+  };
 
-  MailServer through;
+  void work();
+  /// Takes out a mail whose time has come. Without one, returns nothing and waits until that may have changed.
+  std::optional<Letter> takeNext(std::unique_lock<std::mutex>& lock);
+  /// False if it is worth another try.
+  bool deliver(const Mail& mail);
+
+  const MailServer through;
+  const std::chrono::milliseconds betweenTries;
+  engine::RareLog log;
   std::mutex mutex;
-  /// By Mail::IsAskedFor.
-  std::deque<Mail> waiting[2];
+  std::condition_variable changed;
+  /// By Mail::IsAskedFor, and by the time of their next try.
+  std::multimap<Clock::time_point, Letter> waiting[2];
   std::atomic<bool> isEnding = false;
-  Workers worker{1};
+  std::thread worker;
 };
 
 }  // namespace game::online
