@@ -6,6 +6,7 @@
 
 #include "engine/scene/Templates.h"
 #include "engine/storage/Heap.h"
+#include "game/foundation/ClientAppVersion.h"
 #include "game/gameplay/scene/GameplayScene.h"
 #include "game/online/client/GameServer.h"
 #include "game/online/program/OnlinePlay.h"
@@ -26,12 +27,17 @@ int main(int count, char** words) {
     fmt::print("{}", Help);
     return EXIT_SUCCESS;
   }
+  if (count == 2 && std::string_view(words[1]) == "--version") {
+    fmt::print("tolvarine {}\n", game::ClientAppVersion());
+    return EXIT_SUCCESS;
+  }
   engine::SpareMemory();
   try {
     engine::Templates scenes;
     game::AddGameplayScene(scenes);
     game::AddOnlinePlay(scenes);
-    if (count > 2 || (count == 2 && !game::online::ChooseGameServer(words[1]))) {
+    // The line of a server may begin with its own command.
+    if (count >= 2 && !game::online::ChooseGameServer(words[count - 1])) {
       fmt::print(stderr, "This is not the whole address of a server.\n\n{}", Help);
       return EXIT_FAILURE;
     }

@@ -3,6 +3,7 @@
 #include <openssl/evp.h>
 #include <openssl/pem.h>
 #include <openssl/x509.h>
+#include <openssl/x509v3.h>
 
 #include <memory>
 #include <stdexcept>
@@ -28,6 +29,14 @@ using Buffer = std::unique_ptr<BIO, Freed<BIO_free>>;
 
 void Expect(bool success) {
   if (!success) throw std::runtime_error("No certificate could be made");
+}
+
+/// The first of the chain, which is the server's own.
+X509Pointer OwnOf(const Certificate& certificate) {
+  const Buffer chain(BIO_new_mem_buf(certificate.Chain.data(), static_cast<int>(certificate.Chain.size())));
+  X509Pointer first(PEM_read_bio_X509(chain.get(), nullptr, nullptr, nullptr));
+  if (!first) throw std::runtime_error("The certificate can't be read");
+  return first;
 }
 
 std::string TextOf(const Buffer& buffer) {
@@ -60,11 +69,29 @@ Certificate MakeCertificate() {
   return {TextOf(chain), TextOf(secret)};
 }
 
+std::string HostOf(const Certificate& certificate) {
+  const auto own = OwnOf(certificate);
+  if (X509_get_extension_flags(own.get()) & EXFLAG_SS) return {};
+  using Names = std::unique_ptr<GENERAL_NAMES, Freed<GENERAL_NAMES_free>>;
+  const Names names(static_cast<GENERAL_NAMES*>(X509_get_ext_d2i(own.get(), NID_subject_alt_name, nullptr, nullptr)));
+  for (int i = 0; i < sk_GENERAL_NAME_num(names.get()); ++i) {
+    int type = 0;
+    const auto* value =
+        static_cast<ASN1_STRING*>(GENERAL_NAME_get0_value(sk_GENERAL_NAME_value(names.get(), i), &type));
+    if (type != GEN_DNS) continue;
+    const std::string host(reinterpret_cast<const char*>(ASN1_STRING_get0_data(value)),
+                           static_cast<size_t>(ASN1_STRING_length(value)));
+    if (!host.starts_with('*')) return host;
+  }
+  return {};
+}
+
+bool IsExpired(const Certificate& certificate) {
+  return X509_cmp_current_time(X509_get0_notAfter(OwnOf(certificate).get())) < 0;
+}
+
 std::string MarkOf(const Certificate& certificate) {
-  const Buffer chain(BIO_new_mem_buf(certificate.Chain.data(), static_cast<int>(certificate.Chain.size())));
-  const X509Pointer first(PEM_read_bio_X509(chain.get(), nullptr, nullptr, nullptr));
-  if (!first) throw std::runtime_error("The certificate can't be read");
-  return MarkOf(*first);
+  return MarkOf(*OwnOf(certificate));
 }
 
 std::string MarkOf(const x509_st& certificate) {

@@ -13,6 +13,11 @@ struct Certificate {
 /// One that a server signs for itself. Whoever knows its mark needs nobody else to vouch for it.
 Certificate MakeCertificate();
 
+/// The host for which an authority has signed it; empty where its owner has signed it himself.
+std::string HostOf(const Certificate& certificate);
+/// Whether clients that go by its host refuse it, because its time is over.
+bool IsExpired(const Certificate& certificate);
+
 /// 32 hexadecimal digits that no other certificate has.
 std::string MarkOf(const Certificate& certificate);
 

@@ -8,7 +8,8 @@ namespace engine {
 /// One end of a connection on which whole messages travel, in their order.
 class Line {
 public:
-  enum class State { Opening, Open, Closed };
+  /// An unproven line was closed because the server couldn't prove that it is the wanted one.
+  enum class State { Opening, Open, Closed, Unproven };
 
   /// Closes it.
   virtual ~Line() = default;

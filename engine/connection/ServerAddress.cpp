@@ -20,6 +20,9 @@ bool Consists(std::string_view text, std::string_view of) {
 
 std::optional<ServerAddress> ServerAddress::Parse(std::string_view text) {
   ServerAddress address;
+  // What a server shows begins with a command.
+  text = text.substr(0, text.find_last_not_of(' ') + 1);
+  text.remove_prefix(text.rfind(' ') + 1);
   if (const auto slash = text.find('/'); slash != std::string_view::npos) {
     address.Mark = text.substr(slash + 1);
     if (address.Mark.size() != MarkSize || !Consists(address.Mark, HexDigits)) return {};

@@ -19,7 +19,7 @@ struct ServerAddress {
   /// That of its certificate. Without one, the certificate has to be an ordinary one for this host.
   std::string Mark;
 
-  /// Nothing where the text is no address.
+  /// Reads what follows the last space. Nothing where that is no address.
   static std::optional<ServerAddress> Parse(std::string_view text);
   std::string Text() const;
   /// Ordinary certificates are for names of the web: a machine's number, or its name at home, needs the mark.

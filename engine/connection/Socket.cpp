@@ -93,7 +93,9 @@ void Socket::Connect(const std::vector<Tcp::endpoint>& places, const ServerAddre
       SSL_set_tlsext_host_name(stream.native_handle(), server.Host.c_str());
       stream.UseTicket(ticket);
       stream.Handshake(net::ssl::stream_base::client, [self, server](Result error) {
-        if (error || !self->isWanted(server)) return self->cut();
+        const bool isUnproven = !error && !self->isWanted(server);
+        if (isUnproven) self->handlers.OnUnproven();
+        if (error || isUnproven) return self->cut();
         self->leaveTimeToWebSocket();
         self->stream->async_handshake(server.Host, "/", [self](Result refused) { self->open(refused); });
       });

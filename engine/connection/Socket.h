@@ -32,6 +32,8 @@ public:
     /// The server's end: somebody begins to talk, and waits for Accept.
     std::function<void()> OnKnock = {};
     std::function<void(const std::string& what)> OnTrouble = {};
+    /// The client's end, before OnClosed: the server can't prove that it is the wanted one.
+    std::function<void()> OnUnproven = {};
     /// The client's end: with this he opens the next line to the same server in less time.
     std::function<void(std::string ticket)> OnTicket = {};
   };

@@ -71,6 +71,7 @@ public:
               inbox->Messages.push_back(std::move(message));
             },
         .OnClosed = [inbox = inbox] { setState(*inbox, State::Closed); },
+        .OnUnproven = [inbox = inbox] { setState(*inbox, State::Unproven); },
         // Its threads are those of the context.
         .OnTicket =
             [context = context.get(), to = server.Text()](std::string given) {
@@ -122,7 +123,7 @@ public:
 private:
   static void setState(Inbox& inbox, State now) {
     const std::lock_guard lock(inbox.Mutex);
-    inbox.State = now;
+    if (inbox.State != State::Unproven) inbox.State = now;
   }
 
   std::shared_ptr<LineThreads> threads;

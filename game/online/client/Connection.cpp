@@ -33,7 +33,9 @@ void Connection::Serve() {
       interrupt(error.what());
     }
   }
-  if (line && !IsOpen()) interrupt("The connection was lost");
+  if (line && !IsOpen()) {
+    interrupt(line->GetState() == engine::Line::State::Unproven ? Unproven : "The connection was lost");
+  }
   if (interruptedAt && !line) tryAgain();
 }
 

@@ -26,6 +26,8 @@ public:
 
   /// Of errors that no server has sent.
   static constexpr int32_t NoConnection = -1;
+  /// The message of such an error where the server couldn't prove that it is the wanted one.
+  static constexpr const char* Unproven = "The server has another certificate";
 
   /// The clock counts milliseconds.
   Connection(Dial dial, std::function<int64_t()> clock) : dial(std::move(dial)), clock(std::move(clock)) {}
@@ -45,7 +47,7 @@ public:
   }
 
   /// Whether the line is open, or opens.
-  bool IsOpen() const { return line && line->GetState() != engine::Line::State::Closed; }
+  bool IsOpen() const { return line && line->GetState() < engine::Line::State::Closed; }
   /// It was lost and tries to come back, or a question waits for long.
   bool IsSilent() const;
   /// Calls the handlers of all that has arrived.

@@ -115,8 +115,7 @@ std::string ReadReports(const Host::Settings& settings, const std::string& repor
         shown(report.Reporter.Name, report.Reporter.UserId), shown(report.Reported.Name, report.Reported.UserId),
         NamesOfBits(static_cast<AbusiveBehaviour>(report.Causes)), Printable(report.Message));
   }
-  if (text.empty()) return "Nobody has reported anybody.\n";
-  text.pop_back();
+  if (!text.empty()) text.pop_back();
   return text;
 }
 

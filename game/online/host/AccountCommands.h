@@ -20,7 +20,7 @@ Named FindNamed(const Host::Settings& settings, const std::string& name);
 /// Nobody stays in the account.
 void ResetPassword(const Host::Settings& settings, const std::string& name, const std::string& password);
 
-/// What players have told of each other, or of one of them, as a text of one paragraph each.
+/// What players have told of each other, or of one of them, as a text of one paragraph each; empty without any report.
 std::string ReadReports(const Host::Settings& settings, const std::string& reportedUserId = {});
 void ForgetReports(const Host::Settings& settings, const std::string& reportedUserId);
 

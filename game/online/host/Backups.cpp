@@ -4,6 +4,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <fstream>
 #include <stdexcept>
 
 #include "game/online/host/FolderLock.h"
@@ -20,6 +21,13 @@ void expectFile(const Host::Settings& settings, const fs::path& file) {
   if (!fs::is_regular_file(file)) throw std::runtime_error(fmt::format("There is no file {}.", file.string()));
 }
 
+/// By the first bytes of the file.
+bool isDatabase(const fs::path& file) {
+  std::string begin(15, '\0');
+  std::ifstream(file, std::ios::binary).read(begin.data(), static_cast<std::streamsize>(begin.size()));
+  return begin == "SQLite format 3";
+}
+
 /// The server may be another user than whoever restores its data.
 void giveToOwnerOf(const fs::path& folder, const fs::path& file) {
   struct stat owner {};
@@ -33,8 +41,24 @@ void giveToOwnerOf(const fs::path& folder, const fs::path& file) {
 void BackUp(const Host::Settings& settings, const fs::path& copy) {
   const auto data = Host::DatabaseIn(settings.Folder);
   expectFile(settings, data);
-  if (fs::exists(copy)) throw std::runtime_error(fmt::format("{} exists already.", copy.string()));
-  SqliteDatabase(data).CopyTo(copy);
+  if (fs::exists(copy) && (fs::equivalent(copy, data) || !isDatabase(copy))) {
+    throw std::runtime_error(fmt::format("{} is something else than an older copy. It stays as it is.", copy.string()));
+  }
+  const auto next = copy.string() + ".new";
+  std::error_code ignored;
+  fs::remove(next, ignored);
+  try {
+    SqliteDatabase(data).CopyTo(next);
+    fs::rename(next, copy);
+  } catch (const DamagedDatabase& error) {
+    fs::remove(next, ignored);
+    throw std::runtime_error(fmt::format("{} is damaged ({}). There is no new copy.", data.string(), error.what()));
+  } catch (const std::runtime_error&) {
+    fs::remove(next, ignored);
+    throw std::runtime_error(
+        fmt::format("{} can't be written. Does its folder exist, and is there room on its disk? Nothing has changed.",
+                    copy.string()));
+  }
 }
 
 void Restore(const Host::Settings& settings, const fs::path& copy) {

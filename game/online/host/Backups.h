@@ -7,7 +7,7 @@
 
 namespace game::online {
 
-/// Copies accounts and games into a new file. The server may run meanwhile.
+/// Copies accounts and games into this file, which may hold an older copy. The server may run meanwhile.
 void BackUp(const Host::Settings& settings, const std::filesystem::path& copy);
 
 /// Puts such a copy in the place of what the server had. It must not run.

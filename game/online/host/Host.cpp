@@ -30,6 +30,8 @@ constexpr auto Tick = 100ms;
 /// Players give up a silent server soon after.
 constexpr auto LongestPause = 10s;
 
+constexpr const char* Expired =
+    "The certificate of {} has expired, and players are refused. Put a new one into {}, and start the server again.";
 constexpr const char* HalfCertificate =
     "{} has only one of certificate.pem and key.pem. Put the other one beside it, or take it away: then both are made.";
 
@@ -88,6 +90,8 @@ Host::Host(const Settings& settings) : takesGames(!settings.More.empty()) {
         fmt::format("The server can't use its folder {}: {}", settings.Folder.string(), failure.what()));
   }
   mark = engine::MarkOf(certificate);
+  name = engine::HostOf(certificate);
+  if (!name.empty() && engine::IsExpired(certificate)) engine::LogError(Expired, name, settings.Folder.string());
   if (settings.Database.empty()) lock.emplace(settings.Folder);
   std::getline(std::ifstream(settings.Folder / "privacy-policy.txt"), privacyPolicy);
   storage = OpenStorage(settings);

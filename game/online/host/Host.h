@@ -46,6 +46,8 @@ public:
   uint16_t Port() const { return sockets->Port(); }
   /// That of its certificate.
   const std::string& Mark() const { return mark; }
+  /// The name under which players find it, by its certificate; empty where they need its mark.
+  const std::string& Name() const { return name; }
 
 private:
   int64_t Now() override;
@@ -80,6 +82,7 @@ private:
   bool isStorageStopping = false;
 
   std::string mark;
+  std::string name;
   std::optional<FolderLock> lock;
   std::string privacyPolicy;
   const bool takesGames;

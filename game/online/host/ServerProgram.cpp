@@ -4,7 +4,6 @@
 #include <fmt/core.h>
 #include <ifaddrs.h>
 #include <net/if.h>
-#include <sys/resource.h>
 #include <termios.h>
 #include <unistd.h>
 
@@ -15,7 +14,9 @@
 #include <map>
 #include <string_view>
 
+#include "engine/storage/FileLimit.h"
 #include "engine/storage/Heap.h"
+#include "game/foundation/ClientAppVersion.h"
 #include "game/online/host/AccountCommands.h"
 #include "game/online/host/Backups.h"
 
@@ -27,7 +28,8 @@ constexpr const char* Help =
     "Runs a server for games of Tolvarine over the network.\n"
     "\n"
     "  --port N            listens on this port instead of 28753\n"
-    "  --data FOLDER       keeps accounts and games there instead of ~/.local/share/tolvarine-server\n"
+    "  --data FOLDER       keeps accounts and games there instead of ~/.local/share/tolvarine-server;\n"
+    "                      root's usual folder is that of the installed service, /var/lib/tolvarine-server\n"
     "  --database ADDRESS  keeps them in this PostgreSQL, which several servers may share:\n"
     "                      postgresql://USER@HOST/NAME (its password belongs in ~/.pgpass)\n"
     "\n"
@@ -38,7 +40,7 @@ constexpr const char* Help =
     "  reports             shows what players have reported of each other\n"
     "  forget-reports NAME what was reported of this account\n"
     "\n"
-    "  backup FILE         copies accounts and games into a new file; the server may run\n"
+    "  backup FILE         copies accounts and games into this file, in place of an older copy; the server may run\n"
     "  restore FILE        takes them back from there; the server must not run\n"
     "\n"
     "  list accounts       and who was there last\n"
@@ -58,7 +60,12 @@ struct WrongUse : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
+/// Where the package of the server keeps its data. Only root may look into it.
+constexpr const char* ServiceFolder = "/var/lib/tolvarine-server";
+
 std::filesystem::path UsualFolder() {
+  std::error_code error;
+  if (geteuid() == 0 && std::filesystem::exists(ServiceFolder, error)) return ServiceFolder;
   if (const char* data = std::getenv("XDG_DATA_HOME")) return std::filesystem::path(data) / "tolvarine-server";
   const char* home = std::getenv("HOME");
   return std::filesystem::path(home ? home : ".") / ".local/share/tolvarine-server";
@@ -113,7 +120,9 @@ void SetPassword(const Options& options) {
 
 void ForgetReports(const Options& options) {
   const auto found = FindNamed(options.Settings, options.Object);
-  Ask(found.Description + "\n\n" + ReadReports(options.Settings, found.UserId), "Forget these reports?");
+  const auto reports = ReadReports(options.Settings, found.UserId);
+  if (reports.empty()) throw WrongUse(fmt::format("{}\n\nNobody has reported this player.", found.Description));
+  Ask(found.Description + "\n\n" + reports, "Forget these reports?");
   ForgetReports(options.Settings, found.UserId);
 }
 
@@ -134,9 +143,17 @@ const std::map<std::string_view, void (*)(const Options& options)> Commands = {
      [](const Options& options) {
        SetDeveloper(options.Settings, Choose(options, "Is this a player like others from now on?"), false);
      }},
-    {"reports", [](const Options& options) { fmt::print("{}", ReadReports(options.Settings)); }},
+    {"reports",
+     [](const Options& options) {
+       const auto reports = ReadReports(options.Settings);
+       fmt::print("{}", reports.empty() ? "Nobody has reported anybody.\n" : reports);
+     }},
     {"forget-reports", ForgetReports},
-    {"backup", [](const Options& options) { BackUp(options.Settings, options.Object); }},
+    {"backup",
+     [](const Options& options) {
+       BackUp(options.Settings, options.Object);
+       fmt::print("{} has the accounts and games of {} now.\n", options.Object, options.Settings.Folder.string());
+     }},
     {"restore",
      [](const Options& options) {
        Restore(options.Settings, options.Object);
@@ -225,17 +242,6 @@ std::string OwnAddress() {
   return found ? TextOf(own) : AddressWithoutRoute();
 }
 
-/// Each player takes a file handle.
-void AllowManyConnections() {
-  constexpr rlim_t Wanted = 200'000;
-  rlimit files{};
-  getrlimit(RLIMIT_NOFILE, &files);
-  const rlimit more{Wanted, std::max(Wanted, files.rlim_max)};
-  if (setrlimit(RLIMIT_NOFILE, &more) == 0) return;  // Only some users may.
-  files.rlim_cur = files.rlim_max;
-  setrlimit(RLIMIT_NOFILE, &files);
-}
-
 int Run(const Host::Settings& settings) {
   // Blocked before the first thread starts, so that only this one waits for them.
   sigset_t ends;
@@ -244,10 +250,11 @@ int Run(const Host::Settings& settings) {
   sigaddset(&ends, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &ends, nullptr);
   std::signal(SIGPIPE, SIG_IGN);
-  AllowManyConnections();
+  engine::RaiseFileLimit();  // Each player takes a connection.
   engine::SpareMemory();
   const Host host(settings);
-  const engine::ServerAddress address{OwnAddress(), host.Port(), host.Mark()};
+  engine::ServerAddress address{host.Name(), host.Port(), {}};
+  if (!address.CanBeProven()) address = {OwnAddress(), host.Port(), host.Mark()};
   // ./serve says how players start the game there.
   const char* play = std::getenv("PLAY");
   fmt::print("The server runs. Whoever wants to play on it starts the game with\n\n    {} {}\n\n",
@@ -267,6 +274,10 @@ int Run(const Host::Settings& settings) {
 int RunServerProgram(int count, char** words, const std::vector<MakePart>& more) {
   if (count == 2 && std::string_view(words[1]) == "--help") {
     fmt::print("{}", Help);
+    return EXIT_SUCCESS;
+  }
+  if (count == 2 && std::string_view(words[1]) == "--version") {
+    fmt::print("tolvarine-server {}\n", ClientAppVersion());
     return EXIT_SUCCESS;
   }
   try {

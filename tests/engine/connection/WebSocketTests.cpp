@@ -48,7 +48,7 @@ bool Await(Condition condition) {
 
 std::string Next(Line& line) {
   std::optional<std::string> message;
-  Await([&] { return (message = line.Receive()) || line.GetState() == Line::State::Closed; });
+  Await([&] { return (message = line.Receive()) || line.GetState() >= Line::State::Closed; });
   return message.value_or("(closed)");
 }
 
@@ -74,8 +74,11 @@ TEST(WebSockets, OpenOnlyToTheServerThatIsMeant) {
     const auto line = OpenWebSocket(address);
     line->Send("password");
     EXPECT_EQ(Next(*line), "(closed)");
+    EXPECT_EQ(line->GetState(), Line::State::Unproven);
   }
-  EXPECT_EQ(Next(*OpenWebSocket({"127.0.0.1", 1, ""})), "(closed)");
+  const auto nowhere = OpenWebSocket({"127.0.0.1", 1, ""});
+  EXPECT_EQ(Next(*nowhere), "(closed)");
+  EXPECT_EQ(nowhere->GetState(), Line::State::Closed);
 }
 
 TEST(WebSockets, TakeLongMessagesFromThoseWhoAreTrusted) {
@@ -181,7 +184,8 @@ TEST(ServerAddress, IsReadFromItsText) {
       {"host:port", {}},
       {"host/mark", {}},
       {":4000", {}},
-      {"a b", {}},
+      {"./play 192.168.1.5:4000/" + mark + " ", ServerAddress{"192.168.1.5", 4000, mark}},
+      {"a\tb", {}},
   };
   for (const auto& [text, address] : cases) {
     EXPECT_EQ(ServerAddress::Parse(text), address) << text;

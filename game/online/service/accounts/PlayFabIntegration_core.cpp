@@ -47,7 +47,9 @@ bool IsTrue(const std::string& value) {
 }  // namespace
 
 std::string PlayFabIntegration_core::GetErrorMessageForError(const Error& error) {
-  if (error.Code == online::Connection::NoConnection) return "CouldNotConnectKey";
+  if (error.Code == online::Connection::NoConnection) {
+    return error.Message == online::Connection::Unproven ? "LKey_Online_ServerUnproven" : "CouldNotConnectKey";
+  }
   if (error.Details.size() == 1) return error.Reason();
   const auto* found =
       std::ranges::find(Messages, static_cast<AccountError>(error.Code), [](auto& m) { return m.first; });

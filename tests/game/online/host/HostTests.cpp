@@ -68,13 +68,15 @@ struct Player {
 /// Takes one mail, as servers for mails do.
 class LetterBox {
 public:
+  /// So many connections are closed before.
+  explicit LetterBox(int failures = 0) : failures(failures) {}
   uint16_t Port() const { return acceptor.local_endpoint().port(); }
   std::string Take() { return mail.get(); }
 
 private:
   std::string receive() {
-    boost::asio::ip::tcp::socket socket(context);
-    acceptor.accept(socket);
+    for (; failures > 0; --failures) acceptor.accept();
+    auto socket = acceptor.accept();
     std::string input;
     const auto say = [&socket](const std::string& line) { boost::asio::write(socket, boost::asio::buffer(line)); };
     const auto hear = [&](const std::string& end) {
@@ -93,6 +95,7 @@ private:
     return text;
   }
 
+  int failures;
   boost::asio::io_context context;
   boost::asio::ip::tcp::acceptor acceptor{context, {boost::asio::ip::address_v4::loopback(), 0}};
   std::future<std::string> mail = std::async(std::launch::async, [this] { return receive(); });
@@ -254,15 +257,19 @@ TEST(Host, TakesABackupBackAfterACrash) {
     const Host host({0, folder.Path()});
     uint16_t port = host.Port();
     Player anna(port, host.Mark());
+    BackUp({.Folder = folder.Path()}, copy);
     anna.Ask(SignUp{"anna", "anna@example.com", "a good password", "Anna"});
     BackUp({.Folder = folder.Path()}, copy);
+    engine::Disk().Write(folder / "letter", "no database");
+    for (const auto& other : {folder / "letter", Host::DatabaseIn(folder.Path()), folder / "nowhere" / "copy"}) {
+      EXPECT_THROW(BackUp({.Folder = folder.Path()}, other), std::runtime_error) << other;
+    }
     Player bert(port, host.Mark());
     bert.Ask(SignUp{"bert", "bert@example.com", "a good password", "Bert"});
     // What a crash leaves: the end of the database stands in a file of its own.
     std::filesystem::copy(folder.Path(), crashed.Path(), std::filesystem::copy_options::overwrite_existing);
     EXPECT_THROW(Restore({.Folder = folder.Path()}, copy), std::runtime_error);
   }
-  engine::Disk().Write(folder / "letter", "no database");
   EXPECT_THROW(Restore({.Folder = crashed.Path()}, folder / "letter"), std::runtime_error);
   Restore({.Folder = crashed.Path()}, copy);
   const Host host({0, crashed.Path()});
@@ -295,6 +302,13 @@ TEST(Host, MendsALostPasswordByMailOrByHand) {
   EXPECT_EQ(later.SignIn("anna", "forgotten"), static_cast<int32_t>(AccountError::InvalidPassword));
   EXPECT_EQ(later.SignIn("anna@example.com", "remembered"), 0);
   EXPECT_THROW(ResetPassword({.Folder = folder.Path()}, "nobody", "remembered"), std::runtime_error);
+}
+
+TEST(Host, SendsAMailAgainWhereTheMailServerWasAway) {
+  LetterBox letterBox(2);
+  Mailer mailer({fmt::format("smtp://127.0.0.1:{}", letterBox.Port()), "", "", "game@example.com"}, 10ms);
+  mailer.Send({.To = "anna@example.com", .Subject = "A game waits", .Text = "It is your turn."});
+  EXPECT_NE(letterBox.Take().find("To: anna@example.com\r\n"), std::string::npos);
 }
 
 TEST(Host, EndsAtOnceWhereTheMailServerIsSilent) {
@@ -338,7 +352,7 @@ TEST(Host, NamesEverybodySoThatTheOperatorFindsHim) {
     const auto annaId = anna.Ask(SignUp{"anna", "anna@example.com", "a good password", "Anna"}).Account.UserId;
     Player bert(port, host.Mark());
     const auto bertId = bert.Ask(SignUp{{}, "bert@example.com", "a good password", "Bert"}).Account.UserId;
-    EXPECT_EQ(ReadReports(settings), "Nobody has reported anybody.\n");
+    EXPECT_EQ(ReadReports(settings), "");
     anna.Ask(ReportPerson{bertId, 2, "He shouts"});
     anna.Ask(ReportPerson{bertId, 2 + 8, "He still shouts,\n\x1b[2J\xc2\x9b in red"});
     const auto text = ReadReports(settings);
@@ -359,7 +373,7 @@ TEST(Host, NamesEverybodySoThatTheOperatorFindsHim) {
     carla.Ask(SignUp{"carla", "carla@example.com", "a good password", "C"});
     EXPECT_THROW(FindNamed(settings, "carla"), std::runtime_error) << "two are called so";
     ForgetReports(settings, bertId);
-    EXPECT_EQ(ReadReports(settings), "Nobody has reported anybody.\n");
+    EXPECT_EQ(ReadReports(settings), "");
   }
   // As older servers took them.
   SqliteDatabase(Host::DatabaseIn(folder.Path()))
