@@ -124,7 +124,8 @@ void GameplayController::onSkipClicked() {
   if (state && !doesTutorialOwnButtons()) state->OnSkipButtonClicked();
 }
 
-/// It leads back to the window of the decision, puts a forum tile away, or takes back an action: one of them at a time.
+/// Leads back to the window of the decision, puts a card or a forum tile away that is only looked at, or takes back an
+/// action: one of them at a time.
 void GameplayController::onBackButtonClicked() {
   if (!state) return;
   const bool canUndo =
@@ -132,6 +133,7 @@ void GameplayController::onBackButtonClicked() {
   ViewController* const active = windows->CurrentActiveViewController();
   ViewController* const wanted = state->WhichViewControllerShouldBeActiveNow();
   const bool isActiveOpen = active && active->State() == ViewState::OPENED;
+  auto& cards = windows->PlayersCardsPanel();
   auto& tiles = windows->ForumPanelViewController();
   bool isDone = true;
   if (wanted && wanted->State() != ViewState::OPENED) {
@@ -139,6 +141,8 @@ void GameplayController::onBackButtonClicked() {
     bringWindowBack();
   } else if (!wanted && isActiveOpen) {
     active->RequestClosing();
+  } else if (cards.IsCardDetailsPanelVisible()) {
+    cards.ReturnSelectedCardCardIfNeeded();
   } else if (tiles.SelectedTile()) {
     tiles.SelectTile({});
   } else {

@@ -14,7 +14,6 @@
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
-#include "game/rules/timeline/TimelineTruncateSystem.h"
 
 namespace game {
 
@@ -132,9 +131,6 @@ bool GameplayHelper::CanPlayerStillDoItsTurn(int32_t playerId) const {
 }
 
 std::vector<Entity> GameplayHelper::GetTurnData(int32_t turn) const {
-  // Online, the oldest turns are gone.
-  const int32_t kept = TimelineTruncateSystem::MaxTurnsPerPlayer * model.GetSystem<PlayersSystem>().GetPlayersCount();
-  if (isOnline()) turn = std::min(turn, kept);
   std::vector<Entity> actions;
   if (turn < 0) return actions;
   for (const Entity action : model.GetSystem<TimelineSystem>().GetDoneList()) {

@@ -15,9 +15,7 @@
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/Results.h"
-#include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
-#include "game/rules/timeline/TimelineTruncateSystem.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
@@ -73,12 +71,10 @@ void LogsPanelController::Refresh() {
   const auto& model = GameOf(*this);
   const auto& helper = HelperOf(*this);
   if (!IsEnabled()) return;
-  const int32_t total = model.GetSystem<TimelineSystem>().GetTotalTurnsCount();
-  const int32_t players = model.GetSystem<PlayersSystem>().GetPlayersCount();
+  const auto& timeline = model.GetSystem<TimelineSystem>();
+  const int32_t total = timeline.GetTotalTurnsCount();
   // Online, the oldest turns are gone.
-  const int32_t kept = players * TimelineTruncateSystem::MaxTurnsPerPlayer;
-  const bool isTruncated = model.GameNetworkMode() == GameNetworkMode::Online && total > kept;
-  const int32_t firstTurn = isTruncated ? total - kept : 0;
+  const int32_t firstTurn = total - timeline.GetDoneCountOfType<ConfirmEndTurnA>(-1);
 
   const bool isEmpty = LogsContainer->ChildCount() == 0;
   // The first tiles are known when everybody has chosen.

@@ -1,5 +1,7 @@
 #include "game/learning/tutorial/TutorialController.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <span>
 
@@ -19,6 +21,7 @@
 #include "game/learning/tutorial/EndTutorialController.h"
 #include "game/learning/tutorial/TutorialPanelWindow.h"
 #include "game/rules/timeline/TimelineSystem.h"
+#include "game/services/statistics/AnalyticsHelper_core.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
@@ -73,6 +76,9 @@ void TutorialController::enterState(int index, int32_t actionsBefore) {
   actualStateIndex = index;
   wantedSince = GetScene().GetClock().Time();
   doneBefore[static_cast<size_t>(index)] = actionsBefore;
+  // Reports of players tell where they were.
+  AnalyticsHelper_core::Instance().SetCrashlyticsKeys(
+      {{"Tutorial Data", fmt::format("Step: {} Page: {}", index, step().Page)}});
   Lights->Show({});
   if (step().Begin) step().Begin(*helper, *gameplay->gameModel());
   const bool isEnd = step().Page == EndPage;
@@ -268,8 +274,7 @@ void TutorialController::UndoState() {
 
 /// What the player did in this step can be taken back; what came before belongs to the lesson.
 void TutorialController::OnUndo() {
-  const bool hasChosen = GetNode().Find<ViewControllersManager>()->PlayersCardsPanel().CurrentSelected() ||
-                         !screen->ChosenCities().empty();
+  const bool hasChosen = !screen->ChosenCities().empty() || (isWrong() && screen->SelectedProvince());
   if (hasChosen || doneCount() > doneBefore[static_cast<size_t>(actualStateIndex)]) {
     gameplay->UndoMove(-1);
   } else if (!gameplay->MenuWindowsNavigator || !gameplay->MenuWindowsNavigator->IsAnyWindowVisible()) {

@@ -238,20 +238,21 @@ void TurnReader::copyCard(Entity action) {
   addTile(action, ForumTileType::LuciusFlavius);
 }
 
+/// Each card has a payment of its own, which follows it in the results. The player may play forum tiles before he pays.
 void TurnReader::buyCards(Entity action) {
-  auto left = model.GetBetterList<BuyCardsFromBankA>(action).size();
+  CardInBankIndexChangedResult bought{};
   bool isCheaper = false;
   for (const auto& [result] : model.GetBetterList<ResultEntityID>(action)) {
-    for (const auto& [card, place] : model.GetBetterList<CardInBankIndexChangedResult>(result)) {
-      if (!has<Personality>(card) || left == 0) continue;
-      --left;
-      ++index;
-      addPersonality("LKey_Log_BuyCard_Default", action, personalityOf(card),
-                     {LocalizationHelper::GetGoodsList(goodsOf(current()))});
-      // The tile lets any good pay for one that the place asks for.
-      const int32_t any = GetGoodsOfType(GoodType::ANY, GoodsIn<PayGoodsE>(model.World(), current()));
-      isCheaper |= (any == 1 && (place == 3 || place == 4)) || (any == 2 && place == 6);
-    }
+    for (const auto& change : model.GetBetterList<CardInBankIndexChangedResult>(result)) bought = change;
+    if (!has<ActionInsertedResult>(result)) continue;
+    const Entity payment = model.GetComponentData<ActionInsertedResult>(result).ActionEntityInserted;
+    if (!has<PayGoodsE>(payment)) continue;
+    addPersonality("LKey_Log_BuyCard_Default", action, personalityOf(bought.CardEntity),
+                   {LocalizationHelper::GetGoodsList(goodsOf(payment))});
+    // The tile lets any good pay for one that the place asks for.
+    const int32_t any = GetGoodsOfType(GoodType::ANY, GoodsIn<PayGoodsE>(model.World(), payment));
+    const int32_t place = bought.PreviousIndex;
+    isCheaper |= (any == 1 && (place == 3 || place == 4)) || (any == 2 && place == 6);
   }
   if (isCheaper) addTile(action, ForumTileType::CorneliusScipio);
 }

@@ -134,6 +134,7 @@ void TurnReader::takeFromCastle(Entity action) {
   if (!has<RomanCastleComponent>(castle)) return;
   const auto good = model.GetComponentData<RomanCastleComponent>(castle).GoodTypeToGet.GoodType;
   add("LKey_Log_RomanCastle", {playerOf(action), LocalizationHelper::GetGoodsList({{good, 1}})});
+  take<GainGoodE>();
 }
 
 }  // namespace game

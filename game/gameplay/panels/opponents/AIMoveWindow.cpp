@@ -16,6 +16,7 @@
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/localization/Sentence.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
+#include "game/rules/forum/ForumTileTable.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
@@ -37,13 +38,10 @@ constexpr float HandWidth = 90;
 constexpr float SignSize = 30;
 constexpr glm::vec2 StallSize{178, 126};
 
-/// They stay with their player; the others are spent.
-constexpr ForumTileType LastingTiles[] = {ForumTileType::AdventusArcadius, ForumTileType::MinusDenarius,
-                                          ForumTileType::TitusValerius};
-
 std::string noteOn(ForumTileType source) {
   if (source == ForumTileType::NoType) return {};
-  const bool lasts = std::ranges::find(LastingTiles, source) != std::end(LastingTiles);
+  const auto tile = std::ranges::find(ForumTiles, source, &ForumTileRow::Type);
+  const bool lasts = tile->Playability == ForumTilePlayability::Patrician;
   return FillText(LanguageManager::GetLocalized(lasts ? "LKey_ForumCard_AnimationPopup_Used"
                                                       : "LKey_ForumCard_AnimationPopup_Spent"),
                   {LocalizationHelper::GetLocalizedForumTileName(source)});

@@ -92,11 +92,12 @@ void FinishedGame::checkLog() {
     const bool hasCard =
         std::ranges::any_of(actions, [&](Entity action) { return model->HasComponent<SelectCardFromHandA>(action); });
     EXPECT_TRUE(!rows.empty() || !hasCard) << "turn " << turn;
-    bool hadStart = false;
+    bool hasTold = false;
     for (const auto& row : rows) {
       log += row.Text + "\n";
-      EXPECT_FALSE(hadStart && row.Text.find(" gains ") != row.Text.npos) << "told twice: " << row.Text;
-      hadStart = row.Text.find(" starts with ") != row.Text.npos;
+      EXPECT_FALSE(row.Text.ends_with("Cost: ")) << "a card has its price: " << row.Text;
+      EXPECT_FALSE(hasTold && row.Text.find(" gains ") != row.Text.npos) << "told twice: " << row.Text;
+      hasTold = row.Text.find(" starts with ") != row.Text.npos || row.Text.find(" Roman castle.") != row.Text.npos;
       const bool isColonist = row.Text.find(" buys a colonist ") != row.Text.npos;
       // From a card, at the fish market, or for coins.
       if (isColonist && row.Text.find("_coins>") == row.Text.npos) {

@@ -225,6 +225,23 @@ TEST_F(Lesson, GoesOnWithAGamepadWhenTheTurnBegins) {
   EXPECT_EQ(page(), 3) << "the press was meant for the text";
 }
 
+/// What the lesson has already led to stays done, so that the player can go on.
+TEST_F(Lesson, PutsACardBackThatThePlayerOnlyLooksAt) {
+  const auto& buttons = *scene.Find<CurrentPlayerPanelController>();
+  const auto& hand = *scene.Find<PlayersCardsPanel>();
+  for (const int next : {6, 10, 12, 14, 17, 21}) {
+    ASSERT_NO_FATAL_FAILURE(goOnTo(next));
+    hand.GetNode().FindBelow<CardContainer>()->OnSubmitted();
+    settle();
+    ASSERT_TRUE(hand.IsCardDetailsPanelVisible());
+    clickOn(buttons.Back->GetNode());
+    settle();
+    EXPECT_FALSE(hand.IsCardDetailsPanelVisible());
+    EXPECT_EQ(page(), next);
+  }
+  ASSERT_NO_FATAL_FAILURE(goOnTo(22));
+}
+
 TEST_F(Lesson, AnswersWrongPressesAndBeginsAnew) {
   const auto& buttons = *scene.Find<CurrentPlayerPanelController>();
   clickOn(buttons.Back->GetNode());
