@@ -56,7 +56,8 @@ void addPreview(Node& row, MapSelectionWindow& window) {
   look::Stretch(image.GetNode(), Vertical);
   preview.MapImage = image;
   preview.MapButton = image.GetNode().Add<engine::Button>();
-  preview.Note = addLine(chosen, "Note", look::TextSize, 36);
+  // The special rules of a map take two lines in many languages.
+  preview.Note = addLine(chosen, "Note", look::TextSize, 66);
   preview.Note->Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleCenter; });
   window.Preview = preview;
 }
