@@ -136,12 +136,12 @@ TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now, const Se
     const bool isCalled = Contains(awaited, number) && !Contains(before, number);
     isPassedOn |= isCalled;
     if (actor.Active || after.IsRemoved(number)) continue;
-    if (isRunning != wasRunning) {
-      const auto kind = isRunning ? PushNotificationType::StartGame : PushNotificationType::EndGame;
-      Tell(news.Write, room, actor, kind, now);
-    } else if (isCalled) {
+    if (isCalled) {
       Tell(news.Write, room, actor, PushNotificationType::Turn, now);
       news.Called.push_back(actor.UserId);
+    } else if (isRunning != wasRunning) {
+      const auto kind = isRunning ? PushNotificationType::StartGame : PushNotificationType::EndGame;
+      Tell(news.Write, room, actor, kind, now);
     }
   }
 

@@ -424,6 +424,20 @@ TEST(Rooms, AMoveItselfCallsWhoeverIsNext) {
   EXPECT_THAT(NewsOf(game, order[2]), ElementsAre(Turn));
 }
 
+TEST(Rooms, TheStartCallsWhoeverIsAwayAndFirst) {
+  PlayedRoom game(4);
+  game.AddAIPlayers(1);
+  for (const int32_t actor : {4, 3, 2, 1}) {
+    game.Ask(actor, {SetProperties{{{IndexedKey("r", actor), true}}}});
+    if (actor != 1) game.Close(actor);
+  }
+  ASSERT_TRUE(game.Ask(1, {Event(RoomEventCode::GameStarts)}));
+  const int32_t first = game.Order().front();
+  ASSERT_NE(first, 1) << "the owner is there";
+  for (const int32_t actor : {2, 3, 4})
+    EXPECT_THAT(NewsOf(game, actor), ElementsAre(actor == first ? Turn : StartGame));
+}
+
 TEST(Rooms, NobodyIsInvitedToAGameThatHasBegun) {
   PlayedRoom game(2);
   game[0].Line.Ask(WebCall{"InviteToRoom", {{"GameId", "Ostia"}, {"ptiid", game[1].Account.UserId}}},
