@@ -21,7 +21,7 @@ OnlineService::OnlineService(const engine::ServerAddress& server, online::Connec
       Account(backend, client, Rooms, server),
       People(connection, client, Rooms.ProfanityHelper, clock),
       globalChat(connection, Rooms.ProfanityHelper),
-      roomChat(client, Rooms, Rooms.ProfanityHelper, clock),
+      roomChat(client, Rooms.ProfanityHelper),
       notifications(connection, client, Rooms, Rooms.ProfanityHelper, clock),
       Talk(globalChat, roomChat, notifications, People),
       subscriptions{

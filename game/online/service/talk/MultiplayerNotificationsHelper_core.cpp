@@ -35,9 +35,10 @@ NotificationEntry EntryOf(const Dictionary& values) {
           .Read = Read<bool>(values, Keys::NotificationReadKey)};
 }
 
-/// With its texts, once the name of its room is checked.
+/// With its texts, once the names in them are checked. An invitation begins with the name of its sender.
 void Write(NotificationEntry& entry) {
-  entry.Title = NotificationTitle(entry.Type, entry.Title);
+  const auto& sender = entry.SenderDisplayName;
+  entry.Title = sender.empty() ? NotificationTitle(entry.Type, entry.Title) : sender;
   entry.Message = NotificationMessage(entry.Type, entry.Message, entry.RoomDisplayName);
 }
 

@@ -14,15 +14,11 @@ using online::Read;
 
 }  // namespace
 
-RoomChatHelper_core::RoomChatHelper_core(online::RoomClient& client, IRooms& rooms,
-                                         ProfanityHelper_core& profanityHelper, std::function<int64_t()> clock)
+RoomChatHelper_core::RoomChatHelper_core(online::RoomClient& client, ProfanityHelper_core& profanityHelper)
     : client(client),
-      rooms(rooms),
       profanityHelper(profanityHelper),
-      clock(std::move(clock)),
-      subscriptions{client.OnEvent.Subscribe([this](const online::RoomStep& step, const online::RoomEvent& event) {
-                      if (event.Code != static_cast<uint8_t>(online::RoomEventCode::ChatMsg)) return;
-                      roomChatMessageArrived(step.Author, event.Content.As<std::string>());
+      subscriptions{client.OnEvent.Subscribe([this](const online::RoomStep&, const online::RoomEvent& event) {
+                      if (event.Code == static_cast<uint8_t>(online::RoomEventCode::ChatMsg)) addNewLines();
                     }),
                     client.OnEntered.Subscribe([this](int32_t code, const std::string&) {
                       if (code == 0)
@@ -31,13 +27,7 @@ RoomChatHelper_core::RoomChatHelper_core(online::RoomClient& client, IRooms& roo
                           OnHistory();
                         });
                     }),
-                    client.OnReturned.Subscribe([this] {
-                      check(readStored(), [this](const auto& checked) {
-                        const auto lines = missed(checked);
-                        add(lines);
-                        if (!lines.empty()) OnNewLines(lines);
-                      });
-                    }),
+                    client.OnReturned.Subscribe([this] { addNewLines(); }),
                     client.OnStateChanged.Subscribe([this](auto, online::ClientState now) {
                       // Who comes to another room finds its own talk there.
                       if (now != online::ClientState::InRoom && now != online::ClientState::Returning) {
@@ -53,17 +43,13 @@ bool RoomChatHelper_core::SendRoomChatMessage(const std::string& message) {
                        });
 }
 
-void RoomChatHelper_core::roomChatMessageArrived(int32_t sender, const std::string& message) {
-  const auto* actor = client.Room()->FindActor(sender);
-  if (!actor) return;
-  const auto seats = rooms.Seats();
-  const auto seat = std::ranges::find(seats, sender, &Seat::ActorID);
-  const ChatLine line = {.Message = message,
-                         .SenderName = actor->Nickname,
-                         .SenderId = actor->UserId,
-                         .SenderColor = seat == seats.end() ? PlayerColor::Invalid : seat->PlayerColor,
-                         .Time = clock()};
-  check({line}, [this](const auto& checked) {
+/// The room holds a line as soon as it tells of it, with the server's time.
+void RoomChatHelper_core::addNewLines() {
+  auto lines = readStored();
+  if (!cachedMessages.empty()) {
+    std::erase_if(lines, [last = cachedMessages.back().Time](const ChatLine& line) { return line.Time <= last; });
+  }
+  check(std::move(lines), [this](const auto& checked) {
     add(checked);
     OnNewLines(checked);
   });
@@ -97,16 +83,6 @@ void RoomChatHelper_core::add(const std::vector<ChatLine>& checked) {
   std::ranges::stable_sort(cachedMessages, {}, &ChatLine::Time);
 }
 
-/// Each device has written down its own times: what was heard last is known by its words.
-std::vector<ChatLine> RoomChatHelper_core::missed(const std::vector<ChatLine>& stored) const {
-  const auto isSame = [](const ChatLine& one, const ChatLine& other) {
-    return one.SenderId == other.SenderId && one.Message == other.Message;
-  };
-  auto known = std::min(stored.size(), cachedMessages.size());
-  while (known > 0 && !std::equal(cachedMessages.end() - known, cachedMessages.end(), stored.begin(), isSame)) --known;
-  return {stored.begin() + known, stored.end()};
-}
-
 std::vector<ChatLine> RoomChatHelper_core::GetRoomChatHistory() const {
   return client.IsInRoom() ? cachedMessages : std::vector<ChatLine>();
 }
@@ -121,9 +97,7 @@ int RoomChatHelper_core::GetNumberOfUnreadRoomChatMessagesOfLocalPlayer() const 
 
 bool RoomChatHelper_core::UpdateLastSeenRoomChatTimeLocalPlayer() {
   if (GetNumberOfUnreadRoomChatMessagesOfLocalPlayer() == 0) return false;
-  // Another device's clock may be ahead.
-  const online::Dictionary seen = {
-      {std::string(Keys::ChatLastSeenTime), std::max(clock(), cachedMessages.back().Time)}};
+  const online::Dictionary seen = {{std::string(Keys::ChatLastSeenTime), cachedMessages.back().Time}};
   return client.Change({online::SetActorProperties{client.LocalActor(), seen}});
 }
 

@@ -22,7 +22,7 @@ struct Device {
   explicit Device(online::LocalServer& server, const std::string& mark = "aa")
       : Service(
             AddressOf(mark), [this, &server] { return IsReachable ? server.Dial() : std::make_unique<Dead>(); },
-            [&server] { return server.Now(); }) {
+            [this, &server] { return server.Now() + ClockIsAhead; }) {
     hear(Service.Account.OnSignedIn, "in");
     hear(Service.Account.OnSignUpFailed, "sign-up");
     hear(Service.Account.OnRecoveryEmailSent, "mail");
@@ -35,6 +35,8 @@ struct Device {
   std::vector<std::string> TakeHeard() { return std::exchange(Heard, {}); }
 
   bool IsReachable = true;
+  /// Milliseconds.
+  int64_t ClockIsAhead = 0;
   OnlineService Service;
   std::vector<std::string> Heard;
 
@@ -349,6 +351,7 @@ TEST_F(OnlineServiceTest, WhatIsSaidIsFitToBeShownAndWaitsForLaterOnes) {
   EXPECT_THAT(texts(OpenFor("Clara").Service.Talk.Lines(Chat::Global)), ElementsAre("‹b›Ave‹/b›, *****!"));
 
   server.Wait(1'000);
+  bruno.ClockIsAhead = -600'000;
   EXPECT_FALSE(anna.Service.Talk.Say(Chat::Room, "alone"));
   anna.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2, .Options = {.MapName = MapName::Italy}});
   Settle();
@@ -365,6 +368,8 @@ TEST_F(OnlineServiceTest, WhatIsSaidIsFitToBeShownAndWaitsForLaterOnes) {
   anna.Service.Talk.Say(Chat::Room, "Salve!");
   Settle();
   EXPECT_EQ(heard.back(), "room Anna: Salve!");
+  EXPECT_EQ(bruno.Service.Talk.Lines(Chat::Room).back().Message, "Salve!");
+  EXPECT_TRUE(bruno.Service.Talk.HasUnreadLines(Chat::Room));
 }
 
 }  // namespace game
