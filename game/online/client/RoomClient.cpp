@@ -83,11 +83,14 @@ bool RoomClient::Change(std::vector<RoomChange> changes, Dictionary expected, st
   return true;
 }
 
-bool RoomClient::Call(const std::string& name, Dictionary parameters) {
+bool RoomClient::Call(const std::string& name, Dictionary parameters,
+                      std::function<void(const WebAnswer& answer)> handler) {
   if (!IsConnected()) return false;
-  connection.Ask(WebCall{name, std::move(parameters)}, [this](const Error& error, const WebAnswer& answer) {
-    if (!error) OnCallAnswered(answer);
-  });
+  connection.Ask(WebCall{name, std::move(parameters)},
+                 [this, handler = std::move(handler)](const Error& error, const WebAnswer& answer) {
+                   if (handler) handler(answer);
+                   if (!error) OnCallAnswered(answer);
+                 });
   return true;
 }
 

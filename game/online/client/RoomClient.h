@@ -47,7 +47,9 @@ public:
   /// handler, if any, hears whether it happened.
   bool Change(std::vector<RoomChange> changes, Dictionary expected = {}, std::function<void(bool done)> handler = {});
 
-  bool Call(const std::string& name, Dictionary parameters = {});
+  /// The handler, if any, hears the answer, or an empty one where the server gave none.
+  bool Call(const std::string& name, Dictionary parameters = {},
+            std::function<void(const WebAnswer& answer)> handler = {});
 
   /// Null outside of rooms.
   const RoomState* Room() const { return IsInRoom() ? &room : nullptr; }

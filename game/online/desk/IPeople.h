@@ -49,7 +49,7 @@ public:
   virtual bool IsFriend(const std::string& userId) const = 0;
   virtual bool IsBlocked(const std::string& userId) const = 0;
 
-  /// Ends in OnFound. Whoever doesn't want to know any more passes over the answer.
+  /// Ends in OnFound or OnSearchFailed. Whoever doesn't want to know any more passes over the answer.
   virtual bool Find(const PersonQuery& who) = 0;
   /// Ends in OnDescribed, maybe within this call.
   virtual bool Describe(const std::string& userId) = 0;
@@ -65,6 +65,8 @@ public:
   engine::Event<void()> OnLastSeenChanged;
   /// Nobody, where there is no such user.
   engine::Event<void(const PersonQuery& who, const std::optional<Person>& person)> OnFound;
+  /// The server didn't look. There may be such a user.
+  engine::Event<void(const PersonQuery& who, const std::string& message)> OnSearchFailed;
   engine::Event<void(const Person& person)> OnDescribed;
   using Result = engine::Event<void(const std::string& userId, bool success, const std::string& message)>;
   Result OnFriendAdded;

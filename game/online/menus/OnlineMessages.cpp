@@ -8,7 +8,7 @@ namespace game {
 
 void ShowOperationFailed(const std::string& message, std::function<void()> onClose) {
   const std::string known = LocalizationHelper_core::ServerErrorMessageToLocalizedMessage(message);
-  const std::string text = known != message ? known
+  const std::string text = known != message || message.empty() ? known
                            : LanguageManager::KeyExists(message)
                                ? LanguageManager::GetLocalized(message)
                                : LanguageManager::GetLocalized("LKey_Message from server:") + " " + message;

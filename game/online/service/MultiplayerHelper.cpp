@@ -28,6 +28,7 @@ using online::Read;
 
 std::string messageOf(int32_t code, const std::string& message) {
   if (code == online::Connection::NoConnection) return "LKey_YouWereDisconnected";
+  if (code == static_cast<int32_t>(online::AccountError::TooManyTries)) return "LKey_Online_TooManyTries";
   switch (static_cast<JoinError>(code)) {
     case JoinError::GameDoesNotExist:
       return "GameDoesNotExistKey";
@@ -142,12 +143,7 @@ void MultiplayerHelper::onRoomList(const std::vector<online::LobbyRoom>& rooms) 
 }
 
 void MultiplayerHelper::onWebRpcResponse(const online::WebAnswer& answer) {
-  if (answer.Name == "AbandonGame") RefreshLists();
-  if (answer.Name == "InviteToRoom") {
-    const auto values = answer.Values.value_or(Dictionary());
-    const bool isAnswered = !values.empty();
-    OnInvited(isAnswered ? values.begin()->first : "", isAnswered && values.begin()->second.As<bool>());
-  }
+  if (answer.Name == "AbandonGame" || answer.Name == "RejectInvitation") RefreshLists();
   if (answer.Code != 0) {
     DebugLogger_core::Log(
         fmt::format("WebRpc failed! Code: {} Name: {} Message: {}", answer.Code, answer.Name, answer.Message));
@@ -365,12 +361,13 @@ bool MultiplayerHelper::TakeColor(PlayerColor color, int32_t slot) {
 }
 
 bool MultiplayerHelper::SetReady(bool ready) {
-  const auto seats = Seats();
+  auto seats = Seats();
   if (seats.empty() || isStarted()) return false;
   if (!setProperties({{IndexedKey(Keys::PlayerReadyKey, client.LocalActor()), ready}})) return false;
+  std::ranges::find(seats, client.LocalActor(), &Seat::ActorID)->Ready = ready;
   const bool isFull = std::ssize(seats) == PlacesIn(*client.Room()) || HasGameBeenRestarted();
   const auto& owner = seats.front();
-  if (ready && !isFull && !owner.IsActive) {
+  if (!isFull && !owner.IsActive && CanGameStart(seats, SettingsOf(*client.Room()))) {
     SendNotificationToPlayerInRoom(client, owner.ActorID, PushNotificationType::GameCanBeStarted);
   }
   return true;
@@ -469,14 +466,26 @@ bool MultiplayerHelper::ResetHasSeenResultsFlags() {
 
 bool MultiplayerHelper::Invite(const std::string& userId) {
   if (userId.empty() || !mayChangeAISeats() || WasInvited(userId) || client.Room()->FindUser(userId)) return false;
-  const auto count = Read<int32_t>(properties(), Keys::InvitationsToRoomCountKey);
-  const bool isSent = client.Call("InviteToRoom", {{"GameId", client.Room()->Name},
-                                                   {std::string(Keys::InvitationSenderNicknameKey), localDisplayName},
-                                                   {std::string(Keys::PlayerToInvitePlayfabID), userId}});
-  return isSent && setProperties({{std::string(Keys::InvitationsToRoomCountKey), count + 1},
-                                  {IndexedKey(Keys::InvatedPlayerIdKey, count), userId}},
-                                 {{std::string(Keys::InvitationsToRoomCountKey),
-                                   Find(properties(), Keys::InvitationsToRoomCountKey)}});
+  return client.Call("InviteToRoom",
+                     {{"GameId", client.Room()->Name},
+                      {std::string(Keys::InvitationSenderNicknameKey), localDisplayName},
+                      {std::string(Keys::PlayerToInvitePlayfabID), userId}},
+                     [this, userId](const online::WebAnswer& answer) {
+                       const bool isInvited = Read<bool>(answer.Values.value_or(Dictionary()), userId);
+                       isInvited ? noteInvitation(userId) : OnInvited(userId, false);
+                     });
+}
+
+/// The room's members see who has been invited. Two invitations can be answered at the same time.
+void MultiplayerHelper::noteInvitation(const std::string& userId) {
+  if (!client.Room()) return;
+  const std::string countKey(Keys::InvitationsToRoomCountKey);
+  const auto count = Read<int32_t>(properties(), countKey);
+  client.Change({online::SetProperties{{{countKey, count + 1}, {IndexedKey(Keys::InvatedPlayerIdKey, count), userId}}}},
+                {{countKey, Find(properties(), countKey)}}, [=, this](bool isNoted) {
+                  const bool isLate = client.Room() && Read<int32_t>(properties(), countKey) != count;
+                  !isNoted&& isLate ? noteInvitation(userId) : OnInvited(userId, true);
+                });
 }
 
 bool MultiplayerHelper::WasInvited(const std::string& userId) const {

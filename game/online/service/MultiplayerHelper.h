@@ -81,6 +81,7 @@ private:
   const online::Dictionary& properties() const { return client.Room()->Properties; }
   bool isStarted() const;
   bool setProperties(online::Dictionary values, online::Dictionary expected = {});
+  void noteInvitation(const std::string& userId);
   RoomEntry checkedEntry(const online::LobbyRoom& room) const;
 
   online::RoomClient& client;

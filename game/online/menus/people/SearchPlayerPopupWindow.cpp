@@ -4,6 +4,7 @@
 #include "game/foundation/Enums.h"
 #include "game/foundation/StringValider.h"
 #include "game/localization/ChangeCase.h"
+#include "game/online/menus/OnlineMessages.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/effects/Spinning.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
@@ -30,6 +31,12 @@ void SearchPlayerPopupWindow::OnCreated() {
 void SearchPlayerPopupWindow::OnEnabled() {
   PopUpWindow::OnEnabled();
   ListenWhileEnabled(desk().People->OnFound, &SearchPlayerPopupWindow::OnFound);
+  ListenWhileEnabled(desk().People->OnSearchFailed, [this](const PersonQuery& who, const std::string& message) {
+    if (searched != who) return;
+    searched.reset();
+    showControls();
+    ShowOperationFailed(message);
+  });
 }
 
 void SearchPlayerPopupWindow::Show(UserFoundHandler onFound, CloseHandler onClose) {

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "game/online/menus/OnlineMessages.h"
 #include "game/online/menus/people/SearchPlayerPopupWindow.h"
 #include "game/online/menus/people/UserDetailsPanel.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
@@ -28,9 +29,10 @@ void UserListPanel::OnEnabled() {
   if (desk().Ranking) ListenWhileEnabled(desk().Ranking->OnRankingChanged, &UserListPanel::refresh);
   ListenWhileEnabled(desk().Rooms->OnOtherPlayerJoined, [this](const Seat&) { refresh(); });
   ListenWhileEnabled(desk().Rooms->OnOtherPlayerLeft, [this](const Seat&) { refresh(); });
-  ListenWhileEnabled(desk().Rooms->OnInvited, [this](const std::string& userId, bool) {
-    pendingInvitations.erase(userId);
+  ListenWhileEnabled(desk().Rooms->OnInvited, [this](const std::string& userId, bool success) {
+    const bool isFromHere = pendingInvitations.erase(userId) > 0;
     refresh();
+    if (isFromHere && !success) ShowOperationFailed("LKey_Online_CannotInvite");
   });
   refresh();
 }

@@ -45,7 +45,9 @@ MultiplayerFriendsHelper_core::MultiplayerFriendsHelper_core(online::Connection&
       subscriptions{connection.OnMessage.Subscribe([this](const online::ServerMessage& message) {
                       if (const auto* status = std::get_if<online::FriendStatus>(&message)) take({*status});
                     }),
-                    client.OnDisconnected.Subscribe([this](auto) { onDisconnected(); })} {}
+                    client.OnDisconnected.Subscribe([this](auto) { onDisconnected(); }),
+                    // The server has forgotten of whom it shall tell.
+                    client.OnReturned.Subscribe([this] { Refresh(); })} {}
 
 void MultiplayerFriendsHelper_core::Service() {
   if (clock() < nextRefresh || !client.IsConnectedAndReady() || !OnLastSeenChanged.HasListeners()) return;
@@ -186,7 +188,9 @@ bool MultiplayerFriendsHelper_core::Find(const PersonQuery& who) {
   if (!client.IsConnected()) return false;
   const online::FindPerson request{{.Email = who.Email, .DisplayName = who.DisplayName, .Username = who.Username}};
   connection.Ask(request, [this, who](const Error& error, const online::Account& found) {
-    if (error) return OnFound(who, std::nullopt);
+    const bool isNobody = error.Code == static_cast<int32_t>(online::AccountError::AccountNotFound);
+    if (isNobody) return OnFound(who, std::nullopt);
+    if (error) return OnSearchFailed(who, PlayFabIntegration_core::GetErrorMessageForError(error));
     read(found.UserId, [this, who](const std::optional<Person>& person) { OnFound(who, person); });
   });
   return true;

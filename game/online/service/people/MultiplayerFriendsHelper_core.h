@@ -67,7 +67,7 @@ private:
   std::set<std::string> blocked;
   std::map<std::string, bool> onlineStatusOfKnownPlayers;
   int64_t nextRefresh = 0;
-  engine::Subscription subscriptions[2];
+  engine::Subscription subscriptions[3];
 };
 
 }  // namespace game
