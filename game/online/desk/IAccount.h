@@ -55,6 +55,8 @@ public:
   virtual bool SignUp(const NewAccount& account) = 0;
   /// Ends in OnSignedIn with a failure, or in OnSignOutFailed.
   virtual bool SignOut() = 0;
+  /// Online play is closed. What is remembered of the sign-in stays, for the time when it opens again.
+  virtual void Disconnect() = 0;
   virtual bool SendRecoveryEmail(const std::string& email) = 0;
 
   /// After a disconnection, with what one signed in with last, and back to the room if that is wanted.

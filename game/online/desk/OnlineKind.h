@@ -23,8 +23,6 @@ struct OnlineKind {
   bool WaitsForSignOut;
 
   // Connections.
-  /// Whoever is there when online play closes is signed out, too.
-  bool SignsOutWhenClosed;
   /// A lost connection comes back without the user. Otherwise he is asked.
   bool RenewsByItself;
 
@@ -78,7 +76,6 @@ inline constexpr OnlineKind FirstOnlineKind{
     .RecoveryTitleKey = "LKey_Account Recovery",
     .ChangesPasswords = true,
     .WaitsForSignOut = false,
-    .SignsOutWhenClosed = true,
     .RenewsByItself = false,
     .ConfirmLeaveKey = "LKey_ConfirmLeaveRoomKey",
     .AbandonKey = "Core_Abandon",

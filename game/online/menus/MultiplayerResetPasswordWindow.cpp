@@ -17,7 +17,7 @@ void MultiplayerResetPasswordWindow::OnEnabled() {
   ListenWhileEnabled(account().OnRecoveryEmailSent, [this](bool success, const std::string& message) {
     CloseLoadingPopUpWindow();
     if (!success) return ShowOperationFailedPopUpWithServerErrorMessage(message);
-    ShowMessage(Kind().RecoverySentKey, Kind().RecoveryTitleKey);
+    ShowMessage(Kind().RecoverySentKey, Kind().RecoveryTitleKey, [this] { BackToPreviousWindow(); });
   });
   refreshConfirmButton();
   Autofocus(EmailInput);

@@ -31,6 +31,10 @@ void SignInWindow::OnCreated() {
       SwitchToWindow(RegistrationWindow.Get());
     });
   }
+  // It also counts for whoever goes on to create an account.
+  if (AutoLogInToggle) {
+    Listen(AutoLogInToggle->Changed, [](bool on) { GlobalPrefs_core::Instance().AutoLogin.Set(on); });
+  }
   for (const auto& [who, button] : Providers) {
     Listen(button->Clicked, [this, who = who, button = button] {
       RememberSelection(*button);
@@ -101,12 +105,12 @@ bool SignInWindow::isPrivacyPolicyAccepted() {
 void SignInWindow::OnConfirmButtonClicked() {
   RememberSelection(*ConfirmButton);
   if (!isPrivacyPolicyAccepted()) return;
-  saveTogglesSettings();
+  autoLoginProceed = false;
   Ask([&] { return account().SignIn(MailOrUsernameInputField->Text(), PasswordInputField->Text()); });
 }
 
 void SignInWindow::signInWith(AuthorizationProvider provider) {
-  saveTogglesSettings();
+  autoLoginProceed = false;
   Ask([&] { return account().SignInWith(provider); });
 }
 
@@ -116,9 +120,10 @@ void SignInWindow::OnUserLoginOperationResultRecived(bool success, const std::st
   if (!success && errorMessage.empty()) return tryAgain();
   if (!success && std::exchange(autoLoginProceed, false)) return offerToTryAgain(errorMessage);
   if (!success) return ShowOperationFailedPopUpWithServerErrorMessage(errorMessage, tryAgain);
-  GlobalPrefs_core::Instance().WasUserLogedAtLeastOnce.Set(true);
+  auto& settings = GlobalPrefs_core::Instance();
+  settings.WasUserLogedAtLeastOnce.Set(true);
   const std::string& name = MailOrUsernameInputField->Text();
-  if (!name.empty()) GlobalPrefs_core::Instance().UsernameForAutologin.Set(name);
+  if (!name.empty()) settings.UsernameForAutologin.Set(settings.AutoLogin.Get() ? name : "");
   switchToTargetWindow();
 }
 
@@ -133,17 +138,12 @@ void SignInWindow::offerToTryAgain(const std::string& errorMessage) {
       {.ConfirmKey = "LKey_Online_TryAgain", .ConfrimButtonColor = PositiveConfrimButtonColor});
 }
 
-/// Before the sign-in, of which the account then remembers as much as it may.
-void SignInWindow::saveTogglesSettings() {
-  autoLoginProceed = false;
-  if (AutoLogInToggle) GlobalPrefs_core::Instance().AutoLogin.Set(AutoLogInToggle->IsOn());
-}
-
 /// The way back from there leads past the windows in which one signs in.
 void SignInWindow::switchToTargetWindow() {
   auto* target = TargetWindowAfterLogin ? TargetWindowAfterLogin.Get() : LobbyWindow.Get();
   TargetWindowAfterLogin = nullptr;
-  PasswordInputField->SetTextQuietly("");
+  // The next one at this device finds nothing of this user here.
+  for (auto* field : GetNode().FindAllBelow<CustomInputField_core>()) field->SetText("");
   if (!target) return backToMainMenu();
   auto* before = PreviousWindow();
   while (dynamic_cast<SignInWindow*>(before)) before = before->PreviousWindow();

@@ -51,7 +51,6 @@ private:
   engine::Routine askForPermission();
   void signInWith(AuthorizationProvider provider);
   void offerToTryAgain(const std::string& errorMessage);
-  void saveTogglesSettings();
   void switchToTargetWindow();
   /// Also where there is none.
   bool isPolicyAccepted() const;

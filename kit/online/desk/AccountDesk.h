@@ -21,6 +21,8 @@ public:
   bool SignIn(const std::string& usernameOrEmail, const std::string& password) override;
   bool SignUp(const NewAccount& account) override;
   bool SignOut() override;
+  /// The systems wait for the server themselves.
+  void Disconnect() override {}
   bool SendRecoveryEmail(const std::string& email) override;
 
   /// As who signed in last: in this run or, where the user wants to be signed in by himself, in an earlier one.

@@ -13,7 +13,6 @@ inline constexpr OnlineKind V1OnlineKind{
     .RecoveryTitleKey = "LKey_Account Recovery",
     .ChangesPasswords = false,
     .WaitsForSignOut = true,
-    .SignsOutWhenClosed = false,
     .RenewsByItself = true,
     .ConfirmLeaveKey = "LKey_ConfirmLeaveRoomKey",
     .AbandonKey = "Core_Abandon",

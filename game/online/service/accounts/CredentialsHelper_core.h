@@ -27,6 +27,7 @@ public:
   bool SignIn(const std::string& usernameOrEmail, const std::string& password) override;
   bool SignUp(const NewAccount& account) override;
   bool SignOut() override;
+  void Disconnect() override { client.Disconnect(); }
   bool SendRecoveryEmail(const std::string& email) override;
 
   /// With the token of this server: the last one of this run, or that of an earlier one where the user wants to be
