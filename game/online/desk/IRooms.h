@@ -107,7 +107,8 @@ public:
   virtual bool AbandonRoom(const std::string& room) = 0;
   /// The seat waits, unless the room is abandoned. A live game is always abandoned until it is over.
   virtual bool LeaveRoom(bool abandon) = 0;
-  /// Which window wanted the join that is under way. Only that one answers it, and sets it back.
+  /// Which window wanted the join that is under way. Only that one answers it, and sets it back. It is Invalid where
+  /// the service itself comes back after a lost connection.
   JoinRoomTriggerType JoinTrigger = JoinRoomTriggerType::Invalid;
 
   // The room that one is in. What it asks for is seen when the seats or the room are read again: nobody tells of a

@@ -13,9 +13,6 @@ namespace game {
 
 namespace {
 
-/// Seconds. A lost connection is noticed earlier.
-constexpr double LongestWait = 40;
-
 std::string translate(std::string_view key) {
   return LanguageManager::GetLocalized(key);
 }
@@ -47,7 +44,8 @@ void MultiplayerWindowTemplate_core::OnEnabled() {
   ListenWhileEnabled(account().OnSessionRenewed, [this](bool success, const std::string&) {
     if (!std::exchange(isRenewing, false)) return;
     CloseLoadingPopUpWindow();
-    success ? OnUserReturned() : tellOfDisconnection();
+    // It also fails where only the room is gone.
+    success || account().IsConnected() ? OnUserReturned() : tellOfDisconnection();
   });
   if (!account().IsConnected()) OnUserDisconnected();
 
@@ -166,7 +164,7 @@ void MultiplayerWindowTemplate_core::exitIfOnlinePlayIsNotAvailableDueToVersionD
   if (IsAvailableWhenDisconected || GameVersionManager::Instance().IsOnlinePlayAvailable()) return;
   PopUpWindowWithMessage::ShowOnliePlayNotAvailablePopUp();
   backToMainMenu();
-  if (Kind().SignsOutWhenClosed) account().SignOut();
+  account().Disconnect();
 }
 
 }  // namespace game

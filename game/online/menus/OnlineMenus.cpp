@@ -71,6 +71,10 @@ void build(engine::Node& menu, MainMenuNavigator_core& navigator) {
     window->AccountDetailsPanel = accountWindow;
   }
   addChat(menu, navigator, {&lobby, &room});
+  // From the rulebook, the tutorial can also be opened in a room. Its others would go on waiting for the user.
+  navigator.Listen(navigator.OnTutorialRequested, [&desk = menu.GetScene().Service<OnlineDesk>()] {
+    if (desk.Rooms->IsInRoom()) desk.Rooms->LeaveRoom(false);
+  });
   addNotice(menu);
 }
 

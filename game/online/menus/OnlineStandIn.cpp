@@ -11,6 +11,9 @@ namespace game {
 
 OnlineStandIn::OnlineStandIn(engine::Scene& scene) {
   scene.Service<OnlineDesk>() = {.Account = this, .People = this, .Rooms = this, .Talk = this};
+  serving = scene.During(engine::Phase::Updates).Subscribe([this] {
+    for (const auto& reply : std::exchange(underWay, {})) reply();
+  });
 }
 
 bool OnlineStandIn::ask(std::string_view call) {
@@ -20,7 +23,9 @@ bool OnlineStandIn::ask(std::string_view call) {
 
 bool OnlineStandIn::answer(std::string_view call, const std::function<void()>& reply) {
   if (!ask(call)) return false;
-  if (!Silent) reply();
+  underWay.push_back([this, reply] {
+    if (Connected && !Silent) reply();
+  });
   return true;
 }
 
@@ -38,22 +43,23 @@ bool OnlineStandIn::IsOn(AccountSwitch what) const {
 /// This is how one gets a connection.
 bool OnlineStandIn::SignIn(const std::string& usernameOrEmail, const std::string&) {
   LastCall = "SignIn " + usernameOrEmail;
-  if (Silent) return true;
-  Connected = succeeds();
-  OnSignedIn(Connected, Refusal);
+  underWay.push_back([this] {
+    if (Silent) return;
+    Connected = succeeds();
+    OnSignedIn(Connected, Refusal);
+  });
   return true;
 }
 
 bool OnlineStandIn::SignUp(const NewAccount& account) {
   LastCall = "SignUp " + account.Username;
-  if (Silent) return true;
-  Connected = succeeds();
-  if (!Connected) {
-    OnSignUpFailed(false, Refusal);
-    return true;
-  }
-  Account = {"A1", account.Username, account.Email, account.DisplayName};
-  OnSignedIn(true, "");
+  underWay.push_back([this, account] {
+    if (Silent) return;
+    Connected = succeeds();
+    if (!Connected) return OnSignUpFailed(false, Refusal);
+    Account = {"A1", account.Username, account.Email, account.DisplayName};
+    OnSignedIn(true, "");
+  });
   return true;
 }
 
@@ -64,9 +70,19 @@ bool OnlineStandIn::SignOut() {
   return true;
 }
 
+void OnlineStandIn::Disconnect() {
+  Connected = false;
+  Room.reset();
+  isAtRest = true;
+  underWay.clear();
+  OnDisconnected();
+}
+
 bool OnlineStandIn::SendRecoveryEmail(const std::string&) {
   LastCall = "SendRecoveryEmail";
-  if (!Silent) OnRecoveryEmailSent(succeeds(), Refusal);
+  underWay.push_back([this] {
+    if (!Silent) OnRecoveryEmailSent(succeeds(), Refusal);
+  });
   return true;
 }
 
@@ -76,18 +92,18 @@ bool OnlineStandIn::RenewSession(bool) {
 }
 
 bool OnlineStandIn::ChangePassword(const std::string&, const std::string&) {
-  return answer("ChangePassword", [&] { OnPasswordChanged(succeeds(), Refusal); });
+  return answer("ChangePassword", [this] { OnPasswordChanged(succeeds(), Refusal); });
 }
 
 bool OnlineStandIn::ChangeDisplayName(const std::string& name) {
-  return answer("ChangeDisplayName", [&] {
+  return answer("ChangeDisplayName", [this, name] {
     if (succeeds()) Account.DisplayName = name;
     OnDisplayNameChanged(succeeds(), Refusal);
   });
 }
 
 bool OnlineStandIn::AddCredentials(const std::string& username, const std::string& email, const std::string&) {
-  return answer("AddCredentials", [&] {
+  return answer("AddCredentials", [=, this] {
     if (succeeds()) Account.Username = username;
     if (succeeds()) Account.Email = email;
     OnCredentialsAdded(succeeds(), Refusal);
@@ -95,7 +111,7 @@ bool OnlineStandIn::AddCredentials(const std::string& username, const std::strin
 }
 
 bool OnlineStandIn::Switch(AccountSwitch what, bool on) {
-  return answer("Switch", [&] { Switches[what] = on; });
+  return answer("Switch", [=, this] { Switches[what] = on; });
 }
 
 // IPeople
@@ -109,14 +125,14 @@ bool OnlineStandIn::IsFriend(const std::string& userId) const {
 }
 
 bool OnlineStandIn::Find(const PersonQuery& who) {
-  return answer("Find", [&] {
+  return answer("Find", [=, this] {
     const auto found = std::ranges::find(LastSeenList, who.DisplayName, &Person::DisplayName);
     OnFound(who, found == LastSeenList.end() ? std::nullopt : std::optional(*found));
   });
 }
 
 bool OnlineStandIn::Describe(const std::string& userId) {
-  return answer("Describe", [&] {
+  return answer("Describe", [=, this] {
     for (const auto* list : {&FriendList, &LastSeenList}) {
       const auto found = std::ranges::find(*list, userId, &Person::Id);
       if (found != list->end()) return OnDescribed(*found);
@@ -125,7 +141,7 @@ bool OnlineStandIn::Describe(const std::string& userId) {
 }
 
 bool OnlineStandIn::AddFriend(const std::string& userId) {
-  return answer("AddFriend", [&] {
+  return answer("AddFriend", [=, this] {
     const auto found = std::ranges::find(LastSeenList, userId, &Person::Id);
     if (succeeds() && found != LastSeenList.end()) FriendList.push_back(*found);
     OnFriendAdded(userId, succeeds(), Refusal);
@@ -134,7 +150,7 @@ bool OnlineStandIn::AddFriend(const std::string& userId) {
 }
 
 bool OnlineStandIn::RemoveFriend(const std::string& userId) {
-  return answer("RemoveFriend", [&] {
+  return answer("RemoveFriend", [=, this] {
     if (succeeds()) std::erase_if(FriendList, [&](const Person& who) { return who.Id == userId; });
     OnFriendRemoved(userId, succeeds(), Refusal);
     OnFriendsChanged();
@@ -142,31 +158,31 @@ bool OnlineStandIn::RemoveFriend(const std::string& userId) {
 }
 
 bool OnlineStandIn::Block(const std::string& userId) {
-  return answer("Block", [&] {
+  return answer("Block", [=, this] {
     if (succeeds()) Blocked.insert(userId);
     OnBlocked(userId, succeeds(), Refusal);
   });
 }
 
 bool OnlineStandIn::Unblock(const std::string& userId) {
-  return answer("Unblock", [&] {
+  return answer("Unblock", [=, this] {
     if (succeeds()) Blocked.erase(userId);
     OnUnblocked(userId, succeeds(), Refusal);
   });
 }
 
 bool OnlineStandIn::Report(const PlayerReport& report) {
-  return answer("Report " + report.Message, [&] { OnReported(report.UserId, succeeds(), Refusal); });
+  return answer("Report " + report.Message, [=, this] { OnReported(report.UserId, succeeds(), Refusal); });
 }
 
 // IRooms
 
 bool OnlineStandIn::RefreshLists() {
-  return answer("RefreshLists", [&] { OnLists(RoomList); });
+  return answer("RefreshLists", [this] { OnLists(RoomList); });
 }
 
 bool OnlineStandIn::RejectInvitation(const std::string& room) {
-  return answer("RejectInvitation", [&] {
+  return answer("RejectInvitation", [=, this] {
     std::erase_if(RoomList.Invitations, [&](const auto& invitation) { return invitation.Room.RoomName == room; });
     OnLists(RoomList);
   });
@@ -174,8 +190,7 @@ bool OnlineStandIn::RejectInvitation(const std::string& room) {
 
 bool OnlineStandIn::CreateRoom(const NewRoom& room) {
   LastRoom = room;
-  return answer("CreateRoom", [&] {
-    if (!succeeds()) return OnCreateOrJoinToRoomFailed(Refusal);
+  return enter("CreateRoom", [=, this] {
     Room = {.RoomName = "New",
             .DisplayRoomName = room.DisplayName,
             .Password = room.Password,
@@ -194,8 +209,7 @@ bool OnlineStandIn::CreateRoom(const NewRoom& room) {
 }
 
 bool OnlineStandIn::JoinToRoom(const std::string& room, const std::string&) {
-  return answer("JoinToRoom " + room, [&] {
-    if (!succeeds()) return OnCreateOrJoinToRoomFailed(Refusal);
+  return enter("JoinToRoom " + room, [=, this] {
     for (const auto* list : {&RoomList.Saved, &RoomList.Open}) {
       const auto found = std::ranges::find(*list, room, &RoomEntry::RoomName);
       if (found != list->end()) Room = *found;
@@ -205,20 +219,40 @@ bool OnlineStandIn::JoinToRoom(const std::string& room, const std::string&) {
 }
 
 bool OnlineStandIn::AbandonRoom(const std::string& room) {
-  return answer("AbandonRoom " + room, [&] {
+  return answer("AbandonRoom " + room, [=, this] {
     std::erase_if(RoomList.Saved, [&](const RoomEntry& each) { return each.RoomName == room; });
     OnLists(RoomList);
   });
 }
 
 bool OnlineStandIn::LeaveRoom(bool abandon) {
-  if (!Room) return false;
-  if (abandon) std::erase_if(RoomList.Saved, [&](const RoomEntry& each) { return each.RoomName == Room->RoomName; });
-  Room.reset();
+  if (!Room || !isAtRest) return false;
+  isAtRest = false;
   OnLeft();
-  LastCall = abandon ? "LeaveRoom for good" : "LeaveRoom";
-  OnLists(RoomList);
-  return true;
+  return answer(abandon ? "LeaveRoom for good" : "LeaveRoom", [=, this] {
+    if (abandon) std::erase_if(RoomList.Saved, [&](const RoomEntry& each) { return each.RoomName == Room->RoomName; });
+    Room.reset();
+    comeToLobby();
+  });
+}
+
+/// Outside of rooms, the server brings everybody back to the lobby, and a moment later sends its lists.
+void OnlineStandIn::comeToLobby() {
+  underWay.push_back([this] {
+    isAtRest = true;
+    OnLists(RoomList);
+  });
+}
+
+bool OnlineStandIn::enter(std::string_view call, const std::function<void()>& join) {
+  if (!IsInLobby()) return false;
+  isAtRest = false;
+  return answer(call, [=, this] {
+    isAtRest = succeeds();
+    if (isAtRest) return join();
+    OnCreateOrJoinToRoomFailed(Refusal);
+    comeToLobby();
+  });
 }
 
 Seat* OnlineStandIn::seatOf(int32_t actor) {
@@ -232,7 +266,7 @@ Seat* OnlineStandIn::localSeat() {
 }
 
 bool OnlineStandIn::TakeColor(PlayerColor color, int32_t slot) {
-  return answer("TakeColor", [&] {
+  return answer("TakeColor", [=, this] {
     auto* seat = localSeat();
     if (!seat) return;
     seat->PlayerColor = color;
@@ -241,13 +275,13 @@ bool OnlineStandIn::TakeColor(PlayerColor color, int32_t slot) {
 }
 
 bool OnlineStandIn::SetReady(bool ready) {
-  return answer("SetReady", [&] {
+  return answer("SetReady", [=, this] {
     if (auto* seat = localSeat()) seat->Ready = ready;
   });
 }
 
 bool OnlineStandIn::AddAIPlayer(PlayerType type, const std::string& name, int32_t slot) {
-  return answer("AddAIPlayer", [&] {
+  return answer("AddAIPlayer", [=, this] {
     const auto actor = static_cast<int32_t>(1000 + SeatList.size());
     SeatList.push_back(
         {.Nickname = name, .ActorID = actor, .PlayerType = type, .SlotId = slot, .IsActive = true, .Ready = true});
@@ -255,13 +289,13 @@ bool OnlineStandIn::AddAIPlayer(PlayerType type, const std::string& name, int32_
 }
 
 bool OnlineStandIn::ModifyAIPlayerType(int32_t actor, PlayerType type) {
-  return answer("ModifyAIPlayerType", [&] {
+  return answer("ModifyAIPlayerType", [=, this] {
     if (auto* seat = seatOf(actor)) seat->PlayerType = type;
   });
 }
 
 bool OnlineStandIn::removeSeat(std::string_view call, int32_t actor) {
-  return answer(call, [&] { std::erase_if(SeatList, [&](const Seat& seat) { return seat.ActorID == actor; }); });
+  return answer(call, [=, this] { std::erase_if(SeatList, [&](const Seat& seat) { return seat.ActorID == actor; }); });
 }
 
 bool OnlineStandIn::DeleteAIPlayer(int32_t actor) {
@@ -277,11 +311,14 @@ bool OnlineStandIn::CanGameBeStarted() const {
 }
 
 bool OnlineStandIn::StartGame() {
-  return CanGameBeStarted() && answer("StartGame", [&] { OnGameStarted(); });
+  return CanGameBeStarted() && answer("StartGame", [this] {
+           Room->IsGameStarted = true;
+           OnGameStarted();
+         });
 }
 
 bool OnlineStandIn::Invite(const std::string& userId) {
-  return answer("Invite", [&] {
+  return answer("Invite", [=, this] {
     if (succeeds()) Invited.insert(userId);
     OnInvited(userId, succeeds());
   });
@@ -295,7 +332,7 @@ std::optional<int64_t> OnlineStandIn::AwaitedFor(int32_t playerInGameId) const {
 // ITalk
 
 bool OnlineStandIn::Say(Chat where, const std::string& message) {
-  return answer("Say", [&] {
+  return answer("Say", [=, this] {
     ChatLines[where].push_back(
         {.Message = message, .SenderName = Account.DisplayName, .SenderId = Account.Id, .IsSenderLocal = true});
     OnLines(where, {ChatLines[where].back()});
@@ -323,7 +360,7 @@ void OnlineStandIn::MarkRoomNotificationsAsRead(const std::string& room) {
 }
 
 bool OnlineStandIn::RefreshLines(Chat where) {
-  return answer("RefreshLines", [&] { OnLinesChanged(where); });
+  return answer("RefreshLines", [=, this] { OnLinesChanged(where); });
 }
 
 // IRanking

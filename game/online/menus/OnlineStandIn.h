@@ -12,8 +12,8 @@ class Scene;
 
 namespace game {
 
-/// Answers online windows without a server, for samples and tests: with what stands in its fields, at once, or never.
-/// It is a service of the scene, and enters itself at the desk.
+/// Answers online windows without a server, for samples and tests: with what stands in its fields, in the next frame,
+/// or never. It is a service of the scene, and enters itself at the desk.
 class OnlineStandIn : public IAccount, public IPeople, public IRooms, public ITalk, public IRanking {
 public:
   explicit OnlineStandIn(engine::Scene& scene);
@@ -62,6 +62,8 @@ public:
   bool SignInWith(AuthorizationProvider) override { return false; }
   bool SignUp(const NewAccount& account) override;
   bool SignOut() override;
+  /// Also when the line is lost for good.
+  void Disconnect() override;
   bool SendRecoveryEmail(const std::string& email) override;
   bool RenewSession(bool rejoinToRoom) override;
   bool IsSessionRenewing() const override { return false; }
@@ -87,7 +89,7 @@ public:
   bool Report(const PlayerReport& report) override;
 
   // IRooms
-  bool IsInLobby() const override { return Connected && !Room; }
+  bool IsInLobby() const override { return Connected && !Room && isAtRest; }
   bool IsAbleToJoinRoom() const override { return IsInLobby(); }
   RoomLists Lists() const override { return RoomList; }
   bool RefreshLists() override;
@@ -139,9 +141,17 @@ private:
   bool succeeds() const { return Refusal.empty(); }
   /// Answers, unless he is silent or can't.
   bool answer(std::string_view call, const std::function<void()>& reply);
+  /// Joins a room, or tells why not.
+  bool enter(std::string_view call, const std::function<void()>& join);
+  void comeToLobby();
   bool removeSeat(std::string_view call, int32_t actor);
   Seat* seatOf(int32_t actor);
   Seat* localSeat();
+
+  /// No room is being entered or left.
+  bool isAtRest = true;
+  std::vector<std::function<void()>> underWay;
+  engine::Subscription serving;
 };
 
 }  // namespace game

@@ -139,7 +139,8 @@ engine::Routine PlatformSceneManager_core::LoadGameplaySceneWithGameModel(MapNam
   if (requester.OnlineService) requester.OnlineService->RequestStopSystemLoops();
 }
 
-engine::Routine PlatformSceneManager_core::LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad) {
+engine::Routine PlatformSceneManager_core::LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad,
+                                                        WindowParameters parameters) {
   auto showing = requester.LoadingScreen->ShowLoadingScreen(MapName::Invalid);
   co_await showing;
   const bool isSaved = SceneCleanup(makeAutoSave);
@@ -147,7 +148,9 @@ engine::Routine PlatformSceneManager_core::LoadMainMenu(bool makeAutoSave, Windo
   open(DefaultMainMenuSceneName);
   if (requester.OnlineService) requester.OnlineService->RequestStartSystemLoops();
   auto* navigator = requester.GetScene().Find<MainMenuNavigator_core>();
-  if (navigator && windowToLoad != WindowToLoad::MainMenu) navigator->SwitchToWindow(windowToLoad);
+  if (navigator && windowToLoad != WindowToLoad::MainMenu) {
+    navigator->SwitchToWindow(windowToLoad, nullptr, parameters);
+  }
   if (!isSaved) PopUpWindowWithMessage::ShowUnkownErrorPopUp();
   auto hiding = requester.LoadingScreen->HideLoadingScreen();
   co_await hiding;

@@ -43,7 +43,7 @@ public:
   engine::Routine LoadMultiplayerGame();
   /// Reads the open game again. Does nothing when the game has been left meanwhile.
   engine::Routine ReloadGameplayScene();
-  engine::Routine LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad);
+  engine::Routine LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad, WindowParameters parameters = {});
   /// The loading screen stays until the next load: what this scene does is not for the eyes.
   engine::Routine LoadIntermediarySceneWithParams(bool makeAutoSave, WindowParameters parameters);
   engine::Routine LoadRoomTesterScene();

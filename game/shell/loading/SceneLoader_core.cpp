@@ -37,8 +37,8 @@ void SceneLoader_core::LoadNextGame() {
 }
 
 /// Whoever leaves a game that still appears has left it, and comes to the menu afterwards.
-void SceneLoader_core::LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad) {
-  if (!IsSceneLoading() || IsInGameplayScene()) begin(manager.LoadMainMenu(makeAutoSave, windowToLoad));
+void SceneLoader_core::LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad, const WindowParameters& parameters) {
+  if (!IsSceneLoading() || IsInGameplayScene()) begin(manager.LoadMainMenu(makeAutoSave, windowToLoad, parameters));
 }
 
 void SceneLoader_core::ReloadGameplayScene() {

@@ -43,7 +43,8 @@ public:
   void LoadSavedGame(int slotId);
   /// The open game, in a scene that is made anew.
   void LoadNextGame();
-  void LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad = WindowToLoad::MainMenu);
+  void LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad = WindowToLoad::MainMenu,
+                    const WindowParameters& parameters = {});
   void ReloadMainMenu() { LoadMainMenu(false); }
 
   // The program asks for these. They wait for their turn.

@@ -62,9 +62,11 @@ void RoomSettingsWindow::OnEnabled() {
   onPlayerSymbolClick(lastSymbolID);
   ConfirmCaption->Setup(LocalizationHelper_core::ConfirmButtonTextType::Create);
 
-  ListenWhileEnabled(rooms().OnJoined, [this](const std::string&) { OnJoinedToRoom(); });
+  ListenWhileEnabled(rooms().OnJoined, [this](const std::string&) {
+    if (endCreation()) OnJoinedToRoom();
+  });
   ListenWhileEnabled(rooms().OnCreateOrJoinToRoomFailed, [this](const std::string& message) {
-    CloseLoadingPopUpWindow();
+    if (!endCreation()) return;
     ShowOperationFailedPopUpWithServerErrorMessage(message);
   });
 }
@@ -170,7 +172,15 @@ void RoomSettingsWindow::OnConfirmButtonClicked() {
                                  .MapName = data.MapName,
                                  .Rules = data.RulesDataContainer ? data.RulesDataContainer->GetHashedValue()
                                                                   : RulesDataContainer::DefaultHashedValue}};
+  rooms().JoinTrigger = JoinRoomTriggerType::Lobby;
   Ask([&] { return rooms().CreateRoom(room); });
+}
+
+bool RoomSettingsWindow::endCreation() {
+  if (rooms().JoinTrigger != JoinRoomTriggerType::Lobby) return false;
+  rooms().JoinTrigger = JoinRoomTriggerType::Invalid;
+  CloseLoadingPopUpWindow();
+  return true;
 }
 
 void RoomSettingsWindow::OnJoinedToRoom() {
@@ -178,7 +188,6 @@ void RoomSettingsWindow::OnJoinedToRoom() {
   RoomNameInputField->SetTextQuietly("");
   chosenFor.reset();
   rooms().TakeColor(Symbols[lastSymbolID]->SymbolColor, 0);
-  CloseLoadingPopUpWindow();
   openRoomWindow();
 }
 

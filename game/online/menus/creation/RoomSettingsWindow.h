@@ -38,6 +38,8 @@ private:
   void onPlayerSymbolClick(size_t id);
   bool isFilledIn();
   void OnJoinedToRoom();
+  /// Whether the join that has just ended is that of the new room. The chat can lead into another one.
+  bool endCreation();
 
   /// What was chosen for this game stays while the user reads the rules. Nothing before he has chosen.
   struct Game {

@@ -68,6 +68,8 @@ void LobbyWindow::OnEnabled() {
   // From here the way back always leads to the main menu.
   SetPreviousWindow(nullptr);
   windowWasVisited = false;
+  // A room from which the program has come without leaving it would keep the user out of the lobby.
+  if (rooms().IsInRoom()) rooms().LeaveRoom(false);
   ListenWhileEnabled(rooms().OnLists, &LobbyWindow::OnGamesListRecived);
   ListenWhileEnabled(rooms().OnJoined, [this](const std::string&) { OnJoinedToRoom(); });
   ListenWhileEnabled(rooms().OnCreateOrJoinToRoomFailed, [this](const std::string& message) {
@@ -78,6 +80,7 @@ void LobbyWindow::OnEnabled() {
   });
   ListenWhileEnabled(talk().OnNotificationsChanged, &LobbyWindow::tellOfLostSeats);
   tellOfLostSeats();
+  tellOfJoinError();
   setContent(currentContent);
   updateDisplayingLists(account().IsConnected() ? rooms().Lists() : RoomLists());
   if (!account().IsConnected()) return;
@@ -113,13 +116,17 @@ void LobbyWindow::OnGamesListRecived(const RoomLists& lists) {
   if (rooms().IsAbleToJoinRoom()) CloseLoadingPopUpWindow();
 }
 
-/// Most users come for the game in which it is their turn.
+/// Most users come for the game in which it is their turn, or back to a live game that goes on without them.
 void LobbyWindow::chooseGameThatWaits() {
   const auto rows = SavedGames.Panel->Rows();
   if (SavedGames.Panel->CurrentlySelectedRoom() || rows.empty()) return;
-  const auto& room = rows.front()->GameRoomInfo();
-  if (!room.IsLocalPlayerMoveExpected) return;
-  SavedGames.Panel->SelectRoomWithId(room.RoomName);
+  const auto isLive = [](const RoomListElement* row) {
+    const auto& room = row->GameRoomInfo();
+    return room.Options.TimeLimit == TimeLimitForMove::LiveGame && room.IsGameStarted && !room.GameIsEnded;
+  };
+  const auto live = std::ranges::find_if(rows, isLive);
+  const auto& room = (live == rows.end() ? rows.front() : *live)->GameRoomInfo();
+  if (live != rows.end() || room.IsLocalPlayerMoveExpected) SavedGames.Panel->SelectRoomWithId(room.RoomName);
 }
 
 void LobbyWindow::updateDisplayingLists(const RoomLists& lists) {
@@ -288,6 +295,12 @@ void LobbyWindow::tellOfLostSeats() {
     PopUpWindowWithMessage::Instance().Show(news.Message, {}, {.Title = news.Title});
     talk().MarkRoomNotificationsAsRead(news.RoomId);
   }
+}
+
+void LobbyWindow::tellOfJoinError() {
+  const auto error = showParameters().find(JoinErrorParamKey);
+  const auto* message = error == showParameters().end() ? nullptr : std::get_if<std::string>(&error->second);
+  if (message) ShowOperationFailedPopUpWithServerErrorMessage(*message);
 }
 
 void LobbyWindow::joinToRoom(const RoomEntry& room, const std::string& password) {

@@ -12,6 +12,8 @@ namespace game {
 class LobbyWindow : public MultiplayerWindowTemplate_core {
 public:
   enum class LobbyContent : int32_t { Invalid, SavedGames, OpenGamesAndInvitations };
+  /// Names the message that says why the room could not be entered for which the user has left a game.
+  static constexpr std::string_view JoinErrorParamKey = "JoinError";
 
   engine::Ref<engine::Button> CreateNewGameButton;
   engine::Ref<engine::Button> AccountButton;
@@ -63,6 +65,7 @@ private:
   void joinToRoom(const RoomEntry& room, const std::string& password = {});
   void OnJoinedToRoom();
   void tellOfLostSeats();
+  void tellOfJoinError();
 
   LobbyContent currentContent = LobbyContent::OpenGamesAndInvitations;
   /// The tab is chosen once, when the first lists have come.

@@ -83,7 +83,6 @@ void OnlineRoomWindow::OnEnabled() {
   ListenWhileEnabled(rooms().OnLeft, [this] {
     StartRoutine(engine::Later(engine::NextFrame(), [this] { StartRoutine(refreshingWindowLoop(), refreshing); }));
   });
-  ListenWhileEnabled(rooms().OnGameStarted, [] { SceneLoader_core::Instance().LoadMultiplayerGame(); });
   ListenWhileEnabled(rooms().OnStartFailed, [this] {
     CloseLoadingPopUpWindow();
     ShowMessage("LKey_Core_ErrorOccured", "LKey_Core_OperationFailed");
@@ -107,14 +106,13 @@ void OnlineRoomWindow::OnEnabled() {
 }
 
 void OnlineRoomWindow::OnUserReturned() {
-  const auto room = rooms().CurrentRoom();
-  if (room && room->IsGameStarted) return SceneLoader_core::Instance().LoadMultiplayerGame();
   refreshing.Stop();
   StartRoutine(refreshingWindowLoop(), refreshing);
 }
 
 engine::Routine OnlineRoomWindow::refreshingWindowLoop() {
   while (rooms().IsInRoom()) {
+    openStartedGame();
     refreshWindowDetails();
     const double next = GetScene().GetClock().Time() + Kind().SeatPeriod;
     const auto wait = engine::Until([this, next, shown = rooms().Seats()] {
@@ -122,7 +120,19 @@ engine::Routine OnlineRoomWindow::refreshingWindowLoop() {
     });
     co_await wait;
   }
-  if (account().IsConnected() && !account().IsSessionRenewing()) OnRoomLeft();
+  // The chat leads into another room, and tells if that fails.
+  const auto isDecided = engine::Until([this] { return rooms().JoinTrigger != JoinRoomTriggerType::Chat; });
+  co_await isDecided;
+  if (rooms().IsInRoom() || !account().IsConnected() || account().IsSessionRenewing()) co_return;
+  CloseLoadingPopUpWindow();
+  BackToPreviousWindow();
+}
+
+/// The game may have started while this window was closed, or the connection lost.
+void OnlineRoomWindow::openStartedGame() {
+  auto& loader = SceneLoader_core::Instance();
+  const auto room = rooms().CurrentRoom();
+  if (room && room->IsGameStarted && !loader.IsSceneLoading()) loader.LoadMultiplayerGame();
 }
 
 void OnlineRoomWindow::refreshWindowDetails() {
@@ -162,12 +172,6 @@ void OnlineRoomWindow::updateButtonsAndGameStatus(const RoomEntry& room, const s
   look::Emphasise(*ConfirmButton, canStart);
   const bool hasRoom = std::ssize(seats) < mostPlayers(room);
   isOwner(seats) && hasRoom ? UserListPanel->AllowInviations() : UserListPanel->HideInvitations();
-}
-
-void OnlineRoomWindow::OnRoomLeft() {
-  if (rooms().JoinTrigger == JoinRoomTriggerType::Chat) return;
-  CloseLoadingPopUpWindow();
-  BackToPreviousWindow();
 }
 
 void OnlineRoomWindow::OnOtherPlayerLeft() {

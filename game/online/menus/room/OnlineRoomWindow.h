@@ -43,7 +43,7 @@ private:
   engine::Routine refreshingWindowLoop();
   void refreshWindowDetails();
   void updateButtonsAndGameStatus(const RoomEntry& room, const std::vector<Seat>& seats);
-  void OnRoomLeft();
+  void openStartedGame();
   void OnOtherPlayerLeft();
 
   void OnJoinButtonClicked();

@@ -47,7 +47,10 @@ void ChatAndNotificationsController::OnEnabled() {
   knownServer = desk().Account;
   const auto reconsider = [this](auto&&...) { reconsiderShowButtonState(); };
   ListenWhileEnabled(desk().Account->OnSignedIn, reconsider);
-  ListenWhileEnabled(desk().Account->OnDisconnected, reconsider);
+  ListenWhileEnabled(desk().Account->OnDisconnected, [this] {
+    endJoin();
+    reconsiderShowButtonState();
+  });
   ListenWhileEnabled(desk().Talk->OnNotificationsChanged, reconsider);
   ListenWhileEnabled(desk().Talk->OnLines, [this](Chat where, const std::vector<ChatLine>& lines) {
     reconsiderBadgeVsibility();
@@ -65,6 +68,10 @@ void ChatAndNotificationsController::OnEnabled() {
   });
   ListenWhileEnabled(rooms.OnJoined, [this](const std::string&) { OnJoinedToRoom(); });
   ListenWhileEnabled(rooms.OnCreateOrJoinToRoomFailed, &ChatAndNotificationsController::OnJoinedError);
+  // The user may be reading the rulebook while the others wait for him.
+  if (MainMenuNavigator) {
+    ListenWhileEnabled(rooms.OnGameStarted, [] { SceneLoader_core::Instance().LoadMultiplayerGame(); });
+  }
   ListenWhileEnabled(rooms.OnLists, [this](const RoomLists&) {
     if (!openToProceed || !desk().Rooms->IsAbleToJoinRoom()) return;
     openToProceed = false;
@@ -194,7 +201,9 @@ void ChatAndNotificationsController::joinToRoom(const std::string& roomId) {
   }
   targetedRoomToJoin = roomId;
   rooms.JoinTrigger = JoinRoomTriggerType::Chat;
-  showLoading(true);
+  if (!std::exchange(isLoading, true)) LoadingPopUpWindow_core::Instance().Show();
+  StartRoutine(engine::Later(engine::Seconds(LongestWait), [this] { OnJoinedError("LKey_Core_CouldNotConnect"); }),
+               patience);
   if (!rooms.IsInRoom()) return proceedJoinRoom();
   openToProceed = true;
   if (!rooms.LeaveRoom(false)) OnJoinedError("LKey_Core_CouldNotConnect");
@@ -205,12 +214,9 @@ void ChatAndNotificationsController::proceedJoinRoom() {
 }
 
 void ChatAndNotificationsController::OnJoinedToRoom() {
-  auto& rooms = *desk().Rooms;
   reconsiderShowButtonState();
-  if (rooms.JoinTrigger != JoinRoomTriggerType::Chat) return;
-  rooms.JoinTrigger = JoinRoomTriggerType::Invalid;
-  showLoading(false);
-  const auto room = rooms.CurrentRoom();
+  if (!endJoin()) return;
+  const auto room = desk().Rooms->CurrentRoom();
   if (room && room->IsGameStarted) return SceneLoader_core::Instance().LoadMultiplayerGame();
   auto* roomWindow = MainMenuNavigator ? MainMenuNavigator->FindWindow(WindowToLoad::OnlineRoomWindow) : nullptr;
   auto* openWindow = MainMenuNavigator ? MainMenuNavigator->CurrentlyOpenedWindow() : nullptr;
@@ -221,19 +227,19 @@ void ChatAndNotificationsController::OnJoinedToRoom() {
 }
 
 void ChatAndNotificationsController::OnJoinedError(const std::string& message) {
-  auto& rooms = *desk().Rooms;
-  // Other windows tell of their own.
-  const bool isFromHere = rooms.JoinTrigger == JoinRoomTriggerType::Chat;
-  openToProceed = false;
-  showLoading(false);
-  if (isFromHere) rooms.JoinTrigger = JoinRoomTriggerType::Invalid;
-  if (isJoinErrorToBeTold(message) && isFromHere) ShowOperationFailed(message);
+  // Other windows tell of their own joins.
+  const bool isTold = !endJoin() && desk().Rooms->JoinTrigger != JoinRoomTriggerType::Invalid;
+  if (isJoinErrorToBeTold(message) && !isTold) ShowOperationFailed(message);
 }
 
-void ChatAndNotificationsController::showLoading(bool shown) {
-  if (std::exchange(isLoading, shown) == shown) return;
-  auto& popUp = LoadingPopUpWindow_core::Instance();
-  shown ? popUp.Show() : popUp.Close();
+bool ChatAndNotificationsController::endJoin() {
+  openToProceed = false;
+  patience.Stop();
+  if (std::exchange(isLoading, false)) LoadingPopUpWindow_core::Instance().Close();
+  auto& trigger = desk().Rooms->JoinTrigger;
+  if (trigger != JoinRoomTriggerType::Chat) return false;
+  trigger = JoinRoomTriggerType::Invalid;
+  return true;
 }
 
 }  // namespace game

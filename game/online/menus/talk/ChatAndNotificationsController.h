@@ -51,13 +51,15 @@ private:
   void proceedJoinRoom();
   void OnJoinedToRoom();
   void OnJoinedError(const std::string& message);
-  void showLoading(bool shown);
+  /// Nothing is waited for any longer. Whether the join was asked for here: other windows tell of theirs.
+  bool endJoin();
 
   const IAccount* knownServer = nullptr;
   std::string targetedRoomToJoin;
   /// The room before has been left, and the lobby's lists are to come.
   bool openToProceed = false;
   bool isLoading = false;
+  engine::RoutineHandle patience;
   bool isSilenceTold = false;
 };
 

@@ -43,9 +43,10 @@ void ChatAndNotificationsWindow::OnCreated() {
 void ChatAndNotificationsWindow::OnEnabled() {
   const auto reconsider = [this](auto&&...) { reconsiderStatesAvailability(); };
   ListenWhileEnabled(desk().Rooms->OnJoined, reconsider);
-  // The room is being left just then.
+  // The room is being left just then, until the server has answered.
   ListenWhileEnabled(desk().Rooms->OnLeft, [this] {
-    StartRoutine(engine::Later(engine::NextFrame(), [this] { reconsiderStatesAvailability(); }));
+    StartRoutine(engine::Later(engine::Until([this] { return !desk().Rooms->IsInRoom(); }),
+                               [this] { reconsiderStatesAvailability(); }));
   });
   ListenWhileEnabled(desk().Account->OnSignedIn, reconsider);
   ListenWhileEnabled(desk().Account->OnDisconnected, reconsider);

@@ -2,14 +2,21 @@
 
 #include <algorithm>
 
+#include "game/online/menus/OnlineMessages.h"
+#include "game/online/menus/lobby/LobbyWindow.h"
 #include "game/shell/loading/SceneLoader_core.h"
 
 namespace game {
 
 namespace {
 
-void openMenu(WindowToLoad window) {
-  SceneLoader_core::Instance().LoadMainMenu(false, window);
+void openMenu(WindowToLoad window, const WindowParameters& parameters = {}) {
+  SceneLoader_core::Instance().LoadMainMenu(false, window, parameters);
+}
+
+/// The lobby tells why.
+void openLobbyAfterFailure(const std::string& message) {
+  openMenu(WindowToLoad::Lobby, {{std::string(LobbyWindow::JoinErrorParamKey), message}});
 }
 
 }  // namespace
@@ -17,9 +24,8 @@ void openMenu(WindowToLoad window) {
 void GameplayToOnlineRoomTransitionController::OnEnabled() {
   using enum RoomTransitionStage;
   ListenWhileEnabled(rooms().OnJoined, [this](const std::string&) { proceedEitherToCurrentRoomWindowOrGameplay(); });
-  ListenWhileEnabled(rooms().OnCreateOrJoinToRoomFailed, [this](const std::string&) {
-    if (rooms().IsInLobby()) openMenu(WindowToLoad::Lobby);
-  });
+  ListenWhileEnabled(rooms().OnCreateOrJoinToRoomFailed, openLobbyAfterFailure);
+  StartRoutine(engine::Later(engine::Seconds(LongestWait), [] { openLobbyAfterFailure("LKey_Core_CouldNotConnect"); }));
   // Raised while the room is being left.
   ListenWhileEnabled(rooms().OnLeft, [this] {
     if (currentTransitionStage == LeavingRoom) currentTransitionStage = WaitingForGameList;

@@ -2,16 +2,38 @@
 
 #include "game/online/menus/OnlineStandIn.h"
 #include "game/online/menus/OnlineWindows.h"
+#include "game/shell/loading/IOnlineGameLoader.h"
 #include "game/windows/popups/PopUpWindow.h"
 #include "tests/game/shell/MenuTest.h"
 
 namespace game {
 
-/// The menu with its online windows, and a server that answers at once.
+/// Counts the requests for a room's game, and has none.
+struct RequestedGames : engine::Component, IOnlineGameLoader {
+  int Count = 0;
+
+  bool IsConnected() const override { return true; }
+  bool IsConnectedAndInRoom() const override { return true; }
+  void SetBackgroundService(bool) override {}
+  std::unique_ptr<GameModelBase_core> LoadGameModelFromServer() override {
+    ++Count;
+    return nullptr;
+  }
+  void RequestStartSystemLoops() override {}
+  void RequestStopSystemLoops() override {}
+};
+
+/// The menu with its online windows, and a server that answers in the next frame.
 struct OnlineMenuTest : MenuTest {
   OnlineStandIn& server = scene.Service<OnlineStandIn>();
+  RequestedGames* games = nullptr;
 
-  OnlineMenuTest() : MenuTest(AddOnlineMenusWithStandIn) {}
+  OnlineMenuTest() : MenuTest(AddOnlineMenusWithStandIn) {
+    engine::Node& root = scene.AddRoot("Games");
+    root.SurvivesClearing = true;
+    games = &root.Add<RequestedGames>();
+    SceneLoader_core::Instance().OnlineService = games;
+  }
 
   static std::string message() {
     const auto* popUp = PopUpWindow::GetFirstActivePopupInstance();

@@ -204,6 +204,18 @@ TEST_F(LobbyTest, ChoosesAGameAsSoonAsItWaitsForTheUser) {
   EXPECT_TRUE(lobby.ConfirmButton->IsInteractable());
 }
 
+TEST_F(LobbyTest, ChoosesALiveGameThatGoesOnWithoutTheUser) {
+  auto live = room("live");
+  live.IsGameStarted = true;
+  live.Options.TimeLimit = TimeLimitForMove::LiveGame;
+  auto other = room("other");
+  other.IsGameStarted = other.IsLocalPlayerMoveExpected = true;
+  server.RoomList.Saved = {other, live};
+  openLobby();
+  ASSERT_TRUE(lobby.SavedGames.Panel->CurrentlySelectedRoom());
+  EXPECT_EQ(lobby.SavedGames.Panel->CurrentlySelectedRoom()->RoomName, "live");
+}
+
 TEST_F(LobbyTest, SaysUntilWhenAGameWaitsAndForWhom) {
   auto mine = room("mine");
   mine.IsGameStarted = mine.IsLocalPlayerMoveExpected = true;
@@ -309,8 +321,7 @@ TEST_F(LobbyTest, LeavesAGameWithoutOpeningIt) {
 
 TEST_F(LobbyTest, LostConnectionOffersToTryAgainAndAWayBack) {
   openLobby();
-  server.Connected = false;
-  server.OnDisconnected();
+  server.Disconnect();
   wait();
   EXPECT_EQ(message(), "The connection to the server was lost.");
   PopUpWindow::GetFirstActivePopupInstance()->OnConfirmButtonClicked();
