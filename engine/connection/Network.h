@@ -4,8 +4,9 @@
 
 namespace engine {
 
-/// By what one counts who does too much. Whoever has one address of the sixth version has all that begin alike; any
-/// other stands for itself.
+/// Returns the network of an IP address, by which everything is counted that one person could do from many addresses.
+/// For IPv6 it is the first 48 bits, of which a provider may give one home all that follow. An address of IPv4 is a
+/// network of its own.
 std::string NetworkOf(const std::string& address);
 
 }  // namespace engine

@@ -63,11 +63,11 @@ void Socket::Listen(Handlers wanted) {
     self->handlers = std::move(wanted);
     if (self->isClosed) return self->handlers.OnClosed();
     self->arrived.async_wait(Tcp::socket::wait_read,
-                             [self](Result error) { error ? self->cut() : self->handlers.OnKnock(); });
+                             [self](Result error) { error ? self->cut() : self->handlers.OnFirstBytes(); });
   });
 }
 
-void Socket::Accept() {
+void Socket::StartHandshake() {
   net::post(pause.get_executor(), [self = shared_from_this()] {
     if (self->isClosed) return;
     self->isServer = true;

@@ -29,8 +29,8 @@ public:
     std::function<void(std::string message, std::shared_ptr<void> asked)> OnMessage;
     /// Once, also where it never opened.
     std::function<void()> OnClosed;
-    /// The server's end: somebody begins to talk, and waits for Accept.
-    std::function<void()> OnKnock = {};
+    /// The server's end: the client has sent its first bytes, and waits for StartHandshake.
+    std::function<void()> OnFirstBytes = {};
     std::function<void(const std::string& what)> OnTrouble = {};
     /// The client's end, before OnClosed: the server can't prove that it is the wanted one.
     std::function<void()> OnUnproven = {};
@@ -47,7 +47,8 @@ public:
                Handlers handlers);
 
   // Any thread.
-  void Accept();
+  /// The server's end: takes the handshakes of TLS and of the WebSocket.
+  void StartHandshake();
   void Send(std::shared_ptr<const std::string> message);
   /// What was sent before still arrives. Nothing more is read.
   void Close();

@@ -1,6 +1,5 @@
 #include "engine/connection/WebSocketServer.h"
 
-#include <fmt/format.h>
 #include <openssl/evp.h>
 #include <sys/resource.h>
 
@@ -13,7 +12,7 @@
 #include <thread>
 #include <vector>
 
-#include "engine/connection/Entrance.h"
+#include "engine/connection/AdmissionControl.h"
 #include "engine/connection/Network.h"
 #include "engine/connection/Socket.h"
 #include "engine/storage/Alone.h"
@@ -77,7 +76,7 @@ public:
       }
     }
     for (auto& door : doors) accept(door);
-    sendLateAway();
+    closeLate();
     for (int i = 0; i < threads; ++i)
       workers.emplace_back([this] {
         while (!DoAlone("a connection", [this] { io.run(); })) {
@@ -103,12 +102,12 @@ public:
 
   void Send(ConnectionId connection, std::shared_ptr<const std::string> message) {
     if (const auto socket = find(connection)) socket->Send(std::move(message));
-    tell([=](Entrance& entrance) { entrance.HisTurn(connection, Clock::now()); });
+    updateAdmission([=, this] { admission.StartSilenceTimer(connection, Clock::now()); });
   }
 
   void Admit(ConnectionId connection, bool isTrusted) {
     if (const auto socket = isTrusted ? find(connection) : nullptr) socket->Trust(LargestOfTrusted);
-    tell([=](Entrance& entrance) { entrance.Admit(connection); });
+    updateAdmission([=, this] { admission.SignIn(connection); });
   }
 
   void Close(ConnectionId connection) {
@@ -155,72 +154,69 @@ private:
     const auto address = TextOf(place);
     const auto socket = std::make_shared<Socket>(std::move(from), tls, LargestMessage);
     const ConnectionId id = ++lastId;
-    {
-      const std::lock_guard lock(mutex);
-      if (!isWelcome(entrance.Arrive(id, NetworkOf(address), Clock::now()), address)) return;
+    std::shared_ptr<Socket> surplus;
+    updateAdmission([&] {
       sockets[id] = socket;
+      if (const auto one = admission.Add(id, NetworkOf(address), Clock::now())) surplus = sockets.at(*one);
+    });
+    if (surplus) {
+      log.Warn("All connections that this machine allows are taken: the network with most of them has to close some.");
+      surplus->Cut();
     }
-    // Nobody hears of a connection that never opened.
+    // Handlers hear only of connections that have opened.
     const auto opened = std::make_shared<bool>(false);
     socket->Listen({
         .OnOpened =
             [this, id, opened, address] {
               *opened = true;
-              tell([=](Entrance& entrance) { entrance.HisTurn(id, Clock::now()); });
+              updateAdmission([=, this] { admission.StartSilenceTimer(id, Clock::now()); });
               handlers.OnOpened(id, address);
             },
         .OnMessage =
             [this, id](std::string message, std::shared_ptr<void> asked) {
-              tell([=](Entrance& entrance) { entrance.OurTurn(id); });
+              updateAdmission([=, this] { admission.StopSilenceTimer(id); });
               handlers.OnMessage(id, std::move(message), std::move(asked));
             },
         .OnClosed =
             [this, id, opened] {
               if (*opened) handlers.OnClosed(id);
-              tell([=](Entrance& entrance) { entrance.Leave(id); });
-              const std::lock_guard lock(mutex);
-              sockets.erase(id);
+              updateAdmission([=, this] {
+                admission.Remove(id);
+                sockets.erase(id);
+              });
             },
-        .OnKnock = [this, id] { tell([=](Entrance& entrance) { entrance.Knock(id); }); },
+        .OnFirstBytes = [this, id] { updateAdmission([=, this] { admission.QueueHandshake(id); }); },
         .OnTrouble = [this, id](const std::string& what) { handlers.OnTrouble(id, what); },
     });
   }
 
-  bool isWelcome(Entrance::Answer answer, const std::string& address) {
-    if (answer == Entrance::Answer::Full) {
-      log.Warn("All connections that this machine allows are taken: newcomers are turned away.");
-    }
-    if (answer == Entrance::Answer::NetworkFull) {
-      log.Warn(fmt::format("{} has taken all connections that one address gets: more are turned away.", address));
-    }
-    return answer == Entrance::Answer::Welcome;
-  }
-
-  /// Lets in who may begin after this.
+  /// Calls `change`, which tells the admission control what has happened, and starts the handshakes that may begin
+  /// after it. `change` may use the members that the mutex guards.
   template <typename Change>
-  void tell(Change change) {
-    std::vector<std::shared_ptr<Socket>> next;
+  void updateAdmission(const Change& change) {
+    std::vector<std::shared_ptr<Socket>> ready;
     {
       const std::lock_guard lock(mutex);
-      change(entrance);
-      for (const auto id : entrance.TakeNext(Clock::now())) next.push_back(sockets.at(id));
+      change();
+      for (const auto id : admission.TakeHandshakes(Clock::now())) ready.push_back(sockets.at(id));
     }
-    for (const auto& socket : next) socket->Accept();
+    for (const auto& socket : ready) socket->StartHandshake();
   }
 
-  void sendLateAway() {
+  /// Closes the connections that the admission control finds late, now and every 250 ms.
+  void closeLate() {
     timer.expires_after(250ms);
     timer.async_wait([this](boost::system::error_code stopped) {
       if (stopped) return;
       std::vector<std::shared_ptr<Socket>> late;
       {
         const std::lock_guard lock(mutex);
-        // Where this program is late itself, others only seem silent.
+        // Where this program is late itself, clients only seem silent.
         const auto delay = Clock::now() - timer.expiry();
-        for (const auto id : entrance.TakeLate(Clock::now() - 10 * delay)) late.push_back(sockets.at(id));
+        for (const auto id : admission.FindLate(Clock::now() - 10 * delay)) late.push_back(sockets.at(id));
       }
       for (const auto& socket : late) socket->Cut();
-      sendLateAway();
+      closeLate();
     });
   }
 
@@ -246,7 +242,7 @@ private:
 
   std::mutex mutex;
   std::map<ConnectionId, std::shared_ptr<Socket>> sockets;
-  Entrance entrance{MostConnections()};
+  AdmissionControl admission{MostConnections()};
   std::vector<std::thread> workers;
 };
 

@@ -12,9 +12,10 @@ namespace engine {
 
 /// Serves WebSockets over TLS on threads of its own.
 ///
-/// Whoever hasn't been admitted is cut off after half a minute, and so is at once who sends long messages and isn't
-/// trusted: each fills the memory as long as it isn't complete. Whoever sends too much, or asks and doesn't read, is
-/// read more slowly, and then cut off; whoever opens too many connections gets no more. Nobody else notices.
+/// Closes connections that aren't admitted within half a minute, and those that send long messages without being
+/// trusted: a message fills the memory as long as it isn't complete. A client that sends too much, or asks and doesn't
+/// read, is read more slowly, and then cut off. Where the machine allows no more connections, the network with most of
+/// them makes room for newcomers.
 class WebSocketServer {
 public:
   /// Names one connection for as long as the server lives.

@@ -76,7 +76,7 @@ const engine::ServerAddress& Trial::nextServer() {
   return servers[lastServer % servers.size()]->Address();
 }
 
-/// The players come from several networks, since a server gives none of them all its connections.
+/// The players come from several networks, since a server lets only some clients of each sign in at the same time.
 const std::shared_ptr<engine::LineThreads>& Trial::threadsOf(size_t number) {
   constexpr size_t Networks = 8;
   if (threads.size() < Networks) {

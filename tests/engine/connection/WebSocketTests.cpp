@@ -4,7 +4,7 @@
 #include <mutex>
 #include <thread>
 
-#include "engine/connection/Entrance.h"
+#include "engine/connection/AdmissionControl.h"
 #include "engine/connection/WebSocketLine.h"
 #include "engine/connection/WebSocketServer.h"
 
@@ -126,48 +126,75 @@ TEST(WebSockets, ReadNoMoreFromWhomTheyHaveNotAnswered) {
   }));
 }
 
-TEST(Entrance, LeavesRoomForOthers) {
-  Entrance entrance(1'000);
-  const Entrance::Time now{};
-  // One network: a quarter of all connections, and 128 that talk at once.
-  for (int i = 1; i <= 250; ++i) EXPECT_EQ(entrance.Arrive(i, "crowd", now), Entrance::Answer::Welcome);
-  EXPECT_EQ(entrance.Arrive(251, "crowd", now), Entrance::Answer::NetworkFull);
-  EXPECT_EQ(entrance.Arrive(252, "guest", now), Entrance::Answer::Welcome);
-  for (int i = 1; i <= 200; ++i) entrance.Knock(i);
-  EXPECT_EQ(entrance.TakeNext(now).size(), 128U);
-  entrance.Knock(252);
-  EXPECT_EQ(entrance.TakeNext(now), std::vector<Entrance::Id>{252});
-  entrance.Admit(5);
-  entrance.Leave(6);
-  EXPECT_EQ(entrance.TakeNext(now), (std::vector<Entrance::Id>{200, 199}));
+TEST(AdmissionControl, LetsFewOfOneNetworkSignInAtOnce) {
+  AdmissionControl admission(1'000);
+  const AdmissionControl::Time now{};
+  for (int i = 1; i <= 250; ++i) admission.Add(i, "crowd", now);
+  admission.Add(252, "guest", now);
+  for (int i = 1; i <= 200; ++i) admission.QueueHandshake(i);
+  EXPECT_EQ(admission.TakeHandshakes(now).size(), 128U);
+  admission.QueueHandshake(252);
+  EXPECT_EQ(admission.TakeHandshakes(now), std::vector<AdmissionControl::Id>{252});
+  admission.SignIn(5);
+  admission.Remove(6);
+  EXPECT_EQ(admission.TakeHandshakes(now), (std::vector<AdmissionControl::Id>{200, 199}));
 
-  // Who hasn't signed in has to go after a while, or when too many others come.
-  for (int i = 1; i <= 200; ++i) entrance.OurTurn(i);
-  EXPECT_TRUE(entrance.TakeLate(now).empty());
-  for (int i = 1'001; i <= 1'250; ++i) entrance.Arrive(i, "second crowd", now + 20s);
-  for (int i = 2'001; i <= 2'020; ++i) entrance.Arrive(i, "third crowd", now + 20s);
-  EXPECT_EQ(entrance.TakeLate(now + 20s).size(), 19U);
-  EXPECT_EQ(entrance.TakeLate(now + 30s).size(), 249U);
+  // Connections without a user are closed after a while, or when there are too many of them.
+  for (int i = 1; i <= 200; ++i) admission.StopSilenceTimer(i);
+  EXPECT_TRUE(admission.FindLate(now).empty());
+  for (int i = 1'001; i <= 1'250; ++i) admission.Add(i, "second crowd", now + 20s);
+  for (int i = 2'001; i <= 2'020; ++i) admission.Add(i, "third crowd", now + 20s);
+  EXPECT_EQ(admission.FindLate(now + 20s).size(), 19U);
+  EXPECT_EQ(admission.FindLate(now + 30s).size(), 249U);
 }
 
-TEST(Entrance, IsNotBlockedByThoseWhoSayNothing) {
-  Entrance entrance(10'000);
-  Entrance::Time now{};
+TEST(AdmissionControl, ClosesSilentConnectionsThatOthersWaitFor) {
+  AdmissionControl admission(10'000);
+  AdmissionControl::Time now{};
   for (int i = 1; i <= 600; ++i) {
-    entrance.Arrive(i, "home", now);
-    entrance.Knock(i);
+    admission.Add(i, "home", now);
+    admission.QueueHandshake(i);
   }
-  const auto first = entrance.TakeNext(now);
-  entrance.OurTurn(first[0]);  // He has asked something, and waits himself.
-  entrance.Arrive(601, "home", now);
-  entrance.Knock(601);
-  EXPECT_TRUE(entrance.TakeLate(now + 500ms).empty());
+  const auto first = admission.TakeHandshakes(now);
+  admission.StopSilenceTimer(first[0]);  // It has asked something, and waits itself.
+  admission.Add(601, "home", now);
+  admission.QueueHandshake(601);
+  EXPECT_TRUE(admission.FindLate(now + 500ms).empty());
   now += 1'100ms;
-  const auto late = entrance.TakeLate(now);
+  const auto late = admission.FindLate(now);
   ASSERT_EQ(late.size(), 8U);
   EXPECT_FALSE(std::ranges::count(late, first[0]) || std::ranges::count(late, 601));
-  entrance.Leave(late[0]);
-  EXPECT_EQ(entrance.TakeNext(now), std::vector<Entrance::Id>{601});
+  admission.Remove(late[0]);
+  EXPECT_EQ(admission.TakeHandshakes(now), std::vector<AdmissionControl::Id>{601});
+}
+
+TEST(AdmissionControl, MakesRoomInTheLargestNetwork) {
+  constexpr int Most = 800;
+  for (const int enemies : {1, 2, 4, 7, 50, 300}) {
+    AdmissionControl admission(Most);
+    int64_t last = 0;
+    const auto add = [&](const std::string& network) {
+      const auto id = ++last;
+      const auto surplus = admission.Add(id, network, {});
+      admission.SignIn(id);
+      return surplus;
+    };
+    const auto besiege = [&](int count) {
+      for (int i = 0; i < count; ++i) add("enemy " + std::to_string(i % enemies));
+    };
+    besiege(3 * Most);
+    // As many as each of the enemies' networks gets, less one.
+    const auto firstGuest = last + 1;
+    for (int i = 0; i < Most / (enemies + 1) - 1; ++i) {
+      const auto surplus = add("home");
+      EXPECT_TRUE(surplus && *surplus < firstGuest) << enemies;
+    }
+    const auto lastGuest = last;
+    for (int i = 0; i < Most; ++i) {
+      const auto surplus = add("enemy " + std::to_string(i % enemies));
+      EXPECT_TRUE(surplus && (*surplus < firstGuest || *surplus > lastGuest)) << enemies;
+    }
+  }
 }
 
 TEST(ServerAddress, IsReadFromItsText) {

@@ -1,0 +1,87 @@
+#pragma once
+
+#include <chrono>
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <set>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace engine {
+
+/// Decides which connections a server keeps, and which of them may begin their handshake. Connections are counted by
+/// their networks: none of these can take all file handles, nor all the memory that handshakes need.
+class AdmissionControl {
+public:
+  using Id = int64_t;
+  using Time = std::chrono::steady_clock::time_point;
+
+  /// How far a connection has come. It may end at any of these stages.
+  enum class Stage {
+    /// The TCP connection stands, and the client has sent nothing.
+    Connected,
+    /// The client has sent its first bytes. The handshake waits, because many others of this network are signing in.
+    Queued,
+    /// From the TLS handshake to the sign-in. From here on, a connection takes 120 kilobytes.
+    SigningIn,
+    /// The user is known.
+    SignedIn,
+  };
+
+  /// `mostConnections` is the limit for the whole server.
+  explicit AdmissionControl(size_t mostConnections) : mostConnections(mostConnections) {}
+
+  /// Adds a new connection. Where that is one too many, returns the one that has to be closed and is removed already:
+  /// the newest of the network with most connections. That may be the new one itself.
+  std::optional<Id> Add(Id id, const std::string& network, Time now);
+  /// Removes a connection that has ended.
+  void Remove(Id id);
+
+  /// The client has sent its first bytes. TakeHandshakes names the connection as soon as the handshake may begin.
+  void QueueHandshake(Id id);
+  /// Returns the connections whose handshake has to begin now, each of them once.
+  std::vector<Id> TakeHandshakes(Time now);
+  /// The server has answered: the client should say something.
+  void StartSilenceTimer(Id id, Time now);
+  /// The client has asked something: the server should answer.
+  void StopSilenceTimer(Id id);
+  /// The user is known. The connection may stay.
+  void SignIn(Id id);
+
+  /// Returns the connections that have to be closed: those that took too long to sign in, that are too many, or that
+  /// are silent while others of their network are queued.
+  std::vector<Id> FindLate(Time now) const;
+
+private:
+  struct Connection {
+    std::string Network;
+    Time Since;
+    engine::AdmissionControl::Stage Stage = Stage::Connected;
+    /// Since when the client should say something.
+    Time SilentSince = Time::max();
+  };
+  struct Network {
+    std::set<Id> Connections;
+    /// The newest one comes first: a client that opens hundreds of connections doesn't stand before its neighbours.
+    std::set<Id> Queued;
+    size_t SigningIn = 0;
+  };
+
+  /// Moves a connection out of the stages before the sign-in, which lets another one of its network begin.
+  void endSignIn(Id id, Connection& connection);
+  void startHandshakes(Network& network);
+
+  const size_t mostConnections;
+  std::map<Id, Connection> connections;
+  std::map<std::string, Network> networks;
+  /// Each network with the number of its connections, the largest one last.
+  std::set<std::pair<size_t, std::string>> networkSizes;
+  /// Those at any stage before SignedIn, and those at SigningIn; the oldest come first.
+  std::set<Id> unknown;
+  std::set<Id> signingIn;
+  std::vector<Id> handshakes;
+};
+
+}  // namespace engine
