@@ -45,9 +45,17 @@ std::vector<Caller*> Callers::OfUser(std::string_view userId) {
   return found;
 }
 
-void Callers::send(const std::vector<ConnectionId>& connections, std::string message) {
-  const auto packed = std::make_shared<const std::string>(std::move(message));
-  for (const auto connection : connections) surroundings.Send(connection, packed);
+void Callers::SendPacked(const std::vector<ConnectionId>& connections,
+                         const std::shared_ptr<const std::string>& message) {
+  for (const auto connection : connections) surroundings.Send(connection, message);
+}
+
+Reply<std::string> Callers::ReplyPacked(const Caller& caller, int32_t id) {
+  return Reply<std::string>([=, this, connection = caller.Connection, asked = caller.Asked,
+                             speaks = std::weak_ptr(speaks)](const std::string* packed, const Error& error) {
+    if (speaks.expired() || !Find(connection)) return;
+    Send(connection, Answer{id, error, packed ? *packed : std::string()});
+  });
 }
 
 void Callers::Warn(const Caller& caller, const std::string& what) {

@@ -38,6 +38,8 @@ struct Caller {
 
   bool InChat = false;
   std::set<std::string, std::less<>> Channels;
+
+  bool MayEnterRoom() const { return InRooms && Room.empty() && Entering.expired(); }
 };
 
 class Callers {
@@ -62,15 +64,18 @@ public:
   /// Packed once for all of them.
   template <typename T>
   void Send(const std::vector<ConnectionId>& connections, const T& message) {
-    if (!connections.empty()) send(connections, PackMessage(message));
+    if (!connections.empty()) SendPacked(connections, std::make_shared<const std::string>(PackMessage(message)));
   }
-  /// For his request with this id. Nobody hears it once he has gone.
+  /// Sends a message that PackMessage has made, without a copy.
+  void SendPacked(const std::vector<ConnectionId>& connections, const std::shared_ptr<const std::string>& message);
+  /// Answers the caller's request with this id, unless the connection is gone by then. The answer is packed already.
+  Reply<std::string> ReplyPacked(const Caller& caller, int32_t id);
+  /// The same, and packs the answer.
   template <typename T>
   Reply<typename T::Answer> ReplyTo(const Caller& caller, int32_t id) {
-    return Reply<typename T::Answer>([=, this, connection = caller.Connection, asked = caller.Asked,
-                                      speaks = std::weak_ptr(speaks)](const auto* what, const Error& error) {
-      if (speaks.expired() || !Find(connection)) return;
-      Send(connection, Answer{id, error, what ? Pack(*what) : std::string()});
+    return Reply<typename T::Answer>([reply = ReplyPacked(caller, id)](const auto* what, const Error& error) {
+      if (what) return reply(Pack(*what));
+      reply.Refuse(error);
     });
   }
   /// Nobody is answered any more.
@@ -81,8 +86,6 @@ public:
   void Dismiss(ConnectionId connection, Goodbye::Reason why);
 
 private:
-  void send(const std::vector<ConnectionId>& connections, std::string message);
-
   Surroundings& surroundings;
   Limits& limits;
   std::map<ConnectionId, Caller> callers;

@@ -12,6 +12,9 @@ namespace game::online {
 /// The calls by name, each with the function that answers it.
 using WebCalls = std::map<std::string, std::function<void(Caller&, const Dictionary&, Reply<Dictionary>)>, std::less<>>;
 
+/// Calls whose answer is the same for everybody: a WebAnswer that is packed once.
+using SharedCalls = std::map<std::string, std::function<void(const Reply<std::string>&)>, std::less<>>;
+
 /// The procedures, by name: text in, text out.
 using Procedures =
     std::map<std::string, std::function<void(Caller&, const std::string&, Reply<std::string>)>, std::less<>>;
@@ -28,6 +31,7 @@ struct Office {
   online::Limits& Limits;
   online::PasswordDesk& Passwords;
   online::WebCalls& WebCalls;
+  online::SharedCalls& SharedCalls;
   online::Procedures& Procedures;
   online::AddedRequests& AddedRequests;
 };

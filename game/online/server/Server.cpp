@@ -41,7 +41,8 @@ Server::Server(Surroundings& surroundings, Storage& storage, const std::vector<M
       limits(surroundings),
       callers(surroundings, limits),
       passwords(surroundings, limits),
-      office{surroundings, storage, peers, callers, limits, passwords, webCalls, procedures, addedRequests},
+      office{surroundings, storage,  peers,       callers,    limits,
+             passwords,    webCalls, sharedCalls, procedures, addedRequests},
       accounts(office,
                [this](const Caller& caller) {
                  office.Surroundings.Close(caller.Connection);
@@ -49,12 +50,13 @@ Server::Server(Surroundings& surroundings, Storage& storage, const std::vector<M
                }),
       profiles(office),
       rooms(office),
+      lobby(office),
       friends(office),
       notifications(office),
       chat(office),
       removals(office, accounts, rooms, chat) {
   AddRoomCopies(office, LiveRoomCopying);
-  parts = {&accounts, &rooms, &chat, &removals};
+  parts = {&accounts, &rooms, &lobby, &chat, &removals};
   for (const auto& make : more) parts.push_back(added.emplace_back(make(office)).get());
   parts.push_back(&friends);  // The others may have sent somebody away.
 }
@@ -191,7 +193,10 @@ void Server::Stop() {
 
 template <typename T>
 void Server::answer(Caller& caller, int32_t id, const T& request) {
-  const auto reply = callers.ReplyTo<T>(caller, id);
+  const auto reply = [&] {
+    if constexpr (std::is_same_v<T, WebCall>) return callers.ReplyPacked(caller, id);
+    if constexpr (!std::is_same_v<T, WebCall>) return callers.ReplyTo<T>(caller, id);
+  }();
   if (!BeforeSignIn<T> && caller.UserId.empty()) return reply.Refuse(AccountError::NotSignedIn, "Not signed in");
 
   if constexpr (requires { call(caller, request, reply); }) {
@@ -204,7 +209,7 @@ void Server::answer(Caller& caller, int32_t id, const T& request) {
       static_assert((Answers<decltype(parts), T> || ...), "Somebody must answer each kind of request");
       (askOne(parts), ...);
     };
-    ask(accounts, profiles, rooms, friends, chat);
+    ask(accounts, profiles, rooms, lobby, friends, chat);
   }
   if constexpr (std::is_same_v<T, SignOut>) {
     signOut(caller);
@@ -218,9 +223,10 @@ void Server::answerAdded(Caller& caller, std::string_view message) {
   callers.Send(caller.Connection, Answer{request.Id, {1, "Not on this server, or not before one signs in", {}}, {}});
 }
 
-void Server::call(Caller& caller, const WebCall& request, Reply<WebAnswer> reply) {
+void Server::call(Caller& caller, const WebCall& request, const Reply<std::string>& reply) {
+  if (const auto shared = sharedCalls.find(request.Name); shared != sharedCalls.end()) return shared->second(reply);
   const Reply<Dictionary> answer([reply, name = request.Name](const Dictionary* values, const Error& error) {
-    reply({error.Code, error.Message, name, values ? std::optional(*values) : std::nullopt});
+    reply(Pack(WebAnswer{error.Code, error.Message, name, values ? std::optional(*values) : std::nullopt}));
   });
   const auto function = webCalls.find(request.Name);
   if (function == webCalls.end()) return answer.Refuse(1, "No such call");

@@ -7,6 +7,7 @@
 #include "game/online/server/friends/Friends.h"
 #include "game/online/server/notifications/Notifications.h"
 #include "game/online/server/removals/Removals.h"
+#include "game/online/server/rooms/Lobby.h"
 #include "game/online/server/rooms/Rooms.h"
 
 namespace game::online {
@@ -55,7 +56,8 @@ private:
   void forget(const Caller& caller);
   /// He is a stranger again.
   void signOut(const Caller& caller);
-  void call(Caller& caller, const WebCall& request, Reply<WebAnswer> reply);
+  /// The reply takes a packed WebAnswer.
+  void call(Caller& caller, const WebCall& request, const Reply<std::string>& reply);
   void call(Caller& caller, const CallProcedure& request, Reply<std::string> reply);
 
   Storage& storage;
@@ -65,12 +67,14 @@ private:
   FairLines heard;
   PasswordDesk passwords;
   WebCalls webCalls;
+  SharedCalls sharedCalls;
   Procedures procedures;
   AddedRequests addedRequests;
   Office office;
   Accounts accounts;
   Profiles profiles;
   Rooms rooms;
+  Lobby lobby;
   Friends friends;
   Notifications notifications;
   Chat chat;

@@ -27,30 +27,12 @@ constexpr int64_t ListInterval = 2'000;
 constexpr int64_t WarningInterval = 60'000;
 constexpr int64_t LongestThought = 60'000;
 
-LobbyRoom Entry(const RoomState& room) {
-  LobbyRoom entry = {.Name = room.Name,
-                     .PlayerCount = static_cast<int32_t>(room.Actors.size()),
-                     .MaxPlayers = room.MaxPlayers,
-                     .Open = room.Open,
-                     .Visible = room.Visible,
-                     .Properties = {}};
-  for (const auto& key : room.ListedKeys) {
-    if (auto value = ShownInLists(room, key); !value.IsNull()) entry.Properties[key] = std::move(value);
-  }
-  return entry;
-}
-
 /// Before the game starts, everybody changes something of the seats.
 std::string whatIsWrongAfter(const RoomState& room, const RoomRequest& request) {
   if (Read<bool>(room.Properties, Keys::GameStartedKey)) return {};
   auto after = Summary(room);
   Apply(after, {.Number = room.Step + 1, .Changes = request.Changes});
   return WhatIsWrongWithSeats(after);
-}
-
-/// He may go into a room.
-bool isOutside(const Caller& caller) {
-  return caller.InRooms && caller.Room.empty() && caller.Entering.expired();
 }
 
 }  // namespace
@@ -66,17 +48,8 @@ void Rooms::Answer(Caller& caller, const EnterRooms& request, Reply<Nothing> rep
   reply();
 }
 
-void Rooms::Answer(Caller& caller, const JoinLobby&, Reply<Nothing> reply) {
-  if (!isOutside(caller)) return reply.Refuse(1, "Not in the lobby's reach");
-  reply();
-  caller.InLobby = true;
-  LobbyUpdate whole{.IsWhole = true, .Changed = {}, .Removed = {}, .Closed = {}};
-  for (const auto& [name, entry] : list) whole.Changed.push_back(entry);
-  office.Callers.Send(caller.Connection, whole);
-}
-
 void Rooms::Answer(Caller& caller, const CreateRoom& request, Reply<InRoom> reply) {
-  if (!isOutside(caller)) return reply.Refuse(1, "Already in a room");
+  if (!caller.MayEnterRoom()) return reply.Refuse(1, "Already in a room");
   if (auto why = WhyRefused(request.Properties); !why.empty()) return reply.Refuse(1, std::move(why));
   if (auto why = WhyTooLarge(request.Properties); !why.empty()) return reply.Refuse(1, std::move(why));
   if (request.Name.empty() || request.Name.size() > LongestName) return reply.Refuse(1, "No name for a room");
@@ -98,7 +71,7 @@ void Rooms::Answer(Caller& caller, const CreateRoom& request, Reply<InRoom> repl
 void Rooms::create(ConnectionId connection, const CreateRoom& request, const Reply<InRoom>& reply) {
   const auto* caller = office.Callers.Find(connection);
   if (!caller) return;
-  if (!isOutside(*caller)) return reply.Refuse(1, "Already in a room");
+  if (!caller->MayEnterRoom()) return reply.Refuse(1, "Already in a room");
   const auto now = office.Surroundings.Now();
   RoomState room;
   room.Name = request.Name;
@@ -134,7 +107,7 @@ void Rooms::join(ConnectionId connection, const JoinRoom& request, const Reply<I
   with(request.Name, [=, this](LiveRoom* room) {
     auto* caller = office.Callers.Find(connection);
     if (!caller) return;
-    if (!isOutside(*caller)) return reply.Refuse(1, "Already in a room");
+    if (!caller->MayEnterRoom()) return reply.Refuse(1, "Already in a room");
     if (!room && isDamaged(request.Name)) return reply.Refuse(JoinError::GameDamaged, "The room is damaged");
     if (!room) return reply.Refuse(JoinError::GameDoesNotExist, "The room doesn't exist");
     const auto& state = room->State;
@@ -281,15 +254,6 @@ bool Rooms::Serve() {
 
   forgetIdleRooms();
   replaceIdleMasters();
-  office.Storage.Read(LobbyStatement(), [this](const Rows& rows) {
-    std::vector<ConnectionId> lobby;
-    for (const auto& [connection, caller] : office.Callers.All()) {
-      if (caller.InLobby) lobby.push_back(connection);
-    }
-    const auto update = refreshList(Summaries(rows));
-    if (!update.Changed.empty() || !update.Removed.empty()) office.Callers.Send(lobby, update);
-    if (!lobby.empty() && !update.Removed.empty()) tellClosed(lobby, update.Removed);
-  });
   return true;
 }
 
@@ -468,31 +432,39 @@ void Rooms::enter(LiveRoom& room, int32_t actor, ConnectionId connection, const 
   takePlace(room, actor, connection);
 }
 
-LobbyUpdate Rooms::refreshList(const std::vector<RoomState>& joinable) {
-  LobbyUpdate update;
-  std::map<std::string, LobbyRoom> now;
-  for (const auto& room : joinable) {
-    if (room.Visible) now.emplace(room.Name, Entry(room));
-  }
-  for (const auto& [name, entry] : now) {
-    const auto old = list.find(name);
-    if (old == list.end() || old->second != entry) update.Changed.push_back(entry);
-  }
-  for (const auto& [name, entry] : list) {
-    if (!now.contains(name)) update.Removed.push_back(name);
-  }
-  list = std::move(now);
-  return update;
+void Rooms::addWebCalls() {
+  office.WebCalls["GetKickedActorsInGame"] = [this](Caller&, const Dictionary& request, Reply<Dictionary> reply) {
+    with(Read<std::string>(request, "GameId"), [reply](LiveRoom* room) {
+      Dictionary answer;
+      for (const auto actor : room ? room->State.Removed : std::vector<int32_t>()) {
+        answer[IndexedKey({}, actor)] = actor;
+      }
+      reply(answer);
+    });
+  };
+  office.WebCalls["RemovePlayerFromGame"] = [this](Caller& caller, const Dictionary& request, Reply<Dictionary> reply) {
+    removePlayer(caller.Connection, request, reply);
+  };
+  // Nobody needs to see a game to leave it.
+  office.WebCalls["AbandonGame"] = [this](Caller& caller, const Dictionary& request, Reply<Dictionary> reply) {
+    leave(presenceOf(caller), Read<std::string>(request, "GameId"), false, [reply] { reply(); });
+  };
 }
 
-void Rooms::tellClosed(const std::vector<ConnectionId>& lobby, const std::vector<std::string>& removed) {
-  const auto update = std::make_shared<LobbyUpdate>();
-  for (const auto& name : removed) {
-    office.Storage.Read(IsJoinableStatement(name), [=, this, isLast = name == removed.back()](const Rows& joinable) {
-      if (joinable.empty()) update->Closed.push_back(name);
-      if (isLast && !update->Closed.empty()) office.Callers.Send(lobby, *update);
-    });
-  }
+void Rooms::removePlayer(ConnectionId connection, const Dictionary& request, const Reply<Dictionary>& reply) {
+  const auto* caller = office.Callers.Find(connection);
+  if (!caller) return;
+  with(caller->Room, [=, this, actor = caller->Actor](LiveRoom* room) {
+    // Who is away in a running game loses his seat when his time has run out.
+    if (!room || actor != room->State.Owner() || Read<bool>(room->State.Properties, Keys::GameStartedKey)) {
+      return reply.Refuse(1, "Seats are the owner's, until the game starts");
+    }
+    const auto* removed = room->State.FindUser(Read<std::string>(request, "PlayfabId"));
+    if (!removed || removed->Active) return reply.Refuse(1, "Nobody is away by that name");
+    decide(*room, {.Changes = {ActorRemoved{removed->Number}}},
+           {.Again = [=, this] { removePlayer(connection, request, reply); },
+            .OnWritten = [reply](LiveRoom&, const RoomStep&) { reply(); }});
+  });
 }
 
 }  // namespace game::online

@@ -21,7 +21,6 @@ public:
   explicit Rooms(Office office);
 
   void Answer(Caller& caller, const EnterRooms& request, Reply<Nothing> reply);
-  void Answer(Caller& caller, const JoinLobby& request, Reply<Nothing> reply);
   void Answer(Caller& caller, const CreateRoom& request, Reply<InRoom> reply);
   void Answer(Caller& caller, const JoinRoom& request, Reply<InRoom> reply);
   void Answer(Caller& caller, const LeaveRoom& request, Reply<std::string> reply);
@@ -99,15 +98,7 @@ private:
 
   void addWebCalls();
   void removePlayer(ConnectionId connection, const Dictionary& request, const Reply<Dictionary>& reply);
-  /// What has changed in the list since it was sent last.
-  LobbyUpdate refreshList(const std::vector<RoomState>& joinable);
-  /// Rooms leave the list also while they wait for somebody to come back. These are not told.
-  void tellClosed(const std::vector<ConnectionId>& lobby, const std::vector<std::string>& removed);
-
   ServedTime time;
-  std::map<std::string, LobbyRoom> list;
-  /// For the list of open games, which is read once for all of them.
-  std::weak_ptr<std::vector<Reply<Dictionary>>> askingForOpen;
   int64_t nextUpdate = 0;
   int64_t nextWarnings = 0;
 };
