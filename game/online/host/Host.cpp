@@ -24,7 +24,6 @@ namespace {
 using namespace std::chrono_literals;
 
 constexpr int PasswordThreads = 2;
-constexpr int JudgeThreads = 2;
 /// What only time brings is looked for so often.
 constexpr auto Tick = 100ms;
 /// Players give up a silent server soon after.
@@ -220,7 +219,8 @@ void Host::decide() {
     const auto now = std::chrono::steady_clock::now();
     // This machine stood still, and its players may have gone on at another one.
     if (listener && now - std::exchange(last, now) > LongestPause) server->SendAllAway();
-    for (const auto& job : taken) engine::DoAlone("news", job);
+    // What a job holds is free as soon as it is done: others wait for it.
+    for (auto& job : taken) engine::DoAlone("news", std::exchange(job, {}));
     isBusy = server->Serve();
     const std::lock_guard lock(mutex);
     isStorageAsked = true;

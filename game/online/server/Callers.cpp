@@ -18,7 +18,7 @@ void Callers::Remove(ConnectionId connection) {
   const auto caller = callers.find(connection);
   if (caller == callers.end()) return;
   if (const auto user = users.find(caller->second.UserId); user != users.end()) {
-    changedUsers.insert(user->first);
+    changedUsers[user->first] = storage.CurrentPayer();
     user->second.erase(connection);
     if (user->second.empty()) users.erase(user);
   }
@@ -29,7 +29,7 @@ void Callers::SignIn(Caller& caller, const std::string& userId, const std::strin
   caller.UserId = userId;
   caller.DisplayName = displayName;
   users[userId].insert(caller.Connection);
-  changedUsers.insert(userId);
+  changedUsers[userId] = storage.CurrentPayer();
 }
 
 Caller* Callers::Find(ConnectionId connection) {
@@ -43,6 +43,16 @@ std::vector<Caller*> Callers::OfUser(std::string_view userId) {
   if (user == users.end()) return found;
   for (const auto connection : user->second) found.push_back(&callers.at(connection));
   return found;
+}
+
+std::shared_ptr<const std::string> Callers::keep(std::string message) const {
+  struct Kept {
+    Kept(std::string text, const Payer& payer) : Text(std::move(text)), Bytes(payer, &Usage::Unsent, Text.size()) {}
+    const std::string Text;
+    const KeptBytes Bytes;
+  };
+  const auto kept = std::make_shared<const Kept>(std::move(message), storage.CurrentPayer());
+  return {kept, &kept->Text};
 }
 
 void Callers::SendPacked(const std::vector<ConnectionId>& connections,

@@ -9,6 +9,7 @@
 #include "game/online/server/Limits.h"
 #include "game/online/server/Reply.h"
 #include "game/online/server/Surroundings.h"
+#include "game/online/server/storage/Storage.h"
 
 namespace game::online {
 
@@ -44,7 +45,8 @@ struct Caller {
 
 class Callers {
 public:
-  Callers(Surroundings& surroundings, Limits& limits) : surroundings(surroundings), limits(limits) {}
+  Callers(Surroundings& surroundings, Limits& limits, const Storage& storage)
+      : surroundings(surroundings), limits(limits), storage(storage) {}
 
   Caller& Add(ConnectionId connection, const std::string& address);
   void Remove(ConnectionId connection);
@@ -54,8 +56,8 @@ public:
   Caller* Find(ConnectionId connection);
   std::vector<Caller*> OfUser(std::string_view userId);
   const std::map<ConnectionId, Caller>& All() const { return callers; }
-  /// Users who have come or gone since this was asked last.
-  std::set<std::string> TakeChangedUsers() { return std::exchange(changedUsers, {}); }
+  /// Users who have come or gone since this was asked last, each with whoever pays for it.
+  std::map<std::string, Payer> TakeChangedUsers() { return std::exchange(changedUsers, {}); }
 
   template <typename T>
   void Send(ConnectionId connection, const T& message) {
@@ -64,7 +66,7 @@ public:
   /// Packed once for all of them.
   template <typename T>
   void Send(const std::vector<ConnectionId>& connections, const T& message) {
-    if (!connections.empty()) SendPacked(connections, std::make_shared<const std::string>(PackMessage(message)));
+    if (!connections.empty()) SendPacked(connections, keep(PackMessage(message)));
   }
   /// Sends a message that PackMessage has made, without a copy.
   void SendPacked(const std::vector<ConnectionId>& connections, const std::shared_ptr<const std::string>& message);
@@ -86,11 +88,15 @@ public:
   void Dismiss(ConnectionId connection, Goodbye::Reason why);
 
 private:
+  /// Counts the message for whoever pays now, until the last connection has sent it.
+  std::shared_ptr<const std::string> keep(std::string message) const;
+
   Surroundings& surroundings;
   Limits& limits;
+  const Storage& storage;
   std::map<ConnectionId, Caller> callers;
   std::map<std::string, std::set<ConnectionId>, std::less<>> users;
-  std::set<std::string> changedUsers;
+  std::map<std::string, Payer> changedUsers;
   engine::RareLog log;
   std::shared_ptr<bool> speaks = std::make_shared<bool>(true);
 };

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/storage/Alone.h"
+
 namespace game::online {
 
 namespace {
@@ -11,59 +13,110 @@ constexpr int64_t LeastCost = 50;
 /// Enough for whoever plays, and for all who play at one address.
 constexpr int MostOfPerson = 4;
 constexpr int MostOfNetwork = 32;
+/// The bytes that a person may leave unread before his line stands still, and those that are kept for him at all.
+constexpr int64_t MostUnread = 1'000'000;
+constexpr int64_t MostKept = 8'000'000;
+constexpr int64_t MostKeptOfNetwork = 64'000'000;
+
+bool IsStranger(const Payer& payer) {
+  return payer.Person->Name == payer.Network->Name;
+}
+
+int64_t KeptFor(const Usage& usage) {
+  return usage.Unanswered + usage.Unsent;
+}
+
+bool MayBegin(const Payer& payer) {
+  const auto& [person, network, place] = payer;
+  const bool isStranger = IsStranger(payer);
+  if (network->UnderWay >= MostOfNetwork) return false;
+  if (person->UnderWay >= (isStranger ? MostOfNetwork : MostOfPerson)) return false;
+  // Whoever reads all that he gets isn't kept waiting by others at his address who don't.
+  if (isStranger) return person->Unsent <= MostKeptOfNetwork;
+  return person->Unsent == 0 || (person->Unsent <= MostUnread && KeptFor(*network) <= MostKeptOfNetwork);
+}
 
 }  // namespace
 
-void FairLines::Add(const std::string& who, const std::string& network, Job job) {
+Payer FairLines::PayerOf(const std::string& who, const std::string& network) {
   if (lines.size() >= mostLines) forgetIdle();
-  auto& share = networks[network];
-  if (!share) share = std::make_shared<Share>();
-  auto& line = lines[who];
-  if (line.Jobs.empty()) {
-    line.Person->Cost = std::max(line.Person->Cost, usual);
-    order.emplace(line.Person->Cost, who);
-  }
-  line.MostUnderWay = who == network ? MostOfNetwork : MostOfPerson;
-  line.Jobs.emplace_back(std::move(job), share);
+  auto& shared = networks[network];
+  if (!shared) shared = std::make_shared<Usage>();
+  shared->Name = network;
+  const auto& person = lines[who].Person;
+  person->Name = who;
+  return {person, shared, {}};
 }
 
-std::optional<std::pair<FairLines::Job, FairLines::Cost>> FairLines::Take() {
+bool FairLines::HasTooMuch(const Payer& payer) {
+  const auto kept = KeptFor(*payer.Person);
+  if (IsStranger(payer)) return kept > MostKeptOfNetwork;
+  return kept > (KeptFor(*payer.Network) > MostKeptOfNetwork ? MostUnread : MostKept);
+}
+
+void FairLines::add(Line::Jobs Line::*part, const Payer& payer, Job job) {
+  auto& line = lines.at(payer.Person->Name);
+  if (line.New.empty() && line.Begun.empty()) {
+    line.Person->Cost = std::max(line.Person->Cost, usual);
+    order.emplace(line.Person->Cost, line.Person->Name);
+  }
+  (line.*part).emplace_back(std::move(job), payer);
+}
+
+std::optional<std::pair<FairLines::Job, Payer>> FairLines::Take() {
   for (auto next = order.begin(); next != order.end();) {
     const auto& [known, who] = *next;
-    auto& [jobs, person, mostUnderWay] = lines.at(who);
-    if (person->Cost > known) {
-      order.emplace(person->Cost, who);
+    auto& line = lines.at(who);
+    auto& cost = line.Person->Cost;
+    if (cost > known) {
+      order.emplace(cost, who);
       next = order.erase(next);
       continue;
     }
-    if (person->UnderWay >= mostUnderWay || jobs.front().second->UnderWay >= MostOfNetwork) {
+    const bool isNew = line.Begun.empty();
+    if (isNew && !MayBegin(line.New.front().second)) {
       ++next;
       continue;
     }
     usual = std::max(usual, known);
-    person->Cost += LeastCost;
-    auto [job, network] = std::move(jobs.front());
+    cost += LeastCost;
+    auto& jobs = isNew ? line.New : line.Begun;
+    auto taken = std::move(jobs.front());
     jobs.pop_front();
-    if (!jobs.empty()) order.emplace(person->Cost, who);
+    if (!line.New.empty() || !line.Begun.empty()) order.emplace(cost, who);
     order.erase(next);
-    return {{std::move(job), begin(person, network)}};
+    if (isNew) takePlace(taken.second);
+    return taken;
   }
   return {};
 }
 
-FairLines::Cost FairLines::begin(const std::shared_ptr<Share>& person, const std::shared_ptr<Share>& network) {
-  ++person->UnderWay;
-  ++network->UnderWay;
-  return {&person->Cost, [person, network](int64_t*) {
-            --person->UnderWay;
-            --network->UnderWay;
-          }};
+void FairLines::takePlace(Payer& payer) {
+  ++*underWay;
+  ++payer.Person->UnderWay;
+  ++payer.Network->UnderWay;
+  payer.Place = {nullptr, [all = underWay, person = payer.Person, network = payer.Network](void*) {
+                   --*all;
+                   --person->UnderWay;
+                   --network->UnderWay;
+                 }};
+}
+
+bool FairLines::Serve(int mostUnderWay) {
+  bool any = false;
+  while (*underWay < mostUnderWay) {
+    const auto next = Take();
+    if (!next) break;
+    engine::DoAlone("a task", [&next] { next->first(next->second); });
+    any = true;
+  }
+  return any;
 }
 
 void FairLines::forgetIdle() {
   std::erase_if(lines, [this](const auto& entry) {
-    const auto& line = entry.second;
-    return line.Jobs.empty() && line.Person->Cost <= usual && line.Person->UnderWay == 0;
+    const auto& person = entry.second.Person;
+    return person.use_count() == 1 && person->Cost <= usual;
   });
   std::erase_if(networks, [](const auto& entry) { return entry.second.use_count() == 1; });
   mostLines = 1000 + 2 * lines.size();

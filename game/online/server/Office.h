@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/online/server/Callers.h"
+#include "game/online/server/FairLines.h"
 #include "game/online/server/Limits.h"
 #include "game/online/server/Peers.h"
 #include "game/online/server/Reply.h"
@@ -30,10 +31,17 @@ struct Office {
   online::Callers& Callers;
   online::Limits& Limits;
   online::PasswordDesk& Passwords;
+  /// The lines of those who ask for something.
+  FairLines& Requests;
+  /// What waits for Surroundings::Judge.
+  FairLines& Judging;
   online::WebCalls& WebCalls;
   online::SharedCalls& SharedCalls;
   online::Procedures& Procedures;
   online::AddedRequests& AddedRequests;
+
+  /// Reads many rows, of which the handler makes something. Others who ask for less come before the handler.
+  void ReadMany(Statement statement, std::function<void(const Rows& rows)> handler) const;
 };
 
 }  // namespace game::online

@@ -41,11 +41,10 @@ public:
   void Stop();
 
 private:
-  /// In his line: a person has one, however many connections he opens, and strangers have that of their network.
-  void enqueue(const Caller& caller, FairLines::Job job);
+  /// A person has one line, however many connections he opens, and strangers have that of their network.
+  Payer payerOf(const Caller& caller);
   /// When his turn has come, and nothing of him is being looked at.
   void hear(ConnectionId connection, const std::string& message, const std::shared_ptr<void>& asked);
-  void disconnect(ConnectionId connection);
   void forgetOldRows();
   /// One that fails leaves the others their turn.
   void callParts(const std::function<void(ServerPart& part)>& call) const;
@@ -64,7 +63,8 @@ private:
   Peers peers;
   Limits limits;
   Callers callers;
-  FairLines heard;
+  FairLines requests;
+  FairLines judging;
   PasswordDesk passwords;
   WebCalls webCalls;
   SharedCalls sharedCalls;

@@ -35,7 +35,8 @@ public:
   virtual void HashPassword(std::string password, std::function<void(std::string hash)> handler) = 0;
   virtual void CheckPassword(std::string password, std::string hash, std::function<void(bool right)> handler) = 0;
 
-  /// The same for any question that takes longer than a decision may.
+  /// The same for any question that takes longer than a decision may. So many are answered at once.
+  static constexpr int JudgeThreads = 2;
   virtual void Judge(std::function<bool()> question, std::function<void(bool answer)> handler) = 0;
 
   /// The page with the privacy policy; empty without one.

@@ -28,19 +28,23 @@ std::vector<Limits::Use> UsesOf(const Guess& guess) {
 }  // namespace
 
 void PasswordDesk::Hash(const std::string& address, std::string password, std::function<void(std::string)> handler) {
-  enqueue(address, [this, password = std::move(password), handler = std::move(handler)](const Place& place) {
-    surroundings.HashPassword(password, [place, handler](std::string hash) { handler(std::move(hash)); });
-  });
+  const auto network = engine::NetworkOf(address);
+  lines.Add(lines.PayerOf(network, network),
+            [this, password = std::move(password),
+             handler = storage.KeepPayer("a password", std::move(handler))](const Payer& place) {
+              surroundings.HashPassword(password, [place, handler](std::string hash) { handler(std::move(hash)); });
+            });
 }
 
 bool PasswordDesk::Check(const Guess& guess, const std::string& password, std::vector<std::string> hashes,
                          std::function<void(int)> handler) {
   const auto wait = count(guess);
   if (!wait) return false;
-  waiting.emplace(
-      surroundings.SteadyNow() + *wait, [=, this, hashes = std::move(hashes), handler = std::move(handler)] {
-        enqueue(guess.Address, [=, this](const Place& place) { check(guess, password, hashes, 0, handler, place); });
-      });
+  const auto job = [=, this, hashes = std::move(hashes), handler = storage.KeepPayer("a password", std::move(handler))](
+                       const Payer& place) { check(guess, password, hashes, 0, handler, place); };
+  waiting.emplace(surroundings.SteadyNow() + *wait, [this, network = engine::NetworkOf(guess.Address), job] {
+    lines.Add(lines.PayerOf(network, network), job);
+  });
   return true;
 }
 
@@ -53,7 +57,7 @@ std::optional<int64_t> PasswordDesk::count(const Guess& guess) {
 }
 
 void PasswordDesk::check(const Guess& guess, const std::string& password, const std::vector<std::string>& hashes,
-                         size_t next, const std::function<void(int)>& handler, const Place& place) {
+                         size_t next, const std::function<void(int)>& handler, const Payer& place) {
   surroundings.CheckPassword(password, hashes[next], [=, this](bool isRight) {
     if (!isRight && next + 1 < hashes.size()) return check(guess, password, hashes, next + 1, handler, place);
     if (isRight) limits.GiveBack(UsesOf(guess));
@@ -66,21 +70,7 @@ bool PasswordDesk::Serve() {
   for (const auto due = surroundings.SteadyNow(); !waiting.empty() && waiting.begin()->first <= due; any = true) {
     waiting.extract(waiting.begin()).mapped()();
   }
-  while (*underWay < MostAtOnce) {
-    const auto next = lines.Take();
-    if (!next) break;
-    next->first();
-    any = true;
-  }
-  return any;
-}
-
-void PasswordDesk::enqueue(const std::string& address, std::function<void(const Place&)> job) {
-  const auto network = engine::NetworkOf(address);
-  lines.Add(network, network, [underWay = underWay, job = std::move(job)] {
-    ++*underWay;
-    job(Place(nullptr, [underWay](void*) { --*underWay; }));
-  });
+  return lines.Serve(MostAtOnce) || any;
 }
 
 }  // namespace game::online

@@ -9,6 +9,7 @@
 #include "game/online/server/FairLines.h"
 #include "game/online/server/Limits.h"
 #include "game/online/server/Surroundings.h"
+#include "game/online/server/storage/Storage.h"
 
 namespace game::online {
 
@@ -22,10 +23,11 @@ struct Guess {
 };
 
 /// Everything that hashes a password goes through here. A hash is dear, and those that one network asks for wait in a
-/// line of its own: nobody waits behind a thousand of somebody else.
+/// line of its own: nobody waits behind a thousand of somebody else. Handlers go on the account of whoever has asked.
 class PasswordDesk {
 public:
-  PasswordDesk(Surroundings& surroundings, Limits& limits) : surroundings(surroundings), limits(limits) {}
+  PasswordDesk(Surroundings& surroundings, Limits& limits, Storage& storage)
+      : surroundings(surroundings), limits(limits), storage(storage) {}
 
   void Hash(const std::string& address, std::string password, std::function<void(std::string hash)> handler);
 
@@ -40,20 +42,16 @@ public:
   bool Serve();
 
 private:
-  /// Others wait as long as somebody has the place.
-  using Place = std::shared_ptr<void>;
-
   /// How long this try waits; nothing where it is refused.
   std::optional<int64_t> count(const Guess& guess);
   void check(const Guess& guess, const std::string& password, const std::vector<std::string>& hashes, size_t next,
-             const std::function<void(int fitting)>& handler, const Place& place);
-  void enqueue(const std::string& address, std::function<void(const Place& place)> job);
+             const std::function<void(int fitting)>& handler, const Payer& place);
 
   Surroundings& surroundings;
   Limits& limits;
+  Storage& storage;
   std::multimap<int64_t, std::function<void()>> waiting;
   FairLines lines;
-  std::shared_ptr<int> underWay = std::make_shared<int>(0);
 };
 
 }  // namespace game::online

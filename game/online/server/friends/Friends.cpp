@@ -41,6 +41,9 @@ constexpr const char* FindCircle =
 constexpr const char* FindElsewhere =
     "SELECT account, subject FROM presences WHERE account = ANY (string_to_array($1, ' ')) AND server <> $2";
 
+/// The number of news that say who a user's friends are, and whom he blocks. Others only say whether he is there.
+constexpr int64_t CircleChanged = 1;
+
 constexpr size_t LongestReport = 4000;
 constexpr size_t MostWatched = 1000;
 constexpr size_t LongestKey = 128;
@@ -92,7 +95,7 @@ Friends::Friends(Office office) : office(office) {
 }
 
 void Friends::Answer(Caller& caller, const GetFriends&, Reply<std::vector<Person>> reply) {
-  office.Storage.Read(FindFriendsOf(caller.UserId), [reply](const Rows& rows) { reply(PeopleOf(rows)); });
+  office.ReadMany(FindFriendsOf(caller.UserId), [reply](const Rows& rows) { reply(PeopleOf(rows)); });
 }
 
 void Friends::Answer(Caller& caller, const AddFriend& request, Reply<bool> reply) {
@@ -121,11 +124,12 @@ void Friends::Answer(Caller& caller, const BlockPerson& request, Reply<Nothing> 
 }
 
 void Friends::separate(const std::string& userId, std::vector<Statement> write, const Reply<Nothing>& reply) {
-  std::ranges::move(office.Peers.Announce("user/" + userId), std::back_inserter(write));
+  std::ranges::move(office.Peers.Announce("user/" + userId, CircleChanged), std::back_inserter(write));
   office.Storage.Write(std::move(write), [=, this](WriteResult result) {
     if (result == WriteResult::Failed) return reply.Refuse(Unavailable());
     if (result == WriteResult::Refused) return reply.Refuse(1, "He can't be blocked");
     // Others may see him now, or not any more.
+    lastTold.erase(userId);
     tellWatchers(userId);
     reply();
   });
@@ -179,7 +183,10 @@ void Friends::Answer(Caller& caller, const GetFriendStatus& request, Reply<std::
     all += list->second.size();
     if (all > 2 * MostWatched) Disconnected(*other);
   }
-  for (const auto& user : request.UserIds) watchers[user].insert(caller.Connection);
+  for (const auto& user : request.UserIds) {
+    watchers[user].insert(caller.Connection);
+    lastTold.erase(user);
+  }
   watched[caller.Connection] = request.UserIds;
   findStatus(request.UserIds, [=, this, id = caller.UserId, room = caller.Room](const auto& people) {
     findCircle(id, [=](const Circle& circle) {
@@ -226,19 +233,23 @@ void Friends::Disconnected(const Caller& caller) {
     const auto found = watchers.find(user);
     if (found == watchers.end()) continue;
     found->second.erase(caller.Connection);
-    if (found->second.empty()) watchers.erase(found);
+    if (!found->second.empty()) continue;
+    lastTold.erase(user);
+    watchers.erase(found);
   }
 }
 
 bool Friends::Serve() {
   const auto changed = office.Callers.TakeChangedUsers();
-  for (const auto& user : changed) {
-    const Presence who = {.Server = office.Peers.Id(), .UserId = user};
-    const auto subject = ServerSubject(who.Server);
-    auto write = office.Peers.Announce("user/" + user);
-    write.push_back(office.Callers.OfUser(user).empty() ? Peers::Depart(subject, who) : Peers::Arrive(subject, who));
-    office.Storage.Write(std::move(write));
-    tellWatchers(user);
+  for (const auto& [user, payer] : changed) {
+    office.Storage.DoFor(payer, "a presence", [this, &user = user] {
+      const Presence who = {.Server = office.Peers.Id(), .UserId = user};
+      const auto subject = ServerSubject(who.Server);
+      auto write = office.Peers.Announce("user/" + user);
+      write.push_back(office.Callers.OfUser(user).empty() ? Peers::Depart(subject, who) : Peers::Arrive(subject, who));
+      office.Storage.Write(std::move(write));
+      tellWatchers(user);
+    });
   }
   return !changed.empty();
 }
@@ -250,12 +261,19 @@ void Friends::Leave(const std::string& subject, const Presence& who) {
 }
 
 void Friends::Hear(const News& news) {
-  if (const auto user = NameIn(news.Subject, "user")) tellWatchers(*user);
+  const auto user = NameIn(news.Subject, "user");
+  if (!user) return;
+  if (news.Number == CircleChanged) lastTold.erase(*user);
+  tellWatchers(*user);
 }
 
 void Friends::tellWatchers(const std::string& userId) {
   if (!watchers.contains(userId)) return;
   findStatus({userId}, [=, this](const std::vector<FriendStatus>& people) {
+    if (!watchers.contains(userId)) return;
+    const std::pair now(people[0].IsOnline, people[0].Room);
+    const auto [last, isFirst] = lastTold.try_emplace(userId, now);
+    if (!isFirst && std::exchange(last->second, now) == now) return;
     findCircle(userId, [=, this](const Circle& circle) {
       const auto found = watchers.find(userId);
       if (found == watchers.end()) return;
@@ -321,7 +339,7 @@ void Friends::addWebCalls() {
     });
   };
   office.WebCalls["GetLastUsers"] = [this](Caller& caller, const Dictionary&, Reply<Dictionary> reply) {
-    office.Storage.Read(FindLastSeen(caller.UserId), [reply](const Rows& rows) {
+    office.ReadMany(FindLastSeen(caller.UserId), [reply](const Rows& rows) {
       Dictionary answer;
       for (const auto& person : PeopleOf(rows)) answer[person.Account.UserId] = ListEntry(person);
       reply(answer);

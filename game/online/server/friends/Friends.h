@@ -40,6 +40,7 @@ private:
   /// One for each of them. This server knows its own users, and the database those of the others.
   void findStatus(const std::vector<std::string>& users,
                   std::function<void(const std::vector<FriendStatus>&)> handler) const;
+  /// Tells those who watch this user where he is, unless they were told the same before.
   void tellWatchers(const std::string& userId);
   void addWebCalls();
 
@@ -47,6 +48,8 @@ private:
   /// Who hears of whom, both ways.
   std::map<std::string, std::set<ConnectionId>, std::less<>> watchers;
   std::map<ConnectionId, std::vector<std::string>> watched;
+  /// Whether a watched user was online when the watchers were told last, and in which room.
+  std::map<std::string, std::pair<bool, std::string>> lastTold;
 };
 
 }  // namespace game::online

@@ -90,7 +90,7 @@ void Notifications::send(Caller& caller, const Dictionary& request, const Reply<
 }
 
 void Notifications::read(Caller& caller, const Reply<Dictionary>& reply) {
-  office.Storage.Read(FindNotificationsOf(caller.UserId), [reply](const Rows& rows) {
+  office.ReadMany(FindNotificationsOf(caller.UserId), [reply](const Rows& rows) {
     Dictionary answer;
     for (const auto& notification : NotificationsOf(rows)) answer[EntryId(notification)] = Entry(notification);
     reply(answer);
@@ -132,7 +132,7 @@ void Notifications::invite(Caller& caller, const Dictionary& request, const Repl
 }
 
 void Notifications::readInvitations(Caller& caller, const Reply<Dictionary>& reply) {
-  office.Storage.Read(FindInvitationsOf(caller.UserId), [reply](const Rows& rows) {
+  office.ReadMany(FindInvitationsOf(caller.UserId), [reply](const Rows& rows) {
     Dictionary answer;
     for (const auto& row : rows) {
       answer[std::get<std::string>(row[0])] =

@@ -103,7 +103,7 @@ protected:
     if (name.empty()) return handler(nullptr);
     const auto [room, isNew] = rooms.try_emplace(name);
     if (!isNew && !room->second.IsBusy) return handler(&room->second);
-    room->second.Waiting.push_back(std::move(handler));
+    room->second.Waiting.push_back(office.Storage.KeepPayer("a room", std::move(handler)));
     if (isNew) load(name);
   }
 
@@ -115,7 +115,7 @@ protected:
   /// again meanwhile, `again` is called in his place.
   Reply<Next> hold(const std::string& name, LiveRoom& room, std::function<void()> again) {
     room.IsBusy = true;
-    room.Holder = std::move(again);
+    room.Holder = office.Storage.KeepPayer("a room", std::move(again));
     return await<Next>([=, this, reading = room.Reading](const Next* next) {
       const auto found = rooms.find(name);
       if (found == rooms.end() || found->second.Reading != reading) return;
@@ -151,7 +151,7 @@ protected:
     std::ranges::move(office.Peers.Announce(subject, step.Number), std::back_inserter(write));
     // Up to here it may still fail, and leaves no trace.
     room.State = std::move(next);
-    room.Asked.push_back(std::move(again));
+    room.Asked.push_back(office.Storage.KeepPayer("a room", std::move(again)));
     const auto onWritten = [=, this, reading = room.Reading](WriteResult result) {
       const auto found = rooms.find(name);
       if (found == rooms.end() || found->second.Reading != reading) return;

@@ -93,8 +93,8 @@ Dictionary ListOf(const Rows& rows, std::string_view userId) {
 
 Lobby::Lobby(Office office) : office(office) {
   office.WebCalls["GetGameList"] = [this](Caller& caller, const Dictionary&, Reply<Dictionary> reply) {
-    this->office.Storage.Read(SeatsStatement(caller.UserId),
-                              [reply, user = caller.UserId](const Rows& rows) { reply(ListOf(rows, user)); });
+    this->office.ReadMany(SeatsStatement(caller.UserId),
+                          [reply, user = caller.UserId](const Rows& rows) { reply(ListOf(rows, user)); });
   };
   office.SharedCalls["GetOpenGameList"] = [this](const Reply<std::string>& reply) { answerOpenGames(reply); };
 }
@@ -103,15 +103,17 @@ void Lobby::answerOpenGames(const Reply<std::string>& reply) {
   if (office.Surroundings.SteadyNow() < openGamesUntil) return reply(*openGames);
   auto waiting = waitingForOpenGames.lock();
   if (!waiting) {
-    waitingForOpenGames = waiting = std::make_shared<std::vector<Reply<std::string>>>();
-    office.Storage.Read(JoinableStatement(), [=, this](const Rows& rows) {
-      openGames =
-          std::make_shared<const std::string>(Pack(WebAnswer{.Name = "GetOpenGameList", .Values = ListOf(rows, {})}));
+    waitingForOpenGames = waiting = std::make_shared<Waiting>();
+    office.ReadMany(JoinableStatement(), [=, this](const Rows& rows) {
+      const WebAnswer answer{.Code = 0, .Message = {}, .Name = "GetOpenGameList", .Values = ListOf(rows, {})};
+      openGames = std::make_shared<const std::string>(Pack(answer));
       openGamesUntil = office.Surroundings.SteadyNow() + ListInterval;
-      for (const auto& each : *waiting) each(*openGames);
+      for (const auto& [payer, each] : *waiting) {
+        office.Requests.Continue(payer, [reply = each, list = openGames](const Payer&) { reply(*list); });
+      }
     });
   }
-  waiting->push_back(reply);
+  waiting->emplace_back(office.Storage.CurrentPayer(), reply);
 }
 
 void Lobby::Answer(Caller& caller, const JoinLobby&, Reply<Nothing> reply) {

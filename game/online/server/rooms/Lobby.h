@@ -30,7 +30,8 @@ private:
   Packed openGames;
   int64_t openGamesUntil = 0;
   /// Those who wait while the open games are read. The reader holds them.
-  std::weak_ptr<std::vector<Reply<std::string>>> waitingForOpenGames;
+  using Waiting = std::vector<std::pair<Payer, Reply<std::string>>>;
+  std::weak_ptr<Waiting> waitingForOpenGames;
   int64_t nextUpdate = 0;
 };
 

@@ -361,12 +361,19 @@ void Rooms::decide(LiveRoom& room, RoomStep step, Deciding deciding) {
     write(held, std::move(judged->Step), deciding);
   };
   // Whoever asks for much to be judged waits for it himself.
-  office.Surroundings.Judge([judged] { return judged->Judge(); },
-                            [=, this, payer = office.Storage.Payer()](bool isSound) {
-                              if (payer) *payer += judged->Took;
-                              office.Storage.DoFor(payer, "a ruling",
-                                                   [&] { resume([&](LiveRoom& held) { onJudged(held, isSound); }); });
-                            });
+  const auto& payer = office.Storage.CurrentPayer();
+  const std::string who = payer ? payer.Person->Name : "the server";
+  const auto onAnswered = office.Storage.KeepPayer("a ruling", [=, this](bool isSound) {
+    office.Storage.CurrentPayer().Charge(judged->Took);
+    resume([&](LiveRoom& held) { onJudged(held, isSound); });
+  });
+  office.Judging.Add(office.Judging.PayerOf(who, payer ? payer.Network->Name : who), [=, this](const Payer& place) {
+    office.Surroundings.Judge([judged] { return judged->Judge(); },
+                              [=](bool isSound) {
+                                place.Charge(judged->Took);
+                                onAnswered(isSound);
+                              });
+  });
 }
 
 void Rooms::write(LiveRoom& room, RoomStep step, Deciding deciding) {

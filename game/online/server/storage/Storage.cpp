@@ -15,6 +15,9 @@ namespace game::online {
 
 namespace {
 
+/// On the thread that decides about everything, in microseconds. Longer ones are worth a look.
+constexpr int64_t LongestJob = 5'000;
+
 constexpr auto Convalescence = std::chrono::seconds(10);
 constexpr const char* LockSubject = "SELECT 1 FROM pg_advisory_xact_lock(hashtextextended($1, 0))";
 
@@ -59,32 +62,38 @@ void Storage::makeAlone(const std::vector<Statement>& statements) {
 
 void Storage::Read(Statement statement, ReadHandler handler) {
   const std::scoped_lock lock(mutex);
-  auto& job = add();
-  job.Statements.push_back(std::move(statement));
-  job.OnRead = std::move(handler);
+  add({std::move(statement)}).OnRead = std::move(handler);
 }
 
 void Storage::Write(std::vector<Statement> statements, WriteHandler handler, Chain chain) {
   const std::scoped_lock lock(mutex);
-  auto& job = add();
-  job.Statements = std::move(statements);
+  auto& job = add(std::move(statements));
   job.Statements.insert(job.Statements.begin(), {"SAVEPOINT job", {}});
   job.Statements.push_back({"RELEASE SAVEPOINT job", {}});
   job.OnWritten = std::move(handler);
   job.Chain = std::move(chain);
 }
 
-Storage::Job& Storage::add() {
+Storage::Job& Storage::add(std::vector<Statement> statements) {
+  if (!payer) {
+    for (const auto& statement : statements) unpaid.insert(statement.Sql);
+  }
   auto& job = waiting.emplace_back();
+  job.Statements = std::move(statements);
   job.Payer = payer;
   return job;
 }
 
-void Storage::DoFor(Cost who, std::string_view what, const std::function<void()>& job) {
-  payer = std::move(who);
+void Storage::DoFor(Payer who, std::string_view what, const std::function<void()>& job) {
+  const auto outer = std::exchange(payer, std::move(who));
+  const auto tookBefore = std::exchange(tookWithin, 0);
   const auto start = clock();
   engine::DoAlone(what, job);
-  if (const auto paying = std::exchange(payer, {})) *paying += clock() - start;
+  const auto took = clock() - start;
+  const auto own = took - tookWithin;
+  std::exchange(payer, outer).Charge(own);
+  if (own > LongestJob) engine::LogDebug("All players waited for {}: {} ms", what, own / 1000);
+  tookWithin = tookBefore + took;
 }
 
 int64_t Storage::SteadyClock() {
@@ -117,9 +126,9 @@ bool Storage::Deliver() {
     const std::scoped_lock lock(mutex);
     finished.swap(done);
   }
-  for (const auto& job : finished) {
+  for (auto& job : finished) {
+    job.Payer.Charge(job.Took);
     // A write begins with its savepoint.
-    if (job.Payer) *job.Payer += job.Took;
     DoFor(job.Payer, job.Statements[isRead(job) ? 0 : 1].Sql, [&] {
       if (job.OnWritten) job.OnWritten(job.Result);
       if (job.OnRead && job.Result == WriteResult::Written) job.OnRead(job.Rows);

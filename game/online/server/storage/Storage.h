@@ -6,9 +6,12 @@
 #include <memory>
 #include <mutex>
 #include <optional>
+#include <set>
 #include <span>
+#include <string_view>
 
 #include "engine/storage/RareLog.h"
+#include "game/online/server/Payer.h"
 #include "game/online/server/storage/Database.h"
 
 namespace game::online {
@@ -33,11 +36,10 @@ struct Chain {
 /// is told of anything before it is written.
 class Storage {
 public:
-  using ReadHandler = std::function<void(const Rows& rows)>;
+  /// The handler may take the rows along.
+  using ReadHandler = std::function<void(Rows& rows)>;
   using WriteHandler = std::function<void(WriteResult result)>;
 
-  /// What somebody has cost so far, in microseconds. Whatever is under way for him holds it.
-  using Cost = std::shared_ptr<int64_t>;
   /// Counts microseconds. Any thread may call it.
   using Clock = int64_t (*)();
   static int64_t SteadyClock();
@@ -56,10 +58,20 @@ public:
   /// What nobody waits for: it is tried until the database takes it.
   void Write(std::vector<Statement> statements) { Write(std::move(statements), {}); }
 
-  /// Whatever this asks and writes, and all that follows from it, goes on somebody's account.
-  void DoFor(Cost payer, std::string_view what, const std::function<void()>& job);
-  /// On whose account this goes; null where it is nobody's.
-  const Cost& Payer() const { return payer; }
+  /// Does a job on somebody's account, with whatever it asks and writes, and all that follows from that. Jobs within
+  /// jobs may have payers of their own.
+  void DoFor(Payer payer, std::string_view what, const std::function<void()>& job);
+  const Payer& CurrentPayer() const { return payer; }
+  /// Returns a function that calls the handler later, on the account of whoever pays now. Until then, the request
+  /// doesn't count as under way: it waits for others.
+  template <typename Handler>
+  auto KeepPayer(std::string_view what, Handler handler) {
+    return [this, what, handler = std::move(handler), kept = Payer{payer.Person, payer.Network, {}}](auto&&... values) {
+      DoFor(kept, what, [&] { handler(values...); });
+    };
+  }
+  /// The statements that were asked or written on nobody's account.
+  const std::set<std::string_view>& Unpaid() const { return unpaid; }
 
   /// Whether other servers may write to the same database.
   bool IsShared() const { return isShared; }
@@ -80,14 +92,14 @@ private:
     online::Chain Chain;
     online::Rows Rows;
     WriteResult Result = WriteResult::Failed;
-    Cost Payer;
+    online::Payer Payer;
     int64_t Took = 0;
   };
 
   /// Writes these statements in one transaction, while no other server makes tables.
   void makeAlone(const std::vector<Statement>& statements);
 
-  Job& add();
+  Job& add(std::vector<Statement> statements);
 
   static bool isRead(const Job& job) { return job.OnRead != nullptr; }
   /// False when the database failed.
@@ -113,7 +125,10 @@ private:
   std::optional<std::chrono::steady_clock::time_point> failedAt;
   /// By their subjects.
   std::map<std::string, int64_t> brokenChains;
-  Cost payer;
+  Payer payer;
+  /// The time that jobs within the current one have taken, in microseconds.
+  int64_t tookWithin = 0;
+  std::set<std::string_view> unpaid;
   std::mutex mutex;
   std::vector<Job> waiting;
   std::vector<Job> done;

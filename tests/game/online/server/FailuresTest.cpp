@@ -84,7 +84,8 @@ TEST(Failures, NoRoomStopsOverWhatTheDatabaseNeverTakes) {
 TEST(Failures, OneEnemyHidesNobodyElseInTheLog) {
   LocalServer server;
   Limits limits(server);
-  Callers callers(server, limits);
+  const Storage storage(TestDatabase().Open());
+  Callers callers(server, limits, storage);
   const engine::LogCapture log;
   for (int i = 0; i < 5'000; ++i) callers.Warn(callers.Add(1, "192.0.2.1"), fmt::format("tries name {}", i));
   callers.Warn(callers.Add(2, "192.0.2.2"), "is greedy");

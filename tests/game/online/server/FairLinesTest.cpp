@@ -11,15 +11,19 @@ TEST(FairLines, WhoeverHasCostLeastComesNext) {
   FairLines lines;
   std::string served;
   const auto add = [&](const std::string& who, int count) {
-    for (int i = 0; i < count; ++i) lines.Add(who, "network of " + who, [&served, who] { served += who; });
+    for (int i = 0; i < count; ++i) {
+      lines.Add(lines.PayerOf(who, "network of " + who), [&served, who](const Payer& payer) {
+        served += who;
+        payer.Charge(who == "G" ? 5'000 : 100);
+      });
+    }
   };
   const auto serve = [&](int count) {
     served.clear();
     for (int i = 0; i < count; ++i) {
       const auto next = lines.Take();
       ASSERT_TRUE(next);
-      next->first();
-      *next->second += served.back() == 'G' ? 5'000 : 100;
+      next->first(next->second);
     }
   };
   add("G", 1'000);
@@ -34,12 +38,12 @@ TEST(FairLines, WhoeverHasCostLeastComesNext) {
 TEST(FairLines, NobodyHasMuchUnderWayAtOnce) {
   FairLines lines;
   const auto add = [&lines](const std::string& who, const std::string& network, int count) {
-    for (int i = 0; i < count; ++i) lines.Add(who, network, [] {});
+    for (int i = 0; i < count; ++i) lines.Add(lines.PayerOf(who, network), [](const Payer&) {});
   };
   const auto takeAll = [&lines] {
-    std::vector<FairLines::Cost> underWay;
+    std::vector<Payer> underWay;
     while (const auto next = lines.Take()) {
-      next->first();
+      next->first(next->second);
       underWay.push_back(next->second);
     }
     return underWay;
@@ -47,13 +51,54 @@ TEST(FairLines, NobodyHasMuchUnderWayAtOnce) {
   add("greedy", "somewhere", 1'000);
   auto ofOne = takeAll();
   EXPECT_LT(ofOne.size(), 10U);
+  // What has begun is finished, and waits for nothing.
+  bool isFinished = false;
+  lines.Continue(ofOne[0], [&isFinished](const Payer&) { isFinished = true; });
+  EXPECT_TRUE(lines.Serve(1'000) && isFinished);
   for (int i = 0; i < 100; ++i) add("account " + std::to_string(i), "somewhere", 10);
   bool isHeard = false;
-  lines.Add("anna", "home", [&isHeard] { isHeard = true; });
+  lines.Add(lines.PayerOf("anna", "home"), [&isHeard](const Payer&) { isHeard = true; });
   EXPECT_LT(takeAll().size(), 50U);
   EXPECT_TRUE(isHeard);
   ofOne.clear();
   EXPECT_FALSE(takeAll().empty()) << "he goes on when something is done";
+}
+
+TEST(FairLines, NobodyGoesOnBeforeHeHasReadHisAnswers) {
+  FairLines lines;
+  const auto keep = [](const Payer& payer, size_t size) {
+    return std::make_unique<KeptBytes>(payer, &Usage::Unsent, size);
+  };
+  std::string served;
+  const auto serve = [&](const std::vector<Payer>& payers) {
+    served.clear();
+    for (const auto& payer : payers) {
+      lines.Add(payer, [&served](const Payer& who) { served += who.Person->Name; });
+    }
+    lines.Serve(1'000);
+    return served;
+  };
+  const auto greedy = lines.PayerOf("G", "home");
+  const auto neighbour = lines.PayerOf("n", "home");
+  const auto newcomer = lines.PayerOf("home", "home");
+  auto unread = keep(greedy, 2'000'000);
+  EXPECT_EQ(serve({greedy, neighbour}), "n");
+  EXPECT_FALSE(FairLines::HasTooMuch(greedy));
+  const auto more = keep(greedy, 7'000'000);
+  EXPECT_TRUE(FairLines::HasTooMuch(greedy));
+  EXPECT_FALSE(FairLines::HasTooMuch(neighbour));
+
+  // Many accounts at one address: only those go on who read everything.
+  std::vector<std::unique_ptr<KeptBytes>> kept;
+  for (int i = 0; i < 100; ++i) kept.push_back(keep(lines.PayerOf("enemy " + std::to_string(i), "home"), 900'000));
+  const auto enemy = lines.PayerOf("enemy 7", "home");
+  serve({enemy, neighbour, newcomer});
+  EXPECT_TRUE(served == "nhome" || served == "homen") << served;
+  const auto elsewhere = lines.PayerOf("e", "elsewhere");
+  const auto little = keep(elsewhere, 900'000);
+  EXPECT_EQ(serve({elsewhere}), "e");
+  kept.clear();
+  EXPECT_EQ(serve({}), "enemy 7");
 }
 
 }  // namespace game::online

@@ -57,6 +57,9 @@ public:
     Restart();
   }
 
+  /// What it asks and writes on nobody's account.
+  const std::set<std::string_view>& Unpaid() const { return storage.Unpaid(); }
+
   /// What the database holds, once nothing waits any more.
   Rows Look(Statement statement) {
     Rows found;

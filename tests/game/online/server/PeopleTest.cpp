@@ -178,6 +178,17 @@ TEST(Friends, ComeAndGoBeforeTheEyesOfWhoeverAsked) {
   LocalPlayers::SignIn(town[1]);
   town.Settle();
   EXPECT_THAT(seen, ElementsAre("went", "came"));
+  {
+    LocalPlayer phone(town.Server, "B");
+    LocalPlayers::SignIn(phone);
+    for (int i = 0; i < 10; ++i) {
+      town.Settle();
+      phone.Line.Serve();
+    }
+    EXPECT_EQ(phone.Rooms.State(), ClientState::JoinedLobby);
+  }
+  town.Settle();
+  EXPECT_EQ(seen.size(), 2u) << "he was there all the time";
   town.Ask(0, GetFriendStatus{});
   town[1].Line.Close();
   town.Settle();
