@@ -6,8 +6,13 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <cstdlib>
 #include <fstream>
+#include <map>
 #include <stdexcept>
+
+#include "engine/storage/Log.h"
+#include "game/online/host/ServerProgram.h"
 
 namespace load {
 
@@ -20,8 +25,23 @@ ServerProcess::~ServerProcess() {
   Kill();
 }
 
+int ServerProcess::Serve(int count, char** words) {
+  // The log for developers names each job that took the deciding thread too long. Shows the longest one of its kind.
+  std::map<std::string, int, std::less<>> longest;
+  engine::SetLogSink([&longest](engine::LogLevel level, std::string_view text) {
+    const auto colon = text.rfind(": ");
+    if (level != engine::LogLevel::Debug || colon == std::string_view::npos) return;
+    auto& known = longest[std::string(text.substr(0, colon))];
+    const int time = std::atoi(text.data() + colon + 2);
+    if (time <= known) return;
+    known = time;
+    fmt::print(stderr, "{}\n", text);
+  });
+  return game::online::RunServerProgram(count, words);
+}
+
 void ServerProcess::Start() {
-  const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tolvarine-server";
+  const auto program = std::filesystem::read_symlink("/proc/self/exe");
   const auto port = std::to_string(address.Port);
   int output[2];
   if (pipe(output) != 0) throw std::runtime_error("No pipe could be made");
@@ -32,7 +52,7 @@ void ServerProcess::Start() {
     setenv("PLAY", "./play", 1);
     // The players' sockets stay here: the server needs its handles for its own.
     close_range(STDERR_FILENO + 1, ~0U, 0);
-    execl(program.c_str(), program.c_str(), "--data", folder.c_str(), "--port", port.c_str(),
+    execl(program.c_str(), program.c_str(), AsServer.data(), "--data", folder.c_str(), "--port", port.c_str(),
           database.empty() ? nullptr : "--database", database.c_str(), nullptr);
     _exit(1);
   }

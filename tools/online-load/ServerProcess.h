@@ -3,6 +3,7 @@
 #include <sys/types.h>
 
 #include <filesystem>
+#include <string_view>
 
 #include "engine/connection/ServerAddress.h"
 
@@ -21,6 +22,10 @@ public:
   /// The database may be empty: then a file in the folder is it.
   ServerProcess(std::filesystem::path folder, std::string database, uint16_t port);
   ~ServerProcess();
+
+  /// The first word of this program when it shall be the server, and what it does then.
+  static constexpr std::string_view AsServer = "--serve";
+  static int Serve(int count, char** words);
 
   void Start();
   void Kill();
