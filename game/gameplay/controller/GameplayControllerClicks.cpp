@@ -141,7 +141,7 @@ void GameplayController::onBackButtonClicked() {
     bringWindowBack();
   } else if (!wanted && isActiveOpen) {
     active->RequestClosing();
-  } else if (cards.IsCardDetailsPanelVisible()) {
+  } else if (cards.IsCardDetailsPanelVisible() && cards.CurrentSelected()) {
     cards.ReturnSelectedCardCardIfNeeded();
   } else if (tiles.SelectedTile()) {
     tiles.SelectTile({});

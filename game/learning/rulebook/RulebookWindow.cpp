@@ -38,10 +38,10 @@ void RulebookWindow::OnEnabled() {
     const auto size = canvas->CurrentScreenSizeType();
     if (size != ScreenSizeType::Unknown) screen = size;
   }
-  if (std::exchange(keepsPlace, false)) return;
-  showIndex();
   const auto key = showParameters().find(RuleLocalizationKeyParamKey);
   const auto* title = key == showParameters().end() ? nullptr : std::get_if<std::string>(&key->second);
+  if (std::exchange(keepsPlace, false) && !title) return;
+  showIndex();
   if (title && !title->empty() && Open(*title)) return;
   if (CategoryTabs.Size() > 0) selectChapter(CategoryTabs[0]);
 }

@@ -231,7 +231,9 @@ void PlayersCardsPanel::onClicked(CardContainer& container) {
     const bool isUnread = !Details->Play->GetNode().IsActive() && container.FirstCardView().IsDoubleClicked();
     return isUnread ? void() : playShown();
   }
-  if (ReturnSelectedCardCardIfNeeded()) RequestUndo();
+  // A card that was only looked at has changed nothing.
+  const bool isHalfPlayed = mustChooseOption();
+  if (ReturnSelectedCardCardIfNeeded() && isHalfPlayed) RequestUndo();
   selected = card;
   SetCardSelectedState();
   FxSingleton_core::Instance().PlayFx(SoundType::Click);

@@ -20,10 +20,12 @@
 #include "game/rules/board/ColonistHolderSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/cards/CardBankSystem.h"
+#include "game/rules/cards/DiscardedCardsSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
+#include "game/rules/model/Results.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/LanguageManager.h"
@@ -178,6 +180,23 @@ TEST_F(GameplaySceneTest, ACardThatWouldDoNothingSaysSoAndStaysInTheHand) {
   EXPECT_FALSE(details.IsVisible());
   EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible()) << "that would say the same";
   EXPECT_TRUE(model().HasComponent<SelectCardFromHandE>(model().GetExpected(0)));
+}
+
+TEST_F(GameplaySceneTest, ADiplomatStaysPlayedWhileThePlayerLooksAtOtherCards) {
+  openForFirstPlayer(NewGame(2, MapName::Hellas));
+  auto& game = *GameModel::Instance();
+  const Entity copied = game.GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(1).back();
+  game.GetSystem<DiscardedCardsSystem>().MarkCardAsDiscarded(game.World().Create<ResultEntityID>(), copied, false);
+  choose(PersonalityType::Diplomat);
+  clickOn(scene.Find<CardDetailsPanel>()->Play->GetNode());
+  wait(2);
+  ASSERT_TRUE(model().Expects<SelectCardFromListE>(0));
+  for (const auto card : {PersonalityType::Architect, PersonalityType::Prefect}) {
+    choose(card);
+    wait(1);
+    ASSERT_TRUE(scene.Find<CardDetailsPanel>()->IsVisible());
+    EXPECT_TRUE(model().Expects<SelectCardFromListE>(0));
+  }
 }
 
 TEST_F(GameplaySceneTest, AnArchitectWhoCanPayForNoHouseSaysSoAndMovesColonists) {
