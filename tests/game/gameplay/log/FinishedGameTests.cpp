@@ -15,6 +15,7 @@
 #include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
 #include "game/rules/forum/ForumTileTable.h"
 #include "game/rules/model/Actions.h"
+#include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/StartTurnAsAPartnerSystem.h"
@@ -92,12 +93,12 @@ void FinishedGame::checkLog() {
     const bool hasCard =
         std::ranges::any_of(actions, [&](Entity action) { return model->HasComponent<SelectCardFromHandA>(action); });
     EXPECT_TRUE(!rows.empty() || !hasCard) << "turn " << turn;
-    bool hasTold = false;
+    bool hadStart = false;
     for (const auto& row : rows) {
       log += row.Text + "\n";
       EXPECT_FALSE(row.Text.ends_with("Cost: ")) << "a card has its price: " << row.Text;
-      EXPECT_FALSE(hasTold && row.Text.find(" gains ") != row.Text.npos) << "told twice: " << row.Text;
-      hasTold = row.Text.find(" starts with ") != row.Text.npos || row.Text.find(" Roman castle.") != row.Text.npos;
+      EXPECT_FALSE(hadStart && row.Text.find(" gains ") != row.Text.npos) << "told twice: " << row.Text;
+      hadStart = row.Text.find(" starts with ") != row.Text.npos;
       const bool isColonist = row.Text.find(" buys a colonist ") != row.Text.npos;
       // From a card, at the fish market, or for coins.
       if (isColonist && row.Text.find("_coins>") == row.Text.npos) {
@@ -185,6 +186,21 @@ TEST(Log, TellsWhoHasNoRoomForHisGoods) {
   for (const auto& row : ReadLatestTurn(*model)) told.push_back(row.Text);
   EXPECT_THAT(told, testing::ElementsAre(testing::HasSubstr(" produce."), testing::HasSubstr(" has no room "),
                                          testing::HasSubstr(" has no room ")));
+}
+
+TEST(Log, TellsOnceOfAGoodFromARomanCastle) {
+  const FreshSettings settings;
+  const auto model = GameOnBoard(NewGame(2, MapName::Germania));
+  const int32_t player = model->GetCurrentPlayerId();
+  Stock(*model, player, {}, 1);
+  const Entity castle = model->World().Entities(engine::With<RomanCastleComponent>()).front();
+  const std::vector castles{castle};
+  Ask(*model, model->GetSystem<CurrentActionSystem>().CreateExpected<SelectRomanCastleToGetGoodFromE>(
+                  player, ActionSkippability::CanBeSkipped, castles));
+  ASSERT_EQ(model->MakeMove(SelectRomanCastleToGetGoodFromA{castle}, player), ActionStatus::OK);
+  const auto good = model->GetComponentData<RomanCastleComponent>(castle).GoodTypeToGet.GoodType;
+  ASSERT_EQ(model->MakeMove(std::vector{GainGoodA{{good, 1}}}, player), ActionStatus::OK);
+  EXPECT_EQ(ReadLatestTurn(*model).size(), 1U);
 }
 
 TEST(Log, TellsOfOnePartnerAtATime) {
