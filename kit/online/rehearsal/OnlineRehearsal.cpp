@@ -65,7 +65,7 @@ void OnlineRehearsal::SignUp(Person& person) {
   auto& remembers = GlobalPrefs_core::Instance().AutoLogin;
   const bool before = remembers.Get();
   remembers.Set(false);
-  person.Desk.Account.SignUp({person.Name, person.Name + "@example.com", "password", person.Name, false});
+  person.Desk.Account.SignUp({person.Name, person.Name + "@example.com", "caduceus", person.Name, false});
   Settle();
   remembers.Set(before);
 }

@@ -124,7 +124,7 @@ private:
     };
     // He may have renamed himself.
     const auto& name = (*this)[HonestPeople + guest].Name;
-    ask(game::online::SignIn{name + "@example.com", "password"});
+    ask(game::online::SignIn{name + "@example.com", "caduceus"});
     ask(EnterRooms{"1.0.0", name, Unpack<std::string>(ask(GetServiceToken{Service::Rooms}))});
     ask(JoinRoom{"Ostia", true});
   }

@@ -23,7 +23,7 @@ constexpr const char* Words[] = {
     "D",
     "Ostia",
     "Roma",
-    "password",
+    "caduceus",
     "1.0.0",
     "Harbour",
     "GameId",

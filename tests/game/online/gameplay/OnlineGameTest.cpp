@@ -22,7 +22,7 @@ class OnlineSceneTest : public testing::TestWithParam<bool> {
 protected:
   OnlineSceneTest() {
     ChanceState::Chance = &chance;
-    EXPECT_TRUE(here.Account.SignUp({"A", "a@example.com", "password", "A"}));
+    EXPECT_TRUE(here.Account.SignUp({"A", "a@example.com", "caduceus", "A"}));
     there.SignIn(true);
     settle();
     // Whoever makes the room is its master.

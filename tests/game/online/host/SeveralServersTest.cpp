@@ -109,7 +109,7 @@ protected:
     for (int i = 0; i < 3; ++i) servers.push_back(std::make_unique<SharingServer>(*database));
     for (const char* name : {"anna", "bert", "carla", "dora"}) {
       auto& player = *players.emplace_back(std::make_unique<Traveller>(servers, chance, name));
-      player.Line.Ask(SignUp{name, player.Name + "@example.com", "password", name}, [](const Error&, const auto&) {});
+      player.Line.Ask(SignUp{name, player.Name + "@example.com", "caduceus", name}, [](const Error&, const auto&) {});
       settle();
       player.Line.Ask(GetServiceToken{Service::Rooms}, [&player](const Error&, const std::string& token) {
         player.Rooms.Connect("1.0.0", player.Name, token);

@@ -18,7 +18,7 @@ namespace {
 struct OnlineRobot : RobotsService, Robot {
   OnlineRobot() : Robot([this](engine::Templates& templates) { AddOnlinePlay(templates); }) {
     frames = scene.During(engine::Phase::Input).Subscribe([this] { runWorld(); });
-    EXPECT_TRUE(Service.Account.SignUp({"R", "r@example.com", "password", "R"}));
+    EXPECT_TRUE(Service.Account.SignUp({"R", "r@example.com", "caduceus", "R"}));
     wait(1);
   }
   ~OnlineRobot() override { Others.clear(); }
@@ -104,7 +104,7 @@ TEST_F(OnlineRobot, PlaysOnWhateverItPresses) {
   std::string last;
   for (uint32_t action = 0; action < actions; ++action) {
     if (random() % 1'000 < faults) Break(random);
-    if (!Service.Account.IsConnected() && random() % 20 == 0) Service.Account.SignIn("R", "password");
+    if (!Service.Account.IsConnected() && random() % 20 == 0) Service.Account.SignIn("R", "caduceus");
     random() % 40 == 0 ? toy() : Press();
     const std::string now = where();
     if (actions > 1000 && now != last) fmt::print("{} {}\n", action, now);

@@ -71,7 +71,7 @@ struct PlayerAtScreen : RobotsService, Robot {
     const auto settings = ModulesOf(static_cast<int>(number), static_cast<MapName>(1 + number % 15));
     const auto seats = static_cast<int32_t>(settings.PlayersData.size());
     const auto people = 1 + static_cast<int32_t>(random() % seats);
-    EXPECT_TRUE(Service.Account.SignUp({"R", "r@example.com", "password", "R"}));
+    EXPECT_TRUE(Service.Account.SignUp({"R", "r@example.com", "caduceus", "R"}));
     for (int32_t i = 1; i < people; ++i) {
       auto& device = *Others.emplace_back(
           std::make_unique<PlayingDevice>(Server, std::string(1, static_cast<char>('A' + i)), random()));
@@ -109,7 +109,7 @@ struct PlayerAtScreen : RobotsService, Robot {
 
   void Play() {
     if (!Service.Account.IsConnected()) {
-      if (!Model() && random() % 20 == 0) Service.Account.SignIn("R", "password");
+      if (!Model() && random() % 20 == 0) Service.Account.SignIn("R", "caduceus");
     } else if (!Model() && !SceneLoader_core::Instance().IsSceneLoading()) {
       Service.Rooms.IsInRoom() ? SceneLoader_core::Instance().LoadMultiplayerGame()
                                : void(Service.Rooms.JoinToRoom(room, ""));

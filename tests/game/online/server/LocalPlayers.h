@@ -68,7 +68,7 @@ public:
   LocalServer Server;
 
 private:
-  static constexpr const char* Password = "password";
+  static constexpr const char* Password = "caduceus";
 
   static void admit(LocalPlayer& player, const Error& error, const SignedIn& in) {
     EXPECT_EQ(error.Message, "");

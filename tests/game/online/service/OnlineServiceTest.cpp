@@ -68,7 +68,7 @@ protected:
   /// With an account of this name, in the lobby.
   Device& OpenFor(const std::string& name) {
     auto& device = Open();
-    EXPECT_TRUE(device.Service.Account.SignUp({name, name + "@example.com", "password", name}));
+    EXPECT_TRUE(device.Service.Account.SignUp({name, name + "@example.com", "caduceus", name}));
     Settle();
     EXPECT_TRUE(device.Service.Rooms.IsAbleToJoinRoom());
     EXPECT_THAT(device.TakeHeard(), ElementsAre("in"));
@@ -102,12 +102,12 @@ TEST_F(OnlineServiceTest, EverySignInAnswersWithWhatItsWindowShows) {
   };
   EXPECT_THAT(signIn("Anna", "passwort"), ElementsAre("in failed: Invalid input parameters."));
   const std::pair<NewAccount, std::string> refused[] = {
-      {{"Anna", "new@example.com", "password", "New"}, "Username Not Available"},
-      {{"New", "Anna@example.com", "password", "New"}, "EmailAddressNotAvailableKey"},
-      {{"New", "new@example.com", "password", "Anna"}, "Display Name Not Available"},
+      {{"Anna", "new@example.com", "caduceus", "New"}, "Username Not Available"},
+      {{"New", "Anna@example.com", "caduceus", "New"}, "EmailAddressNotAvailableKey"},
+      {{"New", "new@example.com", "caduceus", "Anna"}, "Display Name Not Available"},
       {{"New", "new@example.com", "short", "New"}, "Password must be between 6 and 100 characters."},
-      {{"new@example.com", "new@example.com", "password", "New"}, "Username must not contain @."},
-      {{"New", "new@example.com", "password", "Bitch"}, "LKey_Display Name Not Legal"},
+      {{"new@example.com", "new@example.com", "caduceus", "New"}, "Username must not contain @."},
+      {{"New", "new@example.com", "caduceus", "Bitch"}, "LKey_Display Name Not Legal"},
   };
   for (const auto& [wanted, message] : refused) {
     account.SignUp(wanted);
@@ -122,9 +122,9 @@ TEST_F(OnlineServiceTest, EverySignInAnswersWithWhatItsWindowShows) {
   EXPECT_THAT(device.TakeHeard(), ElementsAre("mail", "mail failed: LKey_Online_ServerSendsNoMail"));
 
   server.HasMail = true;
-  EXPECT_THAT(signIn("anna@example.com", "password"), ElementsAre("in"));
+  EXPECT_THAT(signIn("anna@example.com", "caduceus"), ElementsAre("in"));
   EXPECT_EQ(account.Own().DisplayName, "Anna");
-  EXPECT_FALSE(account.SignIn("Anna", "password")) << "he is there already";
+  EXPECT_FALSE(account.SignIn("Anna", "caduceus")) << "he is there already";
   account.ChangeDisplayName("Aurelia");
   Settle();
   EXPECT_THAT(device.TakeHeard(), ElementsAre("name"));
@@ -133,7 +133,7 @@ TEST_F(OnlineServiceTest, EverySignInAnswersWithWhatItsWindowShows) {
   EXPECT_FALSE(account.Switch(AccountSwitch::PushNotifications, true)) << "not on a desktop";
   EXPECT_TRUE(account.ChangePassword("passwort", "sesterce"));
   Settle(10'000);
-  EXPECT_TRUE(account.ChangePassword("password", "sesterce"));
+  EXPECT_TRUE(account.ChangePassword("caduceus", "sesterce"));
   Settle(10'000);
   EXPECT_THAT(device.TakeHeard(), ElementsAre("password failed: LKey_Incorrect password", "password"));
   EXPECT_TRUE(account.IsOn(AccountSwitch::EmailNotifications));
@@ -143,7 +143,7 @@ TEST_F(OnlineServiceTest, EverySignInAnswersWithWhatItsWindowShows) {
   EXPECT_FALSE(account.RenewSession(false)) << "nothing is left of him here";
 
   device.IsReachable = false;
-  EXPECT_THAT(signIn("Anna", "password"), ElementsAre("in failed: CouldNotConnectKey"));
+  EXPECT_THAT(signIn("Anna", "caduceus"), ElementsAre("in failed: CouldNotConnectKey"));
 }
 
 TEST_F(OnlineServiceTest, ASessionIsRenewedAtItsOwnServerOnly) {
@@ -190,7 +190,7 @@ TEST_F(OnlineServiceTest, TheNewerDeviceOfAnAccountKeepsTheSeat) {
   Settle();
   const auto room = older.Service.Rooms.CurrentRoom()->RoomName;
   auto& newer = Open();
-  newer.Service.Account.SignIn("Anna", "password");
+  newer.Service.Account.SignIn("Anna", "caduceus");
   Settle();
   newer.Service.Rooms.JoinToRoom(room, {});
   Settle(10'000);
@@ -226,7 +226,7 @@ TEST_F(OnlineServiceTest, AFriendIsFoundAddedInvitedComesAndIsRemoved) {
   bruno.Service.Account.SignOut();
   Settle();
   EXPECT_FALSE(isOnline());
-  bruno.Service.Account.SignIn("Bruno", "password");
+  bruno.Service.Account.SignIn("Bruno", "caduceus");
   Settle();
   EXPECT_TRUE(isOnline());
 

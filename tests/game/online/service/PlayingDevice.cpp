@@ -7,7 +7,7 @@ namespace game {
 
 namespace {
 
-constexpr const char* Password = "password";
+constexpr const char* Password = "caduceus";
 
 void answerAtOnce(const std::string& text, const std::function<void(std::optional<std::string>)>& answer) {
   answer(text);

@@ -74,7 +74,7 @@ protected:
   }
 
   ServerConnectionData_core connect(online::LocalServer& server) {
-    return {[&server] { return server.Dial(); }, [&server] { return server.Now(); }, {"", "T@example.com", "password"}};
+    return {[&server] { return server.Dial(); }, [&server] { return server.Now(); }, {"", "T@example.com", "caduceus"}};
   }
 
   online::MatchServer players;

@@ -14,7 +14,7 @@ struct DeskUser {
         Desk(Systems, [&server] { return server.Now(); }) {}
 
   bool SignUp(const std::string& name) {
-    return Desk.Account.SignUp({name, name + "@example.com", "password", name, false});
+    return Desk.Account.SignUp({name, name + "@example.com", "caduceus", name, false});
   }
 
   online::systems::OnlineManager_core Systems;

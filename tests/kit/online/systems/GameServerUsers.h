@@ -39,7 +39,7 @@ public:
     for (int i = 0; i < count; ++i) {
       const std::string name(1, static_cast<char>('A' + i));
       auto& user = *users.emplace_back(std::make_unique<GameServerUser>(Server));
-      user.Session = Get(user.Server.AuthenticateEmail(name + "@example.com", "password", name, true));
+      user.Session = Get(user.Server.AuthenticateEmail(name + "@example.com", "caduceus", name, true));
       Get(user.Server.Connect(user.Session));
     }
   }

@@ -88,7 +88,7 @@ TEST_F(MatchTest, WhoeverComesGetsTheRoomAndAllHoldTheSame) {
   for (size_t i = 0; i < 2; ++i) {
     const std::string name(1, static_cast<char>('A' + i));
     users.Server.Wait(2'000);
-    const auto session = users.Get(users[i].Server.AuthenticateEmail(name + "@example.com", "password", name, false));
+    const auto session = users.Get(users[i].Server.AuthenticateEmail(name + "@example.com", "caduceus", name, false));
     users.Get(users[i].Server.Connect(session));
     enter(i);
   }

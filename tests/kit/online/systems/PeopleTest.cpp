@@ -16,9 +16,9 @@ struct Device {
       : Online([this, &server] { return std::make_unique<FragileLine>(HasNetwork ? server.Dial() : nullptr, line); },
                [&server] { return server.Now(); }, {}) {
     if (isNew) {
-      Online.Authorization.CreateAccount(name + "@example.com", "password", name, name + " Maximus");
+      Online.Authorization.CreateAccount(name + "@example.com", "caduceus", name, name + " Maximus");
     } else {
-      Online.Authorization.SignIn(name + "@example.com", "password", "");
+      Online.Authorization.SignIn(name + "@example.com", "caduceus", "");
     }
   }
 
@@ -137,7 +137,7 @@ TEST_F(PeopleTest, SomebodyIsThereWhileOneOfHisDevicesIs) {
   server.CutAll();
   wait(1'000);
   wait(5'000);
-  livia().Authorization.SignIn("livia@example.com", "password", "");
+  livia().Authorization.SignIn("livia@example.com", "caduceus", "");
   settle();
   EXPECT_TRUE(isOnline(1));
 }
@@ -235,7 +235,7 @@ TEST_F(PeopleTest, NotificationsWaitForWhoeverIsAwayAndAreHisAlone) {
   // Who signs in next on a device doesn't see them.
   devices.back()->Online.Authorization.SignOut();
   settle();
-  devices.back()->Online.Authorization.SignIn("titus@example.com", "password", "");
+  devices.back()->Online.Authorization.SignIn("titus@example.com", "caduceus", "");
   settle();
   EXPECT_TRUE(devices.back()->Online.Notifications.GetAllPlayerNotifications().empty());
 }
@@ -310,7 +310,7 @@ protected:
     for (int second = 0; second < 4; ++second) wait(1'000);
     auto& authorization = devices[who]->Online.Authorization;
     if (authorization.IsConnectedAndSignedIn()) return;
-    authorization.SignIn(std::string(Names[who]) + "@example.com", "password", "");
+    authorization.SignIn(std::string(Names[who]) + "@example.com", "caduceus", "");
     wait(1'000);
   }
 

@@ -44,9 +44,9 @@ std::unique_ptr<GameModel> PlayingUser::loadGame() {
 void PlayingUser::SignIn(bool isNew) {
   const auto email = Name + "@example.com";
   if (isNew) {
-    Online.Authorization.CreateAccount(email, "password", Name, Name);
+    Online.Authorization.CreateAccount(email, "caduceus", Name, Name);
   } else {
-    Online.Authorization.SignIn(email, "password", "");
+    Online.Authorization.SignIn(email, "caduceus", "");
   }
 }
 

@@ -68,7 +68,7 @@ TEST_F(SessionTest, SharesItsAccountsWithTheMenus) {
   other.Ask(SignOut{}, [](const Error&, const Nothing&) {});
   settle();
   isIn = false;
-  other.Ask(online::SignIn{"A", "password"}, [&](const Error& error, const SignedIn&) { isIn = !error; });
+  other.Ask(online::SignIn{"A", "caduceus"}, [&](const Error& error, const SignedIn&) { isIn = !error; });
   settle(10'000);
   EXPECT_TRUE(isIn);
 }
@@ -84,10 +84,10 @@ TEST_F(SessionTest, SaysWhatIsWrongWithAnAccount) {
   };
   constexpr Try Tries[] = {
       {"a@example.com", "another one", "C", "LKey_Core_EmailAddressNotAvailable"},
-      {"c@example.com", "password", "A", "LKey_Core_UsernameNotAvailable"},
-      {"c@example", "password", "C", "LKey_Core_InvalidEmail"},
-      {"c@example.com", "password", "c@example.com", "LKey_Username must not contain @."},
-      {"c@example.com", "password", "", "LKey_Core_EmptyName"},
+      {"c@example.com", "caduceus", "A", "LKey_Core_UsernameNotAvailable"},
+      {"c@example", "caduceus", "C", "LKey_Core_InvalidEmail"},
+      {"c@example.com", "caduceus", "c@example.com", "LKey_Username must not contain @."},
+      {"c@example.com", "caduceus", "", "LKey_Core_EmptyName"},
       {"c@example.com", "short", "C", "LKey_Core_PasswordMustBeAtLeast8ChatactersLong"},
   };
   for (const auto& [email, password, name, error] : Tries) {
