@@ -103,6 +103,7 @@ void ResetPassword(const Host::Settings& settings, const std::string& name, cons
     if (database->Write(statement) > 0 || !statement.MustChange) continue;
     throw std::runtime_error("He has just changed it himself. Nothing has changed here.");
   }
+  database->Write(EndRecovery(id));
   database->Write({"COMMIT", {}});
 }
 

@@ -113,11 +113,14 @@ struct CreateSharedGroup {
   std::string Id;
 };
 
-/// Whoever knows the old one may. All sessions end, and he is signed in anew.
+/// Sets a new password, for whoever knows the current one. All sessions end, all known devices are forgotten, and the
+/// user is signed in anew.
 struct ChangePassword {
   using Answer = SignedIn;
   std::string Current;
   std::string Future;
+  /// The secret of this program, as in SignIn. It is the only device that is known afterwards.
+  std::string Device = {};
 };
 
 /// What one should know of a server before one signs in.

@@ -28,8 +28,6 @@ inline constexpr Limit GuessesOfNetwork = {"guesses of a network", 300, 9 * Seco
 inline constexpr Limit GuessesOfAccount = {"guesses of an account", 60, 15 * Second};
 /// A whole school signs up in one lesson.
 inline constexpr Limit SignUps = {"sign-ups of a network", 300, 30 * Second};
-/// Each account may get mails.
-inline constexpr Limit SignUpsOfLetterBox = {"sign-ups of a letter box", 5, 12 * 60 * Minute};
 inline constexpr Limit LostPasswords = {"lost passwords of a network", 30, Minute};
 inline constexpr Limit LockedRooms = {"rooms with a password", 10, 90 * Second};
 /// An address names a player to whoever knows it.

@@ -15,6 +15,29 @@ constexpr size_t ShortestPassword = 6;
 constexpr size_t LongestPassword = 100;
 constexpr size_t LongestName = 128;
 
+/// The hundred commonest passwords, in small letters.
+constexpr std::string_view CommonPasswords[] = {
+    "000000",    "00000000",   "101010",    "102030",      "111111",   "1111111",    "11111111", "112233",
+    "121212",    "123123",     "123123123", "123321",      "12341234", "123456",     "1234567",  "12345678",
+    "123456789", "1234567890", "123456a",   "1234qwer",    "123654",   "123abc",     "123qwe",   "131313",
+    "147258369", "159357",     "159753",    "1q2w3e",      "1q2w3e4r", "1q2w3e4r5t", "1qaz2wsx", "222222",
+    "555555",    "654321",     "666666",    "696969",      "777777",   "7777777",    "888888",   "88888888",
+    "987654321", "999999",     "a123456",   "aa123456",    "abc123",   "abc12345",   "abcd1234", "abcdef",
+    "access",    "admin123",   "asdfgh",    "asdfghjkl",   "ashley",   "azerty",     "bailey",   "baseball",
+    "charlie",   "computer",   "daniel",    "dragon",      "flower",   "football",   "freedom",  "george",
+    "hello123",  "hunter",     "iloveyou",  "jennifer",    "jessica",  "jordan",     "killer",   "letmein",
+    "liverpool", "lovely",     "master",    "matthew",     "michael",  "michelle",   "monkey",   "mustang",
+    "passw0rd",  "password",   "password1", "password123", "princess", "qazwsx",     "qwe123",   "qwerty",
+    "qwerty123", "qwertyuiop", "secret",    "shadow",      "soccer",   "summer",     "sunshine", "superman",
+    "trustno1",  "welcome",    "whatever",  "zxcvbnm"};
+
+bool IsEasilyGuessed(const std::string& password, const Account& owner) {
+  if (std::ranges::count(CommonPasswords, Lower(password)) > 0) return true;
+  const auto& email = owner.Email;
+  const std::string names[] = {owner.Username, owner.DisplayName, email, email.substr(0, email.find('@'))};
+  return std::ranges::count(names, NameKey(password), NameKey) > 0;
+}
+
 /// As NewId makes them. The operator's commands take names and ids.
 bool IsLikeId(std::string_view name) {
   constexpr std::string_view Form = "00000000-0000-0000-0000-000000000000";
@@ -38,7 +61,8 @@ bool CanSignIn(const SignIn& request) {
 }
 
 std::optional<Error> WhatIsWrong(const SignUp& account) {
-  if (auto wrong = WhatIsWrongWithPassword(account.Password)) return wrong;
+  const Account owner{{}, account.Username, account.DisplayName, account.Email};
+  if (auto wrong = WhatIsWrongWithPassword(account.Password, owner)) return wrong;
   if (!account.Username.empty()) {
     if (auto wrong = WhatIsWrongWithUsername(account.Username)) return wrong;
   }
@@ -49,9 +73,10 @@ std::optional<Error> WhatIsWrong(const SignUp& account) {
   return account.DisplayName.empty() ? std::nullopt : WhatIsWrongWithDisplayName(account.DisplayName);
 }
 
-std::optional<Error> WhatIsWrongWithPassword(const std::string& password) {
-  if (IsPasswordSound(password)) return {};
-  return Invalid({"Password must be between 6 and 100 characters."});
+std::optional<Error> WhatIsWrongWithPassword(const std::string& password, const Account& owner) {
+  if (!IsPasswordSound(password)) return Invalid({"Password must be between 6 and 100 characters."});
+  if (IsEasilyGuessed(password, owner)) return Invalid({"This password is easily guessed."});
+  return {};
 }
 
 std::optional<Error> WhatIsWrongWithUsername(const std::string& name) {
@@ -64,13 +89,12 @@ std::optional<Error> WhatIsWrongWithDisplayName(const std::string& name) {
   return Invalid({"Display Name Not Legal"});
 }
 
-Error WhatIsTaken(const Rows& taken) {
+Error AlreadyTaken(AccountKey what) {
   const auto error = [](AccountError code, const char* message) {
     return Error{static_cast<int32_t>(code), message, {}};
   };
-  const auto first = TakenOf(taken).value_or(AccountKey::DisplayName);
-  if (first == AccountKey::Username) return error(AccountError::UsernameNotAvailable, "Username not available");
-  if (first == AccountKey::Email) return error(AccountError::EmailNotAvailable, "Email address not available");
+  if (what == AccountKey::Username) return error(AccountError::UsernameNotAvailable, "Username not available");
+  if (what == AccountKey::Email) return error(AccountError::EmailNotAvailable, "Email address not available");
   return error(AccountError::DisplayNameNotAvailable, "Display name not available");
 }
 

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "game/online/protocol/Messages.h"
-#include "game/online/server/storage/Database.h"
+#include "game/online/server/accounts/AccountTable.h"
 
 namespace game::online {
 
@@ -14,11 +14,12 @@ bool CanSignIn(const SignIn& request);
 std::optional<Error> WhatIsWrong(const SignUp& account);
 /// An address names an account by its mail alone.
 std::optional<Error> WhatIsWrongWithUsername(const std::string& name);
-std::optional<Error> WhatIsWrongWithPassword(const std::string& password);
+/// The password is a new one. It must not be one that strangers would try first in the owner's account.
+std::optional<Error> WhatIsWrongWithPassword(const std::string& password, const Account& owner);
 std::optional<Error> WhatIsWrongWithDisplayName(const std::string& name);
 
-/// Says what FindTaken has found.
-Error WhatIsTaken(const Rows& taken);
+/// Another account has this username, display name or address.
+Error AlreadyTaken(AccountKey what);
 
 Error TooManyTries();
 /// The operator has just deleted it.

@@ -14,15 +14,16 @@ namespace {
 constexpr size_t PasswordColumn = 6;
 #define ACCOUNTS "SELECT " ACCOUNT_COLUMNS " FROM accounts WHERE "
 
-/// Whatever looks the same names him too, unless $1 is somebody else's exact name. The kinds are those of Names.cpp.
+/// $1 is what the account has exactly, and $2 the same as the table of names keeps it. The kinds are those of
+/// Names.cpp.
 #define BY_NAME(kind, column)                                                   \
   ACCOUNTS column " = $1 OR id = (SELECT account FROM names WHERE kind = " kind \
                   " AND name = $2) "                                            \
                   "ORDER BY CASE WHEN " column " = $1 THEN 0 ELSE 1 END LIMIT 1"
 
 /// By AccountKey.
-constexpr const char* FindBy[] = {ACCOUNTS "id = $1", BY_NAME("11", "username"), ACCOUNTS "email = $1",
-                                  BY_NAME("13", "display_name")};
+constexpr const char* FindBy[] = {ACCOUNTS "id = $1", BY_NAME("20", "username"), BY_NAME("20", "display_name"),
+                                  BY_NAME("21", "email")};
 
 /// One row for each statistic, or one without any.
 #define PEOPLE \
@@ -40,10 +41,10 @@ constexpr const char* LastSeen = PEOPLE
 }  // namespace
 
 Statement FindAccount(AccountKey key, const std::string& value) {
-  const bool isName = key == AccountKey::Username || key == AccountKey::DisplayName;
-  Statement find = {FindBy[static_cast<size_t>(key)], {key == AccountKey::Email ? Lower(value) : value}};
-  if (isName) find.Values.emplace_back(NameKey(value));
-  return find;
+  const char* find = FindBy[static_cast<size_t>(key)];
+  if (key == AccountKey::Id) return {find, {value}};
+  if (key == AccountKey::Email) return {find, {Lower(value), LetterBoxOf(value)}};
+  return {find, {value, NameKey(value)}};
 }
 
 Account AccountOf(const Row& row) {
@@ -101,13 +102,6 @@ std::string Lower(std::string text) {
   std::ranges::transform(text, text.begin(),
                          [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; });
   return text;
-}
-
-std::string LetterBoxOf(const std::string& email) {
-  const auto at = std::min(email.find('@'), email.size());
-  auto owner = email.substr(0, std::min(at, email.find('+')));
-  std::erase(owner, '.');
-  return Lower(owner + email.substr(at));
 }
 
 }  // namespace game::online

@@ -5,10 +5,11 @@
 
 namespace game::online {
 
-/// By what an account can be found. The database holds the numbers.
-enum class AccountKey { Id, Username, Email, DisplayName };
+/// By what an account can be found. Statements name the numbers.
+enum class AccountKey { Id, Username, DisplayName, Email };
 
-/// At most one row, for AccountOf and PasswordOf.
+/// At most one row, for AccountOf and PasswordOf. Names that look like this one, and addresses that reach the same
+/// letter box, find the account too, unless another one has exactly this.
 Statement FindAccount(AccountKey key, const std::string& value);
 
 /// The row begins with id, user name, e-mail address, display name, creation and last sign-in.
@@ -29,7 +30,5 @@ std::vector<Person> PeopleOf(const Rows& rows);
 
 /// Addresses are compared and kept in small letters.
 std::string Lower(std::string text);
-/// Many addresses reach one person: most servers pass over dots, and over all that follows a plus.
-std::string LetterBoxOf(const std::string& email);
 
 }  // namespace game::online

@@ -41,6 +41,11 @@ std::string NewPassword(std::string_view bytes) {
   return password;
 }
 
+/// Whoever signs up with an address may learn that it has an account, as by a search for it.
+Limits::Use SearchFrom(const std::string& address) {
+  return {limits::SearchesOfNetwork, engine::NetworkOf(address)};
+}
+
 std::string SubjectOf(const std::string& userId) {
   return "account/" + userId;
 }
@@ -71,24 +76,24 @@ void Accounts::listNames(const std::shared_ptr<const Rows>& unlisted, size_t nex
 
 void Accounts::Answer(Caller& caller, const SignUp& request, Reply<SignedIn> reply) {
   if (auto wrong = WhatIsWrong(request)) return reply.Refuse(std::move(*wrong));
-  const Limits::Use letterBox = {limits::SignUpsOfLetterBox, LetterBoxOf(request.Email)};
-  if (!office.Limits.Take({{limits::SignUps, engine::NetworkOf(caller.Address)}, letterBox})) {
-    return reply.Refuse(TooManyTries());
-  }
+  const auto search = SearchFrom(caller.Address);
+  if (!office.Limits.Take({{limits::SignUps, search.Who}, search})) return reply.Refuse(TooManyTries());
   const auto id = NewId(office.Surroundings.RandomBytes(16));
   const auto email = Lower(request.Email);
   const auto shown = request.DisplayName.empty() ? request.Username : request.DisplayName;
   const auto tellTaken = [=, this] {
-    office.Limits.GiveBack({letterBox});
-    office.Storage.Read(FindTaken({}, request.Username, email, shown),
-                        [reply](const Rows& rows) { reply.Refuse(WhatIsTaken(rows)); });
+    office.Storage.Read(FindTaken(request.Username, shown, email), [=, this](const Rows& rows) {
+      const auto taken = TakenOf(rows).value_or(AccountKey::DisplayName);
+      if (taken != AccountKey::Email) office.Limits.GiveBack({search});
+      reply.Refuse(AlreadyTaken(taken));
+    });
   };
   const Entrance entrance{caller.Connection, reply, tellTaken, true};
   office.Passwords.Hash(caller.Address, request.Password, [=, this](const std::string& hash) {
     const auto now = office.Surroundings.Now();
     std::vector<Statement> add = {{AddAccount, {id, request.Username, email, shown, hash, now}, true}};
-    std::ranges::move(TakeName(id, AccountKey::Username, request.Username), std::back_inserter(add));
-    std::ranges::move(TakeName(id, AccountKey::DisplayName, shown), std::back_inserter(add));
+    std::ranges::move(TakeNames(id, {request.Username, shown}), std::back_inserter(add));
+    add.push_back(TakeLetterBox(id, email));
     std::ranges::move(RememberDevice(id, request.Device, now), std::back_inserter(add));
     open(entrance, id, hash, std::move(add));
   });
@@ -98,32 +103,29 @@ void Accounts::Answer(Caller& caller, const SignIn& request, Reply<SignedIn> rep
   // A wrong name takes as long as a wrong password, and gets the same answer.
   const auto refuse = [reply] { reply.Refuse(AccountError::InvalidPassword, "Invalid username or password"); };
   if (!CanSignIn(request)) return refuse();
-  const bool byEmail = StringValider::IsValidEmailAdress(request.UsernameOrEmail);
-  const auto find = FindAccount(byEmail ? AccountKey::Email : AccountKey::Username, request.UsernameOrEmail);
+  const auto& name = request.UsernameOrEmail;
+  const bool byEmail = StringValider::IsValidEmailAdress(name);
+  const auto find = FindAccount(byEmail ? AccountKey::Email : AccountKey::Username, name);
+  // Guesses for an account that doesn't exist count together like those for a real one, however its name is written.
+  const auto nobody = byEmail ? LetterBoxOf(name) : NameKey(name);
   office.Storage.Read(find, [=, this, connection = caller.Connection, address = caller.Address](const Rows& found) {
     const auto id = found.empty() ? std::string() : AccountOf(found[0]).UserId;
+    const auto own = found.empty() ? std::string() : PasswordOf(found[0]);
     const auto now = office.Surroundings.Now();
-    // His own, and the one that a mail has brought him.
-    const auto hashes = std::make_shared<std::vector<std::string>>();
-    hashes->push_back(found.empty() ? "" : PasswordOf(found[0]));
-    office.Storage.Read(FindRecovery(id, now), [hashes](const Rows& sent) {
-      if (!sent.empty()) hashes->push_back(std::get<std::string>(sent[0][0]));
-    });
-    office.Storage.Read(FindDevice(id, request.Device), [=, this](const Rows& known) {
-      const Guess guess{address, id.empty() ? request.UsernameOrEmail : id, known.empty() ? "" : request.Device};
-      const bool isTaken = office.Passwords.Check(guess, request.Password, *hashes, [=, this](int fitting) {
-        if (fitting == -1) {
+    office.Storage.Read(FindOtherWaysIn(id, request.Device, now), [=, this](const Rows& rows) {
+      const auto [mailed, isDeviceKnown] = OtherWaysInOf(rows);
+      std::vector<std::string> hashes = {own};
+      if (!mailed.empty()) hashes.push_back(mailed);
+      const Guess guess{address, id.empty() ? nobody : id, isDeviceKnown ? request.Device : ""};
+      const bool isTaken = office.Passwords.Check(guess, request.Password, hashes, [=, this](const std::string& hash) {
+        if (hash.empty()) {
           warn(connection, fmt::format("gave a wrong password for {}", id.empty() ? "nobody" : "account " + id));
           return refuse();
         }
-        const bool isSent = fitting == 1;
-        std::vector<Statement> write;
-        if (isSent) {
-          write = SetPassword(id, hashes->front(), hashes->back());
-          write.insert(write.begin(), UseRecovery(id, hashes->back()));
-        }
+        const bool isMailed = hash != own;
+        auto write = isMailed ? UseRecovery(id, hash) : std::vector<Statement>();
         std::ranges::move(RememberDevice(id, request.Device, now), std::back_inserter(write));
-        open({connection, reply, refuse, false, isSent}, id, (*hashes)[static_cast<size_t>(fitting)], std::move(write));
+        open({connection, reply, refuse, false, isMailed}, id, hash, std::move(write));
       });
       if (isTaken) return;
       warn(connection, "has tried too many passwords and is refused for a while");
@@ -163,32 +165,41 @@ void Accounts::Answer(Caller& caller, const RecoverPassword& request, Reply<Noth
   }
   if (!office.Limits.Take(limits::LostPasswords, engine::NetworkOf(caller.Address)))
     return reply.Refuse(TooManyTries());
-  const auto email = Lower(request.Email);
-  const auto password = NewPassword(office.Surroundings.RandomBytes(12));
-  // The same for all addresses: whether there is such an account isn't given away.
-  office.Passwords.Hash(caller.Address, password, [=, this](const std::string& hash) {
-    const auto now = office.Surroundings.Now();
-    office.Storage.Write({AddRecovery(email, hash, now), CountMail(email, true, now)}, [=, this](WriteResult result) {
-      if (result == WriteResult::Failed) return reply.Refuse(Unavailable());
-      reply();
-      if (result == WriteResult::Written) SendRecoveryMail(office, email, password);
+  const auto find = FindAccount(AccountKey::Email, request.Email);
+  office.Storage.Read(find, [=, this, address = caller.Address](const Rows& rows) {
+    const auto account = rows.empty() ? Account() : AccountOf(rows[0]);
+    const auto password = NewPassword(office.Surroundings.RandomBytes(12));
+    // The same for all addresses: whether there is such an account isn't given away.
+    office.Passwords.Hash(address, password, [=, this](const std::string& hash) {
+      const auto now = office.Surroundings.Now();
+      const std::vector<Statement> write = {AddRecovery(account.UserId, hash, now),
+                                            CountMail(account.Email, true, now)};
+      office.Storage.Write(write, [=, this](WriteResult result) {
+        if (result == WriteResult::Failed) return reply.Refuse(Unavailable());
+        reply();
+        if (result == WriteResult::Written) SendRecoveryMail(office, account, password);
+      });
     });
   });
 }
 
 void Accounts::Answer(Caller& caller, const ChangePassword& request, Reply<SignedIn> reply) {
-  if (auto wrong = WhatIsWrongWithPassword(request.Future)) return reply.Refuse(std::move(*wrong));
   const auto refuse = [reply] { reply.Refuse(AccountError::InvalidPassword, "Invalid password"); };
   if (!CanSignIn({{}, request.Current})) return refuse();
   const Guess guess{caller.Address, caller.UserId, caller.Session};
   const Entrance entrance{caller.Connection, reply, refuse, false, true};
   office.Storage.Read(FindAccount(AccountKey::Id, caller.UserId), [=, this](const Rows& rows) {
     if (rows.empty()) return reply.Refuse(AccountIsGone());
+    if (auto wrong = WhatIsWrongWithPassword(request.Future, AccountOf(rows[0])))
+      return reply.Refuse(std::move(*wrong));
     const auto old = PasswordOf(rows[0]);
-    const bool isTaken = office.Passwords.Check(guess, request.Current, {old}, [=, this](int fitting) {
-      if (fitting == -1) return refuse();
+    const bool isTaken = office.Passwords.Check(guess, request.Current, {old}, [=, this](const std::string& fitting) {
+      if (fitting.empty()) return refuse();
       office.Passwords.Hash(guess.Address, request.Future, [=, this](const std::string& hash) {
-        open(entrance, guess.Account, hash, SetPassword(guess.Account, old, hash));
+        auto write = SetPassword(guess.Account, old, hash);
+        std::ranges::move(RememberDevice(guess.Account, request.Device, office.Surroundings.Now()),
+                          std::back_inserter(write));
+        open(entrance, guess.Account, hash, std::move(write));
       });
     });
     if (!isTaken) reply.Refuse(TooManyTries());
@@ -233,6 +244,7 @@ void Accounts::admit(const Entrance& entrance, const std::string& token, std::ve
     if (!caller->UserId.empty() && caller->UserId != id) {
       return entrance.Reply.Refuse({1, "Somebody else is signed in", {}});
     }
+    if (entrance.IsNew) office.Limits.GiveBack({SearchFrom(caller->Address)});
     office.Callers.SignIn(*caller, id, ShownName(answer->Account));
     caller->Session = session;
     office.Surroundings.Admit(entrance.Connection, *isDeveloper);

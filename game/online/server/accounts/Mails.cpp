@@ -9,6 +9,7 @@
 #include "game/foundation/EnumNames.h"
 #include "game/online/protocol/RoomOptions.h"
 #include "game/online/server/accounts/AccountTable.h"
+#include "game/online/server/accounts/Names.h"
 #include "game/online/server/rooms/RoomTable.h"
 
 namespace game::online {
@@ -187,7 +188,7 @@ constexpr const char* Count =
 #define RECEIVER                                                                                             \
   "SELECT email, coalesce((SELECT value FROM user_data WHERE account = id AND name = 'Language'), '') FROM " \
   "accounts WHERE "
-constexpr const char* FindByEmail = RECEIVER "email = $1";
+constexpr const char* FindReceiver = RECEIVER "id = $1";
 constexpr const char* FindCalled = RECEIVER
     "id = $1 AND email IS NOT NULL AND EXISTS "
     "(SELECT 1 FROM user_data WHERE account = id AND name = 'EmailNotification' AND value = 'True')";
@@ -200,11 +201,11 @@ constexpr const char* Call =
 }  // namespace
 
 Statement CountMail(const std::string& email, bool isAskedFor, int64_t now) {
-  return {Count, {email, int64_t{isAskedFor}, now, Day}, true};
+  return {Count, {LetterBoxOf(email), int64_t{isAskedFor}, now, Day}, true};
 }
 
-void SendRecoveryMail(Office office, const std::string& email, const std::string& password) {
-  office.Storage.Read({FindByEmail, {email}}, [=](const Rows& rows) {
+void SendRecoveryMail(Office office, const Account& account, const std::string& password) {
+  office.Storage.Read({FindReceiver, {account.UserId}}, [=, email = account.Email](const Rows& rows) {
     if (rows.empty()) return;
     const auto& text = TextIn(std::get<std::string>(rows[0][1]));
     office.Surroundings.SendMail({.To = email,

@@ -1,50 +1,55 @@
 #include "game/online/server/accounts/Names.h"
 
+#include <unicode/normalizer2.h>
 #include <unicode/uchar.h>
+#include <unicode/uniset.h>
 #include <unicode/unistr.h>
 #include <unicode/uscript.h>
 #include <unicode/uspoof.h>
 
 #include <algorithm>
 #include <array>
-#include <iterator>
 
 namespace game::online {
 
 namespace {
 
-/// The database holds the numbers: those of AccountKey, and this. Smaller ones are of older servers, which knew only
-/// capital and small letters.
-constexpr int64_t FirstKind = 10;
-constexpr const char* ForgetFormer = "DELETE FROM names WHERE account = $1 AND kind < 10";
+/// What a row of the table holds. Statements name the numbers. Smaller ones are of older servers, which told usernames
+/// from display names and knew no letter boxes.
+enum class Kind : int64_t { Name = 20, LetterBox = 21 };
+constexpr const char* ForgetFormer = "DELETE FROM names WHERE account = $1 AND kind < 20";
 
-constexpr const char* Release = "DELETE FROM names WHERE account = $1 AND kind = $2";
-constexpr const char* Take = "INSERT INTO names (account, kind, name) VALUES ($1, $2, $3) ON CONFLICT DO NOTHING";
-constexpr const char* FindOthers =
-    "SELECT kind FROM names WHERE account <> $1 AND (kind = 11 AND name IN ($2, $3) OR kind = 13 AND name IN ($4, $5)) "
-    "UNION ALL SELECT 12 FROM accounts WHERE id <> $1 AND email = $6 ORDER BY 1";
+constexpr const char* ReleaseNames = "DELETE FROM names WHERE account = $1 AND kind = 20";
+/// Changes no row where somebody else has it.
+constexpr const char* Take =
+    "INSERT INTO names (account, kind, name) VALUES ($1, $2, $3) "
+    "ON CONFLICT (kind, name) DO UPDATE SET account = excluded.account WHERE names.account = excluded.account";
+/// The numbers that it selects are those of AccountKey.
+constexpr const char* FindFirstTaken =
+    "SELECT CASE WHEN kind = 21 THEN 3 WHEN name IN ($1, $2) THEN 1 ELSE 2 END FROM names "
+    "WHERE kind = 20 AND name IN ($1, $2, $3, $4) OR kind = 21 AND name = $5 ORDER BY 1 LIMIT 1";
 constexpr const char* FindUnlisted =
-    "SELECT id, coalesce(username, ''), coalesce(display_name, username, '') FROM accounts "
-    "WHERE NOT EXISTS (SELECT 1 FROM names WHERE account = id AND kind > 10) ORDER BY created";
+    "SELECT id, coalesce(username, ''), coalesce(display_name, ''), coalesce(email, '') FROM accounts "
+    "WHERE NOT EXISTS (SELECT 1 FROM names WHERE account = id AND kind >= 20) ORDER BY created, id";
 
 /// The game's fonts have no others: two names of empty boxes would look the same.
 constexpr UScriptCode Scripts[] = {USCRIPT_COMMON, USCRIPT_INHERITED, USCRIPT_LATIN,    USCRIPT_GREEK, USCRIPT_CYRILLIC,
                                    USCRIPT_HAN,    USCRIPT_HIRAGANA,  USCRIPT_KATAKANA, USCRIPT_HANGUL};
 constexpr std::u32string_view Signs = U"-'’._·・";
-/// Accents above each other.
-constexpr int MostMarks = 3;
+
+/// Letter boxes at these servers are the same with and without dots, and under both names.
+constexpr std::string_view DotlessServers[] = {"@gmail.com", "@googlemail.com"};
 
 icu::UnicodeString TextOf(std::string_view name) {
   return icu::UnicodeString::fromUTF8({name.data(), static_cast<int32_t>(name.size())});
 }
 
+/// Old and rare letters are left out: many look exactly like a usual one.
 bool IsLetter(UChar32 letter) {
   UErrorCode error = U_ZERO_ERROR;
-  return (u_isalpha(letter) || u_isdigit(letter)) && std::ranges::count(Scripts, uscript_getScript(letter, &error)) > 0;
-}
-
-bool IsMark(UChar32 letter) {
-  return (U_GET_GC_MASK(letter) & U_GC_M_MASK) != 0;
+  static const auto& usual = *uspoof_getRecommendedUnicodeSet(&error);
+  return (u_isalpha(letter) || u_isdigit(letter)) && usual.contains(letter) &&
+         std::ranges::count(Scripts, uscript_getScript(letter, &error)) > 0;
 }
 
 /// The same for all texts that look alike.
@@ -74,35 +79,28 @@ std::array<std::string, 2> KeysOf(std::string_view name) {
   return {NameKey(name), " " + LookOf(TextOf(name))};
 }
 
-int64_t NumberOf(AccountKey kind) {
-  return FirstKind + static_cast<int64_t>(kind);
+Statement TakeStatement(const std::string& userId, Kind kind, const std::string& key, bool must) {
+  return {Take, {userId, static_cast<int64_t>(kind), key}, must};
 }
 
-std::vector<Statement> TakeStatements(const std::string& userId, AccountKey kind, const std::string& name) {
-  std::vector<Statement> statements;
-  if (name.empty()) return statements;
-  for (const auto& key : KeysOf(name)) statements.push_back({Take, {userId, NumberOf(kind), key}});
-  return statements;
+void AddName(std::vector<Statement>& statements, const std::string& userId, const std::string& name, bool must) {
+  if (name.empty()) return;
+  for (const auto& key : KeysOf(name)) statements.push_back(TakeStatement(userId, Kind::Name, key, must));
 }
 
 }  // namespace
 
 bool IsName(std::string_view text) {
-  const auto name = TextOf(text);
+  // Accents that are written by themselves join their letters.
+  UErrorCode error = U_ZERO_ERROR;
+  const auto name = icu::Normalizer2::getNFCInstance(error)->normalize(TextOf(text), error);
   bool hasLetter = false;
   bool isAfterBlank = true;
-  int marks = MostMarks;
   for (int32_t i = 0; i < name.length(); i = name.moveIndex32(i, 1)) {
     const auto letter = name.char32At(i);
-    if (u_hasBinaryProperty(letter, UCHAR_DEFAULT_IGNORABLE_CODE_POINT)) return false;
-    if (IsMark(letter)) {
-      if (++marks > MostMarks) return false;
-      continue;
-    }
     const bool isLetter = IsLetter(letter);
     const bool isBlank = letter == ' ';
     if (isBlank ? isAfterBlank : !isLetter && Signs.find(static_cast<char32_t>(letter)) == Signs.npos) return false;
-    marks = isLetter ? 0 : MostMarks;
     hasLetter |= isLetter;
     isAfterBlank = isBlank;
   }
@@ -113,25 +111,37 @@ std::string NameKey(std::string_view name) {
   return LookOf(TextOf(name).foldCase());
 }
 
-std::vector<Statement> TakeName(const std::string& userId, AccountKey kind, const std::string& name) {
-  std::vector<Statement> statements = {{Release, {userId, NumberOf(kind)}}};
-  for (auto& take : TakeStatements(userId, kind, name)) {
-    take.MustChange = true;
-    statements.push_back(std::move(take));
-  }
+std::string LetterBoxOf(const std::string& email) {
+  const auto address = Lower(email);
+  const auto at = std::min(address.find('@'), address.size());
+  auto owner = address.substr(0, std::min(at, address.find('+', 1)));
+  const auto server = address.substr(at);
+  if (std::ranges::count(DotlessServers, server) == 0) return owner + server;
+  std::erase(owner, '.');
+  return owner.append(DotlessServers[0]);
+}
+
+std::vector<Statement> TakeNames(const std::string& userId, const std::vector<std::string>& names,
+                                 const std::string& kept) {
+  std::vector<Statement> statements = {{ReleaseNames, {userId}}};
+  for (const auto& name : names) AddName(statements, userId, name, true);
+  AddName(statements, userId, kept, false);
   return statements;
 }
 
-Statement FindTaken(const std::string& userId, const std::string& username, const std::string& email,
-                    const std::string& displayName) {
+Statement TakeLetterBox(const std::string& userId, const std::string& email) {
+  return TakeStatement(userId, Kind::LetterBox, LetterBoxOf(email), true);
+}
+
+Statement FindTaken(const std::string& username, const std::string& displayName, const std::string& email) {
   const auto own = KeysOf(username);
   const auto shown = KeysOf(displayName);
-  return {FindOthers, {userId, own[0], own[1], shown[0], shown[1], email}};
+  return {FindFirstTaken, {own[0], own[1], shown[0], shown[1], LetterBoxOf(email)}};
 }
 
 std::optional<AccountKey> TakenOf(const Rows& taken) {
   if (taken.empty()) return {};
-  return static_cast<AccountKey>(std::get<int64_t>(taken[0][0]) - FirstKind);
+  return static_cast<AccountKey>(std::get<int64_t>(taken[0][0]));
 }
 
 Statement FindUnlistedNames() {
@@ -141,12 +151,10 @@ Statement FindUnlistedNames() {
 std::vector<Statement> ListNames(std::span<const Row> unlisted) {
   std::vector<Statement> statements;
   for (const auto& row : unlisted) {
+    const auto text = [&row](size_t column) { return std::get<std::string>(row[column]); };
     statements.push_back({ForgetFormer, {row[0]}});
-    for (const auto& [kind, column] : {std::pair(AccountKey::Username, 1), std::pair(AccountKey::DisplayName, 2)}) {
-      std::ranges::move(
-          TakeStatements(std::get<std::string>(row[0]), kind, std::get<std::string>(row[static_cast<size_t>(column)])),
-          std::back_inserter(statements));
-    }
+    for (const size_t column : {1, 2}) AddName(statements, text(0), text(column), false);
+    if (!text(3).empty()) statements.push_back(TakeStatement(text(0), Kind::LetterBox, LetterBoxOf(text(3)), false));
   }
   return statements;
 }

@@ -37,7 +37,7 @@ void PasswordDesk::Hash(const std::string& address, std::string password, std::f
 }
 
 bool PasswordDesk::Check(const Guess& guess, const std::string& password, std::vector<std::string> hashes,
-                         std::function<void(int)> handler) {
+                         std::function<void(const std::string&)> handler) {
   const auto wait = count(guess);
   if (!wait) return false;
   const auto job = [=, this, hashes = std::move(hashes), handler = storage.KeepPayer("a password", std::move(handler))](
@@ -57,11 +57,11 @@ std::optional<int64_t> PasswordDesk::count(const Guess& guess) {
 }
 
 void PasswordDesk::check(const Guess& guess, const std::string& password, const std::vector<std::string>& hashes,
-                         size_t next, const std::function<void(int)>& handler, const Payer& place) {
+                         size_t next, const std::function<void(const std::string&)>& handler, const Payer& place) {
   surroundings.CheckPassword(password, hashes[next], [=, this](bool isRight) {
     if (!isRight && next + 1 < hashes.size()) return check(guess, password, hashes, next + 1, handler, place);
     if (isRight) limits.GiveBack(UsesOf(guess));
-    handler(isRight ? static_cast<int>(next) : -1);
+    handler(isRight ? hashes[next] : "");
   });
 }
 

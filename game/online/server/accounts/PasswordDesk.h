@@ -31,12 +31,13 @@ public:
 
   void Hash(const std::string& address, std::string password, std::function<void(std::string hash)> handler);
 
-  /// Tells which of the hashes fits the password; -1 for none. Whoever guesses waits longer and longer for it. False
-  /// where he is refused, and hears nothing. An empty hash fits nothing, and takes as long as any other.
+  /// Hands over the hash that fits the password, or an empty text where none does. The more somebody has guessed, the
+  /// later the handler is called. Returns false where the guess is refused: the handler isn't called then. An empty
+  /// hash fits nothing, and takes as long as any other.
   ///
-  /// Much may have happened meanwhile: whoever goes on asks again whether the account still has this hash.
+  /// The account may have got another password meanwhile, so what is written next has to ask for this hash again.
   [[nodiscard]] bool Check(const Guess& guess, const std::string& password, std::vector<std::string> hashes,
-                           std::function<void(int fitting)> handler);
+                           std::function<void(const std::string& fitting)> handler);
 
   /// Goes on with those that had to wait. Whether there were any.
   bool Serve();
@@ -45,7 +46,7 @@ private:
   /// How long this try waits; nothing where it is refused.
   std::optional<int64_t> count(const Guess& guess);
   void check(const Guess& guess, const std::string& password, const std::vector<std::string>& hashes, size_t next,
-             const std::function<void(int fitting)>& handler, const Payer& place);
+             const std::function<void(const std::string& fitting)>& handler, const Payer& place);
 
   Surroundings& surroundings;
   Limits& limits;

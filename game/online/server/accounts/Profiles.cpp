@@ -1,8 +1,5 @@
 #include "game/online/server/accounts/Profiles.h"
 
-#include <algorithm>
-#include <iterator>
-
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
 #include "game/online/server/accounts/Names.h"
@@ -12,12 +9,12 @@ namespace game::online {
 namespace {
 
 constexpr const char* SetDisplayName =
-    "UPDATE accounts SET display_name = nullif($2, '') WHERE id = $1 AND NOT EXISTS "
+    "UPDATE accounts SET display_name = $2 WHERE id = $1 AND NOT EXISTS "
     "(SELECT 1 FROM accounts AS others WHERE others.id <> $1 AND others.display_name = $2)";
 constexpr const char* SetUsername =
-    "UPDATE accounts SET username = $2, email = $3, display_name = coalesce(display_name, $2) "
-    "WHERE id = $1 AND username IS NULL AND password = $4 AND NOT EXISTS "
-    "(SELECT 1 FROM accounts AS others WHERE others.id <> $1 AND (others.username = $2 OR others.email = $3))";
+    "UPDATE accounts SET username = $2, display_name = coalesce(display_name, $2) "
+    "WHERE id = $1 AND username IS NULL AND password = $3 AND NOT EXISTS "
+    "(SELECT 1 FROM accounts AS others WHERE others.id <> $1 AND others.username = $2)";
 
 constexpr const char* ReadUserData = "SELECT name, value FROM user_data WHERE account = $1";
 /// So many keys at most: nobody fills the disk.
@@ -43,42 +40,26 @@ void Profiles::Answer(Caller& caller, const GetStatistics&, Reply<std::vector<St
 }
 
 void Profiles::Answer(Caller& caller, const ChangeDisplayName& request, Reply<std::string> reply) {
-  if (auto wrong = WhatIsWrongWithDisplayName(request.DisplayName)) return reply.Refuse(std::move(*wrong));
-  const auto id = caller.UserId;
-  update(
-      {SetDisplayName, {id, request.DisplayName}, true}, TakeName(id, AccountKey::DisplayName, request.DisplayName),
-      FindTaken(id, {}, {}, request.DisplayName),
-      [=, this] {
-        office.Storage.Read(FindAccount(AccountKey::Id, id), [=, this](const Rows& rows) {
-          if (rows.empty()) return reply.Refuse(AccountIsGone());
-          const auto account = AccountOf(rows[0]);
-          for (auto* own : office.Callers.OfUser(id)) own->DisplayName = ShownName(account);
-          reply(account.DisplayName);
-        });
-      },
-      [reply](Error error) { reply.Refuse(std::move(error)); });
+  const auto& name = request.DisplayName;
+  if (auto wrong = WhatIsWrongWithDisplayName(name)) return reply.Refuse(std::move(*wrong));
+  rename(caller.UserId, AccountKey::DisplayName, name, {SetDisplayName, {caller.UserId, name}, true}, reply);
 }
 
 void Profiles::Answer(Caller& caller, const AddUsernameAndPassword& request, Reply<std::string> reply) {
-  if (auto wrong = WhatIsWrong({request.Username, request.Email, request.Password, {}})) {
-    return reply.Refuse(std::move(*wrong));
-  }
+  if (auto wrong = WhatIsWrongWithUsername(request.Username)) return reply.Refuse(std::move(*wrong));
   const Guess guess{caller.Address, caller.UserId, caller.Session};
   office.Storage.Read(FindAccount(AccountKey::Id, caller.UserId), [=, this](const Rows& rows) {
     if (rows.empty()) return reply.Refuse(AccountIsGone());
     const auto account = AccountOf(rows[0]);
-    if (!account.Username.empty()) return reply.Refuse(AccountError::InvalidParameters, "Invalid input parameters.");
+    // Another address isn't looked for: the answer would tell whether it has an account.
+    if (!account.Username.empty() || LetterBoxOf(request.Email) != LetterBoxOf(account.Email)) {
+      return reply.Refuse(AccountError::InvalidParameters, "Invalid input parameters.");
+    }
     const auto hash = PasswordOf(rows[0]);
-    const bool isTaken = office.Passwords.Check(guess, request.Password, {hash}, [=, this](int fitting) {
-      if (fitting == -1) return reply.Refuse(AccountError::InvalidPassword, "Invalid password");
-      const auto shown = account.DisplayName.empty() ? request.Username : account.DisplayName;
-      const auto email = Lower(request.Email);
-      auto names = TakeName(account.UserId, AccountKey::Username, request.Username);
-      std::ranges::move(TakeName(account.UserId, AccountKey::DisplayName, shown), std::back_inserter(names));
-      update(
-          {SetUsername, {account.UserId, request.Username, email, hash}, true}, std::move(names),
-          FindTaken(account.UserId, request.Username, email, shown), [=] { reply(request.Username); },
-          [reply](Error error) { reply.Refuse(std::move(error)); });
+    const bool isTaken = office.Passwords.Check(guess, request.Password, {hash}, [=, this](const std::string& fitting) {
+      if (fitting.empty()) return reply.Refuse(AccountError::InvalidPassword, "Invalid password");
+      const Statement change = {SetUsername, {account.UserId, request.Username, hash}, true};
+      rename(account.UserId, AccountKey::Username, request.Username, change, reply);
     });
     if (!isTaken) reply.Refuse(TooManyTries());
   });
@@ -118,13 +99,22 @@ void Profiles::Answer(Caller& caller, const ExecuteFunction& request, Reply<Dict
          Reply<Nothing>([reply](const Nothing* done, const Error& error) { done ? reply() : reply.Refuse(error); }));
 }
 
-void Profiles::update(Statement change, std::vector<Statement> names, Statement taken,
-                      const std::function<void()>& written, const std::function<void(Error)>& refused) {
-  names.insert(names.begin(), std::move(change));
-  office.Storage.Write(std::move(names), [=, this, taken = std::move(taken)](WriteResult result) {
-    if (result == WriteResult::Written) return written();
-    if (result == WriteResult::Failed) return refused(Unavailable());
-    office.Storage.Read(taken, [refused](const Rows& rows) { refused(WhatIsTaken(rows)); });
+void Profiles::rename(const std::string& userId, AccountKey which, const std::string& name, const Statement& change,
+                      const Reply<std::string>& reply) {
+  office.Storage.Read(FindAccount(AccountKey::Id, userId), [=, this](const Rows& rows) {
+    if (rows.empty()) return reply.Refuse(AccountIsGone());
+    const auto account = AccountOf(rows[0]);
+    const bool keepsUsername = which == AccountKey::DisplayName || account.DisplayName.empty();
+    const auto kept = keepsUsername ? account.Username : account.DisplayName;
+    auto write = TakeNames(userId, {name}, kept);
+    write.push_back(change);
+    office.Storage.Write(std::move(write), [=, this](WriteResult result) {
+      if (result == WriteResult::Failed) return reply.Refuse(Unavailable());
+      if (result == WriteResult::Refused) return reply.Refuse(AlreadyTaken(which));
+      const auto shown = which == AccountKey::DisplayName || kept.empty() ? name : kept;
+      for (auto* own : office.Callers.OfUser(userId)) own->DisplayName = shown;
+      reply(name);
+    });
   });
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/online/server/Office.h"
+#include "game/online/server/accounts/AccountTable.h"
 
 namespace game::online {
 
@@ -20,9 +21,10 @@ public:
   void Answer(Caller& caller, const ExecuteFunction& request, Reply<Dictionary> reply);
 
 protected:
-  /// Writes what must change the account, and says what is taken where it doesn't.
-  void update(Statement change, std::vector<Statement> names, Statement taken, const std::function<void()>& written,
-              const std::function<void(Error)>& refused);
+  /// Gives the account another username or display name, by a statement that must change it. Refused where somebody
+  /// else has a name that looks the same.
+  void rename(const std::string& userId, AccountKey which, const std::string& name, const Statement& change,
+              const Reply<std::string>& reply);
 
   Office office;
 };

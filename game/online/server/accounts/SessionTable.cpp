@@ -29,17 +29,22 @@ constexpr const char* FindAll = "SELECT token FROM sessions WHERE account = $1";
 
 constexpr const char* Replace = "UPDATE accounts SET password = $3 WHERE id = $1 AND password = $2";
 constexpr const char* EndAll = "DELETE FROM sessions WHERE account = $1";
-constexpr const char* EndRecovery = "DELETE FROM recoveries WHERE account = $1";
+constexpr const char* ForgetDevices = "DELETE FROM homes WHERE account = $1";
 
 constexpr const char* Recover =
     "INSERT INTO recoveries (account, password, sent) SELECT id, $2, $3 FROM accounts "
-    "WHERE email = $1 AND password <> '' "
+    "WHERE id = $1 AND password <> '' "
     "ON CONFLICT (account) DO UPDATE SET password = excluded.password, sent = excluded.sent "
     "WHERE recoveries.sent NOT BETWEEN excluded.sent - $4 AND excluded.sent";
-constexpr const char* ReadRecovery = "SELECT password FROM recoveries WHERE account = $1 AND sent > $2";
-constexpr const char* TakeRecovery = "DELETE FROM recoveries WHERE account = $1 AND password = $2";
+constexpr const char* ReplaceByRecovery =
+    "UPDATE accounts SET password = $2 WHERE id = $1 AND EXISTS "
+    "(SELECT 1 FROM recoveries WHERE account = $1 AND recoveries.password = $2)";
+constexpr const char* EndRecoveries = "DELETE FROM recoveries WHERE account = $1";
 
-constexpr const char* Find = "SELECT 1 FROM homes WHERE account = $1 AND place = $2";
+/// In the order in which OtherWaysIn has them.
+constexpr const char* FindWaysIn =
+    "SELECT coalesce((SELECT password FROM recoveries WHERE account = $1 AND sent > $2), ''), "
+    "(SELECT count(*) FROM homes WHERE account = $1 AND place = $3)";
 constexpr const char* Remember =
     "INSERT INTO homes (account, place, last) SELECT id, $2, $3 FROM accounts WHERE id = $1 "
     "ON CONFLICT (account, place) DO UPDATE SET last = excluded.last";
@@ -81,23 +86,28 @@ Statement FindSessionsOf(const std::string& userId) {
 }
 
 std::vector<Statement> SetPassword(const std::string& userId, const std::string& old, const std::string& hash) {
-  return {{Replace, {userId, old, hash}, true}, {EndAll, {userId}}, {EndRecovery, {userId}}};
+  return {{Replace, {userId, old, hash}, true}, {EndAll, {userId}}, {ForgetDevices, {userId}}};
 }
 
-Statement AddRecovery(const std::string& email, const std::string& hash, int64_t now) {
-  return {Recover, {email, hash, now, BetweenRecoveries}, true};
+Statement AddRecovery(const std::string& userId, const std::string& hash, int64_t now) {
+  return {Recover, {userId, hash, now, BetweenRecoveries}, true};
 }
 
-Statement FindRecovery(const std::string& userId, int64_t now) {
-  return {ReadRecovery, {userId, now - RecoveryLife}};
+std::vector<Statement> UseRecovery(const std::string& userId, const std::string& hash) {
+  return {
+      {ReplaceByRecovery, {userId, hash}, true}, EndRecovery(userId), {EndAll, {userId}}, {ForgetDevices, {userId}}};
 }
 
-Statement UseRecovery(const std::string& userId, const std::string& hash) {
-  return {TakeRecovery, {userId, hash}, true};
+Statement EndRecovery(const std::string& userId) {
+  return {EndRecoveries, {userId}};
 }
 
-Statement FindDevice(const std::string& userId, const std::string& device) {
-  return {Find, {userId, PlaceOf(userId, device)}};
+Statement FindOtherWaysIn(const std::string& userId, const std::string& device, int64_t now) {
+  return {FindWaysIn, {userId, now - RecoveryLife, PlaceOf(userId, device)}};
+}
+
+OtherWaysIn OtherWaysInOf(const Rows& rows) {
+  return {std::get<std::string>(rows[0][0]), std::get<int64_t>(rows[0][1]) > 0};
 }
 
 std::vector<Statement> RememberDevice(const std::string& userId, const std::string& device, int64_t now) {

@@ -19,20 +19,33 @@ Statement EndSession(const std::string& session);
 /// A row for each that goes on.
 Statement FindSessionsOf(const std::string& userId);
 
-/// Ends all sessions, and what was sent by mail before. Refused unless the account has the password with the old hash.
+/// Ends all sessions of the account and forgets its devices. Refused unless it has the password with the old hash.
+///
+/// A password that was sent by mail stays valid. A thief who changes the password again and again would otherwise keep
+/// the owner out.
 std::vector<Statement> SetPassword(const std::string& userId, const std::string& old, const std::string& hash);
 
-/// A password that was sent by mail. The first use makes it the account's own. Refused where there is no such account,
-/// and where another one has just been sent.
-Statement AddRecovery(const std::string& email, const std::string& hash, int64_t now);
-/// Its hash.
-Statement FindRecovery(const std::string& userId, int64_t now);
-/// Refused unless it waits.
-Statement UseRecovery(const std::string& userId, const std::string& hash);
+/// Keeps the hash of a password that is sent by mail, in place of the one before. Refused where there is no such
+/// account, and where another one has just been sent.
+Statement AddRecovery(const std::string& userId, const std::string& hash, int64_t now);
+/// Makes the mailed password with this hash the account's own, and ends all sessions and devices as SetPassword does.
+/// Refused unless that password waits.
+std::vector<Statement> UseRecovery(const std::string& userId, const std::string& hash);
+/// Ends the mailed password without using it.
+Statement EndRecovery(const std::string& userId);
 
-/// From which he has been in this account. The device is a secret that the program has made for itself; empty from
-/// older programs.
-Statement FindDevice(const std::string& userId, const std::string& device);
+/// Keeps the device as one from which the user has signed in. It is a secret that the program has made for itself;
+/// older programs send an empty one, which isn't kept.
 std::vector<Statement> RememberDevice(const std::string& userId, const std::string& device, int64_t now);
+
+/// What counts at a sign-in besides the account's own password.
+struct OtherWaysIn {
+  /// Hash of the password that was sent by mail; empty where none waits.
+  std::string MailedPassword;
+  /// Whether the user has signed in from this device before.
+  bool IsDeviceKnown = false;
+};
+Statement FindOtherWaysIn(const std::string& userId, const std::string& device, int64_t now);
+OtherWaysIn OtherWaysInOf(const Rows& rows);
 
 }  // namespace game::online

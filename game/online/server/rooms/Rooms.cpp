@@ -150,8 +150,8 @@ void Rooms::checkPassword(const Caller& caller, const JoinRoom& request, const R
   const Guess guess{caller.Address, "room " + request.Name};
   office.Storage.Read({FindInvitation, {caller.UserId, request.Name}}, [=, this](const Rows& invitations) {
     if (!invitations.empty()) return enter();
-    const bool isTaken = office.Passwords.Check(guess, request.Password, {hash}, [=](int fitting) {
-      fitting == 0 ? enter() : reply.Refuse(JoinError::WrongPassword, "Wrong password");
+    const bool isTaken = office.Passwords.Check(guess, request.Password, {hash}, [=](const std::string& fitting) {
+      fitting.empty() ? reply.Refuse(JoinError::WrongPassword, "Wrong password") : enter();
     });
     if (!isTaken) reply.Refuse(TooManyTries());
   });

@@ -3,7 +3,6 @@
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/Enums.h"
 #include "game/online/server/accounts/AccountRules.h"
-#include "game/online/server/accounts/Names.h"
 #include "kit/online/records/Json.h"
 #include "kit/online/records/ServerConsts.h"
 
@@ -96,11 +95,8 @@ OwnAccount::OwnAccount(Office office) : Profiles(office) {
 
 void OwnAccount::Answer(Caller& caller, const ChangeUsername& request, Reply<std::string> reply) {
   if (auto wrong = WhatIsWrongWithUsername(request.Username)) return reply.Refuse(std::move(*wrong));
-  update(
-      {RenameAccount, {caller.UserId, request.Username}, true},
-      TakeName(caller.UserId, AccountKey::Username, request.Username),
-      FindTaken(caller.UserId, request.Username, {}, {}), [=] { reply(request.Username); },
-      [reply](Error error) { reply.Refuse(std::move(error)); });
+  const auto& name = request.Username;
+  rename(caller.UserId, AccountKey::Username, name, {RenameAccount, {caller.UserId, name}, true}, reply);
 }
 
 void OwnAccount::readPlatforms(Caller& caller, std::function<void(Caller&, const NotificationPlatforms&)> handler) {

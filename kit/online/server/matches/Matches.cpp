@@ -64,8 +64,8 @@ void Matches::Answer(Caller& caller, const JoinMatch& request, Reply<Match> repl
          office.Storage.Read(PasswordStatement(request.Id), [=, this](const Rows& rows) {
            const auto hash = rows.empty() ? std::string() : std::get<std::string>(rows[0][0]);
            const bool isTaken = office.Passwords.Check(
-               {address, "match " + request.Id}, request.Password, {hash}, [=, this](int fitting) {
-                 if (fitting == 0) return enter(connection, request.Id, reply);
+               {address, "match " + request.Id}, request.Password, {hash}, [=, this](const std::string& fitting) {
+                 if (!fitting.empty()) return enter(connection, request.Id, reply);
                  reply.Refuse(AccountError::InvalidPassword, "LKey_Incorrect password");
                });
            if (!isTaken) reply.Refuse(AccountError::TooManyTries, "LKey_Incorrect password");

@@ -26,7 +26,7 @@ TEST(Lobby, PacksItsListOnceForAll) {
   };
   for (const std::string name : {"A", "B", "C"}) {
     auto& player = *players.emplace_back(std::make_unique<LocalPlayer>(server, name));
-    player.Line.Ask(SignUp{name, name + "@example.com", "password", name}, [](const Error&, const SignedIn&) {});
+    player.Line.Ask(SignUp{name, name + "@example.com", "caduceus", name}, [](const Error&, const SignedIn&) {});
     settle();
     LocalPlayers::SignIn(player);
     settle();

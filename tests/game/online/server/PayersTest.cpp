@@ -66,7 +66,7 @@ TEST(Payers, PayForAllThatTheyBringAbout) {
   players[3].Line.Close();
   players.Settle();
   call(2, "AbandonGame", {{"GameId", "Ostia"}});
-  ask(1, ChangePassword{"password", "another password"});
+  ask(1, ChangePassword{"caduceus", "another password"});
   ask(2, ChangeDisplayName{"Cassius"});
   ask(2, SignOut{});
   players.Server.Wait(3'000);

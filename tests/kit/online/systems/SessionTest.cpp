@@ -50,11 +50,11 @@ using Heard = std::vector<std::string>;
 
 TEST_F(SessionTest, SharesItsAccountsWithTheMenus) {
   bool isIn = false;
-  other.Ask(SignUp{"B", "b@example.com", "secret", "Bert"},
+  other.Ask(SignUp{"B", "b@example.com", "sesterce", "Bert"},
             [&](const Error& error, const SignedIn&) { isIn = !error; });
   settle();
   ASSERT_TRUE(isIn);
-  user.Online.Authorization.SignIn("B@example.com", "secret", "");
+  user.Online.Authorization.SignIn("B@example.com", "sesterce", "");
   settle();
   EXPECT_EQ(take(), Heard{"in"});
   EXPECT_EQ(user.Online.AccountManagement.GetLocalDisplayName(), "Bert");
