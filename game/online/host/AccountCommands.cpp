@@ -53,18 +53,34 @@ Account find(Database& database, const std::string& name) {
       fmt::format("Several are called {}. Say which one, by its account:{}", Printable(name), all));
 }
 
-std::string lineOf(const RoomState& room) {
-  auto line = fmt::format("{}  \"{}\":", room.Name,
-                          Read<std::string>(room.Properties, MultiplayerConsts_core::RoomOptionsDisplayNameKey));
-  for (const auto& [number, actor] : room.Actors) line += " " + actor.Nickname + (actor.Active ? "" : " (away)");
-  return Printable(std::move(line));
+/// What players have written, in lines of its own that fit into any terminal. Each begins with a sign, so that nothing
+/// in them passes for a line of the server.
+std::string quotedLines(const std::string& written) {
+  constexpr size_t LongestLine = 70;
+  constexpr size_t LongestLetter = 4;
+  const auto text = Printable(written);
+  std::string lines;
+  for (size_t start = 0, end = 0; start < text.size(); start = end) {
+    end = std::min(start + LongestLine, text.size());
+    const auto isInLetter = [&] { return end < text.size() && (text[end] & 0xc0) == 0x80; };
+    for (size_t i = 1; i < LongestLetter && isInLetter(); ++i) --end;
+    lines += "\n  > " + text.substr(start, end - start);
+  }
+  return lines;
 }
 
-std::string lineOf(Database& database, const std::string& name) {
+std::string described(const RoomState& room) {
+  auto text =
+      fmt::format("\"{}\":", Read<std::string>(room.Properties, MultiplayerConsts_core::RoomOptionsDisplayNameKey));
+  for (const auto& [number, actor] : room.Actors) text += " " + actor.Nickname + (actor.Active ? "" : " (away)");
+  return Printable(room.Name) + quotedLines(text);
+}
+
+std::string described(Database& database, const std::string& name) {
   const auto rows = database.Read(SummaryStatement(name));
   if (rows.empty()) throw std::runtime_error(fmt::format("There is no room {}.", Printable(name)));
   const auto readable = Summaries(rows);
-  return readable.empty() ? Printable(name) : lineOf(readable[0]);
+  return readable.empty() ? Printable(name) : described(readable[0]);
 }
 
 /// Whether a server has done it.
@@ -112,9 +128,9 @@ std::string ReadReports(const Host::Settings& settings, const std::string& repor
   for (const auto& report : ReportsOf(openAccounts(settings)->Read(FindReports()))) {
     if (!reported.empty() && report.Reported.UserId != reported) continue;
     text += fmt::format(
-        "{:%Y-%m-%d %H:%M} UTC: {} reports {}\n  {}{}\n\n", fmt::gmtime(static_cast<std::time_t>(report.Time / 1000)),
+        "{:%Y-%m-%d %H:%M} UTC: {} reports {}{}\n\n", fmt::gmtime(static_cast<std::time_t>(report.Time / 1000)),
         shown(report.Reporter.Name, report.Reporter.UserId), shown(report.Reported.Name, report.Reported.UserId),
-        NamesOfBits(static_cast<AbusiveBehaviour>(report.Causes)), Printable(report.Message));
+        quotedLines(NamesOfBits(static_cast<AbusiveBehaviour>(report.Causes)) + report.Message));
   }
   if (!text.empty()) text.pop_back();
   return text;
@@ -147,7 +163,7 @@ std::string ListAccounts(const Host::Settings& settings) {
 
 std::string ListRooms(const Host::Settings& settings) {
   std::string list;
-  for (const auto& room : Summaries(openAccounts(settings)->Read(JoinableStatement()))) list += lineOf(room) + "\n";
+  for (const auto& room : Summaries(openAccounts(settings)->Read(JoinableStatement()))) list += described(room) + "\n";
   return list.empty() ? "There is no open room.\n" : list;
 }
 
@@ -155,13 +171,13 @@ std::string ListDamagedRooms(const Host::Settings& settings) {
   const auto database = openAccounts(settings);
   std::string list;
   for (const auto& row : database->Read(DamagedStatement())) {
-    list += lineOf(*database, std::get<std::string>(row[0])) + "\n";
+    list += described(*database, std::get<std::string>(row[0])) + "\n";
   }
   return list.empty() ? "No room is damaged.\n" : list;
 }
 
 std::string DescribeRoom(const Host::Settings& settings, const std::string& name) {
-  return lineOf(*openAccounts(settings), name);
+  return described(*openAccounts(settings), name);
 }
 
 bool DeleteAccount(const Host::Settings& settings, const std::string& name) {

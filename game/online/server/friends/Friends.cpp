@@ -145,6 +145,9 @@ void Friends::Answer(Caller& caller, const GetBlocked&, Reply<std::vector<std::s
 
 void Friends::Answer(Caller& caller, const ReportPerson& request, Reply<Nothing> reply) {
   if (request.Message.size() > LongestReport) return reply.Refuse(1, "Too long");
+  const std::vector<Limits::Use> report = {{limits::Reports, caller.UserId},
+                                           {limits::ReportsOfNetwork, engine::NetworkOf(caller.Address)}};
+  if (!office.Limits.Take(report)) return reply.Refuse(TooManyTries());
   const auto now = office.Surroundings.Now();
   office.Storage.Write({AddReport(caller.UserId, request, now)}, [reply](WriteResult result) {
     result == WriteResult::Written ? reply() : reply.Refuse(1, "This report was not taken");

@@ -14,10 +14,13 @@ constexpr const char* Add =
 
 static_assert(static_cast<int>(PushNotificationType::InviteToRoom) == 7, "The statements below hold this number.");
 
+/// The guest hasn't come yet.
+#define WAITS \
+  "NOT EXISTS (SELECT 1 FROM seats WHERE seats.account = invitations.account AND seats.room = invitations.room) "
+#define IS_FRIEND(sender) "EXISTS (SELECT 1 FROM friends WHERE friends.account = $1 AND friend = " sender ") "
+
 /// Strangers can't push them out.
-#define FRIENDS_FIRST                                                                                                \
-  " ORDER BY CASE WHEN EXISTS (SELECT 1 FROM friends WHERE friends.account = $1 AND friend = sender) THEN 0 ELSE 1 " \
-  "END, time DESC LIMIT 50"
+#define FRIENDS_FIRST " ORDER BY CASE WHEN " IS_FRIEND("sender") "THEN 0 ELSE 1 END, time DESC LIMIT 50"
 
 /// Nobody's news grow beyond what his program reads. Those of his games come whatever invitations there are.
 constexpr const char* FindNewest =
@@ -28,20 +31,20 @@ constexpr const char* FindNewest =
     "ON invitations.account = news.account AND invitations.room = news.room LEFT JOIN accounts ON id = sender "
     "WHERE news.account = $1 AND kind = 7" FRIENDS_FIRST ") AS invitations";
 
+/// Friends always come through. Of all others, three invitations wait at a time, and each is told once.
 constexpr const char* Invite =
     "INSERT INTO invitations (account, room, sender) SELECT id, $2, $3 FROM accounts WHERE id = $1 "
     "AND EXISTS (SELECT 1 FROM rooms WHERE name = $2) "
     "AND NOT EXISTS (SELECT 1 FROM blocks WHERE account = $1 AND blocked = $3) "
-    "AND (SELECT count(*) FROM invitations WHERE account = $1 AND sender = $3 AND room <> $2) < 3 "
-    "AND (SELECT count(*) FROM invitations WHERE sender = $3) < 100 "
-    "ON CONFLICT (account, room) DO UPDATE SET sender = excluded.sender";
-/// Whoever has come needs none any more.
+    "AND (" IS_FRIEND("$3") "OR (SELECT count(*) FROM invitations WHERE account = $1 AND " WAITS
+    "AND NOT " IS_FRIEND("sender") ") < 3) "
+    "AND (SELECT count(*) FROM invitations WHERE sender = $3 AND " WAITS ") < 100 "
+    "ON CONFLICT (account, room) DO UPDATE SET sender = excluded.sender WHERE " IS_FRIEND("$3");
 constexpr const char* FindInvitations =
     "SELECT invitations.room, sender, coalesce(display_name, username, '') FROM invitations "
     "JOIN accounts ON id = sender LEFT JOIN notifications AS news "
     "ON news.account = invitations.account AND news.room = invitations.room AND kind = 7 "
-    "WHERE invitations.account = $1 AND NOT EXISTS "
-    "(SELECT 1 FROM seats WHERE seats.account = $1 AND seats.room = invitations.room)" FRIENDS_FIRST;
+    "WHERE invitations.account = $1 AND " WAITS FRIENDS_FIRST;
 
 #define FORGET_NEWS "DELETE FROM notifications WHERE kind = 7 AND "
 #define FORGET "DELETE FROM invitations WHERE "

@@ -23,7 +23,7 @@ Statement AddNotification(const Notification& notification);
 Statement FindNotificationsOf(const std::string& userId);
 std::vector<Notification> NotificationsOf(const Rows& rows);
 
-/// Written with its notification. Refused by whoever has blocked the sender, and where that one invites without end.
+/// Written with its notification. Refused where the guest has blocked the sender, and where too many invitations wait.
 Statement InviteTo(const std::string& room, const std::string& guest, const std::string& sender);
 /// Room, id of the sender, and his name.
 Statement FindInvitationsOf(const std::string& userId);

@@ -54,7 +54,7 @@ bool Removals::Serve() {
   office.Storage.Read({FindAll, {}}, [this](const Rows& wanted) {
     for (const auto& row : wanted) {
       const auto& subject = std::get<std::string>(row[0]);
-      if (const auto userId = NameIn(subject, "account")) removeAccount(subject, *userId);
+      if (const auto userId = NameIn(subject, "account")) continueRemoval(subject, *userId);
       if (const auto userId = NameIn(subject, "intruders")) finish(subject, *userId, {});
       if (const auto room = NameIn(subject, "room")) rooms.Remove(*room, {IsDone, {subject}});
     }
@@ -62,7 +62,7 @@ bool Removals::Serve() {
   return false;
 }
 
-void Removals::removeAccount(const std::string& subject, const std::string& userId) {
+void Removals::continueRemoval(const std::string& subject, const std::string& userId) {
   std::vector<Statement> lock;
   for (const char* sql : LockOut) lock.push_back({sql, {userId}});
   std::ranges::move(office.Peers.Announce("account/" + userId), std::back_inserter(lock));
@@ -72,7 +72,7 @@ void Removals::removeAccount(const std::string& subject, const std::string& user
     chat.FindLinesOf(userId, [=, this](std::vector<Statement> write) {
       office.Storage.Read(SeatNamesStatement(userId), [=, this](const Rows& seats) mutable {
         for (const auto& seat : seats) rooms.FreeSeat(std::get<std::string>(seat[0]), userId, true);
-        // The next look finds none any more.
+        // The rooms write that later. The next call looks whether they have.
         if (!seats.empty()) return;
         std::ranges::move(ForgetInvitationsBy(userId), std::back_inserter(write));
         write.push_back({DeleteAccount, {userId}});

@@ -25,7 +25,9 @@ public:
   bool Serve() override;
 
 private:
-  void removeAccount(const std::string& subject, const std::string& userId);
+  /// Locks the user out and gives his seats away. Called again and again until he has no seat any more: then it deletes
+  /// the account.
+  void continueRemoval(const std::string& subject, const std::string& userId);
   void finish(const std::string& subject, const std::string& userId, std::vector<Statement> write);
 
   Office office;

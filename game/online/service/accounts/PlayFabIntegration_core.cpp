@@ -182,11 +182,12 @@ void PlayFabIntegration_core::SetupAccountDetails(const std::string& username, c
 }
 
 void PlayFabIntegration_core::ChangePassword(const std::string& current, const std::string& future) {
-  connection.Ask(online::ChangePassword{current, future, device}, [this](const Error& error, const online::SignedIn& in) {
-    if (!error) OnSessionStarted(in.Token);
-    const bool isWrong = error.Code == static_cast<int32_t>(AccountError::InvalidPassword);
-    OnPasswordChanged(!error, isWrong ? "LKey_Incorrect password" : error ? GetErrorMessageForError(error) : "");
-  });
+  connection.Ask(
+      online::ChangePassword{current, future, device}, [this](const Error& error, const online::SignedIn& in) {
+        if (!error) OnSessionStarted(in.Token);
+        const bool isWrong = error.Code == static_cast<int32_t>(AccountError::InvalidPassword);
+        OnPasswordChanged(!error, isWrong ? "LKey_Incorrect password" : error ? GetErrorMessageForError(error) : "");
+      });
 }
 
 void PlayFabIntegration_core::RequestServerFacts() {

@@ -5,6 +5,7 @@
 #include <boost/asio/read_until.hpp>
 #include <boost/asio/write.hpp>
 #include <future>
+#include <sstream>
 #include <thread>
 
 #include "engine/connection/WebSocketLine.h"
@@ -357,27 +358,36 @@ TEST(Host, NamesEverybodySoThatTheOperatorFindsHim) {
     anna.Ask(ReportPerson{bertId, 2 + 8, "He still shouts,\n\x1b[2J\xc2\x9b in red"});
     const auto text = ReadReports(settings);
     EXPECT_NE(
-        text.find(fmt::format("Anna (account {}) reports Bert (account {})\n  Harassment | OffensiveLanguage | He "
+        text.find(fmt::format("Anna (account {}) reports Bert (account {})\n  > Harassment | OffensiveLanguage | He "
                               "still shouts,  [2J   in red\n",
                               annaId, bertId)),
         std::string::npos)
         << text;
     EXPECT_EQ(text.find("He shouts"), std::string::npos) << "the newest one stays";
+    for (const std::string filler : {" ", "—"}) {
+      std::string forged;
+      for (int i = 0; i < 100; ++i) forged += i % 9 == 0 ? "2027-01-01 00:00 UTC: Anna reports Carla" : filler;
+      anna.Ask(ReportPerson{bertId, 2, forged});
+      std::istringstream lines(ReadReports(settings));
+      std::string line;
+      std::getline(lines, line);
+      while (std::getline(lines, line)) EXPECT_TRUE(line.starts_with("  > ") && line.size() < 80) << line;
+    }
 
     for (const auto& name : {bertId, std::string("bert@example.com"), std::string("Bert")}) {
       EXPECT_EQ(FindNamed(settings, name).UserId, bertId) << name;
     }
     EXPECT_EQ(FindNamed(settings, "anna").UserId, annaId) << "by both of her names";
     bert.Ask(ChangeDisplayName{"Carla"});
-    Player carla(port, host.Mark());
-    carla.Ask(SignUp{"carla", "carla@example.com", "a good password", "C"});
-    EXPECT_THROW(FindNamed(settings, "carla"), std::runtime_error) << "two are called so";
+    // As older servers took them.
+    SqliteDatabase(Host::DatabaseIn(folder.Path()))
+        .Write({"UPDATE accounts SET username = 'Carla' WHERE id = $1", {annaId}});
+    EXPECT_THROW(FindNamed(settings, "Carla"), std::runtime_error) << "two are called so";
     ForgetReports(settings, bertId);
     EXPECT_EQ(ReadReports(settings), "");
   }
-  // As older servers took them.
   SqliteDatabase(Host::DatabaseIn(folder.Path()))
-      .Write({"UPDATE accounts SET username = $1, email = $1 WHERE username = 'anna'", {std::string("\x1b[2J")}});
+      .Write({"UPDATE accounts SET username = $1, email = $1 WHERE username = 'Carla'", {std::string("\x1b[2J")}});
   EXPECT_EQ(ListAccounts(settings).find('\x1b'), std::string::npos);
 }
 

@@ -160,6 +160,18 @@ TEST(Friends, AreReportedByOthers) {
   EXPECT_NE(town.Ask(0, ReportPerson{"nobody", 8, ""}).first, 0);
 }
 
+TEST(Friends, ReportEachOtherWithMeasure) {
+  Town town(5);
+  std::vector<int> reports;
+  for (size_t who = 0; who < 5; ++who) {
+    reports.push_back(0);
+    while (reports.back() < 99 && town.Ask(who, ReportPerson{town.Id((who + 1) % 5), 8, "?"}).first == 0) {
+      ++reports.back();
+    }
+  }
+  EXPECT_THAT(reports, ElementsAre(10, 10, 10, 0, 0)) << "also those of one network together";
+}
+
 TEST(Friends, ComeAndGoBeforeTheEyesOfWhoeverAsked) {
   Town town(3);
   std::vector<std::string> seen;
@@ -229,6 +241,27 @@ TEST(Invitations, WaitUntilTheGuestComesOrDeclines) {
   EXPECT_TRUE(town.Call(2, "GetInvitations").empty());
 }
 
+TEST(Invitations, OfStrangersAreFewAndFriendsAlwaysComeThrough) {
+  constexpr size_t Guest = 5;
+  Town town(Guest + 1);
+  const auto invite = [&town](size_t who) { return town.Invite(who, Guest, town[who].Rooms.Room()->Name); };
+  std::vector<bool> came;
+  for (size_t who = 0; who < Guest; ++who) {
+    town[who].Rooms.CreateRoom(Ostia(4, {}, std::to_string(who)));
+    town.Settle();
+    came.push_back(invite(who));
+  }
+  EXPECT_THAT(came, ElementsAre(true, true, true, false, false));
+  EXPECT_FALSE(invite(0)) << "it is told once";
+  town.Ask(Guest, AddFriend{{.Username = "D"}});
+  EXPECT_TRUE(invite(3));
+  EXPECT_TRUE(invite(3)) << "a friend may remind him";
+  EXPECT_FALSE(invite(4));
+  town[Guest].Rooms.JoinRoom(town[0].Rooms.Room()->Name, false);
+  town.Settle();
+  EXPECT_TRUE(invite(4)) << "one that was accepted waits no longer";
+}
+
 TEST(Invitations, ComeWithMeasureAndGoWithTheirRoomAndTheirSender) {
   Town town(3);
   const auto open = [&town](size_t who, const std::string& room) {
@@ -244,6 +277,7 @@ TEST(Invitations, ComeWithMeasureAndGoWithTheirRoomAndTheirSender) {
   }
   EXPECT_EQ(came, 3) << "of one sender";
   EXPECT_EQ(town.Call(1, "GetNotifications").size(), 3u);
+  for (const size_t guest : {1, 2}) town.Ask(guest, AddFriend{{.Username = guest == 1 ? "C" : "A"}});
   while (came < 99 && town.Invite(0, 2, "Room 5")) ++came;
   EXPECT_EQ(came, 17) << "he has asked 20 times";
 
