@@ -72,6 +72,18 @@ std::vector<GoodType> TradeSystem::GetGoodsForWhichTradeActionWasAlreadyMade(int
   return goods;
 }
 
+int32_t TradeSystem::CountTradesDone(Entity expected) const {
+  auto& world = GetWorld();
+  const auto& sources = world.GetSystem<SourcesSystem>();
+  const auto source = sources.GetForumTileSource(expected);
+  // At the fish market, no card has been played yet.
+  const auto trades = world.GetSystem<TimelineSystem>()
+                          .GetAllDoneEntitiesOfTypeTillAnotherAction<TradeE, SelectCardFromHandE, ConfirmEndTurnE>(
+                              world.Get<PlayerID>(expected).Value);
+  return static_cast<int32_t>(
+      std::ranges::count(trades, source, [&](Entity trade) { return sources.GetForumTileSource(trade); }));
+}
+
 bool TradeSystem::WasTradeActionForGivenGoodAlreadyMade(GoodType goodType, int32_t playerId) const {
   const auto goods = GetGoodsForWhichTradeActionWasAlreadyMade(playerId);
   return std::ranges::find(goods, goodType) != goods.end();

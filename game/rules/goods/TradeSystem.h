@@ -19,6 +19,9 @@ public:
   int32_t GetPrice(Entity expected, TradeActionType direction, const GoodTypeWithQuantity& good) const;
   /// One entry for each trade since the player's turn began.
   std::vector<GoodType> GetGoodsForWhichTradeActionWasAlreadyMade(int32_t playerId) const;
+  /// How many of the trades that belong together with an expected one have been made: those of a Mercator, of the fish
+  /// market or of a tile.
+  int32_t CountTradesDone(Entity expected) const;
   bool WasTradeActionForGivenGoodAlreadyMade(GoodType goodType, int32_t playerId) const;
 
 protected:

@@ -155,7 +155,7 @@ void TradeController::SetSellState() {
 void TradeController::choose(TradeActionType direction, int32_t goods) {
   const TradeOffer offer(GameOf(*this));
   tradeType = direction;
-  goodCount = direction == Sell ? std::min(goods, offer.Held(selectedGood)) : goods;
+  goodCount = std::min(goods, direction == Sell ? offer.Held(selectedGood) : offer.Most(direction, selectedGood));
   saltCount = direction == Sell && goodCount == 0 && offer.IsPossible(Sell, selectedGood) ? 1 : 0;
   tellCount();
 }
@@ -191,16 +191,17 @@ bool TradeController::wasTraded(GoodType good) const {
   return std::ranges::find(previouslyTradedGoods, good) != previouslyTradedGoods.end();
 }
 
-bool TradeController::hasChoice(const TradeOffer& offer) const {
-  return !hasFixedCount() && offer.Directions() == All;
+bool TradeController::choosesDirection(const TradeOffer& offer) const {
+  return tradeType == NoType || (!hasFixedCount() && offer.Directions() == All);
 }
 
-/// Who has some of the good will sell it, and who has none needs it. Otherwise one more press says so.
+/// Who has some of the good will sell it, and who has none needs it, as far as both are open. Otherwise one more press
+/// says so.
 void TradeController::onToggleClicked(GoodToggle& toggle) {
   const TradeOffer offer(GameOf(*this));
   const GoodType good = toggle.Good();
   const bool isAvailable = toggle.IsCustomInteractable();
-  if (!isAvailable || !hasChoice(offer)) {
+  if (!isAvailable || !choosesDirection(offer)) {
     if (isAvailable && good != selectedGood) ChangeCurrentGood(good);
     return explain(isAvailable, tradeType, good);
   }
@@ -209,7 +210,9 @@ void TradeController::onToggleClicked(GoodToggle& toggle) {
     tradeType = NoType;
   }
   show();
-  if (tradeType == NoType) onDirectionClicked(offer.Held(good) > 0 ? Sell : Buy);
+  if (tradeType != NoType) return;
+  const auto wanted = offer.Held(good) > 0 ? Sell : Buy;
+  onDirectionClicked(Includes(offer.Directions(), wanted) ? wanted : offer.Directions());
 }
 
 void TradeController::onDirectionClicked(TradeActionType direction) {
@@ -299,7 +302,7 @@ void TradeController::showInstruction(const TradeOffer& offer) {
 }
 
 void TradeController::showGoods(const TradeOffer& offer) {
-  const bool isOpen = tradeType == NoType || hasChoice(offer);
+  const bool isOpen = choosesDirection(offer);
   const auto directions = tradeType == NoType ? offer.Directions() : tradeType;
   MainContent->SetActive(context != Context::QUINTUS);
   for (const auto& toggle : Goods) {
@@ -317,7 +320,7 @@ void TradeController::showGoods(const TradeOffer& offer) {
 }
 
 void TradeController::showTrade(const TradeOffer& offer) {
-  Buttons->SetActive(tradeType == NoType || hasChoice(offer));
+  Buttons->SetActive(choosesDirection(offer));
   SellOrBuyContent->SetActive(tradeType != NoType);
   MinusButton->GetNode().SetActive(!hasFixedCount());
   PlusButton->GetNode().SetActive(!hasFixedCount());

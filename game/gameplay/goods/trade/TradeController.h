@@ -80,9 +80,9 @@ protected:
 
 private:
   void setup(Context newContext);
-  /// The player may sell and buy, also when he has begun with one of them.
-  bool hasChoice(const TradeOffer& offer) const;
-  /// With so many goods, as far as the player has them.
+  /// The player still says whether he sells or buys, or may change that.
+  bool choosesDirection(const TradeOffer& offer) const;
+  /// With so many goods, as far as the player can trade them.
   void choose(TradeActionType direction, int32_t goods);
   void tellCount();
   int32_t tradedCount() const { return goodCount + saltCount; }

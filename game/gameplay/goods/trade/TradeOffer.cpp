@@ -100,15 +100,7 @@ int32_t TradeOffer::TradesLeft() const {
 }
 
 int32_t TradeOffer::TradesDone() const {
-  if (!expected) return 0;
-  const auto& sources = model.GetSystem<SourcesSystem>();
-  const auto source = sources.GetForumTileSource(expected);
-  // At the fish market, no card has been played yet.
-  const auto trades =
-      model.GetSystem<TimelineSystem>()
-          .GetAllDoneEntitiesOfTypeTillAnotherAction<TradeE, SelectCardFromHandE, ConfirmEndTurnE>(player);
-  return static_cast<int32_t>(
-      std::ranges::count(trades, source, [&](Entity trade) { return sources.GetForumTileSource(trade); }));
+  return expected ? model.GetSystem<TradeSystem>().CountTradesDone(expected) : 0;
 }
 
 }  // namespace game

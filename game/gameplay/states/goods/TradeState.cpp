@@ -102,7 +102,8 @@ void TradeState::onDirectionSelected(ConfirmButtonType type, bool interactable) 
 /// He has traded, and is about to do nothing more: then the large button ends the trade, too.
 bool TradeState::mayHaveFinished() const {
   return gameModel().Expects<TradeE>(playerId) && window().TradeType() == TradeActionType::NoType &&
-         !gameModel().GetSystem<TradeSystem>().GetGoodsForWhichTradeActionWasAlreadyMade(playerId).empty();
+         window().CurrentSelectedGood() == GoodType::NONE &&
+         gameModel().GetSystem<TradeSystem>().CountTradesDone(gameModel().GetExpected(playerId)) > 0;
 }
 
 ConfirmButtonType TradeState::WhatIconTypeShouldConfirmButtonShow() {

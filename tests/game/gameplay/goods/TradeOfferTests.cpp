@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game/gameplay/goods/trade/TradeOffer.h"
+#include "game/rules/forum/BuyGoodFromForumTileSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/goods/TradeSystem.h"
 #include "game/rules/model/SourcesSystem.h"
@@ -139,6 +140,21 @@ TEST_P(TradeOffers, PromiseWhatTheRulesDo) {
     checkWithTiles();
   }
   EXPECT_GT(compared, 0);
+}
+
+TEST(TradeOffer, ReckonsWithNoPartnerWhereATileSells) {
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
+  const auto model = GameOnBoard(NewGame(4, MapName::Italy, rules));
+  const int32_t player = model->GetCurrentPlayerId();
+  Stock(*model, player, {}, 5);
+  CoinsOf(*model, player) = 3;
+  CoinsOf(*model, model->GetSystem<PlayersSystem>().GetPartnersId(player)) = 30;
+  Ask(*model, model->GetSystem<BuyGoodFromForumTileSystem>().CreateBuyGoodFromForumTileSystemExpected(
+                  player, GoodType::FOOD, 5, 2));
+  EXPECT_EQ(TradeOffer(*model).Most(Buy, GoodType::FOOD), 1);
+  EXPECT_EQ(model->MakeMove(BuyGoodFromForumTileA{GoodType::FOOD, 2}, player), ActionStatus::PlayerHasNotEnoughCoins);
 }
 
 INSTANTIATE_TEST_SUITE_P(Boards, TradeOffers, testing::Range(0, MapsCount));

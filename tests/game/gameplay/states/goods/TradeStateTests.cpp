@@ -23,6 +23,7 @@ struct TradeWindow : ITradeController::StandIn {
   int32_t CurrentGoodCount() const override { return Count; }
   TradeActionType TradeType() const override { return Direction; }
   void SetTradeState() override { Direction = TradeActionType::NoType; }
+  void ResetValues() override { Good = GoodType::NONE; }
 
 protected:
   /// There is nothing to see.
