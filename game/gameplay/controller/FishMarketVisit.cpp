@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "game/gameplay/controller/CardPayment.h"
+#include "game/gameplay/controller/PlayersChoices.h"
+#include "game/rules/board/BuyColonistSystem.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/rules/fishmarket/MoveTokenOnFishMarketSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
@@ -104,13 +106,25 @@ FishMarketMessageType FishMarketVisit::judgePrice(int32_t spot, int32_t counter)
   const auto fish = path->GetCostOfAction(spot, counter);
   if (!canPay({fish})) return LacksFish;
   if (!MustChooseCounter() && !market.CanPlayerPayCoinsCostOfMovingToPath(player, spot)) return LacksCoins;
-  const bool sellsCard = path->GetFishmarketActionTypeForPathIndex(spot, counter) == FishMarketActionType::Senator;
-  if (sellsCard && !canPayForAnyCard(fish.Quantity)) return LacksCard;
+  const auto type = path->GetFishmarketActionTypeForPathIndex(spot, counter);
+  if (type == FishMarketActionType::Senator && !canPayForAnyCard(fish.Quantity)) return LacksCard;
+  const auto recruit = type == FishMarketActionType::Recruit ? judgeRecruit() : CounterChoosen;
+  if (recruit != CounterChoosen) return recruit;
   const auto others = path->GetSelectGoodCostForPathIndex(spot, counter);
   const bool hasOther = others.empty() || std::ranges::any_of(others, [&](GoodType good) {
                           return canPay({fish, {good, 1}});
                         });
   return hasOther ? CounterChoosen : LacksGoods;
+}
+
+/// Whoever has paid for a colonist must send him.
+FishMarketMessageType FishMarketVisit::judgeRecruit() const {
+  using enum FishMarketMessageType;
+  if (HowManyColonistsPlayerHasLeft(model, player) == 0) return LacksColonist;
+  const bool hasPlace = std::ranges::any_of(market.GetPlacesForRecruits(player), [&](Entity place) {
+    return model.GetSystem<BuyColonistSystem>().GetColonistsFor(player, place) != ColonistType::NoType;
+  });
+  return hasPlace ? CounterChoosen : LacksPlace;
 }
 
 bool FishMarketVisit::canPay(const std::vector<GoodTypeWithQuantity>& price) const {

@@ -40,6 +40,7 @@ private:
   FishMarketMessageType judgeMove(int32_t spot) const;
   FishMarketMessageType judgeChoice(int32_t spot, int32_t counter) const;
   FishMarketMessageType judgePrice(int32_t spot, int32_t counter) const;
+  FishMarketMessageType judgeRecruit() const;
   bool canPay(const std::vector<GoodTypeWithQuantity>& price) const;
   bool canPayForAnyCard(int32_t fishForCounter) const;
 

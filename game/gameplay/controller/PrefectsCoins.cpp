@@ -15,11 +15,18 @@ std::string DescribePrefectsCoins(const ReadableGame& model) {
   const auto coins = model.GetSystem<TriggerGainCoinsFromProvincesSystem>().GetCoinsToGain();
   const auto provinces = model.GetSystem<ProvincesSystem>().GetAllNotActiveProvinces().size();
   const bool takesGood = EnumsLogic::IsAnyFishMarketEnabled(model.GetRules().ruleVariantFishMarket);
-  // Then the good is all that he gets.
-  if (takesGood && coins == 0 && provinces == 0) return LanguageManager::GetLocalized("LKey_ChooseBonusGood");
-  const std::string text = FillText(LanguageManager::GetLocalized("LKey_PrefectCoinHint"),
-                                    {std::to_string(coins), std::to_string(provinces)});
-  return takesGood ? text + " " + LanguageManager::GetLocalized("LKey_PrefectGoodHint") : text;
+  const auto fish = model.GetSystem<TriggerGainCoinsFromProvincesSystem>().CountProvincesWithMoreFish();
+  const auto say = [](std::string_view key, const std::vector<std::string>& numbers) {
+    return FillText(LanguageManager::GetLocalized(key), numbers);
+  };
+  std::string text;
+  if (takesGood && coins == 0 && provinces == 0) {
+    text = say("LKey_ChooseBonusGood", {});
+  } else {
+    text = say("LKey_PrefectCoinHint", {std::to_string(coins), std::to_string(provinces)});
+    if (takesGood) text += " " + say("LKey_PrefectGoodHint", {});
+  }
+  return fish > 0 ? text + " " + say("LKey_PrefectFishHint", {std::to_string(fish)}) : text;
 }
 
 std::optional<int32_t> PrefectsFirstAction(const ReadableGame& model, int32_t playerId) {

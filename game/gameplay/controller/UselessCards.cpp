@@ -8,6 +8,7 @@
 #include "game/foundation/EnumNames.h"
 #include "game/gameplay/controller/CardPayment.h"
 #include "game/rules/board/CitiesSystem.h"
+#include "game/rules/cards/DiscardedCardsSystem.h"
 #include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/PlayOtherPlayerDiscardedCardSystem.h"
 #include "game/rules/cards/SpecialistCardSystem.h"
@@ -33,10 +34,12 @@ int32_t whoPlaysAlong(const ReadableGame& model, int32_t playerId) {
 }
 
 /// The key of the text that tells why the player's last card can't be repeated; empty where it can.
-std::string_view whyNotRepeated(const std::vector<PersonalityType>& lastCard) {
+std::string_view whyNotRepeated(const ReadableGame& model, int32_t playerId) {
   constexpr PersonalityType NeverRepeated[] = {PersonalityType::Tribune, PersonalityType::Senator};
-  if (lastCard.empty()) return "LKey_DiplomatNoCardToCopy";
-  return std::ranges::count(NeverRepeated, lastCard.front()) > 0 ? "LKey_MagisterCantCopy" : "";
+  const Entity last = model.GetSystem<DiscardedCardsSystem>().GetDiscardedCard(playerId, 0);
+  if (!last) return "LKey_DiplomatNoCardToCopy";
+  const auto personality = model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(last);
+  return std::ranges::count(NeverRepeated, personality) > 0 ? "LKey_MagisterCantCopy" : "";
 }
 
 /// With this tile both cards can be played as one that doesn't pay for places.
@@ -87,8 +90,7 @@ std::string WhyUseless(const ReadableGame& model, int32_t playerId, const std::v
           model.GetSystem<PlayOtherPlayerDiscardedCardSystem>().WillBePlayOtherPlayerDiscardedCardLegal(playerId),
           "LKey_NoOpponentsCardToCopy");
     case PersonalityType::Magister: {
-      const auto last = model.GetSystem<PersonalitiesSystem>().GetPersonalities(model.GetLastPlayedCard(playerId));
-      const auto reason = whyNotRepeated(last);
+      const auto reason = whyNotRepeated(model, playerId);
       return reason.empty() ? std::string()
                             : FillText(LanguageManager::GetLocalized(reason),
                                        {LocalizationHelper::GetLocalizedPersonalityName(personality)});

@@ -55,6 +55,17 @@ ActionStatus BuyColonistSystem::CanPlayerAffordToPlaceNewColonist(Entity expecte
   return storehouses.CanFullfillCost(storehouse, cost) ? ActionStatus::OK : ActionStatus::NotEnoughGoods;
 }
 
+ColonistType BuyColonistSystem::GetColonistsFor(int32_t playerId, Entity place) const {
+  auto& world = GetWorld();
+  const auto stock =
+      world.Get<ColonistsCount>(world.GetSystem<StorehouseSystem>().GetStorehouseEntityWithPlayerID(playerId));
+  const auto& holders = world.GetSystem<ColonistHolderSystem>();
+  const bool land = stock.LandColonistsCount > 0 && holders.HasHolderOfType(place, ColonistType::LandColonist);
+  const bool sea = stock.SeaColonistsCount > 0 && holders.HasHolderOfType(place, ColonistType::SeaColonist);
+  if (land && sea) return ColonistType::SeaAndLandColonist;
+  return land ? ColonistType::LandColonist : sea ? ColonistType::SeaColonist : ColonistType::NoType;
+}
+
 std::vector<BuyColonistA> BuyColonistSystem::GetLastBoughtColonists(bool ignorePubliusColonist) const {
   auto& world = GetWorld();
   std::vector<BuyColonistA> bought;

@@ -16,6 +16,8 @@ public:
   static std::vector<GoodTypeWithQuantity> GetCostForPlacingColonist();
   ActionStatus CanPlayerAffordToPlaceNewColonist(Entity expectedEntity, ColonistType colonistType, int32_t playerId,
                                                  int32_t colonistsCount) const;
+  /// Those of the player's colonists in his storehouse that could begin at a place.
+  ColonistType GetColonistsFor(int32_t playerId, Entity place) const;
   /// What the current player bought since he chose his personality, oldest first.
   std::vector<BuyColonistA> GetLastBoughtColonists(bool ignorePubliusColonist) const;
 

@@ -30,6 +30,13 @@ int32_t TriggerGainCoinsFromProvincesSystem::GetCoinsToGain() const {
   return coins;
 }
 
+int32_t TriggerGainCoinsFromProvincesSystem::CountProvincesWithMoreFish() const {
+  if (!hasFishMarket()) return 0;
+  const auto active = GetWorld().GetSystem<ProvincesSystem>().GetAllActiveProvinces();
+  return static_cast<int32_t>(
+      std::ranges::count_if(active, [this](Entity province) { return changesFish(province, 2); }));
+}
+
 bool TriggerGainCoinsFromProvincesSystem::hasFishMarket() const {
   return EnumsLogic::IsAnyFishMarketEnabled(
       GetWorld().GetSystem<RulesSystem>().GetRulesDataContainer().ruleVariantFishMarket);
@@ -67,6 +74,11 @@ void TriggerGainCoinsFromProvincesSystem::apply(Entity action) {
   }
 }
 
+bool TriggerGainCoinsFromProvincesSystem::changesFish(Entity province, int32_t quantity) const {
+  return GetWorld().Get<ProductionGood>(province).Good.Quantity != quantity &&
+         !GetWorld().Has<ImmutableProvinceTag>(province);
+}
+
 /// A province that is harvested starts again with one fish; the others have two from now on.
 void TriggerGainCoinsFromProvincesSystem::moveFish(Entity action, const std::vector<Entity>& harvested,
                                                    const std::vector<Entity>& active) {
@@ -75,8 +87,8 @@ void TriggerGainCoinsFromProvincesSystem::moveFish(Entity action, const std::vec
       world.GetSystem<AddAndRemoveComponentsSystem>().AddResultBuffer<ProvinceProductionGoodChangedResult>(action);
   const auto setQuantity = [&](const std::vector<Entity>& provinces, int32_t quantity) {
     for (const Entity province : provinces) {
+      if (!changesFish(province, quantity)) continue;
       GoodTypeWithQuantity& good = world.Edit<ProductionGood>(province).Good;
-      if (good.Quantity == quantity || world.Has<ImmutableProvinceTag>(province)) continue;
       changes.Add({province, good});
       good.Quantity = quantity;
     }

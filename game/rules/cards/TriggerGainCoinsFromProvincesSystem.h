@@ -14,6 +14,8 @@ class TriggerGainCoinsFromProvincesSystem
 public:
   Entity CreateGetCoinsFromProvincesExpected(int32_t playerId);
   int32_t GetCoinsToGain() const;
+  /// How many provinces will give two fish afterwards that give one now.
+  int32_t CountProvincesWithMoreFish() const;
   /// With a record on the requester.
   void ChangeCoinsOfProvince(Entity requester, Entity province, int32_t coins);
 
@@ -25,6 +27,8 @@ protected:
 
 private:
   bool hasFishMarket() const;
+  /// Whether a province gives another number of fish now, and may change.
+  bool changesFish(Entity province, int32_t quantity) const;
   void moveFish(Entity action, const std::vector<Entity>& harvested, const std::vector<Entity>& active);
 };
 

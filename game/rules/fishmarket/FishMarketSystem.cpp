@@ -160,6 +160,12 @@ std::vector<Entity> FishMarketSystem::CreateActionEntities(int32_t playerId, int
   return actions;
 }
 
+std::vector<Entity> FishMarketSystem::GetPlacesForRecruits(int32_t playerId) const {
+  const auto& cities = GetWorld().GetSystem<CitiesSystem>();
+  const auto starts = cities.GetStartingCities();
+  return starts.empty() ? cities.GetAllCitiesWithHouseOfPlayer(playerId) : starts;
+}
+
 std::vector<Entity> FishMarketSystem::actionsOfCounter(int32_t playerId, int32_t pathIndex, int32_t actionIndex) {
   const auto* path = FishMarketPath();
   if (!path) return {};
@@ -183,14 +189,11 @@ std::vector<Entity> FishMarketSystem::actionsOfCounter(int32_t playerId, int32_t
     case FishMarketActionType::SelectGood:
       return {world.GetSystem<SelectGoodFromListToGainSystem>().CreateNewSelectGoodFromListEntity(
           playerId, path->GetBonusGoodsToSelectFromForPathIndex(pathIndex, actionIndex), {}, NoSource)};
-    case FishMarketActionType::Recruit: {
-      const auto& cities = world.GetSystem<CitiesSystem>();
-      auto places = cities.GetStartingCities();
-      if (places.empty()) places = cities.GetAllCitiesWithHouseOfPlayer(playerId);
+    case FishMarketActionType::Recruit:
       return {world.GetSystem<SelectGoodFromListToPaySystem>().CreateNewSelectGoodFromListEntity(
                   playerId, path->GetSelectGoodCostForPathIndex(pathIndex, actionIndex)),
-              world.GetSystem<BuyColonistSystem>().CreateBuyColonistExpected(playerId, places, NoSource, false)};
-    }
+              world.GetSystem<BuyColonistSystem>().CreateBuyColonistExpected(playerId, GetPlacesForRecruits(playerId),
+                                                                             NoSource, false)};
     case FishMarketActionType::TakeCoins:
       return {coins()};
     case FishMarketActionType::Architect: {

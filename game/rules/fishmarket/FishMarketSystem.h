@@ -43,6 +43,8 @@ public:
   // Counters.
   GoodTypeWithQuantity GetGoodsCostOfAction(int32_t pathIndex, int32_t actionIndex) const;
   bool CanPlayerPayFishCostOfFishMarketAction(int32_t playerId, int32_t pathIndex, int32_t actionIndex) const;
+  /// Where a colonist from the market could begin.
+  std::vector<Entity> GetPlacesForRecruits(int32_t playerId) const;
   /// The choices that a player gets where his token stops.
   std::vector<Entity> CreateSelectActionEntities(int32_t playerId);
   /// What a counter gives for its fish.

@@ -2,6 +2,7 @@
 
 #include "game/rules/forum/BuyGoodFromForumTileSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/SourcesSystem.h"
 
 namespace game {
@@ -12,7 +13,9 @@ bool AdventusArcadiusSystem::CanTileBePlayedNow(int32_t playerId, Entity) {
   const bool architectAtWork = sources.PersonalitySourceExistOnExpectedOrDoneThisTurn(PersonalityType::Architect) ||
                                (sources.EntityWithComponentExistOnExpectedOrDoneThisTurn<FishMarketSourceTag>() &&
                                 sources.EntityWithComponentExistOnExpectedOrDoneThisTurn<BuildHousesE>());
-  return architectAtWork && hasSpaceInStorehouse(playerId) &&
+  // No good is cheaper.
+  const bool canPay = hasCoins(playerId, EnumsLogic::GetValue(GoodType::BRICK, true));
+  return architectAtWork && canPay && hasSpaceInStorehouse(playerId) &&
          !world.GetSystem<ForumTilesSystem>().WasForumTilePlayedInThisTurn(ForumTileType::AdventusArcadius, playerId);
 }
 

@@ -1,15 +1,23 @@
 #include "game/rules/forum/MinusDenariusSystem.h"
 
 #include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/goods/TradeSystem.h"
 #include "game/rules/model/ForumModifiers.h"
 #include "game/rules/model/SourcesSystem.h"
 
 namespace game {
 
+/// Fish have no buyer, and what pays a debt isn't for sale.
 bool MinusDenariusSystem::CanTileBePlayedNow(int32_t playerId, Entity) {
-  return hasGoods(playerId) &&
-         !GetWorld().GetSystem<ForumTilesSystem>().WasForumTilePlayedInThisTurn(ForumTileType::MinusDenarius, playerId);
+  auto& world = GetWorld();
+  const auto& storehouses = world.GetSystem<StorehouseSystem>();
+  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(playerId);
+  const auto& timeline = world.GetSystem<TimelineSystem>();
+  const bool owesGoods = !timeline.GetExpectedEntitiesOfType<PayGoodsE>(playerId).empty() ||
+                         !timeline.GetExpectedEntitiesOfType<SelectGoodFromListToPayE>(playerId).empty();
+  return !owesGoods && storehouses.GetGoodCount(storehouse) > storehouses.GetGoodCount(storehouse, GoodType::FISH) &&
+         !world.GetSystem<ForumTilesSystem>().WasForumTilePlayedInThisTurn(ForumTileType::MinusDenarius, playerId);
 }
 
 std::vector<Entity> MinusDenariusSystem::createActions(int32_t playerId) {

@@ -9,9 +9,13 @@ namespace game {
 class NoviusSystem : public PlayableTile<ForumTileType::Novius> {
 public:
   void LowerCost(Entity actionEntity, std::vector<CostData>& cost) const;
+  bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;
 
 protected:
   std::vector<Entity> createActions(int32_t playerId) override;
+
+private:
+  std::vector<Entity> placesFor(int32_t playerId) const;
 };
 
 }  // namespace game

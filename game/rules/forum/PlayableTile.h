@@ -30,6 +30,8 @@ protected:
 
   bool hasGoods(int32_t playerId) const;
   bool hasSpaceInStorehouse(int32_t playerId) const;
+  /// His own: partners don't pay for what a tile offers.
+  bool hasCoins(int32_t playerId, int32_t count) const;
 };
 
 template <ForumTileType Type>

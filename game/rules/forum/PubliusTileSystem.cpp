@@ -11,16 +11,24 @@
 namespace game {
 
 bool PubliusTileSystem::CanTileBePlayedNow(int32_t playerId, Entity) {
-  return GetWorld().GetSystem<PayCoinsSystem>().PlayerHaveEnoughCoins(playerId, AlternativeCosts);
+  const auto& recruiting = GetWorld().GetSystem<BuyColonistSystem>();
+  return GetWorld().GetSystem<PayCoinsSystem>().PlayerHaveEnoughCoins(playerId, AlternativeCosts) &&
+         std::ranges::any_of(placesFor(playerId), [&](Entity place) {
+           return recruiting.GetColonistsFor(playerId, place) != ColonistType::NoType;
+         });
+}
+
+std::vector<Entity> PubliusTileSystem::placesFor(int32_t playerId) const {
+  const auto& cities = GetWorld().GetSystem<CitiesSystem>();
+  auto places = cities.GetAllCitiesWithHouseOfPlayer(playerId);
+  std::ranges::copy(cities.GetStartingCities(), std::back_inserter(places));
+  return places;
 }
 
 std::vector<Entity> PubliusTileSystem::createActions(int32_t playerId) {
   auto& world = GetWorld();
-  const auto& cities = world.GetSystem<CitiesSystem>();
-  auto places = cities.GetAllCitiesWithHouseOfPlayer(playerId);
-  std::ranges::copy(cities.GetStartingCities(), std::back_inserter(places));
-  const Entity purchase =
-      world.GetSystem<BuyColonistSystem>().CreateBuyColonistExpected(playerId, places, PersonalityType::NoType, false);
+  const Entity purchase = world.GetSystem<BuyColonistSystem>().CreateBuyColonistExpected(
+      playerId, placesFor(playerId), PersonalityType::NoType, false);
   world.Add<AlternativeCostTag>(purchase);
   return {purchase};
 }

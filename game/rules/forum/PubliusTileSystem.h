@@ -15,6 +15,9 @@ public:
 
 protected:
   std::vector<Entity> createActions(int32_t playerId) override;
+
+private:
+  std::vector<Entity> placesFor(int32_t playerId) const;
 };
 
 }  // namespace game

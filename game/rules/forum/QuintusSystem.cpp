@@ -4,6 +4,10 @@
 
 namespace game {
 
+bool QuintusSystem::CanTileBePlayedNow(int32_t playerId, Entity) {
+  return hasSpaceInStorehouse(playerId) && hasCoins(playerId, FoodValue);
+}
+
 std::vector<Entity> QuintusSystem::createActions(int32_t playerId) {
   return {GetWorld().GetSystem<BuyGoodFromForumTileSystem>().CreateBuyGoodFromForumTileSystemExpected(
       playerId, GoodType::FOOD, MaxToBuy, FoodValue)};

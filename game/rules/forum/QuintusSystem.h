@@ -10,6 +10,8 @@ public:
   static constexpr int32_t FoodValue = 2;
   static constexpr int32_t MaxToBuy = 5;
 
+  bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;
+
 protected:
   std::vector<Entity> createActions(int32_t playerId) override;
 };

@@ -127,7 +127,8 @@ void CardBankController::Refresh() {
   refreshPile();
   describe(cardToDescribe());
   const bool canBuyAny = std::ranges::any_of(Slots, [this](const auto& slot) { return CanBuy(*slot); });
-  if (isPurchase() && selectedSlots.empty() && !canBuyAny) warn("LKey_CantPayAnyCard");
+  if (!isPurchase() || !selectedSlots.empty() || canBuyAny) return;
+  warn(model.CanCurrentExpectedBeSkipped(playerId) ? "LKey_CantPayAnyCard" : "LKey_CantPlayCard");
 }
 
 /// What was chosen or looked at last, as long as it lies here.

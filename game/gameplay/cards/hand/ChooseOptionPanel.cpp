@@ -9,6 +9,7 @@
 #include "game/gameplay/controller/PlayersChoices.h"
 #include "game/gameplay/controller/PrefectsCoins.h"
 #include "game/gameplay/controller/ScreenAreas.h"
+#include "game/gameplay/controller/UselessCards.h"
 #include "game/rules/board/TriggerGainCoinsForColonistsOnBoardSystem.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
@@ -119,7 +120,9 @@ void ChooseOptionPanel::set(size_t option, std::string_view icon, const std::str
 }
 
 void ChooseOptionPanel::showPlayAs(size_t option, PersonalityType personality) {
-  set(option, "", playAs(personality), "", isAnythingPossible(HelperOf(*this), personality));
+  const auto& helper = HelperOf(*this);
+  const auto reason = WhyUseless(helper.Game(), helper.GetLastLocalAndHumanOrReplayRequester(), {personality});
+  set(option, "", playAs(personality), reason, reason.empty() && isAnythingPossible(helper, personality));
 }
 
 void ChooseOptionPanel::showActions(PersonalityType personality, bool asPersonality) {

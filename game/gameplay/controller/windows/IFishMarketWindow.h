@@ -15,6 +15,10 @@ enum class FishMarketMessageType : int32_t {
   LacksGoods,
   /// It sells cards, and there is none that he could pay for.
   LacksCard,
+  /// It sends a colonist to the board, and all of the player's are there already.
+  LacksColonist,
+  /// None of the player's colonists could begin anywhere.
+  LacksPlace,
   NoMoreActions,
   AlreadyUsed,
   AlreadySkipped,

@@ -53,9 +53,11 @@ void FishMarketWindow::Refresh() {
   if (State() == ViewState::OPENED) SelectDefaultSelectable();
 }
 
-/// Who only looks at the market has nothing to choose and nothing to end.
+/// Who only looks at the market has nothing to choose and nothing to end. So does a visitor who still has to answer in
+/// another window.
 void FishMarketWindow::refreshNotice(const FishMarketVisit& visit) {
-  const bool isVisiting = visit.MayMove() || visit.MustChooseCounter();
+  const auto* wanted = GetViewControllerThatShouldBeActiveNow();
+  const bool isVisiting = (visit.MayMove() || visit.MustChooseCounter()) && (!wanted || wanted == this);
   if (isVisiting && visit.HasMovedThisTurn() && !IsAnySlotInteractable()) {
     messages->ShowEnd();
   } else if (!isVisiting) {

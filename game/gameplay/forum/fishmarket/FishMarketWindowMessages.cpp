@@ -6,6 +6,7 @@
 
 #include "game/gameplay/controller/MarkedText.h"
 #include "game/gameplay/forum/fishmarket/MarketText.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Look.h"
 
@@ -20,9 +21,14 @@ struct Message {
   std::string_view Key;
 };
 constexpr Message Refusals[] = {
-    {LacksFish, "LKey_Fishmarket_LacksFish"},           {LacksCoins, "LKey_Fishmarket_LacksCoins"},
-    {LacksGoods, "LKey_Fishmarket_LacksGoods"},         {LacksCard, "LKey_CantPlayCard"},
-    {NoMoreActions, "LKey_Fishmarket_NoMoreActions"},   {AlreadyUsed, "LKey_Fishmarket_AlreadyUsed"},
+    {LacksFish, "LKey_Fishmarket_LacksFish"},
+    {LacksCoins, "LKey_Fishmarket_LacksCoins"},
+    {LacksGoods, "LKey_Fishmarket_LacksGoods"},
+    {LacksCard, "LKey_CantPlayCard"},
+    {LacksColonist, "LKey_NoColonistsLeft"},
+    {LacksPlace, "LKey_NoSpaceForColonist"},
+    {NoMoreActions, "LKey_Fishmarket_NoMoreActions"},
+    {AlreadyUsed, "LKey_Fishmarket_AlreadyUsed"},
     {AlreadySkipped, "LKey_Fishmarket_AlreadySkipped"},
 };
 
@@ -53,7 +59,7 @@ void FishMarketWindowMessages::ShowEnd() {
 void FishMarketWindowMessages::Show(FishMarketMessageType type, const std::string& description, std::string warning) {
   std::string text = description;
   const auto* refusal = std::ranges::find(Refusals, type, &Message::Type);
-  if (refusal != std::end(Refusals)) warning = LanguageManager::GetLocalized(refusal->Key);
+  if (refusal != std::end(Refusals)) warning = FillText(LanguageManager::GetLocalized(refusal->Key), {""});
   if (!warning.empty()) {
     if (!text.empty()) text += "\n";
     text += AsWarning(warning);

@@ -43,7 +43,9 @@ void ForumBankController::Refresh() {
   const auto& helper = HelperOf(*this);
   if (!model.ForumTilesSystem()) return;
   const int32_t player = model.GetCurrentPlayerId();
-  const bool isChoosing = helper.IsPlayerLocalAndHuman(player) && model.Expects<SelectForumTileFromBankE>(player);
+  const auto* wanted = GetViewControllerThatShouldBeActiveNow();
+  const bool isChoosing = helper.IsPlayerLocalAndHuman(player) && model.Expects<SelectForumTileFromBankE>(player) &&
+                          (!wanted || wanted == this);
   visitType = isChoosing ? ForumBankVisitType::Tribune : ForumBankVisitType::Browsing;
   showSlots();
   showPiles();

@@ -34,6 +34,7 @@ constexpr std::string_view TooExpensive = "LKey_CantAffordHouse";
 constexpr std::string_view TileUsedUp = "LKey_OneCityWithTile";
 constexpr std::string_view HasHouse = "LKey_YouHaveAlreadyBuiltThatHouse";
 constexpr std::string_view TooFar = "LKey_ColonistsAreTooFar";
+constexpr std::string_view OnlyFree = "LKey_Novius_desc_0";
 
 bool contains(const std::vector<Entity>& list, Entity entity) {
   return std::ranges::find(list, entity) != list.end();
@@ -215,7 +216,8 @@ bool BuildState::choose(Entity city) {
     element.AnimateMissing();
     return true;
   } else if (city != cities.GetCapital()) {
-    warning = contains(cities.GetAllCitiesWithHouseOfPlayer(playerId), city) ? HasHouse : TooFar;
+    const bool isFree = gameModel().HasComponent<FreeHouseBuildingTag>(building);
+    warning = contains(cities.GetAllCitiesWithHouseOfPlayer(playerId), city) ? HasHouse : isFree ? OnlyFree : TooFar;
   }
   return false;
 }
@@ -238,7 +240,8 @@ void BuildState::refreshCities() {
   }
 }
 
-/// On each city that is left, what it costs beside the chosen ones, and what the player lacks for it.
+/// On the chosen cities, what each of them costs; on those that are left, what they would cost beside these, and what
+/// the player lacks for it.
 void BuildState::refreshCosts(const CostData& held) {
   auto& canvas = viewControllersManager().BoardCanvas();
   const auto stock = GoodsOfPlayer(gameModel(), playerId);
@@ -254,10 +257,17 @@ void BuildState::refreshCosts(const CostData& held) {
   for (int32_t good = EnumsLogic::ToIndex(GoodType::BRICK); good < Salt; ++good) {
     salt -= std::max<int64_t>(held.Goods[good] - stock[good], 0);
   }
+  const auto prices = gameModel().GetSystem<BuildHousesSystem>().GetCost(building, selectedCities);
+  for (size_t i = 0; i < prices.size(); ++i) canvas.GetCityElement(selectedCities[i]).ShowCost(prices[i]);
+  const bool isFree = gameModel().HasComponent<FreeHouseBuildingTag>(building);
   for (const Entity city : gameModel().GetSystem<CitiesSystem>().GetAllCities()) {
     auto& element = canvas.GetCityElement(city);
     element.ResetMissing();
     if (isChosen(city)) continue;
+    if (isFree && !isOffered(city)) {
+      element.SetDefaultCost();
+      continue;
+    }
     auto cities = selectedCities;
     cities.push_back(city);
     CostData price = total(cities);

@@ -20,7 +20,6 @@
 #include "game/gameplay/controller/windows/IBuyColonistPopup.h"
 #include "game/rules/board/BuyColonistSystem.h"
 #include "game/rules/board/CitiesSystem.h"
-#include "game/rules/board/ColonistHolderSystem.h"
 #include "game/rules/cards/ReturnCardsToHandSystem.h"
 #include "game/rules/forum/PubliusTileSystem.h"
 #include "game/rules/goods/SelectRomanCastleToGetGoodFromSystem.h"
@@ -172,12 +171,7 @@ void BuyColonistState::showLegalCities() {
 }
 
 ColonistType BuyColonistState::getColonistThatCanBeBought(Entity city) const {
-  const auto stock = gameModel().GetComponentData<ColonistsCount>(gameModel().GetStorehouseEntityWithPlayerID(player));
-  const auto& holders = gameModel().GetSystem<ColonistHolderSystem>();
-  const bool land = stock.LandColonistsCount > 0 && holders.HasHolderOfType(city, ColonistType::LandColonist);
-  const bool sea = stock.SeaColonistsCount > 0 && holders.HasHolderOfType(city, ColonistType::SeaColonist);
-  if (land && sea) return ColonistType::SeaAndLandColonist;
-  return land ? ColonistType::LandColonist : sea ? ColonistType::SeaColonist : ColonistType::NoType;
+  return gameModel().GetSystem<BuyColonistSystem>().GetColonistsFor(player, city);
 }
 
 // Texts.
@@ -376,10 +370,7 @@ bool BuyColonistState::Undo() {
     selectRomanCastle({});
     return true;
   }
-  if (!gameModel().Expects<ConfirmBuyColonistE>(player)) return GameplayControllerState::Undo();
-  while (!gameModel().Expects<BuyColonistE>(player) && undoMoveInGameModel(player)) {
-  }
-  return true;
+  return GameplayControllerState::Undo();
 }
 
 void BuyColonistState::HardUndoUntilBegineOfState() {

@@ -1,5 +1,6 @@
 #include "game/gameplay/states/cards/ChangeBuyCardFromBankState.h"
 
+#include "game/gameplay/controller/CardPayment.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/windows/IPopupGameplayWindow.h"
 #include "game/rules/goods/StorehouseSystem.h"
@@ -29,12 +30,16 @@ bool ChangeBuyCardFromBankState::canPay() const {
                                                                    std::vector{cost});
 }
 
+bool ChangeBuyCardFromBankState::canDecline() const {
+  return CanPayForAnyCard(gameModel(), player, false);
+}
+
 bool ChangeBuyCardFromBankState::RefreshState() {
   player = helper().GetLocalPlayerId();
   auto& popup = viewControllersManager().Get<IPopupGameplayWindow>();
   popup.SetupTexts(PictureInText("ic_action_selectforum") + " " + LanguageManager::GetLocalized("LKey_EmeritusScipio"),
                    LanguageManager::GetLocalized("LKey_Fishmarket_EmeritusScipio_PayFish"));
-  popup.SetupButtonsInteractability(canPay(), true);
+  popup.SetupButtonsInteractability(canPay(), canDecline());
   if (popup.State() != ViewState::OPENED) popup.RequestOpening();
   return true;
 }
@@ -45,6 +50,10 @@ ViewController* ChangeBuyCardFromBankState::WhichViewControllerShouldBeActiveNow
 
 void ChangeBuyCardFromBankState::OnConfirmButtonClicked() {
   if (canPay()) answer(false);
+}
+
+void ChangeBuyCardFromBankState::OnSkipButtonClicked() {
+  if (canDecline()) answer(true);
 }
 
 void ChangeBuyCardFromBankState::answer(bool skipped) {

@@ -14,7 +14,8 @@ public:
   }
   ViewController* WhichViewControllerShouldBeActiveNow() override;
   void OnConfirmButtonClicked() override;
-  void OnSkipButtonClicked() override { answer(true); }
+  ButtonInteractableResult ShouldSkipButtonBeVisible() override { return ToButtonResult(canDecline()); }
+  void OnSkipButtonClicked() override;
 
 protected:
   void onEnter() override;
@@ -22,6 +23,8 @@ protected:
 
 private:
   bool canPay() const;
+  /// Whoever pays for the card's place must have the goods for it.
+  bool canDecline() const;
   void answer(bool skipped);
 
   int32_t player = -1;

@@ -22,6 +22,7 @@
 #include "game/rules/forum/SelectForumTileTypeFromListSystem.h"
 #include "game/rules/forum/VitusMarcellusSystem.h"
 #include "game/rules/goods/BuySystem.h"
+#include "game/rules/goods/PayGoodsSystem.h"
 #include "game/rules/goods/SellSystem.h"
 #include "game/rules/goods/TradeSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
@@ -29,6 +30,7 @@
 #include "game/rules/timeline/ConfirmEndTurnSystem.h"
 #include "game/rules/timeline/TestActionSystem.h"
 #include "tests/game/rules/Games.h"
+#include "tests/game/rules/cards/Hands.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {
@@ -411,7 +413,59 @@ TEST(TilesOfATurn, WaitForTheTurnOfTheirOwner) {
   EXPECT_TRUE(forum.System<ForumTilesSystem>().HasPlayerTile(forum.Player, Laurentius));
 }
 
-/// Another tile moves colonists while somebody builds.
+TEST(TilesOfATurn, WaitUntilSomethingCanFollow) {
+  const struct {
+    ForumTileType Tile;
+    /// After this, the tile would lead to a decision without an answer.
+    void (*Prevent)(Forum&);
+  } cases[] = {
+      {Quintus, [](Forum& forum) { CoinsOf(forum.Model, forum.Player) = 1; }},
+      {Quintus,
+       [](Forum& forum) {
+         Stock(forum.Model, forum.Player, {{WINE, 2}});
+       }},
+      {AdventusArcadius, [](Forum& forum) { CoinsOf(forum.Model, forum.Player) = 2; }},
+      {MinusDenarius,
+       [](Forum& forum) {
+         Stock(forum.Model, forum.Player, {{FISH, 2}}, 4);
+       }},
+      {MinusDenarius,
+       [](Forum& forum) {
+         Ask(forum.Model, forum.System<PayGoodsSystem>().CreatePayGoodsExpected(forum.Player, {ANY, 1}));
+       }},
+      {Novius, [](Forum& forum) { forum.System<CitiesSystem>().BuildAHouse(forum.Cities[0], forum.Player); }},
+      {Publius,
+       [](Forum& forum) {
+         forum.Model.World().Set(forum.Model.GetStorehouseEntityWithPlayerID(forum.Player), ColonistsCount{});
+       }},
+  };
+  for (const auto& [tile, prevent] : cases) {
+    Forum forum;
+    forum.Own(tile);
+    Ask(forum.Model, architectsBuilding(forum));
+    const auto canPlay = [&, type = tile] {
+      return forum.System<ForumTilesSystem>().CanPlayerPlayThisForumTileNow(forum.Player, type) == ActionStatus::OK;
+    };
+    EXPECT_TRUE(canPlay()) << NameOf(tile);
+    prevent(forum);
+    EXPECT_FALSE(canPlay()) << NameOf(tile);
+  }
+}
+
+TEST(SextusPompeius, HelpsNoMagister) {
+  Forum forum;
+  forum.Own(SextusPompeius);
+  // Whoever plays a Magister has played a Prefect before.
+  for (const auto card : {PersonalityType::Prefect, PersonalityType::Mercator3}) {
+    Discard(forum.Model, forum.Player, card);
+  }
+  Ask(forum.Model, forum.System<CurrentActionSystem>().CreateExpected<SelectPersonalityE>(
+                       forum.Player, ActionSkippability::CanBeSkipped, std::vector{PersonalityType::Magister}));
+  ASSERT_EQ(forum.Answer(SelectPersonalityA{PersonalityType::Magister}), ActionStatus::OK);
+  ASSERT_EQ(forum.Answer(PlayOwnLastPlayedCardA{}), ActionStatus::OK);
+  EXPECT_EQ(forum.Expected(), "SelectPersonalityE {3}") << "no Diplomat";
+}
+
 /// At the fish market the second trade goes the way of the first one, which may be taken back.
 TEST(ServiusMarcellus, AllowsAnotherWayWhenTheFirstTradeIsUndone) {
   Forum forum;
