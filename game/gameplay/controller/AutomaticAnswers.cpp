@@ -57,6 +57,13 @@ bool isAnyForumTileInReach(const ReadableGame& model, int32_t playerId) {
                              [last](const TileInForumData& tile) { return tile.Index <= last; });
 }
 
+/// The decision that an answer belongs to. None for those that players may give beside any decision.
+Entity decisionOf(const ReadableGame& model, const ActionInfo& answer) {
+  const auto type =
+      answer.ComponentDataList.empty() ? engine::ComponentType() : answer.ComponentDataList.front().Type();
+  return IsOneOf<PlayForumTileA, SelectRomanCastleToGetGoodFromA>(type) ? Entity() : model.GetExpected(-1);
+}
+
 bool isAIInParallelTurn(const ReadableGame& model, int32_t playerId) {
   return model.GameNetworkMode() == GameNetworkMode::Local && model.GetCurrentTurnType() == TurnType::Parallel &&
          model.GetSystem<PlayersSystem>().IsPlayerAI(playerId);
@@ -76,20 +83,22 @@ bool IsPayGoodsExpectedAutomatic(const ReadableGame& model, Entity expected) {
                               [](const PayGoodsE& payment) { return payment.Good.GoodType == GoodType::ANY; });
 }
 
-bool IsAnAutomaticAction(const ReadableGame& model, Entity expected, int32_t playerId) {
+bool IsAnAutomaticAction(const ReadableGame& model, const ActionInfo& answer) {
+  const Entity expected = decisionOf(model, answer);
   const auto type = model.GetExpectedComponentType(expected);
   if (!type) return false;
   if (IsOneOf<SelectPersonalityE>(type)) return model.GetBetterList<SelectPersonalityE>(expected).size() < 2;
   if (IsOneOf<PayGoodsE>(type)) return IsPayGoodsExpectedAutomatic(model, expected);
-  if (IsOneOf<GainGoodE>(type)) return isAIInParallelTurn(model, playerId) || IsGainGoodsAutomatic(model, expected);
+  if (IsOneOf<GainGoodE>(type))
+    return isAIInParallelTurn(model, answer.PlayerID) || IsGainGoodsAutomatic(model, expected);
   return IsOneOf<ProduceGoodInAllCitiesE, SelectActionE, GainCoinsE, PayCoinsE, BuyE, SellE,
                  TriggerGainCoinsForColonistsOnBoardE, PlayOtherPlayerDiscardedCardE, SelectCardFromListE,
                  ReturnCardsToHandE, ChangeStorehouseSpaceE, TriggerGainGoodsPerHousesInProvincesE,
                  TriggerGainCoinsPerHousesInProvincesE, SwitchParallelTurnsE>(type);
 }
 
-bool ShouldActionBeMarkedAsCantUndo(const ReadableGame& model, Entity expected, engine::ComponentType performed) {
-  if (!performed || IsOneOf<PlayForumTileA, SelectRomanCastleToGetGoodFromA>(performed)) return false;
+bool ShouldActionBeMarkedAsCantUndo(const ReadableGame& model, const ActionInfo& answer) {
+  const Entity expected = decisionOf(model, answer);
   const auto type = model.GetExpectedComponentType(expected);
   if (!IsOneOf<GainGoodE, ConfirmEndTurnE>(type)) return false;
   const int32_t owner = model.GetComponentData<PlayerID>(expected).Value;

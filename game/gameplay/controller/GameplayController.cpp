@@ -110,13 +110,13 @@ void GameplayController::listenToViews() {
       model->RevealSecretCardsAndMarkLastPotentiallyCantUndoActionAsCantUndo();
     }
     cards.Refresh();
-    RefreshCurrentState();
+    RefreshVisibleViews();
   });
   auto& tiles = windows->Get<IForumBankController>();
   Listen(tiles.OnRevealTileClicked, [this, &tiles] {
     model->RevealSecretCardsAndMarkLastPotentiallyCantUndoActionAsCantUndo();
     tiles.Refresh();
-    RefreshCurrentState();
+    RefreshVisibleViews();
   });
 
   auto& animations = windows->AnimationsManager();
@@ -327,11 +327,12 @@ bool GameplayController::isWaiting() const {
   return stateKind == &InputStates::KindOf<AIOrNotLocalPlayerState>();
 }
 
-/// The state in which the card was played goes on. After loading or a replay there is none: the one for cards from the
-/// hand can do the same.
+/// The state in which the card was played goes on. After loading, a replay or a forum tile there is none: the one for
+/// cards from the hand can do the same.
 void GameplayController::finishHalfPlayedCard() {
-  if (state && !isWaiting()) return;
-  setNewState(*States.Find(engine::ComponentTypes::Of<SelectCardFromHandE>()));
+  if (!state || !state->AsksWhatCardIsPlayedFor()) {
+    setNewState(*States.Find(engine::ComponentTypes::Of<SelectCardFromHandE>()));
+  }
   windows->PlayersCardsPanel().SetStateAfterCardPlayed(true);
 }
 

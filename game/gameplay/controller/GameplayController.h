@@ -79,6 +79,8 @@ public:
   // Undo. -1 stands for whoever acted last.
   /// As the player asks for it: the input state first. True where that one dealt with it.
   bool UndoMove(int32_t playerId);
+  /// The player's last choice, and what the game has answered by itself after it.
+  void UndoLastChoice(int32_t playerId);
   /// One action. False where it must stay.
   bool UndoMoveInGameModel(int32_t playerId);
   bool CanUndoLastDoneAction(int32_t playerId) const;

@@ -42,14 +42,11 @@ ActionStatus GameplayController::submit(const TypedAnswer& answer, int32_t playe
     windows->TutorialController().Remind();
     return ActionStatus::ThisPlayerCantDoMoveNow;
   }
-  const Entity expected = model->GetExpected(-1);
-  action.AutomaticAction |= IsAnAutomaticAction(*model, expected, action.PlayerID);
-  const auto performed =
-      action.ComponentDataList.empty() ? engine::ComponentType() : action.ComponentDataList.front().Type();
+  action.AutomaticAction |= IsAnAutomaticAction(*model, action);
   const auto status = model->MakeMove(answer, playerId,
                                       {.Skipped = marks.Skipped,
                                        .Automatic = action.AutomaticAction,
-                                       .CantUndo = ShouldActionBeMarkedAsCantUndo(*model, expected, performed)});
+                                       .CantUndo = ShouldActionBeMarkedAsCantUndo(*model, action)});
   if (status != ActionStatus::OK) return status;
 
   const Entity done = model->GetLastDoneMoveEntity(action.PlayerID);
@@ -111,19 +108,21 @@ bool GameplayController::loadTestRoomScene(bool errorOccured, const std::string&
 
 bool GameplayController::UndoMove(int32_t playerId) {
   const bool isHandled = state && state->Undo();
-  if (!isHandled && canPlayerUndoMoveInGameModel(playerId)) {
-    abortAllAnimations();
-    const auto isLastAutomatic = [&] {
-      return model->HasComponent<AutomaticActionTag>(model->GetLastDoneMoveEntity(playerId));
-    };
-    const bool wasAutomatic = isLastAutomatic();
-    bool isUndone = UndoMoveInGameModel(playerId);
-    // What the game answered by itself goes with the choice that led there.
-    while (isUndone && wasAutomatic && isLastAutomatic()) isUndone = UndoMoveInGameModel(playerId);
-    if (isUndone && wasAutomatic) UndoMoveInGameModel(playerId);
-  }
+  if (!isHandled) UndoLastChoice(playerId);
   decideCurrentState();
   return isHandled;
+}
+
+void GameplayController::UndoLastChoice(int32_t playerId) {
+  if (!canPlayerUndoMoveInGameModel(playerId)) return;
+  abortAllAnimations();
+  const auto isLastAutomatic = [&] {
+    return model->HasComponent<AutomaticActionTag>(model->GetLastDoneMoveEntity(playerId));
+  };
+  const bool wasAutomatic = isLastAutomatic();
+  bool isUndone = UndoMoveInGameModel(playerId);
+  while (isUndone && wasAutomatic && isLastAutomatic()) isUndone = UndoMoveInGameModel(playerId);
+  if (isUndone && wasAutomatic) UndoMoveInGameModel(playerId);
 }
 
 bool GameplayController::canPlayerUndoMoveInGameModel(int32_t playerId) const {

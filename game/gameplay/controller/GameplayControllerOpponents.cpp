@@ -110,7 +110,7 @@ engine::Routine GameplayController::makeAIOrNotLocalPlayerMove(OpponentMove oppo
 ActionStatus GameplayController::makeOpponentAction(ActionInfo action) {
   // What is repeated keeps its marks.
   if (!proceedingReplay) {
-    action.AutomaticAction = IsAnAutomaticAction(*model, model->GetExpected(-1), action.PlayerID);
+    action.AutomaticAction = IsAnAutomaticAction(*model, action);
     action.CantUndo = false;
   }
   return model->MakeMove(action);

@@ -55,6 +55,8 @@ public:
   // What the controller must know of some.
   /// The game is over: no forum tile takes over the buttons.
   virtual bool IsEndOfGame() const { return false; }
+  /// The player may choose here for what he plays a card.
+  virtual bool AsksWhatCardIsPlayedFor() const { return false; }
   /// A forum tile is about to be played, which decides nothing that is still open here.
   virtual void LeaveChoiceOpen() {}
   /// A forum tile is about to be played that goes with none of the choices made here.

@@ -233,7 +233,7 @@ void PlayersCardsPanel::onClicked(CardContainer& container) {
   }
   // A card that was only looked at has changed nothing.
   const bool isHalfPlayed = mustChooseOption();
-  if (ReturnSelectedCardCardIfNeeded() && isHalfPlayed) RequestUndo();
+  if (ReturnSelectedCardCardIfNeeded() && isHalfPlayed) RequestUndoUntilSelectCardFromHandE();
   selected = card;
   SetCardSelectedState();
   FxSingleton_core::Instance().PlayFx(SoundType::Click);

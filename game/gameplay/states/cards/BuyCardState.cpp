@@ -148,8 +148,4 @@ void BuyCardState::OnSkipButtonClicked() {
   if (makeMove(std::vector<BuyCardsFromBankA>(), player, {.Skipped = true}) == ActionStatus::OK) decideNextState();
 }
 
-bool BuyCardState::Undo() {
-  return GameplayControllerState::Undo() || (!isFromFishMarket() && undoPlayedCard());
-}
-
 }  // namespace game

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/gameplay/states/cards/PlayedCardState.h"
+#include "game/gameplay/controller/GameplayControllerState.h"
 #include "game/rules/model/Expected.h"
 
 namespace game {
@@ -8,7 +8,7 @@ namespace game {
 class ICardBankController;
 
 /// The player buys cards from the bank. He pays for them afterwards.
-class BuyCardState : public PlayedCardState {
+class BuyCardState : public GameplayControllerState {
 public:
   bool RefreshState() override;
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
@@ -16,7 +16,6 @@ public:
   ViewController* WhichViewControllerShouldBeActiveNow() override;
   void OnConfirmButtonClicked() override;
   void OnSkipButtonClicked() override;
-  bool Undo() override;
 
 protected:
   void onEnter() override;

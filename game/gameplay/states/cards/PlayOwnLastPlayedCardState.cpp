@@ -9,7 +9,7 @@ void PlayOwnLastPlayedCardState::onEnter() {
   const int32_t player = gameModel().GetCurrentPlayerId();
   if (makeMove(PlayOwnLastPlayedCardA(), player) == ActionStatus::OK) return chooseWhatFor();
   // There is nothing that he could repeat.
-  undoPlayedCard();
+  parent().UndoLastChoice(-1);
   decideNextState();
 }
 

@@ -6,9 +6,6 @@ namespace game {
 
 /// A Magister repeats the player's last card, which needs no choice but that of what it is played for.
 class PlayOwnLastPlayedCardState : public PlayedCardState {
-public:
-  bool Undo() override { return undoPlayedCard(); }
-
 protected:
   void onEnter() override;
 };

@@ -6,21 +6,6 @@
 
 namespace game {
 
-namespace {
-
-constexpr int32_t MostUndone = 100;
-
-}  // namespace
-
-bool PlayedCardState::undoPlayedCard() {
-  int32_t undone = 0;
-  while (undone < MostUndone && !isExpected<SelectCardFromHandE, StartTurnAsAPartnerE>() &&
-         undoMoveInGameModel(gameModel().GetCurrentPlayerId())) {
-    ++undone;
-  }
-  return undone > 0;
-}
-
 void PlayedCardState::listenToHand() {
   auto& hand = viewControllersManager().PlayersCardsPanel();
   const auto answer = [this](const auto& choice) {

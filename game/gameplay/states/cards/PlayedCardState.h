@@ -6,10 +6,10 @@ namespace game {
 
 /// A decision that belongs to a card which was just played.
 class PlayedCardState : public GameplayControllerState {
-protected:
-  /// Takes back everything up to the choice of that card. False where nothing could be taken back.
-  bool undoPlayedCard();
+public:
+  bool AsksWhatCardIsPlayedFor() const override { return true; }
 
+protected:
   /// Answers the hand when it asks what the card is played for.
   void listenToHand();
   /// Chooses the only personality of a card. For the rest the hand asks the player; without a question the next

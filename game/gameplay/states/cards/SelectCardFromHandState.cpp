@@ -68,8 +68,6 @@ void SelectCardFromHandState::onEnter() {
   windows.HintController().Close();
   showHintOnCards();
   isFirstTurn() ? windows.HintController().Show() : windows.HintController().ShowDelayed();
-  // The player may have been left in the middle of a card.
-  if (gameModel().Expects<SelectActionE, SelectPersonalityE>(player)) hand.SetStateAfterCardPlayed(true);
   showLastRound();
   // Over all others, until he has the device.
   windows.YourTurnWindow().Open(player);
@@ -114,7 +112,12 @@ void SelectCardFromHandState::listenToHand() {
   });
   listen(hand.OnActionChoosen, [this](int32_t index) { return onActionChoosen(index); });
   listen(hand.OnCardReturnedToHand, [this] { refreshButtons(); });
-  listen(hand.RequestUndo, [this] { return Undo(); });
+  listen(hand.RequestUndo, [this] {
+    const bool isDone = Undo();
+    // That may have opened the decision of a forum tile again.
+    decideNextState();
+    return isDone;
+  });
   listen(hand.RequestUndoUntilSelectCardFromHandE, [this] { return undoUntilSelectCardFromHandE(); });
   listen(hand.RequestSetup, [this] { return RefreshState(); });
   listen(hand.RequestNewState, [this] {
@@ -206,10 +209,6 @@ bool SelectCardFromHandState::canCardBePlayed(Entity card) {
   return !isRefusedZerevod && !RefuseIfUseless(gameModel(), player, card);
 }
 
-void SelectCardFromHandState::undo(int32_t actions) {
-  for (int32_t i = 0; i < actions; ++i) undoMoveInGameModel(-1);
-}
-
 bool SelectCardFromHandState::undoUntilSelectCardFromHandE() {
   for (int32_t i = 0; i < MostUndone && !gameModel().Expects<SelectCardFromHandE>(player); ++i) {
     if (!undoMoveInGameModel(-1)) break;
@@ -217,17 +216,13 @@ bool SelectCardFromHandState::undoUntilSelectCardFromHandE() {
   return false;
 }
 
+/// Of a half played card, the last choice: that may have been a forum tile, which leaves the card where it is.
 bool SelectCardFromHandState::Undo() {
   auto& hand = viewControllersManager().PlayersCardsPanel();
   bool isDone = true;
   if (gameModel().Expects<SelectActionE, SelectPersonalityE>(player)) {
-    undo(gameModel().Expects<SelectActionE>(player) ? 3 : 2);
-    hand.SetCardSelectedState();
-  } else if (gameModel().Expects<SelectCardFromListE>(player)) {
-    undo(1);
-    hand.SetCardSelectedState();
-  } else if (gameModel().Expects<SelectCardFromHandE>(player)) {
-    isDone = hand.ReturnSelectedCardCardIfNeeded() || GameplayControllerState::Undo();
+    parent().UndoLastChoice(-1);
+    if (gameModel().Expects<SelectCardFromHandE>(player)) hand.SetCardSelectedState();
   } else {
     undoUntilSelectCardFromHandE();
     isDone = GameplayControllerState::Undo();

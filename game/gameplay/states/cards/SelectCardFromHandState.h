@@ -17,6 +17,7 @@ public:
   ButtonInteractableResult ShouldSkipButtonBeVisible() override { return ButtonInteractableResult::FALSE; }
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
   void OnConfirmButtonClicked() override;
+  bool AsksWhatCardIsPlayedFor() const override { return true; }
   bool Undo() override;
 
 protected:
@@ -33,7 +34,6 @@ private:
   std::string whyUseless(Entity card) const;
   bool canCardBePlayed(Entity card);
   bool undoUntilSelectCardFromHandE();
-  void undo(int32_t actions);
   bool isLastTurn() const;
   void showLastRound();
   void refreshButtons();

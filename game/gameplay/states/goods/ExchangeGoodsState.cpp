@@ -149,16 +149,4 @@ void ExchangeGoodsState::OnSkipButtonClicked() {
   decideNextState();
 }
 
-/// Back to the choice of a card, as far as the game lets him.
-bool ExchangeGoodsState::Undo() {
-  const int32_t player = gameModel().GetCurrentPlayerId();
-  bool isUndone = false;
-  while (gameModel().GetCurrentExpectedComponentType(player) != engine::ComponentTypes::Of<SelectCardFromHandE>() &&
-         undoMoveInGameModel(-1)) {
-    isUndone = true;
-  }
-  decideNextState();
-  return isUndone;
-}
-
 }  // namespace game

@@ -17,7 +17,6 @@ public:
   ViewController* WhichViewControllerShouldBeActiveNow() override;
   void OnConfirmButtonClicked() override;
   void OnSkipButtonClicked() override;
-  bool Undo() override;
 
 protected:
   void onEnter() override;

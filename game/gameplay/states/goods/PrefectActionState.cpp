@@ -10,12 +10,6 @@
 
 namespace game {
 
-namespace {
-
-constexpr int32_t MostUndone = 100;
-
-}  // namespace
-
 void PrefectActionState::onEnter() {
   refreshProvinceTokens();
   litProvinces = findProvinces();
@@ -39,15 +33,6 @@ void PrefectActionState::enableGlowInProvinces(bool enable) {
     auto& view = board.GetProvinceViewByEntity(province);
     enable ? view.FadeIn(offerOf(province)) : view.FadeOut();
   }
-}
-
-bool PrefectActionState::undoToChoiceOfCard() {
-  int32_t undone = 0;
-  while (undone < MostUndone && undoMoveInGameModel(gameModel().GetCurrentPlayerId())) {
-    ++undone;
-    if (isExpected<SelectCardFromHandE, StartTurnAsAPartnerE>()) break;
-  }
-  return undone > 0;
 }
 
 void PrefectActionState::refreshProvinceTokens() {

@@ -21,8 +21,6 @@ protected:
   virtual ProvinceOffer offerOf(Entity province) const = 0;
   virtual void enableGlowInProvinces(bool enable);
 
-  /// Takes back everything since the card was chosen. False where there was nothing.
-  bool undoToChoiceOfCard();
   void refreshProvinceTokens();
   /// In the panel of the player, beside what he has. The hint also warns him of what finds no room there.
   void showGoods(const std::vector<GoodTypeWithQuantity>& gains, std::string hint, const std::string& helpKey);

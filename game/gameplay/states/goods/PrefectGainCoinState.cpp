@@ -84,9 +84,4 @@ void PrefectGainCoinState::OnConfirmButtonClicked() {
   decideNextState();
 }
 
-bool PrefectGainCoinState::Undo() {
-  PrefectActionState::Undo();
-  return undoToChoiceOfCard();
-}
-
 }  // namespace game

@@ -128,8 +128,7 @@ bool TriggerProductionInAProvinceState::Undo() {
     select({});
     return RefreshState();
   }
-  PrefectActionState::Undo();
-  return undoToChoiceOfCard();
+  return PrefectActionState::Undo();
 }
 
 void TriggerProductionInAProvinceState::showGains() {

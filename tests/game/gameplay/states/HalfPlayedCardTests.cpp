@@ -1,0 +1,87 @@
+#include <gtest/gtest.h>
+
+#include "game/gameplay/controller/RulePages.h"
+#include "game/gameplay/controller/panels/IForumPanelViewController.h"
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
+#include "game/gameplay/states/AddInputStates.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "tests/game/gameplay/controller/ChanceAI.h"
+#include "tests/game/gameplay/controller/RunningGame.h"
+#include "tests/game/rules/Games.h"
+#include "tests/game/rules/cards/Hands.h"
+
+namespace {
+
+using namespace game;
+
+struct ChosenTile : engine::Component, IForumPanelViewController::StandIn {
+  Entity Tile;
+  Entity SelectedTile() const override { return Tile; }
+  void ResetSelectedTile() override { Tile = {}; }
+};
+
+/// The player is asked for what he plays his Colonist, and owns two forum tiles.
+struct HalfPlayedCard : testing::Test {
+  RunningGame game;
+  ChosenTile* tile = nullptr;
+  int32_t player = -1;
+
+  HalfPlayedCard() {
+    NewGameData data = NewGame(2, MapName::Italy, PlainRules());
+    for (auto& seat : data.PlayersData) seat.PlayerType = PlayerType::Human;
+    data.RulesDataContainer->ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
+    auto model = GameOnBoard(data);
+    RandomPlayer(1).PlayUntil(*model, [](const ReadableGame& game) { return game.Expects<SelectCardFromHandE>(-1); });
+    player = model->GetCurrentPlayerId();
+    for (const auto type : {ForumTileType::Quintus, ForumTileType::Numerius}) {
+      const Entity owned = model->ForumTilesSystem()->GetForumTileEntityWithType(type);
+      model->World().Remove<ForumTileInBank>(owned);
+      model->World().Put(owned, ForumTileInHandTag{});
+      model->World().Put(owned, PlayerID{player});
+    }
+    Stock(*model, player, {}, 4);
+    CoinsOf(*model, player) = 10;
+    const Entity card = CardInHand(*model, player, PersonalityType::Architect);
+    model->World().GetBuffer<Personality>(card)[0] = {PersonalityType::Colonist};
+    MarkPageAsRead(*model, HintContent::ForumTiles, false);
+    game.Open<ChanceAI>(std::move(model), [this](engine::Node& node) {
+      tile = &node.Add<ChosenTile>();
+      AddInputStates(node.Find<GameplayController>()->States);
+    });
+    game.scene.RunFrame(0.01);
+    EXPECT_EQ(hand().OnCardPlayed(card), ActionStatus::OK);
+  }
+  const IPlayersCardsPanel& hand() const { return game.root->Find<ViewControllersManager>()->PlayersCardsPanel(); }
+  void play(ForumTileType type) {
+    tile->Tile = game.model->ForumTilesSystem()->GetForumTileEntityWithType(type);
+    game.panel->OnConfirmTurnClicked();
+    EXPECT_FALSE(tile->Tile);
+  }
+  void back() { game.panel->OnBackClicked(); }
+  bool owns(ForumTileType type) const { return game.model->ForumTilesSystem()->HasPlayerTile(player, type); }
+};
+
+TEST_F(HalfPlayedCard, GoesOnAfterAForumTile) {
+  play(ForumTileType::Quintus);
+  ASSERT_TRUE(game.model->Expects<BuyGoodFromForumTileE>(player));
+  ASSERT_EQ(game.controller->MakeMove(BuyGoodFromForumTileA{GoodType::FOOD, 1}, player), ActionStatus::OK);
+  game.controller->decideCurrentState();
+  ASSERT_TRUE(game.model->Expects<SelectActionE>(player));
+  EXPECT_EQ(hand().OnActionChoosen(0), ActionStatus::OK);
+  EXPECT_TRUE(game.model->Expects<BuyColonistE>(player));
+}
+
+TEST_F(HalfPlayedCard, StaysPlayedWhenAForumTileIsTakenBack) {
+  const int32_t coins = CoinsOf(*game.model, player);
+  play(ForumTileType::Numerius);
+  ASSERT_GE(CoinsOf(*game.model, player), coins);
+  ASSERT_FALSE(owns(ForumTileType::Numerius));
+  back();
+  EXPECT_TRUE(owns(ForumTileType::Numerius));
+  EXPECT_EQ(CoinsOf(*game.model, player), coins);
+  EXPECT_TRUE(game.model->Expects<SelectActionE>(player));
+  back();
+  EXPECT_TRUE(game.model->Expects<SelectCardFromHandE>(player));
+}
+
+}  // namespace
