@@ -17,6 +17,9 @@ namespace {
 using State = ChatAndNotificationsWindowState;
 using Helper = MultiplayerNotificationsHelperTolvarine;
 
+/// Nobody covers the screens of others by coming and going.
+constexpr double BetweenNewsOfPlayer = 30;
+
 /// What doesn't pop up waits in the list until the user looks there.
 bool popsUp(PushNotificationType type, const OnlineKind& kind) {
   const auto last = kind.NewsPopUp ? PushNotificationType::DozezNews : PushNotificationType::InviteToRoom;
@@ -169,11 +172,26 @@ bool ChatAndNotificationsController::isOpen(WindowToLoad window) const {
   return open && open == MainMenuNavigator->FindWindow(window);
 }
 
-/// Who looks at the seats sees it there: a sound is enough for him.
 void ChatAndNotificationsController::tellOfPlayer(const Seat& player) {
-  if (isOpen(WindowToLoad::OnlineRoomWindow)) return FxSingleton_core::Instance().PlayFx(SoundType::Push);
-  PopUpNotificationsPanel->RequestShowNotification(
-      Helper::GetPopupNotificationSetupParametersForPlayerLeftOrJoinedRoomInfo(player));
+  auto& followed = followedPlayers[player.UserId];
+  followed.Newest = player;
+  if (!followed.Following.IsRunning()) StartRoutine(followPlayer(player.UserId), followed.Following);
+}
+
+engine::Routine ChatAndNotificationsController::followPlayer(std::string userId) {
+  const Seat& player = followedPlayers[userId].Newest;
+  std::optional<bool> told;
+  while (told != player.IsActive && desk().Rooms->IsInRoom()) {
+    told = player.IsActive;
+    if (isOpen(WindowToLoad::OnlineRoomWindow)) {
+      // The seats before the user's eyes show it, too.
+      FxSingleton_core::Instance().PlayFx(SoundType::Push);
+    } else {
+      PopUpNotificationsPanel->RequestShowNotification(
+          Helper::GetPopupNotificationSetupParametersForPlayerLeftOrJoinedRoomInfo(player));
+    }
+    co_await engine::Seconds(BetweenNewsOfPlayer);
+  }
 }
 
 void ChatAndNotificationsController::OnAbandoned(const Seat& player) {

@@ -44,7 +44,9 @@ private:
   void OnNewNotificationRecived(const NotificationEntry& notification);
   void OnOtherPlayerLeftRoom(const Seat& player);
   bool isOpen(WindowToLoad window) const;
+  /// Tells that a player has come or gone: at once, and then every half a minute if that has changed meanwhile.
   void tellOfPlayer(const Seat& player);
+  engine::Routine followPlayer(std::string userId);
   bool isServerSilent() const { return desk().Account->IsServerSilent(); }
 
   void joinToRoom(const std::string& roomId);
@@ -54,7 +56,13 @@ private:
   /// Nothing is waited for any longer. Whether the join was asked for here: other windows tell of theirs.
   bool endJoin();
 
+  struct FollowedPlayer {
+    Seat Newest;
+    engine::RoutineHandle Following;
+  };
+
   const IAccount* knownServer = nullptr;
+  std::map<std::string, FollowedPlayer> followedPlayers;
   std::string targetedRoomToJoin;
   /// The room before has been left, and the lobby's lists are to come.
   bool openToProceed = false;
