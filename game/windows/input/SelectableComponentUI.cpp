@@ -37,7 +37,7 @@ void SelectableComponentUI::onConfirmClicked(bool autoClick) {
   } else {
     auto* field = node.Find<engine::TextField>();
     const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
-    if (field && hasGamepad && !node.FindAbove<PopUpWindow>()) {
+    if (field && hasGamepad && !node.FindAbove<InputPopUpWindow_core>()) {
       InputPopUpWindow_core::Instance().WriteFor(*field);
     } else {
       // Keys reach the selected text field only.

@@ -17,12 +17,17 @@ void InputPopUpWindow_core::Show(InputHandler handler, InputPopUpParameters para
 
 void InputPopUpWindow_core::WriteFor(engine::TextField& field) {
   const auto* placeholder = dynamic_cast<engine::Label*>(field.Placeholder());
+  const auto write = [field = engine::Ref(field)](const std::string& text) {
+    if (!field) return;
+    field->BeginEdit();
+    field->SetText(text);
+    // With Ctrl it ends a text of several lines, too.
+    field->OnKey({.Key = SDL_SCANCODE_RETURN, .Modifiers = KMOD_CTRL});
+  };
   Show(
-      [field = engine::Ref(field)](bool confirmed, const std::string& text) {
-        if (!confirmed || !field) return;
-        field->BeginEdit();
-        field->SetText(text);
-        field->OnKey({.Key = SDL_SCANCODE_RETURN});
+      [this, write](bool confirmed, const std::string& text) {
+        // The selection returns to the field first. What the text starts may make it unavailable.
+        if (confirmed) StartRoutine(engine::Later(engine::NextFrame(), [write, text] { write(text); }));
       },
       {.ContentType = field.ContentType(),
        .Placeholder = placeholder ? placeholder->Text() : "",
