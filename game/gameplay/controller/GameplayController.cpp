@@ -6,7 +6,6 @@
 #include <algorithm>
 #include <boost/core/demangle.hpp>
 
-#include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/GlobalPrefs_core.h"
@@ -221,7 +220,7 @@ void GameplayController::OnUpdate() {
   leftStates.clear();
   if (!model) return;
   if (state) state->OnUpdate();
-  const bool wentDown = GetScene().Service<engine::Input>().Keys().WentDown(SDL_SCANCODE_ESCAPE);
+  const bool wentDown = PadlinkDozezInputManager::Instance().DidBackKeyGoDown();
   const auto& hand = windows->PlayersCardsPanel();
   // The key itself has ended it by now.
   const bool wasTyping = std::exchange(isTyping, windows->ChatAndNotificationsController().IsKeyboardFocusedAtChat());

@@ -1,6 +1,5 @@
 #include "game/shell/menu/MainMenu.h"
 
-#include "engine/input/Input.h"
 #include "game/shell/ProgramWindow.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
@@ -21,13 +20,14 @@ void MainMenu::OnCreated() {
 }
 
 void MainMenu::OnUpdate() {
-  // The Escape that closes a pop-up does not open the next one.
+  // The Escape that closes a pop-up or the chat does not ask.
   const PopUpWindow* loading =
       LoadingPopUpWindow_core::IsAnyInstanceLive() ? &LoadingPopUpWindow_core::Instance() : nullptr;
-  const bool isFree = !PopUpWindow::GetFirstActivePopupInstance({loading});
+  auto& manager = PadlinkDozezInputManager::Instance();
+  const bool asks = manager.DidBackKeyGoDown() && !PopUpWindow::GetFirstActivePopupInstance({loading}) &&
+                    !manager.CloseCoverByEscape();
   MainMenuWindowTemplate_core::OnUpdate();
-  const bool wentDown = GetScene().Service<engine::Input>().Keys().WentDown(SDL_SCANCODE_ESCAPE);
-  if (isFree && wentDown && !PadlinkDozezInputManager::Instance().CloseCoverByEscape()) AskToExit();
+  if (asks) AskToExit();
 }
 
 }  // namespace game

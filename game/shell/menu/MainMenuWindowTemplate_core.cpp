@@ -1,6 +1,5 @@
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 
-#include "engine/input/Input.h"
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/interface/TextField.h"
@@ -123,7 +122,7 @@ void MainMenuWindowTemplate_core::onControllerButtonDown(ActionType buttonType, 
 }
 
 void MainMenuWindowTemplate_core::OnUpdate() {
-  const bool wentDown = GetScene().Service<engine::Input>().Keys().WentDown(SDL_SCANCODE_ESCAPE);
+  const bool wentDown = PadlinkDozezInputManager::Instance().DidBackKeyGoDown();
   if (wentDown && hearsEscape() && !LoadingPopUpWindow_core::IsShown()) pressEscape();
   watchSelection();
 }

@@ -27,6 +27,23 @@ std::string nameOf(SDL_Scancode key) {
   return SDL_GetKeyName(SDL_GetKeyFromScancode(key));
 }
 
+bool isFor(const engine::Binding& binding, std::initializer_list<ActionType> actions) {
+  return std::ranges::any_of(actions, [&](ActionType action) { return NameOf(action) == binding.Action; });
+}
+
+/// Whether the binding gives its key up for Confirm and Back. See chosenMap.
+bool makesWay(const engine::Binding& binding) {
+  return isFor(binding, {ActionType::Next, ActionType::StartGame, ActionType::Hold});
+}
+
+/// Whether another action always has the key. Arrows move the selection, for example, and Escape leads back.
+bool isFixed(SDL_Scancode key, ActionType chosenFor) {
+  return std::ranges::any_of(DefaultBindings(), [&](const engine::Binding& binding) {
+    const SDL_Scancode* used = keyOf(binding);
+    return used && *used == key && !makesWay(binding) && !isFor(binding, {chosenFor, ActionType::Confirm});
+  });
+}
+
 }  // namespace
 
 void HotKeysWindow::OnCreated() {
@@ -61,7 +78,9 @@ void HotKeysWindow::click(KeyBindingSettings& row) {
 }
 
 void HotKeysWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
-  if (!armed) MainMenuWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);
+  if (!armed) return MainMenuWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);
+  const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
+  if (buttonType == ActionType::Back && hasGamepad) arm(nullptr);
 }
 
 void HotKeysWindow::arm(KeyBindingSettings* row) {
@@ -84,9 +103,9 @@ void HotKeysWindow::OnUpdate() {
 }
 
 void HotKeysWindow::choose(SDL_Scancode key) {
-  const bool isTaken =
+  const bool isInOtherRow =
       std::ranges::any_of(KeyBindings, [&](const KeyBindingSettings& row) { return &row != armed && row.Key == key; });
-  if (isTaken) {
+  if (isInOtherRow || isFixed(key, armed->Action)) {
     PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_Key Taken"));
   } else {
     anythingWasChanged = true;
@@ -118,10 +137,6 @@ std::vector<engine::Binding> HotKeysWindow::chosenMap() const {
     return std::ranges::find(KeyBindings, key, &KeyBindingSettings::Key) != KeyBindings.end();
   };
   const auto spare = isChosen(SDL_SCANCODE_RETURN) ? SDL_SCANCODE_KP_ENTER : SDL_SCANCODE_RETURN;
-  const auto goesOn = [](const engine::Binding& binding) {
-    constexpr ActionType actions[] = {ActionType::Next, ActionType::StartGame, ActionType::Hold};
-    return std::ranges::any_of(actions, [&](ActionType action) { return NameOf(action) == binding.Action; });
-  };
   auto map = DefaultBindings();
   for (auto& binding : map) {
     const auto row = std::ranges::find_if(
@@ -130,7 +145,7 @@ std::vector<engine::Binding> HotKeysWindow::chosenMap() const {
     if (!key) continue;
     if (row != KeyBindings.end()) {
       binding.Source = row->Key;
-    } else if (goesOn(binding) && isChosen(*key)) {
+    } else if (makesWay(binding) && isChosen(*key)) {
       binding.Source = spare;
     }
   }

@@ -330,6 +330,17 @@ bool PadlinkDozezInputManager::DoesCoverKeepSelectionFrom(SelectableComponent* w
   return std::ranges::any_of(covers, [&](const auto& cover) { return cover && cover->KeepsSelectionFrom(wanted); });
 }
 
+bool PadlinkDozezInputManager::DidBackKeyGoDown() const {
+  const auto& keys = input.Keys();
+  if (keys.WentDown(SDL_SCANCODE_ESCAPE)) return true;
+  // While a text is written, other keys are its own.
+  if (wasTextEdited || !keys.DidAnyGoDown()) return false;
+  return std::ranges::any_of(actions.KeyboardMap(), [&](const engine::Binding& binding) {
+    const auto* key = std::get_if<SDL_Scancode>(&binding.Source);
+    return key && binding.Action == NameOf(ActionType::Back) && keys.WentDown(*key);
+  });
+}
+
 bool PadlinkDozezInputManager::CloseCoverByEscape() {
   return std::ranges::any_of(covers, [](const auto& cover) { return cover && cover->CloseByEscape(); });
 }

@@ -60,6 +60,8 @@ public:
   bool WasListOpen() const { return wasListOpen; }
   /// Whether the selection may not move now, because everything waits.
   bool IsNavigationStopped() const;
+  /// Whether Escape went down in this frame, or the key that the user has chosen for the same.
+  bool DidBackKeyGoDown() const;
   /// Whether Escape has closed something beside the windows. Otherwise it is theirs.
   bool CloseCoverByEscape();
   void AddCover(const engine::Ref<WindowCover>& cover);

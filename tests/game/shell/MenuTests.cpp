@@ -193,12 +193,32 @@ TEST_F(MenuTest, EscapeClosesAnOpenListAndNotTheWindow) {
   EXPECT_EQ(openWindow(), "MainMenu ");
 }
 
-TEST_F(MenuTest, EveryKeyCanConfirmAndThenDoesNothingElse) {
+TEST_F(MenuTest, TheKeyThatCancelsLeadsBackAsEscapeDoes) {
+  auto& keys = *scene.Find<HotKeysWindow>(engine::Search::All);
+  menu->SwitchFromDefaultScreenToWindow(&keys);
+  wait();
+  keys.KeyBindings.back().Button->OnSubmitted();
+  wait(0.1);
+  press(SDL_SCANCODE_BACKSPACE);
+  press(SDL_SCANCODE_ESCAPE);
+  for (const auto key : {SDL_SCANCODE_BACKSPACE, SDL_SCANCODE_ESCAPE}) {
+    menu->SwitchToWindow(WindowToLoad::Credits);
+    wait();
+    press(key);
+    EXPECT_EQ(openWindow(), "MainMenu ");
+  }
+}
+
+TEST_F(MenuTest, TheKeyThatConfirmsDoesNothingElse) {
   auto& keys = *scene.Find<HotKeysWindow>(engine::Search::All);
   press(SDL_SCANCODE_TAB);
   menu->SwitchFromDefaultScreenToWindow(&keys);
   wait();
   press(SDL_SCANCODE_RETURN);
+  press(SDL_SCANCODE_DOWN);
+  EXPECT_TRUE(PopUpWindow::IsAnyPopupInstanceVisible()) << "an arrow goes on moving the selection";
+  EXPECT_EQ(keys.KeyBindings.front().Key, SDL_SCANCODE_RETURN);
+  for (const auto key : {SDL_SCANCODE_RETURN, SDL_SCANCODE_UP, SDL_SCANCODE_RETURN}) press(key);
   press(SDL_SCANCODE_SPACE);
   EXPECT_EQ(openWindow(), "HotKeys ");
   EXPECT_EQ(keys.KeyBindings.front().Key, SDL_SCANCODE_SPACE);
