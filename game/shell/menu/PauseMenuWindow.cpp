@@ -114,7 +114,8 @@ void PauseMenuWindow::OnCancelButtonClicked() {
 }
 
 void PauseMenuWindow::onButtonDown(ActionType action) {
-  if (action == ActionType::Back || action == ActionType::Settings) Submit(CancelButton);
+  const bool closes = action == ActionType::Back || action == ActionType::Settings;
+  if (closes && GetFirstActivePopupInstance() == this) Submit(CancelButton);
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/shell/menu/PauseMenuWindow.h"
 #include "game/windows/popups/PopUpTemplates.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
 #include "tests/engine/interface/CanvasTest.h"
 
 using namespace game;
@@ -35,6 +36,21 @@ TEST_F(PauseMenuTest, TellsOneChoiceAndGivesTheGameBack) {
     EXPECT_FALSE(pause.IsVisbile());
   }
   EXPECT_THAT(heard, testing::ElementsAre("chosen", "closed", "chosen", "closed"));
+}
+
+TEST_F(PauseMenuTest, StaysBehindAMessageThatIsClosed) {
+  auto& pause = PauseMenuWindow::Instance();
+  pause.Show(false, true);
+  wait();
+  strike(SDL_SCANCODE_DOWN);
+  PopUpWindowWithMessage::Instance().Show("Controller 1 has been disconnected.");
+  wait();
+  strike(SDL_SCANCODE_ESCAPE);
+  wait();
+  EXPECT_EQ(PopUpWindow::GetFirstActivePopupInstance(), &pause);
+  strike(SDL_SCANCODE_ESCAPE);
+  wait();
+  EXPECT_FALSE(pause.IsVisbile());
 }
 
 TEST_F(PauseMenuTest, MenuWindowsOpenOverTheGameAndLeadBackIntoIt) {

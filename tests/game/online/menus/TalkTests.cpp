@@ -98,6 +98,12 @@ TEST_F(ChatTest, EscapeClosesItBeforeTheWindow) {
   press(SDL_SCANCODE_ESCAPE);
   wait();
   EXPECT_NE(menu->CurrentlyOpenedWindow(), lobby);
+
+  window.SwitchToState(State::GLOBAL_CHAT);
+  wait();
+  press(SDL_SCANCODE_ESCAPE);
+  EXPECT_FALSE(window.IsVisible());
+  EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible()) << "the main menu asks only for a key of its own";
 }
 
 TEST_F(ChatTest, PopUpsTellOfWhatTheUserDoesNotSeeAlready) {
