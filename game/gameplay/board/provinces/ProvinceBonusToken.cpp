@@ -23,13 +23,13 @@ namespace {
 // The name stands above what a Prefect gets there.
 constexpr float SheetHeight = 98;
 constexpr float NameSize = 32;
-constexpr float NameMiddle = 27;
-constexpr float BandHeight = 36;
+constexpr float NameMiddle = 29;
+constexpr float BandHeight = 34;
 constexpr float BandEdge = 4;
 constexpr float LetterWidth = 20.5f;
 constexpr float Margin = 12;
-constexpr float MedalSize = 66;
-constexpr float RowMiddle = -17;
+constexpr float MedalSize = 62;
+constexpr float RowMiddle = -19;
 constexpr float BackSize = 42;
 constexpr float BackWidth = 76;
 
