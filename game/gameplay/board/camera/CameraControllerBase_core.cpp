@@ -1,5 +1,7 @@
 #include "game/gameplay/board/camera/CameraControllerBase_core.h"
 
+#include <SDL_keyboard.h>
+
 #include <algorithm>
 #include <cmath>
 #include <glm/common.hpp>
@@ -70,8 +72,6 @@ constexpr std::pair<SDL_Scancode, glm::vec2> Directions[] = {
     {SDL_SCANCODE_A, {-1, 0}}, {SDL_SCANCODE_LEFT, {-1, 0}}, {SDL_SCANCODE_D, {1, 0}}, {SDL_SCANCODE_RIGHT, {1, 0}},
     {SDL_SCANCODE_S, {0, -1}}, {SDL_SCANCODE_DOWN, {0, -1}}, {SDL_SCANCODE_W, {0, 1}}, {SDL_SCANCODE_UP, {0, 1}},
 };
-constexpr std::pair<SDL_Scancode, float> Approaches[] = {
-    {SDL_SCANCODE_EQUALS, 1}, {SDL_SCANCODE_KP_PLUS, 1}, {SDL_SCANCODE_MINUS, -1}, {SDL_SCANCODE_KP_MINUS, -1}};
 
 /// What the keys that are held say together.
 template <typename Value, size_t Count>
@@ -81,6 +81,21 @@ Value heldOf(const engine::Input& input, const std::pair<SDL_Scancode, Value> (&
     if (input.Keys().IsHeld(key)) sum += value;
   }
   return sum;
+}
+
+/// The key that prints this sign on the user's keyboard. Where that takes Shift, it is the usual one.
+SDL_Scancode keyOf(SDL_Keycode sign, SDL_Scancode usual) {
+  const SDL_Scancode key = SDL_GetScancodeFromKey(sign);
+  return key == SDL_SCANCODE_UNKNOWN ? usual : key;
+}
+
+/// 1 while a key for plus is held, and -1 for minus.
+float heldApproach(const engine::Input& input) {
+  const std::pair<SDL_Scancode, float> approaches[] = {{keyOf(SDLK_PLUS, SDL_SCANCODE_EQUALS), 1},
+                                                       {SDL_SCANCODE_KP_PLUS, 1},
+                                                       {keyOf(SDLK_MINUS, SDL_SCANCODE_MINUS), -1},
+                                                       {SDL_SCANCODE_KP_MINUS, -1}};
+  return heldOf(input, approaches);
 }
 
 /// The lower left corner and the upper right one.
@@ -508,7 +523,7 @@ void CameraControllerBase_core::followKeysAndSticks(float seconds) {
     if (!windows || !windows->IsKeyboardFocusedAtInput()) {
       const auto& keys = GetScene().Service<engine::Input>();
       speed = directionOf(heldOf(keys, Directions)) * KeySpeed;
-      approach = heldOf(keys, Approaches);
+      approach = heldApproach(keys);
     }
     if (speed == glm::vec2(0)) speed = edgeDirection() * EdgeSpeed;
   }
