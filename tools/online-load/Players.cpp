@@ -86,7 +86,7 @@ void Table::signIn(size_t index) {
 void Table::enter(size_t index) {
   auto& rooms = *seats[index].Rooms;
   if (index > 0) {
-    rooms.JoinRoom(name, false);
+    rooms.JoinRoom(Room().Name, false);
   } else {
     rooms.CreateRoom({name, Seats, {{"n", name}, {"mn", game::MapName::Italy}}});
   }

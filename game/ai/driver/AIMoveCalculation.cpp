@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "game/ai/conversion/AITurn.h"
 #include "game/ai/conversion/AIVertexToLogicMoveConverter.h"
 #include "game/ai/driver/TutorialMoves.h"
 #include "game/rules/model/Expected.h"
@@ -30,6 +31,17 @@ bool canPlanHere(const ReadableGame& model, int32_t playerId) {
          model.HasComponent<ShowHintRuleE>(expected) || model.HasComponent<MoveTokenOnFishMarketE>(expected) ||
          model.HasComponent<SelectStartingPlaceForColonistsE>(expected) ||
          model.HasComponent<StartTurnAsAPartnerE>(expected);
+}
+
+/// A turn of plain answers. Empty where they don't lead to its end.
+MoveInfo playPlainly(const ReadableGame& game, int32_t playerId) {
+  const auto copy = CopyOf(game);
+  AITurn turn(*copy, playerId);
+  do {
+    const MoveInfo next = GenerateFallbackMove(*copy, playerId);
+    if (next.Actions.empty() || turn.Play(next.Actions.front()) != ActionStatus::OK) return {};
+  } while (copy->GetExpectedPlayerId() == playerId);
+  return turn.Finish();
 }
 
 }  // namespace
@@ -102,7 +114,7 @@ AIAnswer AIMoveCalculation::Run(const std::atomic<bool>& cancelled) const {
   }
   answer.IsFallback = true;
   answer.Move = {};
-  find(answer, [&] { return GenerateFallbackMove(*current, playerId); });
+  find(answer, [&] { return playPlainly(*current, playerId); });
   return answer;
 }
 

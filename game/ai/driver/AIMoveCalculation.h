@@ -30,7 +30,7 @@ struct AIAnswer {
 
 /// Finds the move of an AI seat on copies of the game. It is made where the game lives and may run on another thread.
 /// The tutorial has its own moves. An attempt that fails is repeated with a weaker search, then with a fixed Tribune;
-/// at last one plain answer serves. The player may be in the middle of a turn: then the search goes on from there.
+/// at last plain answers serve. The player may be in the middle of a turn: then the search goes on from there.
 class AIMoveCalculation {
 public:
   AIMoveCalculation(const ReadableGame& gameModel, int32_t playerId, const AIExperiment& experiment = {});

@@ -168,6 +168,11 @@ public:
 private:
   bool started() const { return Read<bool>(room.Properties, Keys::GameStartedKey); }
   bool ended() const { return started() && Read<bool>(room.Properties, Keys::GameEndedKey); }
+  /// Except for those who have given up their seats.
+  bool isEverybodyThere() const {
+    return std::ranges::all_of(
+        room.Actors, [this](const auto& actor) { return actor.second.Active || room.IsRemoved(actor.first); });
+  }
 
   /// What the request leaves under a key; null where it doesn't write it.
   const Value& sets(std::string_view key) const {
@@ -196,7 +201,8 @@ private:
         {SeenResults, own},
         {ForgetResults, isBackToNo && author == room.Master},
         {AskForAnotherGame, own},
-        {PrepareAnotherGame, ended() && !sets(Keys::GameStartedKey).As<bool>(true) &&
+        // Whoever is away hasn't seen yet how the last game ended.
+        {PrepareAnotherGame, ended() && isEverybodyThere() && !sets(Keys::GameStartedKey).As<bool>(true) &&
                                  (isBackToNo || property.Key == Keys::RestartedGameKey)},
         {AISeats, !started() && author == room.Owner()},
         {ColourAndSlot, !started() && isHisPlace(key, value)},

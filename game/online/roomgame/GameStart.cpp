@@ -19,19 +19,19 @@ RulesDataContainer rulesOf(const RoomSettings& room) {
   return rules;
 }
 
-bool isTeamPlay(const RoomSettings& room) {
+}  // namespace
+
+bool IsTeamPlay(const RoomSettings& room) {
   return rulesOf(room).ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
 }
 
-}  // namespace
-
 bool CanGameStart(std::span<const Seat> seats, const RoomSettings& room) {
   if (std::ssize(seats) < MinPlayersNumber || std::ssize(seats) > MaxPlayersNumber) return false;
-  return std::ranges::all_of(seats, &Seat::Ready) && (!isTeamPlay(room) || AreTeamsComplete(seats, room.MaxPlayers));
+  return std::ranges::all_of(seats, &Seat::Ready) && (!IsTeamPlay(room) || AreTeamsComplete(seats, room.MaxPlayers));
 }
 
 void SeatPlayers(std::vector<Seat>& seats, const RoomSettings& room) {
-  FillInColors(seats, isTeamPlay(room), room.MaxPlayers);
+  FillInColors(seats, IsTeamPlay(room), room.MaxPlayers);
   std::ranges::stable_sort(seats, {}, &Seat::SlotId);
   for (size_t i = 0; i < seats.size(); ++i) seats[i].PlayerInGameID = static_cast<int32_t>(i);
 }

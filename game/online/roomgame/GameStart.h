@@ -18,6 +18,8 @@ struct RoomSettings {
   RoomOptions Options = {};
 };
 
+bool IsTeamPlay(const RoomSettings& room);
+
 /// Whether all are ready who are needed.
 bool CanGameStart(std::span<const Seat> seats, const RoomSettings& room);
 

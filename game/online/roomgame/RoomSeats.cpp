@@ -117,8 +117,8 @@ std::string WhyNoGameFits(const online::RoomState& room) {
   if (NameOf(selection).empty() || std::ranges::find(TimeLimits, limit) == std::end(TimeLimits))
     return "no such choice";
   const int32_t places = PlacesIn(room);
-  const bool isTeamPlay = rules.ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
-  if (isTeamPlay && (places % 2 != 0 || places < MinPlayersNumberInTeamPlay)) return "so many make no teams";
+  if (IsTeamPlay(SettingsOf(room)) && (places % 2 != 0 || places < MinPlayersNumberInTeamPlay))
+    return "so many make no teams";
   return room.MaxPlayers != 0 && room.MaxPlayers != places ? "so many can't play" : "";
 }
 
@@ -126,11 +126,15 @@ std::string WhatIsWrongWithSeats(const online::RoomState& room) {
   const auto seats = SeatsOf(room);
   if (std::ssize(seats) > PlacesIn(room)) return "there are no more places";
   if (std::ssize(online::AIPlayersIn(room)) != aiPlayersIn(room)) return "some AI players are missing";
+  const bool isTeamPlay = IsTeamPlay(SettingsOf(room));
   std::set<int32_t> owners = {0};
   for (const Seat& seat : seats) {
     const bool isAI = seat.ActorID > Keys::AIPlayerBaseActorID;
-    if (isAI != IsAI(seat.PlayerType)) return "nobody plays like that";
+    if (isAI != IsAI(seat.PlayerType) || ToInt(seat.PlayerType) == 0) return "nobody plays like that";
     if (!owners.insert(seat.ActorID).second) return "somebody sits there twice";
+    if (seat.SlotId >= PlacesIn(room)) return "there is no such place";
+    const bool hasColor = seat.PlayerColor != PlayerColor::Invalid;
+    if (isTeamPlay && hasColor && !IsColorOfOwnTeam(seat, seats)) return "another team has this colour";
   }
   for (const auto key : {Keys::PlayerColorKey, Keys::PlayerSlotKey}) {
     std::set<int32_t> served;
@@ -142,6 +146,10 @@ std::string WhatIsWrongWithSeats(const online::RoomState& room) {
     }
   }
   return {};
+}
+
+bool IsAwaitedGuest(const Seat& seat) {
+  return !seat.IsAI() && !seat.RoomOwner && !(seat.IsActive && seat.Ready);
 }
 
 int32_t NextAIActorID(const online::RoomState& room) {

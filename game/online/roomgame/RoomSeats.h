@@ -23,6 +23,9 @@ std::string WhyNoGameFits(const online::RoomState& room);
 /// there than there are places.
 std::string WhatIsWrongWithSeats(const online::RoomState& room);
 
+/// Whether a guest who is away or not ready keeps the game from starting. The owner of the room may free the seat.
+bool IsAwaitedGuest(const Seat& seat);
+
 /// The next free number for an AI player's seat.
 int32_t NextAIActorID(const online::RoomState& room);
 /// All that a room holds of an AI player's seat.

@@ -78,8 +78,18 @@ std::vector<TeamData> GetTeamData(std::span<const Seat> seats, int32_t maxPlayer
   return teams;
 }
 
+bool IsColorOfOwnTeam(const Seat& seat, std::span<const Seat> seats) {
+  const auto group = EnumsLogic::ToGroupColor(seat.PlayerColor);
+  return seat.SlotId >= 0 && std::ranges::all_of(seats, [&](const Seat& other) {
+           const bool isPartner = other.SlotId / 2 == seat.SlotId / 2;
+           return other.PlayerColor == PlayerColor::Invalid ||
+                  isPartner == (EnumsLogic::ToGroupColor(other.PlayerColor) == group);
+         });
+}
+
 bool AreTeamsComplete(std::span<const Seat> seats, int32_t maxPlayers) {
   if (std::ssize(seats) < MinPlayersNumberInTeamPlay || seats.size() % 2 != 0) return false;
+  if (std::ranges::any_of(seats, [](const Seat& seat) { return seat.SlotId < 0; })) return false;
   return std::ranges::all_of(GetTeamData(seats, maxPlayers), [](const TeamData& team) {
     return team.UsedSlotIds.empty() || team.UsedSlotIds.size() == 2;
   });

@@ -25,7 +25,9 @@ std::vector<PlayerColor> GetUntakenPlayerColorsList(std::span<const Seat> seats)
 
 /// The teams of a room for so many players.
 std::vector<TeamData> GetTeamData(std::span<const Seat> seats, int32_t maxPlayers);
-/// Whether each team has both its players, or none.
+/// In team play: whether the seat has a slot, and its colour belongs to the colours of its own team alone.
+bool IsColorOfOwnTeam(const Seat& seat, std::span<const Seat> seats);
+/// Whether every seat has a slot, and each team both its players, or none.
 bool AreTeamsComplete(std::span<const Seat> seats, int32_t maxPlayers);
 
 /// Gives a colour to everybody who has none, as long as there are any.

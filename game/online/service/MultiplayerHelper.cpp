@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <ctime>
 
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/PlayerTypes.h"
@@ -45,16 +44,6 @@ std::string messageOf(int32_t code, const std::string& message) {
     default:
       return fmt::format("{} Error Code: {}", message, code);
   }
-}
-
-/// "20261224134500123": one can make several rooms in a second.
-std::string timeInName(int64_t milliseconds) {
-  const auto seconds = static_cast<std::time_t>(milliseconds / 1000);
-  std::tm local{};
-  localtime_r(&seconds, &local);
-  char text[16];
-  std::strftime(text, sizeof(text), "%Y%m%d%H%M%S", &local);
-  return fmt::format("{}{:03}", text, milliseconds % 1000);
 }
 
 bool hasPlace(const RoomEntry& room) {
@@ -218,7 +207,8 @@ bool MultiplayerHelper::RejectInvitation(const std::string& room) {
 bool MultiplayerHelper::CreateRoom(const NewRoom& room) {
   if (room.DisplayName.empty()) return false;
   const bool isPossible = room.MaxPlayers >= 0 && room.MaxPlayers <= MaxPlayersNumber;
-  return client.CreateRoom({.Name = fmt::format("{}_{}", localUserId, timeInName(clock())),
+  // The server names its rooms. Earlier versions of it expect a name that no other room has.
+  return client.CreateRoom({.Name = fmt::format("{}_{}", localUserId, clock()),
                             .MaxPlayers = isPossible ? room.MaxPlayers : MaxPlayersNumber,
                             .Properties = PropertiesOfCreation(room)});
 }
@@ -413,7 +403,7 @@ bool MultiplayerHelper::DeleteAIPlayer(int32_t actor) {
 
 bool MultiplayerHelper::GiveUpSeat(int32_t actor) {
   const auto seat = findSeat(actor);
-  if (!mayChangeAISeats() || !seat || !seat->IsAway()) return false;
+  if (!mayChangeAISeats() || !seat || !IsAwaitedGuest(*seat)) return false;
   return client.Call("RemovePlayerFromGame", {{"GameId", client.Room()->Name}, {"PlayfabId", seat->UserId}});
 }
 

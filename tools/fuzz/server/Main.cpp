@@ -72,7 +72,7 @@ public:
   void Do(const Deed& deed) {
     const int32_t guest = deed.Guest % Guests;
     if (lines[guest]->GetState() == engine::Line::State::Closed) takeSeat(guest);
-    if (!deed.Message.empty()) send(guest, withMatch(deed.Message));
+    if (!deed.Message.empty()) send(guest, withRooms(deed.Message));
     Settle();
     faults[guest] = deed.Fault;
     for (int i = 0; i < deed.Turns && AreHonestPeopleThere(); ++i) playTurn();
@@ -126,15 +126,17 @@ private:
     const auto& name = (*this)[HonestPeople + guest].Name;
     ask(game::online::SignIn{name + "@example.com", "caduceus"});
     ask(EnterRooms{"1.0.0", name, Unpack<std::string>(ask(GetServiceToken{Service::Rooms}))});
-    ask(JoinRoom{"Ostia", true});
+    ask(JoinRoom{Name, true});
   }
 
   void send(int32_t guest, std::string message) { lines[guest]->Send(std::move(message)); }
 
-  /// The id of the second layer's room is another one in each run.
-  std::string withMatch(std::string message) const {
-    for (size_t at = 0; (at = message.find(MatchId, at)) != message.npos; at += match.size()) {
-      message.replace(at, match.size(), match);
+  /// Puts the ids that the server has given to both rooms in place of those that stand for them.
+  std::string withRooms(std::string message) const {
+    for (const auto& [placeholder, id] : {std::pair(RoomId, Name), {MatchId, match}}) {
+      for (size_t at = 0; (at = message.find(placeholder, at)) != message.npos; at += id.size()) {
+        message.replace(at, id.size(), id);
+      }
     }
     return message;
   }

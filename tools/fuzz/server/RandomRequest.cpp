@@ -21,7 +21,7 @@ constexpr const char* Words[] = {
     "B",
     "C",
     "D",
-    "Ostia",
+    RoomId,
     "Roma",
     "caduceus",
     "1.0.0",

@@ -5,7 +5,8 @@
 
 namespace game::online {
 
-/// Stands for the room of the second layer: as long as its id.
+/// Stand for the ids of the room and of the second layer's match, and are as long as these.
+inline constexpr const char* RoomId = "room--room--room--room--room--room--";
 inline constexpr const char* MatchId = "match-match-match-match-match-match-";
 
 /// Any request, packed, with values of which many mean something to the server.

@@ -11,6 +11,8 @@ namespace {
 
 using Keys = MultiplayerConsts_core;
 
+/// Of whatever tells a room from others in the lobby.
+constexpr size_t LongestName = 256;
 constexpr size_t LongestText = 1000;
 
 // In bytes.

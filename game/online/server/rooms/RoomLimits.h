@@ -9,9 +9,6 @@
 
 namespace game::online {
 
-/// Of a room, and of whatever else tells one from others in the lobby.
-constexpr size_t LongestName = 256;
-
 /// Why a room isn't created with so much; empty where it is.
 std::string WhyTooLarge(const Dictionary& created);
 /// The same for what a member asks for.

@@ -72,12 +72,11 @@ private:
   /// What is known of somebody who comes. Whoever has a seat there may always come back.
   struct Admission {
     bool MayTakeSeat = false;
-    /// He knows the password, or is invited.
-    bool IsExpected = false;
+    /// The host has not blocked the user, who is invited or knows the password, if there is one.
+    bool IsWelcome = false;
   };
   void join(ConnectionId connection, const JoinRoom& request, const Reply<InRoom>& reply, Admission admission);
-  void checkPassword(const Caller& caller, const JoinRoom& request, const Reply<InRoom>& reply,
-                     const std::string& hash);
+  void checkWelcome(const Caller& caller, const JoinRoom& request, const Reply<InRoom>& reply, const RoomState& room);
   /// It is written that he is there. Other connections of the same user lose their seat in the room.
   using Knock = std::shared_ptr<const std::string>;
   void enter(LiveRoom& room, int32_t actor, ConnectionId connection, const Knock& knock);

@@ -141,8 +141,8 @@ protected:
       auto& room = *rooms.emplace_back(std::make_unique<RoomClient>(player.Line));
       room.Connect("1.0.0", name, player.Ask(GetServiceToken{Service::Rooms}));
       player.Await([&] { return room.State() == ClientState::AtMaster; });
-      i == 0 ? room.CreateRoom({"Ostia", 4, {{"n", "Harbour"}, {"mn", MapName::Italy}}})
-             : room.JoinRoom("Ostia", false);
+      i == 0 ? room.CreateRoom({.Name = {}, .MaxPlayers = 4, .Properties = {{"n", "Harbour"}, {"mn", MapName::Italy}}})
+             : room.JoinRoom(rooms[0]->Room()->Name, false);
       player.Await([&] { return room.State() == ClientState::InRoom; });
     }
   }
@@ -206,7 +206,7 @@ TEST_F(TwoServers, HaveMembersTogetherUntilOneOfThemDies) {
   again.Await([&] { return sameRoom.State() == ClientState::AtMaster; });
   std::optional<Goodbye::Reason> why;
   const auto subscription = rooms[0]->OnDisconnected.Subscribe([&why](auto reason) { why = reason; });
-  sameRoom.JoinRoom("Ostia", true);
+  sameRoom.JoinRoom(rooms[0]->Room()->Name, true);
   again.Await([&] {
     players[0]->Line.Serve();
     return why && sameRoom.State() == ClientState::InRoom;

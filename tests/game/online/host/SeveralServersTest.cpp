@@ -115,9 +115,10 @@ protected:
         player.Rooms.Connect("1.0.0", player.Name, token);
       });
       settle();
-      player.Rooms.IsConnected() && players.size() == 1 ? player.Rooms.CreateRoom(Ostia())
-                                                        : player.Rooms.JoinRoom("Ostia", false);
+      players.size() == 1 ? player.Rooms.CreateRoom(Ostia()) : player.Rooms.JoinRoom(room, false);
       settle();
+      ASSERT_TRUE(player.Rooms.Room());
+      room = player.Rooms.Room()->Name;
     }
     expectAllAlike();
   }
@@ -168,6 +169,8 @@ protected:
   /// Another one in each run with --gtest_repeat=100 --gtest_shuffle.
   std::mt19937 chance{static_cast<uint32_t>(testing::UnitTest::GetInstance()->random_seed())};
   Traveller::Servers servers;
+  /// In which all players are.
+  std::string room;
   std::vector<std::unique_ptr<Traveller>> players;
 };
 
@@ -207,13 +210,13 @@ TEST_F(SeveralServers, AnswerEverybodyAndTellAllTheSameWhateverComesFirst) {
           server.Serve();
           break;
         default:
-          if (!player.Rooms.IsInRoom()) player.Rooms.JoinRoom("Ostia", false);
+          if (!player.Rooms.IsInRoom()) player.Rooms.JoinRoom(room, false);
           if (player.Rooms.State() == ClientState::InRoom) player.Say(std::to_string(++said));
       }
     }
     for (const auto& server : servers) server->DatabaseFails = false;
     pass(8);
-    for (const auto& player : players) player->Rooms.JoinRoom("Ostia", false);
+    for (const auto& player : players) player->Rooms.JoinRoom(room, false);
     settle();
     expectAllAlike();
   }

@@ -63,13 +63,24 @@ TEST(RoomProperties, WhoMayWriteWhat) {
   }
 }
 
-TEST(RoomProperties, AnotherGameIsPreparedWhereOneHasEnded) {
+TEST(RoomProperties, EachWritesHisOwnNameAlone) {
+  for (const int32_t actor : {2, 3}) {
+    const RoomRequest request{{SetActorProperties{actor, {{"255", "Nero"}}}}, {}};
+    EXPECT_EQ(WhyRefused(Room(false), 3, request).empty(), actor == 3) << actor;
+  }
+}
+
+TEST(RoomProperties, AnotherGameIsPreparedWhereOneHasEndedAndAllAreThere) {
   auto room = Room(true);
   const RoomRequest prepare{{SetProperties{{{"gs", false}, {"rg", true}, {"r1", false}, {"arr3", true}}}}, {}};
   EXPECT_NE(WhyRefused(room, 3, prepare), "");
   room.Properties["ge"] = true;
   EXPECT_EQ(WhyRefused(room, 3, prepare), "");
   EXPECT_NE(WhyRefused(room, 3, {{SetProperties{{{"gs", false}, {"r1", true}}}}, {}}), "") << "not ready for him";
+  room.Actors[2].Active = false;
+  EXPECT_NE(WhyRefused(room, 3, prepare), "") << "whoever is away hasn't seen the result";
+  room.Removed = {2};
+  EXPECT_EQ(WhyRefused(room, 3, prepare), "") << "he has given up his seat";
 }
 
 TEST(RoomProperties, ARoomOfANewerPlayerIsMadeWithoutWhatNobodyKnowsHere) {

@@ -688,9 +688,8 @@ TEST(Accounts, AShortMessageFillsNoMemory) {
 
 TEST(Accounts, WhoSignsOutLeavesHisSeatAndHisSession) {
   LocalPlayers players(2);
-  players[0].Rooms.CreateRoom(Ostia());
-  players.Settle();
-  players[1].Rooms.JoinRoom("Ostia", false);
+  const auto room = players.Open(0);
+  players[1].Rooms.JoinRoom(room, false);
   players.Settle();
   players[0].Line.Ask(SignOut{}, [](const Error& error, const Nothing&) { EXPECT_EQ(error.Code, 0); });
   players[0].Line.Ask(GetServiceToken{}, [](const Error& error, const std::string&) { EXPECT_NE(error.Code, 0); });

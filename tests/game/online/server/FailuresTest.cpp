@@ -64,19 +64,18 @@ TEST(Failures, EndTheRequestAloneThatHasThem) {
 TEST(Failures, NoRoomStopsOverWhatTheDatabaseNeverTakes) {
   const engine::LogCapture log;
   LocalPlayers players(2);
-  players[0].Rooms.CreateRoom(Ostia());
-  players.Settle();
+  const auto room = players.Open(0);
   players.Server.Write({"ALTER TABLE absences RENAME TO lost", {}});
   std::vector<int32_t> codes;
   const auto note = [&codes](const Error& error, const auto&) { codes.push_back(error.Code); };
-  players[1].Line.Ask(JoinRoom{"Ostia"}, note);
+  players[1].Line.Ask(JoinRoom{room}, note);
   bool isHeard = false;
   players[0].Rooms.Change({RoomEvent{static_cast<uint8_t>(RoomEventCode::ChatMsg), "ave"}}, {},
                           [&isHeard](bool done) { isHeard = done; });
   players.Settle();
   EXPECT_TRUE(isHeard);
   players.Server.Write({"ALTER TABLE lost RENAME TO absences", {}});
-  players[1].Line.Ask(JoinRoom{"Ostia"}, note);
+  players[1].Line.Ask(JoinRoom{room}, note);
   players.Settle();
   EXPECT_EQ(codes, (std::vector{Unavailable().Code, 0}));
 }

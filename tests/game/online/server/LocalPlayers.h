@@ -9,9 +9,8 @@
 namespace game::online {
 
 /// A room that anybody may make.
-inline CreateRoom Ostia(int32_t places = 6, TimeLimitForMove limit = TimeLimitForMove::NoLimit,
-                        const std::string& name = "Ostia") {
-  return {name, places, {{"n", "Harbour"}, {"mn", MapName::Italy}, {"tlm", limit}}};
+inline CreateRoom Ostia(int32_t places = 6, TimeLimitForMove limit = TimeLimitForMove::NoLimit) {
+  return {.Name = {}, .MaxPlayers = places, .Properties = {{"n", "Harbour"}, {"mn", MapName::Italy}, {"tlm", limit}}};
 }
 
 /// One person with a client of his own, who has an account and is in the lobby.
@@ -57,6 +56,14 @@ public:
       any = Server.Serve();
       for (const auto& player : players) player->Line.Serve();
     }
+  }
+
+  /// The player creates a room. Returns its name, which is empty where the server has refused it.
+  std::string Open(size_t who, const CreateRoom& room = Ostia()) {
+    auto& rooms = players[who]->Rooms;
+    rooms.CreateRoom(room);
+    Settle();
+    return rooms.Room() ? rooms.Room()->Name : "";
   }
 
   /// Back to the lobby, on a new connection.

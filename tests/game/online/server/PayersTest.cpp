@@ -43,14 +43,13 @@ TEST(Payers, PayForAllThatTheyBringAbout) {
     ask(who, SubscribeChannel{"GlobalChannel"});
   }
   ask(0, Publish{"GlobalChannel", {{"m", "ave"}}});
-  players[0].Rooms.CreateRoom(locked);
-  players.Settle();
-  call(0, "InviteToRoom", {{"GameId", "Ostia"}, {"ptiid", players[1].Account.UserId}});
+  const auto room = players.Open(0, locked);
+  call(0, "InviteToRoom", {{"GameId", room}, {"ptiid", players[1].Account.UserId}});
   for (const char* list : {"GetGameList", "GetOpenGameList", "GetLastUsers", "GetNotifications", "GetInvitations"}) {
     call(1, list);
   }
   for (size_t who : {1, 2, 3}) {
-    players[who].Rooms.JoinRoom("Ostia", false, "salt");
+    players[who].Rooms.JoinRoom(room, false, "salt");
     players.Settle();
   }
   players.Server.Wait(3'000);
@@ -65,7 +64,7 @@ TEST(Payers, PayForAllThatTheyBringAbout) {
   ASSERT_TRUE(IsGameRunning(*players[0].Rooms.Room()));
   players[3].Line.Close();
   players.Settle();
-  call(2, "AbandonGame", {{"GameId", "Ostia"}});
+  call(2, "AbandonGame", {{"GameId", room}});
   ask(1, ChangePassword{"caduceus", "another password"});
   ask(2, ChangeDisplayName{"Cassius"});
   ask(2, SignOut{});

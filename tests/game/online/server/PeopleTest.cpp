@@ -40,14 +40,8 @@ struct Town : LocalPlayers {
     return names;
   }
 
-  /// A has a room, in which nobody else is.
-  void OpenOstia() {
-    (*this)[0].Rooms.CreateRoom(Ostia());
-    Settle();
-  }
-
   /// Whether the guest has got it.
-  bool Invite(size_t who, size_t guest, const std::string& room = "Ostia") {
+  bool Invite(size_t who, size_t guest, const std::string& room) {
     return Read<bool>(Call(who, "InviteToRoom", {{"GameId", room}, {"ptiid", Id(guest)}}), Id(guest));
   }
 
@@ -76,20 +70,45 @@ TEST(Friends, AreFoundAddedAndRemoved) {
 
 TEST(Friends, WhoeverIsBlockedComesNoNearer) {
   Town town(2);
-  town.OpenOstia();
+  const auto ostia = town.Open(0);
   town.Ask(0, AddFriend{{.Username = "B"}});
   town.Ask(1, BlockPerson{town.Id(0)});
   EXPECT_THAT(town.FriendsOf(0), ElementsAre());
   EXPECT_FALSE(town.Ask(0, AddFriend{{.Username = "B"}}).second);
-  const Dictionary invitation = {{"GameId", "Ostia"}, {"ptiid", town.Id(1)}};
+  const Dictionary invitation = {{"GameId", ostia}, {"ptiid", town.Id(1)}};
   EXPECT_EQ(town.Call(0, "InviteToRoom", invitation), (Dictionary{{town.Id(1), false}}));
   town.Ask(1, RemoveFriend{town.Id(0)});
   EXPECT_TRUE(town.Ask(0, AddFriend{{.Username = "B"}}).second);
 }
 
+TEST(Friends, WhoeverTheHostHasBlockedComesIntoNoneOfHisRooms) {
+  Town town(3);
+  auto locked = Ostia();
+  locked.Properties["p"] = "salt";
+  for (const auto& wanted : {Ostia(), locked}) {
+    const auto room = town.Open(0, wanted);
+    const auto enter = [&](size_t who) { return town.Ask(who, JoinRoom{room, false, "salt"}).first; };
+    EXPECT_TRUE(town.Invite(0, 1, room));
+    town.Ask(0, BlockPerson{town.Id(1)});
+    EXPECT_EQ(enter(1), static_cast<int32_t>(JoinError::GameClosed)) << "invited before";
+    EXPECT_EQ(enter(2), 0);
+    town.Call(1, "RejectInvitation", {{"GameId", room}});
+    EXPECT_TRUE(town.Invite(2, 1, room));
+    EXPECT_EQ(enter(1), static_cast<int32_t>(JoinError::GameClosed)) << "invited by a guest";
+
+    town.Ask(0, RemoveFriend{town.Id(1)});
+    town.Ask(2, BlockPerson{town.Id(1)});
+    EXPECT_EQ(enter(1), 0) << "guests keep nobody out";
+    town.Ask(2, RemoveFriend{town.Id(1)});
+    for (const size_t guest : {1, 2}) town.Ask(guest, LeaveRoom{});
+    town[0].Rooms.LeaveRoom(false);
+    town.Settle();
+  }
+}
+
 TEST(Friends, AloneKnowWhereSomebodyIs) {
   Town town(3);
-  town.OpenOstia();
+  const auto ostia = town.Open(0);
   const auto seen = [&town](size_t who) {
     const auto status = town.Ask(who, GetFriendStatus{{town.Id(0)}}).second.at(0);
     return std::pair(status.IsOnline, status.Room);
@@ -97,11 +116,11 @@ TEST(Friends, AloneKnowWhereSomebodyIs) {
   town.Ask(1, AddFriend{{.Username = "A"}});
   EXPECT_EQ(seen(1), std::pair(true, std::string())) << "anybody can call him a friend";
   town.Ask(0, AddFriend{{.Username = "B"}});
-  EXPECT_EQ(seen(1), std::pair(true, std::string("Ostia")));
+  EXPECT_EQ(seen(1), std::pair(true, ostia));
   EXPECT_EQ(seen(2), std::pair(true, std::string()));
-  town[2].Rooms.JoinRoom("Ostia", false);
+  town[2].Rooms.JoinRoom(ostia, false);
   town.Settle();
-  EXPECT_EQ(seen(2), std::pair(true, std::string("Ostia"))) << "he is there, too";
+  EXPECT_EQ(seen(2), std::pair(true, ostia)) << "he is there, too";
 
   std::vector<bool> heard;
   const auto news = town[1].Line.OnMessage.Subscribe([&heard](const ServerMessage& message) {
@@ -223,20 +242,18 @@ TEST(Friends, TheLastOnesSeenComeWithWhatTheirListShows) {
 
 TEST(Invitations, WaitUntilTheGuestComesOrDeclines) {
   Town town(3);
-  town.OpenOstia();
+  const auto ostia = town.Open(0);
   for (const size_t guest : {1, 2}) {
-    const Dictionary invitation = {{"GameId", "Ostia"}, {"isn", "Caesar"}, {"ptiid", town.Id(guest)}};
+    const Dictionary invitation = {{"GameId", ostia}, {"isn", "Caesar"}, {"ptiid", town.Id(guest)}};
     EXPECT_EQ(town.Call(0, "InviteToRoom", invitation), (Dictionary{{town.Id(guest), true}}));
-    EXPECT_EQ(town.Call(guest, "GetInvitations"),
-              (Dictionary{{"Ostia", Dictionary{{"isid", town.Id(0)}, {"isn", "A"}}}}))
+    EXPECT_EQ(town.Call(guest, "GetInvitations"), (Dictionary{{ostia, Dictionary{{"isid", town.Id(0)}, {"isn", "A"}}}}))
         << "the server knows who invites";
   }
-  EXPECT_EQ(town.Call(1, "InviteToRoom", {{"GameId", "Ostia"}, {"ptiid", town.Id(2)}}),
-            (Dictionary{{town.Id(2), false}}))
+  EXPECT_EQ(town.Call(1, "InviteToRoom", {{"GameId", ostia}, {"ptiid", town.Id(2)}}), (Dictionary{{town.Id(2), false}}))
       << "he isn't there";
-  town.Call(1, "RejectInvitation", {{"GameId", "Ostia"}});
+  town.Call(1, "RejectInvitation", {{"GameId", ostia}});
   EXPECT_TRUE(town.Call(1, "GetInvitations").empty());
-  town[2].Rooms.JoinRoom("Ostia", false);
+  town[2].Rooms.JoinRoom(ostia, false);
   town.Settle();
   EXPECT_TRUE(town.Call(2, "GetInvitations").empty());
 }
@@ -247,8 +264,7 @@ TEST(Invitations, OfStrangersAreFewAndFriendsAlwaysComeThrough) {
   const auto invite = [&town](size_t who) { return town.Invite(who, Guest, town[who].Rooms.Room()->Name); };
   std::vector<bool> came;
   for (size_t who = 0; who < Guest; ++who) {
-    town[who].Rooms.CreateRoom(Ostia(4, {}, std::to_string(who)));
-    town.Settle();
+    town.Open(who);
     came.push_back(invite(who));
   }
   EXPECT_THAT(came, ElementsAre(true, true, true, false, false));
@@ -264,26 +280,23 @@ TEST(Invitations, OfStrangersAreFewAndFriendsAlwaysComeThrough) {
 
 TEST(Invitations, ComeWithMeasureAndGoWithTheirRoomAndTheirSender) {
   Town town(3);
-  const auto open = [&town](size_t who, const std::string& room) {
-    if (town[who].Rooms.IsInRoom()) town[who].Rooms.LeaveRoom(true);
-    town.Settle();
-    town[who].Rooms.CreateRoom(Ostia(4, {}, room));
-    town.Settle();
-  };
+  std::string room;
   int came = 0;
   for (int i = 0; i < 6; ++i) {
-    open(0, "Room " + std::to_string(i));
-    came += town.Invite(0, 1, "Room " + std::to_string(i));
+    room = town.Open(0);
+    came += town.Invite(0, 1, room);
+    if (i < 5) town[0].Rooms.LeaveRoom(true);
+    town.Settle();
   }
   EXPECT_EQ(came, 3) << "of one sender";
   EXPECT_EQ(town.Call(1, "GetNotifications").size(), 3u);
   for (const size_t guest : {1, 2}) town.Ask(guest, AddFriend{{.Username = guest == 1 ? "C" : "A"}});
-  while (came < 99 && town.Invite(0, 2, "Room 5")) ++came;
+  while (came < 99 && town.Invite(0, 2, room)) ++came;
   EXPECT_EQ(came, 17) << "he has asked 20 times";
 
-  open(2, "Ostia");
-  EXPECT_TRUE(town.Invite(2, 1));
-  const auto news = Read<Dictionary>(town.Call(1, "GetNotifications"), "Ostia_7");
+  const auto ostia = town.Open(2);
+  EXPECT_TRUE(town.Invite(2, 1, ostia));
+  const auto news = Read<Dictionary>(town.Call(1, "GetNotifications"), ostia + "_7");
   EXPECT_EQ(Read<std::string>(news, "isn"), "C");
   town.Ask(1, BlockPerson{town.Id(0)});
   EXPECT_EQ(town.Call(1, "GetNotifications").size(), 1u);
@@ -309,11 +322,11 @@ TEST(Notifications, TheNewestComeWhereThereAreTooMany) {
 
 TEST(Notifications, WaitForWhoeverIsAwayUntilHeHasReadThem) {
   Town town(2);
-  town.OpenOstia();
-  town[1].Rooms.JoinRoom("Ostia", false);
+  const auto ostia = town.Open(0);
+  town[1].Rooms.JoinRoom(ostia, false);
   town.Settle();
-  const auto tell = [&town](const char* kind) {
-    return town.Ask(0, WebCall{"SendNotif", {{"GameId", "Ostia"}, {"ActorNr", "2"}, {"NotType", kind}}}).second.Code;
+  const auto tell = [&](const char* kind) {
+    return town.Ask(0, WebCall{"SendNotif", {{"GameId", ostia}, {"ActorNr", "2"}, {"NotType", kind}}}).second.Code;
   };
   EXPECT_EQ(tell("3"), 0);
   EXPECT_TRUE(town.Call(1, "GetNotifications").empty()) << "he is there";
@@ -326,13 +339,13 @@ TEST(Notifications, WaitForWhoeverIsAwayUntilHeHasReadThem) {
   town.Settle();
   const auto waiting = town.Call(1, "GetNotifications");
   ASSERT_EQ(waiting.size(), 1u);
-  auto entry = Read<Dictionary>(waiting, "Ostia_3");
+  auto entry = Read<Dictionary>(waiting, ostia + "_3");
   EXPECT_GT(Read<int64_t>(entry, "to"), 0);
   entry.erase("to");
-  EXPECT_EQ(entry, (Dictionary{{"n", "Harbour"}, {"nid", 3}, {"nor", false}, {"ns", false}, {"rid", "Ostia"}}));
+  EXPECT_EQ(entry, (Dictionary{{"n", "Harbour"}, {"nid", 3}, {"nor", false}, {"ns", false}, {"rid", ostia}}));
 
-  town.Call(1, "SetReadNotifications", {{"Ostia_3", "1"}});
-  EXPECT_TRUE(Read<bool>(Read<Dictionary>(town.Call(1, "GetNotifications"), "Ostia_3"), "nor"));
+  town.Call(1, "SetReadNotifications", {{ostia + "_3", "1"}});
+  EXPECT_TRUE(Read<bool>(Read<Dictionary>(town.Call(1, "GetNotifications"), ostia + "_3"), "nor"));
 }
 
 TEST(Chat, AllHearWhoReallySpokeAndLaterOnesReadIt) {
@@ -420,12 +433,12 @@ TEST(Chat, KeepsTheOrderInWhichPeopleSpokeWhateverTheClocksSay) {
 
 TEST(Removals, NothingIsLeftOfAnAccountOrARoom) {
   Town town(3);
-  town.OpenOstia();
-  town[1].Rooms.JoinRoom("Ostia", false);
+  const auto ostia = town.Open(0);
+  town[1].Rooms.JoinRoom(ostia, false);
   town.Settle();
   town.EnterChat(1);
   town.Say(1, "Ave!");
-  EXPECT_TRUE(town.Invite(1, 2));
+  EXPECT_TRUE(town.Invite(1, 2, ostia));
   const auto pass = [&town] {
     for (int i = 0; i < 4; ++i) {
       town.Server.Wait(1'000);
@@ -433,10 +446,8 @@ TEST(Removals, NothingIsLeftOfAnAccountOrARoom) {
     }
   };
   // He comes back at once, and opens one room after the other.
-  int opened = 0;
   const auto stubborn = town[1].Rooms.OnStateChanged.Subscribe([&](ClientState, ClientState now) {
-    const auto name = "Pontus " + std::to_string(++opened);
-    if (now == ClientState::JoinedLobby) town[1].Rooms.CreateRoom(Ostia(2, {}, name));
+    if (now == ClientState::JoinedLobby) town[1].Rooms.CreateRoom(Ostia(2));
   });
   town.Server.Write(RemoveAccount(town.Id(1)));
   pass();
@@ -446,7 +457,7 @@ TEST(Removals, NothingIsLeftOfAnAccountOrARoom) {
   EXPECT_EQ(town.Ask(2, GetPerson{town.Id(1), {}}).first, static_cast<int32_t>(AccountError::AccountNotFound));
   EXPECT_NE(town.Ask(1, GetOwnAccount{}).first, 0);
 
-  town.Server.Write(RemoveRoom("Ostia"));
+  town.Server.Write(RemoveRoom(ostia));
   pass();
   EXPECT_FALSE(town[0].Rooms.IsInRoom());
   EXPECT_TRUE(town.Call(2, "GetOpenGameList").empty());
@@ -455,9 +466,9 @@ TEST(Removals, NothingIsLeftOfAnAccountOrARoom) {
 TEST(Removals, ADamagedRoomHarmsNobodyAndWaitsForTheOperator) {
   const engine::LogCapture log;
   Town town(4);
-  town.OpenOstia();
-  for (const size_t guest : {1, 2}) town[guest].Rooms.JoinRoom("Ostia", false);
-  town[3].Rooms.CreateRoom(Ostia(2, {}, "Roma"));
+  const auto ostia = town.Open(0);
+  for (const size_t guest : {1, 2}) town[guest].Rooms.JoinRoom(ostia, false);
+  town[3].Rooms.CreateRoom(Ostia(2));
   town.Settle();
   const auto pass = [&town] {
     for (int i = 0; i < 8; ++i) {
@@ -465,7 +476,7 @@ TEST(Removals, ADamagedRoomHarmsNobodyAndWaitsForTheOperator) {
       town.Settle();
     }
   };
-  town.Server.Write({"UPDATE rooms SET state = $1, move_until = 1 WHERE name = 'Ostia'", {Blob{"no room"}}});
+  town.Server.Write({"UPDATE rooms SET state = $1, move_until = 1 WHERE name = $2", {Blob{"no room"}, ostia}});
   town.Server.Restart();
   pass();
 
@@ -473,22 +484,22 @@ TEST(Removals, ADamagedRoomHarmsNobodyAndWaitsForTheOperator) {
   town[0].Rooms.Disconnect();
   LocalPlayers::SignIn(town[0]);
   town.Settle();
-  EXPECT_EQ(town.Ask(0, JoinRoom{"Ostia", true}).first, static_cast<int32_t>(JoinError::GameDamaged));
-  EXPECT_EQ(town.Call(0, "GetOpenGameList").size(), 1U) << "only Rome";
+  EXPECT_EQ(town.Ask(0, JoinRoom{ostia, true}).first, static_cast<int32_t>(JoinError::GameDamaged));
+  EXPECT_EQ(town.Call(0, "GetOpenGameList").size(), 1U) << "only the other room";
   const auto lines = log.Lines();
-  EXPECT_EQ(std::ranges::count_if(lines, [](const auto& line) { return line.Text.find("Ostia") != std::string::npos; }),
+  EXPECT_EQ(std::ranges::count_if(lines, [&](const auto& line) { return line.Text.find(ostia) != std::string::npos; }),
             1);
 
   // Its members can give it up, and be deleted; it goes when the operator says so.
-  town.Call(0, "AbandonGame", {{"GameId", "Ostia"}});
+  town.Call(0, "AbandonGame", {{"GameId", ostia}});
   EXPECT_TRUE(town.Call(0, "GetGameList").empty());
   town.Server.Write(RemoveAccount(town.Id(1)));
   pass();
   EXPECT_EQ(town.Ask(0, GetPerson{town.Id(1), {}}).first, static_cast<int32_t>(AccountError::AccountNotFound));
   EXPECT_EQ(town.Server.Look(DamagedStatement()).size(), 1U);
-  town.Server.Write(RemoveRoom("Ostia"));
+  town.Server.Write(RemoveRoom(ostia));
   pass();
-  EXPECT_TRUE(town.Server.Look(SummaryStatement("Ostia")).empty());
+  EXPECT_TRUE(town.Server.Look(SummaryStatement(ostia)).empty());
 }
 
 }  // namespace

@@ -18,10 +18,10 @@ inline RoomEvent Event(RoomEventCode code, Value content = {}) {
 struct PlayedRoom : LocalPlayers {
   /// A creates the room, and the others come in.
   explicit PlayedRoom(int people, const CreateRoom& room = Ostia(), std::vector<MakePart> more = {})
-      : LocalPlayers(people, std::move(more)), people(people) {
-    for (int i = 0; i < people; ++i) {
+      : LocalPlayers(people, std::move(more)), Name(Open(0, room)), people(people) {
+    for (int i = 1; i < people; ++i) {
       auto& rooms = (*this)[i].Rooms;
-      EXPECT_TRUE(i == 0 ? rooms.CreateRoom(room) : rooms.JoinRoom(room.Name, false));
+      EXPECT_TRUE(rooms.JoinRoom(Name, false));
       Settle();
       EXPECT_EQ(rooms.LocalActor(), i + 1);
     }
@@ -90,7 +90,7 @@ struct PlayedRoom : LocalPlayers {
   void Return(int32_t actor) {
     SignIn((*this)[actor - 1]);
     Settle();
-    (*this)[actor - 1].Rooms.JoinRoom("Ostia", true);
+    (*this)[actor - 1].Rooms.JoinRoom(Name, true);
     Settle();
   }
 
@@ -108,6 +108,8 @@ struct PlayedRoom : LocalPlayers {
       EXPECT_EQ(*(*this)[i].Rooms.Room(), *(*this)[0].Rooms.Room()) << "player " << i;
     }
   }
+
+  const std::string Name;
 
 private:
   int play(int32_t actor, bool forAIPlayers) {

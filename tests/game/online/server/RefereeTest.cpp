@@ -5,10 +5,12 @@
 
 #include "engine/storage/Log.h"
 #include "game/online/server/rooms/RoomTable.h"
+#include "game/rules/cards/ScoredSide.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
+#include "tests/FromEnvironment.h"
 #include "tests/game/online/server/PlayedRoom.h"
 
 // What a changed client with an ordinary account may try, against people with honest ones.
@@ -178,6 +180,47 @@ TEST(Referee, ARoomIsSavedBeforeItTakesLongToOpen) {
   EXPECT_EQ(most, 5U);
 }
 
+/// Before each turn of an AI player, its master tries to make only the beginning of it.
+struct TurnsInParts : PlayedRoom {
+  using PlayedRoom::PlayedRoom;
+
+  bool Say(int32_t actor, RoomChange change) override {
+    const auto whole = StringToMoveInfo(std::get<RoomEvent>(change).Content.As<std::string>()).value();
+    if (whole.Actions.size() > 1) tryBeginning(actor, whole);
+    return Ask(actor, {std::move(change)});
+  }
+
+  int Refused = 0;
+
+private:
+  void tryBeginning(int32_t actor, MoveInfo move) {
+    move.Actions.resize(1 + chance() % (move.Actions.size() - 1));
+    const auto before = Room();
+    const auto game = LoadRoomGame(before);
+    const int32_t player = game->GetCurrentPlayerId();
+    MakeRoomMove(*game, before, {0, actor, true, {}}, move);
+    const bool isAwaited = game->GetCurrentPlayerId() == player && game->GetExpectedPlayerId() == player;
+    // It may wait for others in the middle of its turn.
+    if (!isAwaited || !game->GetSystem<PlayersSystem>().IsPlayerAI(player)) return;
+    EXPECT_FALSE(Ask(actor, {Move(move)})) << move.ToDebugString();
+    EXPECT_EQ(Room(), before);
+    ++Refused;
+  }
+
+  std::mt19937 chance;
+};
+
+/// In the middle of one, its master could leave it without an answer, or let it take hours.
+TEST(Referee, AnAIPlayersTurnIsOneMove) {
+  TurnsInParts table(1, Ostia(3));
+  table.AddAIPlayers(2);
+  table.Start();
+  while (table.Refused < 8) {
+    ASSERT_GT(table.PlayAIPlayers() + table.Play(1), 0);
+    table.Settle();
+  }
+}
+
 TEST(Referee, WhoeverIsLateGetsNoMoreTime) {
   const std::pair<const char*, std::function<void(Cheat&, int32_t)>> tricks[] = {
       {"moves that are none",
@@ -219,12 +262,12 @@ TEST(Referee, ADamagedGameWaitsForTheOperatorAndItsPlayersKeepTheirSeats) {
   table.Start();
   auto room = table.Room();
   room.Properties["l"] = Bytes{"no game"};
-  table.Server.Write({"UPDATE rooms SET state = $1 WHERE name = 'Ostia'", {Blob{Pack(room)}}});
+  table.Server.Write({"UPDATE rooms SET state = $1", {Blob{Pack(room)}}});
   table.Server.Write({"DELETE FROM room_steps", {}});
   table.Server.Restart();
   table.Pass(80);
   EXPECT_EQ(table.Server.Look(DamagedStatement()).size(), 1U);
-  EXPECT_EQ(LoadRoom(table.Server.Look(LoadStatement("Ostia"))).Removed.size(), 1U) << "the first who was late";
+  EXPECT_EQ(LoadRoom(table.Server.Look(LoadStatement(table.Name))).Removed.size(), 1U) << "the first who was late";
   EXPECT_TRUE(table.Ask(table.Room().Actors.begin()->first, {Event(RoomEventCode::ChatMsg, "Nothing works here")}));
   EXPECT_EQ(table.Server.Look(DamagedStatement()).size(), 1U) << "also after a step without a move";
 }
@@ -269,17 +312,52 @@ TEST(Referee, WhoeverBeginsHisTurnHasAllHisTimeForIt) {
   EXPECT_EQ(Read<int64_t>(table.Room().Properties, "mu") - table.Server.Now(), 24 * 3'600'000);
 }
 
+TEST(Referee, ATurnHasOneTimeLimitWhateverHappensInIt) {
+  RulesDataContainer rules{};
+  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
+  rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
+  auto room = Ostia(3, TimeLimitForMove::OneDay);
+  room.Properties["sgd"] = rules.GetHashedValue();
+  PlayedRoom table(3, room);
+  table.Start();
+  for (const int32_t actor : {1, 2, 3}) {
+    table.PlayAIPlayers();
+    table.Play(actor);
+    table.Settle();
+  }
+  table.PlayAIPlayers();
+  int32_t last = LoadRoomGame(table.Room())->GetCurrentPlayerId();
+  int turns = 0;
+  const auto listening = table[0].Rooms.OnPropertiesChanged.Subscribe([&](const Dictionary& values) {
+    if (Read<int64_t>(values, "mu") == 0) return;
+    const int32_t player = LoadRoomGame(table.Room())->GetCurrentPlayerId();
+    EXPECT_NE(player, last);
+    last = player;
+    ++turns;
+  });
+  for (int i = 0; i < 25; ++i) {
+    table.Server.Wait(1'000);
+    table.PlayAIPlayers();
+    table.Play(table.Order().front());
+    table.Settle();
+  }
+  EXPECT_GT(turns, 5);
+}
+
 TEST(Referee, InAFullRoomEverybodyCanMoveAndListsStayShort) {
-  PlayedRoom table(2, Ostia(2));
+  PlayedRoom table(2);
   EXPECT_FALSE(table.Ask(1, {SetProperties{{{"hsr77", false}}}})) << "nobody has that number";
+  for (const int32_t actor : {1, 2}) table.Ask(actor, {SetProperties{{{IndexedKey("r", actor), true}}}});
   int32_t names = 0;
-  const auto fill = [&](const std::string& name) {
-    Dictionary more;
-    for (int32_t i = 0; i < 50; ++i) more[IndexedKey("aipn", names + i)] = name;
-    return table.Ask(1, {SetProperties{more}});
-  };
-  while (fill("x")) ASSERT_LT(names += 50, 1000) << "short ones need their place, too";
-  EXPECT_LT(std::get<Blob>(table.Server.Look(SummaryStatement("Ostia")).at(0)[0]).Data.size(), 1000U);
+  for (const int32_t count : {50, 1}) {
+    const auto fill = [&] {
+      Dictionary more;
+      for (int32_t i = 0; i < count; ++i) more[IndexedKey("aipn", names + i)] = "x";
+      return table.Ask(1, {SetProperties{more}});
+    };
+    while (fill()) ASSERT_LT(names += count, 1000) << "short ones need their place, too";
+  }
+  EXPECT_LT(std::get<Blob>(table.Server.Look(SummaryStatement(table.Name)).at(0)[0]).Data.size(), 1000U);
   table.Start();
   table.Play(table.Order().front());
   table.Settle();
@@ -356,6 +434,73 @@ TEST(Referee, RoomsThatNobodyCanPlayInAreNotMade) {
     players[0].Rooms.LeaveRoom(false);
     players.Settle();
   }
+}
+
+/// Members write what they like of colours, places and AI players, until a game starts or nobody cares any more.
+void WriteSeatsByChance(PlayedRoom& table, int people, std::mt19937& chance) {
+  const auto draw = [&chance](int32_t count) { return static_cast<int32_t>(chance() % static_cast<uint32_t>(count)); };
+  for (int i = 0; i < 60 && !IsGameRunning(table.Room()); ++i) {
+    const int32_t actor = 1 + draw(people);
+    const auto& room = table.Room();
+    Dictionary values;
+    if (const int what = draw(10); what < 5) {
+      const auto seats = SeatsOf(room);
+      const int32_t seat = actor == 1 ? seats[draw(static_cast<int32_t>(seats.size()))].ActorID : actor;
+      if (draw(4)) values[IndexedKey("pc", draw(6))] = seat;
+      if (draw(4)) values[IndexedKey("ps", draw(6))] = seat;
+      if (draw(2)) values[IndexedKey("pc", draw(6))] = 0;
+      if (draw(2)) values[IndexedKey("ps", draw(6))] = 0;
+    } else if (what < 7) {
+      const Seat seat = {.Nickname = "AI",
+                         .ActorID = NextAIActorID(room),
+                         .PlayerType = static_cast<PlayerType>(draw(2) ? 1 << draw(5) : draw(20)),
+                         .PlayerColor = static_cast<PlayerColor>(draw(7)),
+                         .SlotId = draw(7) - 1};
+      values = PropertiesOfNewAISeat(room, seat);
+    } else {
+      values[IndexedKey("r", actor)] = draw(8) != 0;
+    }
+    table.Ask(actor, {SetProperties{values}});
+    if (draw(4) == 0) table.Ask(1, {Event(RoomEventCode::GameStarts)});
+  }
+}
+
+/// A longer trial: TRIAL_ROOMS=5000 game_online_server_tests --gtest_filter=Referee.AGameThatStarts*
+TEST(Referee, AGameThatStartsCanBeOpenedAndHasTheTeamsAndAIPlayersOfItsSeats) {
+  std::mt19937 chance(1);
+  RulesDataContainer rules{};
+  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  uint32_t started = 0;
+  const uint32_t rooms = FromEnvironment("TRIAL_ROOMS", 30);
+  for (uint32_t number = 0; number < rooms; ++number) {
+    SCOPED_TRACE(number);
+    const bool isTeamPlay = number % 4 != 0;
+    auto room = Ostia(number % 3 == 0 ? 6 : 4);
+    room.Properties["css"] = static_cast<int32_t>(1 + chance() % 2);
+    if (isTeamPlay) room.Properties["sgd"] = rules.GetHashedValue();
+    const int people = 2 + static_cast<int>(chance() % 3);
+    PlayedRoom table(people, room);
+    WriteSeatsByChance(table, people, chance);
+    if (!IsGameRunning(table.Room())) continue;
+    ++started;
+    const auto game = LoadRoomGame(table.Room());
+    const auto& players = game->GetSystem<PlayersSystem>();
+    const auto seats = SeatsOf(table.Room());
+    std::set<PlayerColor> colors;
+    std::map<int32_t, int32_t> teams;
+    for (const Seat& seat : seats) {
+      EXPECT_EQ(players.GetPlayerType(seat.PlayerInGameID), seat.PlayerType);
+      colors.insert(players.GetPlayerColor(seat.PlayerInGameID));
+      teams[seat.PlayerInGameID] = seat.SlotId / 2;
+    }
+    EXPECT_EQ(colors.size(), seats.size());
+    for (const auto& side : RankSides(*game)) {
+      EXPECT_EQ(side.Players.size(), isTeamPlay ? 2U : 1U);
+      EXPECT_EQ(teams[side.Players.front().PlayerID], teams[side.Players.back().PlayerID]);
+    }
+  }
+  EXPECT_GT(started, 0U);
 }
 
 TEST(Referee, SeatsStayInOrder) {

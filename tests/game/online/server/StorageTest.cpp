@@ -167,8 +167,7 @@ TEST(Storage, WaitsForNoServerThatHasFrozenInTheMiddleOfAWrite) {
 TEST(Storage, ANewVersionServesTheRoomsOfOneThatKnewLessOfThem) {
   const engine::LogCapture log;
   LocalPlayers players(2);
-  players[0].Rooms.CreateRoom(Ostia());
-  players.Settle();
+  const auto room = players.Open(0);
   players.Server.Write({"DROP INDEX rooms_by_move", {}});
   players.Server.Write({"ALTER TABLE rooms DROP COLUMN move_until", {}});
   players.Server.Write({"DROP TABLE made", {}});
@@ -177,7 +176,7 @@ TEST(Storage, ANewVersionServesTheRoomsOfOneThatKnewLessOfThem) {
   players.Settle();
   LocalPlayers::SignIn(players[1]);
   players.Settle();
-  players[1].Rooms.JoinRoom("Ostia", false);
+  players[1].Rooms.JoinRoom(room, false);
   players.Settle();
   EXPECT_EQ(players[1].Rooms.State(), ClientState::InRoom);
   EXPECT_EQ(players.Server.Look({"SELECT move_until FROM rooms", {}}).size(), 1U);

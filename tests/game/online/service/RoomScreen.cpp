@@ -107,9 +107,10 @@ bool RoomScreen::Play() {
     // An AI player has no answer to what a person began.
     return screen->GetSystem<PlayersSystem>().IsPlayerAI(player) && room.Send({});
   }
-  // Mostly all at once; what the game does by itself, piece by piece.
+  // What the game does by itself goes piece by piece, the turn of an AI player as a whole, and that of a person mostly.
   const bool isByItself = player == LogicConsts::ControllerActionPlayerID;
-  const size_t count = isByItself ? 1 : random() % 4 ? planned.size() : 1 + random() % planned.size();
+  const bool isWhole = screen->GetSystem<PlayersSystem>().IsPlayerAI(player) || random() % 4 != 0;
+  const size_t count = isByItself ? 1 : isWhole ? planned.size() : 1 + random() % planned.size();
   std::vector<ActionInfo> now(planned.begin(), planned.begin() + static_cast<ptrdiff_t>(count));
   planned.erase(planned.begin(), planned.begin() + static_cast<ptrdiff_t>(count));
   return send(std::move(now));

@@ -190,16 +190,17 @@ TEST_F(RoomTest, TheOwnerSeatsAIPlayers) {
   EXPECT_EQ(owner.Seats()[2].PlayerType, PlayerType::AIHard);
 }
 
-TEST_F(RoomTest, NobodyWaitsForAGuestWhoIsGoneOnceTheOwnerGivesUpHisSeat) {
-  Open(3, 4);
+TEST_F(RoomTest, NobodyWaitsForAGuestOnceTheOwnerGivesUpHisSeat) {
+  Open(4, 4);
   auto& owner = (*this)[0].Helper;
   for (const int ready : {0, 1}) (*this)[ready].Helper.SetReady(true);
   (*this)[2].Line.Close();
   Settle();
   EXPECT_FALSE(owner.CanGameBeStarted());
   EXPECT_FALSE((*this)[1].Helper.GiveUpSeat(3)) << "seats are the owner's";
-  EXPECT_FALSE(owner.GiveUpSeat(2)) << "he is there";
-  EXPECT_TRUE(owner.GiveUpSeat(3));
+  EXPECT_FALSE(owner.GiveUpSeat(2)) << "he is ready";
+  EXPECT_TRUE(owner.GiveUpSeat(3)) << "he is away";
+  EXPECT_TRUE(owner.GiveUpSeat(4)) << "he isn't ready";
   Settle();
   EXPECT_THAT(owner.Seats(), SizeIs(2));
   EXPECT_TRUE(owner.CanGameBeStarted());

@@ -1,8 +1,6 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
-#include <cstdlib>
-
 #include "engine/storage/Log.h"
 #include "game/foundation/JsonDictionary.h"
 #include "game/online/roomgame/RoomMoves.h"
@@ -10,6 +8,7 @@
 #include "game/rules/cards/ScoredSide.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/TimelineSystem.h"
+#include "tests/FromEnvironment.h"
 #include "tests/game/online/service/PlayingDevice.h"
 
 namespace game {
@@ -230,15 +229,10 @@ private:
   std::map<int64_t, int32_t> seen;
 };
 
-uint32_t fromEnvironment(const char* name, uint32_t otherwise) {
-  const char* value = std::getenv(name);
-  return value ? static_cast<uint32_t>(std::stoul(value)) : otherwise;
-}
-
 /// A longer trial: TRIAL_FIRST=1000 TRIAL_GAMES=250 game_online_service_tests --gtest_filter=WholeGames.*
 void playGames(uint32_t faults) {
-  const uint32_t first = fromEnvironment("TRIAL_FIRST", 12);
-  const uint32_t count = fromEnvironment("TRIAL_GAMES", 1);
+  const uint32_t first = FromEnvironment("TRIAL_FIRST", 12);
+  const uint32_t count = FromEnvironment("TRIAL_GAMES", 1);
   for (uint32_t number = first; number < first + count; ++number) {
     SCOPED_TRACE(number);
     const engine::LogCapture log;
