@@ -216,7 +216,8 @@ void PadlinkDozezInputManager::raiseButtons() {
   const bool isCurrent = id == NoController || CurrentControllerId == NoController || id == CurrentControllerId;
   for (const auto& [action, name] : actionNames()) {
     const bool isHidden = action == ActionType::Confirm && !isOnlyAnswer(selected.Get());
-    if (actions.WentDown(name) && !(isHidden && revealSelection())) {
+    const bool wentDown = actions.WentDown(name) || (action == ActionType::Back && DidBackKeyGoDown());
+    if (wentDown && !(isHidden && revealSelection())) {
       if (isCurrent) noteMaster(id);
       (isCurrent ? OnButtonDown : OnNotCurrentControllerButtonDown)(action, id);
       if (action == ActionType::Help) {

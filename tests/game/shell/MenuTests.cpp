@@ -206,6 +206,12 @@ TEST_F(MenuTest, TheKeyThatCancelsLeadsBackAsEscapeDoes) {
     wait();
     press(key);
     EXPECT_EQ(openWindow(), "MainMenu ");
+    int answers = 0;
+    const auto back = PadlinkDozezInputManager::Instance().OnButtonDown.Subscribe(
+        [&](ActionType action, int) { answers += action == ActionType::Back; });
+    press(key);
+    EXPECT_EQ(answers, 1) << "pop-ups over a game hear it, too";
+    press(key);
   }
 }
 
