@@ -15,6 +15,8 @@ namespace {
 constexpr float Width = 1180;
 constexpr float HalfWidth = 480;
 constexpr float RowHeight = 56;
+/// In characters. The server takes 4,000 bytes, and a character has up to four.
+constexpr int LongestMessage = 1000;
 /// The form scrolls on lower screens.
 constexpr float MostHeight = 560;
 
@@ -51,6 +53,7 @@ void BuildReportWindow(Node& node) {
   Node& words = AddHalf(halves, "Words", HalfWidth);
   auto& message = look::AddTextField(words, "Message", "LKey_Menu_YourMessage", true);
   look::SetSize(message.GetNode(), -1, std::size(Causes) * RowHeight);
+  message.SetLimit(LongestMessage);
   popUp.UserMessageInputField = message;
   popUp.ReportsSender = node.Add<LogsSender_core>();
   popUp.PersonalDataProcessingToggle = addToggle(form, "LKey_Online_ReportDataConsent");

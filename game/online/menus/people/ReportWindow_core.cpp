@@ -1,5 +1,6 @@
 #include "game/online/menus/people/ReportWindow_core.h"
 
+#include "game/online/menus/OnlineMessages.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
@@ -19,9 +20,10 @@ void ReportWindow_core::OnCreated() {
 
 void ReportWindow_core::OnEnabled() {
   PopUpWindow::OnEnabled();
-  ListenWhileEnabled(desk().People->OnReported, [this](const std::string& userId, bool success, const std::string&) {
-    if (userId == reportedPlayerId) OnReportSendOperationEnd(success);
-  });
+  ListenWhileEnabled(desk().People->OnReported,
+                     [this](const std::string& userId, bool success, const std::string& message) {
+                       if (userId == reportedPlayerId) OnReportSendOperationEnd(success, message);
+                     });
 }
 
 void ReportWindow_core::OpenWindow(const std::string& nickname, const std::string& id) {
@@ -84,8 +86,9 @@ void ReportWindow_core::OnConfirmButtonClicked() {
                                     }));
 }
 
-void ReportWindow_core::OnReportSendOperationEnd(bool success) {
+void ReportWindow_core::OnReportSendOperationEnd(bool success, const std::string& refusal) {
   LoadingPopUpWindow_core::Instance().Close();
+  if (!refusal.empty()) return ShowOperationFailed(refusal);
   if (!success) return PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp();
   Close();
   PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_Core_ThankYouForYourReport") +

@@ -47,7 +47,8 @@ private:
   void refreshReportButton();
   AbusiveBehaviour chosenCauses() const;
   bool isComplete() const;
-  void OnReportSendOperationEnd(bool success);
+  /// The refusal is what the server says; empty where there is no answer.
+  void OnReportSendOperationEnd(bool success, const std::string& refusal = {});
 
   std::string reportedPlayerNickname;
   std::string reportedPlayerId;

@@ -11,7 +11,8 @@ constexpr const char* Add =
     "INSERT INTO reports (reporter, reported, time, causes, message) SELECT $1, id, $3, $4, $5 FROM accounts "
     "WHERE id = $2 AND id <> $1 AND (SELECT count(*) FROM reports WHERE reporter = $1) < 100 "
     "ON CONFLICT (reporter, reported) DO UPDATE SET "
-    "time = excluded.time, causes = excluded.causes, message = excluded.message";
+    "time = excluded.time, causes = reports.causes | excluded.causes, "
+    "message = CASE trim(excluded.message) WHEN '' THEN reports.message ELSE excluded.message END";
 constexpr const char* FindAll =
     "SELECT time, coalesce(one.display_name, one.username, ''), reporter, "
     "coalesce(other.display_name, other.username, ''), reported, causes, message FROM reports "

@@ -6,7 +6,7 @@ namespace game::online {
 
 struct ReportPerson;
 
-/// What somebody has told of another one. Of each pair only the newest report stays.
+/// What somebody has told of another one. Of each pair one report stays, with all causes and the newest words.
 Statement AddReport(const std::string& reporter, const ReportPerson& report, int64_t now);
 
 struct Report {

@@ -355,7 +355,8 @@ TEST(Host, NamesEverybodySoThatTheOperatorFindsHim) {
     const auto bertId = bert.Ask(SignUp{{}, "bert@example.com", "a good password", "Bert"}).Account.UserId;
     EXPECT_EQ(ReadReports(settings), "");
     anna.Ask(ReportPerson{bertId, 2, "He shouts"});
-    anna.Ask(ReportPerson{bertId, 2 + 8, "He still shouts,\n\x1b[2J\xc2\x9b in red"});
+    anna.Ask(ReportPerson{bertId, 8, "He still shouts,\n\x1b[2J\xc2\x9b in red"});
+    anna.Ask(ReportPerson{bertId, 8, " "});
     const auto text = ReadReports(settings);
     EXPECT_NE(
         text.find(fmt::format("Anna (account {}) reports Bert (account {})\n  > Harassment | OffensiveLanguage | He "
@@ -363,7 +364,7 @@ TEST(Host, NamesEverybodySoThatTheOperatorFindsHim) {
                               annaId, bertId)),
         std::string::npos)
         << text;
-    EXPECT_EQ(text.find("He shouts"), std::string::npos) << "the newest one stays";
+    EXPECT_EQ(text.find("He shouts"), std::string::npos) << "the newest words stay";
     for (const std::string filler : {" ", "—"}) {
       std::string forged;
       for (int i = 0; i < 100; ++i) forged += i % 9 == 0 ? "2027-01-01 00:00 UTC: Anna reports Carla" : filler;

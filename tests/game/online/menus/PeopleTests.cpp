@@ -99,6 +99,21 @@ TEST_F(PeopleTest, AReportArrivesWithAllItsFieldsAndALostConnectionTakesNoneOfTh
   }
 }
 
+TEST_F(PeopleTest, ARefusedReportSaysWhyAndIsNoLongerThanTheServerTakes) {
+  scene.Service<OnlineDesk>().Kind = &FirstOnlineKind;
+  auto& report = openReport("");
+  report.UserMessageInputField->BeginEdit();
+  report.UserMessageInputField->OnText({std::string(2000, 'x')});
+  report.UserMessageInputField->EndEdit();
+  EXPECT_EQ(report.UserMessageInputField->Text().size(), 1000U);
+  for (const auto& toggle : {report.Causes[0].Toggle, report.PersonalDataProcessingToggle, report.GoodFaithToggle}) {
+    clickOn(toggle->GetNode());
+  }
+  server.Refusal = "Too many tries";
+  clickOn(report.ConfirmButton->GetNode());
+  EXPECT_THAT(message(), HasSubstr("Too many tries"));
+}
+
 TEST_F(PeopleTest, NobodyHearsABlockedUserUntilHeIsLetInAgain) {
   server.ChatLines[Chat::Global] = {{.Message = "Ave!", .SenderName = "Titus", .SenderId = titus.Id}};
   const auto lines = [this] {
