@@ -5,8 +5,7 @@
 
 #include <algorithm>
 #include <atomic>
-#include <filesystem>
-#include <fstream>
+#include <charconv>
 #include <future>
 #include <map>
 #include <mutex>
@@ -14,6 +13,7 @@
 #include <random>
 #include <sstream>
 
+#include "engine/storage/Disk.h"
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/Enums.h"
@@ -44,18 +44,32 @@ constexpr std::string_view Usage = R"(Usage: ai-games [OPTION=VALUE...]
   moves=1          every answer of the players
 )";
 
+int32_t numberIn(const std::string& text) {
+  int32_t number = 0;
+  const auto* const end = text.data() + text.size();
+  const auto read = std::from_chars(text.data(), end, number);
+  if (read.ec != std::errc() || read.ptr != end) throw std::invalid_argument(fmt::format("\"{}\" is no number", text));
+  return number;
+}
+
 struct Options {
   std::map<std::string, std::string> Values{
       {"map", "Italy"}, {"players", "4"}, {"levels", "hard"},   {"variants", "none"}, {"games", "10"},
       {"seed", "1"},    {"threads", "1"}, {"save", "ai-games"}, {"replay", ""},       {"quiet", ""},
       {"moves", ""},    {"rounds", ""},   {"coin", "70"},       {"senator", "0,3"},   {"search", "tree"}};
   const std::string& operator[](const std::string& name) const { return Values.at(name); }
-  int32_t Number(const std::string& name) const { return std::stoi(Values.at(name)); }
+  int32_t Number(const std::string& name) const { return numberIn(Values.at(name)); }
+  int32_t Count(const std::string& name) const {
+    const int32_t count = Number(name);
+    if (count < 1) throw std::invalid_argument(fmt::format("{} must be at least 1", name));
+    return count;
+  }
 };
 
+/// One part at least, which may be empty.
 std::vector<std::string> split(const std::string& text, char separator) {
   std::vector<std::string> parts;
-  std::istringstream stream(text);
+  std::istringstream stream(text + separator);
   for (std::string part; std::getline(stream, part, separator);) parts.push_back(part);
   return parts;
 }
@@ -100,17 +114,20 @@ AIGameSettings settingsOf(const Options& options, int32_t index) {
     throw std::invalid_argument("no such map: " + options["map"]);
   }
   const auto range = split(options["players"], '-');
-  const int32_t fewest = std::stoi(range.front());
-  const int32_t seats =
-      fewest + static_cast<int32_t>(random() % static_cast<uint32_t>(std::stoi(range.back()) - fewest + 1));
+  const auto [fewest, most] = std::minmax({numberIn(range.front()), numberIn(range.back())});
+  const int32_t seats = fewest + static_cast<int32_t>(random() % static_cast<uint32_t>(most - fewest + 1));
   const auto levels = split(options["levels"], ',');
   settings.HasBeginners = std::ranges::find(levels, "beginner") != levels.end();
   for (int32_t seat = 0; seat < seats; ++seat)
     settings.Levels.push_back(levelOf(levels[(seat + index) % levels.size()]));
   settings.Rules = rulesOf(options["variants"], seats, random);
   const auto senator = split(options["senator"], ',');
-  settings.Experiment.Style = {std::stoi(senator.at(0)), std::stoi(senator.at(1))};
+  if (senator.size() != 2) throw std::invalid_argument("senator takes two numbers");
+  settings.Experiment.Style = {numberIn(senator[0]), numberIn(senator[1])};
   settings.Experiment.MonteCarlo = options["search"] == "montecarlo";
+  if (!settings.Experiment.MonteCarlo && options["search"] != "tree") {
+    throw std::invalid_argument("no such search: " + options["search"]);
+  }
   return settings;
 }
 
@@ -203,11 +220,9 @@ private:
     return start == std::string::npos ? complaint : complaint.substr(start, complaint.find(" move info") - start);
   }
   void keep(const std::string& name, AIGame& game) const {
-    std::filesystem::create_directories(options["save"]);
-    std::ofstream(fmt::format("{}/{}.json", options["save"], name)) << game.Save();
-    std::ofstream(fmt::format("{}/{}.txt", options["save"], name))
-        << game.Error() << "\n"
-        << fmt::format("{}", fmt::join(game.Complaints(), "\n"));
+    const std::string file = fmt::format("{}/{}", options["save"], name);
+    engine::Disk().Write(file + ".json", game.Save());
+    engine::Disk().Write(file + ".txt", fmt::format("{}\n{}", game.Error(), fmt::join(game.Complaints(), "\n")));
   }
 
   const Options& options;
@@ -232,33 +247,35 @@ void play(Summary& summary, const std::string& name, AIGame& game, std::optional
 
 std::optional<size_t> mostDecisions(const Options& options, const AIGameSettings& settings) {
   if (options["rounds"].empty()) return std::nullopt;
-  return settings.Levels.size() * static_cast<size_t>(options.Number("rounds"));
+  return settings.Levels.size() * static_cast<size_t>(options.Count("rounds"));
 }
 
 void keepScores(const Options& options, const ScoreTable& scores) {
-  std::filesystem::create_directories(options["save"]);
   const std::string file =
       fmt::format("{}/coin_{:%Y-%m-%d_%H-%M-%S}.csv", options["save"], fmt::localtime(std::time(nullptr)));
-  std::ofstream(file) << scores.ToCsv();
-  fmt::print("\nvalue;average;scores\n{}{}\n", scores.ToCsv(), file);
+  fmt::print("\nvalue;average;scores\n{}", scores.ToCsv());
+  engine::Disk().Write(file, scores.ToCsv());
+  fmt::print("{}\n", file);
 }
 
 int run(const Options& options) {
   DebugLogger_core::SetSettings({.DebugModeOn = false});
   Summary summary(options);
   if (!options["replay"].empty()) {
-    std::ifstream file(options["replay"]);
-    AIGame game(std::string(std::istreambuf_iterator<char>(file), {}));
+    const auto saved = engine::Disk().Read(options["replay"]);
+    if (!saved) throw std::invalid_argument("no such file: " + options["replay"]);
+    AIGame game(*saved);
     play(summary, "replay", game);
     for (const std::string& complaint : game.Complaints()) fmt::print("{}\n", complaint);
   } else {
     std::vector<int32_t> worths;
-    for (const std::string& worth : split(options["coin"], ',')) worths.push_back(std::stoi(worth));
+    for (const std::string& worth : split(options["coin"], ',')) worths.push_back(numberIn(worth));
     ScoreTable scores(worths);
-    const int32_t games = options.Number("games");
+    const int32_t games = options.Count("games");
+    const int32_t threads = options.Count("threads");
     std::atomic<int32_t> next = 0;
     std::vector<std::future<void>> workers;
-    for (int32_t i = 0; i < options.Number("threads"); ++i) {
+    for (int32_t i = 0; i < threads; ++i) {
       workers.push_back(std::async(std::launch::async, [&] {
         for (int32_t index; (index = next++) < games * static_cast<int32_t>(worths.size());) {
           AIGameSettings settings = settingsOf(options, index % games);

@@ -54,6 +54,7 @@ int main(int count, char** words) {
   std::filesystem::path folder;
   auto layer = game::RoomLayer::Live;
   bool hands = false;
+  bool areOptionsKnown = true;
   for (int i = 1; i < count; ++i) {
     const std::string_view word = words[i];
     if (word == "--second-layer") {
@@ -62,9 +63,11 @@ int main(int count, char** words) {
       hands = true;
     } else if (!word.starts_with("--")) {
       folder = std::filesystem::absolute(word);
+    } else {
+      areOptionsKnown = false;
     }
   }
-  if (folder.empty()) {
+  if (folder.empty() || !areOptionsKnown) {
     fmt::print("{}", Usage);
     return EXIT_SUCCESS;
   }
