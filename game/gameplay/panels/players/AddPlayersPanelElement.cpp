@@ -66,14 +66,15 @@ void addHead(Node& column, PlayersPanelElement& element) {
   look::SetSize(element.Points->GetNode(), 0, HeadHeight);
 }
 
-/// Partners also see what they have together. It takes the place of the houses, and the goods have a line of their own.
-void addFigures(Node& column, PlayersPanelElement& element, bool isInTeam) {
+/// With a line of their own for the goods, the houses stand above it. Partners also see what they have together, in the
+/// place of the houses.
+void addFigures(Node& column, PlayersPanelElement& element, const PlayersPanelRow& row) {
   Node& figures = look::AddRow(column, "Figures");
   look::SetSize(figures, -1, LineHeight);
   element.Figures = figures;
-  element.CoinsWidth = isInTeam ? CoinsWidth + HousesWidth : CoinsWidth;
+  element.CoinsWidth = row.IsInTeam ? CoinsWidth + HousesWidth : CoinsWidth;
   element.Coins = addFigure(figures, "Coins", "ic_coin", element.CoinsWidth);
-  if (!isInTeam) element.Houses = addFigure(figures, "Houses", "ic_house", HousesWidth);
+  if (!row.HasLineOfGoods) element.Houses = addFigure(figures, "Houses", "ic_house", HousesWidth);
   element.Cards = addFigure(figures, "Cards", "ic_playerspanel_cards", 86);
   element.Moves = addCell(figures, "Moves", "ic_playerspanel_moves", 42);
 
@@ -83,8 +84,8 @@ void addFigures(Node& column, PlayersPanelElement& element, bool isInTeam) {
   look::SetSize(storehouse, -1, LineHeight);
   element.Storehouse = addFigure(storehouse, "Space", "ic_storage_buy", CoinsWidth);
   panels::AddTooltip(*element.Storehouse->GetNode().Parent(), "LKey_Playerspanel_StorageUsed_Tooltip");
-  if (isInTeam) element.Houses = addFigure(storehouse, "Houses", "ic_house", HousesWidth);
-  Node& goods = look::AddRow(isInTeam ? stock : storehouse, "Goods");
+  if (row.HasLineOfGoods) element.Houses = addFigure(storehouse, "Houses", "ic_house", HousesWidth);
+  Node& goods = look::AddRow(row.HasLineOfGoods ? stock : storehouse, "Goods");
   look::SetSize(goods, 0, LineHeight);
   look::Stretch(goods, engine::Horizontal);
   element.Goods = goods;
@@ -92,7 +93,7 @@ void addFigures(Node& column, PlayersPanelElement& element, bool isInTeam) {
 
 }  // namespace
 
-PlayersPanelElement& AddPlayersPanelElement(Node& rows, bool isInTeam) {
+PlayersPanelElement& AddPlayersPanelElement(Node& rows, const PlayersPanelRow& row) {
   Node& node = look::AddBox(rows, "Player").GetNode();
   look::MakeColumn(node);
   auto& element = node.Add<PlayersPanelElement>();
@@ -115,7 +116,7 @@ PlayersPanelElement& AddPlayersPanelElement(Node& rows, bool isInTeam) {
   element.Glow = glow;
   Node& column = look::AddColumn(node, "Content", 0, {BarWidth + 8, 6, 1, 3});
   addHead(column, element);
-  addFigures(column, element, isInTeam);
+  addFigures(column, element, row);
   element.AddTooltips();
   element.TypeTooltip = panels::AddTooltip(element.Type->GetNode());
   panels::LeadToTooltips(node);

@@ -15,6 +15,8 @@ namespace {
 
 /// On a phone, so many opponents leave no room for what they have.
 constexpr size_t ManyOpponents = 4;
+/// More of them, with salt or fish, need a line of their own.
+constexpr size_t UsualGoods = 5;
 
 }  // namespace
 
@@ -55,7 +57,9 @@ void PlayersPanelController::show(const ReadableGame& model, int32_t ownPlayer) 
   const int32_t partner = model.GetSystem<PlayersSystem>().GetPartnersId(ownPlayer);
   std::ranges::stable_partition(order, [&](int32_t player) { return player == partner; });
   const bool isBrief = isOnSmallScreen && order.size() > ManyOpponents;
-  while (elements.size() < order.size()) elements.emplace_back(AddPlayersPanelElement(*Rows, partner >= 0));
+  const bool isInTeam = partner >= 0;
+  const PlayersPanelRow row{isInTeam, isInTeam || ColumnsOfGoods(model).size() > UsualGoods};
+  while (elements.size() < order.size()) elements.emplace_back(AddPlayersPanelElement(*Rows, row));
   for (size_t i = 0; i < order.size(); ++i) {
     auto& element = *elements[i];
     element.PlayerId = order[i];

@@ -27,13 +27,8 @@ namespace {
 
 constexpr float GoodSize = 24;
 constexpr float BriefPointsWidth = 46;
-/// Salt and fish need columns of their own.
-constexpr float SmallGoodSize = 20;
-constexpr int UsualColumns = 5;
 /// Two fish share a slot, so that there are often ten and more.
 constexpr float SecondDigit = 11;
-constexpr GoodType Columns[] = {GoodType::BRICK, GoodType::FOOD, GoodType::TOOL, GoodType::WINE,
-                                GoodType::CLOTH, GoodType::SALT, GoodType::FISH};
 constexpr double GlowTime = 0.5;
 
 void removeGoods(engine::Node& row) {
@@ -43,9 +38,9 @@ void removeGoods(engine::Node& row) {
 }
 
 /// A small picture and a number.
-engine::Node& addGood(engine::Node& row, const GoodTypeWithQuantity& good, float size = GoodSize) {
+engine::Node& addGood(engine::Node& row, const GoodTypeWithQuantity& good) {
   engine::Node& node = look::AddRow(row, "Good", 1);
-  panels::AddIcon(node, "Icon", "White", size).SetPicture(SpritesManager::GetGoodIconSmall(good.GoodType));
+  panels::AddIcon(node, "Icon", "White", GoodSize).SetPicture(SpritesManager::GetGoodIconSmall(good.GoodType));
   auto& count = look::AddText(node, "Count", "", look::SmallTextSize);
   count.SetText(std::to_string(good.Quantity));
   // Its column may be narrower than two digits.
@@ -55,15 +50,13 @@ engine::Node& addGood(engine::Node& row, const GoodTypeWithQuantity& good, float
 }
 
 /// Each good has its own column, which is empty where the player has none of it.
-void showInColumns(engine::Node& row, const std::vector<GoodTypeWithQuantity>& goods, const GoodsSystem& rules) {
+void showInColumns(engine::Node& row, const std::vector<GoodTypeWithQuantity>& goods,
+                   const std::vector<GoodType>& columns) {
   removeGoods(row);
-  const auto columns = std::ranges::count_if(Columns, [&](GoodType type) { return rules.IsInPlay(type); });
-  const float size = columns > UsualColumns ? SmallGoodSize : GoodSize;
-  for (const GoodType type : Columns) {
-    if (!rules.IsInPlay(type)) continue;
+  for (const GoodType type : columns) {
     const auto found = std::ranges::find(goods, type, &GoodTypeWithQuantity::GoodType);
     const bool hasAny = found != goods.end() && found->Quantity > 0;
-    engine::Node& cell = hasAny ? addGood(row, *found, size) : look::AddRow(row, "Good");
+    engine::Node& cell = hasAny ? addGood(row, *found) : look::AddRow(row, "Good");
     look::SetSize(cell, type == GoodType::FISH ? SecondDigit : 0, GoodSize);
     look::Stretch(cell, engine::Horizontal);
   }
@@ -77,6 +70,13 @@ int32_t slotsFor(const std::vector<GoodTypeWithQuantity>& goods) {
 }
 
 }  // namespace
+
+std::vector<GoodType> ColumnsOfGoods(const ReadableGame& model) {
+  using enum GoodType;
+  std::vector<GoodType> columns{BRICK, FOOD, TOOL, WINE, CLOTH, SALT, FISH};
+  std::erase_if(columns, [&](GoodType type) { return !model.GetSystem<GoodsSystem>().IsInPlay(type); });
+  return columns;
+}
 
 void PlayersPanelElement::OnStarted() {
   // Time runs while the others wait for him.
@@ -139,7 +139,7 @@ void PlayersPanelElement::showGoods(const ReadableGame& model) {
   const int32_t space = model.GetSystem<StorehouseSystem>().GetMaxStorageSpace(storehouse) -
                         model.GetComponentData<ColonistsCount>(storehouse).GetTotalCount();
   Storehouse->SetText(fmt::format("{}/{}", slotsFor(goods), space));
-  showInColumns(*Goods, goods, model.GetSystem<GoodsSystem>());
+  showInColumns(*Goods, goods, ColumnsOfGoods(model));
 }
 
 void PlayersPanelElement::SetAsCurrentPlayer(bool current) {

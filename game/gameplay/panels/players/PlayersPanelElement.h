@@ -48,7 +48,16 @@ private:
   void showGoods(const ReadableGame& model);
 };
 
+/// The goods of this game, in the order in which the rows show them.
+std::vector<GoodType> ColumnsOfGoods(const ReadableGame& model);
+
+struct PlayersPanelRow {
+  bool IsInTeam = false;
+  /// The goods stand on a line of their own, where the storehouse leaves them too little room.
+  bool HasLineOfGoods = false;
+};
+
 /// Below its container.
-PlayersPanelElement& AddPlayersPanelElement(engine::Node& rows, bool isInTeam);
+PlayersPanelElement& AddPlayersPanelElement(engine::Node& rows, const PlayersPanelRow& row);
 
 }  // namespace game
