@@ -6,6 +6,7 @@
 #include "game/learning/tutorial/TutorialPanelWindow.h"
 #include "game/online/menus/talk/PopUpNotificationsPanel.h"
 #include "game/rules/model/Expected.h"
+#include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/services/media/SpritesManager_core.h"
 #include "game/services/statistics/PlayerStatisticsAndAchievementsManager.h"
@@ -14,21 +15,31 @@
 
 namespace game {
 
+namespace {
+
+constexpr float BarHeight = 76;
+
+}  // namespace
+
 void AchievementNews::OnCreated() {
   Listen(PlayerStatisticsAndAchievementsManager::Instance().AchievementsController.OnAchievementUnlocked,
          [this](const Achievement& achievement) { StartRoutine(tell(achievement)); });
 }
 
-/// Until all points are counted, nobody shall know who gets the laurels.
-bool AchievementNews::isWinnerSecret() const {
+/// Until all points are counted, nobody shall know who gets the laurels. They hang where the news would stand.
+bool AchievementNews::isWinnerCelebrated() const {
   const auto* ending = GetScene().Find<FinalScreenViewController>(engine::Search::All);
-  return ending && !ending->HasNamedWinner() &&
-         GameOf(*this).Expects<TriggerEndGameE, ConvertAllGoodsToCoinsE, EndGameFlagE>(-1);
+  if (!ending || !GameOf(*this).Expects<TriggerEndGameE, ConvertAllGoodsToCoinsE, EndGameFlagE>(-1)) return false;
+  return !ending->HasNamedWinner() || ending->State() == ViewState::OPENED;
 }
 
 engine::Routine AchievementNews::tell(Achievement achievement) {
-  auto told = engine::Until([this] { return !isWinnerSecret(); });
-  co_await told;
+  auto celebrated = engine::Until([this] { return !isWinnerCelebrated(); });
+  co_await celebrated;
+  // Above the table of the points, where the bar is no longer needed.
+  if (GameOf(*this).GetSystem<GameDataSystem>().IsGameEnded()) {
+    engine::Rectangle::Of(PopUps->GetNode()).SetOffsetMax({0, BarHeight});
+  }
   PopUps->RequestShowNotification(
       {.Title = FillText(LanguageManager::GetLocalized("LKey_Achievement"), {achievement.GetLocalizedTitle()}),
        .Message = achievement.GetLocalizedDescription(),

@@ -16,7 +16,7 @@ protected:
 
 private:
   engine::Routine tell(Achievement achievement);
-  bool isWinnerSecret() const;
+  bool isWinnerCelebrated() const;
 };
 
 /// Beside the news of an online game, if it is one.

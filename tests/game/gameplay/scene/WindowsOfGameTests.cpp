@@ -325,7 +325,7 @@ TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
   wait();
   EXPECT_EQ(scene.FindAll<PopUpNotificationView>().size(), 0U) << "it may tell who has won";
   clickOn(winners.Background->GetNode());
-  EXPECT_EQ(scene.FindAll<PopUpNotificationView>().size(), 1U);
+  EXPECT_EQ(scene.FindAll<PopUpNotificationView>().size(), 0U) << "it would cover the laurels";
   ASSERT_EQ(winners.State(), ViewState::OPENED) << "whoever does not wait for the gods still sees the end";
   for (const auto* column : columns) {
     const auto* points = GameModel::Instance()->GetSystem<ScoringSystem>().GetScoring(column->FirstPlayer);
@@ -335,6 +335,7 @@ TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
   auto& scoring = find<FinalScoringController>();
   ASSERT_EQ(scoring.State(), ViewState::OPENED);
   EXPECT_EQ(winners.State(), ViewState::CLOSED);
+  EXPECT_EQ(scene.FindAll<PopUpNotificationView>().size(), 1U);
   for (const auto* column : scoring.Table->Children()) {
     if (column->Name != "Side") continue;
     int total = 0;
