@@ -41,7 +41,10 @@ int32_t GameplayHelper::GetLocalPlayerId() const {
 }
 
 int32_t GameplayHelper::GetLastLocalAndHuman() const {
-  return isOnline() ? online().GetLocalPlayerInGameId() : model.GetLastHumanPlayerId();
+  if (isOnline()) return online().GetLocalPlayerInGameId();
+  // Before the first turn, people at one device choose their tiles one after the other.
+  const bool choosesTile = model.Expects<SelectForumTileTypeFromListE>(-1);
+  return choosesTile ? GetLocalPlayerId() : model.GetLastHumanPlayerId();
 }
 
 int32_t GameplayHelper::GetLastLocalAndHumanOrReplayRequester() const {

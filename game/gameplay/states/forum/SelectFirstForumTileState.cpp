@@ -1,9 +1,7 @@
 #include "game/gameplay/states/forum/SelectFirstForumTileState.h"
 
 #include "game/gameplay/controller/GameplayHelper.h"
-#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
-#include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/gameplay/controller/windows/ISelectStartingForumTilesController.h"
@@ -35,10 +33,9 @@ bool SelectFirstForumTileState::RefreshState() {
     decideNextState();
     return true;
   }
-  auto& windows = viewControllersManager();
-  windows.CurrentPlayerPanelController().RefreshCurrentPlayerPanel(player, gameModel().GetPlayerEntityWithID(player));
-  windows.PlayersPanelController().CustomRefreshPlayersPanel(player);
+  refreshVisibleViews();
 
+  auto& windows = viewControllersManager();
   std::vector<ForumTileType> tiles;
   for (const auto& offer : gameModel().GetBetterList<SelectForumTileTypeFromListE>(gameModel().GetExpected(player))) {
     tiles.push_back(offer.ForumTileType);

@@ -124,6 +124,7 @@ TEST_F(ForumTilesTest, TwoPeopleAtOneDeviceChooseOneAfterTheOther) {
   auto& window = find<SelectStartingForumTilesController>();
   for (const int32_t player : {0, 1}) {
     confirmUntil([&] { return window.State() == ViewState::OPENED; });
+    EXPECT_THAT(find<ForumPanelViewController>().OtherTiles.Shown(), testing::IsEmpty()) << "the other one's tile";
     const Entity tile = window.Slots.front().Tile->ForumEntity();
     submit(*window.Slots.front().Tile);
     confirm();
