@@ -50,6 +50,8 @@ public:
   bool IsOpen() const { return line && line->GetState() < engine::Line::State::Closed; }
   /// It was lost and tries to come back, or a question waits for long.
   bool IsSilent() const;
+  /// The clock's time.
+  int64_t Now() const { return clock(); }
   /// Calls the handlers of all that has arrived.
   void Serve();
   /// Questions without an answer get none any more.

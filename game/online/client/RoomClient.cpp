@@ -16,6 +16,10 @@ bool RoomClient::IsConnectedAndReady() const {
   return state == ClientState::AtMaster || state == ClientState::JoinedLobby || state == ClientState::InRoom;
 }
 
+std::optional<int64_t> RoomClient::ServerDate() const {
+  return serverAhead ? std::optional(connection.Now() + *serverAhead) : std::nullopt;
+}
+
 bool RoomClient::Connect(const std::string& version, const std::string& name, const std::string& token) {
   if (state != ClientState::Disconnected) return false;
   appVersion = version;
@@ -115,11 +119,16 @@ void RoomClient::enter(const Error& error, const InRoom& entered) {
     OnEntered(error.Code, error.Message);
     return;
   }
-  room = entered.Room;
-  localActor = entered.Actor;
-  change(ClientState::InRoom);
+  take(entered);
   OnEntered(0, {});
   if (IsInRoom()) OnActorJoined(localActor);
+}
+
+void RoomClient::take(const InRoom& entered) {
+  room = entered.Room;
+  localActor = entered.Actor;
+  serverAhead = entered.Date == 0 ? std::nullopt : std::optional(entered.Date - connection.Now());
+  change(ClientState::InRoom);
 }
 
 void RoomClient::apply(const RoomStep& step) {
@@ -185,8 +194,7 @@ void RoomClient::comeBack() {
       move(ClientState::Returning, online::JoinRoom{room.Name, true},
            [this](const Error& refused, const InRoom& entered) {
              if (refused) return enter(refused, entered);
-             room = entered.Room;
-             change(ClientState::InRoom);
+             take(entered);
              OnReturned();
            });
     });

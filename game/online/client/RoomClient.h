@@ -56,6 +56,9 @@ public:
   /// One's own number; 0 outside of rooms.
   int32_t LocalActor() const { return IsInRoom() ? localActor : 0; }
   bool IsMaster() const { return IsInRoom() && room.Master == localActor; }
+  /// Milliseconds since 1970 by the server's clock, which may differ from that of this device. Nothing where an older
+  /// server didn't tell its date with the room.
+  std::optional<int64_t> ServerDate() const;
   /// The whole list, also while only parts of it travel.
   const std::vector<LobbyRoom>& Rooms() const { return rooms; }
 
@@ -90,6 +93,7 @@ private:
   void move(ClientState meanwhile, const T& request, Connection::Handler<typename T::Answer> handler);
   void change(ClientState next);
   void enter(const Error& error, const InRoom& entered);
+  void take(const InRoom& entered);
   void apply(const RoomStep& step);
   void update(const LobbyUpdate& news);
   void receive(const ServerMessage& message);
@@ -104,6 +108,8 @@ private:
   /// Without a name outside of rooms.
   RoomState room;
   int32_t localActor = 0;
+  /// How far the server's date is ahead of the connection's clock.
+  std::optional<int64_t> serverAhead;
   std::vector<LobbyRoom> rooms;
   engine::Subscription subscriptions[4];
 };

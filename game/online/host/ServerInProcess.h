@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <deque>
 #include <random>
 
@@ -69,6 +70,12 @@ public:
   std::vector<Mail> Mails;
 
   void Wait(int64_t milliseconds) { steadyNow += milliseconds; }
+  /// Waits for hours or days in which the server ran: time limits of rooms go on.
+  void WaitServing(int64_t milliseconds) {
+    // The server counts the rest when it is served next.
+    Write({"UPDATE served_time SET time = time + $1", {std::max<int64_t>(milliseconds - ServedTime::LongestStep, 0)}});
+    Wait(milliseconds);
+  }
   /// Somebody sets its machine's clock so much later, or earlier.
   void SetClock(int64_t milliseconds) { clock += milliseconds; }
   /// Puts into the database what no client could bring about so soon.

@@ -34,6 +34,8 @@ struct InRoom {
   int32_t Actor = 0;
   /// With him in it.
   RoomState Room;
+  /// The server's date, in milliseconds since 1970. Older servers don't send it, and 0 stands here.
+  int64_t Date = 0;
 };
 
 struct CreateRoom {

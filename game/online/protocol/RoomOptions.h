@@ -12,6 +12,9 @@ namespace game {
 
 /// How long a move may take. Days count as they are.
 enum class TimeLimitForMove : int32_t { NoLimit, OneDay, TwoDays, ThreeDays, OneWeek = 7, LiveGame = 1000 };
+/// How many milliseconds before the end of such days a player is warned: so he reads it in time though he sleeps or
+/// works.
+inline constexpr int64_t MoveWarningTime = int64_t{12} * 60 * 60 * 1000;
 
 /// Whether players choose their colours and seats.
 enum class CharacterSelectionSettings : int32_t { Invalid, PlayerSelect, Random };

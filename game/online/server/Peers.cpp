@@ -14,14 +14,16 @@ constexpr int64_t LookInterval = 1'000;
 /// When the database starts again, all need a moment to come back.
 constexpr int64_t Patience = 5'000;
 
-constexpr const char* Enter = "INSERT INTO servers (id) VALUES ($1) ON CONFLICT DO NOTHING";
-constexpr const char* IsEntered = "SELECT id FROM servers WHERE id = $1";
+constexpr const char* AddServer = "INSERT INTO servers (id) VALUES ($1) ON CONFLICT DO NOTHING";
 constexpr const char* FindOthers = "SELECT id FROM servers WHERE id <> $1";
 /// Each living server holds the lock with its number.
 constexpr const char* FindDead = "SELECT id FROM servers WHERE id <> $1 AND pg_try_advisory_xact_lock(id)";
-constexpr const char* FindMembers = "SELECT subject, account, connection FROM presences WHERE server = $1 LIMIT 1000";
-constexpr const char* Forget =
-    "DELETE FROM servers WHERE id = $1 AND NOT EXISTS (SELECT 1 FROM presences WHERE server = $1)";
+/// It may have come back since it was found.
+#define IF_STILL_DEAD " AND (SELECT pg_try_advisory_xact_lock($1))"
+#define FIND_MEMBERS(condition) \
+  "SELECT subject, account, connection FROM presences WHERE server = $1" condition " LIMIT 1000"
+#define FORGET(condition) \
+  "DELETE FROM servers WHERE id = $1 AND NOT EXISTS (SELECT 1 FROM presences WHERE server = $1)" condition
 /// The others have heard of them by now. The clocks of servers may differ: that of the database counts.
 #define DATABASE_TIME "(extract(epoch FROM now()) * 1000)::bigint"
 constexpr const char* ForgetNews = "DELETE FROM news WHERE time < " DATABASE_TIME " - 60000";
@@ -59,7 +61,11 @@ std::optional<std::string> NameIn(std::string_view subject, std::string_view kin
 
 Peers::Peers(Surroundings& surroundings, Storage& storage)
     : surroundings(surroundings), storage(storage), id(NewServerId(surroundings.RandomBytes(sizeof(int64_t)))) {
-  storage.Write({{Enter, {id}}});
+  Enter();
+}
+
+void Peers::Enter() {
+  storage.Write({{AddServer, {id}}});
 }
 
 Statement Peers::Arrive(const std::string& subject, const Presence& who) {
@@ -122,22 +128,15 @@ void Peers::Serve(const GoneHandler& gone) {
       const auto known = before.find(server);
       const auto since = suspects[server] = known == before.end() ? now : known->second;
       if (isShared && now - since < Patience) continue;
-      storage.Read({FindMembers, {server}}, [gone, server](const Rows& members) {
-        for (const auto& member : members) {
-          gone(std::get<std::string>(member[0]),
-               {server, std::get<int64_t>(member[2]), std::get<std::string>(member[1])});
-        }
-      });
-      storage.Write({{Forget, {server}}});
+      storage.Read({isShared ? FIND_MEMBERS(IF_STILL_DEAD) : FIND_MEMBERS(""), {server}},
+                   [gone, server](const Rows& members) {
+                     for (const auto& member : members) {
+                       gone(std::get<std::string>(member[0]),
+                            {server, std::get<int64_t>(member[2]), std::get<std::string>(member[1])});
+                     }
+                   });
+      storage.Write({{isShared ? FORGET(IF_STILL_DEAD) : FORGET(""), {server}}});
     }
-  });
-}
-
-void Peers::Return(std::function<void()> wasGivenUp) {
-  storage.Read({IsEntered, {id}}, [this, wasGivenUp = std::move(wasGivenUp)](const Rows& rows) {
-    if (!rows.empty()) return;
-    storage.Write({{Enter, {id}}});
-    wasGivenUp();
   });
 }
 

@@ -35,6 +35,8 @@ public:
 
   /// Of this server, for as long as it runs.
   int64_t Id() const { return id; }
+  /// Puts this server on the list of those that run, from which others may have struck it.
+  void Enter();
 
   /// He is there by this connection now, and by no other. Written with what makes it so.
   static Statement Arrive(const std::string& subject, const Presence& who);
@@ -62,8 +64,6 @@ public:
   void Serve(const GoneHandler& gone);
   /// The last look isn't answered yet.
   bool IsLooking() const { return isLooking; }
-  /// The others may have taken this server for dead. Tells whether they have.
-  void Return(std::function<void()> wasGivenUp);
 
 private:
   Surroundings& surroundings;

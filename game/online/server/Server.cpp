@@ -193,10 +193,9 @@ void Server::Hear(const std::string& announced) {
   callParts([&](ServerPart& part) { part.Hear(*news); });
 }
 
-void Server::CatchUp() {
-  callParts([](ServerPart& part) { part.CatchUp(); });
-  // The others have marked them as away.
-  peers.Return([this] { SendAllAway(); });
+void Server::BeginAnew() {
+  peers.Enter();
+  SendAllAway();
 }
 
 void Server::SendAllAway() {

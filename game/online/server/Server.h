@@ -31,8 +31,9 @@ public:
   bool Serve();
   /// Another server has told of something.
   void Hear(const std::string& announced);
-  /// Some of what others told may have been missed.
-  void CatchUp();
+  /// After the line to the database was lost: other servers may have told of something meanwhile, or have given up all
+  /// who are here. Clients come back by themselves, and get everything as it is now.
+  void BeginAnew();
   /// Everybody has to come back: what he has asked for before is void.
   void SendAllAway();
   /// By which the others know this server.

@@ -14,8 +14,6 @@ public:
   /// Somebody was there whose server has died.
   virtual void Leave(const std::string& /*subject*/, const Presence& /*who*/) {}
   virtual void Hear(const News& /*news*/) {}
-  /// Some news may have been missed.
-  virtual void CatchUp() {}
   /// What time has brought. Whether there was anything.
   virtual bool Serve() { return false; }
 };

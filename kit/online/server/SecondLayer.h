@@ -20,7 +20,6 @@ public:
   void Disconnected(const Caller& caller) override;
   void Leave(const std::string& subject, const Presence& who) override { matches.Leave(subject, who); }
   void Hear(const News& news) override { matches.Hear(news); }
-  void CatchUp() override { matches.CatchUp(); }
   bool Serve() override;
 
 private:

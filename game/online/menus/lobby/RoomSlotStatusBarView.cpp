@@ -16,9 +16,6 @@ constexpr glm::vec4 OtherPlayersTurnColor = ColorExtender::FromBytes(116, 157, 1
 constexpr glm::vec4 InvitationColor = ColorExtender::FromBytes(226, 167, 0, 128);
 constexpr glm::vec4 VictoryColor = ColorExtender::FromBytes(236, 184, 52, 160);
 
-/// Whoever sleeps or works still reads it in time.
-constexpr int64_t LittleTime = int64_t{12} * 60 * 60 * 1000;
-
 struct Sign {
   std::string_view MessageKey;
   glm::vec4 Color;
@@ -56,7 +53,8 @@ GameStatusAtLobby GetGameStatusAtLobby(const RoomEntry& room) {
   using enum GameStatusAtLobby;
   if (room.GameIsEnded) return Ended;
   if (!room.IsGameStarted) return room.IsLocalPlayerMoveExpected ? ChooseColor : NotStarted;
-  if (room.IsLocalPlayerMoveExpected) return room.MoveUntil != 0 && timeLeft(room) < LittleTime ? HurryUp : YourTurn;
+  if (room.IsLocalPlayerMoveExpected)
+    return room.MoveUntil != 0 && timeLeft(room) < MoveWarningTime ? HurryUp : YourTurn;
   return room.CurrentPlayerNick.empty() ? Invalid : OpponentsTurn;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/online/server/rooms/ServedTime.h"
+#include "game/online/server/storage/Database.h"
 
 // Since when the owners of seats are away. Who never comes back gives his seat to others after some weeks, and a room
 // without anybody goes.
@@ -8,10 +8,10 @@
 namespace game::online {
 
 /// He has left, and his seat waits; or he has come back.
-Statement BeginAbsence(const std::string& userId, const std::string& room, const ServedTime& time);
+Statement BeginAbsence(const std::string& userId, const std::string& room);
 Statement EndAbsence(const std::string& userId, const std::string& room);
 
 /// Who has been away too long: room and user.
-Statement FindLongAbsences(const ServedTime& time);
+Statement FindLongAbsences();
 
 }  // namespace game::online

@@ -29,19 +29,6 @@ public:
     goOn(*name);
   }
 
-  /// Others may have made steps of which this server hasn't heard.
-  void CatchUp() {
-    std::erase_if(rooms, [](const auto& room) { return isIdle(room.second) && room.second.Present.empty(); });
-    std::vector<std::string> names;
-    for (const auto& [name, room] : rooms) names.push_back(name);
-    for (const auto& name : names) {
-      with(name, [=, this](LiveRoom* room) {
-        // Whatever waits to be written finds it out.
-        if (room && room->Asked.empty()) load(name);
-      });
-    }
-  }
-
 protected:
   struct LiveRoom;
   using Written = std::function<void(LiveRoom& room, const RoomStep& step)>;
@@ -63,7 +50,6 @@ protected:
     int64_t Reading = 0;
     /// What goes on there beside its state. Another reading begins it anew.
     std::shared_ptr<Kept> Beside = std::make_shared<Kept>();
-    int64_t LastPresence = 0;
     /// The last step that is known to be written, by whatever server.
     int64_t Made = 0;
     /// The last one that those present have heard, and later ones that wait for their turn.
@@ -193,18 +179,8 @@ protected:
     place = connection;
   }
 
-  /// Those that nobody enters any more leave the memory.
-  void forgetIdleRooms() {
-    constexpr int64_t EmptyLife = 60'000;
-    const auto now = office.Surroundings.SteadyNow();
-    for (auto& [name, room] : rooms) {
-      if (!room.Present.empty()) room.LastPresence = now;
-    }
-    std::erase_if(rooms,
-                  [=](const auto& room) { return isIdle(room.second) && now - room.second.LastPresence > EmptyLife; });
-  }
-
   Office office;
+  /// Those in which somebody is at this server, or where something is under way.
   std::map<std::string, LiveRoom, std::less<>> rooms;
 
 private:
@@ -248,7 +224,6 @@ private:
     if (room.Made > room.State.Step) return load(name);
     room.Made = room.State.Step;
     room.IsBusy = false;
-    room.LastPresence = office.Surroundings.SteadyNow();
     serveWaiting(name);
   }
 
@@ -280,9 +255,11 @@ private:
     if (!room.Present.empty() && room.Told < room.Made) return seek(name, room);
     if (!isIdle(room)) return;  // It finds out whether others were quicker.
     if (!hasSeats(room.State)) return lose(name);
-    if (room.Made <= room.State.Step) return;
-    // Whoever needs it reads it again.
-    room.Present.empty() ? void(rooms.erase(found)) : load(name);
+    if (room.Present.empty()) {
+      rooms.erase(found);  // The next member reads it as it is then.
+    } else if (room.Made > room.State.Step) {
+      load(name);
+    }
   }
 
   /// In the order of their numbers.

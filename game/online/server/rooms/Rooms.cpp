@@ -91,7 +91,7 @@ void Rooms::create(ConnectionId connection, const CreateRoom& request, const Rep
   Apply(room, {.Number = 1, .Changes = {ActorJoined{1, caller->UserId, caller->DisplayName}, ActorLeft{1, true}}});
   // He has a seat there, and comes in like everybody else.
   auto write = CreateStatements(room, now);
-  write.push_back(BeginAbsence(caller->UserId, room.Name, time));
+  write.push_back(BeginAbsence(caller->UserId, room.Name));
   write.push_back(AddOrigin(room.Name, caller->Address));
   office.Storage.Write(std::move(write), [=, this, name = room.Name](WriteResult result) {
     if (result != WriteResult::Written) return reply.Refuse(Unavailable());
@@ -140,7 +140,7 @@ void Rooms::join(ConnectionId connection, const JoinRoom& request, const Reply<I
             .OnWritten = onWritten,
             .Alongside = {Peers::Arrive(subjectOf(request.Name), presenceOf(*caller)),
                           EndAbsence(caller->UserId, request.Name)}});
-    *answer = {actor, ShownToMembers(room->State)};
+    *answer = {actor, ShownToMembers(room->State), office.Surroundings.Now()};
   });
 }
 
@@ -183,7 +183,6 @@ void Rooms::Leave(const std::string& subject, const Presence& who) {
 }
 
 void Rooms::leave(const Presence& who, const std::string& name, bool inactive, std::function<void()> left) {
-  takeFromPlace(name, who);
   const auto onFound = [=, this](LiveRoom* room) {
     const auto* actor = room ? room->State.FindUser(who.UserId) : nullptr;
     const auto depart = Peers::Depart(subjectOf(name), who);
@@ -196,10 +195,11 @@ void Rooms::leave(const Presence& who, const std::string& name, bool inactive, s
     decide(*room, {.Changes = {ActorLeft{actor->Number, inactive}}},
            {.Again = [=, this] { leave(who, name, inactive, left); },
             .OnWritten = [=](LiveRoom&, const RoomStep&) { left(); },
-            .Alongside = {depart, inactive ? BeginAbsence(who.UserId, name, time) : EndAbsence(who.UserId, name)}});
+            .Alongside = {depart, inactive ? BeginAbsence(who.UserId, name) : EndAbsence(who.UserId, name)}});
   };
   // Whoever gives up his seat does so at all of his devices.
   inactive ? withoutHim(name, who, onFound, left) : with(name, onFound);
+  takeFromPlace(name, who);
 }
 
 void Rooms::Answer(Caller& caller, const ChangeRoom& request, Reply<RoomChanged> reply) {
@@ -250,18 +250,19 @@ bool Rooms::Serve() {
   if (now >= nextWarnings) {
     nextWarnings = now + WarningInterval;
     const auto date = office.Surroundings.Now();
-    office.Storage.Read(HurriedRoomsStatement(time, date), [this, date](const Rows& hurried) {
+    office.Storage.Read(HurriedRoomsStatement(lastHurried, date), [this, date](const Rows& hurried) {
+      lastHurried = EndOfLook(hurried);
       for (const auto& room : Summaries(hurried)) office.Storage.Write(WarnStatements(room, date));
     });
   }
-  office.Storage.Read(LateRoomsStatement(time), [this](const Rows& late) {
+  office.Storage.Read(LateRoomsStatement(lastLate), [this](const Rows& late) {
+    lastLate = EndOfLook(late);
     for (const auto& row : late) removeLate(std::get<std::string>(row[0]));
   });
-  office.Storage.Read(FindLongAbsences(time), [this](const Rows& absent) {
+  office.Storage.Read(FindLongAbsences(), [this](const Rows& absent) {
     for (const auto& row : absent) FreeSeat(std::get<std::string>(row[0]), std::get<std::string>(row[1]), false);
   });
 
-  forgetIdleRooms();
   replaceIdleMasters();
   return true;
 }
@@ -293,7 +294,7 @@ void Rooms::Remove(const std::string& name, const Statement& done) {
 }
 
 void Rooms::removeLate(const std::string& name) {
-  ask(name, LateRoomsStatement(time, name), [this](LiveRoom* room, const Rows& late) {
+  ask(name, IsLateStatement(name), [this](LiveRoom* room, const Rows& late) {
     // Whoever has moved meanwhile was in time.
     if (!room || late.empty()) return;
     RoomStep removal;
@@ -366,7 +367,6 @@ void Rooms::decide(LiveRoom& room, RoomStep step, Deciding deciding) {
     if (!judged->Ruling.Refusal.empty()) return deciding.Refused(judged->Ruling.Refusal);
     std::ranges::move(judged->Ruling.Follows, std::back_inserter(judged->Step.Changes));
     if (judged->Step.Changes.empty()) return;
-    held.Beside->LastMove = office.Surroundings.SteadyNow();
     write(held, std::move(judged->Step), deciding);
   };
   // Whoever asks for much to be judged waits for it himself.
@@ -387,7 +387,7 @@ void Rooms::decide(LiveRoom& room, RoomStep step, Deciding deciding) {
 
 void Rooms::write(LiveRoom& room, RoomStep step, Deciding deciding) {
   const auto name = room.State.Name;
-  auto news = NewsOfTurn(room.State, step, office.Surroundings.Now(), time);
+  auto news = NewsOfTurn(room.State, step, office.Surroundings.Now());
   std::ranges::move(news.Write, std::back_inserter(deciding.Alongside));
   const auto onWritten = [this, called = std::move(news.Called), written = std::move(deciding.OnWritten)](
                              LiveRoom& changed, const RoomStep& made) {
@@ -403,13 +403,14 @@ void Rooms::replaceIdleMasters() {
   const auto now = office.Surroundings.SteadyNow();
   std::vector<std::pair<std::string, int32_t>> next;
   for (auto& [name, room] : rooms) {
-    auto& [referee, lastMove] = *room.Beside;
-    if (lastMove == 0) lastMove = now;
-    if (now - lastMove <= LongestThought) continue;
+    const auto& values = room.State.Properties;
+    const std::pair turn{Read<int64_t>(values, Keys::GameLastMoveTimestampKey), room.State.Master};
+    auto& [referee, lastTurn, since] = *room.Beside;
+    if (std::exchange(lastTurn, turn) != turn) since = now;
+    if (now - since <= LongestThought) continue;
     // Nobody needs the game for a while: it is opened again with the next move.
     referee.reset();
-    lastMove = now;
-    const auto& values = room.State.Properties;
+    since = now;
     const bool isAwaited =
         Read<bool>(values, Keys::AIActionExpectedKey) || Read<bool>(values, Keys::ControllerActionExpectedKey);
     if (!IsGameRunning(room.State) || !isAwaited) continue;

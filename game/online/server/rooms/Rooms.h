@@ -11,8 +11,10 @@ namespace game::online {
 struct HeldGame {
   /// Nobody, until something has to be judged.
   std::shared_ptr<game::Referee> Referee;
-  /// By the steady clock.
-  int64_t LastMove = 0;
+  /// The date of the last move, and the room's master.
+  std::pair<int64_t, int32_t> LastTurn;
+  /// Since when both have been the same, by the steady clock.
+  int64_t UnchangedSince = 0;
 };
 
 /// All rooms. What happens in a game its referee judges on another thread, before anything is written.
@@ -27,7 +29,6 @@ public:
   void Answer(Caller& caller, const ChangeRoom& request, Reply<RoomChanged> reply);
 
   void Hear(const News& news) override { LiveRooms::Hear(news); }
-  void CatchUp() override { LiveRooms::CatchUp(); }
   /// His seat waits for him.
   void Disconnected(const Caller& caller) override;
   void Leave(const std::string& subject, const Presence& who) override;
@@ -100,6 +101,9 @@ private:
   ServedTime time;
   int64_t nextUpdate = 0;
   int64_t nextWarnings = 0;
+  /// Where the last looks ended.
+  std::string lastLate;
+  std::string lastHurried;
 };
 
 }  // namespace game::online

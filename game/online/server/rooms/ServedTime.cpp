@@ -1,17 +1,13 @@
 #include "game/online/server/rooms/ServedTime.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace game::online {
 
 namespace {
 
-constexpr int64_t Minute = 60'000;
-/// A server that stood still was there for nobody.
-constexpr int64_t LongestStep = 60 * Minute;
-
 constexpr const char* Begin = "INSERT INTO served_time (id, time) VALUES (0, $1) ON CONFLICT DO NOTHING";
-/// Of several servers, one counts for all.
 constexpr const char* Add = "UPDATE served_time SET time = time + $2 WHERE $1 = (SELECT min(id) FROM servers)";
 
 }  // namespace
@@ -22,9 +18,9 @@ ServedTime::ServedTime(Office office) : office(office), last(office.Surroundings
 
 void ServedTime::Pass() {
   const auto now = office.Surroundings.SteadyNow();
-  unwritten += std::min(now - std::exchange(last, now), LongestStep);
-  if (unwritten < Minute) return;
-  office.Storage.Write({{Add, {office.Peers.Id(), std::exchange(unwritten, 0)}}});
+  const auto passed = std::min(now - std::exchange(last, now), LongestStep);
+  // With a handler, a write that fails isn't repeated: time in which nothing could be written doesn't count.
+  office.Storage.Write({{Add, {office.Peers.Id(), passed}}}, [](WriteResult) {});
 }
 
 }  // namespace game::online

@@ -4,23 +4,25 @@
 
 namespace game::online {
 
-/// In a statement: how long there has been a server for the players, in milliseconds, as it was written last. While
-/// none runs, nobody can come back or move: what players have to do in time is measured by this. It began as the date.
+/// In a statement: how long there has been a server for the players, in milliseconds. While none runs, or none can
+/// write, nobody can come back or move: what players have to do in time is measured by this. It began as the date.
 #define SERVED_TIME "(SELECT time FROM served_time)"
 
+/// The clock behind SERVED_TIME. Of several servers with one database, one turns it for all.
 class ServedTime {
 public:
+  /// The most that is counted between two calls of Pass, in milliseconds. A server that stood still for longer was
+  /// there for nobody.
+  static constexpr int64_t LongestStep = 5'000;
+
   explicit ServedTime(Office office);
 
-  /// To be called often.
+  /// Adds the time since the last call. To be called every few seconds.
   void Pass();
-  /// What has passed since it was written last.
-  int64_t Unwritten() const { return unwritten; }
 
 private:
   Office office;
   int64_t last;
-  int64_t unwritten = 0;
 };
 
 }  // namespace game::online

@@ -6,6 +6,7 @@
 #include "game/online/protocol/RoomProperties.h"
 #include "game/online/server/notifications/NotificationTable.h"
 #include "game/online/server/rooms/RoomTable.h"
+#include "game/online/server/rooms/ServedTime.h"
 
 namespace game::online {
 
@@ -18,17 +19,19 @@ constexpr int64_t Hour = 60 * Minute;
 /// So long a live game waits for whoever is away.
 constexpr int64_t Patience = 3 * Minute;
 constexpr int32_t MostDays = 7;
-/// Whoever sleeps or works still reads it in time.
-constexpr int64_t WarnedBefore = 12 * Hour;
 
 constexpr const char* SetLimit = "UPDATE rooms SET move_until = " SERVED_TIME " + $2 WHERE name = $1";
 constexpr const char* EndLimit = "UPDATE rooms SET move_until = 0 WHERE name = $1";
-constexpr const char* FindLate =
-    "SELECT name FROM rooms WHERE move_until > 0 AND move_until < " SERVED_TIME " + $1 AND $2 IN ('', name) LIMIT 100";
+#define LATE_ROOMS "SELECT name FROM rooms WHERE move_until > 0 AND move_until < " SERVED_TIME
+constexpr const char* IsLate = LATE_ROOMS " AND name = $1";
+constexpr size_t RoomsOfLook = 100;
+/// Of the few rooms in question. Ordered by names, PostgreSQL would search all rooms for them.
+#define NEXT_OF(rooms) \
+  "WITH found AS MATERIALIZED (" rooms ") SELECT * FROM found WHERE name > $1 ORDER BY name LIMIT 100"
+constexpr const char* FindLate = NEXT_OF(LATE_ROOMS);
 constexpr const char* FindHurried =
-    "SELECT summary FROM rooms WHERE move_until > " SERVED_TIME " AND move_until < " SERVED_TIME
-    " + $1 AND NOT EXISTS "
-    "(SELECT 1 FROM notifications WHERE room = name AND kind = $2 AND time > $3) LIMIT 100";
+    NEXT_OF("SELECT summary, name FROM rooms WHERE move_until > " SERVED_TIME " AND move_until < " SERVED_TIME
+            " + $2 AND NOT EXISTS (SELECT 1 FROM notifications WHERE room = name AND kind = $3 AND time > $4)");
 /// Whoever has moved or lost his seat isn't called any more.
 constexpr const char* ForgetCall = "DELETE FROM notifications WHERE account = $1 AND room = $2 AND kind IN ($3, $4)";
 
@@ -107,7 +110,7 @@ std::vector<int32_t> LateIn(const RoomState& room) {
   return late;
 }
 
-TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now, const ServedTime& time) {
+TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now) {
   TurnNews news;
   if (!MayPassTurn(step)) return news;
   auto after = Summary(room);
@@ -150,19 +153,26 @@ TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now, const Se
   // A part of his turn gives nobody more time.
   if (limit == 0 ? untilIn(room) == 0 : untilIn(after) != 0 && !isPassedOn) return news;
   step.Changes.emplace_back(SetProperties{{{std::string(Keys::GameMoveUntilKey), limit == 0 ? 0 : now + limit}}});
-  news.Write.push_back(limit == 0 ? Statement{EndLimit, {room.Name}}
-                                  : Statement{SetLimit, {room.Name, time.Unwritten() + limit}});
+  news.Write.push_back(limit == 0 ? Statement{EndLimit, {room.Name}} : Statement{SetLimit, {room.Name, limit}});
   return news;
 }
 
-Statement LateRoomsStatement(const ServedTime& time, const std::string& name) {
-  return {FindLate, {time.Unwritten(), name}};
+Statement LateRoomsStatement(const std::string& after) {
+  return {FindLate, {after}};
 }
 
-Statement HurriedRoomsStatement(const ServedTime& time, int64_t now) {
+Statement IsLateStatement(const std::string& room) {
+  return {IsLate, {room}};
+}
+
+Statement HurriedRoomsStatement(const std::string& after, int64_t now) {
   return {FindHurried,
-          {time.Unwritten() + WarnedBefore, static_cast<int64_t>(PushNotificationType::TimeForMoveAllmostOver),
-           now - WarnedBefore}};
+          {after, MoveWarningTime, static_cast<int64_t>(PushNotificationType::TimeForMoveAllmostOver),
+           now - MoveWarningTime}};
+}
+
+std::string EndOfLook(const Rows& rooms) {
+  return rooms.size() < RoomsOfLook ? std::string() : std::get<std::string>(rooms.back().back());
 }
 
 std::vector<Statement> WarnStatements(const RoomState& room, int64_t now) {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "game/online/protocol/RoomState.h"
-#include "game/online/server/rooms/ServedTime.h"
+#include "game/online/server/storage/Database.h"
 
 // Whom the games of rooms wait for, and what those hear of it who are away.
 
@@ -31,12 +31,17 @@ struct TurnNews {
   std::vector<std::string> Called;
 };
 /// Adds to the step until when somebody has to move.
-TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now, const ServedTime& time);
+TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now);
 
-/// The names of rooms in which the time has run out: of all, or whether this is one.
-Statement LateRoomsStatement(const ServedTime& time, const std::string& name = {});
-/// Summaries of those in which it soon will, unless somebody was warned.
-Statement HurriedRoomsStatement(const ServedTime& time, int64_t now);
+/// The names of rooms in which the time has run out: the next hundred after this name.
+Statement LateRoomsStatement(const std::string& after);
+/// A row if this is one of them.
+Statement IsLateStatement(const std::string& room);
+/// Summaries and names of the next hundred rooms after this name in which the time will soon run out, and nobody was
+/// warned.
+Statement HurriedRoomsStatement(const std::string& after, int64_t now);
+/// The name after which the next look for such rooms goes on. It is empty once all were looked at.
+std::string EndOfLook(const Rows& rooms);
 std::vector<Statement> WarnStatements(const RoomState& room, int64_t now);
 
 }  // namespace game::online

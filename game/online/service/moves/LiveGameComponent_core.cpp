@@ -26,15 +26,14 @@ int32_t LiveGameComponent_core::awaitedPlayer() const {
 }
 
 std::optional<int64_t> LiveGameComponent_core::RemainingTime() const {
-  if (timerOwnerId == -1) return {};
-  return std::max<int64_t>(0, startedAt + LeaveTimeLimit - clock());
+  if (awaitedPlayer() == -1) return {};
+  const auto until = online::Read<int64_t>(client.Room()->Properties, MultiplayerConsts_core::GameMoveUntilKey);
+  return std::max<int64_t>(0, until - client.ServerDate().value_or(clock()));
 }
 
 void LiveGameComponent_core::UpdateTimerIfNeeded() {
   const int32_t player = awaitedPlayer();
-  if (player != timerOwnerId) {
-    timerOwnerId = player;
-    startedAt = clock();
+  if (std::exchange(toldPlayer, player) != player) {
     warningTriggered = false;
     if (player != -1) OnTimerStarted(player);
     return;

@@ -7,13 +7,13 @@
 
 namespace game {
 
-/// In a live game everybody stays. Whoever is away when it is his turn is awaited for three minutes; then the server
-/// hands his seat to an AI player.
+/// In a live game everybody stays. A player who is away when it is his turn is awaited for some minutes; then the
+/// server hands his seat to an AI player.
 class LiveGameComponent_core {
 public:
-  static constexpr int64_t LeaveTimeLimit = 180'000;
   static constexpr int64_t WariningTime = 60'000;
 
+  /// The clock counts milliseconds since 1970, for older servers that don't tell their own date.
   LiveGameComponent_core(online::RoomClient& client, TolvarineOnlineModelManager& models,
                          std::function<int64_t()> clock)
       : client(client), models(models), clock(std::move(clock)) {}
@@ -21,7 +21,8 @@ public:
   bool IsLiveGame() const;
   /// To be called often.
   void UpdateTimerIfNeeded();
-  /// Milliseconds until the seat goes to an AI player; none while nobody is awaited.
+  /// Milliseconds until the seat of the awaited player goes to an AI player, as the room says; none while nobody is
+  /// awaited.
   std::optional<int64_t> RemainingTime() const;
   /// He is awaited, or would be now.
   bool IsAwaited(int32_t playerInGameId) const { return playerInGameId != -1 && awaitedPlayer() == playerInGameId; }
@@ -36,8 +37,8 @@ private:
   online::RoomClient& client;
   TolvarineOnlineModelManager& models;
   std::function<int64_t()> clock;
-  int32_t timerOwnerId = -1;
-  int64_t startedAt = 0;
+  /// The awaited player of whom OnTimerStarted has told last; -1 for nobody.
+  int32_t toldPlayer = -1;
   bool warningTriggered = false;
 };
 

@@ -121,7 +121,6 @@ void Matches::Leave(const std::string& subject, const Presence& who) {
 }
 
 void Matches::leave(const Presence& who, const std::string& id, std::function<void()> left) {
-  takeFromPlace(id, who);
   const auto onFound = [=, this](LiveRoom* room) {
     auto changes = room ? systems::Leave(room->State, who.UserId) : std::vector<MatchChange>();
     const auto depart = Peers::Depart(subjectOf(id), who);
@@ -134,6 +133,7 @@ void Matches::leave(const Presence& who, const std::string& id, std::function<vo
         [left](LiveRoom&, const MatchStep&) { left(); }, {depart});
   };
   withoutHim(id, who, onFound, left);
+  takeFromPlace(id, who);
 }
 
 void Matches::Answer(Caller& caller, const ChangeMatch& request, Reply<Nothing> reply) {
@@ -217,7 +217,6 @@ bool Matches::Serve() {
   const auto now = office.Surroundings.Now();
   if (now < nextDue) return false;
   nextDue = now + DueInterval;
-  forgetIdleRooms();
   if (now >= nextTidying) {
     nextTidying = now + TidyingInterval;
     freeDesertedSeats(now);

@@ -19,7 +19,6 @@ public:
   /// A new room, which nobody has entered yet.
   static Match New(Surroundings& surroundings, RoomState state);
 
-  using LiveRooms::CatchUp;
   using LiveRooms::Hear;
   void Disconnected(const Caller& caller);
   /// Somebody was in this room whose server has died.

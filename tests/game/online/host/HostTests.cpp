@@ -214,17 +214,16 @@ TEST_F(TwoServers, HaveMembersTogetherUntilOneOfThemDies) {
   EXPECT_EQ(why, Goodbye::Reason::ReplacedByNewer);
 }
 
-TEST_F(TwoServers, KeepTheirMembersWhileTheDatabaseIsAway) {
-  bool isInterrupted = false;
-  const auto interrupted = players[1]->Line.OnInterrupted.Subscribe([&] { isInterrupted = true; });
+TEST_F(TwoServers, GetTheirMembersBackWhenTheDatabaseIsBack) {
+  size_t returned = 0;
+  std::vector<engine::Subscription> subscriptions;
+  for (const auto& room : rooms) subscriptions.push_back(room->OnReturned.Subscribe([&returned] { ++returned; }));
   wire.Cut();
   std::this_thread::sleep_for(8s);
   wire.Mend();
+  awaitBoth([&] { return returned >= rooms.size() && rooms[1]->State() == ClientState::InRoom; });
   expectTogether(true);
-  std::this_thread::sleep_for(2s);
-  expectTogether(false);
   EXPECT_TRUE(rooms[0]->Room()->FindActor(2)->Active);
-  EXPECT_FALSE(isInterrupted);
 
   // Nobody waits for it at the end.
   wire.Cut();

@@ -97,7 +97,7 @@ struct PlayedRoom : LocalPlayers {
   /// While the server runs.
   void Pass(int64_t hours) {
     for (int64_t i = 0; i < hours; ++i) {
-      Server.Wait(3'600'000);
+      Server.WaitServing(3'600'000);
       Settle();
     }
   }

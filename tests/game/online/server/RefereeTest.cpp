@@ -5,6 +5,7 @@
 
 #include "engine/storage/Log.h"
 #include "game/online/server/rooms/RoomTable.h"
+#include "game/online/server/rooms/Turns.h"
 #include "game/rules/cards/ScoredSide.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/CustomIDSystem.h"
@@ -287,16 +288,21 @@ TEST(Referee, WhoeverIsLateKeepsNoSeatByWritingSomethingAllTheTime) {
   EXPECT_FALSE(table[order[1] - 1].Rooms.Room()->FindActor(order[0]));
 }
 
-TEST(Referee, WhoeverBeginsHisTurnHasAllHisTimeForIt) {
+/// Its players choose forum tiles first, all at the same time.
+CreateRoom OstiaWithForum(TimeLimitForMove limit) {
   RulesDataContainer rules{};
   rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
   rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
-  auto room = Ostia(3, TimeLimitForMove::OneDay);
+  auto room = Ostia(3, limit);
   room.Properties["sgd"] = rules.GetHashedValue();
-  PlayedRoom table(3, room);
+  return room;
+}
+
+TEST(Referee, WhoeverBeginsHisTurnHasAllHisTimeForIt) {
+  PlayedRoom table(3, OstiaWithForum(TimeLimitForMove::OneDay));
   table.Start();
   table.PlayAIPlayers();
-  // All choose their tiles at the same time. Whoever does so last is also the first to play.
+  // Whoever chooses his tiles last is also the first to play.
   const int32_t player = LoadRoomGame(table.Room())->GetCurrentPlayerId();
   const auto seats = SeatsOf(table.Room());
   const int32_t first = std::ranges::find(seats, player, &Seat::PlayerInGameID)->ActorID;
@@ -384,6 +390,23 @@ TEST(Referee, ALiveGameGoesOnWithoutWhoeverIsAwayForThreeMinutes) {
   EXPECT_EQ(table.Order(), order);
   wait(14);
   EXPECT_EQ(table.Order().front(), order[1]);
+}
+
+TEST(Referee, WhoeverIsThereKeepsHisSeatWhereALiveGameWaitsForSeveral) {
+  // All choose their forum tiles at the same time.
+  PlayedRoom table(3, OstiaWithForum(TimeLimitForMove::LiveGame));
+  table.Start();
+  table.PlayAIPlayers();
+  ASSERT_EQ(AwaitedIn(table.Room()).size(), 3U);
+  table.Close(3);
+  for (int seconds = 0; seconds < 190; seconds += 2) {
+    table.Server.Wait(2'000);
+    table.Settle();
+  }
+  EXPECT_TRUE(table.Room().IsRemoved(3) || !table.Room().FindActor(3));
+  for (const int32_t actor : {1, 2}) {
+    EXPECT_TRUE(table[actor - 1].Rooms.IsInRoom() && !table.Room().IsRemoved(actor)) << actor << " was there";
+  }
 }
 
 /// Nor for two of them, who are busy with other things.

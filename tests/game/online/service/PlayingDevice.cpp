@@ -18,9 +18,9 @@ void answerAtOnce(const std::string& text, const std::function<void(std::optiona
 PlayingDevice::PlayingDevice(online::LocalServer& server, std::string name, uint32_t seed)
     : Name(std::move(name)),
       Line([this, &server] { return std::make_unique<online::FragileLine>(server.Dial(), line); },
-           [&server] { return server.Now(); }),
+           [this, &server] { return server.Now() + ClockAhead; }),
       Client(Line),
-      Helper(Client, answerAtOnce, [&server] { return server.Now(); }),
+      Helper(Client, answerAtOnce, [this, &server] { return server.Now() + ClockAhead; }),
       Screen({.GetCopy = [this] { return loadGame(); },
               .Send = [this](const MoveInfo& move) { return Helper.OnlineGameModelManager.SendPlayerTurnInfo(move); },
               .IsMaster = [this] { return Client.IsMaster(); },

@@ -29,6 +29,8 @@ public:
   void ExpectScreenOfRoom() const;
 
   const std::string Name;
+  /// By so many milliseconds its clock is wrong.
+  int64_t ClockAhead = 0;
   online::Connection Line;
   online::RoomClient Client;
   MultiplayerHelper Helper;

@@ -325,12 +325,12 @@ TEST_F(RoomTest, SeveralRoomsCanBeMadeInOneSecond) {
 }
 
 TEST_F(RoomTest, ALiveGameWaitsThreeMinutesForWhoeverIsAway) {
-  Open(2, 2, TimeLimitForMove::LiveGame);
+  Open(3, 3, TimeLimitForMove::LiveGame);
   Start();
   const auto* room = (*this)[0].Helper.OnlineGameModelManager.CurrentRoomLogicModel();
-  const int32_t away = (*this)[1].Helper.Seats()[1].PlayerInGameID;
+  const int32_t away = (*this)[2].Helper.Seats()[2].PlayerInGameID;
   for (int step = 0; step < 2'000 && room->GetCurrentPlayerId() != away; ++step) {
-    (*this)[0].Play();
+    for (const int there : {0, 1}) (*this)[there].Play();
     Settle();
   }
   std::vector<std::string> heard;
@@ -341,8 +341,14 @@ TEST_F(RoomTest, ALiveGameWaitsThreeMinutesForWhoeverIsAway) {
       helper.LiveGameComponent.OnTimerWarningTriggered.Subscribe([&heard] { heard.emplace_back("warning"); });
   // His program has ended, as the server sees it.
   devices.pop_back();
-  Pass(179);
-  EXPECT_THAT(heard, ElementsAre(fmt::format("{}", away), "warning"));
+  Pass(100);
+  // Who comes in meanwhile reads the same time, whatever his own clock says.
+  (*this)[0].ClockAhead = 3'600'000;
+  (*this)[0].Cut();
+  Pass(10);
+  EXPECT_NEAR(helper.AwaitedFor(away).value_or(0), 70'000, 1'000);
+  Pass(69);
+  EXPECT_THAT(heard, ElementsAre(fmt::format("{}", away), fmt::format("{}", away), "warning"));
   EXPECT_EQ(TypeOf((*this)[0], away), PlayerType::Human);
   Pass(5);
   EXPECT_EQ(TypeOf((*this)[0], away), PlayerType::AIHard);
