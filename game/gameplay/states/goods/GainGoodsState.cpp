@@ -9,6 +9,8 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
@@ -73,6 +75,11 @@ void GainGoodsState::openWindow() {
       player, gameModel().GetPlayerEntityWithID(player));
   GoodSelection selection;
   selection.Title = LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseTitle");
+  // The device stays with the player whose turn it is.
+  if (helper().IsLocalMultiplayerGame() && player != gameModel().GetCurrentPlayerId()) {
+    const auto& name = gameModel().GetComponentData<Name>(gameModel().GetPlayerEntityWithID(player)).Value;
+    selection.Title = WithHeadline(WithoutTags(name.View()), selection.Title);
+  }
   selection.Information = LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseInfo");
   selection.Offer = plan.Offer;
   selection.ExpectedCount = plan.Places;
