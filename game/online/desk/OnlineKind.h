@@ -40,6 +40,8 @@ struct OnlineKind {
   bool StartsWhenFull;
   /// Whoever is ready can still take another colour.
   bool ColorCanChange;
+  /// Until the game starts, the owner of a room can free the seat of a guest who is away or not ready.
+  bool OwnerSendsGuestsAway;
   /// Seconds between two looks at the seats.
   double SeatPeriod;
   /// Names the room to whatever goes there from elsewhere.
@@ -84,6 +86,7 @@ inline constexpr OnlineKind FirstOnlineKind{
     .ListsPerQuestion = 10,
     .StartsWhenFull = false,
     .ColorCanChange = true,
+    .OwnerSendsGuestsAway = true,
     .SeatPeriod = 0.65,
     .RoomParameterKey = "RoomToJoinID",
     .PeopleCanBeBlocked = true,

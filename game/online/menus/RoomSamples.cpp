@@ -132,7 +132,9 @@ void AddRoomSamples(Samples& samples) {
   add("Online, teams", [](OnlineStandIn& server) {
     auto seats = sixSeats();
     seats.pop_back();
-    for (size_t index = 0; index < seats.size(); ++index) seats[index].SlotId = static_cast<int32_t>(index);
+    for (size_t index = 0; index < seats.size(); ++index) {
+      if (seats[index].Ready) seats[index].SlotId = static_cast<int32_t>(index);
+    }
     enterRoom(server, seats);
     server.Room->Options.Rules =
         RulesWith([](RulesDataContainer& rules) { rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled; });

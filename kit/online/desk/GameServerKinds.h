@@ -21,6 +21,7 @@ inline constexpr OnlineKind V1OnlineKind{
     .ListsPerQuestion = Unlimited,
     .StartsWhenFull = true,
     .ColorCanChange = false,
+    .OwnerSendsGuestsAway = false,
     .SeatPeriod = 2,
     .RoomParameterKey = "RoomId",
     .PeopleCanBeBlocked = true,

@@ -72,6 +72,7 @@ void OnlineRoomWindow::OnCreated() {
   };
   listenTo(*OnlineRoomPlayerSlots);
   listenTo(*OnlineRoomTeamPlayerSlots);
+  listenTo(*OnlineRoomTeamPlayerSlots->WithoutTeam);
 }
 
 void OnlineRoomWindow::OnEnabled() {
@@ -281,17 +282,17 @@ void OnlineRoomWindow::OnDeleteAIPlayeOrLeaveRoomrButtonClicked(const UserInRoom
   const auto& player = slot.PlayerInfo();
   if (!player) return;
   if (player->IsLocal && !player->IsAI()) return OnAbandonRoomRequested();
-  if (player->IsAway()) return askToGiveUpSeat(*player);
-  if (player->IsAI() && rooms().DeleteAIPlayer(player->ActorID)) refreshWindowDetails();
+  if (!player->IsAI()) return askToGiveUpSeat(*player);
+  if (rooms().DeleteAIPlayer(player->ActorID)) refreshWindowDetails();
 }
 
 void OnlineRoomWindow::askToGiveUpSeat(const Seat& seat) {
   const auto answer = engine::BoundTo(*this, [this, actor = seat.ActorID](bool confirmed) {
     if (confirmed && rooms().GiveUpSeat(actor)) refreshWindowDetails();
   });
-  PopUpWindowWithMessage::Instance().Show(
-      FillText(LanguageManager::GetLocalized("LKey_Online_GiveUpSeat"), {seat.Nickname}), answer,
-      {.ConfrimButtonColor = NegativeConfrimButtonColor});
+  const auto question = seat.IsAway() ? "LKey_Online_GiveUpSeat" : "LKey_Online_SendAway";
+  PopUpWindowWithMessage::Instance().Show(FillText(LanguageManager::GetLocalized(question), {seat.Nickname}), answer,
+                                          {.ConfrimButtonColor = NegativeConfrimButtonColor});
 }
 
 void OnlineRoomWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
@@ -305,7 +306,7 @@ void OnlineRoomWindow::onControllerButtonDown(ActionType buttonType, int control
     case ActionType::PrevTab:
       return slot ? slot->PrevPlayerType() : void();
     case ActionType::Delete:
-      return slot ? OnDeleteAIPlayeOrLeaveRoomrButtonClicked(*slot) : void();
+      return slot ? Submit(slot->DeleteButton) : void();
     default:
       MultiplayerWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);
   }

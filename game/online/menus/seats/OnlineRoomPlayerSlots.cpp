@@ -1,12 +1,12 @@
 #include "game/online/menus/seats/OnlineRoomPlayerSlots.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/foundation/DebugLogger_core.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
-#include "game/services/texts/PictureInText.h"
 
 namespace game {
 
@@ -76,14 +76,10 @@ void OnlineRoomTeamPlayerSlots::show(const std::vector<Seat>& players, int32_t m
   for (size_t team = 0; team < Teams.size(); ++team) {
     Teams[team]->GetNode().SetActive(team < static_cast<size_t>(maxPlayersNumber / 2));
   }
-  std::string header;
-  // Who has no team yet has no seat to be seen on.
-  for (const auto& player : players) {
-    const bool hasSeat = player.SlotId >= 0 && player.SlotId < std::ssize(PlayerSlots);
-    if (!hasSeat) header += PictureInText("ic_considering") + " " + WithoutTags(player.Nickname) + "   ";
-  }
-  Header->SetText(header);
-  Header->GetNode().SetActive(!header.empty());
+  std::vector<Seat> withoutTeam;
+  std::ranges::copy_if(players, std::back_inserter(withoutTeam), [](const Seat& player) { return player.SlotId < 0; });
+  WithoutTeam->GetNode().SetActive(!withoutTeam.empty());
+  WithoutTeam->RefreshPlayersList(withoutTeam, static_cast<int32_t>(withoutTeam.size()), localPlayerIsRoomOwner);
 }
 
 }  // namespace game

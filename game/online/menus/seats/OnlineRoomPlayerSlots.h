@@ -37,8 +37,8 @@ public:
 class OnlineRoomTeamPlayerSlots : public OnlineRoomPlayerSlots {
 public:
   std::vector<engine::Ref<GroupSlotOnlineRoom>> Teams;
-  /// Who has no team yet.
-  engine::Ref<engine::Label> Header;
+  /// Players who have no team yet.
+  engine::Ref<OnlineRoomPlayerSlots> WithoutTeam;
 
 protected:
   void OnEnabled() override;

@@ -144,11 +144,9 @@ OnlineRoomPlayerSlots& AddPlayerSlots(Node& column) {
 OnlineRoomTeamPlayerSlots& AddTeamPlayerSlots(Node& column) {
   Node& all = look::AddColumn(column, "Teams");
   auto& slots = all.Add<OnlineRoomTeamPlayerSlots>();
-  auto& header = look::AddText(all, "Players", "", look::SmallTextSize);
-  header.SetColor(look::FadedInk);
-  look::FitText(header);
-  look::SetSize(header.GetNode(), -1, 32);
-  slots.Header = header;
+  slots.WithoutTeam = AddPlayerSlots(all);
+  // As wide as the seats of the teams, however few there are.
+  slots.WithoutTeam->GetNode().Find<engine::FlowGroup>()->SetEven(false);
   Node& places = addPlaces(all).GetNode();
   for (size_t index = 0; index < MostSeats / PlayersInTeam; ++index) {
     Node& team = look::AddColumn(places, "Team", 8);

@@ -5,6 +5,8 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/GlobalPrefs_core.h"
+#include "game/online/desk/OnlineDesk.h"
+#include "game/online/roomgame/RoomSeats.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/effects/ColorExtender.h"
@@ -80,7 +82,8 @@ void UserInRoomSlot::showPlayer(bool localPlayerIsRoomOwner, bool inTeam) {
     AiTypeDropdown->SetValueQuietly(level == std::end(Levels) ? 0 : static_cast<int>(level - Levels));
   }
   const bool isOwnSeat = playerInfo->IsLocal && !playerInfo->IsAI();
-  const bool isOwners = isOwnersAI || (playerInfo->IsAway() && localPlayerIsRoomOwner);
+  const bool canSendAway = localPlayerIsRoomOwner && GetScene().Service<OnlineDesk>().Kind->OwnerSendsGuestsAway;
+  const bool isOwners = isOwnersAI || (canSendAway && IsAwaitedGuest(*playerInfo));
   DeleteButton->GetNode().SetActive(isOwnSeat || isOwners);
   DeleteOrLeaveButtonIconImage->SetPicture(isOwners ? "ic_delete" : "ic_leave_room");
   PlayerTopRightStatusIconImage->GetNode().SetActive(!isOwnSeat && !isOwners);

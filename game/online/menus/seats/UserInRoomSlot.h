@@ -36,7 +36,7 @@ public:
   engine::Ref<engine::PictureView> DeleteOrLeaveButtonIconImage;
 
   engine::Event<void(UserInRoomSlot& sender, PlayerType type)> OnAITypeChanged;
-  /// For an AI player, for whoever is away, or for oneself.
+  /// For an AI player, for a guest who is away or not ready, or for oneself.
   engine::Event<void(UserInRoomSlot& sender)> OnDeleteButtonOrLeaveRoomClicked;
   engine::Event<void(UserInRoomSlot& sender)> OnAddAIButtonClicked;
   /// Keyboard or gamepad have selected something of it.

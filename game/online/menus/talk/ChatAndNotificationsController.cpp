@@ -6,9 +6,11 @@
 #include "game/online/menus/talk/MultiplayerNotificationsHelperTolvarine.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/platform/PlatformHelper_core.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
 
@@ -245,9 +247,14 @@ void ChatAndNotificationsController::OnJoinedToRoom() {
 }
 
 void ChatAndNotificationsController::OnJoinedError(const std::string& message) {
+  const bool isChatJoining = endJoin();
   // Other windows tell of their own joins.
-  const bool isTold = !endJoin() && desk().Rooms->JoinTrigger != JoinRoomTriggerType::Invalid;
-  if (isJoinErrorToBeTold(message) && !isTold) ShowOperationFailed(message);
+  const bool isTold = desk().Rooms->JoinTrigger != JoinRoomTriggerType::Invalid;
+  if (!isJoinErrorToBeTold(message) || isTold) return;
+  // After an interruption, the program comes back to the room by itself. It is refused where the seat is gone.
+  const bool isSentAway = !isChatJoining && message == "GameClosedKey";
+  if (!isSentAway) return ShowOperationFailed(message);
+  PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_Online_SentAway"));
 }
 
 bool ChatAndNotificationsController::endJoin() {

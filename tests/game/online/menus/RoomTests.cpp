@@ -25,6 +25,13 @@ Seat person(int32_t actor, std::string name, PlayerColor color = PlayerColor::In
           .Ready = color != PlayerColor::Invalid};
 }
 
+int64_t teamRules() {
+  RulesDataContainer rules{};
+  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  return rules.GetHashedValue();
+}
+
 struct OnlineRoomTest : OnlineMenuTest {
   OnlineRoomWindow& window = find<OnlineRoomWindow>();
 
@@ -137,10 +144,7 @@ TEST_F(OnlineRoomTest, TheTutorialLeavesTheRoomFirst) {
 
 TEST_F(OnlineRoomTest, TakesTheFreeSeatOfATeam) {
   RoomEntry room;
-  RulesDataContainer rules{};
-  rules.SetupFromHashedValue(room.Options.Rules);
-  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
-  room.Options.Rules = rules.GetHashedValue();
+  room.Options.Rules = teamRules();
   auto partner = person(2, "Titus", PlayerColor::Red);
   partner.SlotId = 0;
   enterRoom({person(1, "Aurelia"), partner}, false, room);
@@ -152,6 +156,33 @@ TEST_F(OnlineRoomTest, TakesTheFreeSeatOfATeam) {
   clickOn((*free)->GetNode());
   EXPECT_EQ(own().SlotId, 1);
   EXPECT_NE(own().PlayerColor, PlayerColor::Red);
+}
+
+TEST_F(OnlineRoomTest, OwnerSendsAwayWhoeverIsNotReadyAlsoBeforeHeHasATeam) {
+  for (const bool isTeamPlay : {false, true}) {
+    RoomEntry room;
+    if (isTeamPlay) room.Options.Rules = teamRules();
+    auto ready = person(2, "Titus", PlayerColor::Red);
+    ready.SlotId = 0;
+    enterRoom({person(1, "Aurelia"), ready, person(3, "Livia")}, true, room);
+    const auto& slots = isTeamPlay ? *window.OnlineRoomTeamPlayerSlots->WithoutTeam : *window.OnlineRoomPlayerSlots;
+    clickOn(slots.PlayerSlots[isTeamPlay ? 1 : 2]->DeleteButton->GetNode());
+    EXPECT_EQ(message(), "Livia is still considering. Do you want to free this seat for somebody else?");
+    PopUpWindow::GetFirstActivePopupInstance()->OnConfirmButtonClicked();
+    wait();
+    EXPECT_EQ(server.SeatList.size(), 2U);
+    menu->SwitchToWindow(WindowToLoad::Lobby);
+    wait();
+  }
+}
+
+TEST_F(OnlineRoomTest, WhoeverIsSentAwayReadsItInTheLobby) {
+  enterRoom({person(1, "Aurelia"), person(2, "Titus")}, false);
+  server.Room.reset();
+  server.OnCreateOrJoinToRoomFailed("GameClosedKey");
+  wait(2);
+  EXPECT_EQ(message(), "The host has freed your seat for somebody else.");
+  EXPECT_EQ(openWindow(), "Lobby ");
 }
 
 TEST_F(OnlineRoomTest, LeavesForTheLobbyAndAsksBeforeASeatIsGivenUp) {
