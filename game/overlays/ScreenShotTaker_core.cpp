@@ -3,6 +3,7 @@
 #include <SDL_scancode.h>
 #include <fmt/format.h>
 
+#include <cstdio>
 #include <random>
 
 #include "engine/graphics/Renderer.h"
@@ -41,6 +42,7 @@ engine::Routine ScreenShotTaker_core::take() {
   std::filesystem::create_directories(file.parent_path());
   engine::WritePng(file, engine::Renderer().Capture(frame));
   fmt::print("{}\n", file.string());
+  std::fflush(stdout);
 }
 
 }  // namespace game
