@@ -7,6 +7,8 @@
 #include "engine/storage/Log.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
+#include "game/gameplay/controller/GameOfScene.h"
+#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/forum/tiles/AddForumTiles.h"
 #include "game/gameplay/forum/tiles/ForumBankController.h"
@@ -124,7 +126,7 @@ TEST_F(ForumTilesTest, TwoPeopleAtOneDeviceChooseOneAfterTheOther) {
   auto& window = find<SelectStartingForumTilesController>();
   for (const int32_t player : {0, 1}) {
     confirmUntil([&] { return window.State() == ViewState::OPENED; });
-    EXPECT_THAT(find<ForumPanelViewController>().OtherTiles.Shown(), testing::IsEmpty()) << "the other one's tile";
+    EXPECT_EQ(HelperOf(window).GetLastLocalAndHuman(), player) << "the panels would show the other one's things";
     const Entity tile = window.Slots.front().Tile->ForumEntity();
     submit(*window.Slots.front().Tile);
     confirm();
