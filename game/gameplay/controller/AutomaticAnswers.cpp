@@ -92,8 +92,8 @@ bool IsAnAutomaticAction(const ReadableGame& model, const ActionInfo& answer) {
   if (IsOneOf<GainGoodE>(type))
     return isAIInParallelTurn(model, answer.PlayerID) || IsGainGoodsAutomatic(model, expected);
   return IsOneOf<ProduceGoodInAllCitiesE, SelectActionE, GainCoinsE, PayCoinsE, BuyE, SellE,
-                 TriggerGainCoinsForColonistsOnBoardE, PlayOtherPlayerDiscardedCardE, SelectCardFromListE,
-                 ReturnCardsToHandE, ChangeStorehouseSpaceE, TriggerGainGoodsPerHousesInProvincesE,
+                 TriggerGainCoinsForColonistsOnBoardE, PlayOtherPlayerDiscardedCardE, PlayOwnLastPlayedCardE,
+                 SelectCardFromListE, ReturnCardsToHandE, ChangeStorehouseSpaceE, TriggerGainGoodsPerHousesInProvincesE,
                  TriggerGainCoinsPerHousesInProvincesE, SwitchParallelTurnsE>(type);
 }
 

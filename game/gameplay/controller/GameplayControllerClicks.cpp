@@ -203,10 +203,6 @@ void GameplayController::onControllerButtonDown(ActionType actionType, int /*con
     active->RequestClosing();
     return gamepad.LeadToMap();
   }
-  // Once out of the choice, and once out of the card.
-  if (IsOneOf<SelectPersonalityE>(expected) && cards.IsChooseOptionPanelVisible()) {
-    onBackButtonClicked();
-  }
   if (!wanted && !gamepad.ActionOnMap() && !gamepad.IsTurnAsPartner()) gamepad.SelectCards();
   onBackButtonClicked();
 }

@@ -323,13 +323,9 @@ bool MoveColonistsState::Undo() {
 
 /// False where the player did something else last.
 bool MoveColonistsState::takeBackLastMove() {
-  constexpr int ActionsOfACard = 3;
-  const auto last = gameModel().GetLastDoneActionComponentType(currentPlayerId);
-  if (IsOneOf<SelectPersonalityE>(last)) {
-    for (int i = 0; i < ActionsOfACard; ++i) undoMoveInGameModel(currentPlayerId);
-    return true;
+  if (gameModel().GetLastDoneActionComponentType(currentPlayerId) != engine::ComponentTypes::Of<MoveColonistsE>()) {
+    return false;
   }
-  if (last != engine::ComponentTypes::Of<MoveColonistsE>()) return false;
   undoMoveInGameModel(currentPlayerId);
   unnecessaryMove = false;
   if (!lastMoves.empty()) lastMoves.pop_back();

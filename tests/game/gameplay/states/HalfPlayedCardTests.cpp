@@ -20,7 +20,7 @@ struct ChosenTile : engine::Component, IForumPanelViewController::StandIn {
   void ResetSelectedTile() override { Tile = {}; }
 };
 
-/// The player is asked for what he plays his Colonist, and owns two forum tiles.
+/// The player has played a Mercator before, and owns two forum tiles.
 struct HalfPlayedCard : testing::Test {
   RunningGame game;
   ChosenTile* tile = nullptr;
@@ -41,15 +41,18 @@ struct HalfPlayedCard : testing::Test {
     }
     Stock(*model, player, {}, 4);
     CoinsOf(*model, player) = 10;
-    const Entity card = CardInHand(*model, player, PersonalityType::Architect);
-    model->World().GetBuffer<Personality>(card)[0] = {PersonalityType::Colonist};
+    Discard(*model, player, PersonalityType::Mercator3);
     MarkPageAsRead(*model, HintContent::ForumTiles, false);
     game.Open<ChanceAI>(std::move(model), [this](engine::Node& node) {
       tile = &node.Add<ChosenTile>();
       AddInputStates(node.Find<GameplayController>()->States);
     });
     game.scene.RunFrame(0.01);
-    EXPECT_EQ(hand().OnCardPlayed(card), ActionStatus::OK);
+  }
+  void playCard(PersonalityType personality) {
+    const Entity card = CardInHand(*game.model, player, PersonalityType::Architect);
+    game.model->World().GetBuffer<Personality>(card)[0] = {personality};
+    ASSERT_EQ(hand().OnCardPlayed(card), ActionStatus::OK);
   }
   const IPlayersCardsPanel& hand() const { return game.root->Find<ViewControllersManager>()->PlayersCardsPanel(); }
   void play(ForumTileType type) {
@@ -62,6 +65,7 @@ struct HalfPlayedCard : testing::Test {
 };
 
 TEST_F(HalfPlayedCard, GoesOnAfterAForumTile) {
+  playCard(PersonalityType::Colonist);
   play(ForumTileType::Quintus);
   ASSERT_TRUE(game.model->Expects<BuyGoodFromForumTileE>(player));
   ASSERT_EQ(game.controller->MakeMove(BuyGoodFromForumTileA{GoodType::FOOD, 1}, player), ActionStatus::OK);
@@ -72,6 +76,7 @@ TEST_F(HalfPlayedCard, GoesOnAfterAForumTile) {
 }
 
 TEST_F(HalfPlayedCard, StaysPlayedWhenAForumTileIsTakenBack) {
+  playCard(PersonalityType::Colonist);
   const int32_t coins = CoinsOf(*game.model, player);
   play(ForumTileType::Numerius);
   ASSERT_GE(CoinsOf(*game.model, player), coins);
@@ -82,6 +87,14 @@ TEST_F(HalfPlayedCard, StaysPlayedWhenAForumTileIsTakenBack) {
   EXPECT_TRUE(game.model->Expects<SelectActionE>(player));
   back();
   EXPECT_TRUE(game.model->Expects<SelectCardFromHandE>(player));
+}
+
+TEST_F(HalfPlayedCard, GoesBackTogetherWithTheCardThatItRepeats) {
+  playCard(PersonalityType::Magister);
+  game.controller->decideCurrentState();
+  ASSERT_TRUE(game.model->Expects<TradeE>(player));
+  back();
+  EXPECT_TRUE(game.model->Expects<SelectCardFromHandE>(player)) << game.model->GetExpectedDebugString();
 }
 
 }  // namespace
