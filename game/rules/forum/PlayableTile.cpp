@@ -12,9 +12,12 @@ void PlayableTileRules::PlayForumTile(Entity requester, int32_t playerId) {
   for (const Entity action : createActions(playerId)) next.Add(action);
 }
 
+/// Whether the player has anything but fish and salt, which nobody takes in exchange.
 bool PlayableTileRules::hasGoods(int32_t playerId) const {
   const auto& storehouses = GetWorld().GetSystem<StorehouseSystem>();
-  return storehouses.GetGoodCount(storehouses.GetStorehouseEntityWithPlayerID(playerId)) > 0;
+  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(playerId);
+  return storehouses.GetGoodCount(storehouse) >
+         storehouses.GetGoodCount(storehouse, GoodType::FISH) + storehouses.GetGoodCount(storehouse, GoodType::SALT);
 }
 
 bool PlayableTileRules::hasSpaceInStorehouse(int32_t playerId) const {

@@ -53,6 +53,10 @@ void ExchangeGoodsState::onEnter() {
   RefreshState();
 }
 
+void ExchangeGoodsState::onExit() {
+  if (asked) window().RequestClosing();
+}
+
 bool ExchangeGoodsState::RefreshState() {
   const auto offer = exchange();
   if (!offer) return false;
@@ -64,12 +68,16 @@ bool ExchangeGoodsState::RefreshState() {
     if (!isOrdinary(good) || !Includes(offer->ExchangableType, good)) goods[index] = 0;
   }
   const int32_t count = CountClassicGoods(goods);
-  if (offer->ExchangeType == GoodType::SALT && count > 0 && count <= offer->MaxGoodCount) {
+  const Entity expected = gameModel().GetExpected(playerId);
+  if (count == 0) {
+    // Fish alone.
+    skip(true);
+  } else if (offer->ExchangeType == GoodType::SALT && count <= offer->MaxGoodCount) {
     exchangeFor(*offer, storehouses.GetGoodsAsList(storehouse), true);
-    return true;
+  } else {
+    if (std::exchange(asked, expected) != expected) openChoice(*offer, goods);
+    refreshStorehouse();
   }
-  if (count > 0) openChoice(*offer, goods);
-  refreshStorehouse();
   return true;
 }
 
@@ -80,7 +88,6 @@ void ExchangeGoodsState::openChoice(const ExchangeGoodsE& offer, GoodsArray good
   const auto withIcon = [&](std::string_view icon) {
     return fmt::format("{} {}", offer.MaxGoodCount, PictureInText(icon));
   };
-  hasChoice = true;
   window().RequestOpening();
   GoodSelection selection;
   selection.Title = PictureInText("ic_tilebadge") + " " + LocalizationHelper::GetLocalizedForumTileName(tile());
@@ -101,7 +108,6 @@ void ExchangeGoodsState::exchangeFor(const ExchangeGoodsE& offer, const std::vec
     answer.push_back({{offer.ExchangeType, good.Quantity}, ExchangedGoodDestiny::ReceiveFromExchange});
   }
   if (answer.empty() || makeMove(answer, playerId, {.Automatic = isAutomatic}) != ActionStatus::OK) return;
-  if (!isAutomatic) window().RequestClosing();
   refreshVisibleViews();
   decideNextState();
 }
@@ -134,7 +140,7 @@ ConfirmButtonType ExchangeGoodsState::WhatIconTypeShouldConfirmButtonShow() {
 }
 
 ViewController* ExchangeGoodsState::WhichViewControllerShouldBeActiveNow() {
-  return hasChoice && exchange() ? viewControllersManager().Find<IGoodSelectionViewController>() : nullptr;
+  return asked && exchange() ? viewControllersManager().Find<IGoodSelectionViewController>() : nullptr;
 }
 
 void ExchangeGoodsState::OnConfirmButtonClicked() {
@@ -143,8 +149,12 @@ void ExchangeGoodsState::OnConfirmButtonClicked() {
 }
 
 void ExchangeGoodsState::OnSkipButtonClicked() {
-  if (!exchange() || makeMove(std::vector<ExchangeGoodsA>(), playerId, {.Skipped = true}) != ActionStatus::OK) return;
-  window().RequestClosing();
+  if (exchange()) skip(false);
+}
+
+void ExchangeGoodsState::skip(bool isAutomatic) {
+  const AnswerMarks marks{.Skipped = true, .Automatic = isAutomatic};
+  if (makeMove(std::vector<ExchangeGoodsA>(), playerId, marks) != ActionStatus::OK) return;
   refreshVisibleViews();
   decideNextState();
 }

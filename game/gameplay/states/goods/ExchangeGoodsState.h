@@ -20,6 +20,7 @@ public:
 
 protected:
   void onEnter() override;
+  void onExit() override;
 
 private:
   IGoodSelectionViewController& window() const;
@@ -28,11 +29,12 @@ private:
 
   void openChoice(const ExchangeGoodsE& offer, GoodsArray goods);
   void exchangeFor(const ExchangeGoodsE& offer, const std::vector<GoodTypeWithQuantity>& goods, bool isAutomatic);
+  void skip(bool isAutomatic);
   void refreshStorehouse();
 
   int32_t playerId = -1;
-  /// The player chooses among more goods than he may exchange.
-  bool hasChoice = false;
+  /// The exchange for which the window is open: the player has more goods than he may exchange.
+  Entity asked;
 };
 
 }  // namespace game

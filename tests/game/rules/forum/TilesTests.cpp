@@ -429,6 +429,10 @@ TEST(TilesOfATurn, WaitUntilSomethingCanFollow) {
        [](Forum& forum) {
          Stock(forum.Model, forum.Player, {{FISH, 2}}, 4);
        }},
+      {Augustus,
+       [](Forum& forum) {
+         Stock(forum.Model, forum.Player, {{FISH, 2}, {SALT, 1}}, 4);
+       }},
       {MinusDenarius,
        [](Forum& forum) {
          Ask(forum.Model, forum.System<PayGoodsSystem>().CreatePayGoodsExpected(forum.Player, {ANY, 1}));
