@@ -48,6 +48,8 @@ void GameplayController::RefreshBackAndConfirmButtonsInteractability() {
   if (state && tile && !state->IsEndOfGame()) {
     const int32_t player = helper().GetLastLocalAndHumanOrReplayRequester();
     confirm = ToButtonResult(player == model->GetCurrentPlayerId() && canPlayForumTile(player, tile));
+    // It puts the tile away.
+    back = Answer::TRUE;
   } else if (state) {
     const ViewController* const window = state->WhichViewControllerShouldBeActiveNow();
     // They bring it back.

@@ -50,6 +50,10 @@ void GameplayController::onConfirmButtonClicked() {
     }
     hint.Show();
     hint.ShowWarning(LanguageManager::GetLocalized("LKey_CantPlayForumTile"));
+    // As a card that can't be played.
+    windows->ForumPanelViewController().SelectTile({});
+    bringWindowBack();
+    return;
   }
   const bool isBack = bringWindowBack();
   if (state->ShouldConfirmButtonBeInteractable() == ButtonInteractableResult::FALSE) {

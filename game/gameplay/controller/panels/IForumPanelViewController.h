@@ -22,8 +22,6 @@ public:
   virtual Entity SelectedTile() const = 0;
   virtual void SelectTile(Entity tile) = 0;
   virtual void ResetSelectedTile() = 0;
-  /// A tile is looked at closely.
-  virtual bool IsTileDetailsPanelVisible() const = 0;
   /// These of his tiles have just worked by themselves.
   virtual void ShowHelp(const std::vector<ForumTileType>& tiles) = 0;
   virtual void PlayConfirmParticles() = 0;
@@ -39,7 +37,6 @@ struct IForumPanelViewController::StandIn : IForumPanelViewController {
   Entity SelectedTile() const override { return {}; }
   void SelectTile(Entity) override {}
   void ResetSelectedTile() override {}
-  bool IsTileDetailsPanelVisible() const override { return false; }
   void ShowHelp(const std::vector<ForumTileType>&) override {}
   void PlayConfirmParticles() override {}
   void SetParticlesVisible(bool) override {}

@@ -84,10 +84,6 @@ void ForumPanelViewController::showDetails() {
   Details->Show();
 }
 
-bool ForumPanelViewController::IsTileDetailsPanelVisible() const {
-  return Details->IsVisible();
-}
-
 void ForumPanelViewController::PlayConfirmParticles() {
   attention.Kill();
   attention =

@@ -24,7 +24,6 @@ public:
   Entity SelectedTile() const override { return selected; }
   void SelectTile(Entity tile) override;
   void ResetSelectedTile() override { SelectTile({}); }
-  bool IsTileDetailsPanelVisible() const override;
   void ShowHelp(const std::vector<ForumTileType>& tiles) override;
   void PlayConfirmParticles() override;
   void SetParticlesVisible(bool visible) override;

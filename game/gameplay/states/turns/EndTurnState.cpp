@@ -5,7 +5,6 @@
 #include "game/gameplay/controller/PlayersChoices.h"
 #include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
-#include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
@@ -89,8 +88,7 @@ void EndTurnState::OnConfirmButtonClicked() {
   if (!isStepOver) return;
   AchievementRules::CheckEndOfTurn(gameModel(), helper().GetLocalPlayerId());
   const auto expected = gameModel().GetCurrentExpectedComponentType(gameModel().GetCurrentPlayerId());
-  const bool isReading = viewControllersManager().ForumPanelViewController().IsTileDetailsPanelVisible();
-  if (IsOneOf<ConfirmEndTurnE>(expected) && !isReading) endTurn();
+  if (IsOneOf<ConfirmEndTurnE>(expected)) endTurn();
   decideNextState();
 }
 

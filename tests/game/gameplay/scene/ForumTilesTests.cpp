@@ -266,12 +266,25 @@ TEST_F(ForumTilesTest, EveryTileThatCanBePlayedIsPlayedFromThePanel) {
     }
     const auto type = (*next)->ForumTileType();
     submit(**next);
-    ASSERT_TRUE(panel.IsTileDetailsPanelVisible());
+    ASSERT_TRUE(panel.SelectedTile());
     confirm();
     EXPECT_TRUE(forum().WasForumTilePlayedInThisTurn(type, 0)) << NameOf(type);
     EXPECT_FALSE(panel.SelectedTile());
     left.erase(type);
   }
+}
+
+TEST_F(ForumTilesTest, ATileThatCannotBePlayedIsPutAwayByTheLargeButton) {
+  chooseFirstTile();
+  confirmUntil([this] { return isExpected<SelectCardFromHandE>(); });
+  const Entity tile = forum().GetForumTileEntityWithType(ForumTileType::Sextus);
+  own(tile);
+  auto& panel = find<ForumPanelViewController>();
+  panel.Refresh();
+  panel.SelectTile(tile);
+  confirm();
+  EXPECT_FALSE(panel.SelectedTile());
+  EXPECT_THAT(forum().GetPlayerForumTiles(0), testing::Contains(tile));
 }
 
 TEST_F(ForumTilesTest, ATileSellsGoodsAtItsOwnPrice) {
