@@ -281,12 +281,13 @@ void BuyColonistState::onBuyColonistClicked(ColonistType type, Entity city) {
 /// Back takes the last colonist away again, too.
 bool BuyColonistState::finishWhereNothingIsLeft() {
   const bool isTutorial = gameModel().GameModeType() == GameModeType::Tutorial;
-  if (isTutorial || canGetGoodFromRomanCastle || GetLastBoughtColonists().empty()) return false;
+  if (isTutorial || GetLastBoughtColonists().empty()) return false;
+  // A castle can still be chosen afterwards.
   if (gameModel().Expects<ConfirmBuyColonistE>(player)) {
     return makeMove(ConfirmBuyColonistA(), player, {.Automatic = true}) == ActionStatus::OK;
   }
-  return gameModel().Expects<BuyColonistE>(player) && canBuyAnother() != ActionStatus::OK &&
-         !CanPlayAnyForumTile(gameModel(), player) &&
+  return !canGetGoodFromRomanCastle && gameModel().Expects<BuyColonistE>(player) &&
+         canBuyAnother() != ActionStatus::OK && !CanPlayAnyForumTile(gameModel(), player) &&
          makeMove(BuyColonistA(), player, {.Skipped = true, .Automatic = true}) == ActionStatus::OK;
 }
 

@@ -120,14 +120,16 @@ ViewController* MoveColonistsToTradingPostState::WhichViewControllerShouldBeActi
 }
 
 ButtonInteractableResult MoveColonistsToTradingPostState::ShouldConfirmButtonBeInteractable() {
-  return ToButtonResult(bool(selectedLine));
+  return ToButtonResult(popupActive || selectedLine);
 }
 
 ConfirmButtonType MoveColonistsToTradingPostState::WhatIconTypeShouldConfirmButtonShow() {
+  if (popupActive) return ConfirmButtonType::Confirm;
   return selectedLine ? ConfirmButtonType::ConfirmMoveSeaColonistToCity : ConfirmButtonType::MoveSeaColonistToCity;
 }
 
 void MoveColonistsToTradingPostState::OnConfirmButtonClicked() {
+  if (popupActive) return decideNextState();
   if (!selectedLine || !gameModel().Expects<MoveColonistsToTradingPostsE>(currentPlayerId)) return;
   auto lines = nonDuplicateLines;
   lines.push_back(selectedLine);
