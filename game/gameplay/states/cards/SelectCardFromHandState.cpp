@@ -17,6 +17,7 @@
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/State.h"
+#include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/newgame/ActiveModulesView.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
@@ -80,7 +81,8 @@ void SelectCardFromHandState::showHintOnCards() {
 
 /// The one in which the player learns with which modules the game is played. Many games have none.
 bool SelectCardFromHandState::isFirstTurn() const {
-  return !gameModel().GetLastPlayedCard(player) && ActiveModulesView::HasAny(gameModel().GetRules());
+  return gameModel().GetSystem<TimelineSystem>().GetPlayerTurnNumber(player) == 0 &&
+         ActiveModulesView::HasAny(gameModel().GetRules());
 }
 
 /// It comes late enough to spare those who know what to do.
@@ -243,10 +245,7 @@ ButtonInteractableResult SelectCardFromHandState::ShouldBackButtonBeInteractable
   const auto& hand = viewControllersManager().PlayersCardsPanel();
   const bool hasChoice = gameModel().Expects<SelectActionE>(player) ||
                          (gameModel().Expects<SelectCardFromHandE>(player) && hand.CurrentSelected());
-  const bool canBuyAgain = gameModel().GetRules().ruleVariantAlternativeStart == RuleVariantAlternativeStart::Enabled &&
-                           !gameModel().GetLastPlayedCard(player);
-  const bool canGoBack = hasChoice || canBuyAgain || parent().CanUndoLastDoneAction(helper().GetLocalPlayerId());
-  return ToButtonResult(canGoBack);
+  return ToButtonResult(hasChoice || parent().CanUndoLastDoneAction(helper().GetLocalPlayerId()));
 }
 
 ConfirmButtonType SelectCardFromHandState::WhatIconTypeShouldConfirmButtonShow() {
