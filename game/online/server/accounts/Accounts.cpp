@@ -116,20 +116,29 @@ void Accounts::Answer(Caller& caller, const SignIn& request, Reply<SignedIn> rep
       const auto [mailed, isDeviceKnown] = OtherWaysInOf(rows);
       std::vector<std::string> hashes = {own};
       if (!mailed.empty()) hashes.push_back(mailed);
-      const Guess guess{address, id.empty() ? nobody : id, isDeviceKnown ? request.Device : ""};
-      const bool isTaken = office.Passwords.Check(guess, request.Password, hashes, [=, this](const std::string& hash) {
-        if (hash.empty()) {
-          warn(connection, fmt::format("gave a wrong password for {}", id.empty() ? "nobody" : "account " + id));
-          return refuse();
-        }
-        const bool isMailed = hash != own;
-        auto write = isMailed ? UseRecovery(id, hash) : std::vector<Statement>();
-        std::ranges::move(RememberDevice(id, request.Device, now), std::back_inserter(write));
-        open({connection, reply, refuse, false, isMailed}, id, hash, std::move(write));
-      });
-      if (isTaken) return;
-      warn(connection, "has tried too many passwords and is refused for a while");
-      reply.Refuse(TooManyTries());
+      const auto refuseWrong = [=, this] {
+        warn(connection, fmt::format("gave a wrong password for {}", id.empty() ? "nobody" : "account " + id));
+        refuse();
+      };
+      const auto refuseFurther = [=, this] {
+        warn(connection, "has tried too many passwords and is refused for a while");
+        reply.Refuse(TooManyTries());
+      };
+      const auto check = [=, this](const Guess& guess, const std::vector<std::string>& valid, const auto& onWrong) {
+        return office.Passwords.Check(guess, request.Password, valid, [=, this](const std::string& hash) {
+          if (hash.empty()) return onWrong();
+          const bool isMailed = hash != own;
+          auto write = isMailed ? UseRecovery(id, hash) : std::vector<Statement>();
+          std::ranges::move(RememberDevice(id, request.Device, now), std::back_inserter(write));
+          open({connection, reply, refuse, false, isMailed}, id, hash, std::move(write));
+        });
+      };
+      const auto account = id.empty() ? nobody : id;
+      // However many guesses others make, the owner can use the password that he got by mail.
+      if (!check({address, account, isDeviceKnown ? request.Device : ""}, hashes, refuseWrong) &&
+          !check({.Address = address, .Account = account, .IsForMailed = true}, {mailed}, refuseFurther)) {
+        refuseFurther();
+      }
     });
   });
 }

@@ -1,5 +1,6 @@
 #include "game/online/server/accounts/Names.h"
 
+#include <unicode/idna.h>
 #include <unicode/normalizer2.h>
 #include <unicode/uchar.h>
 #include <unicode/uniset.h>
@@ -74,6 +75,17 @@ std::string LookOf(const icu::UnicodeString& text) {
   return look.toUTF8String(key);
 }
 
+/// The domain under which mail servers look it up: "ｅxample.com" is "example.com" there.
+std::string AsciiDomain(const std::string& domain) {
+  UErrorCode error = U_ZERO_ERROR;
+  static const auto* const idna = icu::IDNA::createUTS46Instance(UIDNA_NONTRANSITIONAL_TO_ASCII, error);
+  std::string ascii;
+  icu::StringByteSink<std::string> sink(&ascii);
+  icu::IDNAInfo info;
+  idna->nameToASCII_UTF8(domain, sink, info, error);
+  return info.hasErrors() ? domain : ascii;
+}
+
 /// Some letters look alike only as they are written, as a capital I and a small l. No other key begins with a blank.
 std::array<std::string, 2> KeysOf(std::string_view name) {
   return {NameKey(name), " " + LookOf(TextOf(name))};
@@ -115,7 +127,7 @@ std::string LetterBoxOf(const std::string& email) {
   const auto address = Lower(email);
   const auto at = std::min(address.find('@'), address.size());
   auto owner = address.substr(0, std::min(at, address.find('+', 1)));
-  const auto server = address.substr(at);
+  const auto server = "@" + AsciiDomain(address.substr(std::min(at + 1, address.size())));
   if (std::ranges::count(DotlessServers, server) == 0) return owner + server;
   std::erase(owner, '.');
   return owner.append(DotlessServers[0]);

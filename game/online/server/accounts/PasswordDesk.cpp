@@ -20,9 +20,10 @@ constexpr int64_t LongestWait = 8'000;
 std::vector<Limits::Use> UsesOf(const Guess& guess) {
   if (!guess.KnownBy.empty()) return {{limits::Guesses, guess.KnownBy + " for " + guess.Account}};
   const auto network = engine::NetworkOf(guess.Address);
-  return {{limits::Guesses, network + " for " + guess.Account},
-          {limits::GuessesOfNetwork, network},
-          {limits::GuessesOfAccount, guess.Account}};
+  std::vector<Limits::Use> uses = {{limits::Guesses, network + " for " + guess.Account},
+                                   {limits::GuessesOfNetwork, network}};
+  if (!guess.IsForMailed) uses.push_back({limits::GuessesOfAccount, guess.Account});
+  return uses;
 }
 
 }  // namespace

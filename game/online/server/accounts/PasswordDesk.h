@@ -20,6 +20,8 @@ struct Guess {
   /// By what the server knows that he has been in this account before. What strangers try there, at his address or
   /// anywhere else, doesn't count for him.
   std::string KnownBy = {};
+  /// Only a mailed password is tried. It is too long to be guessed, so guesses from other networks don't count.
+  bool IsForMailed = false;
 };
 
 /// Everything that hashes a password goes through here. A hash is dear, and those that one network asks for wait in a
