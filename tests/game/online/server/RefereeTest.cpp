@@ -386,7 +386,13 @@ TEST(Referee, ALiveGameGoesOnWithoutWhoeverIsAwayForThreeMinutes) {
   EXPECT_EQ(table.Order(), order);
   table.Close(order[0]);
   table[witness - 1].Rooms.Call("RemovePlayerFromGame", {{"PlayfabId", table[order[0] - 1].Account.UserId}});
-  wait(170);
+  wait(100);
+  // Meanwhile, nobody can come back.
+  const engine::LogCapture log;
+  table.Server.DatabaseFails = true;
+  wait(600);
+  table.Server.DatabaseFails = false;
+  wait(70);
   EXPECT_EQ(table.Order(), order);
   wait(14);
   EXPECT_EQ(table.Order().front(), order[1]);
