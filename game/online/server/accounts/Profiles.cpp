@@ -1,5 +1,7 @@
 #include "game/online/server/accounts/Profiles.h"
 
+#include <algorithm>
+
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
 #include "game/online/server/accounts/Names.h"
@@ -17,11 +19,13 @@ constexpr const char* SetUsername =
     "(SELECT 1 FROM accounts AS others WHERE others.id <> $1 AND others.username = $2)";
 
 constexpr const char* ReadUserData = "SELECT name, value FROM user_data WHERE account = $1";
-/// So many keys at most: nobody fills the disk.
-constexpr const char* SetUserData =
+#define SET_OR_ADD " ON CONFLICT (account, name) DO UPDATE SET value = excluded.value"
+constexpr const char* SetUserData = "INSERT INTO user_data (account, name, value) VALUES ($1, $2, $3)" SET_OR_ADD;
+/// An account has at most 50 keys, so that nobody fills the disk. The last key of a request is set by this statement.
+constexpr const char* SetLastUserData =
     "INSERT INTO user_data (account, name, value) SELECT $1, $2, $3 "
-    "WHERE (SELECT count(*) FROM user_data WHERE account = $1 AND name <> $2) < 50 "
-    "ON CONFLICT (account, name) DO UPDATE SET value = excluded.value";
+    "WHERE (SELECT count(*) FROM user_data WHERE account = $1 AND name <> $2) < 50" SET_OR_ADD;
+constexpr size_t MostKeys = 50;
 constexpr size_t LongestKey = 64;
 constexpr size_t LongestValue = 1024;
 
@@ -74,12 +78,17 @@ void Profiles::Answer(Caller& caller, const GetUserData&, Reply<UserData> reply)
 }
 
 void Profiles::Answer(Caller& caller, const UpdateUserData& request, Reply<Nothing> reply) {
+  const auto isTooLong = [](const auto& entry) {
+    return entry.first.size() > LongestKey || entry.second.size() > LongestValue;
+  };
+  if (request.Values.size() > MostKeys || std::ranges::any_of(request.Values, isTooLong)) {
+    return reply.Refuse(AccountError::InvalidParameters, "Invalid input parameters.");
+  }
   std::vector<Statement> write;
-  for (const auto& [name, value] : request.Values) {
-    if (name.size() > LongestKey || value.size() > LongestValue) {
-      return reply.Refuse(AccountError::InvalidParameters, "Invalid input parameters.");
-    }
-    write.push_back({SetUserData, {caller.UserId, name, value}, true});
+  for (const auto& [name, value] : request.Values) write.push_back({SetUserData, {caller.UserId, name, value}});
+  if (!write.empty()) {
+    write.back().Sql = SetLastUserData;
+    write.back().MustChange = true;
   }
   office.Storage.Write(std::move(write), [reply](WriteResult result) {
     result == WriteResult::Written ? reply() : reply.Refuse(Unavailable());

@@ -14,6 +14,7 @@ namespace {
 
 using Keys = MultiplayerConsts_core;
 
+constexpr const char* FindUnseen = "SELECT room, kind FROM notifications WHERE account = $1 AND seen = 0";
 constexpr const char* SetSeen = "UPDATE notifications SET seen = 1 WHERE account = $1 AND room = $2 AND kind = $3";
 constexpr size_t MostAtOnce = 500;
 
@@ -28,8 +29,8 @@ int32_t NumberOf(std::string_view text) {
   return read.ptr == text.data() + text.size() ? number : -1;
 }
 
-std::string EntryId(const Notification& notification) {
-  return notification.Room + "_" + std::to_string(static_cast<int32_t>(notification.Kind));
+std::string EntryId(const std::string& room, int64_t kind) {
+  return room + "_" + std::to_string(kind);
 }
 
 Dictionary Entry(const Notification& notification) {
@@ -92,22 +93,27 @@ void Notifications::send(Caller& caller, const Dictionary& request, const Reply<
 void Notifications::read(Caller& caller, const Reply<Dictionary>& reply) {
   office.ReadMany(FindNotificationsOf(caller.UserId), [reply](const Rows& rows) {
     Dictionary answer;
-    for (const auto& notification : NotificationsOf(rows)) answer[EntryId(notification)] = Entry(notification);
+    for (const auto& notification : NotificationsOf(rows)) {
+      answer[EntryId(notification.Room, static_cast<int64_t>(notification.Kind))] = Entry(notification);
+    }
     reply(answer);
   });
 }
 
 void Notifications::setRead(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply) {
   if (request.size() > MostAtOnce) return reply.Refuse(1, "Too many at once");
-  std::vector<Statement> write;
-  for (const auto& [id, value] : request) {
-    const auto end = id.rfind('_');
-    if (end == std::string::npos) continue;
-    const int64_t kind = NumberOf(std::string_view(id).substr(end + 1));
-    write.push_back({SetSeen, {caller.UserId, id.substr(0, end), kind}});
-  }
-  office.Storage.Write(std::move(write), [reply](WriteResult result) {
-    result == WriteResult::Written ? reply() : reply.Refuse(Unavailable());
+  // The database serves all players in turn, so only news that the player has are written.
+  office.Storage.Read({FindUnseen, {caller.UserId}}, [=, this, id = caller.UserId](const Rows& unseen) {
+    std::vector<Statement> write;
+    for (const auto& row : unseen) {
+      const auto& room = std::get<std::string>(row[0]);
+      const auto kind = std::get<int64_t>(row[1]);
+      if (request.contains(EntryId(room, kind))) write.push_back({SetSeen, {id, room, kind}});
+    }
+    if (write.empty()) return reply();
+    office.Storage.Write(std::move(write), [reply](WriteResult result) {
+      result == WriteResult::Written ? reply() : reply.Refuse(Unavailable());
+    });
   });
 }
 

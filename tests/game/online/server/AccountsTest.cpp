@@ -661,6 +661,10 @@ TEST(Accounts, AUserChangesWhatIsHisOwn) {
   const UserData expected = {{"InitVersion", "1"}, {"Initialized", "True"}, {"Language", "Polish"}};
   EXPECT_EQ(ask(GetUserData{}).second, expected);
   EXPECT_NE(ask(UpdateUserData{{{"Diary", std::string(5000, 'x')}}}).first, 0);
+  UserData diary;
+  for (int day = 1; day <= 48; ++day) diary[std::to_string(day)] = "Ave!";
+  EXPECT_NE(ask(UpdateUserData{diary}).first, 0) << "with what is there, these are too many";
+  EXPECT_EQ(ask(GetUserData{}).second, expected);
   EXPECT_NE(ask(GetServiceToken{static_cast<Service>(7)}).first, 0) << "nobody keeps what opens nothing";
 }
 
