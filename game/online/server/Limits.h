@@ -34,6 +34,8 @@ inline constexpr Limit LockedRooms = {"rooms with a password", 10, 90 * Second};
 inline constexpr Limit SearchesByEmail = {"searches by e-mail", 10, 10 * Minute};
 inline constexpr Limit SearchesOfNetwork = {"searches of a network", 100, Minute};
 inline constexpr Limit Invitations = {"invitations", 20, Minute};
+/// That one guest gets, whoever sends them. Beyond that, only friends can invite him.
+inline constexpr Limit InvitationsOfGuest = {"invitations of a guest", 10, 10 * Minute};
 inline constexpr Limit Reports = {"reports", 10, 10 * Minute};
 inline constexpr Limit ReportsOfNetwork = {"reports of a network", 30, 10 * Minute};
 /// Lines of the log about one network: nobody hides in them what others do.

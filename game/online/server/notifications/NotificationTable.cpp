@@ -36,7 +36,7 @@ constexpr const char* Invite =
     "INSERT INTO invitations (account, room, sender) SELECT id, $2, $3 FROM accounts WHERE id = $1 "
     "AND EXISTS (SELECT 1 FROM rooms WHERE name = $2) "
     "AND NOT EXISTS (SELECT 1 FROM blocks WHERE account = $1 AND blocked = $3) "
-    "AND (" IS_FRIEND("$3") "OR (SELECT count(*) FROM invitations WHERE account = $1 AND " WAITS
+    "AND (" IS_FRIEND("$3") "OR $4 = 0 AND (SELECT count(*) FROM invitations WHERE account = $1 AND " WAITS
     "AND NOT " IS_FRIEND("sender") ") < 3) "
     "AND (SELECT count(*) FROM invitations WHERE sender = $3 AND " WAITS ") < 100 "
     "ON CONFLICT (account, room) DO UPDATE SET sender = excluded.sender WHERE " IS_FRIEND("$3");
@@ -71,8 +71,8 @@ Statement FindNotificationsOf(const std::string& userId) {
   return {FindNewest, {userId}};
 }
 
-Statement InviteTo(const std::string& room, const std::string& guest, const std::string& sender) {
-  return {Invite, {guest, room, sender}, true};
+Statement InviteTo(const std::string& room, const std::string& guest, const std::string& sender, bool onlyFriends) {
+  return {Invite, {guest, room, sender, int64_t{onlyFriends}}, true};
 }
 
 Statement FindInvitationsOf(const std::string& userId) {

@@ -23,8 +23,9 @@ Statement AddNotification(const Notification& notification);
 Statement FindNotificationsOf(const std::string& userId);
 std::vector<Notification> NotificationsOf(const Rows& rows);
 
-/// Written with its notification. Refused where the guest has blocked the sender, and where too many invitations wait.
-Statement InviteTo(const std::string& room, const std::string& guest, const std::string& sender);
+/// Written with its notification. Refused where the guest has blocked the sender, where too many invitations wait, and
+/// where only friends may invite and the sender is none.
+Statement InviteTo(const std::string& room, const std::string& guest, const std::string& sender, bool onlyFriends);
 /// Room, id of the sender, and his name.
 Statement FindInvitationsOf(const std::string& userId);
 std::vector<Statement> RejectInvitation(const std::string& userId, const std::string& room);

@@ -131,8 +131,12 @@ void Notifications::invite(Caller& caller, const Dictionary& request, const Repl
                                .Kind = PushNotificationType::InviteToRoom,
                                .Time = newTime(),
                                .Content = {{Key(Keys::RoomOptionsDisplayNameKey), shown}}};
-    office.Storage.Write({InviteTo(room, guest, id), AddNotification(news)}, [=](WriteResult result) {
-      reply({{guest, result == WriteResult::Written}});
+    const std::vector<Limits::Use> received = {{limits::InvitationsOfGuest, guest}};
+    const bool isCounted = office.Limits.Take(received);
+    office.Storage.Write({InviteTo(room, guest, id, !isCounted), AddNotification(news)}, [=, this](WriteResult result) {
+      const bool isInvited = result == WriteResult::Written;
+      if (isCounted && !isInvited) office.Limits.GiveBack(received);
+      reply({{guest, isInvited}});
     });
   });
 }

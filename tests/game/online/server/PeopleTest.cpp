@@ -306,6 +306,21 @@ TEST(Invitations, ComeWithMeasureAndGoWithTheirRoomAndTheirSender) {
   EXPECT_TRUE(town.Call(1, "GetNotifications").empty()) << "the room is gone";
 }
 
+TEST(Invitations, OfStrangersWhoLeaveTheirRoomsComeToAnEnd) {
+  Town town(4);
+  int came = 0;
+  for (size_t i = 0; i < 60; ++i) {
+    const size_t who = 1 + i % 3;
+    came += town.Invite(who, 0, town.Open(who));
+    town[who].Rooms.LeaveRoom(false);
+    town.Settle();
+  }
+  EXPECT_EQ(came, 10);
+  town.Ask(0, AddFriend{{.Username = "B"}});
+  town.Server.Wait(60'000);
+  EXPECT_TRUE(town.Invite(1, 0, town.Open(1))) << "by a friend";
+}
+
 TEST(Notifications, TheNewestComeWhereThereAreTooMany) {
   Town town(1);
   for (int64_t i = 0; i < 1000; ++i) {
