@@ -2,7 +2,9 @@
 
 #include <openssl/evp.h>
 #include <sys/resource.h>
+#include <unistd.h>
 
+#include <algorithm>
 #include <array>
 #include <boost/asio/ip/v6_only.hpp>
 #include <boost/asio/strand.hpp>
@@ -32,11 +34,16 @@ constexpr auto ForLastWords = 1s;
 constexpr auto AfterRefusal = 100ms;
 /// The rest of the program needs some files, too.
 constexpr size_t SparedFiles = 100;
+/// The memory of a connection whose client has sent all but the end of the largest message. Half of the machine's
+/// memory is for connections.
+constexpr size_t LargestConnection = size_t{160} << 10;
 
 size_t MostConnections() {
   rlimit files{};
   getrlimit(RLIMIT_NOFILE, &files);
-  return std::max<size_t>(files.rlim_cur, SparedFiles) - SparedFiles;
+  const size_t byFiles = std::max<size_t>(files.rlim_cur, SparedFiles) - SparedFiles;
+  const size_t memory = static_cast<size_t>(sysconf(_SC_PHYS_PAGES)) * static_cast<size_t>(sysconf(_SC_PAGE_SIZE));
+  return std::min(byFiles, memory / 2 / LargestConnection);
 }
 
 /// All servers with one certificate take each other's tickets, also after they have started again.
