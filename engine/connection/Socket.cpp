@@ -62,8 +62,13 @@ void Socket::Listen(Handlers wanted) {
   net::post(pause.get_executor(), [self = shared_from_this(), wanted = std::move(wanted)]() mutable {
     self->handlers = std::move(wanted);
     if (self->isClosed) return self->handlers.OnClosed();
-    self->arrived.async_wait(Tcp::socket::wait_read,
-                             [self](Result error) { error ? self->cut() : self->handlers.OnFirstBytes(); });
+    self->arrived.async_wait(Tcp::socket::wait_read, [self](Result error) {
+      if (error) {
+        self->cut();
+      } else {
+        self->handlers.OnFirstBytes();
+      }
+    });
   });
 }
 
@@ -235,7 +240,11 @@ void Socket::cut() {
   if (std::exchange(isClosed, true)) return;
   pause.cancel();
   Result ignored;
-  stream ? beast::get_lowest_layer(*stream).close() : void(arrived.close(ignored));
+  if (stream) {
+    beast::get_lowest_layer(*stream).close();
+  } else {
+    arrived.close(ignored);
+  }
   if (handlers.OnClosed) handlers.OnClosed();
 }
 

@@ -161,7 +161,13 @@ bool SaveDataHandler_core::SavePlayerPrefs() {
         json = nlohmann::json::object();
         for (const auto& [key, setting] : all) write(key, setting);
       }
-      for (const auto& [key, setting] : news) setting ? write(key, *setting) : void(json.erase(key));
+      for (const auto& [key, setting] : news) {
+        if (setting) {
+          write(key, *setting);
+        } else {
+          json.erase(key);
+        }
+      }
       return json.dump(1, ' ', false, nlohmann::json::error_handler_t::replace);
     });
     isFailing = false;

@@ -61,7 +61,11 @@ bool Trial::Run() {
     return true;
   }
   begin();
-  wishes.Kill > 0 || wishes.Freeze > 0 ? letFail() : measure();
+  if (wishes.Kill > 0 || wishes.Freeze > 0) {
+    letFail();
+  } else {
+    measure();
+  }
   return compare();
 }
 

@@ -77,7 +77,11 @@ MoveInfo AIMoveCalculation::attempt(int32_t safetyLevel, const std::atomic<bool>
   // A turn that has begun has its card.
   if (!searches && !point.DoneSince.empty()) return {};
   AIAlgorithmerTolvarine search(start, playerId, searches ? level : PlayerType::AIEasy, cancelled, experiment);
-  searches ? search.Search({start, playerId, point.DoneSince}) : search.PlayDummyMove();
+  if (searches) {
+    search.Search({start, playerId, point.DoneSince});
+  } else {
+    search.PlayDummyMove();
+  }
   const auto copy = CopyOf(start);
   return AIVertexToLogicMoveConverter(search, *copy, point.DoneSince, safetyLevel == 0).Convert();
 }

@@ -51,7 +51,11 @@ void AIColonistInfo::MoveColonist(int32_t colonist, int32_t where, bool galliaMo
   moved.Place = where;
   if (AIConst::IsCity(where)) moved.concretCity = where;
   if (galliaMoveFromDummyLine) return;
-  AIConst::IsCity(where) ? enterCity(colonist, where) : enterLine(colonist, where);
+  if (AIConst::IsCity(where)) {
+    enterCity(colonist, where);
+  } else {
+    enterLine(colonist, where);
+  }
 }
 
 void AIColonistInfo::enterCity(int32_t colonist, int32_t place) {

@@ -168,7 +168,11 @@ void AnimationsManager::returnCamera() {
   if (!isOver) return;
   // In his turn the game may have led him from one choice to the next. A new one begins with the view that he likes.
   const bool isNewTurn = Model().Expects<SelectCardFromHandE>(Model().GetExpectedPlayerId());
-  isNewTurn ? camera.ReturnToPlayersView() : camera.ReturnFromVisit();
+  if (isNewTurn) {
+    camera.ReturnToPlayersView();
+  } else {
+    camera.ReturnFromVisit();
+  }
 }
 
 void AnimationsManager::PlayAt(const std::vector<glm::vec3>& places, std::function<void()> task) {

@@ -139,7 +139,11 @@ void showPurchase(AnimationsManager& stage, const ShownAction& action, const std
   }
   if (cities.empty()) return;
   const auto animate = [&stage, player = action.PlayerId, purchases] { animatePurchases(stage, player, purchases); };
-  action.IsLocal ? animate() : stage.PlayAt(positionsOf(stage, cities), animate);
+  if (action.IsLocal) {
+    animate();
+  } else {
+    stage.PlayAt(positionsOf(stage, cities), animate);
+  }
 }
 
 // Houses.

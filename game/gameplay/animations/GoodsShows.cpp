@@ -48,7 +48,11 @@ std::vector<glm::vec3> boundsOf(const AnimationsManager& stage, const std::vecto
 /// What the local player did is seen at once.
 void playAt(AnimationsManager& stage, const ShownAction& action, const std::vector<Entity>& provinces,
             std::function<void()> task) {
-  action.IsLocal ? task() : stage.PlayAt(boundsOf(stage, provinces), std::move(task));
+  if (action.IsLocal) {
+    task();
+  } else {
+    stage.PlayAt(boundsOf(stage, provinces), std::move(task));
+  }
 }
 
 bool holds(const ReadableGame& model, int32_t player, ForumTileType tile) {
@@ -171,7 +175,11 @@ void showSpecialistsGoods(AnimationsManager& stage, const ShownAction& action, G
       FlyToPlayer(stage, player, good, places[i], i);
     }
   };
-  action.IsLocal ? animate() : stage.PlayAt(places, animate);
+  if (action.IsLocal) {
+    animate();
+  } else {
+    stage.PlayAt(places, animate);
+  }
 }
 
 // Trade.

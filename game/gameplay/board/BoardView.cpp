@@ -74,7 +74,11 @@ const ProvinceView* BoardView::viewAt(const glm::vec2& point) const {
 
 void BoardView::onGroundClicked(const glm::vec2& point) {
   const ProvinceView* view = viewAt(point);
-  view ? OnProvinceCliceked(view->Province) : OnMapClicked();
+  if (view) {
+    OnProvinceCliceked(view->Province);
+  } else {
+    OnMapClicked();
+  }
 }
 
 /// Under the mouse, or under the cursor of a gamepad.
@@ -99,7 +103,11 @@ void BoardView::OnUpdate() {
 }
 
 void BoardView::ShowDarkBackground(bool visible) {
-  visible ? Darkness->Show() : Darkness->Hide();
+  if (visible) {
+    Darkness->Show();
+  } else {
+    Darkness->Hide();
+  }
 }
 
 /// Whether whoever plays at this device has colonists there.

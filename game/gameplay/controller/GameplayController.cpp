@@ -274,11 +274,19 @@ void GameplayController::decide() {
   if (const auto player = helper().CanAnyLocalHumanPlayerMakeAnyMovesNow()) {
     answerAutomatically(*player);
     const auto next = helper().CanAnyLocalHumanPlayerMakeAnyMovesNow();
-    next ? enterStateForExpected(*next) : decideCurrentState();
+    if (next) {
+      enterStateForExpected(*next);
+    } else {
+      decideCurrentState();
+    }
   } else if (const auto remote = helper().CanLocalPlayerDoCurrentExpectedInsteadOfRemotePlayer()) {
     DebugLogger_core::Log("LOCAL PLAYER CAN DO REMOTE PLAYER ACTIONS");
     online.SetLocalPlayerCanMakeRemotePlayerMoves(true);
-    answerAutomatically(*remote) ? decideCurrentState() : enterStateForExpected(-1);
+    if (answerAutomatically(*remote)) {
+      decideCurrentState();
+    } else {
+      enterStateForExpected(-1);
+    }
   } else {
     // What a person does elsewhere, perhaps much later, is news.
     if (helper().GetPlayerType(model->GetExpectedPlayerId(), true) == PlayerType::Human) skipsOthers = false;

@@ -46,7 +46,11 @@ void GameplayController::takeAIMove(int32_t playerId, const MoveInfo& move) {
   if (proceedingReplay || proceedingOpponent) return;
   const bool isMaster = !isOnline() || windows->MultiplayerHelper().IsLocalPlayerTemporaryOrNormalMasterClient();
   if (!isMaster || (question && model->GetExpected(playerId) != question)) return decideCurrentState();
-  move.Actions.empty() ? leaveDeadEnd() : takeOpponentMove({move, false});
+  if (move.Actions.empty()) {
+    leaveDeadEnd();
+  } else {
+    takeOpponentMove({move, false});
+  }
 }
 
 /// An AI player may take over where nothing can be answered any more. What led there is taken back, as a person would

@@ -67,8 +67,11 @@ void GameplayController::AskBeforeLeaving(std::function<void()> leave) {
     isAskedToLeave = false;
     if (confirmed) leave();
   });
-  givesUpSeat ? PopUpWindowWithMessage::ShowAreYouSureWantToExitLiveGamePopup(answer)
-              : PopUpWindowWithMessage::ShowUnfinishedTurnPopUp(answer);
+  if (givesUpSeat) {
+    PopUpWindowWithMessage::ShowAreYouSureWantToExitLiveGamePopup(answer);
+  } else {
+    PopUpWindowWithMessage::ShowUnfinishedTurnPopUp(answer);
+  }
 }
 
 bool GameplayController::isTurnUnfinished() const {

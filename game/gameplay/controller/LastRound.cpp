@@ -45,9 +45,15 @@ MessageParameters GetParametersForTriggerEndGamePopup(const ReadableGame& model,
   };
   if (model.GetComponentData<TolvarineCard>(player).Reason == EndGameReason::Houses) {
     const auto house = GetHouseStrokePrefabName(color, isTeamPlay);
-    isOwn ? say("LKey_PlayerTriggeredEndGame_3", {house}) : say("LKey_PlayerTriggeredEndGame_1", {name, house});
+    if (isOwn) {
+      say("LKey_PlayerTriggeredEndGame_3", {house});
+    } else {
+      say("LKey_PlayerTriggeredEndGame_1", {name, house});
+    }
+  } else if (isOwn) {
+    say("LKey_PlayerTriggeredEndGame_2", {});
   } else {
-    isOwn ? say("LKey_PlayerTriggeredEndGame_2", {}) : say("LKey_PlayerTriggeredEndGame", {name});
+    say("LKey_PlayerTriggeredEndGame", {name});
   }
   const auto whatFollows = isTeamPlay ? "LKey_Team Play EndGame Paragraph 01" : "LKey_Tutorial_47";
   message += ' ' + LanguageManager::GetLocalized(isOwn ? whatFollows : "LKey_LastRound_1");

@@ -212,7 +212,11 @@ void TutorialController::select(engine::Node* target) {
   if (now > wantedSince + SelectionTime) return;
   auto& input = PadlinkDozezInputManager::Instance();
   if (input.CurrentSelectedComponent() != selection.Get()) {
-    selection ? static_cast<void>(selection->Enter(NavigationDirection::RIGHT)) : input.SetCurrentSelected(nullptr);
+    if (selection) {
+      selection->Enter(NavigationDirection::RIGHT);
+    } else {
+      input.SetCurrentSelected(nullptr);
+    }
   }
 }
 

@@ -326,7 +326,11 @@ const CardBankController* TutorialScreen::openBank() const {
 void TutorialScreen::ShowCardBank(bool visible) const {
   auto* bank = windows.Find<CardBankController>();
   if (!bank || visible == IsCardBankOpen()) return;
-  visible ? bank->RequestOpening() : bank->RequestClosing();
+  if (visible) {
+    bank->RequestOpening();
+  } else {
+    bank->RequestClosing();
+  }
 }
 
 bool TutorialScreen::IsCardChosenInBank() const {

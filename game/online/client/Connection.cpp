@@ -28,7 +28,11 @@ void Connection::Serve() {
     if (!message) break;
     try {
       const auto known = Unpack<ServerMessage>(*message);
-      IsAdded(known) ? OnAddedMessage(*message) : receive(known);
+      if (IsAdded(known)) {
+        OnAddedMessage(*message);
+      } else {
+        receive(known);
+      }
     } catch (const BytesError& error) {
       interrupt(error.what());
     }

@@ -45,7 +45,11 @@ void MultiplayerWindowTemplate_core::OnEnabled() {
     if (!std::exchange(isRenewing, false)) return;
     CloseLoadingPopUpWindow();
     // It also fails where only the room is gone.
-    success || account().IsConnected() ? OnUserReturned() : tellOfDisconnection();
+    if (success || account().IsConnected()) {
+      OnUserReturned();
+    } else {
+      tellOfDisconnection();
+    }
   });
   if (!account().IsConnected()) OnUserDisconnected();
 
@@ -131,19 +135,33 @@ engine::Routine MultiplayerWindowTemplate_core::focusing(engine::Ref<engine::Tex
 
 void MultiplayerWindowTemplate_core::OnUserDisconnected() {
   if (IsAvailableWhenDisconected) return;
-  Kind().RenewsByItself ? renewSession(false) : tellOfDisconnection();
+  if (Kind().RenewsByItself) {
+    renewSession(false);
+  } else {
+    tellOfDisconnection();
+  }
 }
 
 void MultiplayerWindowTemplate_core::renewSession(bool rejoinToRoom) {
   isRenewing = Kind().RenewsByItself ? account().IsSessionRenewing() : account().RenewSession(rejoinToRoom);
-  isRenewing ? ShowLoadingPopUpWindow() : tellOfDisconnection();
+  if (isRenewing) {
+    ShowLoadingPopUpWindow();
+  } else {
+    tellOfDisconnection();
+  }
 }
 
 /// Where nobody has tried yet, he can.
 void MultiplayerWindowTemplate_core::tellOfDisconnection() {
   CloseLoadingPopUpWindow();
   if (Kind().RenewsByItself) return ShowMessage(account().WhyDisconnected(), {}, [this] { backToMainMenu(); });
-  const auto answer = engine::BoundTo(*this, [this](bool again) { again ? renewSession(false) : backToMainMenu(); });
+  const auto answer = engine::BoundTo(*this, [this](bool again) {
+    if (again) {
+      renewSession(false);
+    } else {
+      backToMainMenu();
+    }
+  });
   PopUpWindowWithMessage::Instance().Show(translate(account().WhyDisconnected()), answer,
                                           {.ConfirmKey = "LKey_Online_TryAgain",
                                            .CancelKey = "LKey_Menu_MainMenu",

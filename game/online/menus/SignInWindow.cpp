@@ -74,7 +74,11 @@ engine::Routine SignInWindow::askForPermission() {
     co_await verification;
     CloseLoadingPopUpWindow();
   }
-  isAllowed() ? begin() : BackToPreviousWindow();
+  if (isAllowed()) {
+    begin();
+  } else {
+    BackToPreviousWindow();
+  }
 }
 
 /// What is remembered of the last sign-in is tried first.

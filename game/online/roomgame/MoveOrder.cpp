@@ -82,7 +82,11 @@ std::vector<PlayerOrder> GetPlayersIdInMoveOrder(const ReadableGame& game,
       if (!isParallel) groups.Series(player);
       isParallel = next == TurnType::Parallel || (isParallel && next != TurnType::Series);
     }
-    isParallel ? groups.Parallel(player) : groups.Series(player);
+    if (isParallel) {
+      groups.Parallel(player);
+    } else {
+      groups.Series(player);
+    }
   }
   return groups.Finish(turnsFromNow(game));
 }

@@ -286,7 +286,11 @@ bool MultiplayerHelper::LeaveRoom(bool abandon) {
 void MultiplayerHelper::onActorLeft(int32_t actor, bool inactive) {
   Seat seat = shown(findSeat(actor).value_or(Seat()));
   seat.ActorID = actor;
-  inactive ? OnOtherPlayerLeft(seat) : OnOtherPlayerAbandoned(seat);
+  if (inactive) {
+    OnOtherPlayerLeft(seat);
+  } else {
+    OnOtherPlayerAbandoned(seat);
+  }
 }
 
 // The room that one is in.
@@ -462,7 +466,11 @@ bool MultiplayerHelper::Invite(const std::string& userId) {
                       {std::string(Keys::PlayerToInvitePlayfabID), userId}},
                      [this, userId](const online::WebAnswer& answer) {
                        const bool isInvited = Read<bool>(answer.Values.value_or(Dictionary()), userId);
-                       isInvited ? noteInvitation(userId) : OnInvited(userId, false);
+                       if (isInvited) {
+                         noteInvitation(userId);
+                       } else {
+                         OnInvited(userId, false);
+                       }
                      });
 }
 
@@ -474,7 +482,11 @@ void MultiplayerHelper::noteInvitation(const std::string& userId) {
   client.Change({online::SetProperties{{{countKey, count + 1}, {IndexedKey(Keys::InvatedPlayerIdKey, count), userId}}}},
                 {{countKey, Find(properties(), countKey)}}, [=, this](bool isNoted) {
                   const bool isLate = client.Room() && Read<int32_t>(properties(), countKey) != count;
-                  !isNoted&& isLate ? noteInvitation(userId) : OnInvited(userId, true);
+                  if (!isNoted && isLate) {
+                    noteInvitation(userId);
+                  } else {
+                    OnInvited(userId, true);
+                  }
                 });
 }
 

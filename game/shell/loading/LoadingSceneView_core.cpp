@@ -49,8 +49,11 @@ void LoadingSceneView_core::show(MapName board) {
   Banner->SetActive(isGame);
   if (isGame) BoardName->SetText(LocalizationHelper::GetLocalizedMapName(board));
   auto& picture = *Picture->ImageToAdjust->Find<engine::PictureView>();
-  isGame ? picture.SetPicture(SpritesManager::GetSelectionPreviewSpriteForMap(board))
-         : picture.SetPicture(HarbourPicture);
+  if (isGame) {
+    picture.SetPicture(SpritesManager::GetSelectionPreviewSpriteForMap(board));
+  } else {
+    picture.SetPicture(HarbourPicture);
+  }
   picture.SetNativeSize();
   Picture->AdjustImage();
 }

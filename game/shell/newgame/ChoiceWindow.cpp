@@ -46,7 +46,11 @@ void ChoiceWindow::RefreshButtons() {
 void ChoiceWindow::OnEnabled() {
   MainMenuWindowTemplate_core::OnEnabled();
   auto* proposed = currentSelected ? nullptr : proposedCard();
-  proposed ? onSlotClicked(*proposed) : RefreshButtons();
+  if (proposed) {
+    onSlotClicked(*proposed);
+  } else {
+    RefreshButtons();
+  }
   auto* list = currentSelected ? currentSelected->GetNode().FindAbove<ScrollRectEnsureVisible>() : nullptr;
   if (list) list->CenterOnItemWithFrameDelay(engine::Rectangle::Of(currentSelected->GetNode()));
 }

@@ -105,7 +105,11 @@ void PadlinkDozezInputManager::runFrame() {
   watchSelection();
   updateControllType();
   if (hadController || controllType != ControllType::KEYBOARD) return;
-  wasTextEdited ? leaveText() : runInputSteps();
+  if (wasTextEdited) {
+    leaveText();
+  } else {
+    runInputSteps();
+  }
 }
 
 void PadlinkDozezInputManager::runInputSteps() {
@@ -420,7 +424,11 @@ void PadlinkDozezInputManager::controllerConnected(int controllerId) {
   const auto unplugged = std::ranges::find_if(numbered, [this](int id) {
     return std::ranges::find(input.Gamepads(), id, &engine::Gamepad::Id) == input.Gamepads().end();
   });
-  unplugged == numbered.end() ? numbered.push_back(controllerId) : void(*unplugged = controllerId);
+  if (unplugged == numbered.end()) {
+    numbered.push_back(controllerId);
+  } else {
+    *unplugged = controllerId;
+  }
   OnControllerConnected(controllerId);
   if (input.Gamepads().size() == 1) OnFirstControllerConnected();
 }

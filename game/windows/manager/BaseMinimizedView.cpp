@@ -38,7 +38,11 @@ void BaseMinimizedView::closeRequested() {
 
 void BaseMinimizedView::SetMinimizedIcon(bool minimized) {
   if (!CloseButton) return;
-  minimized ? CloseButton->SetAsMinimize() : CloseButton->SetAsClose();
+  if (minimized) {
+    CloseButton->SetAsMinimize();
+  } else {
+    CloseButton->SetAsClose();
+  }
 }
 
 void BaseMinimizedView::ClickOnCloseButton() {

@@ -14,7 +14,11 @@ void PopUpWindowWithMessage::Show(std::string message, ConfirmHandler onConfirmO
   std::function<void()> show = [=, this, message = std::move(message), parameters = std::move(parameters)] {
     showNow(message, onConfirmOption, parameters, onClose);
   };
-  comesFirst ? showFirst(std::move(show)) : showWhenFree(std::move(show));
+  if (comesFirst) {
+    showFirst(std::move(show));
+  } else {
+    showWhenFree(std::move(show));
+  }
 }
 
 void PopUpWindowWithMessage::showNow(const std::string& message, ConfirmHandler onConfirmOption,

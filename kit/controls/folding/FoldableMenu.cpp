@@ -31,11 +31,19 @@ void FoldableMenuElement::OnCreated() {
 
 void FoldableMenuElement::Show(bool animating) {
   GetNode().SetActive(true);
-  animating ? fade(1, ShowDelay) : setAlpha(1);
+  if (animating) {
+    fade(1, ShowDelay);
+  } else {
+    setAlpha(1);
+  }
 }
 
 void FoldableMenuElement::Hide(bool animating) {
-  animating ? fade(0, 0) : setAlpha(0);
+  if (animating) {
+    fade(0, 0);
+  } else {
+    setAlpha(0);
+  }
 }
 
 void FoldableMenuElement::fade(float alpha, double delay) {
@@ -77,7 +85,13 @@ void FoldableMenu::OnEnabled() {
 }
 
 void FoldableMenu::OnButtonClicked() {
-  if (Button && Button->IsCustomInteractable()) state == FoldableMenuState::UNFOLDED ? Fold() : Unfold();
+  if (Button && Button->IsCustomInteractable()) {
+    if (state == FoldableMenuState::UNFOLDED) {
+      Fold();
+    } else {
+      Unfold();
+    }
+  }
   OnFoldableMenuClicked(*this, state);
 }
 
@@ -101,7 +115,12 @@ void FoldableMenu::moveTo(FoldableMenuState newState) {
                        {.Duration = FoldTime, .Curve = isFolding ? engine::Ease::InBack : engine::Ease::InOutBack});
   motion.SetCompletion([this] { activateElements(); });
   for (const auto& element : ContentList) {
-    if (element) isFolding ? element->Hide(true) : element->Show(true);
+    if (!element) continue;
+    if (isFolding) {
+      element->Hide(true);
+    } else {
+      element->Show(true);
+    }
   }
   if (before != state) OnFoldableMenuChangedState(*this, state);
 }

@@ -3,7 +3,11 @@
 namespace game {
 
 void TabElement::Unfold(bool equalDivision, float unfoldedTabWidth) {
-  equalDivision ? show(false, 0, 1) : show(false, unfoldedTabWidth, 0);
+  if (equalDivision) {
+    show(false, 0, 1);
+  } else {
+    show(false, unfoldedTabWidth, 0);
+  }
 }
 
 void TabElement::show(bool isFolded, float minimumWidth, float share) {

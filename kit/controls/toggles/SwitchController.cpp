@@ -4,7 +4,11 @@ namespace game {
 
 void SwitchItem::OnSwitchChange(bool enabled) {
   show(enabled);
-  enabled ? OnSwitchEnable() : OnSwitchDisable();
+  if (enabled) {
+    OnSwitchEnable();
+  } else {
+    OnSwitchDisable();
+  }
 }
 
 void SwitchItem::show(bool enabled) {

@@ -42,7 +42,11 @@ RankingDesk::RankingDesk(OnlineManager_core& systems, PeopleDesk& people)
          });
   listen(season.OnLeaderboardRecordsOfUserIdsRefreshed, [this](const auto& records) {
     for (const auto& [userId, record] : records) {
-      record ? void(ranks[userId] = record->rank) : void(ranks.erase(userId));
+      if (record) {
+        ranks[userId] = record->rank;
+      } else {
+        ranks.erase(userId);
+      }
     }
     OnRankingChanged();
   });

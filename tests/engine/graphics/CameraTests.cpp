@@ -31,7 +31,11 @@ TEST_F(CameraTests, LooksTowardsLargerZ) {
 TEST_F(CameraTests, FindsTheWorldBehindAPixel) {
   camera.GetTransform().SetRotation(glm::quat(glm::vec3(-0.6f, 0.2f, 0.1f)));
   for (const bool isPerspective : {false, true}) {
-    isPerspective ? camera.SetPerspective(50) : camera.SetOrthographic(7);
+    if (isPerspective) {
+      camera.SetPerspective(50);
+    } else {
+      camera.SetOrthographic(7);
+    }
     const glm::vec3 world(1, 5, 4);
     const glm::vec3 seen = camera.WorldToScreen(world);
     const Ray ray = camera.RayAt(seen);

@@ -104,7 +104,11 @@ void Chaos::act(Node& node) {
       if (other) other->StartLastingRoutine(other->Walk("a name that is long enough for the heap"));
       break;
     case 11:
-      draw(2) ? Handle.Stop() : LastMotion.Complete();
+      if (draw(2)) {
+        Handle.Stop();
+      } else {
+        LastMotion.Complete();
+      }
       break;
     case 12:
       if (other) other->StopRoutines();
@@ -123,7 +127,11 @@ void Chaos::act(Node& node) {
           .WhenSettled(BoundTo(target, [this, &target](bool) { act(target); }));
       break;
     case 15:
-      draw(2) ? StopMotions(target) : FinishMotions(target);
+      if (draw(2)) {
+        StopMotions(target);
+      } else {
+        FinishMotions(target);
+      }
       break;
   }
   --Depth;

@@ -36,11 +36,19 @@ struct NavigationTest : MenuTest, testing::WithParamInterface<Device> {
   void use(const engine::Component& control) {
     if (GetParam() == Device::Mouse) return clickOn(control.GetNode());
     control.GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::RIGHT);
-    GetParam() == Device::Keyboard ? strike(SDL_SCANCODE_RETURN) : strike(SDL_CONTROLLER_BUTTON_A);
+    if (GetParam() == Device::Keyboard) {
+      strike(SDL_SCANCODE_RETURN);
+    } else {
+      strike(SDL_CONTROLLER_BUTTON_A);
+    }
   }
   void goBack() {
     if (GetParam() == Device::Mouse) return clickOn(menu->CurrentlyOpenedWindow()->BackButton->GetNode());
-    GetParam() == Device::Keyboard ? strike(SDL_SCANCODE_ESCAPE) : strike(SDL_CONTROLLER_BUTTON_B);
+    if (GetParam() == Device::Keyboard) {
+      strike(SDL_SCANCODE_ESCAPE);
+    } else {
+      strike(SDL_CONTROLLER_BUTTON_B);
+    }
   }
   void move(NavigationDirection direction) {
     static const std::map<NavigationDirection, std::pair<SDL_Scancode, SDL_GameControllerButton>> Keys = {
@@ -48,7 +56,11 @@ struct NavigationTest : MenuTest, testing::WithParamInterface<Device> {
         {NavigationDirection::DOWN, {SDL_SCANCODE_DOWN, SDL_CONTROLLER_BUTTON_DPAD_DOWN}},
         {NavigationDirection::LEFT, {SDL_SCANCODE_LEFT, SDL_CONTROLLER_BUTTON_DPAD_LEFT}},
         {NavigationDirection::RIGHT, {SDL_SCANCODE_RIGHT, SDL_CONTROLLER_BUTTON_DPAD_RIGHT}}};
-    GetParam() == Device::Keyboard ? strike(Keys.at(direction).first) : strike(Keys.at(direction).second);
+    if (GetParam() == Device::Keyboard) {
+      strike(Keys.at(direction).first);
+    } else {
+      strike(Keys.at(direction).second);
+    }
   }
 
   std::string shown() const { return menu->CurrentlyOpenedWindow()->GetNode().Name; }

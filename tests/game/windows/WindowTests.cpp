@@ -113,7 +113,11 @@ TEST_F(WindowTest, OpensAgainInEveryFrameOfItsEnd) {
   for (int frames = 0; frames < 10; ++frames) {
     at(0).RequestOpening();
     wait();
-    frames % 2 == 0 ? at(0).RequestClosing() : at(0).RequestMinimising();
+    if (frames % 2 == 0) {
+      at(0).RequestClosing();
+    } else {
+      at(0).RequestMinimising();
+    }
     wait(frames * 0.05);
     at(0).RequestOpening();
     wait();

@@ -94,7 +94,11 @@ void ArrowsController::refresh() {
     const Sign sign{at, glm::vec2(target) - Camera->PointAt(at)};
     const auto isNear = [&](const Sign& other) { return glm::distance(other.At, sign.At) < CrowdDistance; };
     const auto crowd = std::ranges::find_if(signs, isNear);
-    crowd == signs.end() ? signs.push_back(sign) : void(++crowd->Count);
+    if (crowd == signs.end()) {
+      signs.push_back(sign);
+    } else {
+      ++crowd->Count;
+    }
   }
   while (arrows.size() < signs.size()) arrows.push_back(addArrow());
   for (size_t i = 0; i < arrows.size(); ++i) {

@@ -200,7 +200,11 @@ void CameraControllerBase_core::OnStarted() {
 }
 
 void CameraControllerBase_core::adjustToPanels() {
-  goal == first ? showFirst() : show(current);
+  if (goal == first) {
+    showFirst();
+  } else {
+    show(current);
+  }
 }
 
 glm::vec2 CameraControllerBase_core::PointAt(const glm::vec2& pixel) const {

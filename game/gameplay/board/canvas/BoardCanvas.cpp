@@ -243,7 +243,11 @@ void BoardCanvas::SetAllCitiesAvailability(bool available) {
 void BoardCanvas::SetCitiesAvailability(const std::vector<Entity>& chosen, int32_t playerId, bool withGlowOnColonists) {
   for (const auto& place : places) {
     if (!dynamic_cast<CityView*>(place.Get())) continue;
-    contains(chosen, place->Place) ? place->ShowGlow(playerId, withGlowOnColonists) : place->ResetGlow();
+    if (contains(chosen, place->Place)) {
+      place->ShowGlow(playerId, withGlowOnColonists);
+    } else {
+      place->ResetGlow();
+    }
   }
 }
 
@@ -254,7 +258,11 @@ void BoardCanvas::SetSelectionAnimationEnabledForAllCities(bool enabled) {
 void BoardCanvas::SetSeaStartingPlacesAvailability(const std::vector<Entity>& chosen, int32_t playerId) {
   for (const auto& place : places) {
     if (dynamic_cast<CityView*>(place.Get())) continue;
-    contains(chosen, place->Place) ? place->ShowGlow(playerId, true) : place->ResetGlow();
+    if (contains(chosen, place->Place)) {
+      place->ShowGlow(playerId, true);
+    } else {
+      place->ResetGlow();
+    }
   }
 }
 
@@ -278,7 +286,11 @@ void BoardCanvas::RequestCostOfAllCitiesRefresh() {
 void BoardCanvas::ShowLinesRange(const std::vector<std::pair<Entity, int32_t>>& distances) {
   for (const auto& line : lines) {
     const auto reached = std::ranges::find(distances, line->Line, &std::pair<Entity, int32_t>::first);
-    reached == distances.end() ? line->HideRange(LineStatus::NotAvailable) : line->ShowRange(reached->second);
+    if (reached == distances.end()) {
+      line->HideRange(LineStatus::NotAvailable);
+    } else {
+      line->ShowRange(reached->second);
+    }
   }
 }
 

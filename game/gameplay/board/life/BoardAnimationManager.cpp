@@ -68,7 +68,11 @@ engine::Routine BoardAnimationManager::live() {
                          QualitySettings_core::Instance().QualitySetting == QualitySetting_core::LOW ||
                          GlobalPrefsExtensions::Instance().IsStrategicMapOn();
     if (isPlain || !GetScene().Service<engine::Stage>().HasGraphicsCard()) continue;
-    between(0, 1) < 0.6f ? sendGulls() : raiseSmoke();
+    if (between(0, 1) < 0.6f) {
+      sendGulls();
+    } else {
+      raiseSmoke();
+    }
   }
 }
 

@@ -83,8 +83,11 @@ void CityView::Refresh(const ReadableGame& model) {
   // A castle gives its good once.
   Good->GetNode().SetActive(!isCastle || good.Quantity > 0);
   // The capital makes nothing: everybody starts there.
-  good.GoodType == GoodType::NONE ? Good->SetPicture("ic_colonist")
-                                  : Good->SetPicture(SpritesManager::GetGoodIconSmall(good));
+  if (good.GoodType == GoodType::NONE) {
+    Good->SetPicture("ic_colonist");
+  } else {
+    Good->SetPicture(SpritesManager::GetGoodIconSmall(good));
+  }
   showHouses(model);
   RefreshCost(model);
 }

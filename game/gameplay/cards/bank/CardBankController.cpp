@@ -271,7 +271,11 @@ void CardBankController::onSlotClicked(BankCardSlot& slot) {
 
 void CardBankController::warn(std::string_view key) {
   warning = key;
-  isFootLow && Description->Card() ? Title->SetText(translate(key)) : Description->Warn(translate(key));
+  if (isFootLow && Description->Card()) {
+    Title->SetText(translate(key));
+  } else {
+    Description->Warn(translate(key));
+  }
 }
 
 void CardBankController::describe(Entity card) {

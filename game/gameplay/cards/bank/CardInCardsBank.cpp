@@ -48,7 +48,11 @@ void CardInCardsBank::Setup(Entity card) {
 }
 
 void CardInCardsBank::Setup(bool isSecret) {
-  isSecret ? show("card_back", "LKey_UnrevealedCard") : show("field", "LKey_EmptySlot_Tooltip");
+  if (isSecret) {
+    show("card_back", "LKey_UnrevealedCard");
+  } else {
+    show("field", "LKey_EmptySlot_Tooltip");
+  }
   if (!isSecret) Background->SetColor(EmptyTint);
 }
 

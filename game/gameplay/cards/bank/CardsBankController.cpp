@@ -29,7 +29,11 @@ void CardsBankController::Refresh() {
     const auto index = static_cast<int32_t>(i);
     const auto found = std::ranges::find(visible, index, &CardInBankData::Index);
     const bool isSecret = found == visible.end() && std::ranges::count(all, index, &CardInBankData::Index) > 0;
-    found == visible.end() ? Cards[i]->Setup(isSecret) : Cards[i]->Setup(found->CardEntity);
+    if (found == visible.end()) {
+      Cards[i]->Setup(isSecret);
+    } else {
+      Cards[i]->Setup(found->CardEntity);
+    }
   }
   CardsLeft->SetPlainText(std::to_string(visible.size() + bank.GetAllCardsFromPile(true).size()));
 }

@@ -265,7 +265,11 @@ void PlayersCardsPanel::SetCardSelectedState() {
 /// One that can't be played goes back: why not, was to be read beside it.
 void PlayersCardsPanel::playShown() {
   if (!selected) return HideCardDetailsPanel();
-  Details->Play->GetNode().IsActive() ? play(selected) : cancel();
+  if (Details->Play->GetNode().IsActive()) {
+    play(selected);
+  } else {
+    cancel();
+  }
 }
 
 void PlayersCardsPanel::play(Entity card) {

@@ -135,7 +135,11 @@ engine::Routine ForumPanelViewController::fly(std::vector<Entity> tiles, bool is
   for (size_t i = 0; i < tiles.size(); ++i) {
     const bool isCitizen =
         GameOf(*this).GetComponentData<ForumTile>(tiles[i]).ForumTilePlayability == ForumTilePlayability::Citizen;
-    !isGain&& isCitizen ? send(*views[i], forum, FarScale) : send(*views[i], players, 1);
+    if (!isGain && isCitizen) {
+      send(*views[i], forum, FarScale);
+    } else {
+      send(*views[i], players, 1);
+    }
   }
   auto gone = engine::Seconds(Flight.Duration);
   co_await gone;

@@ -20,7 +20,11 @@ void ForumPileButton::Show(size_t count, Entity top) {
   Button->SetInteractable(count > 0);
   for (size_t i = 0; i < Below.size(); ++i) Below[i]->SetActive(i + 1 < count);
   if (count == 0) return Top->SetupAsEmpty();
-  top ? Top->Setup(top) : Top->SetupAsUnrevealed();
+  if (top) {
+    Top->Setup(top);
+  } else {
+    Top->SetupAsUnrevealed();
+  }
 }
 
 ForumPileButton& AddForumPileButton(engine::Node& row, std::string name, std::string_view key) {

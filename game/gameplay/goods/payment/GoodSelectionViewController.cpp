@@ -79,7 +79,11 @@ void GoodSelectionViewController::announce(int32_t index, bool on) {
     goods[EnumsLogic::ToIndex(good)] = quantity;
   }
   const bool isComplete = static_cast<int32_t>(selected.size()) == setup.ExpectedCount;
-  isComplete ? OnAllGoodsSelected(goods) : OnSelectedGoodsChanged(goods);
+  if (isComplete) {
+    OnAllGoodsSelected(goods);
+  } else {
+    OnSelectedGoodsChanged(goods);
+  }
 }
 
 void GoodSelectionViewController::showProgress() {

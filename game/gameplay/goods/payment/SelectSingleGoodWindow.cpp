@@ -79,7 +79,11 @@ void SelectSingleGoodWindow::addGood(const GoodTypeWithQuantity& good, size_t co
 
 void SelectSingleGoodWindow::onToggled(const GoodTypeWithQuantity& good, bool on) {
   selected = on ? good : GoodTypeWithQuantity{GoodType::NONE, 0};
-  on ? OnGoodSelected(good.GoodType) : OnGoodDeselected();
+  if (on) {
+    OnGoodSelected(good.GoodType);
+  } else {
+    OnGoodDeselected();
+  }
 }
 
 void AddSelectSingleGoodWindow(engine::Node& screen) {

@@ -29,7 +29,13 @@ void BuyStartingGoodsWindow::OnCreated() {
   IBuyStartingGoodsWindow::OnCreated();
   for (const auto& [available, selected] : Offers) {
     const GoodType good = available->Good();
-    Listen(available->OnToggleClicked, [this, good] { CanBuyGood(good) ? add(good, 1) : Refresh(); });
+    Listen(available->OnToggleClicked, [this, good] {
+      if (CanBuyGood(good)) {
+        add(good, 1);
+      } else {
+        Refresh();
+      }
+    });
     Listen(selected->Clicked, [this, good] {
       if (selectedGoods[EnumsLogic::ToIndex(good)] > 0) add(good, -1);
     });

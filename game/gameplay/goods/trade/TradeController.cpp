@@ -219,7 +219,11 @@ void TradeController::onDirectionClicked(TradeActionType direction) {
   const bool isBuying = direction == Buy;
   const bool isAvailable = (isBuying ? BuyButton : SellButton)->IsCustomInteractable();
   if (isAvailable) choose(direction, isBuying ? 1 : TradeOffer(GameOf(*this)).Most(Sell, selectedGood));
-  isBuying ? OnBuySelected(selectedGood, isAvailable) : OnSellSelected(selectedGood, isAvailable);
+  if (isBuying) {
+    OnBuySelected(selectedGood, isAvailable);
+  } else {
+    OnSellSelected(selectedGood, isAvailable);
+  }
   explain(isAvailable, direction, selectedGood);
   if (!isAvailable) return;
   // From there, the other direction and the count are near.
@@ -228,7 +232,11 @@ void TradeController::onDirectionClicked(TradeActionType direction) {
 
 void TradeController::onMinusClicked() {
   if (!MinusButton->IsCustomInteractable()) return;
-  saltCount > 0 ? --saltCount : --goodCount;
+  if (saltCount > 0) {
+    --saltCount;
+  } else {
+    --goodCount;
+  }
   tellCount();
   RequestRefreshBackAndConfirmButtosInteractability();
 }
@@ -278,7 +286,11 @@ void TradeController::showHeader(const TradeOffer& offer) {
 
   SextusDescription->GetNode().SetActive(context == Context::SEXTUS && !isSmall);
   if (context != Context::SEXTUS) return;
-  left < 1 ? SextusDescription->HideAfterConfirmText() : SextusDescription->ShowAfterConfirmText();
+  if (left < 1) {
+    SextusDescription->HideAfterConfirmText();
+  } else {
+    SextusDescription->ShowAfterConfirmText();
+  }
   SextusDescription->Refresh(left, done + offer.TradesLeft());
 }
 

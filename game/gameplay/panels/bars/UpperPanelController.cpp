@@ -49,7 +49,11 @@ void UpperPanelController::openMenu() {
 }
 
 void UpperPanelController::toggle(ViewController& window) {
-  window.State() == ViewState::OPENED ? window.RequestClosing() : window.RequestOpening();
+  if (window.State() == ViewState::OPENED) {
+    window.RequestClosing();
+  } else {
+    window.RequestOpening();
+  }
 }
 
 ViewControllersManager& UpperPanelController::windows() const {

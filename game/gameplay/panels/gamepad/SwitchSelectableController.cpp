@@ -145,7 +145,11 @@ void SwitchSelectableController::turnLeftPanel(int step) {
   if (hasOtherTabs || isTutorial(*this) || isHidden(tab()) || hand.IsCardDetailsPanelVisible() ||
       hand.IsChooseOptionPanelVisible())
     return;
-  step > 0 ? LeftPanel->OpenNextView() : LeftPanel->OpenPrevView();
+  if (step > 0) {
+    LeftPanel->OpenNextView();
+  } else {
+    LeftPanel->OpenPrevView();
+  }
   if (area == SelectableArea::LeftPanel) selectLeftPanel();
 }
 
@@ -183,15 +187,21 @@ void SwitchSelectableController::focusOnArea(SelectableArea requested) {
       // The second press leads back.
       if (area == requested) {
         selectWhatIsWanted();
+      } else if (requested == SelectableArea::LeftPanel) {
+        selectLeftPanel();
       } else {
-        requested == SelectableArea::LeftPanel ? selectLeftPanel() : selectUpperPanel();
+        selectUpperPanel();
       }
       break;
     case SelectableArea::PlayerPanel:
       selectHand();
       break;
     case SelectableArea::ForumPanel:
-      area == SelectableArea::ForumPanel ? leaveForumTiles() : void(selectForumTiles());
+      if (area == SelectableArea::ForumPanel) {
+        leaveForumTiles();
+      } else {
+        selectForumTiles();
+      }
       break;
     case SelectableArea::PauseMenu:
       engine::Send(UpperPanel->Pause->GetNode(), &engine::SubmitHandler::OnSubmitted);
@@ -343,7 +353,11 @@ bool SwitchSelectableController::selectOpenWindow() {
 void SwitchSelectableController::selectHand() {
   area = SelectableArea::PlayerPanel;
   auto& hand = windows().PlayersCardsPanel();
-  hand.IsChooseOptionPanelVisible() ? hand.SelectFirstAction() : hand.SelectDefaultSelectable();
+  if (hand.IsChooseOptionPanelVisible()) {
+    hand.SelectFirstAction();
+  } else {
+    hand.SelectDefaultSelectable();
+  }
 }
 
 bool SwitchSelectableController::selectForumTiles() {

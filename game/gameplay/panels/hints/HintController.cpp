@@ -88,7 +88,11 @@ engine::Routine HintController::openDelayed(double delay) {
 
 void HintController::ShowOrPulse() {
   if (isTutorial) return;
-  state == HintState::Visible ? Animations->AnimatePulse() : Show();
+  if (state == HintState::Visible) {
+    Animations->AnimatePulse();
+  } else {
+    Show();
+  }
 }
 
 void HintController::ShowWarning(const std::string& message) {

@@ -155,9 +155,17 @@ engine::Ticket AIMoveWindow::SetupAsMercator(int32_t playerId, TradeActionType t
   engine::Node* row = begin(playerId);
   if (!row) return {};
   const bool sells = trade == TradeActionType::Sell;
-  sells ? addLoss(*row) : addGain(*row);
+  if (sells) {
+    addLoss(*row);
+  } else {
+    addGain(*row);
+  }
   addGoods(*row, {goods});
-  sells ? addGain(*row) : addLoss(*row);
+  if (sells) {
+    addGain(*row);
+  } else {
+    addLoss(*row);
+  }
   addCoins(*row, coins);
   return show(forumTilesCount > 0 ? noteOnTiles(forumTilesCount) : noteOn(source));
 }

@@ -196,7 +196,11 @@ void ConfirmButton::turnRays() {
   const bool calls = endsSomething(shown) && IsCustomInteractable();
   if (Rays->GetNode().IsSwitchedOn() == calls) return;
   Rays->GetNode().SetActive(calls);
-  calls ? turn(Rays, 8) : engine::StopMotions(*Rays);
+  if (calls) {
+    turn(Rays, 8);
+  } else {
+    engine::StopMotions(*Rays);
+  }
 }
 
 /// It does nothing then. Who has chosen goes on without a rest.

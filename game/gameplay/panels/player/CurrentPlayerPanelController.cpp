@@ -40,7 +40,11 @@ void CurrentPlayerPanelController::OnCreated() {
 
 void CurrentPlayerPanelController::toggleCardsWindow() {
   auto& cards = GetNode().FindAbove<ViewControllersManager>()->Get<IInformationsAboutCardsController>();
-  cards.State() == ViewState::OPENED ? cards.RequestClosing() : cards.RequestOpening();
+  if (cards.State() == ViewState::OPENED) {
+    cards.RequestClosing();
+  } else {
+    cards.RequestOpening();
+  }
 }
 
 void CurrentPlayerPanelController::OnEnabled() {

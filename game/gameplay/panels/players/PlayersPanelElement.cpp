@@ -112,7 +112,11 @@ void PlayersPanelElement::setBrief(bool brief) {
   coins.SetParent(brief ? Head.Get() : Figures.Get(), false);
   look::SetSize(coins, brief ? UsualCoinsWidth : CoinsWidth, -1);
   engine::Node& points = *Points->GetNode().Parent();
-  brief ? coins.SetIndex(points.Index()) : coins.SetFirst();
+  if (brief) {
+    coins.SetIndex(points.Index());
+  } else {
+    coins.SetFirst();
+  }
   points.FindChild("Icon")->SetActive(!brief);
   look::SetSize(points, brief ? BriefPointsWidth : PointsWidth, -1);
   Figures->SetActive(!brief);

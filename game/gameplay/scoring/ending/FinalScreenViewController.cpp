@@ -82,7 +82,13 @@ std::string verdictOn(const GameplayHelper& helper, const ScoredSide& winner, bo
 
 void FinalScreenViewController::OnCreated() {
   IFinalScreenViewController::OnCreated();
-  Listen(Background->Clicked, [this] { celebration.IsRunning() ? finish() : OnFinalScreenClicked(); });
+  Listen(Background->Clicked, [this] {
+    if (celebration.IsRunning()) {
+      finish();
+    } else {
+      OnFinalScreenClicked();
+    }
+  });
 }
 
 void FinalScreenViewController::Open(bool animating) {
@@ -232,7 +238,11 @@ void FinalScreenViewController::FitPodium() {
 
 void FinalScreenViewController::onControllerButtonDown(ActionType buttonType, int /*controllerId*/) {
   if (buttonType != ActionType::Confirm) return;
-  celebration.IsRunning() ? finish() : OnConfirmClicked();
+  if (celebration.IsRunning()) {
+    finish();
+  } else {
+    OnConfirmClicked();
+  }
 }
 
 namespace {

@@ -203,7 +203,13 @@ void MoveColonistsState::refreshCitiesAndPathsAvailability() {
     return;
   }
   if (selectedPlace() && showPathsRange(selectedPlace()) == 0) resetSelection();
-  if (!selectedPlace()) choosesColonistFirst() ? canvas.SetAllLinesAsNormal() : showAllPaths();
+  if (!selectedPlace()) {
+    if (choosesColonistFirst()) {
+      canvas.SetAllLinesAsNormal();
+    } else {
+      showAllPaths();
+    }
+  }
 
   const auto& model = gameModel();
   canvas.SetCitiesAvailability(model.GetSystem<CitiesSystem>().GetAllCitiesWithColonistsOfPlayer(currentPlayerId),

@@ -44,7 +44,11 @@ void RecruitingPreview::showStorehouse(int32_t player, bool arePaidInCoins) cons
   const auto stock = model.GetComponentData<ColonistsCount>(storehouse);
   StorehouseColonists colonists{stock.LandColonistsCount, stock.SeaColonistsCount, 0, 0};
   for (const auto& [city, type] : shown) {
-    type == ColonistType::LandColonist ? ++colonists.SpentLand : ++colonists.SpentSea;
+    if (type == ColonistType::LandColonist) {
+      ++colonists.SpentLand;
+    } else {
+      ++colonists.SpentSea;
+    }
   }
   colonists.Land += colonists.SpentLand;
   colonists.Sea += colonists.SpentSea;

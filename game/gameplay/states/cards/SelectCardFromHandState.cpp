@@ -68,7 +68,11 @@ void SelectCardFromHandState::onEnter() {
   hand.ShowPanel();
   windows.HintController().Close();
   showHintOnCards();
-  isFirstTurn() ? windows.HintController().Show() : windows.HintController().ShowDelayed();
+  if (isFirstTurn()) {
+    windows.HintController().Show();
+  } else {
+    windows.HintController().ShowDelayed();
+  }
   showLastRound();
   // Over all others, until he has the device.
   windows.YourTurnWindow().Open(player);

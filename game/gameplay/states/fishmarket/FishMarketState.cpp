@@ -118,7 +118,11 @@ void FishMarketState::onSelectionChanged() {
   }
   refreshBackAndConfirmButtonsInteractability();
   refreshConfirmButtonIconType();
-  isAllowed() ? window().AnimateSelectedCrest() : window().RefreshCrests();
+  if (isAllowed()) {
+    window().AnimateSelectedCrest();
+  } else {
+    window().RefreshCrests();
+  }
   window().RefreshCoinsOnSlots(isAllowed());
   showInStorehouse();
 }

@@ -110,7 +110,11 @@ void PayGoodsState::showStorehouse(const GoodsArray& chosen) {
 }
 
 void PayGoodsState::OnConfirmButtonClicked() {
-  selected ? pay(selected, false) : window().SetWarningVisible(true);
+  if (selected) {
+    pay(selected, false);
+  } else {
+    window().SetWarningVisible(true);
+  }
 }
 
 /// Everything that follows each other, in goods and in coins.

@@ -31,7 +31,11 @@ void PrefectActionState::enableGlowInProvinces(bool enable) {
   board.ShowDarkBackground(enable);
   for (const Entity province : litProvinces) {
     auto& view = board.GetProvinceViewByEntity(province);
-    enable ? view.FadeIn(offerOf(province)) : view.FadeOut();
+    if (enable) {
+      view.FadeIn(offerOf(province));
+    } else {
+      view.FadeOut();
+    }
   }
 }
 

@@ -89,7 +89,11 @@ void SelectProvinceState::enableGlowInProvinces(bool enable) {
   PrefectActionState::enableGlowInProvinces(enable);
   for (const Entity province : coinProvinces) {
     auto& view = viewControllersManager().BoardView().GetProvinceViewByEntity(province);
-    enable ? view.FadeIn(ProvinceOffer::Coins) : view.FadeOut();
+    if (enable) {
+      view.FadeIn(ProvinceOffer::Coins);
+    } else {
+      view.FadeOut();
+    }
   }
   for (const auto& offered : {provinces(), coinProvinces}) {
     for (const Entity province : offered) {
@@ -151,7 +155,11 @@ void SelectProvinceState::onProvinceClick(Entity province) {
 void SelectProvinceState::onHover(Entity province, bool entered) {
   if (province == selected || !contains(provinces(), province)) return;
   auto& view = viewControllersManager().BoardView().GetProvinceViewByEntity(province);
-  entered ? view.FadeInSelectHover() : view.FadeOutSelect();
+  if (entered) {
+    view.FadeInSelectHover();
+  } else {
+    view.FadeOutSelect();
+  }
 }
 
 void SelectProvinceState::select(Entity province) {
@@ -161,7 +169,11 @@ void SelectProvinceState::select(Entity province) {
 
 void SelectProvinceState::showSelected(Entity province, bool isSelected) {
   auto& view = viewControllersManager().BoardView().GetProvinceViewByEntity(province);
-  isSelected ? view.FadeInSelectAnimate() : view.FadeOutSelect();
+  if (isSelected) {
+    view.FadeInSelectAnimate();
+  } else {
+    view.FadeOutSelect();
+  }
   auto& token = viewControllersManager().BoardCanvas().GetProvinceBonusToken(province);
   token.SetSelectionGlowEnabled(isSelected);
   token.SetGlowEnabled(!isSelected);

@@ -67,7 +67,11 @@ void EndTurnState::onEnter() {
                                                         : "LKey_EndTurn_1"),
             "LKey_Player Panel Subcategory");
   // Whoever closes the program now leaves the others waiting.
-  isOnline ? viewControllersManager().HintController().Show() : viewControllersManager().HintController().ShowDelayed();
+  if (isOnline) {
+    viewControllersManager().HintController().Show();
+  } else {
+    viewControllersManager().HintController().ShowDelayed();
+  }
 }
 
 void EndTurnState::onExit() {

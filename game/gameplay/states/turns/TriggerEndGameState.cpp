@@ -32,7 +32,13 @@ void TriggerEndGameState::onExit() {
 
 bool TriggerEndGameState::RefreshState() {
   if (gameModel().Expects<TriggerEndGameE>(-1)) return triggerEndGame();
-  if (gameModel().Expects<EndGameFlagE>(-1)) convertWindowSeen ? showWinners() : showSale();
+  if (gameModel().Expects<EndGameFlagE>(-1)) {
+    if (convertWindowSeen) {
+      showWinners();
+    } else {
+      showSale();
+    }
+  }
   return false;
 }
 

@@ -260,7 +260,11 @@ void LobbyWindow::OnConfirmButtonClicked() {
 void LobbyWindow::enterRoom(const RoomEntry& room) {
   const bool isOwn = currentContent == LobbyContent::SavedGames;
   const bool isInvited = std::ranges::find(invitedRooms, room.RoomName) != invitedRooms.end();
-  room.PrivateRoom() && !isOwn && !isInvited ? askForPassword(room) : joinToRoom(room);
+  if (room.PrivateRoom() && !isOwn && !isInvited) {
+    askForPassword(room);
+  } else {
+    joinToRoom(room);
+  }
 }
 
 void LobbyWindow::askForPassword(const RoomEntry& room) {
@@ -280,7 +284,11 @@ void LobbyWindow::askToAbandon(const RoomEntry& room) {
     if (confirmed) Ask([&] { return rooms().AbandonRoom(room.RoomName); });
     SelectDefaultSelectable();
   });
-  room.GameIsEnded ? PopUpWindowWithMessage::ShowDeletePopUp(room.DisplayRoomName, answer) : AskToAbandon(room, answer);
+  if (room.GameIsEnded) {
+    PopUpWindowWithMessage::ShowDeletePopUp(room.DisplayRoomName, answer);
+  } else {
+    AskToAbandon(room, answer);
+  }
 }
 
 /// The host can send another one. The next lists are without it.

@@ -24,7 +24,11 @@ void keepPlaces(std::vector<RoomEntry>& rooms, const std::vector<RoomEntry>& bef
   for (auto& room : rooms) {
     const auto place = places.find(room.RoomName);
     const bool isKept = place != places.end() && place->second < placed.size() && !placed[place->second];
-    isKept ? void(placed[place->second] = &room) : others.push_back(&room);
+    if (isKept) {
+      placed[place->second] = &room;
+    } else {
+      others.push_back(&room);
+    }
   }
   std::vector<RoomEntry> ordered;
   auto next = others.begin();

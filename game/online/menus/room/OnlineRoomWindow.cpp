@@ -172,7 +172,11 @@ void OnlineRoomWindow::updateButtonsAndGameStatus(const RoomEntry& room, const s
   ConfirmButton->SetCustomInteractable(canStart);
   look::Emphasise(*ConfirmButton, canStart);
   const bool hasRoom = std::ssize(seats) < mostPlayers(room);
-  isOwner(seats) && hasRoom ? UserListPanel->AllowInviations() : UserListPanel->HideInvitations();
+  if (isOwner(seats) && hasRoom) {
+    UserListPanel->AllowInviations();
+  } else {
+    UserListPanel->HideInvitations();
+  }
 }
 
 void OnlineRoomWindow::OnOtherPlayerLeft() {
@@ -189,7 +193,11 @@ void OnlineRoomWindow::OnJoinButtonClicked() {
     rooms().SetReady(true);
     return;
   }
-  isTeamPlay ? chooseColorInTeam(mostPlayers(*room)) : chooseColor();
+  if (isTeamPlay) {
+    chooseColorInTeam(mostPlayers(*room));
+  } else {
+    chooseColor();
+  }
 }
 
 void OnlineRoomWindow::chooseColor() {
@@ -321,7 +329,11 @@ void OnlineRoomWindow::OnBackButtonClicked() {
   const auto* seat = localSeat(seats);
   const bool keepsSeat = seat && (seat->RoomOwner || seat->Ready);
   const bool isLive = room && room->Options.TimeLimit == TimeLimitForMove::LiveGame;
-  keepsSeat && !isLive ? leaveRoom(false) : OnAbandonRoomRequested();
+  if (keepsSeat && !isLive) {
+    leaveRoom(false);
+  } else {
+    OnAbandonRoomRequested();
+  }
 }
 
 void OnlineRoomWindow::OnAbandonRoomRequested() {

@@ -87,7 +87,11 @@ void ChatAndNotificationsWindow::SwitchToState(State state) {
         .SetCompletion(engine::BoundTo(*this, [this] { WindowCanvasGroup->GetNode().SetActive(IsVisible()); }));
     MoveSelection();
     FxSingleton_core& sounds = FxSingleton_core::Instance();
-    IsVisible() ? sounds.PlayWindowOpenFx() : sounds.PlayWindowCloseFx();
+    if (IsVisible()) {
+      sounds.PlayWindowOpenFx();
+    } else {
+      sounds.PlayWindowCloseFx();
+    }
   }
   const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
   if (isChat(state) && !hasGamepad) {

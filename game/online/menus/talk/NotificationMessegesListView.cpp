@@ -59,7 +59,11 @@ void NotificationMessegesListView::refreshWholeContent(bool leadsToEnd) {
 }
 
 void NotificationMessegesListView::UpdateReadStateIfVisible() {
-  Type == ContentType::NOTIFICATIONS ? talk().MarkNotificationsAsRead() : talk().MarkLinesAsRead(chat());
+  if (Type == ContentType::NOTIFICATIONS) {
+    talk().MarkNotificationsAsRead();
+  } else {
+    talk().MarkLinesAsRead(chat());
+  }
 }
 
 engine::Routine NotificationMessegesListView::refreshLoopCorountime() {

@@ -60,7 +60,11 @@ void GameplayToOnlineRoomTransitionController::ProceedJoinToRoom(const WindowPar
     currentTransitionStage = RoomTransitionStage::Idle;
     return emergencyExit();
   }
-  rooms().IsAbleToJoinRoom() ? join() : emergencyExit();
+  if (rooms().IsAbleToJoinRoom()) {
+    join();
+  } else {
+    emergencyExit();
+  }
 }
 
 void GameplayToOnlineRoomTransitionController::join() {

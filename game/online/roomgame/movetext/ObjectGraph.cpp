@@ -113,7 +113,11 @@ private:
       byte(member.Type.Name.empty() ? MemberKind::Primitive : MemberKind::Class);
     }
     for (const auto& member : object.Members) {
-      member.Type.Name.empty() ? byte(Primitives[member.Value.index()]) : type(member.Type);
+      if (member.Type.Name.empty()) {
+        byte(Primitives[member.Value.index()]);
+      } else {
+        type(member.Type);
+      }
     }
     out.Integer(libraries.at(object.Class.Library));
   }

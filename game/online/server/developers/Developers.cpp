@@ -54,18 +54,30 @@ void AddRoomCopies(Office office, const CopiedRooms& rooms) {
   });
   add(rooms.Calls.Read, [=](const std::string& id, const Reply<std::string>& reply) {
     office.Storage.Read(rooms.Load(id), [=](const Rows& found) {
-      found.empty() ? reply.Refuse(1, "No such room") : reply(rooms.Packed(found));
+      if (found.empty()) {
+        reply.Refuse(1, "No such room");
+      } else {
+        reply(rooms.Packed(found));
+      }
     });
   });
   add(rooms.Calls.Create, [=](const std::string& packed, const Reply<std::string>& reply) {
     const auto id = NewId(office.Surroundings.RandomBytes(16));
     office.Storage.Write(rooms.Create(packed, id, office.Surroundings.Now()), [=](WriteResult result) {
-      result == WriteResult::Written ? reply(id) : reply.Refuse(Unavailable());
+      if (result == WriteResult::Written) {
+        reply(id);
+      } else {
+        reply.Refuse(Unavailable());
+      }
     });
   });
   add(rooms.Calls.Delete, [=](const std::string& id, const Reply<std::string>& reply) {
     office.Storage.Write(rooms.Delete(id), [=](WriteResult result) {
-      result == WriteResult::Written ? reply() : reply.Refuse(Unavailable());
+      if (result == WriteResult::Written) {
+        reply();
+      } else {
+        reply.Refuse(Unavailable());
+      }
     });
   });
 }

@@ -105,7 +105,11 @@ void Friends::Answer(Caller& caller, const AddFriend& request, Reply<bool> reply
          const std::vector<Statement> add = {{Add, {id, found->UserId, office.Surroundings.Now()}, true},
                                              {Unblock, {id, found->UserId}}};
          office.Storage.Write(add, [reply](WriteResult result) {
-           result == WriteResult::Failed ? reply.Refuse(Unavailable()) : reply(result == WriteResult::Written);
+           if (result == WriteResult::Failed) {
+             reply.Refuse(Unavailable());
+           } else {
+             reply(result == WriteResult::Written);
+           }
          });
        }));
 }
@@ -150,7 +154,11 @@ void Friends::Answer(Caller& caller, const ReportPerson& request, Reply<Nothing>
   if (!office.Limits.Take(report)) return reply.Refuse(TooManyTries());
   const auto now = office.Surroundings.Now();
   office.Storage.Write({AddReport(caller.UserId, request, now)}, [reply](WriteResult result) {
-    result == WriteResult::Written ? reply() : reply.Refuse(1, "This report was not taken");
+    if (result == WriteResult::Written) {
+      reply();
+    } else {
+      reply.Refuse(1, "This report was not taken");
+    }
   });
 }
 
@@ -338,7 +346,11 @@ void Friends::find(const Caller& caller, const PersonKeys& keys, const Reply<Acc
 void Friends::addWebCalls() {
   office.WebCalls["SaveUserToLastUsers"] = [this](Caller& caller, const Dictionary&, Reply<Dictionary> reply) {
     office.Storage.Write({{SetLastLogin, {caller.UserId, office.Surroundings.Now()}}}, [reply](WriteResult result) {
-      result == WriteResult::Written ? reply() : reply.Refuse(Unavailable());
+      if (result == WriteResult::Written) {
+        reply();
+      } else {
+        reply.Refuse(Unavailable());
+      }
     });
   };
   office.WebCalls["GetLastUsers"] = [this](Caller& caller, const Dictionary&, Reply<Dictionary> reply) {

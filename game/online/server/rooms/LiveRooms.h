@@ -160,7 +160,11 @@ protected:
   void withoutHim(const std::string& name, const Presence& who, const std::function<void(LiveRoom*)>& handler,
                   const std::function<void()>& otherwise) {
     ask(name, Peers::Find(subjectOf(name), who.UserId), [=](LiveRoom* room, const Rows& found) {
-      room&& Peers::IsElsewhere(found, who) ? otherwise() : handler(room);
+      if (room && Peers::IsElsewhere(found, who)) {
+        otherwise();
+      } else {
+        handler(room);
+      }
     });
   }
 

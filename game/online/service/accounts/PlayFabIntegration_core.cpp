@@ -59,14 +59,22 @@ std::string PlayFabIntegration_core::GetErrorMessageForError(const Error& error)
 void PlayFabIntegration_core::LoginToPlayFab(const std::string& usernameOrEmail, const std::string& password) {
   const online::SignIn request{usernameOrEmail, password, device};
   connection.Ask(request, [this](const Error& error, const online::SignedIn& in) {
-    error ? OnPlayFabLoginProcessFailed(GetErrorMessageForError(error)) : loginFinished(in);
+    if (error) {
+      OnPlayFabLoginProcessFailed(GetErrorMessageForError(error));
+    } else {
+      loginFinished(in);
+    }
   });
 }
 
 void PlayFabIntegration_core::LoginAgain(const std::string& session) {
   connection.Ask(online::SignInAgain{session}, [this](const Error& error, const online::SignedIn& in) {
     if (error.Code == static_cast<int32_t>(AccountError::NotSignedIn)) OnSessionEnded();
-    error ? OnPlayFabLoginProcessFailed(GetErrorMessageForError(error)) : loginFinished(in);
+    if (error) {
+      OnPlayFabLoginProcessFailed(GetErrorMessageForError(error));
+    } else {
+      loginFinished(in);
+    }
   });
 }
 

@@ -72,7 +72,11 @@ bool TolvarineOnlineModelManager::ComeBack() {
   const auto own = std::exchange(underWay, {});
   const bool isKnown = before && !isScreenOutdated && notOnScreen.empty();
   if (!ReloadGameModel()) return false;
-  isKnown&& catchUp(*before, own) ? OnCameBack() : OnErrorDuringProceedingMoves();
+  if (isKnown && catchUp(*before, own)) {
+    OnCameBack();
+  } else {
+    OnErrorDuringProceedingMoves();
+  }
   return true;
 }
 
@@ -103,7 +107,11 @@ bool TolvarineOnlineModelManager::SendPlayerTurnInfo(const MoveInfo& move) {
   const bool isSent = client.Change({event}, {}, [this, number](bool done) {
     const auto own = std::ranges::find(underWay, number, &OwnMove::Number);
     if (own == underWay.end()) return;
-    done ? void(underWay.erase(own)) : void(own->HasFailed = true);
+    if (done) {
+      underWay.erase(own);
+    } else {
+      own->HasFailed = true;
+    }
   });
   if (isSent) underWay.push_back({number, isOnScreen, move});
   return isSent;

@@ -61,7 +61,11 @@ void GlobalChat::take(const std::vector<online::Dictionary>& messages, bool areN
         }
         if (history.size() > MessagesCacheSizeLimit)
           history.erase(history.begin(), history.end() - MessagesCacheSizeLimit);
-        areNew ? OnNewLines(checked) : OnHistory();
+        if (areNew) {
+          OnNewLines(checked);
+        } else {
+          OnHistory();
+        }
       });
 }
 

@@ -42,7 +42,11 @@ void TextTooltip::build(engine::Node& node) {
 
 void TextTooltip::Show(std::string_view text, bool hasTags, const glm::vec2& position, const glm::vec2& transformPivot,
                        engine::Node& parentObjectTransform) {
-  hasTags ? label->SetText(text) : label->SetPlainText(text);
+  if (hasTags) {
+    label->SetText(text);
+  } else {
+    label->SetPlainText(text);
+  }
   sheet->SetMaxSize(engine::Horizontal, countLetters(text) < MinCharToChangeWidth ? NormalWidth : SpecialWidth);
   TooltipBase::Show(position, transformPivot, parentObjectTransform);
 }

@@ -113,8 +113,13 @@ void OwnAccount::readPlatforms(Caller& caller, std::function<void(Caller&, const
 }
 
 void OwnAccount::setUserData(Caller& caller, UserData data, const Reply<std::string>& reply) {
-  Answer(caller, UpdateUserData{std::move(data)},
-         Reply<Nothing>([reply](const Nothing* done, const Error& error) { done ? reply() : reply.Refuse(error); }));
+  Answer(caller, UpdateUserData{std::move(data)}, Reply<Nothing>([reply](const Nothing* done, const Error& error) {
+           if (done) {
+             reply();
+           } else {
+             reply.Refuse(error);
+           }
+         }));
 }
 
 }  // namespace game::online::systems

@@ -55,7 +55,11 @@ void AddMatchDevelopers(Office office) {
       return reply.Refuse(1, "People play for this one");
     }
     office.Storage.Write({{CreateRanking, {board}}}, [=](WriteResult result) {
-      result == WriteResult::Written ? reply(board) : reply.Refuse(Unavailable());
+      if (result == WriteResult::Written) {
+        reply(board);
+      } else {
+        reply.Refuse(Unavailable());
+      }
     });
   };
   const auto submitScore = [office](const std::string& payload, const Reply<std::string>& reply) {

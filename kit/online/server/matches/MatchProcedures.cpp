@@ -87,7 +87,11 @@ void Matches::addProcedures() {
   add(ServerMethodsNames::RejectInvitationMethodName,
       [this](Caller& caller, const std::string& payload, Reply<std::string> reply) {
         const auto request = FromJson<RejectInvitationRPCRequest>(payload);
-        request ? reject(caller.UserId, request->matchId, reply) : reply.Refuse(1, "Which room?");
+        if (request) {
+          reject(caller.UserId, request->matchId, reply);
+        } else {
+          reply.Refuse(1, "Which room?");
+        }
       });
   add(ServerMethodsNames::SumbitServerStatsFromLocalGames,
       [this](Caller& caller, const std::string& payload, Reply<std::string> reply) {
@@ -100,7 +104,11 @@ void Matches::addProcedures() {
           changes["gamesFinished"].push_back(static_cast<float>(finished));
         }
         office.Storage.Write(AddStatistics(caller.UserId, changes), [reply](WriteResult result) {
-          result == WriteResult::Written ? reply() : reply.Refuse(Unavailable());
+          if (result == WriteResult::Written) {
+            reply();
+          } else {
+            reply.Refuse(Unavailable());
+          }
         });
       });
 }

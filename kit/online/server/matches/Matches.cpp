@@ -40,7 +40,11 @@ void Matches::create(const Caller& caller, RoomState state, const std::string& p
   const auto match = New(office.Surroundings, std::move(state));
   const auto write = [=, this](const std::string& hash) {
     office.Storage.Write(CreateStatements(match, hash), [=](WriteResult result) {
-      result == WriteResult::Written ? reply(match.Id) : reply.Refuse(Unavailable());
+      if (result == WriteResult::Written) {
+        reply(match.Id);
+      } else {
+        reply.Refuse(Unavailable());
+      }
     });
   };
   if (password.empty()) return write({});
@@ -142,8 +146,11 @@ void Matches::Answer(Caller& caller, const ChangeMatch& request, Reply<Nothing> 
     const auto invitation = FromJson<SendInvitationOpData>(request.State).value_or(SendInvitationOpData());
     return office.Storage.Read(FindAccount(AccountKey::Id, invitation.userId),
                                [=, this, connection = caller.Connection](const Rows& rows) {
-                                 rows.empty() ? reply.Refuse(AccountError::AccountNotFound, "User not found")
-                                              : change(connection, request, reply);
+                                 if (rows.empty()) {
+                                   reply.Refuse(AccountError::AccountNotFound, "User not found");
+                                 } else {
+                                   change(connection, request, reply);
+                                 }
                                });
   }
   if (code != RoomOpCode::JOIN_GAME) return change(caller.Connection, request, reply);
@@ -205,7 +212,11 @@ void Matches::count(const Match& match, const std::string& statistics, const Rep
     std::ranges::move(AddStatistics(actor->userId, changes), std::back_inserter(write));
   }
   office.Storage.Write(std::move(write), [reply](WriteResult result) {
-    result == WriteResult::Written ? reply() : reply.Refuse(Unavailable());
+    if (result == WriteResult::Written) {
+      reply();
+    } else {
+      reply.Refuse(Unavailable());
+    }
   });
 }
 

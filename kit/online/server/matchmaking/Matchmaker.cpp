@@ -42,7 +42,11 @@ void Matchmaker::Answer(Caller& caller, const AddTicket& request, Reply<std::str
     const auto* asker = office.Callers.Find(connection);
     if (!asker) return;
     const bool isFree = std::get<int64_t>(rows.at(0)[0]) < ServerConsts::maxUserRooms;
-    isFree ? add(*asker, request, reply) : reply.Refuse(1, "Too many games");
+    if (isFree) {
+      add(*asker, request, reply);
+    } else {
+      reply.Refuse(1, "Too many games");
+    }
   });
 }
 

@@ -91,8 +91,13 @@ void People::tell(AccountKey key, const std::string& value, const Reply<std::str
                   std::function<void()> otherwise) {
   office.Storage.Read(FindAccount(key, value), [=, this](const Rows& rows) {
     if (rows.empty()) return otherwise();
-    office.Storage.Read(FindRelation(AccountOf(rows[0]).UserId),
-                        [=](const Rows& found) { found.empty() ? otherwise() : reply(TextOf(RelationsOf(found)[0])); });
+    office.Storage.Read(FindRelation(AccountOf(rows[0]).UserId), [=](const Rows& found) {
+      if (found.empty()) {
+        otherwise();
+      } else {
+        reply(TextOf(RelationsOf(found)[0]));
+      }
+    });
   });
 }
 

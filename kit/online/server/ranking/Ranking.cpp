@@ -97,7 +97,11 @@ void Ranking::addCollections(Collections& collections) {
   const auto add = [&](std::string_view name, auto list) {
     collections[std::string(name)] = [list](Caller&, const ListObjects& request,
                                             const Reply<std::vector<StoredObject>>& reply) {
-      request.UserId == ServerConsts::GlobalDataUserID ? list(request, reply) : reply({});
+      if (request.UserId == ServerConsts::GlobalDataUserID) {
+        list(request, reply);
+      } else {
+        reply({});
+      }
     };
   };
   const std::string everybody(ServerConsts::GlobalDataUserID);

@@ -306,7 +306,11 @@ Task<> LobbySystem_core::InvitePlayerToCurrentRoom(std::string userId) {
     DebugLogger_core::LogError(fmt::format("An invitation cannot be sent: {}", error.what()));
     isInvited = false;
   }
-  isInvited ? OnPlayerInvited(userId) : OnPlayerInvitationFailed(userId);
+  if (isInvited) {
+    OnPlayerInvited(userId);
+  } else {
+    OnPlayerInvitationFailed(userId);
+  }
 }
 
 bool LobbySystem_core::RequestRefuseInvitation(const std::string& roomId) {

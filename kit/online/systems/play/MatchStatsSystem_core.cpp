@@ -49,7 +49,11 @@ Task<> MatchStatsSystem_core::submitOffline(std::string record) {
       DebugLogger_core::LogError(fmt::format("Something went wrong when trying to send stats. {}", error.what()));
     }
   }
-  isTaken ? OnSumbitLocalStatisticsSuccesfullyFinished() : OnSumbitLocalStatisticsFailed();
+  if (isTaken) {
+    OnSumbitLocalStatisticsSuccesfullyFinished();
+  } else {
+    OnSumbitLocalStatisticsFailed();
+  }
 }
 
 }  // namespace game::online::systems

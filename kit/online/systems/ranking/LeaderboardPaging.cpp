@@ -72,7 +72,11 @@ ILeaderboardController_core::Result LeaderboardController_core::RequestLoadOrRef
     LoadingRecordsCourse loadingCourse, int32_t limit) {
   if (loadingCourse == LoadingRecordsCourse::Invalid || limit < 1) return Result::NullOrInvalidParams;
   if (!currentLeaderboardPointer) return Result::Failed;
-  loadingCourse == LoadingRecordsCourse::Next ? loadNextRecords(limit) : loadPreviousRecords(limit);
+  if (loadingCourse == LoadingRecordsCourse::Next) {
+    loadNextRecords(limit);
+  } else {
+    loadPreviousRecords(limit);
+  }
   return Result::Ok;
 }
 

@@ -161,7 +161,11 @@ void MatchStateOperator_core::onOtherUserJoinedRoom(const std::string& state) {
   }
   room.OnOtherUserJoined(joined->userPresence->username);
   const auto actor = findActor(joined->actorId);
-  actor ? room.OnOtherActorJoined(*actor) : room.OnOtherUserJoined("");
+  if (actor) {
+    room.OnOtherActorJoined(*actor);
+  } else {
+    room.OnOtherUserJoined("");
+  }
 }
 
 void MatchStateOperator_core::onOtherUserLeftRoom(const std::string& state) {

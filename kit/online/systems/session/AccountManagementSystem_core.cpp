@@ -75,7 +75,11 @@ Task<> AccountManagementSystem_core::ResetPassword(std::string email) {
   } catch (const ServerError& error) {
     failure = error.what();
   }
-  failure.empty() ? OnSendAccountRecoveryEmailSuccess() : OnSendAccountRecoveryEmailFailure(failure);
+  if (failure.empty()) {
+    OnSendAccountRecoveryEmailSuccess();
+  } else {
+    OnSendAccountRecoveryEmailFailure(failure);
+  }
 }
 
 Task<> AccountManagementSystem_core::UpdatePreferencesInfo() {

@@ -193,7 +193,11 @@ Task<> AuthorizationSystem_core::updateStatus(std::string status) {
 void AuthorizationSystem_core::tellFailure(ProcedureType procedure, const std::string& message) {
   DebugLogger_core::LogWarning(fmt::format("The server cannot be reached. Data: {}, Message: {}", "", message));
   const auto key = GetLocalizationKeyForError(message, procedure);
-  procedure == ProcedureType::CreateAccount ? OnCreateAccountFailed(key) : OnSignInFailed(key);
+  if (procedure == ProcedureType::CreateAccount) {
+    OnCreateAccountFailed(key);
+  } else {
+    OnSignInFailed(key);
+  }
 }
 
 std::string AuthorizationSystem_core::GetLocalizationKeyForError(const std::string& message, ProcedureType procedure) {

@@ -26,11 +26,19 @@ struct ClickedBoard : engine::Component, IBoardCanvas::StandIn {
 
   void ClickLine(Entity line, bool onColonist = false) {
     const Entity previous = std::exchange(Path, line);
-    previous == line ? OnSamePathOrCitySelected() : OnSelectedPathChanged(line, previous, onColonist);
+    if (previous == line) {
+      OnSamePathOrCitySelected();
+    } else {
+      OnSelectedPathChanged(line, previous, onColonist);
+    }
   }
   bool ClickCity(Entity city) {
     const Entity previous = std::exchange(City, city);
-    previous == city ? OnSamePathOrCitySelected() : OnSelectedCityChanged(city, previous);
+    if (previous == city) {
+      OnSamePathOrCitySelected();
+    } else {
+      OnSelectedCityChanged(city, previous);
+    }
     return OnCityClicked(city);
   }
 

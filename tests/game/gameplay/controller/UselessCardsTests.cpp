@@ -37,7 +37,11 @@ TEST(Cards, AreRefusedWhereNeitherPartnerHasUseForThem) {
   for (const auto& c : cases) {
     for (int32_t seat = 0; seat < 4; ++seat) {
       Stock(*model, seat, seat == c.Rich ? Goods{{GoodType::SALT, 9}} : Goods{});
-      seat == c.Rich ? cities.BuildAHouse(city, seat) : cities.RemoveAHouse(city, seat);
+      if (seat == c.Rich) {
+        cities.BuildAHouse(city, seat);
+      } else {
+        cities.RemoveAHouse(city, seat);
+      }
     }
     model->World().Put(model->GetExpected(player), PersonalitySource{c.PlayedOn});
     EXPECT_EQ(WhyUseless(*model, player, {c.Card}).empty(), c.IsOfUse) << &c - cases;

@@ -113,7 +113,11 @@ struct EveryCard : Robot {
       for (const int32_t round = timeline.GetRoundNumber(); timeline.GetRoundNumber() == round;) {
         if (WaitsForOthers()) continue;
         ASSERT_LT(++presses, MostPresses) << NameOf(personalities.front()) << ": " << game().GetExpectedDebugString();
-        choosesCard() ? Play(personalities, play % 2) : Press();
+        if (choosesCard()) {
+          Play(personalities, play % 2);
+        } else {
+          Press();
+        }
       }
     }
     EXPECT_THAT(log.Errors(), testing::IsEmpty());

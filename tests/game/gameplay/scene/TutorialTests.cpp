@@ -89,7 +89,11 @@ struct Lesson : GameSceneTest {
     const double time = tutorial().Type() == TutorialStateType::TutorialEndTurnState ? 2 : 0.05;
     if (device == Device::Keyboard) strike(SDL_SCANCODE_RETURN);
     if (device == Device::Gamepad) {
-      isConfirm ? strike(SDL_CONTROLLER_BUTTON_X, time) : strike(SDL_CONTROLLER_BUTTON_A);
+      if (isConfirm) {
+        strike(SDL_CONTROLLER_BUTTON_X, time);
+      } else {
+        strike(SDL_CONTROLLER_BUTTON_A);
+      }
     }
     settle();
   }

@@ -82,7 +82,11 @@ TEST_P(OnlineSceneTest, PlaysWithOtherDevices) {
     server.Serve();
     there.Serve();
     there.Play();
-    step % 9 == 8 ? game.panel->OnBackClicked() : game.panel->OnConfirmTurnClicked();
+    if (step % 9 == 8) {
+      game.panel->OnBackClicked();
+    } else {
+      game.panel->OnConfirmTurnClicked();
+    }
     game.scene.RunFrame(0.1);
     ASSERT_EQ(log.Errors(), std::vector<std::string>());
   }

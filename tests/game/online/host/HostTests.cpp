@@ -141,8 +141,11 @@ protected:
       auto& room = *rooms.emplace_back(std::make_unique<RoomClient>(player.Line));
       room.Connect("1.0.0", name, player.Ask(GetServiceToken{Service::Rooms}));
       player.Await([&] { return room.State() == ClientState::AtMaster; });
-      i == 0 ? room.CreateRoom({.Name = {}, .MaxPlayers = 4, .Properties = {{"n", "Harbour"}, {"mn", MapName::Italy}}})
-             : room.JoinRoom(rooms[0]->Room()->Name, false);
+      if (i == 0) {
+        room.CreateRoom({.Name = {}, .MaxPlayers = 4, .Properties = {{"n", "Harbour"}, {"mn", MapName::Italy}}});
+      } else {
+        room.JoinRoom(rooms[0]->Room()->Name, false);
+      }
       player.Await([&] { return room.State() == ClientState::InRoom; });
     }
   }

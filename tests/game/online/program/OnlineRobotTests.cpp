@@ -61,7 +61,11 @@ struct OnlineRobot : RobotsService, Robot {
     if (own == seats.end() || own->Ready) return;
     const auto free = GetUntakenPlayerColorsList(seats);
     const bool hasColor = own->PlayerColor != PlayerColor::Invalid;
-    hasColor || free.empty() ? rooms.SetReady(true) : rooms.TakeColor(free.front(), -1);
+    if (hasColor || free.empty()) {
+      rooms.SetReady(true);
+    } else {
+      rooms.TakeColor(free.front(), -1);
+    }
   }
 
   size_t weightOf(const engine::Control& control) override {
@@ -105,7 +109,11 @@ TEST_F(OnlineRobot, PlaysOnWhateverItPresses) {
   for (uint32_t action = 0; action < actions; ++action) {
     if (random() % 1'000 < faults) Break(random);
     if (!Service.Account.IsConnected() && random() % 20 == 0) Service.Account.SignIn("R", "caduceus");
-    random() % 40 == 0 ? toy() : Press();
+    if (random() % 40 == 0) {
+      toy();
+    } else {
+      Press();
+    }
     const std::string now = where();
     if (actions > 1000 && now != last) fmt::print("{} {}\n", action, now);
     last = now;

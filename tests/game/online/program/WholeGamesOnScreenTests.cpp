@@ -111,13 +111,20 @@ struct PlayerAtScreen : RobotsService, Robot {
     if (!Service.Account.IsConnected()) {
       if (!Model() && random() % 20 == 0) Service.Account.SignIn("R", "caduceus");
     } else if (!Model() && !SceneLoader_core::Instance().IsSceneLoading()) {
-      Service.Rooms.IsInRoom() ? SceneLoader_core::Instance().LoadMultiplayerGame()
-                               : void(Service.Rooms.JoinToRoom(room, ""));
+      if (Service.Rooms.IsInRoom()) {
+        SceneLoader_core::Instance().LoadMultiplayerGame();
+      } else {
+        Service.Rooms.JoinToRoom(room, "");
+      }
     }
     if (isWaiting() && random() % 8 != 0) return scene.RunFrame(0.5);
     presses = State() == decision ? presses + 1 : 0;
     decision = State();
-    presses > PressesPerDecision&& random() % 4 == 0 ? takeAdvice() : Press();
+    if (presses > PressesPerDecision && random() % 4 == 0) {
+      takeAdvice();
+    } else {
+      Press();
+    }
   }
 
   /// What is known of the game: it changes as long as somebody plays.
