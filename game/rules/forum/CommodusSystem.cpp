@@ -4,6 +4,10 @@
 
 namespace game {
 
+bool CommodusSystem::CanTileBePlayedNow(int32_t playerId, Entity) {
+  return hasSpaceInStorehouse(playerId);
+}
+
 std::vector<Entity> CommodusSystem::createActions(int32_t playerId) {
   return {GetWorld().GetSystem<TriggerGainGoodsPerHousesInProvincesSystem>().CreateNewTriggerGainGoodsExpected(
       playerId, {GoodType, GoodCount}, PerNProvinces)};

@@ -4,6 +4,10 @@
 
 namespace game {
 
+bool LaurentiusSystem::CanTileBePlayedNow(int32_t playerId, Entity) {
+  return hasSpaceInStorehouse(playerId);
+}
+
 std::vector<Entity> LaurentiusSystem::createActions(int32_t playerId) {
   return {GetWorld().GetSystem<GainGoodSystem>().CreateGainGoodExpected(
       playerId, {{GoodType::BRICK, 1}, {GoodType::FOOD, 1}}, PersonalityType::NoType, true)};

@@ -6,6 +6,9 @@ namespace game {
 
 /// A brick and food.
 class LaurentiusSystem : public PlayableTile<ForumTileType::Laurentius> {
+public:
+  bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;
+
 protected:
   std::vector<Entity> createActions(int32_t playerId) override;
 };

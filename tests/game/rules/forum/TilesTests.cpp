@@ -413,17 +413,20 @@ TEST(TilesOfATurn, WaitForTheTurnOfTheirOwner) {
   EXPECT_TRUE(forum.System<ForumTilesSystem>().HasPlayerTile(forum.Player, Laurentius));
 }
 
+void fillStorehouse(Forum& forum) {
+  Stock(forum.Model, forum.Player, {{WINE, 2}});
+}
+
 TEST(TilesOfATurn, WaitUntilSomethingCanFollow) {
   const struct {
     ForumTileType Tile;
-    /// After this, the tile would lead to a decision without an answer.
+    /// After this, the tile would bring nothing, or lead to a decision without an answer.
     void (*Prevent)(Forum&);
   } cases[] = {
       {Quintus, [](Forum& forum) { CoinsOf(forum.Model, forum.Player) = 1; }},
-      {Quintus,
-       [](Forum& forum) {
-         Stock(forum.Model, forum.Player, {{WINE, 2}});
-       }},
+      {Quintus, fillStorehouse},
+      {Laurentius, fillStorehouse},
+      {Commodus, fillStorehouse},
       {AdventusArcadius, [](Forum& forum) { CoinsOf(forum.Model, forum.Player) = 2; }},
       {MinusDenarius,
        [](Forum& forum) {
