@@ -122,7 +122,7 @@ TEST_F(Hand, ShowsAHalfPlayedCardAgainWhenItIsTakenBack) {
   // The player looks at what he has played, and then chooses another card.
   hand->DiscardedSwitch->Clicked();
   show();
-  const auto undone = hand->RequestUndo.Subscribe([this] {
+  const auto undone = hand->RequestUndoUntilSelectCardFromHandE.Subscribe([this] {
     while (!model.HasComponent<SelectCardFromHandE>(model.GetExpected(0))) model.Undo(0);
     hand->SetCardSelectedState();
     return true;
