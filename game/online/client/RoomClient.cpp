@@ -133,6 +133,9 @@ void RoomClient::take(const InRoom& entered) {
 
 void RoomClient::apply(const RoomStep& step) {
   Apply(room, step);
+  if (!room.FindActor(localActor) || room.IsRemoved(localActor)) {
+    return enter({static_cast<int32_t>(JoinError::GameClosed), "The seat is gone", {}}, {});
+  }
   for (const auto& change : step.Changes) {
     if (!IsInRoom()) return;  // A handler has left it.
     if (const auto* properties = std::get_if<SetProperties>(&change)) {

@@ -382,10 +382,11 @@ TEST(Rooms, TheOwnerSendsAwayAnyGuestUntilTheGameStarts) {
   const auto refused = table[2].Rooms.OnEntered.Subscribe([&why](int32_t code, const std::string&) { why = code; });
   EXPECT_FALSE(sendsAway(2, 3));
   for (const int32_t guest : {2, 3, 4}) EXPECT_TRUE(sendsAway(1, guest)) << guest;
+  EXPECT_FALSE(table[2].Rooms.IsInRoom());
+  EXPECT_EQ(why, static_cast<int32_t>(JoinError::GameClosed)) << "he reads it at once";
   table.Server.Wait(1'000);
   table.Settle();
-  EXPECT_FALSE(table[2].Rooms.IsInRoom());
-  EXPECT_EQ(why, static_cast<int32_t>(JoinError::GameClosed)) << "he reads it";
+  EXPECT_TRUE(table[2].Rooms.JoinLobby() || table[2].Rooms.State() == ClientState::JoinedLobby);
 
   for (const int32_t actor : {1, 5}) table.Ask(actor, {SetProperties{{{IndexedKey("r", actor), true}}}});
   EXPECT_TRUE(table.Ask(1, {Event(RoomEventCode::GameStarts)}));
