@@ -68,9 +68,11 @@ MultiplayerHelper::MultiplayerHelper(online::RoomClient& client, Masker masker, 
   subscriptions.push_back(
       client.OnRoomList.Subscribe([this](const std::vector<online::LobbyRoom>& rooms) { onRoomList(rooms); }));
   subscriptions.push_back(client.OnRoomsClosed.Subscribe([this](const std::vector<std::string>& closed) {
-    std::erase_if(openSavedGames, [&closed](const RoomEntry& room) {
+    const auto isClosed = [&closed](const RoomEntry& room) {
       return std::ranges::find(closed, room.RoomName) != closed.end();
-    });
+    };
+    std::erase_if(openSavedGames, isClosed);
+    std::erase_if(invitations, [&](const InvitationEntry& invitation) { return isClosed(invitation.Room); });
   }));
   subscriptions.push_back(LiveGameComponent.OnTimerStarted.Subscribe([this](int32_t player) {
     const auto seats = Seats();
@@ -155,7 +157,8 @@ void MultiplayerHelper::onWebRpcResponse(const online::WebAnswer& answer) {
     invitations.clear();
     for (const auto& [room, value] : values) {
       const auto invitation = value.As<Dictionary>();
-      invitations.push_back({room, Read<std::string>(invitation, Keys::InvitationSednerPlayfabIDKey),
+      invitations.push_back({SetupFromKeyValuePairWebResponse(room, value),
+                             Read<std::string>(invitation, Keys::InvitationSednerPlayfabIDKey),
                              Read<std::string>(invitation, Keys::InvitationSenderNicknameKey)});
     }
     OnLists(Lists());
@@ -190,10 +193,17 @@ RoomLists MultiplayerHelper::Lists() const {
     const bool isListed = std::ranges::find(inLobby, room.RoomName, &online::LobbyRoom::Name) != inLobby.end();
     if (!isListed && hasPlace(room) && !room.DisplayRoomName.empty()) lists.Open.push_back(room);
   }
-  for (const auto& invitation : invitations) {
-    const auto room = std::ranges::find(lists.Open, invitation.Room, &RoomEntry::RoomName);
-    if (room == lists.Open.end()) continue;
-    lists.Invitations.push_back({*room, invitation.SenderId, invitation.SenderDisplayName});
+  for (InvitationEntry invitation : invitations) {
+    auto& room = invitation.Room;
+    const auto listed = std::ranges::find(lists.Open, room.RoomName, &RoomEntry::RoomName);
+    if (listed != lists.Open.end()) {
+      room = *listed;
+    } else {
+      room.DisplayRoomName = ProfanityHelper.GetCheckedStringFromDictionary(room.DisplayRoomName);
+      if (!hasPlace(room) || room.DisplayRoomName.empty()) continue;
+      lists.Open.push_back(room);
+    }
+    lists.Invitations.push_back(std::move(invitation));
   }
   return lists;
 }

@@ -92,10 +92,8 @@ private:
   std::vector<RoomEntry> savedGames;
   std::vector<RoomEntry> openSavedGames;
   std::vector<online::LobbyRoom> lastInLobby;
-  struct Invitation {
-    std::string Room, SenderId, SenderDisplayName;
-  };
-  std::vector<Invitation> invitations;
+  /// With the rooms' names as they were written. Older servers send the room's id alone.
+  std::vector<InvitationEntry> invitations;
   /// The list of one's own games has arrived since one came to the lobby.
   bool gamesListRecivedAfterJoinedToLobby = false;
   std::vector<engine::Subscription> subscriptions;

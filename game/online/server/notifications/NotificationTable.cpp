@@ -41,8 +41,9 @@ constexpr const char* Invite =
     "AND (SELECT count(*) FROM invitations WHERE sender = $3 AND " WAITS ") < 100 "
     "ON CONFLICT (account, room) DO UPDATE SET sender = excluded.sender WHERE " IS_FRIEND("$3");
 constexpr const char* FindInvitations =
-    "SELECT invitations.room, sender, coalesce(display_name, username, '') FROM invitations "
-    "JOIN accounts ON id = sender LEFT JOIN notifications AS news "
+    "SELECT summary, sender, coalesce(display_name, username, '') FROM invitations "
+    "JOIN accounts ON id = sender JOIN rooms ON name = invitations.room AND joinable > 0 "
+    "LEFT JOIN notifications AS news "
     "ON news.account = invitations.account AND news.room = invitations.room AND kind = 7 "
     "WHERE invitations.account = $1 AND " WAITS FRIENDS_FIRST;
 

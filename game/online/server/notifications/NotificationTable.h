@@ -26,7 +26,7 @@ std::vector<Notification> NotificationsOf(const Rows& rows);
 /// Written with its notification. Refused where the guest has blocked the sender, where too many invitations wait, and
 /// where only friends may invite and the sender is none.
 Statement InviteTo(const std::string& room, const std::string& guest, const std::string& sender, bool onlyFriends);
-/// Room, id of the sender, and his name.
+/// Of rooms that can still be joined: summary, id of the sender, and his name.
 Statement FindInvitationsOf(const std::string& userId);
 std::vector<Statement> RejectInvitation(const std::string& userId, const std::string& room);
 /// The room goes, and its invitations with it.

@@ -6,6 +6,7 @@
 #include "game/online/protocol/MultiplayerConsts_core.h"
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/notifications/NotificationTable.h"
+#include "game/online/server/rooms/Lobby.h"
 #include "game/online/server/rooms/RoomTable.h"
 
 namespace game::online {
@@ -145,9 +146,13 @@ void Notifications::readInvitations(Caller& caller, const Reply<Dictionary>& rep
   office.ReadMany(FindInvitationsOf(caller.UserId), [reply](const Rows& rows) {
     Dictionary answer;
     for (const auto& row : rows) {
-      answer[std::get<std::string>(row[0])] =
-          Dictionary{{Key(Keys::InvitationSednerPlayfabIDKey), std::get<std::string>(row[1])},
-                     {Key(Keys::InvitationSenderNicknameKey), std::get<std::string>(row[2])}};
+      // The lists of open rooms are bounded, and may lack this one.
+      for (const auto& room : Summaries({row})) {
+        auto entry = ListEntry(room);
+        entry[Key(Keys::InvitationSednerPlayfabIDKey)] = std::get<std::string>(row[1]);
+        entry[Key(Keys::InvitationSenderNicknameKey)] = std::get<std::string>(row[2]);
+        answer[room.Name] = std::move(entry);
+      }
     }
     reply(answer);
   });

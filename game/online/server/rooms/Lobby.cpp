@@ -38,24 +38,6 @@ Dictionary Order(const RoomState& room) {
   return order;
 }
 
-Dictionary ListEntry(const RoomState& room) {
-  Dictionary entry;
-  const auto set = [&entry](std::string_view key, Value value) { entry[std::string(key)] = std::move(value); };
-  for (const auto& property : RoomProperties()) {
-    if (auto value = ShownInLists(room, property.Key); property.Listed && !value.IsNull()) {
-      set(property.Key, std::move(value));
-    }
-  }
-  set("ac", static_cast<int32_t>(room.Actors.size()));
-  set(Keys::RoomOptionsMaxPlayersNumberKey, room.MaxPlayers);
-  // Only a game that has started has a turn.
-  if (!Read<bool>(room.Properties, Keys::GameStartedKey)) return entry;
-  set(Keys::ActorNumberTurnKey, Read<int32_t>(room.Properties, Keys::ActorNumberTurnKey));
-  set(Keys::ActorNickTurnKey, Read<std::string>(room.Properties, Keys::ActorNickTurnKey));
-  set(Keys::HumanActorsInOrder, Order(room));
-  return entry;
-}
-
 /// People and AI players, without the one who asks.
 Array Others(const RoomState& room, int32_t asking) {
   Array others;
@@ -90,6 +72,24 @@ Dictionary ListOf(const Rows& rows, std::string_view userId) {
 }
 
 }  // namespace
+
+Dictionary ListEntry(const RoomState& room) {
+  Dictionary entry;
+  const auto set = [&entry](std::string_view key, Value value) { entry[std::string(key)] = std::move(value); };
+  for (const auto& property : RoomProperties()) {
+    if (auto value = ShownInLists(room, property.Key); property.Listed && !value.IsNull()) {
+      set(property.Key, std::move(value));
+    }
+  }
+  set("ac", static_cast<int32_t>(room.Actors.size()));
+  set(Keys::RoomOptionsMaxPlayersNumberKey, room.MaxPlayers);
+  // Only a game that has started has a turn.
+  if (!Read<bool>(room.Properties, Keys::GameStartedKey)) return entry;
+  set(Keys::ActorNumberTurnKey, Read<int32_t>(room.Properties, Keys::ActorNumberTurnKey));
+  set(Keys::ActorNickTurnKey, Read<std::string>(room.Properties, Keys::ActorNickTurnKey));
+  set(Keys::HumanActorsInOrder, Order(room));
+  return entry;
+}
 
 Lobby::Lobby(Office office) : office(office) {
   office.WebCalls["GetGameList"] = [this](Caller& caller, const Dictionary&, Reply<Dictionary> reply) {

@@ -4,6 +4,9 @@
 
 namespace game::online {
 
+/// What lists of rooms tell of one.
+Dictionary ListEntry(const RoomState& room);
+
 /// The lists of rooms: that of the lobby, whose members hear of each change, and those that players ask for.
 class Lobby : public ServerPart {
 public:

@@ -246,8 +246,9 @@ TEST(Invitations, WaitUntilTheGuestComesOrDeclines) {
   for (const size_t guest : {1, 2}) {
     const Dictionary invitation = {{"GameId", ostia}, {"isn", "Caesar"}, {"ptiid", town.Id(guest)}};
     EXPECT_EQ(town.Call(0, "InviteToRoom", invitation), (Dictionary{{town.Id(guest), true}}));
-    EXPECT_EQ(town.Call(guest, "GetInvitations"), (Dictionary{{ostia, Dictionary{{"isid", town.Id(0)}, {"isn", "A"}}}}))
-        << "the server knows who invites";
+    const auto came = Read<Dictionary>(town.Call(guest, "GetInvitations"), ostia);
+    EXPECT_EQ(Read<std::string>(came, "isid"), town.Id(0));
+    EXPECT_EQ(Read<std::string>(came, "isn"), "A") << "the server knows who invites";
   }
   EXPECT_EQ(town.Call(1, "InviteToRoom", {{"GameId", ostia}, {"ptiid", town.Id(2)}}), (Dictionary{{town.Id(2), false}}))
       << "he isn't there";
