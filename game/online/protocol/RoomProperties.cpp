@@ -139,11 +139,6 @@ public:
     return author == room.Owner() && !started() ? "" : "the door is the owner's, until the game starts";
   }
 
-  std::string operator()(const SetMaster& change) const {
-    const auto* next = room.FindActor(change.Actor);
-    return author == room.Master && next && next->Active ? "" : "only the master names another one, who is there";
-  }
-
   std::string operator()(const RoomEvent& event) const {
     if (!isKind(event.Content, ValueKind::Text)) return "an event tells a text";
     switch (static_cast<RoomEventCode>(event.Code)) {
@@ -159,7 +154,8 @@ public:
     return "no such event";
   }
 
-  /// Who comes and goes is the server's to say.
+  /// Who comes and goes, and who is the master. If masters could name the next one, two members could pass the task to
+  /// each other for hours and play no AI player's turn.
   template <typename T>
   std::string operator()(const T&) const {
     return "the server's to say";

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <ranges>
 
 #include "game/foundation/EnumNames.h"
 #include "game/online/protocol/RoomProperties.h"
@@ -11,6 +12,7 @@
 #include "game/online/roomgame/RoomMoves.h"
 #include "game/online/roomgame/RoomSeats.h"
 #include "game/online/roomgame/movetext/MoveText.h"
+#include "game/rules/model/Answers.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -75,9 +77,15 @@ int32_t actionsIn(const GameModel& game) {
   return game.GetSystem<TimelineSystem>().GetDoneCount();
 }
 
-/// Whether the game waits for this player, who is an AI player.
-bool isAwaitedAI(const GameModel& game, int32_t player) {
-  return game.GetExpectedPlayerId() == player && game.GetSystem<PlayersSystem>().IsPlayerAI(player);
+/// Whether the move, which the game has made, stops in the middle of an AI player's turn. Whole turns may come before.
+bool stopsInTurnOfAI(const GameModel& game, const MoveInfo& move) {
+  const int32_t player = game.GetCurrentPlayerId();
+  if (game.GetExpectedPlayerId() != player || !game.GetSystem<PlayersSystem>().IsPlayerAI(player)) return false;
+  const auto endsTurn = [](const ActionInfo& action) {
+    return !action.ComponentDataList.empty() && action.ComponentDataList.front().Is<ConfirmEndTurnA>();
+  };
+  const auto thisTurn = std::ranges::find_if(move.Actions | std::views::reverse, endsTurn).base();
+  return std::ranges::find(thisTurn, move.Actions.end(), player, &ActionInfo::PlayerID) != move.Actions.end();
 }
 
 }  // namespace
@@ -109,15 +117,14 @@ Referee::Ruling Referee::Judge(const RoomState& room, const RoomStep& step, int6
     game.reset();
     return {.Refusal = fmt::format("the rules refuse this move: {}", NameOf(status))};
   }
-  const bool isNextTurn = game->GetCurrentPlayerId() != player;
-  const bool isHis = std::ranges::find(move->Actions, player, &ActionInfo::PlayerID) != move->Actions.end();
   // In the middle of a turn, an AI player may have no legal answer, and its master could keep all others waiting.
-  if (isHis && !isNextTurn && isAwaitedAI(*game, player)) {
+  if (stopsInTurnOfAI(*game, *move)) {
     game.reset();
     return {.Refusal = "an AI player's move is its whole turn"};
   }
   lastStep = step.Number;
   auto values = PropertiesOfTurn(*game, SeatsOf(after), now);
+  const bool isNextTurn = game->GetCurrentPlayerId() != player;
   // The time limit begins anew with each turn. Before the first one, all choose at the same time, and who chose last
   // may be the first to play. A parallel part within a turn gives no more time: there the player is asked on at once.
   const bool endsParallelPart = wasParallel && game->GetCurrentTurnType() != TurnType::Parallel;

@@ -86,8 +86,6 @@ TEST(Referee, NobodyChangesTheGameButByItsRules) {
   // Also whoever made the room, and whoever is its master, has no other rights.
   for (const int32_t actor : {cheat, 1}) {
     for (const auto& attempt : attempts) {
-      const bool isMaster = actor == table[0].Rooms.Room()->Master;
-      if (isMaster && std::holds_alternative<SetMaster>(attempt[0])) continue;
       if (actor == awaited && &attempt == &attempts[0]) continue;
       EXPECT_FALSE(table.Ask(actor, attempt)) << actor << ", attempt " << &attempt - attempts;
     }
@@ -181,17 +179,20 @@ TEST(Referee, ARoomIsSavedBeforeItTakesLongToOpen) {
   EXPECT_EQ(most, 5U);
 }
 
-/// Before each turn of an AI player, its master tries to make only the beginning of it.
+/// Before each turn of an AI player, its master tries to make only the beginning of it: alone, or in one move with the
+/// turn before it.
 struct TurnsInParts : PlayedRoom {
   using PlayedRoom::PlayedRoom;
 
   bool Say(int32_t actor, RoomChange change) override {
     const auto whole = StringToMoveInfo(std::get<RoomEvent>(change).Content.As<std::string>()).value();
     if (whole.Actions.size() > 1) tryBeginning(actor, whole);
+    tryBeginningOfNext(actor, whole);
     return Ask(actor, {std::move(change)});
   }
 
   int Refused = 0;
+  int RefusedBehindOthers = 0;
 
 private:
   void tryBeginning(int32_t actor, MoveInfo move) {
@@ -200,12 +201,42 @@ private:
     const auto game = LoadRoomGame(before);
     const int32_t player = game->GetCurrentPlayerId();
     MakeRoomMove(*game, before, {0, actor, true, {}}, move);
-    const bool isAwaited = game->GetCurrentPlayerId() == player && game->GetExpectedPlayerId() == player;
-    // It may wait for others in the middle of its turn.
-    if (!isAwaited || !game->GetSystem<PlayersSystem>().IsPlayerAI(player)) return;
+    if (!isAwaitedAI(*game, player)) return;
+    expectRefused(actor, move);
+    ++Refused;
+  }
+
+  void tryBeginningOfNext(int32_t actor, const MoveInfo& whole) {
+    const auto before = Room();
+    const auto game = LoadRoomGame(before);
+    const auto& timeline = game->GetSystem<TimelineSystem>();
+    const int32_t begin = timeline.GetDoneCount();
+    MakeRoomMove(*game, before, {0, actor, true, {}}, whole);
+    const int32_t next = game->GetCurrentPlayerId();
+    if (!isAwaitedAI(*game, next)) return;
+    const int32_t end = timeline.GetDoneCount();
+    RandomPlayer(chance()).PlayUntil(*game, [&](const ReadableGame&) { return timeline.GetDoneCount() > end; });
+    if (!isAwaitedAI(*game, next)) return;
+    const auto done = timeline.GetDoneList();
+    MoveInfo move;
+    for (const Entity action : std::span(done).last(timeline.GetDoneCount() - begin)) {
+      move.Actions.push_back(*game->GetMoveInfoFromMoveEntity(action));
+    }
+    move.Map = game->GetSystem<CustomIDSystem>().GetMap(move);
+    expectRefused(actor, move);
+    ++RefusedBehindOthers;
+  }
+
+  /// It may wait for others in the middle of its turn.
+  static bool isAwaitedAI(const GameModel& game, int32_t player) {
+    return game.GetCurrentPlayerId() == player && game.GetExpectedPlayerId() == player &&
+           game.GetSystem<PlayersSystem>().IsPlayerAI(player);
+  }
+
+  void expectRefused(int32_t actor, const MoveInfo& move) {
+    const auto before = Room();
     EXPECT_FALSE(Ask(actor, {Move(move)})) << move.ToDebugString();
     EXPECT_EQ(Room(), before);
-    ++Refused;
   }
 
   std::mt19937 chance;
@@ -216,7 +247,7 @@ TEST(Referee, AnAIPlayersTurnIsOneMove) {
   TurnsInParts table(1, Ostia(3));
   table.AddAIPlayers(2);
   table.Start();
-  while (table.Refused < 8) {
+  while (table.Refused < 8 || table.RefusedBehindOthers < 8) {
     ASSERT_GT(table.PlayAIPlayers() + table.Play(1), 0);
     table.Settle();
   }

@@ -174,7 +174,7 @@ private:
   void fault() {
     const size_t index = random() % devices.size();
     auto& device = *devices[index];
-    switch (random() % 5) {
+    switch (random() % 4) {
       case 0:
         return device.Cut();
       case 1: {
@@ -186,11 +186,6 @@ private:
       case 2:
         if (device.Client.State() == online::ClientState::InRoom) device.Helper.LeaveRoom(false);
         return;
-      case 3: {
-        const auto& other = *devices[random() % devices.size()];
-        device.Client.Change({online::SetMaster{other.Client.LocalActor()}});
-        return;
-      }
       default: {
         if (devices.size() < 2 || random() % 4 != 0 || device.Client.State() != online::ClientState::InRoom) return;
         bool hasLeft = false;
@@ -248,7 +243,7 @@ TEST(WholeGames, EndAlikeOnAllDevices) {
   playGames(0);
 }
 
-TEST(WholeGames, EndAlikeWhoeverIsCutOffKilledReplacedOrMadeMaster) {
+TEST(WholeGames, EndAlikeWhoeverIsCutOffKilledOrReplaced) {
   playGames(20);
 }
 
