@@ -404,11 +404,9 @@ void Rooms::replaceIdleMasters() {
   std::vector<std::pair<std::string, int32_t>> next;
   for (auto& [name, room] : rooms) {
     const auto& values = room.State.Properties;
-    const auto move = Read<int64_t>(values, Keys::GameLastMoveTimestampKey);
-    const int32_t master = room.State.Master;
-    auto& [referee, lastMove, masters, since] = *room.Beside;
-    if (std::exchange(lastMove, move) != move) masters.clear();
-    if (masters.insert(master).second) since = now;
+    const std::pair turn{Read<int64_t>(values, Keys::GameLastMoveTimestampKey), room.State.Master};
+    auto& [referee, lastTurn, since] = *room.Beside;
+    if (std::exchange(lastTurn, turn) != turn) since = now;
     if (now - since <= LongestThought) continue;
     // Nobody needs the game for a while: it is opened again with the next move.
     referee.reset();
@@ -417,16 +415,11 @@ void Rooms::replaceIdleMasters() {
         Read<bool>(values, Keys::AIActionExpectedKey) || Read<bool>(values, Keys::ControllerActionExpectedKey);
     if (!IsGameRunning(room.State) || !isAwaited) continue;
     const auto& actors = room.State.Actors;
-    const auto findNext = [&] {
-      return std::ranges::find_if(
-          actors, [&](const auto& actor) { return actor.second.Active && !masters.contains(actor.first); });
-    };
-    auto other = findNext();
-    if (other == actors.end()) {
-      // All have had their minute, and get another one.
-      masters = {master};
-      other = findNext();
-    }
+    const int32_t master = room.State.Master;
+    const auto isOther = [master](const auto& actor) { return actor.second.Active && actor.first != master; };
+    // Each in turn: else two idle ones pass it to each other.
+    auto other = std::find_if(actors.upper_bound(master), actors.end(), isOther);
+    if (other == actors.end()) other = std::ranges::find_if(actors, isOther);
     if (other != actors.end()) next.emplace_back(name, other->first);
   }
   for (const auto& [name, actor] : next) {

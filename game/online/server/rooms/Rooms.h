@@ -11,12 +11,10 @@ namespace game::online {
 struct HeldGame {
   /// Nobody, until something has to be judged.
   std::shared_ptr<game::Referee> Referee;
-  /// The date of the last move.
-  int64_t LastMove = 0;
-  /// The room's masters since that move. Each has one minute for the AI players, also if he becomes master again.
-  std::set<int32_t> Masters;
-  /// When the newest master's minute began, by the steady clock.
-  int64_t ThinksSince = 0;
+  /// The date of the last move, and the room's master.
+  std::pair<int64_t, int32_t> LastTurn;
+  /// Since when both have been the same, by the steady clock.
+  int64_t UnchangedSince = 0;
 };
 
 /// All rooms. What happens in a game its referee judges on another thread, before anything is written.

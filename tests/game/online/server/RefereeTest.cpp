@@ -446,35 +446,31 @@ TEST(Referee, WhoeverIsThereKeepsHisSeatWhereALiveGameWaitsForSeveral) {
   }
 }
 
-/// Nor for two of them, who are busy with other things, or pass it to each other.
+/// Nor for two of them, who are busy with other things.
 TEST(Referee, AIPlayersWaitForNoMasterWhoLetsThemWait) {
-  for (const bool passIt : {false, true}) {
-    PlayedRoom table(3, Ostia(4));
-    table.AddAIPlayers(1);
-    table.Start();
-    const auto isAwaited = [&table] { return Read<bool>(table.Room().Properties, "aae"); };
-    while (!isAwaited()) {
-      table.Play(table.Order().front());
-      table.Settle();
-    }
-    const int32_t honest = 3;
-    ASSERT_EQ(table.Room().Master, 1);
-    int seconds = 0;
-    for (; seconds < 140 && table.Room().Master != honest; seconds += 2) {
-      table.Server.Wait(2'000);
-      const int32_t master = table.Room().Master;
-      if (passIt && seconds % 50 == 48) table.Ask(master, {SetMaster{honest - master}});
-      for (int i = 0; i < (passIt ? 1 : 9); ++i) {
-        table[table.Room().Master - 1].Rooms.Change({Event(RoomEventCode::MadeActions, "rubbish")});
-        table.Server.Serve();
-        for (int player = 0; player < 3; ++player) table[player].Line.Serve();
-      }
-    }
-    EXPECT_GE(seconds, passIt ? 110 : 120);
-    EXPECT_EQ(table.Room().Master, honest);
-    table.PlayAIPlayers();
-    EXPECT_FALSE(isAwaited());
+  PlayedRoom table(3, Ostia(4));
+  table.AddAIPlayers(1);
+  table.Start();
+  const auto isAwaited = [&table] { return Read<bool>(table.Room().Properties, "aae"); };
+  while (!isAwaited()) {
+    table.Play(table.Order().front());
+    table.Settle();
   }
+  const int32_t honest = 3;
+  ASSERT_EQ(table.Room().Master, 1);
+  int seconds = 0;
+  for (; seconds < 140 && table.Room().Master != honest; seconds += 2) {
+    table.Server.Wait(2'000);
+    for (int i = 0; i < 9; ++i) {
+      table[table.Room().Master - 1].Rooms.Change({Event(RoomEventCode::MadeActions, "rubbish")});
+      table.Server.Serve();
+      for (int player = 0; player < 3; ++player) table[player].Line.Serve();
+    }
+  }
+  EXPECT_GE(seconds, 120);
+  EXPECT_EQ(table.Room().Master, honest);
+  table.PlayAIPlayers();
+  EXPECT_FALSE(isAwaited());
 }
 
 TEST(Referee, RoomsThatNobodyCanPlayInAreNotMade) {
