@@ -60,9 +60,11 @@ struct WindowsOfGame : GameSceneTest {
     wait();
   }
   /// Of two people at this device.
-  void start(RuleVariantShowOpponentsCards hands = RuleVariantShowOpponentsCards::Enabled) {
+  void start(RuleVariantShowOpponentsCards hands = RuleVariantShowOpponentsCards::Enabled,
+             RuleVariantLiveVictoryPoints points = RuleVariantLiveVictoryPoints::Enabled) {
     auto data = NewGame(2, MapName::Hellas);
     data.RulesDataContainer->ruleVariantShowOpponentsCards = hands;
+    data.RulesDataContainer->ruleVariantLiveVictoryPoints = points;
     data.PlayersData.back().PlayerType = PlayerType::Human;
     open(data);
     wait();
@@ -102,7 +104,8 @@ TEST_F(WindowsOfGame, HidesTheCardsUntilTheNextPlayerHasTheDevice) {
 }
 
 TEST_F(WindowsOfGame, TellWhoTakesTheDeviceWhatHappenedSinceHisTurn) {
-  start();
+  // With modules, the first hint would name them at once.
+  start(RuleVariantShowOpponentsCards::Disabled, RuleVariantLiveVictoryPoints::Disabled);
   const auto& popUp = find<NextPlayerPopUp>();
   auto& controller = find<GameplayController>();
   const auto& hint = find<HintController>();
