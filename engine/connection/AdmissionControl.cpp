@@ -9,15 +9,15 @@ namespace {
 
 using namespace std::chrono_literals;
 
-/// From the TCP connection to the sign-in.
+/// The limit for the time from the TCP connection to the sign-in.
 constexpr auto LongestSignIn = 30s;
-/// For clients that others of their network wait for. Honest ones have long answered. After a restart all are slow, so
-/// only some are closed at a time.
+/// How long a client may be silent while others of its network are queued. After a restart of the server all clients
+/// are slow, so only some are closed at a time.
 constexpr auto LongestSilence = 1s;
 constexpr int MostSilentAtOnce = 8;
 constexpr size_t MostSigningInOfNetwork = 128;
 constexpr size_t MostSigningIn = 4096;
-/// Of all connections, those without a known user get one half.
+/// Connections that haven't signed in may take at most one part in this many of all, which is half of them.
 constexpr size_t UnknownShare = 2;
 
 }  // namespace

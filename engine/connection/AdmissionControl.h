@@ -43,9 +43,9 @@ public:
   void QueueHandshake(Id id);
   /// Returns the connections whose handshake has to begin now, each of them once.
   std::vector<Id> TakeHandshakes(Time now);
-  /// The server has answered: the client should say something.
+  /// Begins to measure how long the client is silent, after the server has answered it.
   void StartSilenceTimer(Id id, Time now);
-  /// The client has asked something: the server should answer.
+  /// Ends the measurement, because the client has sent a request.
   void StopSilenceTimer(Id id);
   /// The user is known. The connection may stay.
   void SignIn(Id id);
@@ -59,12 +59,13 @@ private:
     std::string Network;
     Time Since;
     engine::AdmissionControl::Stage Stage = Stage::Connected;
-    /// Since when the client should say something.
+    /// Since when the client is silent although it should send something.
     Time SilentSince = Time::max();
   };
   struct Network {
     std::set<Id> Connections;
-    /// The newest one comes first: a client that opens hundreds of connections doesn't stand before its neighbours.
+    /// Connections at stage Queued. The newest one comes first, so that a client that opens hundreds of them doesn't
+    /// block its neighbours.
     std::set<Id> Queued;
     size_t SigningIn = 0;
   };
@@ -76,9 +77,9 @@ private:
   const size_t mostConnections;
   std::map<Id, Connection> connections;
   std::map<std::string, Network> networks;
-  /// Each network with the number of its connections, the largest one last.
+  /// Each network with the number of its connections. The one with most of them comes last.
   std::set<std::pair<size_t, std::string>> networkSizes;
-  /// Those at any stage before SignedIn, and those at SigningIn; the oldest come first.
+  /// Connections at any stage before SignedIn, and those at SigningIn; the oldest come first.
   std::set<Id> unknown;
   std::set<Id> signingIn;
   std::vector<Id> handshakes;

@@ -31,7 +31,7 @@ void Expect(bool success) {
   if (!success) throw std::runtime_error("No certificate could be made");
 }
 
-/// The first of the chain, which is the server's own.
+/// Returns the first certificate of the chain, which is the server's own.
 X509Pointer OwnOf(const Certificate& certificate) {
   const Buffer chain(BIO_new_mem_buf(certificate.Chain.data(), static_cast<int>(certificate.Chain.size())));
   X509Pointer first(PEM_read_bio_X509(chain.get(), nullptr, nullptr, nullptr));
@@ -53,7 +53,7 @@ Certificate MakeCertificate() {
   Expect(key && certificate);
   X509_set_version(certificate.get(), X509_VERSION_3);
   ASN1_INTEGER_set(X509_get_serialNumber(certificate.get()), 1);
-  // A clock that is a day wrong does no harm.
+  // Valid since yesterday, so that it works on devices whose clock is a day slow.
   X509_gmtime_adj(X509_getm_notBefore(certificate.get()), -24L * 60 * 60);
   X509_gmtime_adj(X509_getm_notAfter(certificate.get()), Life);
   auto* const name = X509_get_subject_name(certificate.get());

@@ -4,21 +4,22 @@
 
 namespace engine {
 
-/// Who a server is, and the key that proves it; both as PEM.
+/// A server's certificate chain and its private key, both as PEM.
 struct Certificate {
   std::string Chain;
   std::string Key;
 };
 
-/// One that a server signs for itself. Whoever knows its mark needs nobody else to vouch for it.
+/// Makes a self-signed certificate. Clients know it by its fingerprint, so no authority is needed.
 Certificate MakeCertificate();
 
-/// The host for which an authority has signed it; empty where its owner has signed it himself.
+/// Returns the host name for which an authority has signed the certificate; empty if it is self-signed.
 std::string HostOf(const Certificate& certificate);
-/// Whether clients that go by its host refuse it, because its time is over.
+/// Whether the certificate has expired. Clients that check it by its host name refuse it then.
 bool IsExpired(const Certificate& certificate);
 
-/// 32 hexadecimal digits that no other certificate has.
+/// Returns the certificate's fingerprint, which is called "mark" in addresses: the first 32 hexadecimal digits of its
+/// SHA-256 hash.
 std::string MarkOf(const Certificate& certificate);
 
 }  // namespace engine

@@ -6,7 +6,8 @@ struct x509_st;
 
 namespace engine {
 
-/// The same mark, of a certificate that the other end has shown.
+/// Returns the fingerprint of a certificate that the server has shown, as MarkOf in Certificate.h does for one from
+/// files.
 std::string MarkOf(const x509_st& certificate);
 
 }  // namespace engine

@@ -5,19 +5,20 @@
 
 namespace engine {
 
-/// One end of a connection on which whole messages travel, in their order.
+/// One end of a connection that carries whole messages in order.
 class Line {
 public:
-  /// An unproven line was closed because the server couldn't prove that it is the wanted one.
+  /// Unproven: the connection was closed because the server's certificate isn't the expected one.
   enum class State { Opening, Open, Closed, Unproven };
 
-  /// Closes it.
+  /// Closes the connection.
   virtual ~Line() = default;
 
   virtual State GetState() const = 0;
-  /// Takes a message along as soon as the line is open. A closed line drops it.
+  /// Sends a message, as soon as the connection is open. Does nothing if it is closed.
   virtual void Send(std::string message) = 0;
-  /// The next message that has arrived. A closed line still gives what came before its end.
+  /// Returns the next received message, or nothing if there is none. Messages that came before the connection was
+  /// closed can still be received.
   virtual std::optional<std::string> Receive() = 0;
 };
 

@@ -4,9 +4,8 @@
 
 namespace engine {
 
-/// Returns the network of an IP address, by which everything is counted that one person could do from many addresses.
-/// For IPv6 it is the first 48 bits, of which a provider may give one home all that follow. An address of IPv4 is a
-/// network of its own.
+/// Returns the network of an IP address: for IPv6 its first 48 bits, for IPv4 the whole address. Limits are counted for
+/// each network, since a provider may give one home all IPv6 addresses that share these bits.
 std::string NetworkOf(const std::string& address);
 
 }  // namespace engine

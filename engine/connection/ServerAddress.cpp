@@ -20,7 +20,7 @@ bool Consists(std::string_view text, std::string_view of) {
 
 std::optional<ServerAddress> ServerAddress::Parse(std::string_view text) {
   ServerAddress address;
-  // What a server shows begins with a command.
+  // A server prints the address behind the command that starts the game.
   text = text.substr(0, text.find_last_not_of(' ') + 1);
   text.remove_prefix(text.rfind(' ') + 1);
   if (const auto slash = text.find('/'); slash != std::string_view::npos) {

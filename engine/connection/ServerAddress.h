@@ -7,22 +7,26 @@
 
 namespace engine {
 
-/// Where a server is, and how one knows that it is this one. Its text has the form "host:port/mark".
+/// The address of a server, and how clients recognise it. Its text has the form "host:port/mark".
 struct ServerAddress {
-  /// Where a text names none.
+  /// The port of addresses that name none.
   static constexpr uint16_t UsualPort = 28753;
-  /// Earlier addresses name it, or meant it. Linux may take it for a connection that goes out.
+  /// The default port of earlier versions, where servers still listen, too. It was given up because Linux may use it
+  /// for outgoing connections.
   static constexpr uint16_t FormerPort = 41900;
 
   std::string Host;
   uint16_t Port = UsualPort;
-  /// That of its certificate. Without one, the certificate has to be an ordinary one for this host.
+  /// The fingerprint of the server's certificate. If it is empty, the certificate has to be signed by an authority for
+  /// this host.
   std::string Mark;
 
-  /// Reads what follows the last space. Nothing where that is no address.
+  /// Reads an address from the last word of a text, which may be the whole command that a server prints for its
+  /// players. Returns nothing if that word is no address.
   static std::optional<ServerAddress> Parse(std::string_view text);
   std::string Text() const;
-  /// Ordinary certificates are for names of the web: a machine's number, or its name at home, needs the mark.
+  /// Whether clients can verify the server: by the mark, or by the certificate of a public host name. An IP address or
+  /// a name in a home network needs the mark.
   bool CanBeProven() const;
   friend bool operator==(const ServerAddress&, const ServerAddress&) = default;
 };

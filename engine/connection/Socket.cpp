@@ -17,26 +17,27 @@ using namespace std::chrono_literals;
 using Timeout = beast::websocket::stream_base::timeout;
 
 constexpr auto ForHandshakes = 10s;
-/// When thousands come back to a server at once, each waits for his turn. Whoever came anew would only wait again.
+/// The client's limit for the TLS handshake. After a restart of the server thousands of clients wait for theirs, and a
+/// new connection would only wait again.
 constexpr auto ForTurn = 25s;
-/// Half of it without a sign of life, and the other end is asked for one.
+/// Closes a connection from which nothing has come for 20 seconds. After half of this time, a ping asks for an answer.
 const Timeout ForSigns{ForHandshakes, 20s, true};
-/// Whoever isn't read gives no signs.
+/// Takes the place of ForSigns while nothing is read: answers to pings aren't noticed then, so the limit is longer.
 const Timeout ForReading{ForHandshakes, 120s, true};
-/// Waiting for somebody who doesn't read.
+/// How many bytes may wait to be sent. With more, the connection is cut.
 constexpr size_t MostUnwritten = size_t{16} << 20;
 
-// Whoever has more on the way to him is asked to read first.
+// With more bytes waiting to be sent than this, or as many unanswered requests, the server stops reading.
 constexpr size_t MostUnread = size_t{256} << 10;
 constexpr size_t MostUnanswered = 16;
 
-// Whoever sends more is read more slowly.
+// Above these limits, reading pauses between messages.
 constexpr double MessagesAtOnce = 300;
 constexpr double MessagesPerSecond = 60;
 constexpr double BytesAtOnce = 8e6;
 constexpr double BytesPerSecond = 1e6;
 
-/// Buffers of larger messages are given back.
+/// A receive buffer that has grown beyond this many bytes is shrunk after its message.
 constexpr size_t LargeBuffer = 4096;
 
 }  // namespace
@@ -106,7 +107,7 @@ void Socket::Connect(const std::vector<Tcp::endpoint>& places, const ServerAddre
       });
     };
     auto& tcp = beast::get_lowest_layer(*self->stream);
-    // For one place, the socket keeps the address that it was given.
+    // Connecting to a single endpoint keeps the local address to which the socket may be bound.
     if (places.size() == 1) return tcp.async_connect(places.front(), greet);
     tcp.async_connect(places, [greet](Result unreachable, const Tcp::endpoint&) { greet(unreachable); });
   });
@@ -138,7 +139,7 @@ void Socket::open(Result error) {
 }
 
 bool Socket::mustWait() const {
-  // Two ends that both wait would wait for ever.
+  // Only the server waits for its client to read. If both ends did, neither would go on.
   return isServer && (unwritten > MostUnread || unanswered >= MostUnanswered);
 }
 

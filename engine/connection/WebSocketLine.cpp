@@ -14,12 +14,12 @@ namespace {
 
 using namespace std::chrono_literals;
 
-/// A server sends whole games.
+/// The limit for received messages, in bytes. Servers send whole games.
 constexpr size_t LargestMessage = size_t{64} << 20;
-/// For what was sent just before the line is closed.
+/// How long a line that is destroyed waits until its last messages are sent.
 constexpr auto ForLastWords = 300ms;
 
-/// What has come for a line. It outlives the line, because its socket may be at work when that goes.
+/// The state and the received messages of a line. The line's socket shares it, and may outlive the line.
 struct Inbox {
   std::mutex Mutex;
   Line::State State = Line::State::Opening;
@@ -36,7 +36,7 @@ struct LineThreads::Context {
   std::string From;
 
   std::mutex Mutex;
-  /// What the servers gave, by their addresses.
+  /// The newest TLS session ticket of each server, by its address.
   std::map<std::string, std::string> Tickets;
 };
 
@@ -72,7 +72,7 @@ public:
             },
         .OnClosed = [inbox = inbox] { setState(*inbox, State::Closed); },
         .OnUnproven = [inbox = inbox] { setState(*inbox, State::Unproven); },
-        // Its threads are those of the context.
+        // The context outlives its threads, which call this.
         .OnTicket =
             [context = context.get(), to = server.Text()](std::string given) {
               const std::lock_guard lock(context->Mutex);
@@ -85,7 +85,7 @@ public:
       socket->Connect({{place, server.Port}}, server, ticket, handlers);
       return;
     }
-    // Where the host is may take many seconds to find out. Nobody waits for that thread, and it holds all that it
+    // Looking up a host name can take many seconds. So it runs on a detached thread, which shares or copies all that it
     // needs.
     std::thread([context, server, ticket, handlers, socket = socket] {
       net::io_context own;

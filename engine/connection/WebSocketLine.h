@@ -7,12 +7,13 @@
 
 namespace engine {
 
-/// Keeps lines alive, whatever the program does meanwhile. Thousands may share one.
+/// Threads that serve the client's ends of connections. Thousands of connections can share them.
 class LineThreads {
 public:
-  /// Trials that play many machines name which of this one's addresses the lines come from.
+  /// `from` is the local IP address that connections come from; empty for the usual one. Load tests use several
+  /// addresses, to look like several machines.
   explicit LineThreads(int count, std::string from = {});
-  /// After the last line that uses it.
+  /// Ends the threads. Each line shares this object, so the last one has been closed by then.
   ~LineThreads();
 
 private:
@@ -21,7 +22,8 @@ private:
   std::shared_ptr<Context> context;
 };
 
-/// Opens a line to a server: a WebSocket over TLS, on a thread of its own where it is given none. It returns at once.
+/// Returns the client's end of a WebSocket over TLS. It returns at once, and connects in the background. Without
+/// `threads`, the connection gets a thread of its own.
 std::unique_ptr<Line> OpenWebSocket(const ServerAddress& server, std::shared_ptr<LineThreads> threads = nullptr);
 
 }  // namespace engine

@@ -30,9 +30,9 @@ using Clock = std::chrono::steady_clock;
 constexpr size_t LargestMessage = size_t{64} << 10;
 constexpr size_t LargestOfTrusted = size_t{2} << 20;
 constexpr auto ForLastWords = 1s;
-/// When no more connections can be taken, the next try waits so long.
+/// The pause after a connection couldn't be accepted.
 constexpr auto AfterRefusal = 100ms;
-/// The rest of the program needs some files, too.
+/// File handles that are left to the rest of the program.
 constexpr size_t SparedFiles = 100;
 /// The memory of a connection whose client has sent all but the end of the largest message. Half of the machine's
 /// memory is for connections.
@@ -46,7 +46,8 @@ size_t MostConnections() {
   return std::min(byFiles, memory / 2 / LargestConnection);
 }
 
-/// All servers with one certificate take each other's tickets, also after they have started again.
+/// Derives the keys of TLS session tickets from the certificate's private key. So all servers with this certificate
+/// accept each other's tickets, also after a restart.
 void GiveTickets(SSL_CTX* tls, const Certificate& certificate) {
   std::array<unsigned char, 80> keys{};
   constexpr unsigned char Purpose[] = "tickets";
@@ -68,11 +69,11 @@ class WebSocketServer::Listener {
 public:
   Listener(const std::vector<uint16_t>& ports, const Certificate& certificate, int threads, Handlers handlers)
       : io(threads), tls(net::ssl::context::tls_server), handlers(std::move(handlers)) {
-    // Tickets that outlive the server are safe with this version only.
+    // The ticket keys never change. Only with TLS 1.3 do recorded connections stay secret if such keys become known.
     SSL_CTX_set_min_proto_version(tls.native_handle(), TLS1_3_VERSION);
     tls.use_certificate_chain(net::buffer(certificate.Chain));
     tls.use_private_key(net::buffer(certificate.Key), net::ssl::context::pem);
-    SSL_CTX_set_mode(tls.native_handle(), SSL_MODE_RELEASE_BUFFERS);  // half the memory of who says nothing
+    SSL_CTX_set_mode(tls.native_handle(), SSL_MODE_RELEASE_BUFFERS);  // Halves the memory of idle connections.
     GiveTickets(tls.native_handle(), certificate);
     for (const auto port : ports) {
       try {
@@ -132,7 +133,7 @@ private:
   void listen(uint16_t port) {
     using Tcp = Socket::Tcp;
     auto& acceptor = doors.emplace_back(io).Acceptor;
-    // One socket for both kinds of addresses, where the machine has both.
+    // One socket for IPv4 and IPv6, where the machine has both.
     boost::system::error_code noIPv6;
     acceptor.open(Tcp::v6(), noIPv6);
     if (!noIPv6) acceptor.set_option(net::ip::v6_only(false));
@@ -170,7 +171,7 @@ private:
       log.Warn("All connections that this machine allows are taken: the network with most of them has to close some.");
       surplus->Cut();
     }
-    // Handlers hear only of connections that have opened.
+    // The server's handlers are called only for connections that have opened.
     const auto opened = std::make_shared<bool>(false);
     socket->Listen({
         .OnOpened =
@@ -218,7 +219,7 @@ private:
       std::vector<std::shared_ptr<Socket>> late;
       {
         const std::lock_guard lock(mutex);
-        // Where this program is late itself, clients only seem silent.
+        // If this timer was late, the program was busy, and clients only seem silent.
         const auto delay = Clock::now() - timer.expiry();
         for (const auto id : admission.FindLate(Clock::now() - 10 * delay)) late.push_back(sockets.at(id));
       }
@@ -240,7 +241,8 @@ private:
 
   net::io_context io;
   net::ssl::context tls;
-  /// The first one's port is the server's. References to them live with the sockets' threads.
+  /// One for each port; the first one's is the server's port. It is a list because handlers keep references to its
+  /// elements.
   std::list<Door> doors;
   net::steady_timer timer{io};
   Handlers handlers;

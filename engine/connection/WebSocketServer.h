@@ -18,31 +18,31 @@ namespace engine {
 /// them makes room for newcomers.
 class WebSocketServer {
 public:
-  /// Names one connection for as long as the server lives.
+  /// Identifies a connection. An id isn't used again while the server runs.
   using ConnectionId = int64_t;
 
-  /// Called on the server's threads; those of one connection in their order.
+  /// Called on the server's threads. The calls for one connection come in order.
   struct Handlers {
     std::function<void(ConnectionId connection, std::string address)> OnOpened;
-    /// While too much that one connection has asked is under way, it isn't read. Whoever answers holds `asked` until
-    /// then.
+    /// Keep `asked` until the message is answered: while too many of them are alive, no further message of this
+    /// connection is read.
     std::function<void(ConnectionId connection, std::string message, std::shared_ptr<void> asked)> OnMessage;
     std::function<void(ConnectionId connection)> OnClosed;
-    /// What the operator may want to know, again and again.
+    /// The client does something that belongs in the log, as sending too much. Called each time.
     std::function<void(ConnectionId connection, std::string what)> OnTrouble;
   };
 
-  /// Throws std::system_error where the first port can't be had. Port 0 takes any that is free.
+  /// Throws std::system_error if the first port isn't free. Port 0 stands for any free one.
   WebSocketServer(const std::vector<uint16_t>& ports, const Certificate& certificate, int threads, Handlers handlers);
-  /// Closes all connections. What was sent before still has a second to arrive.
+  /// Closes all connections, after at most a second in which waiting messages are sent.
   ~WebSocketServer();
 
   uint16_t Port() const;
 
-  // Any thread may call these. Connections that are gone take everything.
+  // Any thread may call these functions. They do nothing for a connection that has ended.
   void Send(ConnectionId connection, std::shared_ptr<const std::string> message);
   void Admit(ConnectionId connection, bool isTrusted);
-  /// What was sent before still arrives.
+  /// Closes the connection after sending everything that waits.
   void Close(ConnectionId connection);
 
 private:

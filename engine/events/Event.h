@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// Keeps a handler subscribed while it lives. It may outlive the event.
+/// Keeps a handler subscribed for as long as the Subscription lives. It may outlive the event.
 class Subscription {
 public:
   Subscription() = default;
@@ -24,8 +24,8 @@ private:
 template <typename Signature>
 class Event;
 
-/// Calls its subscribers in the order in which they came. Handlers may subscribe, leave and clear during a call: who
-/// comes waits for the next one, who has left is not called any more.
+/// Calls its subscribers in the order in which they came. Handlers may subscribe, unsubscribe and clear during a call:
+/// a new handler is called from the next time on, a removed one is not called any more.
 template <typename Result, typename... Arguments>
 class Event<Result(Arguments...)> {
 public:
@@ -36,7 +36,7 @@ public:
   Event& operator=(const Event&) = delete;
 
   [[nodiscard]] Subscription Subscribe(Handler handler) {
-    // A call that runs keeps the list that it began with.
+    // A running call iterates over the old list, so this makes a new one.
     if (entries.use_count() != 1) entries = std::make_shared<Entries>(entries ? *entries : Entries());
     std::erase_if(*entries, [](const auto& old) { return old.expired(); });
     auto entry = std::make_shared<Entry>(std::move(handler));
@@ -44,7 +44,7 @@ public:
     return Subscription(std::move(entry));
   }
 
-  /// Nobody is subscribed any more.
+  /// Removes all subscribers.
   void Clear() {
     const auto left = std::exchange(entries, nullptr);
     if (!left) return;
@@ -57,7 +57,7 @@ public:
     return entries && std::ranges::any_of(*entries, [](const auto& entry) { return !entry.expired(); });
   }
 
-  /// Answers what the last subscriber answers.
+  /// Calls all subscribers and returns the result of the last one, or a default value where there is none.
   Result operator()(Arguments... arguments) const {
     const auto snapshot = entries;
     if (!snapshot) return Result();
@@ -83,7 +83,7 @@ private:
 
   using Entries = std::vector<std::weak_ptr<Entry>>;
 
-  /// None before the first subscription.
+  /// Null before the first subscription.
   std::shared_ptr<Entries> entries;
 };
 

@@ -14,11 +14,11 @@ namespace engine {
 
 namespace {
 
-/// What is nearer or farther is not seen.
+/// The near and far clipping planes, in units of the world.
 constexpr float Nearest = 0.1f;
 constexpr float Farthest = 1000;
 
-/// Those that are enabled, the newest last.
+/// The enabled cameras of a scene, the newest last.
 struct Cameras {
   std::vector<Camera*> Enabled;
 };
@@ -81,7 +81,7 @@ glm::vec3 Camera::WorldToScreen(const glm::vec3& world) const {
 Ray Camera::RayAt(const glm::vec2& pixel) const {
   const glm::vec2 clip = pixel / screen() * 2.0f - 1.0f;
   const glm::mat4 projection = project();
-  // Where the line through the pixel is at depth 1, seen from the camera.
+  // The point of the pixel's ray at depth 1, in the camera's coordinates.
   const glm::vec2 aside = clip / glm::vec2(projection[0][0], projection[1][1]);
   const bool isPerspective = lens == Lens::Perspective;
   const glm::vec3 origin = isPerspective ? glm::vec3(0) : glm::vec3(aside, 0);

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// A line that begins at a point and goes on for ever.
+/// A half-line from a point.
 struct Ray {
   glm::vec3 Origin;
   /// Of length 1.
@@ -21,19 +21,21 @@ class Camera : public Component, public View {
 public:
   enum class Lens { Orthographic, Perspective };
 
-  /// The enabled camera that was enabled last. Everything in the world is seen through it.
+  /// The camera through which the world is drawn: of the enabled ones, the one that was enabled last.
   static Camera* Main(Scene& scene);
 
-  /// Sees so much of the world from the middle to the upper edge, however far it is.
+  /// Makes the camera orthographic. `halfHeight` is the distance in the world from the middle of the screen to its
+  /// upper edge.
   void SetOrthographic(float halfHeight);
   float HalfHeight() const { return halfHeight; }
-  /// Sees that angle from the lower to the upper edge, in degrees.
+  /// Makes the camera perspective. `degrees` is the vertical field of view.
   void SetPerspective(float degrees);
 
   glm::mat4 ToClip() const override;
-  /// Pixels from the lower-left corner, and how far in front of the camera it is.
+  /// Where a point of the world is on the screen: x and y in pixels from the lower-left corner, z is its distance in
+  /// front of the camera.
   glm::vec3 WorldToScreen(const glm::vec3& world) const;
-  /// Everything that is seen at a pixel lies on it.
+  /// The ray that leads from the camera through a pixel.
   Ray RayAt(const glm::vec2& pixel) const;
 
 protected:

@@ -7,11 +7,12 @@
 
 namespace engine {
 
-/// How a picture stands at a time. Between two keys it moves evenly; the picture changes at its key.
+/// A keyframe of one picture. Between two keyframes the values are interpolated linearly; only the picture changes at
+/// once.
 struct ClipKey {
   float Time = 0;
   glm::vec2 Position{0};
-  /// Degrees against the clock.
+  /// In degrees, counterclockwise.
   float Rotation = 0;
   glm::vec2 Scale{1};
   float Alpha = 1;
@@ -21,7 +22,7 @@ struct ClipKey {
 /// One picture of a clip.
 struct ClipPart {
   std::string Name;
-  /// By time; at least one.
+  /// Sorted by time. There is at least one.
   std::vector<ClipKey> Keys;
 
   ClipKey At(float time) const;
@@ -34,9 +35,9 @@ struct Clip {
   std::vector<ClipPart> Parts;
 };
 
-/// All clips of one figure, from JSON: each clip by its name, in it each part with its keys. assets/clips/Ship.json
-/// shows all that a key can say. What it leaves out is as in the key before it. A clip ends with its last key. Throws
-/// where something is wrong.
+/// Reads all clips of one figure from JSON: an object with the clips by name, each with its parts and their keyframes.
+/// assets/clips/Ship.json shows all fields of a keyframe. A missing field has the value of the keyframe before. A clip
+/// ends with its last keyframe. Throws if the text is wrong.
 std::vector<Clip> ReadClips(std::string_view json);
 
 }  // namespace engine

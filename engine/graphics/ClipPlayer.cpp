@@ -58,7 +58,7 @@ void ClipPlayer::advance(int track, float seconds) {
       const bool isAtEnd = isBackwards ? time <= 0 : time >= length && seconds * entry->Speed > 0;
       entry->Time = std::clamp(time, 0.0f, length);
       if (!isAtEnd) return;
-      // What is left of this step belongs to the next round or the next clip.
+      // The rest of this time step belongs to the next repetition or the next clip.
       seconds = (isBackwards ? time : time - length) / entry->Speed;
       const bool goesOn = entry->Loops && !hasNext && length > 0;
       if (goesOn) {

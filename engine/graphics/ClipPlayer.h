@@ -16,8 +16,8 @@ namespace engine {
 class DrawList;
 class Pictures;
 
-/// Plays the clips of one figure on two tracks. Where both move a part of the same name, the second one rules. What no
-/// track moves stands as the clip "rest" begins, if there is one.
+/// Plays the clips of one figure on two tracks. Where both move the same part, the second track counts. Parts that no
+/// track moves are shown as at the beginning of the clip "rest", if there is one.
 class ClipPlayer {
 public:
   static constexpr int TrackCount = 2;
@@ -26,13 +26,13 @@ public:
   struct Entry {
     const Clip* What;
     bool Loops;
-    /// Negative ones play backwards, from wherever Time is.
+    /// A negative speed plays backwards from Time.
     float Speed = 1;
     float Time = 0;
-    /// Seconds until it begins. Nothing is seen of it before.
+    /// Seconds until the clip begins. Until then it isn't shown.
     float Delay = 0;
     bool IsOver = false;
-    /// At the end of each round.
+    /// Raised at the end of each repetition.
     Event<void()> Completed;
   };
 
@@ -40,17 +40,17 @@ public:
 
   const std::vector<Clip>& Clips() const { return *clips; }
 
-  /// At once, in place of all that the track had. Answers none where there is no such clip.
+  /// Plays a clip at once and drops everything that the track had. Returns null if there is no such clip.
   std::shared_ptr<Entry> Play(int track, std::string_view clip, bool loops = false);
-  /// When all before it have ended; a looping one ends with its round.
+  /// Plays a clip when all earlier ones of the track have ended. A looping one ends with its present repetition.
   std::shared_ptr<Entry> Queue(int track, std::string_view clip, bool loops = false);
   void Clear(int track);
-  /// None on an empty track. One that has ended stays as it was last.
+  /// What the track shows: the playing clip, or the last one with its final keyframe. Null on an empty track.
   std::shared_ptr<Entry> Current(int track) const;
 
-  /// Of all tracks.
+  /// A factor for the speed of all tracks.
   float Speed = 1;
-  /// After that of the entry.
+  /// Raised after the Completed event of the entry.
   Event<void(Entry&)> Completed;
 
   void Advance(float seconds);

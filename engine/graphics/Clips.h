@@ -13,7 +13,7 @@ namespace engine {
 /// The figures in assets/clips, by the names of their files: scene.Service<Clips>().
 class Clips {
 public:
-  /// All clips of that figure. There are none, and a line in the log, where the file is missing or damaged.
+  /// All clips of a figure. Where the file is missing or damaged, the list is empty and an error is logged.
   std::shared_ptr<const std::vector<Clip>> Find(std::string_view figure);
 
 private:

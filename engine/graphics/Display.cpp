@@ -14,15 +14,15 @@ namespace engine {
 
 namespace {
 
-/// Between two looks at a screen that stands still.
+/// Time between two frames while nothing changes.
 constexpr int RestMilliseconds = 10;
-/// The same once it has stood still for so many frames: until something happens in the window, but no longer, since
-/// time and other threads may change what is seen.
+/// After this many unchanged frames, each frame waits up to SleepMilliseconds for an event. No longer, since time and
+/// other threads may change the scene, too.
 constexpr int FramesBeforeSleep = 60;
 constexpr int SleepMilliseconds = 100;
-/// How often it looks for events meanwhile, where the system cannot wake it: as often as the screen shows a picture.
+/// How often it polls for events meanwhile, where the system can't wake the program: at the frame rate of the screen.
 constexpr int LookMilliseconds = 16;
-/// Dots per inch from which on everything is shown larger, so that it can be read.
+/// From this density on, everything is shown larger, so that it stays readable. In dots per inch.
 constexpr float DenseFrom = 200;
 
 Screen::Notch notchSide() {
@@ -36,8 +36,7 @@ Screen::Notch notchSide() {
   }
 }
 
-/// Whether the library sleeps until the next event. Beside a gamepad, or without a screen, it would look every
-/// millisecond.
+/// Whether SDL can sleep until the next event. With a gamepad, or without a screen, it would poll every millisecond.
 bool wakesByEvents() {
   const std::string_view driver = SDL_GetCurrentVideoDriver();
   return (driver == "x11" || driver == "wayland") && SDL_NumJoysticks() <= 0;

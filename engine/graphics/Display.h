@@ -13,16 +13,16 @@ namespace engine {
 class Scene;
 class Window;
 
-/// Shows a scene in a window, while both live: in each frame in which something has changed.
+/// Draws a scene into a window, in each frame in which something visible has changed.
 class Display {
 public:
   Display(Scene& scene, Window& window);
 
-  /// Hands over what happened in the window, and waits a moment for it where the last frame showed nothing new. False
-  /// once the user wants to quit.
+  /// Passes all waiting events of the window to `handle`. If the last frame showed nothing new, it first waits a moment
+  /// for one, which saves power. Returns false once the user wants to quit.
   bool TakeEvents(const std::function<void(const SDL_Event&)>& handle);
 
-  /// What the scene shows now, of the size of the screen.
+  /// A screenshot of the scene.
   Image Capture();
 
 private:
@@ -33,9 +33,9 @@ private:
   Window& window;
   Renderer renderer;
   Subscription drawing;
-  /// The window does not show what the scene does.
+  /// Whether the window still has to show the newest frame.
   bool isStale = true;
-  /// That showed nothing new, since the last one that did.
+  /// Number of frames since the last one that showed something new.
   int stillFrames = 0;
 };
 

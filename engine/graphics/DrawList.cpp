@@ -39,14 +39,14 @@ glm::vec4 joined(const glm::vec4& first, const glm::vec4& second) {
           glm::max(glm::vec2(first.z, first.w), glm::vec2(second.z, second.w))};
 }
 
-/// Whether the second one begins no farther from the first than it is large.
+/// Whether the distance between the two areas is not greater than their size.
 bool areClose(const glm::vec4& first, const glm::vec4& second) {
   const glm::vec2 size(second.z - second.x, second.w - second.y);
   return second.x - size.x <= first.z && second.y - size.y <= first.w && second.z + size.x >= first.x &&
          second.w + size.y >= first.y;
 }
 
-/// The part of a canvas that lies between the edges of the screen: all of it where it is tilted.
+/// The visible part of a canvas. For a tilted canvas it isn't computed, and the whole canvas counts.
 glm::vec4 windowOf(const glm::mat4& toClip) {
   const bool isFlat = toClip[2][0] == 0 && toClip[2][1] == 0 && toClip[0][3] == 0 && toClip[1][3] == 0 &&
                       toClip[2][3] == 0 && toClip[3][3] == 1;
@@ -219,7 +219,7 @@ void DrawList::AddPicture(const Picture& picture, const glm::mat4& place, const 
   AddPart(shown.Surface, shown.Place, place, area, color);
 }
 
-/// Whether a pixel of the atlas would cover more than one of the screen.
+/// Whether the picture is drawn larger than its pixels, so that the version with more pixels is needed.
 bool DrawList::isEnlarged(const Picture& picture, const glm::mat4& place, const Rect& area) const {
   const glm::mat4 toClip = LayerToClip() * place;
   const auto pixelAt = [&](const glm::vec2& point) {
@@ -232,7 +232,7 @@ bool DrawList::isEnlarged(const Picture& picture, const glm::mat4& place, const 
 
 void DrawList::AddPart(const Texture* texture, const Rect& part, const glm::mat4& place, const Rect& area,
                        const glm::vec4& color) {
-  // Most of a frame goes through here.
+  // The hot path: most of a frame passes here.
   const glm::vec3 low(place[0] * area.Min.x + place[1] * area.Min.y + place[3]);
   const glm::vec3 right(place[0] * area.Size.x);
   const glm::vec3 up(place[1] * area.Size.y);
@@ -257,7 +257,7 @@ void DrawList::AddPart(const Texture* texture, const Rect& part, const glm::mat4
 
 void DrawList::AddSliced(const Picture& picture, const glm::mat4& place, const Rect& area, const glm::vec4& color,
                          float borderScale, bool fillsCenter) {
-  // Borders that do not fit into the area shrink together.
+  // If the borders don't fit into the area, they are scaled down together.
   const glm::vec2 low = glm::vec2(picture.Border) * borderScale;
   const glm::vec2 high = glm::vec2(picture.Border.z, picture.Border.w) * borderScale;
   const glm::vec2 shrink = glm::min(glm::vec2(1), area.Size / glm::max(low + high, glm::vec2(1e-6f)));

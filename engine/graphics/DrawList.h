@@ -23,23 +23,24 @@ class TextLayout;
 class Texture;
 struct Picture;
 
-/// Everything that a frame shows, collected in the order of drawing. Neighbours become one draw call wherever they can:
-/// clip areas, masks and textures go with the corners, so that only another matrix or many textures begin a new one.
+/// Collects everything that a frame shows, in the order of drawing. Neighbouring pieces share a draw call where
+/// possible: clip areas, masks and texture numbers are stored in the vertices, so that only another matrix or too many
+/// textures need a new call.
 class DrawList {
 public:
-  /// A corner of a triangle: where it lies on the canvas, and where on its texture, from 0 to 1 and from the top.
+  /// A vertex of a triangle. Position is on the canvas; Uv on the texture, from 0 to 1 and from its upper-left corner.
   struct Corner {
     glm::vec3 Position;
     glm::vec2 Uv{0};
     glm::vec4 Color{1};
   };
 
-  /// What a layer lies in. Everything of the world is drawn before everything on the screen.
+  /// Where a layer lies. All layers of the world are drawn before those of the screen.
   enum class Space { World, Screen };
 
   enum class Blend {
     Cover,
-    /// Adds its light to what is behind.
+    /// Additive blending.
     Glow,
   };
 
@@ -48,65 +49,66 @@ public:
   DrawList(const DrawList&) = delete;
   DrawList& operator=(const DrawList&) = delete;
 
-  /// Where the processor draws, a draw call has one texture.
+  /// How many textures a draw call may have. It is 1 where the processor draws.
   int TexturesPerCall = Frame::TexturesAtOnce;
-  /// Layers of the world up to this order are the ground.
+  /// Layers of the world up to this order are the ground, which may be drawn with fewer pixels.
   int GroundOrder = std::numeric_limits<int>::min();
-  /// How many pixels of the screen one pixel of the ground covers on a side.
+  /// The size of a pixel of the ground, in pixels of the screen.
   int GroundPixel = 1;
 
-  /// Begins a new frame for a screen of that many pixels.
+  /// Begins a new frame. `screen` is its size in pixels.
   void Begin(const glm::vec2& screen);
 
   static constexpr float Beneath = std::numeric_limits<float>::infinity();
 
-  /// What follows lies on a canvas with this matrix, which leads to the screen with its edges at -1 and 1. Lower orders
-  /// are drawn first, of equal ones the farther ones, then as they come.
+  /// Begins a layer: everything that is added now lies on a canvas, and `toClip` maps it to clip coordinates. Layers
+  /// are drawn by rising order, then by falling distance, then as they were added.
   void BeginLayer(Space space, int order, const glm::mat4& toClip, float distance = Beneath);
 
-  /// Of the layer that is open.
+  /// The matrix of the present layer.
   const glm::mat4& LayerToClip() const { return layers[layerCount - 1].ToClip; }
-  /// In pixels of that layer.
+  /// The size of the screen in pixels of the present layer.
   glm::vec2 Screen() const { return screen / static_cast<float>(layers[layerCount - 1].IsGround ? GroundPixel : 1); }
 
-  /// Only what lies in this area of the canvas is seen, until PopClip. Areas within areas are cut to each other.
+  /// Clips everything to this area of the canvas, until PopClip. Nested areas are intersected.
   void PushClip(const Rect& area);
   void PopClip();
 
-  /// What is drawn between BeginMask and EndMask is not seen itself: where it is, the things that follow are seen,
-  /// until PopMask. Masks may lie within masks, and their edges are as soft as their pictures.
+  /// Everything that is added between BeginMask and EndMask becomes a mask and isn't shown itself. What follows until
+  /// PopMask is only visible where the mask is. Masks can be nested, and their edges are as soft as their pictures.
   void BeginMask();
   void EndMask();
   void PopMask();
 
-  /// Triangles, three indices each. Without a texture they have plain colours.
+  /// Adds triangles, three indices each. `texture` is null for plain colours.
   void AddMesh(const Texture* texture, std::span<const Corner> corners, std::span<const uint16_t> indices,
                Blend blend = Blend::Cover);
-  /// A part of a texture, counted from its top, over an area, which the matrix places on the canvas.
+  /// Draws a part of a texture into an area. `part` is measured from the top of the texture; `place` maps the area to
+  /// the canvas.
   void AddPart(const Texture* texture, const Rect& part, const glm::mat4& place, const Rect& area,
                const glm::vec4& color = glm::vec4(1));
-  /// The whole picture.
+  /// Draws the whole picture into an area.
   void AddPicture(const Picture& picture, const glm::mat4& place, const Rect& area,
                   const glm::vec4& color = glm::vec4(1));
-  /// The picture's borders keep their size times the scale, and only the rest stretches.
+  /// Draws the picture nine-sliced: its borders keep their size times `borderScale`, and only the rest is stretched.
   void AddSliced(const Picture& picture, const glm::mat4& place, const Rect& area,
                  const glm::vec4& color = glm::vec4(1), float borderScale = 1, bool fillsCenter = true);
-  /// Letters with their outline and shadow, and the icons among them. Templates are left to who asked for them.
+  /// Draws the letters with their outline and shadow, and the icons between them. Templates in the text are drawn by
+  /// the Label that made them.
   void AddText(const TextLayout& text, const glm::mat4& place, const glm::vec4& tint = glm::vec4(1));
 
-  /// A body, lit from the left and from where the players sit. Bodies hide what is behind them of other bodies, and
-  /// cover all that was drawn before. The outline is as wide as it says on the canvas. Where a picture on it is clear,
-  /// there is nothing.
+  /// Draws a lit 3D mesh. Meshes hide each other by depth, and cover everything that was drawn before. `outline` is a
+  /// width on the canvas. Where `picture` is transparent, the mesh isn't drawn.
   void AddSolid(const Mesh& mesh, const glm::mat4& place, const glm::vec4& color, const Picture* picture = nullptr,
                 float outline = 0, const glm::vec4& outlineColor = {0, 0, 0, 1});
 
-  /// Sorts the layers and joins what can be drawn at once. Valid until the next Begin.
+  /// Sorts the layers and joins draw calls. The frame is valid until the next Begin.
   const Frame& Finish();
   /// Whether the finished frame looks like the one before it.
   bool IsRepeated() const;
 
 private:
-  /// For what covers that area of the canvas.
+  /// The piece to which something with these properties is added; a new one where the last piece doesn't fit.
   DrawPiece& openPiece(const Texture* surface, bool isSolid, const glm::vec4& area);
   void closePiece(DrawPiece& piece);
   const glm::vec4& clip() const { return clips.back(); }
@@ -116,11 +118,11 @@ private:
   Pictures& pictures;
   std::unique_ptr<GlyphAtlas> glyphs;
   glm::vec2 screen{0};
-  /// Only the first ones are in use, the others keep their memory.
+  /// Only the first `layerCount` are in use; the others keep their memory for later frames.
   std::vector<DrawLayer> layers;
   size_t layerCount = 0;
   std::vector<glm::vec4> clips;
-  /// What the screen shows of the layer's canvas, where that can be told.
+  /// The visible part of the layer's canvas, where it can be computed.
   glm::vec4 window;
   std::vector<DrawMask> masks;
   int openMask = -1;

@@ -15,11 +15,11 @@ namespace engine {
 
 namespace {
 
-/// Files of a family: regular, bold, italic, bold italic. Empty ones are drawn from the regular face.
+/// Files of a family: regular, bold, italic, bold italic. An empty one is imitated with the regular face.
 struct Family {
   std::string_view Name;
   std::array<std::string_view, 4> Files;
-  /// Even its regular letters need bold ones beside them.
+  /// Whether the regular face is so heavy that fallback letters beside it have to be bold.
   bool IsHeavy = false;
 };
 
@@ -29,7 +29,7 @@ constexpr Family Families[] = {
      {"truetype/noto/NotoSerif-Regular.ttf", "truetype/noto/NotoSerif-Bold.ttf", "truetype/noto/NotoSerif-Italic.ttf",
       "truetype/noto/NotoSerif-BoldItalic.ttf"}},
 };
-/// Asked in this order for letters that a family lacks.
+/// Fallback fonts for letters that a family lacks, in the order of their use.
 constexpr Family Substitutes[] = {
     Families[1],
     {"East Asian", {"opentype/noto/NotoSerifCJK-Regular.ttc", "opentype/noto/NotoSerifCJK-Bold.ttc"}},
@@ -38,7 +38,7 @@ constexpr Family Substitutes[] = {
     {"Emojis", {"opentype/unifont/unifont_upper.otf"}},
 };
 
-/// The faces within the East Asian files.
+/// Index of each language's face within the East Asian font files.
 struct EastAsianFace {
   std::string_view Language;
   int Index;
@@ -112,7 +112,7 @@ const FontFace* Fonts::open(std::string_view file, int index) {
 FontChoice Fonts::Choose(std::string_view name, bool bold, bool italic, char32_t letter) {
   const auto choose = [&](const Family& family) -> FontChoice {
     const bool isEastAsian = family.Files[0].ends_with(".ttc");
-    // Nobody slants East Asian letters.
+    // East Asian letters are never slanted.
     if (isEastAsian) italic = false;
     size_t wanted = (bold ? 1 : 0) + (italic ? 2 : 0);
     while (family.Files[wanted].empty()) wanted = wanted & 2 ? wanted & 1 : 0;

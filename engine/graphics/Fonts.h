@@ -17,7 +17,7 @@ namespace engine {
 
 class Texture;
 
-/// One file of letters, of one weight and slant.
+/// One font file, with one weight and slant.
 class FontFace {
 public:
   FontFace(FT_LibraryRec_* library, const std::filesystem::path& file, int index);
@@ -25,13 +25,13 @@ public:
   FontFace(const FontFace&) = delete;
   FontFace& operator=(const FontFace&) = delete;
 
-  /// Above and below the base line, as multiples of the font's size.
+  /// Heights above and below the base line, as multiples of the font's size.
   float Ascent() const { return ascent; }
   float Descent() const { return descent; }
   bool Has(char32_t letter) const;
 
   FT_FaceRec_* Outlines() const { return outlines; }
-  /// Its units are EmUnits to the font's size.
+  /// The font for HarfBuzz. EmUnits of its units make the font's size.
   hb_font_t* Shapes() const { return shapes; }
   static constexpr int EmUnits = 1 << 16;
 
@@ -43,27 +43,29 @@ private:
   float descent = 0;
 };
 
-/// A face for a stretch of text, and what must be drawn by force because the family has no such face.
+/// A font face for a stretch of text, and whether bold and italics have to be imitated because the family has no such
+/// face.
 struct FontChoice {
   const FontFace* Face;
   bool ThickenedBold;
   bool SlantedItalic;
 };
 
-/// The families of letters: scene.Service<Fonts>(). Each file is opened when its first letter is needed.
+/// The font families: scene.Service<Fonts>(). Each file is opened when it is needed first.
 class Fonts {
 public:
-  /// The installed ones.
+  /// Uses the installed fonts.
   Fonts();
   explicit Fonts(std::filesystem::path folder);
   ~Fonts();
 
-  /// Chinese, Japanese and Korean share codes for letters that they write differently: "zh", "zh-Hant", "ja", "ko".
+  /// Chooses how shared Chinese, Japanese and Korean characters look. `language` is "zh", "zh-Hant", "ja" or "ko";
+  /// others change nothing.
   void SetLanguage(std::string_view language);
 
-  /// The family's own face, or the first other one that has the letter.
+  /// The family's face for this letter, or else the first fallback face that has it.
   FontChoice Choose(std::string_view family, bool bold, bool italic, char32_t letter);
-  /// The one that gives a text its line height; none if no such font is installed.
+  /// The face that determines the line height of the family; null if it isn't installed.
   const FontFace* Main(std::string_view family);
 
 private:
@@ -72,7 +74,7 @@ private:
   std::filesystem::path folder;
   FT_LibraryRec_* library = nullptr;
   int eastAsianIndex;
-  /// By file and place within it.
+  /// By file and index within the file.
   std::map<std::pair<std::string_view, int>, std::unique_ptr<FontFace>> faces;
   std::set<std::string, std::less<>> unknown;
 };

@@ -12,27 +12,27 @@ namespace engine {
 
 class Texture;
 
-/// A finished frame as the device takes it: corners, and draw calls in order.
+/// A finished frame, ready for the graphics device: vertices, indices, and the draw calls in their order.
 struct Frame {
   static constexpr int TexturesAtOnce = 8;
   static constexpr uint8_t PlainColor = 255;
-  /// Masks that can overlap within one draw call.
+  /// The number of masks that one draw call can use.
   static constexpr int MasksAtOnce = 4;
 
   struct Vertex {
     glm::vec3 Position;
     glm::vec2 Uv;
-    /// Multiplied by alpha.
+    /// Premultiplied by alpha.
     glm::u8vec4 Color;
-    /// Left, bottom, right and top edge of what is seen of the canvas.
+    /// The clip area on the canvas: left, bottom, right and top edge.
     glm::vec4 Clip;
-    /// Which of the call's textures, or PlainColor.
+    /// Index of the texture within the draw call, or PlainColor.
     uint8_t Texture;
-    /// One bit for each mask that hides it, or that it is part of.
+    /// A bit for each mask that applies to the vertex, or, in a call that draws masks, to which it belongs.
     uint8_t Masks;
-    /// 1 where it adds its light.
+    /// 1 for additive blending.
     uint8_t Glows;
-    /// 1 where only the far sides of a body are drawn, 2 where only what its picture covers.
+    /// 1 if only the back faces of a mesh are drawn (its outline), 2 if only the part that its picture covers.
     uint8_t Limits;
   };
 
@@ -45,11 +45,11 @@ struct Frame {
       FreshMasks,
     };
     Target To;
-    /// Near surfaces hide far ones.
+    /// Whether the depth test is on.
     bool HasDepth;
-    /// It may be drawn coarser. Such calls come first.
+    /// Whether the call belongs to the ground, which may be drawn with fewer pixels. These calls come first.
     bool IsGround;
-    /// What some of its corners have.
+    /// Whether any vertex of the call uses this feature.
     bool IsClipped = false;
     bool IsMasked = false;
     bool HasLimits = false;
@@ -63,10 +63,10 @@ struct Frame {
   };
 
   glm::vec2 Screen{0};
-  /// How many pixels of the screen one pixel of the ground covers on a side.
+  /// The size of a pixel of the ground, in pixels of the screen.
   int GroundPixel = 1;
   int TexturesPerCall = TexturesAtOnce;
-  /// Another number when one of the textures has other contents.
+  /// Changes whenever the contents of one of the textures change.
   uint64_t Surfaces = 0;
   std::vector<Vertex> Vertices;
   std::vector<uint32_t> Indices;

@@ -12,7 +12,7 @@ namespace engine {
 namespace {
 
 constexpr glm::vec4 WholeScreen{-1, -1, 1, 1};
-/// Draw calls that a piece can pass on its way to one with its texture.
+/// How many draw calls back a piece looks for one that it can join.
 constexpr size_t MostPassed = 64;
 
 bool overlap(const glm::vec4& first, const glm::vec4& second) {
@@ -100,7 +100,7 @@ glm::vec4 FrameBuilder::seenPartOf(const DrawMask& mask) const {
     low = glm::min(low, glm::vec2(clip) / clip.w);
     high = glm::max(high, glm::vec2(clip) / clip.w);
   }
-  // Neighbours must not share a pixel at their edges.
+  // Keeps neighbouring areas from sharing a pixel at their edges.
   const glm::vec2 pixel = 2.0f / frame.Screen;
   return {low - pixel, high + pixel};
 }
@@ -157,7 +157,7 @@ size_t FrameBuilder::callFor(Frame::Call::Target target, const glm::mat4& toClip
     return !piece.Surface || !call.Textures.back() ||
            std::ranges::find(call.Textures, piece.Surface) != call.Textures.end();
   };
-  // Masks follow a call that has cleared the others.
+  // The first call of a mask set clears the mask texture.
   const auto takes = [&](const Frame::Call& call) {
     const bool sameTarget = call.To == target || (call.To == FreshMasks && target == Masks);
     return sameTarget && call.HasDepth == piece.IsSolid && call.IsGround == isGround && call.ToClip == toClip &&
@@ -201,7 +201,7 @@ uint8_t FrameBuilder::place(size_t index, const DrawPiece& piece, int64_t shift,
   return static_cast<uint8_t>(slot - call.Textures.begin());
 }
 
-/// Those of a draw call lie together, in the order in which its pieces came.
+/// Writes the indices of each draw call one after the other, in the order of its pieces.
 void FrameBuilder::collectIndices() {
   uint32_t count = 0;
   for (Frame::Call& call : frame.Calls) {

@@ -11,10 +11,10 @@
 
 namespace engine {
 
-/// Neighbours in a layer with the same texture under the same masks, close to each other.
+/// Neighbouring triangles of a layer that have the same texture and masks and lie close to each other.
 struct DrawPiece {
   const Texture* Surface;
-  /// The innermost one, or -1.
+  /// Index of the innermost mask, or -1.
   int Mask;
   bool IsSolid;
   bool IsClipped;
@@ -23,7 +23,7 @@ struct DrawPiece {
   uint32_t VertexCount;
   uint32_t FirstIndex;
   uint32_t IndexCount;
-  /// On its canvas: left, bottom, right and top edge.
+  /// The bounds on the canvas: left, bottom, right and top edge.
   glm::vec4 Area;
 };
 
@@ -40,11 +40,11 @@ struct DrawMask {
   int Parent;
   glm::mat4 ToClip;
   std::vector<DrawPiece> Pieces;
-  /// Left, bottom, right and top edge on its canvas.
+  /// The bounds on the canvas: left, bottom, right and top edge.
   glm::vec4 Area;
 };
 
-/// Turns what was collected into few draw calls.
+/// Turns the collected layers into as few draw calls as possible.
 class FrameBuilder {
 public:
   FrameBuilder(std::span<const DrawLayer> layers, std::span<const DrawMask> masks, std::span<const uint32_t> indices,
@@ -53,15 +53,16 @@ public:
   void Build();
 
 private:
-  /// A mask that is drawn into one channel of the mask picture, and what it can cover of the screen.
+  /// A mask that is drawn into one colour channel of the mask texture. Seen is the part of the screen that it can
+  /// cover.
   struct PlacedMask {
     int Mask;
     int Channel;
     glm::vec4 Seen;
   };
-  /// Masks that are in the mask picture at the same time.
+  /// The masks that share the mask texture at one time.
   using MaskSet = std::vector<PlacedMask>;
-  /// What a piece needs: one of the sets, and the channels there that hide it.
+  /// The mask set that a piece needs, and its channels there as bits.
   struct MaskUse {
     size_t Set;
     uint8_t Channels;
@@ -69,28 +70,28 @@ private:
   /// A piece in its draw call.
   struct PlacedPiece {
     const DrawPiece* Piece;
-    /// From the corners that it was collected with to those that are drawn.
+    /// Difference between the indices of its vertices in the frame and in the collected list.
     int64_t Shift;
     glm::vec4 Seen;
     size_t Call;
-    /// The one before it in the same call, or None.
+    /// Index of the piece before it in the same call, or None.
     size_t Previous;
   };
   static constexpr size_t None = -1;
 
   MaskUse useMasks(int innermost);
-  /// Nothing where they have no room in the set.
+  /// The channels for these masks, or nullopt where the set has no room for them.
   static std::optional<uint8_t> channelsFor(const std::vector<PlacedMask>& wanted, MaskSet& set);
   glm::vec4 seenPartOf(const DrawMask& mask) const;
   glm::vec4 seenPartOf(const DrawPiece& piece, const glm::mat4& toClip) const;
 
   void drawMasks(const MaskSet& set);
   void addPiece(const DrawPiece& piece, const DrawLayer& layer, uint8_t channels);
-  /// The last draw call that can take the piece without drawing it beneath what it covers, or a new one.
+  /// Index of an existing draw call that can take the piece without changing what covers what, or else of a new one.
   size_t callFor(Frame::Call::Target target, const glm::mat4& toClip, bool isGround, const DrawPiece& piece,
                  const glm::vec4& seen);
   bool isCovered(size_t call, const glm::vec4& seen) const;
-  /// Answers where the call has the texture.
+  /// Adds the piece to the call and returns the texture's index there.
   uint8_t place(size_t call, const DrawPiece& piece, int64_t shift, const glm::vec4& seen);
   void collectIndices();
 

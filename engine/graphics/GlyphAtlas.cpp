@@ -19,11 +19,11 @@ namespace {
 
 constexpr int PageSize = 1024;
 constexpr size_t MostPages = 8;
-/// The part of a page that letters are sure to find room on.
+/// The part of a page that can be filled in any case, since rows leave gaps.
 constexpr float MostFilled = 0.5f;
-/// Empty pixels around each letter, so that none shines into its neighbour.
+/// Empty pixels around each glyph, so that filtering doesn't mix it with its neighbour.
 constexpr int Gap = 1;
-/// Of a letter's height, for families without a bold face.
+/// How much imitated bold letters are thickened, as a part of the font's size.
 constexpr float BoldStrength = 1.0f / 28;
 constexpr FT_Matrix Slant{0x10000, 0x3300, 0, 0x10000};
 

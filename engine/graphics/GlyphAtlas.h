@@ -12,8 +12,8 @@ namespace engine {
 class FontFace;
 class Texture;
 
-/// Letters as they were drawn for the sizes in use. It grows while a frame is collected, and starts afresh between two
-/// frames once it has become too large or holds mostly letters that nobody needs any more.
+/// A cache of rendered glyphs in textures, for the sizes in use. It grows while a frame is collected. Between two
+/// frames it is emptied if it has become too large or holds mostly unused glyphs.
 class GlyphAtlas {
 public:
   struct Key {
@@ -22,14 +22,14 @@ public:
     /// In quarters of a pixel.
     uint16_t Size;
     uint16_t Outline;
-    /// How far it stands right of a whole pixel, in quarters.
+    /// Subpixel position to the right, in quarters of a pixel.
     uint8_t Shift;
     bool Bold;
     bool Italic;
 
     friend bool operator==(const Key&, const Key&) = default;
   };
-  /// Nothing to see where it has no surface, as for a space.
+  /// Where a rendered glyph is. Surface is null for invisible ones, such as a space.
   struct Glyph {
     const Texture* Surface = nullptr;
     Rect Place;
@@ -42,7 +42,7 @@ public:
   ~GlyphAtlas();
 
   const Glyph& Find(const Key& key);
-  /// Between two frames: what was found before may be forgotten.
+  /// To be called between two frames. Glyphs that were found before may become invalid.
   void Trim();
 
 private:
@@ -59,11 +59,11 @@ private:
 
   std::unordered_map<Key, Kept, Hash> glyphs;
   std::vector<std::unique_ptr<Texture>> pages;
-  /// Where the next letter goes on the last page, which fills row by row.
+  /// The free place for the next glyph on the last page, which is filled row by row.
   glm::ivec2 free{0};
   int rowHeight = 0;
   uint64_t frame = 1;
-  /// What the letters of this frame cover.
+  /// The area that the glyphs of this frame cover, in pixels.
   float usedPixels = 0;
 };
 

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// Pixels in memory: red, green, blue, alpha, a byte each, rows from the top.
+/// An image in memory: one byte each for red, green, blue and alpha, rows from the top.
 struct Image {
   glm::ivec2 Size{0};
   std::vector<uint8_t> Pixels;
@@ -19,13 +19,13 @@ struct Image {
 
   /// Colour of a pixel, counted from the upper left corner.
   glm::u8vec4 At(int x, int y) const;
-  /// Colours are multiplied by their alpha, as the textures want them.
+  /// Converts to premultiplied alpha, as textures need it.
   void MultiplyAlpha();
 };
 
-/// Throws where the bytes are no picture.
+/// Throws if the bytes are no valid PNG.
 Image ReadPng(std::string_view bytes);
-/// Throws where the file cannot be written.
+/// Throws if the file can't be written.
 void WritePng(const std::filesystem::path& file, const Image& image);
 
 }  // namespace engine

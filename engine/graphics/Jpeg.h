@@ -8,9 +8,9 @@
 namespace engine {
 
 bool IsJpeg(std::string_view bytes);
-/// Throws where the bytes are no picture.
+/// Throws if the bytes are no valid JPEG.
 Image ReadJpeg(std::string_view bytes);
-/// Without alpha, which this kind of file has not. The quality goes up to 100.
+/// The bytes of a JPEG file. Alpha is dropped. `quality` is from 1 to 100.
 std::string WriteJpeg(const Image& image, int quality = 75);
 
 }  // namespace engine

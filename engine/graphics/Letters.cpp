@@ -32,7 +32,7 @@ bool standsWithoutSpaces(char32_t code) {
                              [&](const Range& range) { return code >= range.First && code <= range.Last; });
 }
 
-/// Japanese writes foreign words with these, and does not part them.
+/// Katakana, in which Japanese writes foreign words: no line breaks within them.
 bool isKatakana(char32_t code) {
   return (code >= 0x30A1 && code <= 0x30FA) || code == 0x30FC;
 }

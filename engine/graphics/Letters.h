@@ -12,7 +12,7 @@ struct Letter {
   size_t Byte;
 };
 
-/// The letters of a text in UTF-8. Broken bytes become U+FFFD, one each.
+/// Decodes UTF-8. Each invalid byte becomes a U+FFFD.
 std::vector<Letter> ReadLetters(std::string_view text);
 void AppendLetter(std::string& text, char32_t code);
 

@@ -8,15 +8,15 @@
 
 namespace engine {
 
-/// Named numbers and colours that say how something looks.
+/// Named numbers and colours that determine how a shape in the world looks.
 class Material {
 public:
   /// Multiplies the picture or the surface.
   static constexpr std::string_view Color = "_Color";
-  /// In units of the world; none at 0.
+  /// In units of the world; 0 for no outline.
   static constexpr std::string_view OutlineWidth = "_OutlineWidth";
   static constexpr std::string_view OutlineColor = "_OutlineColor";
-  /// Which part of a picture is shown: where it begins and how wide it is, from 0 to 1.
+  /// The shown part of a picture: its left edge and its width, as fractions from 0 to 1.
   static constexpr std::string_view OffsetX = "_OffsetX";
   static constexpr std::string_view ScaleX = "_ScaleX";
 

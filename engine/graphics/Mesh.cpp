@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-/// Sides that meet at a flatter angle look round: the cosine between their normals.
+/// Sides whose normals have at least this cosine between them are shaded as one round surface.
 constexpr float RoundFrom = 0.8f;
 constexpr glm::vec3 Front{0, 0, -1};
 
@@ -20,13 +20,13 @@ float cross(const glm::vec2& first, const glm::vec2& second) {
   return first.x * second.y - first.y * second.x;
 }
 
-/// Away from an outline that runs against the clock.
+/// The normal that points away from a counterclockwise outline.
 glm::vec2 outOf(const glm::vec2& from, const glm::vec2& to) {
   const glm::vec2 along = glm::normalize(to - from);
   return {along.y, -along.x};
 }
 
-/// What the outline's sides before and after a point look to: the same where it is round there.
+/// The normals of the outline before and after a point. They are equal where the outline is round.
 using Joint = std::pair<glm::vec2, glm::vec2>;
 
 Joint jointAt(const glm::vec2& before, const glm::vec2& point, const glm::vec2& after) {
@@ -41,7 +41,7 @@ bool isInside(const glm::vec2& point, const glm::vec2& a, const glm::vec2& b, co
   return cross(b - a, point - a) >= 0 && cross(c - b, point - b) >= 0 && cross(a - c, point - c) >= 0;
 }
 
-/// Cuts off one ear after the other.
+/// Triangulates a polygon by ear clipping.
 std::vector<uint16_t> triangulate(std::span<const glm::vec2> outline) {
   std::vector<uint16_t> left(outline.size());
   std::iota(left.begin(), left.end(), uint16_t{0});
@@ -105,7 +105,7 @@ Mesh Mesh::Cut(std::span<const glm::vec2> outline, float thickness, float bevel)
 
   for (const glm::vec2& corner : inset) mesh.add({corner, -thickness}, Front);
   mesh.triangles = triangulate(inset);
-  // Outlines need a back too.
+  // The back is needed for drawing outlines.
   const auto back = static_cast<uint16_t>(count);
   for (const glm::vec2& corner : outline) mesh.add({corner, 0}, -Front);
   for (size_t i = 0, end = mesh.triangles.size(); i < end; i += 3) {
@@ -148,7 +148,7 @@ Mesh Mesh::Turn(std::span<const glm::vec2> profile, int sides) {
         jointAt(profile[i], profile[i + 1], i + 2 < profile.size() ? profile[i + 2] : profile[i + 1] + along).first;
     uint16_t before[2] = {};
     for (int side = 0; side <= sides; ++side) {
-      // The last one closes the ring at the very same place.
+      // The last column repeats the first one, to close the ring.
       const float angle = static_cast<float>(side % sides) / static_cast<float>(sides) * 2 * std::numbers::pi_v<float>;
       const glm::vec2 around(std::cos(angle), std::sin(angle));
       const uint16_t low = mesh.add({around * profile[i].x, -profile[i].y}, {around * lowSlope.x, -lowSlope.y});

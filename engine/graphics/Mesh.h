@@ -8,25 +8,26 @@
 
 namespace engine {
 
-/// A small body in the world, such as a wooden piece. It lies with its back on the plane z = 0 and rises towards
-/// smaller z, where cameras look from.
+/// A small 3D mesh, such as a wooden game piece. Its back lies on the plane z = 0, and it rises towards negative z,
+/// where cameras are.
 class Mesh {
 public:
   struct Corner {
     glm::vec3 Position;
-    /// Where its surface looks to.
+    /// The surface normal, for lighting.
     glm::vec3 Normal;
-    /// Where an outline grows to: the same for all corners at one place.
+    /// The direction in which the outline is drawn: the same for all vertices at one position.
     glm::vec3 Outward{0};
-    /// Where a picture on it lies, from 0 to 1 and from the top.
+    /// Position on the mesh's picture, from 0 to 1 and from its upper-left corner.
     glm::vec2 Uv{0};
   };
 
-  /// Cut out of a board, as thick as that. The outline runs against the clock, may have bays, and does not cross
-  /// itself. The front edge is broken by the bevel. A picture covers it from edge to edge, front and back.
+  /// Extrudes a flat outline to a plate of this thickness. The outline runs counterclockwise; it may be concave, but
+  /// must not cross itself. `bevel` is the width of the chamfer of the front edge. A picture covers the whole front and
+  /// back.
   static Mesh Cut(std::span<const glm::vec2> outline, float thickness, float bevel = 0);
-  /// Turned on a lathe: each point is a radius and a height above the plane, from the lowest one up. A picture runs
-  /// round it once.
+  /// Makes a solid of revolution. Each point of the profile is a radius and a height above the plane, from bottom to
+  /// top. A picture is wrapped around it once.
   static Mesh Turn(std::span<const glm::vec2> profile, int sides = 24);
 
   const std::vector<Corner>& Corners() const { return corners; }

@@ -13,7 +13,7 @@ namespace engine {
 
 namespace {
 
-/// After a long pause, an emitter does not make up for all that it missed.
+/// The longest time step. After a longer pause, an emitter doesn't emit all that it has missed.
 constexpr float LongestStep = 0.25f;
 constexpr std::array<uint16_t, 6> Quad{0, 1, 2, 2, 3, 0};
 

@@ -12,37 +12,38 @@ namespace engine {
 class DrawList;
 class Pictures;
 
-/// What an emitter sends out. Distances are in the units of whoever shows it, angles in degrees against the clock,
-/// where 0 points to the right. Pairs are the least and the most, or the first and the last value in a life.
+/// Settings of a particle emitter. Distances are in units of the view that shows it. Angles are in degrees,
+/// counterclockwise, and 0 points to the right. A pair holds the bounds of a random value (Lifetime, Speed, Direction,
+/// Spin), or the value at the beginning and end of a particle's life (Size).
 struct ParticleSettings {
   std::string Picture = "glow";
   float PerSecond = 20;
-  /// Sent at once at the start.
+  /// Number of particles that are emitted at once at the start.
   int Burst = 0;
-  /// For so long new ones come; for ever at 0.
+  /// How long particles are emitted, in seconds; 0 for ever.
   float Seconds = 0;
   glm::vec2 Lifetime{1, 2};
   glm::vec2 Speed{40, 80};
   glm::vec2 Direction{0, 360};
-  /// The rectangle around the middle where they begin.
+  /// Size of the rectangle around the middle in which particles begin.
   glm::vec2 Area{0};
-  /// Change of speed per second.
+  /// Acceleration, in units per second squared.
   glm::vec2 Pull{0};
   glm::vec2 Size{16, 4};
   glm::vec2 Spin{0};
   glm::vec4 FirstColor{1};
   glm::vec4 LastColor{1, 1, 1, 0};
-  /// Adds its light to what is behind.
+  /// Whether particles are drawn with additive blending.
   bool Glows = false;
 };
 
-/// An emitter and what it has sent out.
+/// A particle emitter with its particles.
 class Particles {
 public:
   explicit Particles(ParticleSettings settings, unsigned seed = 1);
 
   void Advance(float seconds);
-  /// No new ones come. Those on their way live on.
+  /// Stops emitting. Existing particles live on.
   void Stop() { isStopped = true; }
   void Restart();
   bool IsOver() const;
@@ -67,7 +68,7 @@ private:
   std::minstd_rand random;
   std::vector<Particle> particles;
   float age = 0;
-  /// Part of the next one that is due.
+  /// Fraction of the next particle that is due.
   float due = 0;
   bool isStopped = false;
 };

@@ -13,14 +13,14 @@ namespace engine {
 
 namespace {
 
-/// The sets of atlases that the build makes, by the height of the highest screen that each one serves.
+/// The sets of atlases that the build makes, by the greatest screen height for which each is used.
 struct AtlasSet {
   int ScreenHeight;
   std::string_view Name;
 };
 constexpr AtlasSet Sets[] = {{1200, "1x"}, {100'000, "2x"}};
 
-/// Those with the most pixels, of what players look at closely.
+/// The set with more pixels for pictures that are strongly enlarged.
 constexpr std::string_view CloseSet = "close";
 
 constexpr glm::vec2 PlaceholderSize{64};
@@ -36,7 +36,7 @@ std::string readFile(const std::filesystem::path& file) {
   return *std::move(contents);
 }
 
-/// Stands for an atlas that cannot be read.
+/// The placeholder for an atlas that can't be read.
 Image checks(const glm::ivec2& size) {
   Image image(size);
   for (int y = 0; y < size.y; ++y) {

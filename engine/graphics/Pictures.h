@@ -14,34 +14,35 @@ namespace engine {
 struct Image;
 class Texture;
 
-/// All pictures by name: scene.Service<Pictures>(). They can be measured without a screen.
+/// All pictures by name: scene.Service<Pictures>(). Their sizes are known without a screen.
 class Pictures {
 public:
-  /// Those that the build has packed.
+  /// Uses the atlases that the build has packed.
   Pictures();
   explicit Pictures(std::filesystem::path folder);
   ~Pictures();
 
-  /// A placeholder and one line in the log where there is none of that name. The reference stays valid.
+  /// The picture of this name. If there is none, the answer is a placeholder, and it is logged once. The reference
+  /// stays valid.
   const Picture& Find(std::string_view name);
   bool Has(std::string_view name) const;
-  /// A plain white surface, for areas of one colour.
+  /// A plain white picture, for areas of one colour.
   const Picture& White() const { return white; }
 
-  /// Adds or replaces one that the program made or was sent.
+  /// Adds or replaces a picture at run time.
   const Picture& Add(std::string_view name, Image image, const glm::vec4& border = glm::vec4(0));
 
-  /// What the desktop shows for the program. Throws where it cannot be read.
+  /// The program's icon for the desktop. Throws if it can't be read.
   static Image WindowIcon();
 
-  /// Takes the atlases that are sharp on a screen of that height.
+  /// Loads the atlases for a screen of this height, in pixels.
   void FitTo(int screenHeight);
 
 private:
   using List = std::map<std::string, Picture, std::less<>>;
   using Atlases = std::vector<std::unique_ptr<Texture>>;
 
-  /// Answers the pages, which the pictures lie on from now on.
+  /// Loads a set of atlases, sets the pictures of the list to them and returns the textures.
   Atlases read(std::string_view set, List& list) const;
   void show(Picture& picture, const Texture& texture, const glm::ivec2& at, const glm::ivec2& size) const;
 
@@ -52,7 +53,7 @@ private:
   List missing;
   Atlases atlases;
   Atlases closerAtlases;
-  /// Replaced ones stay, since the frame on the screen may still show them.
+  /// Textures of pictures that were added. Replaced ones are kept, since the present frame may still use them.
   std::multimap<std::string, std::unique_ptr<Texture>, std::less<>> added;
   std::unique_ptr<Texture> checkered;
   Picture white;

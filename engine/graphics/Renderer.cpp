@@ -20,16 +20,16 @@ namespace {
 constexpr int MaskUnit = Shaders::MaskUnit;
 constexpr int Samples = 4;
 constexpr std::string_view SoftwareDevices[] = {"llvmpipe", "softpipe", "SwiftShader", "swrast"};
-/// How often a texture is halved for what is drawn smaller. Any further, pictures would mix with their neighbours in
-/// the atlas, which are four pixels away.
+/// The number of mipmap levels. With more of them, pictures would mix with their neighbours in the atlas, which are
+/// four pixels away.
 constexpr int MostHalvings = 2;
-/// What a processor can draw in time.
+/// The largest screen whose ground a processor can draw in time, in pixels.
 constexpr glm::ivec2 LargestSlowScreen{1920, 1080};
-/// Nanoseconds.
+/// The longest wait for the last frame, in nanoseconds.
 constexpr GLuint64 LongestFrame = 1'000'000'000;
-/// Frames after which the device forgets a texture that nobody draws.
+/// After this many frames, an unused texture is deleted from the device.
 constexpr uint64_t KeptUnused = 600;
-/// Before that, those that were drawn last may take so many bytes for each pixel of the ground.
+/// Until then, unused textures may take this many bytes for each pixel of the ground.
 constexpr size_t UnusedBytesPerPixel = 8;
 
 void describeCorners() {
@@ -118,7 +118,7 @@ void Renderer::Draw(const Frame& frame, const glm::vec4& background) {
   if (isSlow) unfinished = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
 }
 
-/// A processor that draws would else take in dozens of frames, and their memory, before it has drawn the first one.
+/// Without this wait, a driver that draws with the processor would queue dozens of frames, with all their memory.
 void Renderer::waitForLastFrame() {
   if (!unfinished) return;
   glClientWaitSync(static_cast<GLsync>(unfinished), GL_SYNC_FLUSH_COMMANDS_BIT, LongestFrame);
@@ -136,7 +136,7 @@ void Renderer::drawToWindow(const Frame& frame, const glm::vec4& background) {
   ground.reset();
   const bool hasBodies = std::ranges::any_of(frame.Calls, &Frame::Call::HasDepth);
   if (!hasBodies) {
-    // Flat pictures have smooth edges of their own.
+    // Only meshes need several samples per pixel: pictures have smooth edges of their own.
     smooth.reset();
     plain.reset();
     drawTo(0, frame, background);
@@ -185,7 +185,7 @@ Image Renderer::Capture(const Frame& frame, const glm::vec4& background) {
   glBindFramebuffer(GL_FRAMEBUFFER, plain->Name);
   Image image(size);
   glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, image.Pixels.data());
-  // The device's rows begin at the bottom.
+  // OpenGL's rows begin at the bottom.
   const auto row = [&](int y) { return image.Pixels.begin() + ptrdiff_t{4} * size.x * y; };
   for (int y = 0; y < size.y / 2; ++y) std::swap_ranges(row(y), row(y + 1), row(size.y - 1 - y));
   return image;
@@ -262,7 +262,7 @@ void Renderer::draw(std::span<const Frame::Call> calls, unsigned target, const g
     shaders.Use(call, area);
     glDrawElements(GL_TRIANGLES, static_cast<int>(call.IndexCount), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(call.FirstIndex * sizeof(uint32_t)));
-    // The processor's other cores begin while the rest is on its way.
+    // Starts drawing at once, so that the processor's other cores already work while the next calls are prepared.
     if (isSlow && &call == &calls.front()) glFlush();
   }
 }
@@ -287,7 +287,7 @@ unsigned Renderer::copyOf(const Texture& texture) {
 
   const bool isColor = texture.GetFormat() == Texture::Format::Color;
   const GLenum format = isColor ? GL_RGBA : GL_RED;
-  // The processor would stop drawing to make them, and they take a third more memory.
+  // Where the processor draws, mipmaps cost time and a third more memory.
   const bool hasSmallerCopies = isColor && (texture.IsShrunk || !isSlow);
   const glm::ivec2 size = texture.Size();
   copy.Bytes = static_cast<size_t>(size.x) * size.y * (isColor ? 4 : 1);
@@ -323,7 +323,7 @@ unsigned Renderer::copyOf(const Texture& texture) {
   return copy.Name;
 }
 
-/// Before new ones come, so that a new scene doesn't need the memory of two.
+/// Called before new textures are copied, so that a new scene doesn't need the memory of two.
 void Renderer::forgetEnded() {
   std::erase_if(copies, [](const auto& entry) {
     const Copy& copy = entry.second;

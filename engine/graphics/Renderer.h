@@ -15,7 +15,7 @@ namespace engine {
 
 class Texture;
 
-/// Draws finished frames on the device of the window that was opened last, and keeps copies of the textures there.
+/// Draws finished frames with OpenGL into the window that was opened last, and keeps the textures on the device.
 class Renderer {
 public:
   Renderer();
@@ -23,17 +23,17 @@ public:
   Renderer(const Renderer&) = delete;
   Renderer& operator=(const Renderer&) = delete;
 
-  /// How many textures a draw call shall have.
+  /// How many textures a draw call should have at most.
   int TexturesPerCall() const { return isSlow ? 1 : Frame::TexturesAtOnce; }
-  /// How many pixels of such a screen one pixel of the ground shall cover on a side.
+  /// The size that a pixel of the ground should have on a screen of this size, in pixels of the screen.
   int GroundPixel(const glm::ivec2& screen) const;
 
   void Draw(const Frame& frame, const glm::vec4& background = {0, 0, 0, 1});
-  /// The same into memory, of whatever size the frame has.
+  /// Draws the frame into an image of the frame's size.
   Image Capture(const Frame& frame, const glm::vec4& background = {0, 0, 0, 1});
 
 private:
-  /// A texture on the device, up to date with a revision of the one in memory.
+  /// A texture's copy on the device. Revision is that of the original when it was copied last.
   struct Copy {
     unsigned Name = 0;
     uint64_t Revision = 0;
@@ -42,14 +42,14 @@ private:
     std::weak_ptr<const void> Original;
   };
 
-  /// A surface in memory that can be drawn on, while it lives.
+  /// An offscreen framebuffer.
   class Target;
 
   void waitForLastFrame();
   void drawToWindow(const Frame& frame, const glm::vec4& background);
-  /// First the ground, on fewer pixels, then what is above it on all of them.
+  /// Draws the ground with fewer pixels, and then everything above it with all of them.
   void drawOverGround(unsigned target, const Frame& frame, const glm::vec4& background);
-  /// Leaves the frame in "plain".
+  /// Draws with several samples per pixel, and leaves the result in `plain`.
   void drawSmoothly(const Frame& frame, const glm::vec4& background);
   static void transfer(const Target& from, unsigned to, const glm::ivec2& size);
   void drawTo(unsigned target, const Frame& frame, const glm::vec4& background);
@@ -60,10 +60,11 @@ private:
   void fitMasks(const glm::ivec2& size);
   unsigned copyOf(const Texture& texture);
   void forgetEnded();
-  /// Old ones first, until the rest takes no more than that.
+  /// Deletes the textures that were used longest ago, until the others take at most `mostBytes`.
   void forgetUnused(size_t mostBytes);
 
-  /// The processor draws: edges of bodies are not smoothed, and every pixel gets only what it needs.
+  /// Whether the processor draws instead of a graphics card. Then edges of meshes aren't smoothed, and cheaper shaders
+  /// are used.
   const bool isSlow;
   Shaders shaders;
   unsigned vertexArray = 0;
@@ -71,14 +72,14 @@ private:
   unsigned maskTarget = 0;
   unsigned maskPicture = 0;
   glm::ivec2 maskSize{0};
-  /// With several samples per pixel, and what becomes of them. They take much memory, so they stand only while bodies
-  /// are drawn.
+  /// The framebuffer with several samples per pixel, and the one into which it is resolved. They take much memory, so
+  /// they exist only while meshes are drawn.
   std::unique_ptr<Target> smooth;
   std::unique_ptr<Target> plain;
   std::unique_ptr<Target> ground;
   std::unordered_map<uint64_t, Copy> copies;
   uint64_t frameCount = 0;
-  /// The device's sign for the end of the last frame, where the processor draws.
+  /// The OpenGL fence of the last frame, where the processor draws.
   void* unfinished = nullptr;
 };
 

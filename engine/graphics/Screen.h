@@ -8,11 +8,11 @@
 
 namespace engine {
 
-/// The picture that the interface fills, in pixels from its lower-left corner: scene.Service<Screen>(). The window sets
+/// The area that the interface fills, in pixels from its lower-left corner: scene.Service<Screen>(). The window sets
 /// its size.
 class Screen {
 public:
-  /// Where a phone that lies on its side has its notch.
+  /// On which side a phone in landscape format has its notch.
   enum class Notch { None, Left, Right };
 
   const glm::vec2& Size() const { return size; }
@@ -23,9 +23,9 @@ public:
   }
   Event<void()> Resized;
 
-  /// 0 where the screen does not tell.
+  /// 0 if it isn't known.
   float DotsPerInch = 0;
-  /// The part that no notch and no rounded corner hides, where there are any.
+  /// The area without notch and rounded corners; nullopt where the screen has neither.
   std::optional<Rect> SafeArea;
   Notch NotchSide = Notch::None;
 

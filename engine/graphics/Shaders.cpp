@@ -13,7 +13,7 @@ namespace engine {
 
 namespace {
 
-/// What a program can do beside plain colours.
+/// The features of a program, besides plain colours.
 enum Ability : uint32_t {
   DrawsMasks = 1,
   Textures = 2,

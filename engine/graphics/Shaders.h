@@ -9,8 +9,8 @@
 
 namespace engine {
 
-/// The programs that the device runs for each pixel. A graphics card takes one for everything. A processor that draws
-/// by itself gets one for each kind of draw call, with no more work than that kind needs.
+/// The shader programs. A graphics card uses one for everything. Where the processor draws, each kind of draw call gets
+/// a program of its own that does no more than this kind needs.
 class Shaders {
 public:
   explicit Shaders(bool areSparing) : areSparing(areSparing) {}
@@ -18,10 +18,10 @@ public:
   Shaders(const Shaders&) = delete;
   Shaders& operator=(const Shaders&) = delete;
 
-  /// The unit of the mask picture; those before it are for the call's textures.
+  /// The texture unit of the mask texture. The units before it are for the draw call's textures.
   static constexpr int MaskUnit = Frame::TexturesAtOnce;
 
-  /// Makes the next draw call use the program that fits.
+  /// Activates the program for this draw call.
   void Use(const Frame::Call& call, const glm::vec2& screen);
 
 private:
@@ -33,7 +33,7 @@ private:
   const Program& programFor(const Frame::Call& call);
 
   bool areSparing;
-  /// By what they can do.
+  /// By a bit set of their features.
   std::map<uint32_t, Program> programs;
 };
 

@@ -16,7 +16,7 @@ bool Stage::Collect() {
   list.Begin(screen);
   Collecting(list);
   shown = &list.Finish();
-  // What moves beyond the edges or is too pale to be seen makes no new picture.
+  // Movements outside of the screen, or of fully transparent objects, need no new frame.
   return !list.IsRepeated();
 }
 

@@ -10,21 +10,22 @@ namespace engine {
 
 class Scene;
 
-/// Collects what a scene shows: scene.Service<Stage>(). Whoever is seen listens and adds itself to each new frame.
+/// Collects what a scene shows: scene.Service<Stage>(). Visible objects subscribe to Collecting and add themselves to
+/// each new frame.
 class Stage {
 public:
   explicit Stage(Scene& scene);
 
   Event<void(DrawList&)> Collecting;
 
-  /// Whether there is a new frame. While nothing that can be seen changes, the last one holds.
+  /// Collects a new frame if something visible has changed. Returns false if the last one is still right.
   bool Collect();
   const Frame& Shown() const { return *shown; }
   void SetTexturesPerCall(int count) { list.TexturesPerCall = count; }
-  /// What lies in the world up to that order may be drawn coarser, where all of it would take too long.
+  /// Layers of the world up to this order may be drawn with fewer pixels, where the processor draws.
   void SetGroundOrder(int order) { list.GroundOrder = order; }
   void SetGroundPixel(int size) { list.GroundPixel = size; }
-  /// Otherwise the processor draws, and what only decorates had better stand still.
+  /// Whether a graphics card draws. If it is the processor, purely decorative animations should stand still.
   bool HasGraphicsCard() const { return list.TexturesPerCall > 1; }
 
 private:

@@ -16,11 +16,11 @@ namespace engine {
 class Fonts;
 class FontFace;
 
-/// A letter, or a part or a group of some.
+/// One glyph: a letter, a part of one, or a ligature.
 struct TextGlyph {
   const FontFace* Face;
   uint32_t Index;
-  /// Where its pen stands on the base line.
+  /// The glyph's origin on the base line.
   glm::vec2 Position;
   glm::vec4 Color;
   bool Bold;
@@ -28,14 +28,14 @@ struct TextGlyph {
 };
 
 struct TextLine {
-  /// Bytes of the shown text, without the end of line.
+  /// Range of bytes in the shown text, without the line break.
   size_t Begin;
   size_t End;
-  /// From the left edge of its first letter, as high as the font.
+  /// The area of the line, as high as the font.
   Rect Area;
 };
 
-/// A picture or a small template in a line.
+/// An icon or a small template within a line.
 struct TextBox {
   enum class Kind { Icon, Prefab };
 
@@ -45,26 +45,26 @@ struct TextBox {
   glm::vec4 Tint{1};
 };
 
-/// Width and height of a box, as multiples of the font's size.
+/// Returns width and height of a box, as multiples of the font's size.
 using TextBoxSizes = std::function<glm::vec2(TextBox::Kind, std::string_view name)>;
 
-/// A text that is broken into lines and set within an area. It needs fonts but no screen.
+/// A text that is broken into lines and placed in an area. It needs fonts, but no screen.
 class TextLayout {
 public:
   static constexpr float Unlimited = std::numeric_limits<float>::infinity();
 
   TextLayout() = default;
-  /// Where the area is unlimited, the text begins at its corner. Without sizes, boxes are squares as high as the font's
-  /// size.
+  /// The size of the area may be Unlimited; the text then begins at its corner. Without `boxSizes`, boxes are squares
+  /// of the font's size.
   TextLayout(Fonts& fonts, std::string_view text, const TextStyle& style, const Rect& area,
              const TextBoxSizes& boxSizes = nullptr);
 
-  /// Width of the longest line that is seen, and height of all lines.
+  /// Width of the longest visible line, and height of all lines.
   const glm::vec2& Size() const { return size; }
-  /// The one that was chosen, for a best fit.
+  /// The font size in use; with best fit, the one that was chosen.
   float FontSize() const { return fontSize; }
   const TextStyle& Style() const { return style; }
-  /// What is shown: without tags, each box a U+FFFC.
+  /// The shown text: without tags, with a U+FFFC for each box.
   const std::string& Text() const { return text; }
 
   const std::vector<TextLine>& Lines() const { return lines; }
@@ -72,15 +72,15 @@ public:
   const std::vector<TextBox>& Boxes() const { return boxes; }
   std::vector<TextBox>& Boxes() { return boxes; }
 
-  /// Where a caret stands before that byte of the shown text: as high as the line, without a width.
+  /// The place of a caret before this byte of the shown text: a rectangle without width, as high as the line.
   Rect CaretAt(size_t byte) const;
-  /// The nearest place for a caret.
+  /// The byte of the shown text before which a caret is nearest to the point.
   size_t ByteAt(const glm::vec2& point) const;
 
 private:
   friend class TextSetter;
 
-  /// A place between two letters.
+  /// A possible place of the caret.
   struct Stop {
     size_t Byte;
     size_t Line;
@@ -97,7 +97,7 @@ private:
   std::vector<Stop> stops;
 };
 
-/// The size that a text takes where its lines may be that wide.
+/// The size of a text whose lines are at most `width` wide.
 glm::vec2 MeasureText(Fonts& fonts, std::string_view text, const TextStyle& style, float width = TextLayout::Unlimited,
                       const TextBoxSizes& boxSizes = nullptr);
 

@@ -12,13 +12,14 @@ namespace engine {
 namespace {
 
 constexpr float Quarters = 4;
-/// Larger letters are drawn at this size and stretched.
+/// The greatest size at which glyphs are rendered, in pixels. Larger ones are stretched.
 constexpr float LargestSize = 400;
 /// Up to this size, letters stand on quarters of a pixel, so that their distances look even.
 constexpr float LargestShiftedSize = 40;
-/// Sizes per doubling where letters are turned or tilted, so that a moving camera does not need new ones all the time.
+/// For rotated or tilted text, the size is rounded to this many steps per doubling, so that a moving camera doesn't
+/// need new glyphs in each frame.
 constexpr float StepsPerDoubling = 4;
-/// Stands for a letter without a font, as a part of the font's size.
+/// Width of the box that is drawn for a letter without a font, as a part of the font's size.
 constexpr glm::vec2 PlaceholderSize{0.5f, 0.7f};
 
 }  // namespace

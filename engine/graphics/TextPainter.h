@@ -11,10 +11,10 @@ namespace engine {
 class DrawList;
 class TextLayout;
 
-/// Draws the letters of one text as sharp as the screen can show them.
+/// Draws the glyphs of one text, rendered for the exact size that they have on the screen.
 class TextPainter {
 public:
-  /// The matrix leads from the text to the screen with its edges at -1 and 1.
+  /// `place` maps the text to its canvas, `toClip` the canvas to clip coordinates.
   TextPainter(DrawList& list, GlyphAtlas& glyphs, const TextLayout& text, const glm::mat4& place,
               const glm::mat4& toClip, const glm::vec2& screen);
 
@@ -22,7 +22,7 @@ public:
 
 private:
   glm::vec2 toPixels(const glm::vec2& point) const;
-  /// All letters in one colour, or in their own.
+  /// Draws all letters in one colour, or in their own if `color` is null.
   void paintLetters(const glm::vec4* color, const glm::vec4& tint, const glm::vec2& offset, float outline);
 
   DrawList& list;
@@ -31,13 +31,13 @@ private:
   const glm::mat4& place;
   glm::mat4 toClip;
   glm::vec2 screen;
-  /// Whether letters stand on whole pixels: neither turned nor tilted.
+  /// Whether the text is neither rotated nor tilted. Its letters then stand on whole pixels.
   bool isUpright = false;
   /// Pixels per unit of the text.
   float scale = 1;
   /// Quarters of a pixel.
   uint16_t glyphSize = 0;
-  /// Units of the text for a pixel of a letter.
+  /// Size of a glyph's pixel, in units of the text.
   float unit = 1;
 };
 

@@ -18,13 +18,13 @@ constexpr float MiddleOfLetters = 0.36f;
 /// Rounding must not wrap a text whose element has just the width that it asked for.
 constexpr float Tolerance = 0.002f;
 constexpr std::string_view Ellipsis = "…";
-/// For letters where no font is installed.
+/// The width of a letter where no font is installed.
 constexpr float PlaceholderWidth = 0.6f;
-/// Longer texts are read as paragraphs.
+/// Texts with more lines than this are paragraphs, whose lines aren't evened out.
 constexpr size_t MostEvenLines = 5;
 constexpr int EveningSteps = 8;
 
-/// Says which skin the emoji before it has. Here all are drawn in the colour of the text.
+/// Emoji modifiers for the colour of the skin. They are left out, since emoji are drawn in the colour of the text.
 constexpr bool isSkinTone(char32_t letter) {
   return letter >= U'\U0001F3FB' && letter <= U'\U0001F3FF';
 }
@@ -110,7 +110,7 @@ void TextSetter::shapeRun(size_t begin, size_t end, const FontChoice& choice, co
                      static_cast<int>(end - begin));
   hb_buffer_guess_segment_properties(buffer.get());
   hb_buffer_set_direction(buffer.get(), HB_DIRECTION_LTR);
-  // In what is typed, a caret stands between any two letters.
+  // No ligatures in typed text, so that the caret can stand between any two letters.
   const hb_feature_t separate{HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
   hb_shape(choice.Face->Shapes(), buffer.get(), &separate, style.ReadsTags ? 0 : 1);
 

@@ -9,14 +9,14 @@
 
 namespace engine {
 
-/// Sets a text: shapes its letters once, then breaks them into lines for whichever size is asked.
-/// All its measures are multiples of the font's size, so that they hold for every size.
+/// Makes the layout of a text: it shapes the letters once, and can then break them into lines for any font size. All
+/// its measures are multiples of the font's size.
 class TextSetter {
 public:
   TextSetter(Fonts& fonts, std::string_view text, const TextStyle& style, const TextBoxSizes& boxSizes);
 
-  /// The largest size at which everything fits into that space, within the limits of the style. A text without a
-  /// largest size shrinks only as far as that saves a line.
+  /// The largest font size, within the limits of the style, at which the text fits into the space. Where the style has
+  /// no LargestSize, it shrinks only as far as that saves a line.
   float FittingSize(const glm::vec2& space) const;
   TextLayout Set(const Rect& area) { return Set(area, FittingSize(area.Size)); }
   TextLayout Set(const Rect& area, float size);
@@ -30,7 +30,7 @@ private:
     bool Bold;
     bool Italic;
   };
-  /// Letters that cannot be parted, or a box, or an end of line.
+  /// Letters without a possible line break between them, or a box, or a line break.
   struct Piece {
     size_t Begin;
     size_t End;
@@ -76,7 +76,7 @@ private:
   std::vector<Shape> shapes;
   std::vector<Piece> pieces;
   std::vector<glm::vec2> boxes;
-  /// The piece that stands for what was cut off, once it is needed.
+  /// The piece for "…", once it is needed.
   std::vector<Piece> ellipsis;
 };
 

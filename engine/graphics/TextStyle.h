@@ -18,42 +18,43 @@ enum class TextAlignment {
   LowerRight,
 };
 
-/// What happens to lines that do not fit below each other, or beside each other where a text does not wrap.
+/// What happens to text that doesn't fit into its area.
 enum class TextOverflow {
   Show,
-  /// Lines that do not fit whole are left out.
+  /// Lines that don't fit wholly are left out.
   Cut,
-  /// The same, and the last line that is seen ends in "…".
+  /// Lines that don't fit are left out, and the last visible line ends with "…".
   Ellipsis,
 };
 
-/// How a text is set. Sizes and distances are in the units of the element that shows it.
+/// The style of a text. Sizes and distances are in units of the element that shows it.
 struct TextStyle {
   /// "Heading" or "Reading".
   std::string Font = "Reading";
   float Size = 24;
-  /// Best fit, where the largest size is above 0: the largest size between these at which everything fits.
+  /// Best fit, if LargestSize is above 0: the largest font size between these two at which the text fits.
   float SmallestSize = 0;
   float LargestSize = 0;
 
   TextAlignment Alignment = TextAlignment::UpperLeft;
   bool Wraps = true;
-  /// A few lines become about equally long, so that no word stands alone on the last one. Centred ones always do.
+  /// Whether the lines of a short text become about equally long, so that no single word is left on the last one.
+  /// Centred texts always do this.
   bool HasEvenLines = false;
   TextOverflow Overflow = TextOverflow::Show;
-  /// Times the height that the font asks for.
+  /// A factor for the font's own line height.
   float LineSpacing = 1;
 
   bool Bold = false;
   bool Italic = false;
-  /// Whether <b>, <i>, <color=#rrggbb>, <icon=name> and <prefab=name> mean something. Texts that players type or send
-  /// are shown as they are.
+  /// Whether the tags <b>, <i>, <color=#rrggbb>, <icon=name> and <prefab=name> are interpreted. Switch it off for texts
+  /// that players type or send.
   bool ReadsTags = true;
 
   glm::vec4 Color{1};
   float OutlineWidth = 0;
   glm::vec4 OutlineColor{0, 0, 0, 1};
-  /// To where the shadow falls; none at 0.
+  /// Offset of the shadow; 0 for none.
   glm::vec2 ShadowOffset{0};
   glm::vec4 ShadowColor{0, 0, 0, 0.5f};
 

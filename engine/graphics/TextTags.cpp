@@ -43,7 +43,7 @@ std::optional<glm::vec4> readColor(std::string_view text) {
   return colorFrom(text.size() == 7 ? value << 8 | 0xFF : value);
 }
 
-/// Reads a text from its start to its end and keeps track of the tags that are open.
+/// Parses a text from start to end, and keeps track of the open tags.
 class TagReader {
 public:
   explicit TagReader(const TextStyle& style) : colors{style.Color}, bold(style.Bold), italic(style.Italic) { mark(); }
@@ -106,7 +106,7 @@ TaggedText ReadTags(std::string_view text, const TextStyle& style) {
     const char32_t code = letters[i].Code;
     if (code == '\r') continue;
     const bool isControl = code < ' ' && code != '\n';
-    // A box comes from a tag alone.
+    // Only tags may make boxes, so a U+FFFC in the text itself is dropped.
     AppendLetter(reader.result.Text, isControl ? ' ' : code == TaggedText::BoxLetter ? 0xFFFD : code);
   }
   return std::move(reader.result);

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// A stretch of text of one look.
+/// A stretch of text with one look. It ends where the next one begins.
 struct TextSpan {
   size_t Begin;
   bool Bold;
@@ -17,7 +17,7 @@ struct TextSpan {
   glm::vec4 Color;
 };
 
-/// A text without its tags, and what these said.
+/// A text without its tags, and the looks and boxes that the tags describe.
 struct TaggedText {
   static constexpr char32_t BoxLetter = 0xFFFC;
 
@@ -28,7 +28,7 @@ struct TaggedText {
   std::vector<TextBox> Boxes;
 };
 
-/// What is no tag stays in the text. Broken bytes become U+FFFD.
+/// Interprets the tags of a text. Unknown tags stay in the text; each invalid byte becomes a U+FFFD.
 TaggedText ReadTags(std::string_view text, const TextStyle& style);
 
 }  // namespace engine

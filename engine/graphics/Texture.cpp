@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-/// Older writes are joined, so that the list stays short where nobody draws.
+/// The number of writes that are remembered one by one. Older ones are joined to one area.
 constexpr size_t MostWrites = 64;
 
 uint64_t nextId() {

@@ -11,13 +11,13 @@ namespace engine {
 
 struct Image;
 
-/// What surfaces are covered with. It knows nothing of the device: whoever draws it keeps a copy there.
+/// A texture in memory. The Renderer keeps the copy on the graphics device.
 class Texture {
 public:
   enum class Format {
     /// Red, green, blue and alpha, colours multiplied by alpha.
     Color,
-    /// One byte per pixel that stands for all four, for letters.
+    /// One byte per pixel that counts for all four channels; for letters.
     Coverage,
   };
   struct Area {
@@ -25,31 +25,31 @@ public:
     glm::ivec2 Max{0};
   };
 
-  /// Is read when it is drawn for the first time, and again when the device has lost it.
+  /// `load` is called when the texture is drawn for the first time, and again if the device has lost it.
   Texture(const glm::ivec2& size, std::function<Image()> load);
-  /// Is empty and gets written to.
+  /// An empty texture, to be filled by Write.
   Texture(const glm::ivec2& size, Format format);
   Texture(const Texture&) = delete;
   Texture& operator=(const Texture&) = delete;
 
-  /// Whether it is also drawn much smaller than it is.
+  /// Whether it may be drawn much smaller than it is, and so needs mipmaps.
   bool IsShrunk = true;
 
-  /// Never given twice.
+  /// Unique in the whole run of the program.
   uint64_t Id() const { return id; }
-  /// Ends with it.
+  /// Expires when the texture is destroyed.
   const std::shared_ptr<const void>& Life() const { return life; }
   const glm::ivec2& Size() const { return size; }
   Format GetFormat() const { return format; }
 
-  /// Rows from the top, with as many bytes as the format has.
+  /// Writes pixels into a part of the texture: rows from the top, in the texture's format.
   void Write(const glm::ivec2& at, const glm::ivec2& extent, const uint8_t* bytes);
   void Clear();
 
-  /// All pixels, for the device.
+  /// All pixels in the texture's format, for the device.
   std::vector<uint8_t> Load() const;
   const std::vector<uint8_t>& Pixels() const { return pixels; }
-  /// What was written since that revision; nothing if it is up to date.
+  /// The area that was written since this revision; nullopt if nothing was.
   std::optional<Area> ChangedSince(uint64_t revision) const;
   uint64_t Revision() const { return revision; }
 
@@ -61,7 +61,7 @@ private:
   std::function<Image()> load;
   std::vector<uint8_t> pixels;
   uint64_t revision = 1;
-  /// The last writes, each with the revision that it made.
+  /// The last writes, each with the revision that it created.
   std::vector<std::pair<uint64_t, Area>> writes;
 };
 

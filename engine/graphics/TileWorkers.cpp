@@ -14,7 +14,7 @@ constexpr unsigned MostThreads = 3;
 }  // namespace
 
 TileWorkers::TileWorkers(std::shared_ptr<const TileSource> source) : source(std::move(source)) {
-  // The game goes on beside them.
+  // Leaves processor cores for the game itself.
   const unsigned count = std::clamp(std::thread::hardware_concurrency() / 2, 1u, MostThreads);
   for (unsigned index = 0; index < count; ++index) {
     threads.emplace_back([this](const std::stop_token& stop) { work(stop); });
@@ -63,7 +63,7 @@ void TileWorkers::work(const std::stop_token& stop) {
     try {
       image = Paint(*source, place);
     } catch (const std::exception& error) {
-      // It stays empty, so that nobody asks for ever.
+      // A tile that can't be painted becomes an empty one, so that it isn't requested again and again.
       LogError("A part of a picture cannot be painted: {}", error.what());
     }
     lock.lock();

@@ -15,7 +15,7 @@ namespace engine {
 
 class TileSource;
 
-/// A square of a level of detail, by its column and row from the upper left corner.
+/// Names a tile: its level of detail, and its column and row from the upper-left corner.
 struct TilePlace {
   int Level = 0;
   int Column = 0;
@@ -24,25 +24,25 @@ struct TilePlace {
   auto operator<=>(const TilePlace&) const = default;
 };
 
-/// Paints tiles in the background.
+/// Threads that paint tiles in the background.
 class TileWorkers {
 public:
-  /// Pixels on a side, of which the outermost ones also belong to the neighbours, for smaller copies on the device.
+  /// Width and height of a tile, in pixels. The outermost Border pixels overlap with the neighbours, for mipmaps.
   static constexpr int Size = 256;
   static constexpr int Border = 4;
   static constexpr int Inside = Size - 2 * Border;
 
   explicit TileWorkers(std::shared_ptr<const TileSource> source);
-  /// Waits for what is being painted.
+  /// Waits until the tiles that are being painted are finished.
   ~TileWorkers();
 
   static Image Paint(const TileSource& source, const TilePlace& place);
 
-  /// What is needed now, the most urgent first. What was asked for before and has not begun is forgotten.
+  /// Sets the tiles to be painted, the most urgent first. Earlier requests that haven't been begun are dropped.
   void Ask(std::vector<TilePlace> places);
-  /// Those that were painted since the last call.
+  /// Returns the tiles that were painted since the last call.
   std::vector<std::pair<TilePlace, Image>> Take();
-  /// The same, after a wait for all that was asked for.
+  /// Waits for all requested tiles, and returns them.
   std::vector<std::pair<TilePlace, Image>> TakeAll();
 
 private:

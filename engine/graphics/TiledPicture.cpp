@@ -14,11 +14,11 @@ namespace engine {
 
 namespace {
 
-/// Pixels of the screen that one pixel of a tile may cover.
+/// How many pixels of the screen a tile's pixel may cover before a sharper level is used.
 constexpr float MostEnlarged = 1.1f;
-/// A missing tile is first painted so many levels coarser, together with its neighbours.
+/// For a missing tile, one that is this many levels coarser is painted first. It also covers the tile's neighbours.
 constexpr int StandInLevels = 2;
-/// Tiles out of sight that are kept, for when the user looks there again: a quarter of a megabyte each.
+/// Number of invisible tiles that are kept for later. Each takes a quarter of a megabyte.
 constexpr size_t KeptUnseen = 4;
 
 /// The part of the picture that a tile covers, from 0 to 1 and from the top.
@@ -28,7 +28,7 @@ Rect partOf(const TilePlace& tile, const glm::ivec2& size) {
   return {from, glm::min(from + length, glm::vec2(1)) - from};
 }
 
-/// From the upper left corner clockwise.
+/// The corners of the area on the screen, clockwise from the upper-left one.
 using Corners = std::array<glm::vec4, 4>;
 
 bool isVisible(const Corners& clip) {
@@ -39,7 +39,7 @@ bool isVisible(const Corners& clip) {
          !areAll([](const glm::vec4& at) { return at.y > at.w; });
 }
 
-/// The longest side on the screen, in its pixels. None where a corner is behind the eye.
+/// The longest side of the area on the screen, in pixels. Nullopt if a corner is behind the camera.
 std::optional<float> longestSide(const Corners& clip, const glm::vec2& screen) {
   float longest = 0;
   for (size_t corner = 0; corner < clip.size(); ++corner) {
@@ -59,7 +59,7 @@ struct TiledPicture::Drawing {
   const Rect& Area;
   const glm::vec4& Color;
   glm::mat4 ToClip;
-  /// With how many pixels of the screen each missing one would be seen.
+  /// The missing tiles, each with the number of screen pixels that it would cover.
   std::vector<std::pair<float, TilePlace>> Missing;
 };
 
@@ -76,7 +76,7 @@ void TiledPicture::Draw(DrawList& list, const glm::mat4& place, const Rect& area
   for (int row = 0; row < count.y; ++row) {
     for (int column = 0; column < count.x; ++column) {
       const TilePlace tile{coarsest, column, row};
-      // Also out of sight, since the user may look there at any moment.
+      // The coarsest tiles are needed even when invisible, since the user may look there at any moment.
       if (!find(tile)) {
         drawing.Missing.emplace_back(-1.f, tile);
         covering = false;
@@ -84,7 +84,7 @@ void TiledPicture::Draw(DrawList& list, const glm::mat4& place, const Rect& area
       show(drawing, tile);
     }
   }
-  // Coarse ones first, since they stand in for the others; then those that show most.
+  // Coarse tiles come first, since they stand in for the others; then those that cover most pixels.
   std::ranges::sort(drawing.Missing, [](const auto& first, const auto& second) {
     return std::pair(-first.second.Level, -first.first) < std::pair(-second.second.Level, -second.first);
   });
@@ -119,7 +119,7 @@ void TiledPicture::show(Drawing& drawing, const TilePlace& tile) {
   }
   if (!find(tile)) {
     drawing.Missing.emplace_back(side.value_or(0), tile);
-    // A view that moves on finds a coarser one there.
+    // Invisible tiles aren't requested: when they come into view, a coarser one is shown first.
     for (const int level : {std::min(tile.Level + StandInLevels, coarsest), coarsest}) {
       const int steps = level - tile.Level;
       const TilePlace wider{level, tile.Column >> steps, tile.Row >> steps};
@@ -166,7 +166,7 @@ bool TiledPicture::WaitForPainted() {
 
 bool TiledPicture::keep(std::vector<std::pair<TilePlace, Image>> painted) {
   for (auto& [place, image] : painted) {
-    // The device has the only copy. If it is lost, the tile is painted again.
+    // The tile's pixels are kept only on the device. If they are lost there, the tile is painted again.
     const auto load = [source = source, place = place, once = std::make_shared<Image>(std::move(image))] {
       return once->Pixels.empty() ? TileWorkers::Paint(*source, place) : std::exchange(*once, Image());
     };
@@ -180,7 +180,7 @@ bool TiledPicture::keep(std::vector<std::pair<TilePlace, Image>> painted) {
 void TiledPicture::forgetUnused() {
   std::vector<std::pair<uint64_t, TilePlace>> unseen;
   for (const auto& [place, tile] : tiles) {
-    // The last frame may still be on its way to the screen.
+    // Tiles of the last frame are kept, since it may not have been drawn yet.
     if (tile.LastUse + 1 < drawings && place.Level < coarsest) unseen.emplace_back(tile.LastUse, place);
   }
   if (unseen.size() <= KeptUnseen) return;

@@ -14,8 +14,8 @@ namespace engine {
 class DrawList;
 class Texture;
 
-/// Shows a picture that is too large for memory. Only what the screen shows is in memory, as sharp as the screen shows
-/// it, and the coarsest form of the whole. What is not painted yet appears coarser.
+/// Draws a picture that is too large for memory. In memory are only the visible tiles, in the needed level of detail,
+/// and the whole picture in the coarsest level. Until a tile is painted, a coarser one is shown in its place.
 class TiledPicture {
 public:
   explicit TiledPicture(std::shared_ptr<const TileSource> source);
@@ -23,13 +23,13 @@ public:
 
   void Draw(DrawList& list, const glm::mat4& place, const Rect& area, const glm::vec4& color = glm::vec4(1));
 
-  /// Whether it was painted wherever it was drawn last, though not as sharp everywhere as it will be, and no other part
-  /// of it can come into view empty.
+  /// Whether every part of the picture can be shown at least coarsely, so that nothing appears empty.
   bool IsCovering() const { return covering; }
 
-  /// Whether there is something new to be drawn. For every frame.
+  /// Takes over the tiles that were painted since the last call. Returns whether there were any. To be called in each
+  /// frame.
   bool TakePainted();
-  /// The same after a wait for all that was missing when it was drawn last. False when nothing was.
+  /// Waits for all tiles that were missing in the last frame. Returns false if none were.
   bool WaitForPainted();
 
 private:
@@ -37,11 +37,11 @@ private:
     std::unique_ptr<Texture> Surface;
     uint64_t LastUse = 0;
   };
-  /// What stays the same for all tiles of a frame.
+  /// The values that all tiles of one Draw have in common.
   struct Drawing;
 
   void show(Drawing& drawing, const TilePlace& tile);
-  /// The tile itself, or the nearest coarser one that is there.
+  /// Draws the tile, or else the next coarser one that exists.
   void draw(Drawing& drawing, const TilePlace& tile);
   Tile* find(const TilePlace& place);
   bool keep(std::vector<std::pair<TilePlace, Image>> painted);

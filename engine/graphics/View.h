@@ -4,11 +4,11 @@
 
 namespace engine {
 
-/// Through what objects in the world are seen.
+/// Maps the world to the screen, like a camera.
 class View {
 public:
   virtual ~View() = default;
-  /// From the world to the screen, whose edges lie at -1 and 1.
+  /// The matrix from the world to clip coordinates.
   virtual glm::mat4 ToClip() const = 0;
 };
 

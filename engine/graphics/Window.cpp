@@ -15,7 +15,7 @@ namespace engine {
 
 namespace {
 
-/// What the world takes for granted where a screen does not say.
+/// The usual density in dots per inch, for screens that don't report theirs.
 constexpr float UsualDotsPerInch = 96;
 
 constexpr uint32_t flagsOf(WindowMode mode) {
@@ -34,7 +34,7 @@ constexpr uint32_t flagsOf(WindowMode mode) {
   throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError()));
 }
 
-/// Of a window that shall be seen whole.
+/// The largest size at which a window fits on the screen.
 glm::ivec2 fitToScreen(const glm::ivec2& size) {
   SDL_Rect room{};
   const bool isKnown = SDL_GetDisplayUsableBounds(0, &room) == 0 && room.w > 0 && room.h > 0;
@@ -46,7 +46,7 @@ glm::ivec2 fitToScreen(const glm::ivec2& size) {
 Window::Window(const Settings& settings) : mode(settings.Mode), dotsPerInch(settings.DotsPerInch) {
   if (settings.Hidden && !SDL_WasInit(SDL_INIT_VIDEO)) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("There is no screen");
-  // Where there is no screen, the library falls back to a window that nobody can see.
+  // Where there is no screen, SDL falls back to an invisible window.
   if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     throw std::runtime_error("There is no screen on which a window could be opened.");
@@ -143,7 +143,7 @@ float Window::DotsPerInch() const {
 }
 
 void Window::SetIcon(const Image& icon) {
-  // The surface only looks at the pixels.
+  // The SDL surface only refers to the image's pixels.
   auto* pixels = const_cast<uint8_t*>(icon.Pixels.data());
   SDL_Surface* surface =
       SDL_CreateRGBSurfaceWithFormatFrom(pixels, icon.Size.x, icon.Size.y, 32, icon.Size.x * 4, SDL_PIXELFORMAT_RGBA32);

@@ -16,13 +16,13 @@ struct Image;
 
 enum class WindowMode {
   Windowed,
-  /// As large as the screen, which keeps its resolution.
+  /// Fills the screen, which keeps its resolution.
   Borderless,
-  /// The screen takes the resolution of the window.
+  /// Fills the screen, which takes the resolution of the window.
   FullScreen,
 };
 
-/// The program's window with its device for drawing. Without a screen it draws all the same, and can be read back.
+/// The program's window with its OpenGL context. It also works without a screen; its frames can then be captured.
 class Window {
 public:
   struct Settings {
@@ -30,39 +30,39 @@ public:
     glm::ivec2 Size{1280, 720};
     WindowMode Mode = WindowMode::Windowed;
     bool WaitsForScreen = true;
-    /// Draws into memory, on any machine.
+    /// Whether to draw into memory only, without a visible window.
     bool Hidden = false;
-    /// In place of those of the screen: for a look at how other ones show the game.
+    /// Overrides the value of the screen, to try others; 0 uses that of the screen.
     float DotsPerInch = 0;
   };
 
-  /// Throws where there is no screen or no OpenGL ES 3.0.
+  /// Throws if there is no screen or no OpenGL ES 3.0.
   explicit Window(const Settings& settings);
   ~Window();
   Window(const Window&) = delete;
   Window& operator=(const Window&) = delete;
 
-  /// In pixels, which may be smaller than the units of the desktop.
+  /// The size in pixels. On dense screens that is more than the size in units of the desktop.
   glm::ivec2 Size() const;
   void SetSize(const glm::ivec2& size);
   WindowMode Mode() const { return mode; }
   void SetMode(WindowMode value);
-  /// Those of the screen that the window is on, largest first, each once.
+  /// The resolutions of the screen on which the window is, largest first, without duplicates.
   std::vector<glm::ivec2> Resolutions() const;
-  /// What a borderless window fills.
+  /// The size of the screen in its present resolution.
   glm::ivec2 ScreenSize() const;
-  /// Whether a new picture waits until the screen has shown the last one.
+  /// Switches vertical synchronisation on or off.
   void SetWaitsForScreen(bool waits);
   float DotsPerInch() const;
-  /// What the desktop shows for it.
+  /// Sets the icon that the desktop shows for the window.
   void SetIcon(const Image& icon);
-  /// The part that no notch and no rounded corner hides. Debian's screens have neither.
+  /// The area without notch and rounded corners. On desktops that is the whole window.
   Rect SafeArea() const { return {{0, 0}, Size()}; }
 
-  /// Empties the queue of what happened. False once the user wants to quit.
+  /// Passes all waiting events to `handle`. Returns false once the user wants to quit.
   bool HandleEvents(const std::function<void(const SDL_Event&)>& handle);
 
-  /// Shows what was drawn.
+  /// Shows the frame that was drawn.
   void Present();
 
 private:

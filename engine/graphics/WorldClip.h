@@ -12,9 +12,9 @@ namespace engine {
 class WorldClip : public WorldShape {
 public:
   void SetClips(std::shared_ptr<const std::vector<Clip>> clips);
-  /// Those of a file in assets/clips.
+  /// Uses the clips of a file in assets/clips.
   void SetFigure(std::string_view name);
-  /// None before it has clips.
+  /// Null before the clips are set.
   ClipPlayer* Player() const { return player.get(); }
 
 protected:

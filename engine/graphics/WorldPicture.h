@@ -12,12 +12,12 @@ struct Picture;
 /// A picture that stands in the world, in the plane of its node.
 class WorldPicture : public WorldShape {
 public:
-  /// Units of a picture for a unit of the world.
+  /// How many units of a picture make one unit of the world.
   static constexpr float UnitsPerWorldUnit = 100;
 
   void SetPicture(std::string_view name);
   const Picture* GetPicture() const { return picture; }
-  /// Where the node is within the picture, from 0 to 1.
+  /// Sets which point of the picture lies at the node, from 0 to 1 on both axes.
   void SetPivot(const glm::vec2& value);
   /// In units of the world, before the node's scale.
   glm::vec2 Size() const;

@@ -10,10 +10,11 @@ namespace engine {
 
 class DrawList;
 
-/// Something in the world that is seen through the main camera. Derive from it and draw.
+/// Base of everything in the world that is seen through the main camera. Derive from it and override Draw.
 class WorldShape : public Component {
 public:
-  /// Higher ones are drawn later. Of equal ones, the nearer one covers the farther one, and both cover a canvas.
+  /// Shapes with a higher order are drawn later. With equal orders, nearer shapes cover farther ones, and both cover a
+  /// canvas.
   int SortOrder() const { return sortOrder; }
   void SetSortOrder(int value);
 
@@ -27,7 +28,7 @@ protected:
   void OnCreated() override;
   void OnCopied(const Component& original) override;
   void markChanged();
-  /// The layer of the world is open. The matrix leads from the node to the world.
+  /// Adds the shape to the present layer of the list. `place` maps the node to the world.
   virtual void Draw(DrawList& list, const glm::mat4& place) = 0;
 
 private:

@@ -10,12 +10,12 @@ namespace engine {
 class Mesh;
 struct Picture;
 
-/// A lit body in the world, with an outline if its materials ask for one.
+/// A lit 3D mesh in the world, with an outline if its material has a width for one.
 class WorldSolid : public WorldShape {
 public:
-  /// Many objects can share a mesh.
+  /// Sets the shape. Many objects can share a mesh.
   void SetMesh(std::shared_ptr<const Mesh> value);
-  /// What is printed on it: a flat body becomes a figure of paper. None with an empty name.
+  /// Prints a picture on the mesh. An empty name removes the picture.
   void SetPicture(std::string_view name);
 
 protected:

@@ -19,9 +19,9 @@ constexpr float HeldFrom = 0.5f;
 
 struct Reading {
   float Value = 0;
-  /// Went down in this frame, perhaps also up again.
+  /// Whether it was pressed in this frame, and perhaps released again.
   bool Tapped = false;
-  /// Was let go and pressed once more, or the other way round.
+  /// Whether it was both pressed and released within the frame.
   bool Changed = false;
 };
 
@@ -149,7 +149,7 @@ void Actions::update() {
     if (std::abs(value) > std::abs(state.Value)) state.Value = value;
     state.Down |= reading.Tapped;
     if (reading.Tapped) state.Tap = binding.Value;
-    // Slow frames lose no press.
+    // A press and release within one slow frame still counts as a press.
     if (reading.Changed) state.WasHeld = false;
   }
   for (auto& [action, state] : states) {

@@ -18,7 +18,7 @@ namespace engine {
 class Input;
 class Scene;
 
-/// An axis that counts to one side only, as if there were a button.
+/// One direction of an axis, used like a button.
 struct AxisSide {
   SDL_GameControllerAxis Axis = SDL_CONTROLLER_AXIS_INVALID;
   /// 1 or -1.
@@ -31,37 +31,40 @@ struct AxisSide {
 struct Binding {
   std::string Action;
   std::variant<SDL_Scancode, MouseButton, SDL_GameControllerButton, SDL_GameControllerAxis, AxisSide> Source;
-  /// What the action reads while the key or button is held; an axis is multiplied by it.
+  /// The value of the action while the key or button is held. For an axis it is a factor.
   float Value = 1;
 
   bool operator==(const Binding&) const = default;
 };
 
-/// What the user wants, by name, whichever device says so: scene.Service<Actions>().
+/// Named actions of the user, independent of the device: scene.Service<Actions>(). Bindings connect them to keys,
+/// buttons and axes.
 class Actions {
 public:
   explicit Actions(Scene& scene);
 
-  /// The program's actions and what drives them, before the user changes it.
+  /// Sets the program's actions with their default bindings.
   void Define(std::vector<Binding> defaults);
 
-  /// An axis counts as held from half its way on. Unknown actions are at rest.
+  /// Whether the action's key or button is held. An axis counts as held from half of its range on. Unknown actions are
+  /// never held.
   bool IsHeld(std::string_view action) const { return find(action).Held; }
   bool WentDown(std::string_view action) const { return find(action).Down; }
   bool WentUp(std::string_view action) const { return find(action).Up; }
-  /// From -1 to 1: the strongest of what drives the action. A key that was only tapped within the frame counts too.
+  /// From -1 to 1: the strongest value of all bindings of the action. A key that was pressed and released within the
+  /// frame counts, too.
   float Value(std::string_view action) const { return find(action).Value; }
   bool IsAnyHeld() const;
   bool DidAnyGoDown() const;
 
-  /// The bindings of keys that are in force.
+  /// The present key bindings.
   std::vector<Binding> KeyboardMap() const;
   void UseKeyboardMap(const std::vector<Binding>& map);
   void UseDefaultKeyboardMap();
-  /// The map as JSON, for the user's settings.
+  /// The present key bindings as JSON, for the user's settings.
   std::string KeyboardMapText() const;
-  /// Uses a map that was saved. A broken one, or one of another set of actions, is refused with a line in the log; the
-  /// default holds then.
+  /// Uses key bindings that KeyboardMapText has returned. If the text is invalid or was made for other actions, the
+  /// default bindings are used, a warning is logged, and the answer is false.
   bool UseKeyboardMapText(std::string_view text);
 
 private:

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// The keys or buttons of one device in one frame. One that was pressed and let go within the frame went down and up
-/// without being held.
+/// The state of one device's keys or buttons in one frame. For a key that was pressed and released within the frame,
+/// WentDown and WentUp are true and IsHeld is false.
 template <size_t Count>
 class Buttons {
 public:

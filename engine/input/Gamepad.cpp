@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-/// Worn sticks do not come back to their middle.
+/// The dead zone: worn sticks don't return exactly to their middle.
 constexpr float RestingRadius = 0.15f;
 
 glm::vec2 stick(glm::vec2 position) {

@@ -9,14 +9,14 @@
 
 namespace engine {
 
-/// One connected gamepad, its buttons and axes named as on the most common one.
+/// One connected gamepad. Its buttons and axes have SDL's names.
 struct Gamepad {
-  /// Another one at every connection.
+  /// A new number for each connection.
   int Id = 0;
   engine::Buttons<SDL_CONTROLLER_BUTTON_MAX> Buttons = {};
   std::array<float, SDL_CONTROLLER_AXIS_MAX> Axes{};
 
-  /// A stick that is nearly at rest is at rest.
+  /// The position of a stick, from -1 to 1 on both axes, with a dead zone in the middle.
   glm::vec2 LeftStick() const;
   glm::vec2 RightStick() const;
   float Axis(SDL_GameControllerAxis axis) const;

@@ -29,7 +29,7 @@ WindowSize sizeOf(Uint32 windowId) {
   return {points, pixels};
 }
 
-/// The middle of the point that SDL counts from the upper left corner.
+/// Converts SDL's pixel, counted from the upper-left corner, to the middle of the same pixel from the lower-left one.
 glm::vec2 mousePositionIn(Uint32 windowId, int x, int y) {
   const auto size = sizeOf(windowId);
   return glm::vec2(x + 0.5f, size.Points.y - y - 0.5f) * size.Pixels / size.Points;
@@ -48,7 +48,7 @@ std::optional<MouseButton> buttonOf(Uint8 button) {
   }
 }
 
-/// SDL counts sticks downwards.
+/// SDL's vertical axes of sticks grow downwards.
 float axisValue(const SDL_ControllerAxisEvent& event) {
   const auto value = std::max(event.value / 32767.f, -1.f);
   const bool isVertical = event.axis == SDL_CONTROLLER_AXIS_LEFTY || event.axis == SDL_CONTROLLER_AXIS_RIGHTY;
@@ -73,7 +73,7 @@ void Input::Take(const SDL_Event& event) {
   using enum PointerEvent::Kind;
   switch (event.type) {
     case SDL_MOUSEMOTION:
-      // What SDL makes of fingers is left out here and below: they come as fingers too.
+      // SDL also reports fingers as mouse events. These are ignored, here and below.
       if (event.motion.which == SDL_TOUCH_MOUSEID) return;
       return Play(PointerEvent{.What = Move,
                                .Position = mousePositionIn(event.motion.windowID, event.motion.x, event.motion.y)});
@@ -176,7 +176,7 @@ void Input::beginFrame() {
   }
 }
 
-/// SDL has no event for it.
+/// Polls for the screen keyboard, since SDL has no event for it.
 void Input::watchScreenKeyboard() {
   const bool isShown = SDL_IsScreenKeyboardShown(SDL_GetKeyboardFocus());
   if (isShown != std::exchange(knowsKeyboard, isShown)) Play(ScreenKeyboardEvent{isShown});

@@ -17,10 +17,9 @@ namespace engine {
 
 class Scene;
 
-/// What the user does with keyboard, mouse, touch and gamepads: scene.Service<Input>().
-///
-/// The window empties SDL's queue and hands every event to Take; tests hand theirs to Play. The next frame begins with
-/// all of them, and until its end everybody reads the same.
+/// The state of keyboard, mouse, touch screen and gamepads: scene.Service<Input>(). The window passes SDL's events to
+/// Take; tests use Play. They take effect at the beginning of the next frame, and the state doesn't change until its
+/// end.
 class Input {
 public:
   explicit Input(Scene& scene);
@@ -31,30 +30,30 @@ public:
   void Take(const SDL_Event& event);
   void Play(InputEvent event);
 
-  /// What came with this frame, in its order.
+  /// The events of this frame, in their order.
   const std::vector<InputEvent>& Events() const { return events; }
 
-  /// By SDL_Scancode.
+  /// The keyboard, by SDL_Scancode.
   const Buttons<SDL_NUM_SCANCODES>& Keys() const { return keys; }
   bool IsScreenKeyboardShown() const { return showsKeyboard; }
-  /// By MouseButton. The first finger on the screen counts as the mouse with its left button held.
+  /// The state of the mouse. The first finger on the screen counts as its left button.
   bool IsHeld(MouseButton button) const { return mouse.IsHeld(static_cast<size_t>(button)); }
   bool WentDown(MouseButton button) const { return mouse.WentDown(static_cast<size_t>(button)); }
   bool WentUp(MouseButton button) const { return mouse.WentUp(static_cast<size_t>(button)); }
   glm::vec2 MousePosition() const { return mousePosition; }
-  /// Whether a finger pressed something last, and not the mouse.
+  /// Whether the last press came from a finger and not from the mouse.
   bool UsesFingers() const { return usesFingers; }
 
-  /// In the order in which they were connected.
+  /// The connected gamepads, in the order of their connection.
   const std::vector<Gamepad>& Gamepads() const { return gamepads; }
-  /// Looks for gamepads from now on. Those that are there already are connected in the next frames.
+  /// Starts to look for gamepads. Those that are plugged in already appear within the next frames.
   void FindGamepads();
-  /// Runs the two motors, slow and fast, at levels from 0 to 1.
+  /// Makes a gamepad vibrate. `slow` and `fast` are the strengths of its two motors, from 0 to 1.
   void Vibrate(int gamepad, float slow, float fast, double seconds);
   Event<void(int gamepad)> GamepadConnected;
   Event<void(int gamepad)> GamepadDisconnected;
 
-  /// A hidden cursor stays where it is until it is shown again.
+  /// Shows or hides the mouse cursor. A hidden one doesn't move until it is shown again.
   void ShowCursor(bool visible);
   bool IsCursorShown() const { return showsCursor; }
 
@@ -76,13 +75,13 @@ private:
   std::vector<InputEvent> events;
   Buttons<SDL_NUM_SCANCODES> keys;
   bool showsKeyboard = false;
-  /// What SDL said last.
+  /// Whether SDL showed the screen keyboard when it was asked last.
   bool knowsKeyboard = false;
   Buttons<3> mouse;
   glm::vec2 mousePosition{0};
   bool usesFingers = false;
   std::vector<Gamepad> gamepads;
-  /// The fingers on the screen, by the numbers that we gave them.
+  /// The fingers on the screen. The index is the number of the pointer in events.
   std::vector<std::optional<SDL_FingerID>> fingers;
   bool findsGamepads = false;
   bool showsCursor = true;

@@ -19,32 +19,32 @@ struct PointerEvent {
   Kind What = Kind::Move;
   glm::vec2 Position{0};
   MouseButton Button = MouseButton::Left;
-  /// Lines, to the right and up.
+  /// Lines of the wheel, to the right and up.
   glm::vec2 Scroll{0};
-  /// The mouse, or the number of the finger, from 0.
+  /// Mouse, or the number of the finger, from 0.
   int Pointer = Mouse;
 };
 
 struct KeyEvent {
-  /// The place on the keyboard.
+  /// The physical key, independent of the keyboard layout.
   SDL_Scancode Key = SDL_SCANCODE_UNKNOWN;
   bool Down = true;
-  /// What the user's keyboard layout has there.
+  /// The symbol of the key in the user's keyboard layout.
   SDL_Keycode Symbol = SDLK_UNKNOWN;
   /// Of SDL_Keymod.
   int Modifiers = 0;
-  /// Sent again because the key is still held.
+  /// Whether the event is an automatic repetition, because the key is still held.
   bool Repeated = false;
 };
 
 struct TextEvent {
   std::string Text;
-  /// Not entered yet: an input method shows what it would enter, with its caret behind that many letters.
+  /// Whether an input method is still composing the text. Caret is its position there, in letters.
   bool Composing = false;
   int Caret = 0;
 };
 
-/// A device without keys shows some on its screen while a text is written, or no longer.
+/// The keyboard on the screen of a phone or tablet has appeared or disappeared.
 struct ScreenKeyboardEvent {
   bool Shown = true;
 };

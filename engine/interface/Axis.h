@@ -2,7 +2,7 @@
 
 namespace engine {
 
-/// Also the index of the coordinate in a vector.
+/// The value is also the index of the coordinate in a vector.
 enum Axis { Horizontal, Vertical };
 
 }  // namespace engine

@@ -70,7 +70,7 @@ std::optional<glm::vec2> Canvas::FromScreen(const Transform& plane, const glm::v
 }
 
 void Canvas::OnCreated() {
-  // From now on the user reaches what it shows.
+  // Creates the services that pass the user's input to the canvas, where they don't exist yet.
   GetScene().Service<Focus>();
   GetScene().Service<Pointers>();
   Listen(GetScene().Service<Screen>().Resized, &Canvas::FitScreen);

@@ -8,41 +8,42 @@
 
 namespace engine {
 
-/// A surface with elements. It stands on its own, or within another canvas.
+/// A surface with elements of the interface. It may lie within another canvas.
 class Canvas : public RoleElement<Canvas, &ElementRoles::Canvas> {
 public:
   enum class Mode {
-    /// Fills the screen: a unit of the world is a pixel, and the canvas is scaled by its scaler.
+    /// Fills the screen. A unit of the world is a pixel, and a CanvasScaler may scale the canvas.
     Overlay,
     /// Lies in the world and is seen through a view.
     World,
   };
 
-  /// Of the outermost canvas, for those within it.
+  /// The mode of the outermost canvas, which counts for all within it.
   Mode GetMode() const { return Root().mode; }
-  /// The rectangle is again where it was before it filled the screen.
+  /// Places the canvas in the world, where its rectangle was before it filled the screen.
   void SetWorld(const Ref<View>& view);
 
-  /// Higher ones are drawn later and hit first; equal ones follow the order of their nodes. A canvas within another one
-  /// is a part of it until it gets an order.
+  /// Canvases with a higher order are drawn later and hit first; with equal orders, the order of their nodes counts. A
+  /// nested canvas is drawn as a part of the outer one until it gets an order of its own.
   int SortOrder() const { return sortOrder; }
   void SetSortOrder(int value);
-  /// Whether it is drawn and hit apart from the canvas around it.
+  /// Whether the canvas is drawn and hit separately from the one around it.
   bool StandsApart() const { return hasOrder || &Root() == this; }
 
-  /// Whether pointers meet what it shows.
+  /// Whether its elements react to pointers.
   bool TakesHits = true;
 
   /// The outermost one.
   Canvas& Root() const;
-  /// Pixels per unit of an overlay; 1 in the world.
+  /// Pixels per unit of an overlay canvas; 1 for a canvas in the world.
   float Scale() const { return Root().scale; }
   void FitScreen();
-  /// From the world to the screen, whose edges lie at -1 and 1. Drawing and hits go through it.
+  /// The matrix from the world to clip coordinates, for drawing and for hits.
   glm::mat4 WorldToClip() const;
   /// The pixel where a point of the world is seen.
   glm::vec2 ToScreen(const glm::vec3& world) const;
-  /// The point of an element, or of any other plane in the world, that is seen at that pixel.
+  /// The point of an element, or of any other plane in the world, that is visible at this pixel; nullopt where there is
+  /// none.
   std::optional<glm::vec2> FromScreen(const Transform& plane, const glm::vec2& pixel) const;
 
 protected:

@@ -51,7 +51,7 @@ glm::mat4 CanvasPainter::placeOf(const Element& element) const {
   return fromWorld * element.GetTransform().ToWorld();
 }
 
-/// Closes the masks that do not hold within this one.
+/// Closes the masks that aren't around the given one.
 void CanvasPainter::leaveMasks(int inner) {
   const auto holds = [&](int mask) {
     int place = inner;

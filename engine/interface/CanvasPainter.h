@@ -8,7 +8,7 @@ namespace engine {
 
 class DrawList;
 
-/// Puts what a canvas shows on the list of a frame.
+/// Draws the contents of a canvas into the list of a frame.
 class CanvasPainter {
 public:
   CanvasPainter(const CanvasContent& content, DrawList& list);
@@ -23,7 +23,7 @@ private:
   const CanvasContent& content;
   DrawList& list;
   glm::mat4 fromWorld;
-  /// Places of the masks that hold now, the outermost first.
+  /// Indices of the masks that are active now, the outermost first.
   std::vector<int> open;
 };
 

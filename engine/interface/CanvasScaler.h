@@ -4,12 +4,13 @@
 
 namespace engine {
 
-/// Scales an overlay so that a reference resolution fills the screen, by its width, its height or between the two.
+/// Scales an overlay canvas so that a reference resolution fills the screen: by its width, by its height, or in
+/// between.
 class CanvasScaler : public Element {
 public:
   const glm::vec2& ReferenceResolution() const { return resolution; }
   void SetReferenceResolution(const glm::vec2& value);
-  /// 0 goes by the width, 1 by the height.
+  /// 0 fits the width, 1 the height.
   float Match() const { return match; }
   void SetMatch(float value);
 

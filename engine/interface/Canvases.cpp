@@ -22,7 +22,7 @@ int depthOf(const Node* node) {
   return depth;
 }
 
-/// In the order in which the nodes of a scene are drawn: parents before their children, and those in their order.
+/// Whether a node is drawn before another one: parents come before their children, and children in their order.
 bool comesBefore(const Node* left, const Node* right) {
   const int leftDepth = depthOf(left);
   const int rightDepth = depthOf(right);
@@ -55,7 +55,7 @@ bool isInside(const CanvasContent& content, int mask, const glm::mat4& worldToCl
   return true;
 }
 
-/// Calls for every graphic that takes hits there, from front to back, until it answers true.
+/// Calls the function for each graphic that takes hits at this point, from front to back, until it returns true.
 template <typename Visit>
 bool visitHits(const CanvasContent& content, const glm::vec2& pixel, const Visit& visit) {
   Canvas& canvas = *content.Canvas;
@@ -160,7 +160,7 @@ void Canvases::gather(CanvasContent& content, const Node& node, Settings setting
       settings.Mask = static_cast<int>(content.Masks.size()) - 1;
     };
     addMask(roles.Mask, nullptr);
-    // Without a picture there is nothing that it could follow.
+    // A picture mask without a picture masks nothing.
     if (roles.Graphic) addMask(nullptr, roles.PictureMask);
   }
   for (int index = 0; index < node.ChildCount(); ++index) {

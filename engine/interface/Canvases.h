@@ -11,31 +11,31 @@ namespace engine {
 class DrawList;
 class Graphic;
 
-/// What a pointer meets.
+/// What is under a pointer. Empty if there is nothing.
 struct Hit {
   Ref<Node> Target;
-  /// Within the target's rectangle.
+  /// The point in the target's coordinates.
   glm::vec2 Local{0};
-  /// The same point, where its canvas lies in the world.
+  /// The same point in the world, for targets in the world.
   std::optional<glm::vec3> InWorld = {};
 
   explicit operator bool() const { return static_cast<bool>(Target); }
 };
 
-/// One of the two kinds of mask, and those around it.
+/// A mask of either kind, and the one around it.
 struct MaskScope {
   const RectangleMask* Area = nullptr;
   const PictureMask* Picture = nullptr;
-  /// Place of the next outer one in the list, -1 for none.
+  /// Index of the next outer mask in the list, or -1.
   int Outer = -1;
 };
 
 struct ShownGraphic {
   Graphic* What = nullptr;
-  /// Of all groups above.
+  /// The product of all groups above.
   float GroupAlpha = 1;
   bool BlocksHits = true;
-  /// Place of the innermost mask in the list, -1 for none.
+  /// Index of the innermost mask in the list, or -1.
   int Mask = -1;
 };
 
@@ -54,15 +54,15 @@ public:
   void Add(Canvas& canvas) { canvases.push_back(&canvas); }
   void Remove(Canvas& canvas) { std::erase(canvases, &canvas); }
 
-  /// From back to front: those in the world, then overlays, each by their order. Gathered again only when something has
-  /// changed.
+  /// The contents of all canvases from back to front: first those in the world, then overlays, each by their order.
+  /// They are collected again only after a change.
   const std::vector<CanvasContent>& Contents();
 
   /// The topmost graphic that takes hits at that pixel.
   Hit HitAt(const glm::vec2& pixel);
-  /// All that take hits there, the topmost first.
+  /// All graphics that take hits at this pixel, the topmost first.
   std::vector<Hit> HitsAt(const glm::vec2& pixel);
-  /// The same on one canvas only.
+  /// The graphics of one canvas that take hits at this pixel, the topmost first.
   std::vector<Hit> HitsAt(const Canvas& canvas, const glm::vec2& pixel);
 
 private:

@@ -13,9 +13,9 @@ namespace engine {
 class ClipView : public Graphic {
 public:
   void SetClips(std::shared_ptr<const std::vector<Clip>> clips);
-  /// Those of a file in assets/clips.
+  /// Uses the clips of a file in assets/clips.
   void SetFigure(std::string_view name);
-  /// None before it has clips.
+  /// Null before the clips are set.
   ClipPlayer* Player() const { return player.get(); }
 
   void Draw(DrawList& list, const glm::mat4& place, const glm::vec4& tint) override;

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// The texts that the user copies and pastes: scene.Service<Clipboard>(). Without a desktop it keeps them itself.
+/// The clipboard of the desktop: scene.Service<Clipboard>(). Without a desktop, the text is kept here.
 class Clipboard {
 public:
   std::string Text() const;

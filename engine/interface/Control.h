@@ -12,21 +12,22 @@ class Graphic;
 
 enum class ControlState { Normal, Highlighted, Pressed, Selected, Disabled };
 
-/// How the colour of a control shows its state.
+/// The tint of a control in each state.
 struct ControlColors {
   glm::vec4 Normal{1};
   glm::vec4 Highlighted{0.96f, 0.96f, 0.96f, 1};
   glm::vec4 Pressed{0.78f, 0.78f, 0.78f, 1};
   glm::vec4 Selected{0.96f, 0.96f, 0.96f, 1};
   glm::vec4 Disabled{0.78f, 0.78f, 0.78f, 0.5f};
-  /// Lets tints be brighter than the graphic.
+  /// A factor for all tints. Above 1, a tint can be brighter than the graphic itself.
   float Multiplier = 1;
   double FadeTime = 0.1;
 
   const glm::vec4& Of(ControlState state) const;
 };
 
-/// Something that the user can operate: it shows its state, can be selected, and knows its neighbours.
+/// Base of everything that the user can operate. It shows its state, can be selected, and knows its neighbours for
+/// navigation by keys.
 class Control : public Element,
                 public PointerEnterHandler,
                 public PointerExitHandler,
@@ -37,13 +38,13 @@ class Control : public Element,
 public:
   enum class Transition { None, Tint };
 
-  /// Its own switch.
+  /// The control's own switch, without its groups.
   bool IsSwitchedInteractable() const { return interactable; }
-  /// Also all groups above let it react.
+  /// Whether the control reacts: it is switched on, and so are all groups above it.
   bool IsInteractable() const;
   void SetInteractable(bool value);
 
-  /// What shows the state: at first the graphic of the same element.
+  /// The graphic that shows the state. By default it is that of the same element.
   Graphic* Target() const { return target.Get(); }
   void SetTarget(const Ref<Graphic>& graphic);
   const ControlColors& Colors() const { return colors; }
@@ -51,7 +52,7 @@ public:
   Transition GetTransition() const { return transition; }
   void SetTransition(Transition value);
 
-  /// Who only has to wait, because of a group, looks as always.
+  /// The state to be shown. A control that only its group has switched off keeps its normal look.
   ControlState State() const;
   void RefreshState(bool instant = false);
 
@@ -69,7 +70,7 @@ public:
   void OnMove(Direction direction) override;
 
 protected:
-  /// Shows the state. Controls with a look of their own override it.
+  /// Shows the state by the tint. Override it for another look.
   virtual void ShowState(ControlState state, bool instant);
   void OnCreated() override;
   void OnEnabled() override;

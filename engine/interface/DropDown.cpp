@@ -14,7 +14,7 @@ namespace engine {
 
 namespace {
 
-/// Above everything else on the screen.
+/// The sort order of the opened list, above everything else.
 constexpr int ListOrder = 30'000;
 
 void show(Label* text, PictureView* icon, const DropDown::Option& option) {
@@ -119,7 +119,7 @@ void DropDown::addEntries(Node& content) {
   }
 }
 
-/// A press anywhere else closes the list.
+/// Adds an invisible area behind the list that closes it when it is pressed.
 void DropDown::addBlocker() {
   Canvas* canvas = GetNode().FindAbove<Canvas>();
   if (!canvas) return;
@@ -134,7 +134,7 @@ void DropDown::addBlocker() {
   Listen(made.Find<Button>()->Clicked, &DropDown::Close);
 }
 
-/// As high as its entries at most, and on the side where the screen has room.
+/// Makes the list no higher than its entries, and opens it upwards or downwards, where there is more space.
 void DropDown::fitList(Rectangle& shown) {
   Node* content = shown.GetNode().FindChild("Viewport/Content");
   const Canvas* canvas = GetNode().FindAbove<Canvas>();

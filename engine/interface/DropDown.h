@@ -22,16 +22,17 @@ public:
   const std::vector<Option>& Options() const { return options; }
   void SetOptions(std::vector<Option> value);
   void AddOption(Option option);
-  /// Place of the chosen option.
+  /// Index of the chosen option.
   int Value() const { return value; }
   void SetValue(int wanted) { set(wanted, true); }
   void SetValueQuietly(int wanted) { set(wanted, false); }
   Event<void(int value)> Changed;
 
-  /// Where the chosen option is seen.
+  /// Sets the label and picture that show the chosen option.
   void SetCaption(const Ref<Label>& text, const Ref<PictureView>& icon = {});
-  /// The list is a child "Dropdown List" of this element. Its builder makes the nodes "Viewport/Content" below it. The
-  /// other one makes each entry: a Toggle and a Label, and where options have pictures, a child "Icon".
+  /// Sets how the opened list is built. `list` fills the child "Dropdown List" of this element, and has to make the
+  /// nodes "Viewport/Content" there. `entry` builds each entry: a Toggle and a Label, and for options with pictures a
+  /// child "Icon".
   void SetBuilders(Builder list, Builder entry);
 
   bool IsOpen() const { return static_cast<bool>(list); }

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// A text while it is edited. Places are counted in letters.
+/// A text that is being edited, with caret and selection. Places are indices of letters, not bytes.
 class EditedText {
 public:
   void Set(std::string_view text);
@@ -14,7 +14,7 @@ public:
   char32_t At(size_t place) const { return letters[place]; }
 
   size_t Caret() const { return caret; }
-  /// The selection lies between the two.
+  /// The other end of the selection; equal to the caret where nothing is selected.
   size_t Anchor() const { return anchor; }
   size_t SelectionBegin() const { return caret < anchor ? caret : anchor; }
   size_t SelectionEnd() const { return caret < anchor ? anchor : caret; }
@@ -27,13 +27,13 @@ public:
   size_t WordBefore(size_t place) const;
   size_t WordAfter(size_t place) const;
 
-  /// In place of the selection.
+  /// Replaces the selection by the letter.
   void Insert(char32_t letter);
   void EraseSelection();
-  /// What lies between the caret and that place.
+  /// Erases the text between the caret and this place.
   void EraseTo(size_t place);
 
-  /// Bytes before that place.
+  /// Number of bytes before this place.
   size_t ByteOf(size_t place) const { return part(0, place).size(); }
   size_t PlaceOf(size_t byte) const;
 

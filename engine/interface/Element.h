@@ -6,13 +6,13 @@
 
 namespace engine {
 
-/// A component of the interface: its node has a rectangle.
+/// Base of the interface's components. Their nodes have a Rectangle.
 class Element : public Component {
 public:
   Rectangle& GetRectangle() const { return Rectangle::Of(GetNode()); }
 };
 
-/// An element's component that enters itself in one of the roles while it is enabled.
+/// Base of a component that registers itself in one of its rectangle's ElementRoles while it is enabled.
 template <typename Self, Self* ElementRoles::*Role, typename Base = Element>
 class RoleElement : public Base {
 protected:

@@ -4,15 +4,16 @@
 
 namespace engine {
 
-/// Settings for an element and all below it. Groups work together: alphas multiply, and what one forbids is forbidden.
+/// Settings for an element and everything below it. Nested groups are combined: alphas are multiplied, and a switch
+/// that is off in one group is off.
 class ElementGroup : public RoleElement<ElementGroup, &ElementRoles::Group> {
 public:
   float Alpha() const { return alpha; }
   void SetAlpha(float value);
-  /// Whether the controls react. Where they do not, they look as always: a window that fades in, for example.
+  /// Whether the controls below react. If not, they still keep their normal look, as in a window that fades in.
   bool IsInteractable() const { return interactable; }
   void SetInteractable(bool value) { interactable = value; }
-  /// Whether pointers meet anything here. Otherwise they go through to what lies behind.
+  /// Whether elements here take hits. Otherwise pointers reach what lies behind.
   bool BlocksHits() const { return blocksHits; }
   void SetBlocksHits(bool value);
 

@@ -4,10 +4,10 @@
 
 namespace engine {
 
-/// Stands above what is smaller than a fingertip, which covers more than the point that it touches.
+/// For parents of targets that are smaller than a fingertip: helps a finger that misses its target by a little.
 struct FingerHandler {
   virtual ~FingerHandler() = default;
-  /// May put what is meant in the place of the hit.
+  /// May replace finger.Hit by the target that the user probably means.
   virtual void OnFingerAimed(Pointer& finger) = 0;
 };
 

@@ -52,7 +52,7 @@ float FlowGroup::roomInRow() const {
   return GetRectangle().Width() - Padding().Sum(Horizontal);
 }
 
-/// A child that is wider than the room gets all of the room.
+/// The preferred width of a child, at most that of a row.
 float FlowGroup::widthOf(const Rectangle& child) const {
   if (columnWidth > 0) return columnWidth;
   const Need& need = needOf(child, Horizontal);
@@ -73,7 +73,7 @@ void FlowGroup::fillRows() {
   rows.clear();
   for (size_t index = 0; index < elements().size(); ++index) {
     const float width = widthOf(*elements()[index]);
-    // A thousandth of a unit makes up for rounding.
+    // A tolerance of a thousandth of a unit, for rounding.
     if (rows.empty() || rows.back().Size.x + spacing.x + width > room + 0.001f) {
       rows.push_back({.Size = {width, 0}});
     } else {

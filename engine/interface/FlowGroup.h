@@ -6,15 +6,15 @@
 
 namespace engine {
 
-/// Puts the children one behind the other at the sizes that they ask for, and begins a new row where one is full. What
-/// a row leaves goes to those of its children that ask for more, in its height, too.
+/// Places the children one after the other at their preferred sizes, and begins a new row where one is full. Free space
+/// in a row goes to its flexible children.
 class FlowGroup : public LayoutGroup {
 public:
-  /// Between the children of a row, and between rows.
+  /// x is the space between the children of a row, y that between rows.
   const glm::vec2& Spacing() const { return spacing; }
   void SetSpacing(const glm::vec2& value) { change(spacing, value); }
 
-  /// Rows hold equally many, in columns of one width that fill the room.
+  /// Makes all rows equally long, in columns of equal width that fill the space.
   void SetEven(bool value) { change(isEven, value); }
 
   Need Measure(Axis axis) override;
@@ -32,7 +32,7 @@ private:
   void fillRows();
 
   bool isEven = false;
-  /// Of all columns, where rows are even.
+  /// The width of all columns, where rows are even.
   float columnWidth = 0;
   glm::vec2 spacing{0};
   std::vector<Row> rows;

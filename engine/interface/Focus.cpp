@@ -25,7 +25,7 @@ std::optional<Direction> directionOf(SDL_Scancode key) {
   }
 }
 
-/// Gamepads act like these keys.
+/// The keys as which a gamepad's buttons count.
 SDL_Scancode keyOf(SDL_GameControllerButton button) {
   switch (button) {
     case SDL_CONTROLLER_BUTTON_A:

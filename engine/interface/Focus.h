@@ -11,24 +11,24 @@ struct KeyEvent;
 
 enum class Direction { Up, Down, Left, Right };
 
-/// The one selected object, which the keyboard and the gamepad act on: scene.Service<Focus>().
+/// The selected object, which gets the input of keyboard and gamepad: scene.Service<Focus>().
 class Focus {
 public:
   explicit Focus(Scene& scene);
 
   Node* Selected() const { return selected.Get(); }
-  /// None clears the selection. The old object hears of it first.
+  /// Selects an object; null selects nothing. OnDeselected of the old one is called first.
   void Select(Node* node);
   Event<void(Node* node)> Changed;
 
-  /// Whether keys and gamepads act on the selected object here. A program that leads the selection itself switches it
-  /// off; who writes a text still gets the keys.
+  /// Whether keys and gamepads operate the selected object. Switch it off in a program that handles navigation itself;
+  /// text fields still get their keys.
   bool ActsOnKeys = true;
 
-  /// As if the user pressed the key for it.
+  /// Does the same as the key for submitting.
   void Submit();
   void Cancel();
-  /// To the control that stands in that direction of the selected one.
+  /// Selects the neighbour of the selected control in this direction.
   void Move(Direction direction);
 
 private:

@@ -8,7 +8,8 @@ namespace engine {
 
 class DrawList;
 
-/// Something that is seen, one per element. By itself it shows nothing, but pointers meet it.
+/// Base of everything visible in the interface; an element has at most one. Graphic itself is invisible, but takes
+/// hits.
 class Graphic : public RoleElement<Graphic, &ElementRoles::Graphic, LayoutPart> {
 public:
   const glm::vec4& Color() const { return color; }
@@ -16,19 +17,20 @@ public:
   float Alpha() const { return color.a; }
   void SetAlpha(float value);
 
-  /// Multiplies the colour. Controls show their state with it.
+  /// A factor for the colour, with which controls show their state.
   const glm::vec4& Tint() const { return tint; }
   void SetTint(const glm::vec4& value);
-  /// Moves the tint there, with the alpha.
+  /// Fades to another tint, including its alpha.
   void FadeTint(const glm::vec4& to, double seconds);
 
-  /// Whether pointers meet it. Otherwise they go through.
+  /// Whether pointers hit the graphic. Otherwise they reach what lies behind.
   bool TakesHits() const { return takesHits; }
   void SetTakesHits(bool value) { takesHits = value; }
-  /// Whether a point of its rectangle counts. Pictures with holes may say no.
+  /// Whether a point within the rectangle is hit. Override it for pictures with holes.
   virtual bool IsHitAt(const glm::vec2& /*local*/) const { return true; }
 
-  /// On the list's canvas, where the matrix places the element. The tint is that of its state and its groups.
+  /// Draws the graphic into the list. `place` maps the element to its canvas; `tint` combines its colour with that of
+  /// its state and groups.
   virtual void Draw(DrawList& /*list*/, const glm::mat4& /*place*/, const glm::vec4& /*tint*/) {}
 
 protected:

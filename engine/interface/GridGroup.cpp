@@ -48,7 +48,7 @@ void GridGroup::Arrange(Axis axis) {
 int GridGroup::columnsWithin(float width) const {
   const float step = cellSize.x + spacing.x;
   if (step <= 0) return std::max(count(), 1);
-  // A thousandth of a unit makes up for rounding: a width that was measured for n columns holds n.
+  // A tolerance of a thousandth of a unit for rounding, so that a width measured for n columns holds n.
   return std::max(static_cast<int>(std::floor((width + spacing.x + 0.001f) / step)), 1);
 }
 

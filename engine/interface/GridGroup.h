@@ -4,17 +4,17 @@
 
 namespace engine {
 
-/// Puts the children into cells of one size.
+/// Places the children in a grid of equal cells.
 class GridGroup : public LayoutGroup {
 public:
-  /// What decides where a row ends.
+  /// What limits the length of a row: the available width, or a fixed number of columns or rows.
   enum class Limit { Width, Columns, Rows };
 
   void SetCellSize(const glm::vec2& value) { change(cellSize, value); }
   const glm::vec2& Spacing() const { return spacing; }
   void SetSpacing(const glm::vec2& value) { change(spacing, value); }
   void SetLimit(Limit by, int count = 1);
-  /// Along which axis the children follow each other.
+  /// Whether the grid is filled row by row (Horizontal) or column by column (Vertical).
   void SetAlong(Axis value) { change(along, value); }
 
   Need Measure(Axis axis) override;

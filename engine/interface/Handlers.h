@@ -9,11 +9,11 @@
 
 namespace engine {
 
-// A component that hears of these derives from the handler too.
+// A component receives these events by deriving from the handler as well.
 
 struct PointerEnterHandler {
   virtual ~PointerEnterHandler() = default;
-  /// Also when it is on a child. The pointer is over both then.
+  /// Also called when the pointer enters a child: it is then over both.
   virtual void OnPointerEnter(Pointer& pointer) = 0;
 };
 struct PointerExitHandler {
@@ -26,7 +26,7 @@ struct PointerDownHandler {
 };
 struct PointerUpHandler {
   virtual ~PointerUpHandler() = default;
-  /// To who took the press, wherever the pointer is now.
+  /// Called on the node that took the press, wherever the pointer is now.
   virtual void OnPointerUp(Pointer& pointer) = 0;
 };
 struct PointerClickHandler {
@@ -39,7 +39,7 @@ struct ScrollHandler {
 };
 struct DragPreparationHandler {
   virtual ~DragPreparationHandler() = default;
-  /// At the press, before anybody knows whether a drag follows.
+  /// Called at each press, before it is known whether a drag follows.
   virtual void OnDragPrepared(Pointer& pointer) = 0;
 };
 struct DragHandler {
@@ -50,7 +50,7 @@ struct DragHandler {
 };
 struct DropHandler {
   virtual ~DropHandler() = default;
-  /// Something that was dragged is let go here.
+  /// Called when something that was dragged is released over this node.
   virtual void OnDropped(Pointer& pointer) = 0;
 };
 
@@ -69,7 +69,7 @@ struct CancelHandler {
 };
 struct KeyHandler {
   virtual ~KeyHandler() = default;
-  /// A key went down while the object is selected. True when nobody else shall act on it.
+  /// Called when a key is pressed while the object is selected. Return true if the key has been handled.
   virtual bool OnKey(const KeyEvent& key) = 0;
   virtual void OnText(const TextEvent& /*text*/) {}
 };
@@ -78,7 +78,7 @@ struct MoveHandler {
   virtual void OnMove(Direction direction) = 0;
 };
 
-/// Calls the enabled components of that node which have the handler. False if there are none.
+/// Calls the handler function of all enabled components of the node that have it. Returns false if there are none.
 template <typename Handler, typename... Arguments>
 bool Send(Node& target, void (Handler::*call)(Arguments...), std::type_identity_t<Arguments>... arguments) {
   bool handled = false;
@@ -92,7 +92,7 @@ bool Send(Node& target, void (Handler::*call)(Arguments...), std::type_identity_
   return handled;
 }
 
-/// The nearest node from there upwards that has an enabled component with the handler.
+/// The nearest node, from this one upwards, with an enabled component that has the handler; null where there is none.
 template <typename Handler>
 Node* FindHandler(Node* node) {
   for (; node; node = node->Parent()) {
@@ -104,7 +104,7 @@ Node* FindHandler(Node* node) {
   return nullptr;
 }
 
-/// Calls the nearest handler from there upwards and answers where it was found.
+/// Calls the nearest handler, from this node upwards, and returns its node; null where there is none.
 template <typename Handler, typename... Arguments>
 Node* SendUp(Node* from, void (Handler::*call)(Arguments...), std::type_identity_t<Arguments>... arguments) {
   Node* target = FindHandler<Handler>(from);

@@ -11,23 +11,24 @@ namespace engine {
 
 struct Ray;
 
-/// Something in the world that pointers meet, whatever is seen of it.
+/// An invisible shape in the world that takes hits.
 class HitShape : public Component {
 public:
-  /// How far away the ray meets it first.
+  /// The distance at which the ray hits the shape first; nullopt if it misses.
   std::optional<float> Meet(const Ray& ray) const;
-  /// From that point of the world to the nearest one of the shape.
+  /// The distance from a point in the world to the shape.
   float DistanceTo(const glm::vec3& point) const;
 
 protected:
-  /// All in the space of the node. The answer counts directions, whatever their length.
+  /// Does what Meet does, in the coordinates of the node. The result is a multiple of `direction`, whose length may
+  /// differ from 1.
   virtual std::optional<float> meet(const glm::vec3& origin, const glm::vec3& direction) const = 0;
   virtual glm::vec3 nearest(const glm::vec3& point) const = 0;
   void OnEnabled() override;
   void OnDisabled() override;
 };
 
-/// A body with straight sides, or a flat rectangle.
+/// A box, or a flat rectangle.
 class BoxShape : public HitShape {
 public:
   glm::vec3 Center{0};
@@ -38,7 +39,7 @@ protected:
   glm::vec3 nearest(const glm::vec3& point) const override;
 };
 
-/// A flat area within these corners.
+/// A flat polygon.
 class PolygonShape : public HitShape {
 public:
   std::vector<glm::vec2> Corners;

@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-/// In front of everything.
+/// Where a ray along the z axis begins, in front of all shapes.
 constexpr float Front = -10'000;
 
 }  // namespace

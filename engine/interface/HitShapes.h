@@ -9,17 +9,17 @@ namespace engine {
 class HitShape;
 struct Ray;
 
-/// The shapes of a scene that pointers meet: scene.Service<HitShapes>().
+/// All hit shapes of a scene: scene.Service<HitShapes>().
 class HitShapes {
 public:
   void Add(HitShape& shape) { shapes.push_back(&shape); }
   void Remove(HitShape& shape) { std::erase(shapes, &shape); }
 
-  /// The nearest one first. Of those at the same distance, the one that was enabled last.
+  /// The shapes that the ray hits, the nearest first. At equal distances, the one that was enabled last comes first.
   std::vector<HitShape*> On(const Ray& ray) const;
-  /// Those over a point of the world's plane, at whatever depth.
+  /// The shapes at a point of the world's x-y plane, at any depth.
   std::vector<HitShape*> At(const glm::vec2& point) const;
-  /// Those that reach into a ball.
+  /// The shapes that reach into a sphere.
   std::vector<HitShape*> Within(const glm::vec3& center, float radius) const;
 
 private:

@@ -132,12 +132,12 @@ Node& Label::makePrefab(std::string_view name) {
     made.Name = name;
     return made;
   }
-  // Where there is none, the placeholder for a missing picture is seen.
+  // If there is no such template, the placeholder for a missing picture is shown.
   return GetNode().AddChild(std::string(name), [&](Node& node) { node.Add<PictureView>().SetPicture(path); });
 }
 
 void Label::placePrefabs() {
-  // Setting the text may make some, to know their sizes.
+  // Measuring the text may have created some of them already, to know their sizes.
   const auto& boxes = Layout().Boxes();
   auto before = std::exchange(prefabs, {});
   for (const TextBox& box : boxes) {

@@ -13,7 +13,7 @@ namespace engine {
 
 class TextSetter;
 
-/// Shows a text. The graphic's colour is that of all letters without one of their own.
+/// Shows a text. The graphic's colour counts for all letters without a colour tag.
 class Label : public Graphic {
 public:
   Label();
@@ -21,7 +21,7 @@ public:
 
   const std::string& Text() const { return text; }
   void SetText(std::string_view value);
-  /// Exactly these letters: what players type or send is never read as tags.
+  /// Sets a text whose tags aren't interpreted. Use it for everything that players type or send.
   void SetPlainText(std::string_view value);
 
   const TextStyle& Style() const { return style; }
@@ -34,15 +34,15 @@ public:
     SetStyle(changed);
   }
 
-  /// The text as it is set within the element now.
+  /// The present layout of the text.
   const TextLayout& Layout();
 
-  /// Colours the picture of that place among the boxes of the text, also in later texts.
+  /// Sets the colour of the icon with this index in the text. It also holds for later texts.
   void TintBox(size_t index, const glm::vec4& color);
   void ResetBoxTints();
-  /// Stands before the names in <prefab=name>.
+  /// The folder of the templates that <prefab=name> names.
   std::string PrefabFolder;
-  /// What the text's <prefab=name> have made, in their order.
+  /// The nodes made for the text's <prefab=name> tags, in their order.
   const std::vector<Ref<Node>>& Prefabs() const { return prefabs; }
 
   Need Measure(Axis axis) override;
@@ -66,11 +66,11 @@ private:
   std::vector<Ref<Node>> prefabs;
 
   const TextBoxSizes boxSizes;
-  /// The letters, ready to be set at any size. None when they have changed.
+  /// The shaped letters, for a layout at any size. Null after the text has changed.
   std::unique_ptr<TextSetter> setter;
   TextLayout layout;
   std::optional<Rect> layoutArea;
-  /// The size without limits, and the height for one width.
+  /// The size without a limited width. wrappedSize is a width and the height that belongs to it.
   std::optional<glm::vec2> naturalSize;
   glm::vec2 wrappedSize{-1};
 };

@@ -11,10 +11,10 @@ namespace engine {
 
 namespace {
 
-/// Callbacks that still change sizes after so many rounds will never agree.
+/// The greatest number of rounds. Callbacks that still change sizes then would go on for ever.
 constexpr int MaximumRounds = 50;
 
-/// What the parts of an element say together: the highest priority counts, then the greatest value.
+/// Combines the needs of an element's components: the highest priority counts, then the greatest value.
 struct Decision {
   float Value = 0;
   int Priority = std::numeric_limits<int>::min();
@@ -66,7 +66,8 @@ void Layout::runFrame() {
   settle();
 }
 
-/// Nobody reports a new order of children, or one that only has a place and is switched off.
+/// Finds groups whose children have changed: a new order, or a child without components that was switched off, raises
+/// no event.
 void Layout::checkGroups() {
   for (LayoutGroup* group : groups) {
     if (group->hasOtherElements()) group->MarkForLayout();
@@ -136,14 +137,14 @@ void Layout::noteResized(Rectangle& rectangle) {
     rectangle.awaitsNotice = true;
     resized.push_back(&rectangle);
   }
-  // What a group has just resized comes up by itself.
+  // Elements that a group has resized are laid out with it.
   const Rectangle* parent = rectangle.parentRectangle();
   const bool comesUp =
       running && (&rectangle == current || (parent && parent->Roles.Arranger && !rectangle.ignoresLayout()));
   if (!comesUp) Mark(rectangle);
 }
 
-/// The components that hear of a new size may set further ones. Those are told afterwards, here.
+/// Calls the components whose rectangle has another size. They may change further sizes, which are then told here, too.
 void Layout::tellResized() {
   if (running || telling) return;
   telling = true;

@@ -14,20 +14,20 @@ class Node;
 class Rectangle;
 class Scene;
 
-/// Gives the elements of a scene their sizes and places, once per frame before it is drawn, and only where something
-/// has changed. A whole is laid out from the topmost group down: widths first, then heights; every element is measured
-/// after its children and arranged before them.
+/// Computes the sizes and places of a scene's elements once per frame, before drawing, and only where something has
+/// changed. It begins at the topmost group and does all widths first, then all heights. An element is measured after
+/// its children, and arranged before them.
 class Layout {
 public:
   explicit Layout(Scene& scene);
 
-  /// What the element asks for or holds has changed.
+  /// Marks an element whose needs or children have changed.
   void Mark(Rectangle& rectangle);
-  /// Everything that has changed.
+  /// Lays out everything that has changed now, without waiting for the frame.
   void UpdateNow();
-  /// This element with what it arranges, whether something has changed or not, and then everything that has.
+  /// Lays out this element and what it arranges in any case, and then everything that has changed.
   void UpdateNow(Rectangle& root);
-  /// Sizes are being set. Who changes what can be seen now is a round late.
+  /// Whether a layout is running. Visible changes that are made meanwhile need another round.
   bool IsRunning() const { return running; }
 
 private:
@@ -48,7 +48,7 @@ private:
   std::vector<Ref<Node>> round;
   std::vector<Rectangle*> resized;
   std::vector<LayoutGroup*> groups;
-  /// The whole that is laid out now.
+  /// The topmost element of the part that is laid out now.
   const Rectangle* current = nullptr;
   bool running = false;
   bool telling = false;

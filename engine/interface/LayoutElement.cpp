@@ -24,7 +24,7 @@ void LayoutElement::SetFlexible(Axis axis, float value) {
 
 void LayoutElement::SetIgnored(bool value) {
   if (ignored == value) return;
-  // The groups above are told while they still count it in.
+  // Marks the groups above before the change, while they still include this element.
   MarkForLayout();
   ignored = value;
   MarkForLayout();

@@ -6,14 +6,14 @@
 
 namespace engine {
 
-/// Says by hand what its element asks for, or takes it out of the layout.
+/// Sets the needs of its element by hand, or takes it out of the layout.
 class LayoutElement : public LayoutPart {
 public:
   Need Measure(Axis axis) override { return needs[axis]; }
   int LayoutPriority() const override { return 1; }
   bool IgnoresLayout() const override { return ignored; }
 
-  /// A negative value leaves the answer to the other components.
+  /// A negative value leaves this need to the other components.
   const Need& Get(Axis axis) const { return needs[axis]; }
   void Set(Axis axis, const Need& need);
   void SetMin(Axis axis, float value);

@@ -17,12 +17,13 @@ struct Edges {
   friend bool operator==(const Edges&, const Edges&) = default;
 };
 
-/// Arranges the active children of its element, but for those that ignore the layout. One group per element.
+/// Base of groups that arrange the active children of their element, except for those that ignore the layout. An
+/// element has at most one group.
 class LayoutGroup : public RoleElement<LayoutGroup, &ElementRoles::Arranger, LayoutPart> {
 public:
   const Edges& Padding() const { return padding; }
   void SetPadding(const Edges& value) { change(padding, value); }
-  /// Where the children stand in the room that they leave: 0, 0 is lower left, 1, 1 is upper right.
+  /// Where the children are when there is more space than they need: 0, 0 is lower left, 1, 1 is upper right.
   const glm::vec2& Alignment() const { return alignment; }
   void SetAlignment(const glm::vec2& value) { change(alignment, value); }
 
@@ -30,11 +31,11 @@ protected:
   void OnEnabled() override;
   void OnDisabled() override;
 
-  /// In their order.
+  /// The arranged children, in their order.
   const std::vector<Rectangle*>& elements() const { return arranged; }
-  /// What the children ask for, as it was measured just now.
+  /// The needs of a child, as measured in this layout.
   static const Need& needOf(const Rectangle& element, Axis axis) { return element.needs[axis]; }
-  /// Distance from the left or top at which something of that length stands.
+  /// The distance from the left or top edge at which children with this total length begin.
   float startOf(Axis axis, float length) const;
 
   template <typename T>
@@ -47,7 +48,7 @@ protected:
 private:
   friend class Layout;
 
-  /// Whether children came, went or changed their order since.
+  /// Whether children were added, removed or reordered since the last layout.
   bool hasOtherElements() const;
   void collectElements();
   template <typename Visit>

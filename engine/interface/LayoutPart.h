@@ -4,23 +4,26 @@
 
 namespace engine {
 
-/// A component that takes part in the layout: it says what its element asks for, or arranges something, or both.
+/// Base of components that take part in the layout: they state what their element needs, arrange something, or both.
 class LayoutPart : public Element {
 public:
-  /// Asked for the width first, and for the height when all widths are set; children are asked before their parents.
+  /// Returns what the element needs along an axis. It is called for widths first, and for heights when all widths are
+  /// set; for children before their parents.
   virtual Need Measure(Axis /*axis*/) { return {}; }
-  /// Where several parts of an element say something, the highest priority counts, then the greatest value.
+  /// Where several components of an element state a need, that of the highest priority counts, and among equals the
+  /// greatest value.
   virtual int LayoutPriority() const { return 0; }
-  /// The groups above leave this element alone.
+  /// Whether groups above leave this element alone.
   virtual bool IgnoresLayout() const { return false; }
   /// Sets the size of this element or places its children. Parents come before their children.
   virtual void Arrange(Axis /*axis*/) {}
 
-  /// Something that the layout depends on has changed. It is done before the frame is drawn.
+  /// To be called when something has changed on which the layout depends. The layout is updated before the frame is
+  /// drawn.
   void MarkForLayout();
 
 protected:
-  /// What the element asks for, as it was measured just now.
+  /// The needs of the element, as measured in this layout.
   const Need& measuredNeed(Axis axis) const { return GetRectangle().needs[axis]; }
 
   void OnEnabled() override;

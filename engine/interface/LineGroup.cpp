@@ -38,8 +38,8 @@ Need LineGroup::childNeed(const Rectangle& child, Axis axis) const {
   return need;
 }
 
-/// Everybody gets the minimum, then all grow evenly towards their preferred sizes, and what is left goes to the
-/// flexible ones by their shares.
+/// Each child gets its minimum. Then all grow evenly up to their preferred sizes. What is left is shared by the
+/// flexible ones, by their weights.
 void LineGroup::arrangeAlong() {
   const Need total = LineGroup::Measure(along);
   const float room = GetRectangle().Size()[along];
@@ -72,7 +72,7 @@ void LineGroup::arrangeAcross(Axis axis) {
   }
 }
 
-/// A child that keeps its size stands in the room that it has been given as the alignment says.
+/// Places a child that keeps its own size in the space that it was given, by the group's alignment.
 void LineGroup::place(Rectangle& child, Axis axis, float start, float length) const {
   const float own = child.Size()[axis];
   if (controls[axis]) {

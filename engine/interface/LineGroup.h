@@ -6,16 +6,16 @@
 
 namespace engine {
 
-/// Puts the children into one line.
+/// Places the children in one row or column.
 class LineGroup : public LayoutGroup {
 public:
   float Spacing() const { return spacing; }
   void SetSpacing(float value) { change(spacing, value); }
-  /// Whether the children get the size that they ask for. Otherwise they keep theirs.
+  /// Whether the group sets the children's sizes to what they need. Otherwise they keep their own.
   void SetControlsSize(Axis axis, bool value) { change(controls[axis], value); }
-  /// Whether the room that is left goes to all children, also to those that do not ask for it.
+  /// Whether free space is given to all children, not only to flexible ones.
   void SetSpreads(Axis axis, bool value) { change(spreads[axis], value); }
-  /// The last child comes first.
+  /// Whether the children are placed in reverse order.
   void SetReversed(bool value) { change(reversed, value); }
 
   Need Measure(Axis axis) override;

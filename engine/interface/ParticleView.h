@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// An emitter on a canvas, at the pivot of its element. Masks cut it off like everything else.
+/// A particle emitter on a canvas, at the pivot of its element. Masks apply to it.
 class ParticleView : public Graphic {
 public:
   Particles Emitter{{}};

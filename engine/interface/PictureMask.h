@@ -7,10 +7,10 @@
 
 namespace engine {
 
-/// Shows what is below only where the element's own picture is, for example within a circle.
+/// Shows the children only where the element's own picture is, for example within a circle.
 class PictureMask : public RoleElement<PictureMask, &ElementRoles::PictureMask> {
 public:
-  /// Whether the picture itself is seen too.
+  /// Whether the picture itself is visible, too.
   bool ShowsPicture() const { return showsPicture; }
   void SetShowsPicture(bool value) {
     if (std::exchange(showsPicture, value) != value) GetScene().MarkChanged();

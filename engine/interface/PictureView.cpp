@@ -12,10 +12,10 @@ namespace engine {
 
 namespace {
 
-/// Turns begin there, in degrees from the right side.
+/// The angle at which circular fills begin, in degrees from the right.
 constexpr float Top = 90;
 
-/// A part of a picture, both from 0 to 1 from the lower left, over an area.
+/// Draws a part of a picture, given from 0 to 1 from its lower-left corner, into an area.
 DrawList::Corner cornerAt(const Picture& picture, const glm::mat4& place, const Rect& area, const glm::vec2& part,
                           const glm::vec4& color) {
   const glm::vec2 fromTop(part.x, 1 - part.y);
@@ -61,7 +61,7 @@ void PictureView::OnCopied(const Component& original) {
   SetFillAmount(other.fillAmount);
 }
 
-/// A picture that adapts itself asks only for its borders.
+/// A sliced or tiled picture needs only the space for its borders.
 Need PictureView::Measure(Axis axis) {
   if (!picture) return {0, 0, -1};
   const bool adapts = fit == Fit::Tiled || (fit == Fit::Sliced && picture->HasBorder());
@@ -127,7 +127,7 @@ void PictureView::drawTurn(DrawList& list, const glm::mat4& place, const glm::ve
   size_t count = 0;
   points[count++] = glm::vec2(0.5f);
   points[count++] = edgeAt(Top);
-  // The corners on the way, in the order in which the ray passes them.
+  // The corners that the sweep passes, in their order.
   for (float passed = 45; passed < length; passed += 90) points[count++] = edgeAt(Top + passed * sign);
   points[count++] = edgeAt(Top + length * sign);
   drawFan(list, place, area(), std::span(points).first(count), color);

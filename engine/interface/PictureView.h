@@ -14,15 +14,15 @@ class PictureView : public Graphic {
 public:
   enum class Fit {
     Stretched,
-    /// The picture's borders keep their size. One without borders is stretched.
+    /// Nine-sliced: the picture's borders keep their size. A picture without borders is stretched.
     Sliced,
-    /// It repeats at its native size from the lower-left corner on.
+    /// Repeated at its native size, beginning at the lower-left corner.
     Tiled,
   };
-  /// How a part of the picture is shown.
+  /// From which side the visible part of the picture grows with FillAmount.
   enum class Fill { Whole, FromLeft, FromRight, FromBottom, FromTop, Clockwise, CounterClockwise };
 
-  /// None for a plain area.
+  /// Null for a plain area.
   const Picture* GetPicture() const { return picture; }
   void SetPicture(const Picture* value);
   void SetPicture(std::string_view name);
@@ -30,9 +30,9 @@ public:
   void SetNativeSize();
 
   void SetFit(Fit value) { change(fit, value); }
-  /// A stretched picture keeps its proportions and stands in the middle.
+  /// Whether a stretched picture keeps its proportions. It is then centred.
   void SetKeepsAspect(bool value) { change(keepsAspect, value); }
-  /// For sliced pictures: how large the borders are, and whether anything is between them.
+  /// For sliced pictures: a factor for the size of the borders, and whether the middle is drawn.
   void SetBorderScale(float value) { change(borderScale, value); }
   void SetFillsCenter(bool value) { change(fillsCenter, value); }
 
@@ -61,7 +61,7 @@ private:
   void drawTurn(DrawList& list, const glm::mat4& place, const glm::vec4& color) const;
   void drawPart(DrawList& list, const glm::mat4& place, const Rect& whole, const Rect& part,
                 const glm::vec4& color) const;
-  /// The points are parts of the area, from 0 to 1.
+  /// Draws a triangle fan. The points are fractions of the area, from 0 to 1.
   void drawFan(DrawList& list, const glm::mat4& place, const Rect& whole, std::span<const glm::vec2> points,
                const glm::vec4& color) const;
 

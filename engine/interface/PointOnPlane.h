@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// The point of a plane that is seen at a place of the screen, whose edges lie at -1 and 1. Nothing when the plane is
-/// seen from its edge or lies behind the eye there.
+/// The point of a plane that is visible at a point of the screen, given in clip coordinates. Nullopt if the plane is
+/// seen exactly from its edge, or lies behind the camera there.
 std::optional<glm::vec2> PointOnPlane(const glm::mat4& planeToClip, const glm::vec2& clip);
 
 }  // namespace engine

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// A mouse button or a finger, as the handlers of its events see it.
+/// The state of a mouse button or finger, as it is passed to event handlers.
 struct Pointer {
   static constexpr int LeftButton = -1;
   static constexpr int RightButton = -2;
@@ -20,28 +20,28 @@ struct Pointer {
 
   /// Pixels from the lower-left corner of the screen.
   glm::vec2 Position{0};
-  /// Since the last frame.
+  /// The movement since the last frame, in pixels.
   glm::vec2 Moved{0};
   glm::vec2 PressPosition{0};
   /// Lines of the wheel, to the right and up.
   glm::vec2 Scroll{0};
 
-  /// The topmost thing under the pointer, and what it was at the press.
+  /// What is under the pointer now, and what was there at the press.
   engine::Hit Hit;
   engine::Hit PressHit;
   /// 2 for a double click.
   int ClickCount = 0;
 
-  /// Whether a drag begins only after some pixels. A handler of OnDragPrepared may switch it off.
+  /// Whether a drag begins only after a movement of some pixels. OnDragPrepared may switch it off.
   bool HasDragThreshold = true;
   bool IsDragging = false;
 
-  /// Who took the press, and who would be dragged.
+  /// The node that handled the press, and the one that gets the events of a drag.
   Ref<Node> Pressed;
   Ref<Node> Dragged;
-  /// A release over this node is a click.
+  /// The node that is clicked if the pointer is released over it.
   Ref<Node> ClickTarget;
-  /// All nodes that it is over, the innermost first.
+  /// All nodes under the pointer, the innermost first.
   std::vector<Ref<Node>> Entered;
 };
 

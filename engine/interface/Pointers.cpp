@@ -17,12 +17,12 @@ namespace engine {
 
 namespace {
 
-/// Seconds between the presses of a double click.
+/// The longest time between the presses of a double click, in seconds.
 constexpr double DoubleClickTime = 0.3;
-/// Part of the distance that two surfaces may differ by and still lie on each other.
+/// Relative difference of distance up to which two surfaces count as lying on each other.
 constexpr float Touching = 1e-3f;
 
-/// A fingertip rolls while it presses. In pixels.
+/// The drag threshold for fingers, which roll while they press. In pixels.
 float rollOf(const Pointer& pointer, Scene& scene) {
   constexpr float Inches = 0.06f;
   return pointer.Id < 0 ? 0 : scene.Service<Screen>().DotsPerInch * Inches;
@@ -61,13 +61,13 @@ Hit Pointers::HitAt(const glm::vec2& pixel) const {
   const Ray ray = camera->RayAt(pixel);
   const auto shapes = scene.Service<HitShapes>().On(ray);
   if (shapes.empty()) return hit;
-  // A shape that lies on the canvas is not before it.
+  // A shape that lies directly on the canvas doesn't cover it.
   const float toElement = hit ? glm::distance(ray.Origin, *hit.InWorld) * (1 - Touching) : 0;
   if (hit && shapes.front()->Meet(ray) >= toElement) return hit;
   return Hit{shapes.front()->GetNode()};
 }
 
-/// Who touches the margin of a small control means the control.
+/// Lets a finger that presses just beside a small control hit the control.
 void Pointers::aimFinger(Pointer& finger) const {
   constexpr float Inches = 0.08f;
   constexpr glm::vec2 Ways[] = {{1, 0},       {-1, 0},       {0, 1},        {0, -1},
@@ -78,12 +78,12 @@ void Pointers::aimFinger(Pointer& finger) const {
   };
   const float reach = scene.Service<Screen>().DotsPerInch * Inches;
   if (reach <= 0 || controlOf(finger.Hit)) return;
-  // What stands on a control, and hears of clicks itself, is not beside it.
+  // A clickable element on top of a control is meant itself.
   const Control* below = finger.Hit ? finger.Hit.Target->FindAbove<Control>() : nullptr;
   for (const float part : {0.5f, 1.f}) {
     for (const glm::vec2& way : Ways) {
       const Hit beside = HitAt(finger.Position + way * part * reach);
-      // What stands in the world has a reach of its own.
+      // Controls in the world have a FingerHandler of their own.
       const Control* control = controlOf(beside);
       if (beside.InWorld || !control) continue;
       if (control == below) return;
@@ -110,7 +110,7 @@ void Pointers::runFrame() {
 void Pointers::take(const PointerEvent& event) {
   Entry& entry = get(idOf(event));
   if (event.Pointer == PointerEvent::Mouse) {
-    // The buttons share one place.
+    // All mouse buttons have the same position.
     for (const auto& other : entries) {
       if (other->Data.Id < 0) other->Data.Position = event.Position;
     }
@@ -120,7 +120,7 @@ void Pointers::take(const PointerEvent& event) {
   entry.IsPresent = true;
   if (event.What == PointerEvent::Kind::Move) return;
 
-  // What comes with a button belongs to the place where the pointer is by then.
+  // Moves the pointer first, since a button event counts for the position that it carries.
   move(entry);
   if (event.What == PointerEvent::Kind::Down) {
     press(entry);
@@ -134,11 +134,11 @@ void Pointers::take(const PointerEvent& event) {
 }
 
 void Pointers::moveAll() {
-  // Handlers may bring new pointers in.
+  // By index, since handlers may add pointers to the list.
   for (size_t index = 0; index < entries.size(); ++index) move(*entries[index]);
 }
 
-/// Finds out what the pointer is over now, and tells of it and of drags.
+/// Updates what is under the pointer, and calls the handlers for entering, leaving and dragging.
 void Pointers::move(Entry& entry) {
   if (!entry.IsPresent) return;
   Pointer& pointer = entry.Data;
@@ -147,7 +147,7 @@ void Pointers::move(Entry& entry) {
   pointer.Hit = HitAt(pointer.Position);
   if (isFinger && !pointer.IsDragging) aimFinger(pointer);
   if (isFinger && !pointer.IsDragging) SendUp(pointer.Hit.Target.Get(), &FingerHandler::OnFingerAimed, pointer);
-  // A mouse whose cursor is hidden lies aside until it is moved, and what happens to be under it is not meant.
+  // While the cursor is hidden, the mouse isn't in use and hovers over nothing until it is moved.
   const bool isAside = !isFinger && !showsCursor && pointer.Moved == glm::vec2(0);
   if (isFinger || pointer.Id == Pointer::LeftButton) hover(pointer, isAside ? nullptr : pointer.Hit.Target.Get());
   if (entry.IsHeld && pointer.Moved != glm::vec2(0)) drag(entry);
@@ -227,7 +227,7 @@ void Pointers::drag(Entry& entry) {
     pointer.IsDragging = true;
     Send(*pointer.Dragged, &DragHandler::OnDragBegun, pointer);
   }
-  // Who is pressed and not dragged is let go without a click.
+  // When a drag begins on another node, the pressed one is released without a click.
   if (pointer.Pressed != pointer.Dragged) {
     pointer.ClickTarget = nullptr;
     if (const auto pressed = std::exchange(pointer.Pressed, {})) {

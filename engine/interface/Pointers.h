@@ -12,27 +12,27 @@ namespace engine {
 
 class Scene;
 
-/// Turns mouse and fingers into calls of the handlers under them: scene.Service<Pointers>(). Overlays come
-/// first; below them, what is nearest to the main camera: an element of a canvas in the world, or a shape before it.
+/// Calls the event handlers under mouse and fingers: scene.Service<Pointers>(). Overlay canvases are hit first. Below
+/// them, whatever is nearest to the main camera is hit: an element of a canvas in the world, or a HitShape.
 class Pointers {
 public:
   explicit Pointers(Scene& scene);
 
-  /// The mouse button or finger of that id, none while it is not used.
+  /// The mouse button or finger with this id; null while it isn't used.
   Pointer* Find(int id);
-  /// What a press at that place would meet.
+  /// What a press at this pixel would hit.
   Hit HitAt(const glm::vec2& pixel) const;
 
-  /// Pixels that a press may move without being a drag.
+  /// How far a pressed pointer may move before it counts as a drag, in pixels.
   float DragThreshold = 10;
 
 private:
   struct Entry {
     Pointer Data;
     bool IsHeld = false;
-    /// A finger that is lifted is nowhere.
+    /// False for a finger that was lifted.
     bool IsPresent = true;
-    /// Where it was when the handlers heard of it last.
+    /// The position that was passed to handlers last.
     glm::vec2 KnownPosition{0};
     double PressTime = -1;
     Ref<Node> LastPressed;

@@ -33,7 +33,7 @@ Property<glm::vec4> colorOf(Object& owner, std::string_view name, std::function<
 
 }  // namespace
 
-// The same name as for the other places of a node: the later motion replaces the earlier one.
+// Has the same name as the other positions of a node, so that a later motion replaces an earlier one of any of them.
 Property<glm::vec2> AnchoredPositionOf(Node& node) {
   return propertyOf<glm::vec2, Node>(
       node, "position", [](const Node& of) { return Rectangle::Find(of)->AnchoredPosition(); },

@@ -14,15 +14,15 @@ class Graphic;
 class Node;
 class WorldShape;
 
-// What motions can move on elements, beside the places of their nodes.
+// Properties of elements that motions can change, besides the places of their nodes.
 
 Property<glm::vec2> AnchoredPositionOf(Node& node);
-/// Whatever its anchors give.
+/// The size of the element along an axis, whatever its anchors are.
 Property<float> SizeOf(Node& node, Axis axis);
-/// Its alpha stays out of it as soon as somebody else fades it.
+/// The colour of a graphic. If its alpha is moved separately meanwhile, a motion of the colour leaves the alpha alone.
 Property<glm::vec4> ColorOf(Graphic& graphic);
 Property<float> AlphaOf(Graphic& graphic);
-/// Of pieces on the board.
+/// The colour of a shape in the world, such as a piece on the board.
 Property<glm::vec4> ColorOf(WorldShape& shape, std::string_view name = Material::Color);
 Property<float> AlphaOf(WorldShape& shape);
 Property<float> AlphaOf(ElementGroup& group);

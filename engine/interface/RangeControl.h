@@ -4,10 +4,10 @@
 
 namespace engine {
 
-/// A control with a handle that slides along it.
+/// Base of controls with a sliding handle.
 class RangeControl : public Control, public DragPreparationHandler, public DragHandler {
 public:
-  /// Where the value grows to.
+  /// Sets the direction in which the value grows.
   void SetGrowsTo(Direction value);
   Node* Handle() const { return handle.Get(); }
   void SetHandle(const Ref<Node>& node);
@@ -18,18 +18,18 @@ public:
   void OnMove(Direction direction) override;
 
 protected:
-  /// Puts handle and fill where they belong.
+  /// Places the handle, and whatever else shows the value.
   virtual void arrange() = 0;
-  /// The user wants the middle of the handle there, a part of the way from 0 to 1.
+  /// Called when the user moves the middle of the handle. `part` is its position along the control, from 0 to 1.
   virtual void slideTo(float part) = 0;
-  /// The user goes one step forwards or backwards.
+  /// Called when the user presses an arrow key. `sign` is 1 or -1.
   virtual void step(float sign) = 0;
-  /// A press beside the handle.
+  /// Called when the user presses beside the handle.
   virtual void pressBeside(float part) { slideTo(part); }
 
-  /// Spans the node over a part of its parent, along the way of the value.
+  /// Stretches the node over a part of its parent along the control, from `from` to `to` (0 to 1).
   void span(Node* node, float from, float to) const;
-  /// Where the pointer is along the way.
+  /// The position of the pointer along the control, from 0 to 1.
   float partAt(const Pointer& pointer) const;
   void OnEnabled() override;
 
@@ -39,7 +39,7 @@ private:
 
   Direction growsTo = Direction::Right;
   Ref<Node> handle;
-  /// From the middle of the handle to where it was taken.
+  /// Distance from the middle of the handle to the point where it was grabbed, as a part of the control.
   float grip = 0;
 };
 

@@ -148,7 +148,7 @@ void Rectangle::setOffsets(const glm::vec2& newDelta, const glm::vec2& newPositi
   change();
 }
 
-/// Takes over the new values here and below before anybody hears of them.
+/// Updates the rectangle and everything below it, before any component is told of the change.
 void Rectangle::change() {
   refresh(parentRect());
   layout.tellResized();

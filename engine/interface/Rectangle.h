@@ -19,7 +19,7 @@ class LayoutPart;
 class PictureMask;
 class RectangleMask;
 
-/// The enabled components of an element that the walks through the interface ask for. Each enters itself.
+/// The enabled components of an element that layout, drawing and hits look for. Each registers itself here.
 struct ElementRoles {
   engine::Canvas* Canvas = nullptr;
   engine::ElementGroup* Group = nullptr;
@@ -29,24 +29,24 @@ struct ElementRoles {
   engine::LayoutGroup* Arranger = nullptr;
 };
 
-/// What an element asks for along one axis. A part of it leaves open what is negative.
+/// The space that an element needs along one axis. A component leaves a value negative if it doesn't determine it.
 struct Need {
   float Min = -1;
   float Preferred = -1;
-  /// Share in what is left when everybody has the preferred size.
+  /// Weight with which the element shares the space that is left when all have their preferred size.
   float Flexible = -1;
 
   friend bool operator==(const Need&, const Need&) = default;
 };
 
-/// The place of an element: its corners keep their offsets from the anchors, which are fractions of the parent's
-/// rectangle. The local origin is the pivot, a fraction of the rectangle itself.
+/// The place and size of an element. Its corners keep fixed offsets from the anchors, which are fractions of the
+/// parent's rectangle. The origin of its coordinates is the pivot, a fraction of the rectangle itself.
 class Rectangle final : public Transform {
 public:
-  /// That of the node. One with a plain place becomes a rectangle there, or in the middle of its parent if it was never
-  /// placed.
+  /// The rectangle of a node. A node with a plain Transform gets a rectangle at the same place, or in the middle of its
+  /// parent if it was never placed.
   static Rectangle& Of(Node& node);
-  /// None for a node with a plain place.
+  /// Null for a node with a plain Transform.
   static Rectangle* Find(const Node& node);
 
   explicit Rectangle(Node& node);
@@ -54,16 +54,16 @@ public:
   const glm::vec2& AnchorMin() const { return anchorMin; }
   const glm::vec2& AnchorMax() const { return anchorMax; }
   const glm::vec2& Pivot() const { return pivot; }
-  /// From the anchors' reference point to the pivot.
+  /// The pivot, relative to the anchors' reference point.
   const glm::vec2& AnchoredPosition() const { return anchoredPosition; }
-  /// By how much the rectangle is larger than the space between its anchors.
+  /// How much larger the rectangle is than the space between its anchors.
   const glm::vec2& SizeDelta() const { return sizeDelta; }
   /// From the lower anchors to the lower-left corner.
   glm::vec2 OffsetMin() const { return anchoredPosition - sizeDelta * pivot; }
   /// From the upper anchors to the upper-right corner.
   glm::vec2 OffsetMax() const { return anchoredPosition + sizeDelta * (1.f - pivot); }
 
-  /// Position and size delta stay, so the rectangle follows the anchors.
+  /// Sets the anchors. AnchoredPosition and SizeDelta stay the same, so the rectangle moves with the anchors.
   void SetAnchors(const glm::vec2& min, const glm::vec2& max);
   void SetPivot(const glm::vec2& value);
   void SetAnchoredPosition(const glm::vec2& value);
@@ -72,24 +72,24 @@ public:
   void SetOffsetMax(const glm::vec2& value);
   void SetLocalPosition(const glm::vec3& position) override;
 
-  /// Fills the parent, but for the margins: left, bottom, right, top.
+  /// Fills the parent except for the margins: left, bottom, right, top.
   void Stretch(const glm::vec4& margins = glm::vec4(0));
 
   const glm::vec2& Size() const { return size; }
   float Width() const { return size.x; }
   float Height() const { return size.y; }
-  /// The size that it shall have, whatever the anchors give.
+  /// Sets the size along an axis, whatever the anchors are.
   void SetSize(Axis axis, float value);
   void SetWidth(float value) { SetSize(Horizontal, value); }
   void SetHeight(float value) { SetSize(Vertical, value); }
-  /// Hangs it on the parent's upper-left corner: so far from the left or the top, and so long.
+  /// Sets distance from the parent's left or top edge and length along an axis, and anchors the rectangle there.
   void Place(Axis axis, float distance, float length);
 
-  /// About the pivot.
+  /// The rectangle in its own coordinates, whose origin is the pivot.
   Rect LocalRect() const { return {-pivot * size, size}; }
   /// Lower-left, upper-left, upper-right, lower-right.
   std::array<glm::vec3, 4> WorldCorners() const;
-  /// The same point, seen from another rectangle.
+  /// Converts a point of this rectangle into the coordinates of another transform.
   glm::vec2 ConvertTo(const Transform& other, const glm::vec2& local) const;
 
   void CopyPlace(const Transform& original) override;
@@ -97,7 +97,7 @@ public:
 
   ElementRoles Roles;
 
-  /// What its enabled components ask for now, nothing left open.
+  /// Measures what the enabled components need, with 0 for whatever none of them determines.
   Need MeasureNeed(Axis axis);
 
 private:
@@ -105,7 +105,7 @@ private:
   friend class LayoutGroup;
   friend class LayoutPart;
 
-  /// A motion of that property ends, unless it is the layout that sets it.
+  /// Ends a running motion of this property, unless the layout is setting it.
   void endMotion(std::string_view property);
   void resize(const glm::vec2& value);
   void setOffsets(const glm::vec2& newDelta, const glm::vec2& newPosition);
@@ -113,7 +113,7 @@ private:
   bool ignoresLayout() const;
   Rectangle* parentRectangle() const;
   Rect parentRect() const;
-  /// Where the pivot stands when the anchored position is zero.
+  /// The place of the pivot for an AnchoredPosition of zero.
   glm::vec2 reference(const Rect& parent) const;
   void refresh(const Rect& parent);
   void refreshChildren();
@@ -128,7 +128,7 @@ private:
   Layout& layout;
   /// Enabled components that take part in the layout.
   std::vector<LayoutPart*> parts;
-  /// As the layout measured them last.
+  /// The needs that the layout has measured last.
   std::array<Need, 2> needs{};
   bool awaitsLayout = false;
   bool awaitsNotice = false;

@@ -4,13 +4,13 @@
 
 namespace engine {
 
-/// Cuts off what stands out of the rectangle, for drawing and for pointers.
+/// Clips its element and everything below it to the rectangle, for drawing and for hits.
 class RectangleMask : public RoleElement<RectangleMask, &ElementRoles::Mask> {
 public:
-  /// How far inside the edges it cuts: left, bottom, right, top. Negative values let more be seen.
+  /// Distance of the clip area from the edges: left, bottom, right, top. Negative values enlarge it.
   const glm::vec4& Padding() const { return padding; }
   void SetPadding(const glm::vec4& value);
-  /// In the rectangle's own space.
+  /// The clip area in the rectangle's own coordinates.
   Rect Area() const;
 
 private:

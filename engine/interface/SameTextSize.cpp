@@ -16,7 +16,7 @@ bool looksAlike(const TextStyle& one, const TextStyle& other) {
 }  // namespace
 
 void SameTextSize::OnEnabled() {
-  // By then all have their room.
+  // After the layout, all labels have their final space.
   ListenWhileEnabled(GetScene().During(Phase::Layout), &SameTextSize::adjust);
 }
 

@@ -10,8 +10,8 @@ namespace engine {
 
 class Label;
 
-/// Texts below this node that would look alike if all had room enough do so anyway: the one with the least room decides
-/// on the size.
+/// Gives all labels below this node that have the same style the same font size: the smallest one that any of them
+/// needs to fit.
 class SameTextSize : public Element {
 protected:
   void OnEnabled() override;
@@ -29,10 +29,10 @@ private:
   uint64_t seenRevision = ~uint64_t{0};
 };
 
-/// Stands beside a label that shares its size with others.
+/// Is added to each label whose font size SameTextSize limits.
 class SharedTextSize : public Component {
 public:
-  /// What it would have alone. The label says so.
+  /// Own is the font size that the label would choose by itself; the label sets it. Limit is the common size.
   float Own = 0;
   float Limit = std::numeric_limits<float>::infinity();
 };

@@ -4,16 +4,16 @@
 
 namespace engine {
 
-/// Its handle shows which part of something is seen.
+/// A scroll bar. Size and place of its handle show the visible part of the content.
 class ScrollBar : public RangeControl {
 public:
-  /// From 0 to 1, whatever the size of the handle.
+  /// The scroll position, from 0 to 1.
   float Value() const { return value; }
   void SetValue(float wanted) { set(wanted, true); }
   void SetValueQuietly(float wanted) { set(wanted, false); }
   Event<void(float value)> Changed;
 
-  /// The part that is seen.
+  /// The visible part of the content, from 0 to 1.
   float Size() const { return size; }
   void SetSize(float part);
 
@@ -32,7 +32,7 @@ private:
 
   float value = 0;
   float size = 0.2f;
-  /// A press beside the handle moves it by its length in every frame until it is there.
+  /// Whether the user presses beside the handle, which then moves by its own length in every frame until it is there.
   bool isPaging = false;
   float pagingTo = 0;
 };

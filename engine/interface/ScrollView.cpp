@@ -14,20 +14,20 @@ namespace engine {
 
 namespace {
 
-/// Slower movements end.
+/// Below this speed the content stops, in units per second.
 constexpr float SlowestVelocity = 1;
-/// What passes by faster is not what the user means to press.
+/// Above this speed, a press stops the content and doesn't click what happens to pass by.
 constexpr float FastestReadable = 40;
-/// Ways that nobody sees.
+/// Differences that are too small to be visible.
 constexpr float Tolerance = 0.01f;
 
-/// The further a content is drawn beyond its end, the less it follows.
+/// How far the content follows a drag beyond its end: the farther, the less.
 float stretch(float way, float opening) {
   if (way == 0 || opening <= 0) return 0;
   return std::copysign((1 - 1 / (std::abs(way) * 0.55f / opening + 1)) * opening, way);
 }
 
-/// A spring without swing pulls a point over that distance. Answers the way of this step.
+/// One time step of a critically damped spring over `distance`. Returns the movement.
 float pull(float distance, float& velocity, float duration, float seconds) {
   const float strength = 2 / std::max(duration, 0.0001f);
   const float fading = std::exp(-strength * seconds);
@@ -70,7 +70,7 @@ void ScrollView::SetNormalizedPosition(const glm::vec2& value) {
 
 void ScrollView::SetNormalizedPosition(Axis axis, float value) {
   if (!content) return;
-  // What was just added to the content counts.
+  // Lays out the content first, so that children that were just added count.
   GetScene().Service<Layout>().UpdateNow();
   const Rect opening = Viewport().LocalRect();
   const Rect whole = contentRect();
@@ -90,7 +90,7 @@ void ScrollView::SetBar(Axis axis, const Ref<ScrollBar>& bar, bool hides) {
 
 void ScrollView::OnScroll(Pointer& pointer) {
   glm::vec2 lines = pointer.Scroll;
-  // A view that scrolls along one axis takes both wheels.
+  // A view that scrolls along one axis only uses both directions of the wheel for it.
   if (!scrolls[Horizontal] && lines.y == 0) lines.y = -lines.x;
   if (!scrolls[Vertical] && lines.x == 0) lines.x = -lines.y;
   const glm::vec2 way = -lines * Sensitivity * glm::vec2(scrolls[Horizontal], scrolls[Vertical]);
@@ -99,7 +99,7 @@ void ScrollView::OnScroll(Pointer& pointer) {
 
 void ScrollView::OnDragPrepared(Pointer& pointer) {
   if (!pointer.IsPrimary()) return;
-  // A tap on what still glides only stops it.
+  // A tap on gliding content only stops it.
   if (glm::length(velocity) > FastestReadable) pointer.ClickTarget = nullptr;
   velocity = {0, 0};
 }
@@ -164,7 +164,8 @@ Rect ScrollView::contentRect() const {
   const glm::vec2 first = rectangle->ConvertTo(Viewport(), own.Min);
   const glm::vec2 last = rectangle->ConvertTo(Viewport(), own.Max());
   const glm::vec2 size = glm::abs(last - first);
-  // Room that a small content leaves counts as a part of it, on the sides that its pivot says.
+  // If the content is smaller than the visible area, it is treated as if it filled the area, extended according to its
+  // pivot.
   const glm::vec2 left = glm::max(Viewport().Size() - size, glm::vec2(0));
   return {glm::min(first, last) - left * rectangle->Pivot(), size + left};
 }
@@ -228,7 +229,7 @@ void ScrollView::showBars() {
     const float part = knownContent.Size[axis] > 0 ? knownOpening[axis] / knownContent.Size[axis] : 1;
     bar->SetSize(part);
     bar->SetValueQuietly(position[axis]);
-    // Contents as large as the opening are seen whole, whatever the scale of the canvas rounds.
+    // A tolerance, so that rounding doesn't make content of exactly the visible size scrollable.
     constexpr float Whole = 0.999f;
     if (bars[axis].Hides) bar->GetNode().SetActive(part < Whole);
   }

@@ -10,24 +10,25 @@ namespace engine {
 
 class ScrollBar;
 
-/// Moves its content behind a smaller opening.
+/// Shows a part of a larger content, which the user can scroll.
 class ScrollView : public Element, public ScrollHandler, public DragPreparationHandler, public DragHandler {
 public:
-  /// What holds the content back at its ends.
+  /// Whether the content may be moved beyond its ends: freely, with an elastic return, or not at all.
   enum class Movement { Free, Elastic, Clamped };
 
   Rectangle* Content() const;
   void SetContent(const Ref<Node>& node);
-  /// The opening. Without one it is the view itself.
+  /// The visible area. By default it is that of the view itself.
   Rectangle& Viewport() const;
   void SetViewport(const Ref<Node>& node) { viewport = node; }
 
   bool ScrollsAlong(Axis axis) const { return scrolls[axis]; }
   void SetScrollsAlong(Axis axis, bool value) { scrolls[axis] = value; }
   Movement Edges = Movement::Elastic;
-  /// Seconds that the way back takes, about.
+  /// About how many seconds the elastic return takes.
   float Elasticity = 0.1f;
-  /// Whether the content glides on after a drag, and what is left of its velocity after a second.
+  /// Whether the content glides on after a drag. Deceleration is the fraction of the velocity that is left after a
+  /// second.
   bool HasInertia = true;
   float Deceleration = 0.135f;
   /// Units per line of the wheel.
@@ -41,10 +42,10 @@ public:
   const glm::vec2& Velocity() const { return velocity; }
   void SetVelocity(const glm::vec2& value) { velocity = value; }
   void StopMovement() { velocity = {0, 0}; }
-  /// Once in every frame in which the content has moved or has another size, whoever did it.
+  /// Raised once in each frame in which place or size of the content has changed, for whatever reason.
   Event<void(const glm::vec2& normalized)> Changed;
 
-  /// Shows the position and moves the content. It is hidden while everything is seen, if that is asked for.
+  /// Connects a scroll bar. With `hides`, it is hidden while the whole content is visible.
   void SetBar(Axis axis, const Ref<ScrollBar>& bar, bool hides = false);
   ScrollBar* FindBar(Axis axis) const { return bars[axis].Shown.Get(); }
 
@@ -66,9 +67,9 @@ private:
     Subscription Moves;
   };
 
-  /// That of the content within the opening.
+  /// The content's rectangle in the coordinates of the visible area.
   Rect contentRect() const;
-  /// How far the content has to move back so that it fills the opening.
+  /// How far the content has to move back to fill the visible area again, if it is moved by `movedBy`.
   glm::vec2 overshoot(const glm::vec2& movedBy) const;
   void moveBy(const glm::vec2& way);
   void glide(float seconds);

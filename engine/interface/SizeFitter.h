@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Gives its own element the size that it asks for, where no group above does.
+/// Sets the size of its own element to what it needs. For elements whose size no group above sets.
 class SizeFitter : public LayoutPart {
 public:
   enum class Fit { None, Min, Preferred };

@@ -8,7 +8,7 @@ class Slider : public RangeControl {
 public:
   float Value() const { return value; }
   void SetValue(float wanted) { set(wanted, true); }
-  /// Nobody hears of it.
+  /// Sets the value without raising Changed.
   void SetValueQuietly(float wanted) { set(wanted, false); }
   Event<void(float value)> Changed;
 
@@ -17,11 +17,11 @@ public:
   void SetRange(float newMin, float newMax);
   bool HasWholeNumbers() const { return wholeNumbers; }
   void SetWholeNumbers(bool whole);
-  /// The value as a part of the range.
+  /// The value as a part of the range, from 0 to 1.
   float Part() const { return max > min ? (value - min) / (max - min) : 0; }
   void SetPart(float part) { SetValue(min + (max - min) * part); }
 
-  /// Reaches from the start to the value.
+  /// Sets the node that is stretched from the beginning of the slider to the value.
   void SetFill(const Ref<Node>& node);
 
 protected:

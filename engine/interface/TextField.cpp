@@ -19,9 +19,9 @@ namespace {
 
 constexpr double BlinkTime = 0.5;
 constexpr float CaretWidth = 2;
-/// By which one step of the wheel moves a text.
+/// How far one step of the wheel scrolls the text, in units.
 constexpr float WheelLines = 2;
-/// Seconds for which the keyboard on the screen is gone when another field takes it over.
+/// How long the screen keyboard may disappear while another field takes it over, in seconds.
 constexpr double KeyboardChange = 0.5;
 
 bool isDigit(char32_t letter) {
@@ -32,7 +32,7 @@ bool isPlainLetter(char32_t letter) {
   return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z');
 }
 
-/// How far a text has to move along one axis so that the caret is seen, and no room is left beside a long text.
+/// How far the text has to be scrolled along one axis so that the caret is visible and a long text leaves no gap.
 float shiftFor(float now, const Rect& caret, const Rect& text, const Rect& opening, Axis axis) {
   if (text.Size[axis] <= opening.Size[axis]) return 0;
   now = std::max(now, opening.Min[axis] - caret.Min[axis]);
@@ -41,7 +41,7 @@ float shiftFor(float now, const Rect& caret, const Rect& text, const Rect& openi
   return std::min(now, opening.Min[axis] - text.Min[axis]);
 }
 
-/// One area for each line of the text that lies between these bytes.
+/// The areas between these bytes of the text, one for each line.
 std::vector<Rect> areasBetween(const TextLayout& layout, size_t begin, size_t end) {
   std::vector<Rect> areas;
   for (const TextLine& line : layout.Lines()) {
@@ -224,7 +224,7 @@ void TextField::OnUpdate() {
   caret->Refresh();
 }
 
-/// Who puts it away gives up.
+/// Cancels the edit when the user closes the screen keyboard.
 void TextField::watchScreenKeyboard() {
   if (!editing) return;
   const double now = GetScene().GetClock().Time();
@@ -340,7 +340,7 @@ bool TextField::MovesCaret(SDL_Scancode arrow) const {
 
 void TextField::useShortcut(SDL_Keycode symbol) {
   auto& clipboard = GetScene().Service<Clipboard>();
-  // A hidden text leaves the field in no way.
+  // Passwords can't be copied.
   const bool canCopy = edited.HasSelection() && !isHidden();
   if (symbol == SDLK_a) {
     edited.SelectAll();
@@ -420,7 +420,8 @@ void TextField::moveTo(const glm::vec2& wanted) {
   shift = wanted;
 }
 
-/// Where an input method shows its choices: in the window's own units, from its upper-left corner.
+/// Tells the input method where the caret is, in units of the window from its upper-left corner. It shows its
+/// suggestions there.
 void TextField::placeInput(const Rect& seen) {
   SDL_Window* window = SDL_GetKeyboardFocus();
   const Canvas* canvas = GetNode().FindAbove<Canvas>();

@@ -10,7 +10,7 @@ namespace engine {
 class CaretView;
 class Label;
 
-/// A text that the user can write.
+/// A field into which the user can type text.
 class TextField : public Control,
                   public PointerClickHandler,
                   public DragHandler,
@@ -18,14 +18,14 @@ class TextField : public Control,
                   public SubmitHandler,
                   public KeyHandler {
 public:
-  /// Which letters it takes.
+  /// Which letters the field accepts.
   enum class Content { Standard, Integer, Decimal, Alphanumeric, Name, Email, Password, Pin };
-  /// Who gives up gets the old text back. Who goes elsewhere says neither yes nor no.
+  /// How an edit has ended: confirmed, cancelled (the old text is restored), or left by selecting something else.
   enum class End { Submitted, Cancelled, Left };
 
-  /// Where the text is seen. Its parent is the opening behind which long texts move.
+  /// Sets the label that shows the text. Its parent is the visible area within which long texts scroll.
   void SetLabel(const Ref<Label>& value);
-  /// Seen while the field is empty.
+  /// Sets the graphic that is shown while the field is empty.
   void SetPlaceholder(const Ref<Graphic>& value);
   Graphic* Placeholder() const { return placeholder.Get(); }
 
@@ -33,26 +33,26 @@ public:
   void SetText(std::string_view value) { set(value, true); }
   void SetTextQuietly(std::string_view value) { set(value, false); }
   Content ContentType() const { return content; }
-  /// The text stays as it is.
+  /// Sets the accepted letters for later input. The present text isn't changed.
   void SetContentType(Content value);
-  /// In letters; 0 is none.
+  /// The greatest length, in letters; 0 for no limit.
   void SetLimit(int value) { limit = value; }
-  /// A text of many lines is not replaced or given up by a single key: entering the field selects nothing, and who
-  /// cancels keeps what he has written.
+  /// Whether the text may have several lines. Then entering the field selects nothing, and cancelling keeps the new
+  /// text, so that a single key can't delete a long text.
   void SetMultiline(bool value) { multiline = value; }
 
-  /// After each change, by the user or by code.
+  /// Raised after each change, by the user or by code.
   Event<void(const std::string& text)> Changed;
-  /// The user has confirmed the text. The end of the edit follows.
+  /// Raised when the user confirms the text. EditEnded follows.
   Event<void(const std::string& text)> Submitted;
   Event<void(const std::string& text, End how)> EditEnded;
 
   bool IsEditing() const { return editing; }
-  /// Whether the text has a use for this arrow.
+  /// Whether this arrow key moves the caret now, and so must not move the selection to another control.
   bool MovesCaret(SDL_Scancode arrow) const;
   void BeginEdit();
   void EndEdit() { end(End::Left); }
-  /// The device has shown its keyboard on the screen for the last edit.
+  /// Whether the device has shown a screen keyboard for the last edit.
   bool HadScreenKeyboard() const { return keyboardSeen.has_value(); }
   const EditedText& Edited() const { return edited; }
   void Select(size_t from, size_t to);
@@ -83,11 +83,11 @@ private:
   void moveByKey(const KeyEvent& key, bool selects, bool byWords);
   void useShortcut(SDL_Keycode symbol);
   void textEdited();
-  /// The text as it is seen: with what an input method composes, or hidden.
+  /// Shows the text, together with what an input method composes, or hidden behind signs for a password.
   void show();
   void showCaret();
   void moveIntoView(const Rect& caret);
-  /// The opening and the whole text behind it, as if it had not moved.
+  /// The visible area, and the area of the whole text without scrolling.
   struct Room {
     Rect Opening;
     Rect Text;
@@ -115,9 +115,9 @@ private:
   size_t composedCaret = 0;
   bool editing = false;
   double blinkStart = 0;
-  /// When the keyboard on the screen was there last.
+  /// When the screen keyboard was visible last.
   std::optional<double> keyboardSeen;
-  /// How far a long text has moved behind its opening.
+  /// How far a long text is scrolled.
   glm::vec2 shift{0};
 };
 

@@ -9,14 +9,14 @@ namespace engine {
 
 class TileSource;
 
-/// Fills its element with a picture that is painted as it is looked at, such as the map of a board: sharp from near and
-/// from far.
+/// Fills its element with a large picture that is painted in tiles when they become visible, such as the map of a
+/// board.
 class TiledView : public Graphic {
 public:
   void SetSource(std::shared_ptr<const TileSource> source);
-  /// Waits until all that is seen is sharp: for pictures of the screen.
+  /// Waits until all visible tiles are painted in full detail. For screenshots.
   void Finish();
-  /// Whether the last frame showed it without a gap, though perhaps not everywhere sharp yet.
+  /// Whether the last frame showed the picture without gaps, though perhaps with parts that aren't sharp yet.
   bool IsCovering() const { return !picture || picture->IsCovering(); }
 
   void Draw(DrawList& list, const glm::mat4& place, const glm::vec4& tint) override;

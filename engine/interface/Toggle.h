@@ -8,15 +8,15 @@ namespace engine {
 class Toggle : public Control, public PointerClickHandler, public SubmitHandler {
 public:
   bool IsOn() const { return on; }
-  /// In a group, the one that was on is switched off first and tells of it.
+  /// Switches the toggle and raises Changed. In a group, the toggle that was on is switched off first.
   void SetOn(bool value) { set(value, true); }
-  /// Nobody hears of it.
+  /// Switches the toggle without raising Changed.
   void SetOnQuietly(bool value) { set(value, false); }
   Event<void(bool on)> Changed;
 
   ToggleGroup* Group() const { return group.Get(); }
   void SetGroup(const Ref<ToggleGroup>& value);
-  /// Seen while it is on.
+  /// The graphic that is visible while the toggle is on.
   Graphic* CheckMark() const { return checkMark.Get(); }
   void SetCheckMark(const Ref<Graphic>& graphic);
 

@@ -11,7 +11,7 @@ class Toggle;
 /// Toggles of which at most one is on.
 class ToggleGroup : public Component {
 public:
-  /// Whether the last one may be switched off too.
+  /// Whether the user may switch off the only one that is on.
   bool AllowsNone = false;
 
   Toggle* Active() const;

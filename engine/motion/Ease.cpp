@@ -9,7 +9,7 @@ namespace {
 
 /// How far the back eases overshoot: a tenth of the way.
 constexpr float overshoot = 1.70158f;
-/// The same for the ease that overshoots at both ends.
+/// How far the ease overshoots that does so at both ends.
 constexpr float doubleOvershoot = overshoot * 1.525f;
 
 float sine(float time) {
@@ -33,7 +33,7 @@ float doubleBack(float time) {
 
 using Curve = float (*)(float);
 
-/// The curves are written as they begin. To end like that is the same curve backwards.
+/// Only the "In" curves are written down. An "Out" curve is the same one backwards.
 float out(Curve in, float time) {
   return 1 - in(1 - time);
 }

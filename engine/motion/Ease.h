@@ -25,7 +25,8 @@ enum class Ease {
   InOutBack,
 };
 
-/// The part of the way that is done after this part of the time, both from 0 to 1.
+/// The part of the way that is done after this part of the time. `time` is from 0 to 1; the result may overshoot these
+/// bounds for the Back curves.
 float Apply(Ease ease, float time);
 
 }  // namespace engine

@@ -23,43 +23,42 @@ struct Pace {
   Ease Curve = Ease::OutQuadratic;
 };
 
-/// Something that moves over time: a property, a function of the progress, or a sequence of motions.
-///
-/// A motion plays from its making on, moves for the first time in the next motion phase, and needs nobody to hold it.
-/// Who holds it can pause it and play it again. It ends with its object.
+/// Something that moves over time: a property, a function of the progress, or a sequence of motions. A new motion plays
+/// by itself: its first step comes in the next motion phase, and the handle may be dropped. With the handle it can be
+/// paused and played again. It ends when its object is destroyed.
 class Motion {
 public:
-  /// Nothing. Every call of it does nothing.
+  /// An empty handle, whose functions do nothing.
   Motion() = default;
   explicit Motion(std::shared_ptr<MotionState> state) : state(std::move(state)) {}
   explicit operator bool() const { return state != nullptr; }
 
-  /// Goes on after a pause. After its end it has to be rewound first.
+  /// Continues after a pause. A motion that has ended has to be rewound first.
   void Play();
   void Pause();
-  /// Back to the beginning, with the whole delay ahead. What plays, plays on from there.
+  /// Jumps back to the beginning, before the delay. A playing motion continues from there.
   void Rewind();
-  /// Ends where it stands, for good. The completion is not called.
+  /// Ends the motion for good. The property keeps its present value, and the completion is not called.
   void Kill();
-  /// Arrives now.
+  /// Jumps to the end value and calls the completion.
   void Complete();
 
   Motion& SetDelay(double seconds);
-  /// Called whenever the motion arrives, in place of an earlier completion. If it uses another object than the moved
-  /// one, BoundTo keeps it from being called when that is gone.
+  /// Sets what is called whenever the motion arrives, in place of an earlier completion. Where it uses another object
+  /// than the moved one, wrap it in BoundTo, so that it isn't called after that object is destroyed.
   Motion& SetCompletion(std::function<void()> completion);
-  /// Begins anew whenever it arrives, without its delay and without end.
+  /// Repeats the motion endlessly, without its delay.
   Motion& Repeat();
 
-  /// Takes a motion in as a part that begins when all parts before it have arrived. The handle of that motion is
-  /// empty from then on.
+  /// Adds a motion as a part that begins when all earlier parts have arrived. The handle of the added motion is empty
+  /// afterwards.
   Motion& Append(Motion part) { return Insert(length(), std::move(part)); }
   Motion& AppendPause(double seconds);
-  /// The same for a part that begins at a given time.
+  /// Adds a motion as a part that begins at a given time, in seconds.
   Motion& Insert(double time, Motion part);
 
   bool IsPlaying() const;
-  /// The end of the present run.
+  /// A ticket that is settled when the present run ends.
   Ticket End() const;
 
 private:
@@ -68,33 +67,34 @@ private:
   std::shared_ptr<MotionState> state;
 };
 
-/// A motion of that track alone.
+/// Starts a motion that consists of this track.
 Motion Play(Track track, const Pace& pace);
 
-/// Moves a property from the value that it has after the delay. From then on it replaces an earlier motion of the same
-/// property, which stops where it stands and does not call its completion. So does whoever sets the property meanwhile.
+/// Moves a property from the value that it has after the delay. At that moment an earlier motion of the same property
+/// stops without calling its completion. Setting the property by code stops this motion in the same way.
 template <typename T>
 Motion Move(Property<T> property, std::type_identity_t<T> to, const Pace& pace = {}) {
   return Play(TrackOf<T>(std::move(property), std::nullopt, std::move(to)), pace);
 }
 
-/// The same from a given value.
+/// Moves a property from a given value.
 template <typename T>
 Motion MoveFrom(Property<T> property, std::type_identity_t<T> from, std::type_identity_t<T> to, const Pace& pace = {}) {
   return Play(TrackOf<T>(std::move(property), std::move(from), std::move(to)), pace);
 }
 
-/// Calls the step with the eased progress, the last time with 1.
+/// Calls `step` in each frame with the eased progress from 0 to 1; the last call gets exactly 1.
 Motion Run(Object& owner, std::function<void(float)> step, const Pace& pace = {});
 
-/// A motion without parts yet, for Append and Insert.
+/// An empty motion, to be filled by Append and Insert.
 Motion Sequence(Object& owner);
 
-/// Every motion of the object, or of one property, ends where it stands.
+/// Stops all motions of the object, or only that of one property. Values stay as they are, and completions are not
+/// called.
 void StopMotions(const Object& owner, std::string_view property = {});
-/// The same for all that moves the node and everything below it, the graphics and other components included.
+/// Stops all motions of the node, of its components, and of everything below it.
 void StopMotionsBelow(const Node& node);
-/// Every motion of the object arrives now.
+/// Completes all motions of the object at once.
 void FinishMotions(const Object& owner);
 bool HasMotions(const Object& owner);
 

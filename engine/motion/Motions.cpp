@@ -13,7 +13,7 @@ namespace engine {
 
 namespace {
 
-/// Drops those that are gone whenever the list would have to grow.
+/// Adds an element. Whenever the list would have to grow, expired elements are removed first.
 template <typename T>
 void note(std::vector<std::weak_ptr<T>>& list, const std::shared_ptr<T>& entry) {
   if (list.size() == list.capacity()) {
@@ -23,7 +23,7 @@ void note(std::vector<std::weak_ptr<T>>& list, const std::shared_ptr<T>& entry) 
   list.push_back(entry);
 }
 
-/// Those that play, held while something is done to them: it may change the list.
+/// The playing motions, held by shared pointers, since the caller's work may change the list.
 std::vector<std::shared_ptr<MotionState>> playing(const std::vector<std::weak_ptr<MotionState>>& list) {
   std::vector<std::shared_ptr<MotionState>> found;
   for (const auto& entry : list) {
@@ -32,7 +32,7 @@ std::vector<std::shared_ptr<MotionState>> playing(const std::vector<std::weak_pt
   return found;
 }
 
-/// The same for tracks that have not arrived, of that property or of all.
+/// The tracks that haven't arrived yet, of one property or of all.
 std::vector<std::shared_ptr<Track>> playing(const std::vector<std::weak_ptr<Track>>& list, std::string_view property) {
   std::vector<std::shared_ptr<Track>> found;
   for (const auto& entry : list) {
@@ -68,7 +68,7 @@ std::shared_ptr<MotionState> Motions::Begin(Object& owner, const Pace& pace) {
 
 void Motions::Add(MotionState& state, std::shared_ptr<Track> track) {
   track->Of = &state;
-  // What has no name ends with the whole motion, unless it belongs to another object.
+  // Functions, which have no name, end only with the whole motion, unless they belong to another object.
   if (track->Owner && (!track->Name.empty() || track->Owner != state.Owner)) {
     note(movementsOf(*track->Owner).Tracks, track);
   }
@@ -168,7 +168,7 @@ void Motions::runFrame() {
 
 void Motions::advance(MotionState& state) {
   if (!state.Owner) return Stop(state);
-  // The time of this frame had passed before the motion began.
+  // A motion doesn't advance in the frame in which it begins.
   if (state.FirstFrame != scene.GetClock().Frame()) {
     state.Time += scene.GetClock().Delta() * Tempo::Now();
   }
@@ -182,9 +182,9 @@ void Motions::advance(MotionState& state) {
   }
 }
 
-/// Moves every track to where it stands at the state's time.
+/// Applies the present time of the motion to all its tracks.
 void Motions::applyTime(MotionState& state) {
-  // Whatever is called here may give it further ones.
+  // By index, since the calls may add tracks.
   for (size_t index = 0; index < state.Tracks.size() && !state.IsOver; ++index) {
     const auto track = state.Tracks[index];
     const double time = state.Time - state.Delay - track->Start;

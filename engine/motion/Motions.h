@@ -13,25 +13,25 @@ namespace engine {
 class Node;
 class Scene;
 
-/// What the handles of a motion share.
+/// The state of one motion, shared by all its handles.
 struct MotionState {
   explicit MotionState(Object& owner) : Owner(owner) {}
   ~MotionState() { End.Settle(false); }
   MotionState(const MotionState&) = delete;
   MotionState& operator=(const MotionState&) = delete;
 
-  /// Missing once the motion is killed.
+  /// Empty once the motion is killed.
   Ref<Object> Owner;
   /// In the order of their starts.
   std::vector<std::shared_ptr<Track>> Tracks;
-  /// Those that others have replaced.
+  /// Number of tracks that newer motions have replaced.
   size_t ReplacedTracks = 0;
   double Length = 0;
   double Delay = 0;
   bool Repeats = false;
   std::function<void()> Completion;
 
-  /// Since the beginning of the delay.
+  /// Seconds since the beginning of the delay.
   double Time = 0;
   int FirstFrame = 0;
   bool IsPlaying = false;
@@ -40,43 +40,43 @@ struct MotionState {
   Ticket End = Ticket::Open();
 };
 
-/// What an object knows of its motions, some of which may be over.
+/// The motions of one object. Some of them may have ended already.
 struct Movements {
-  /// Those that it owns.
+  /// Motions that the object owns.
   std::vector<std::weak_ptr<MotionState>> Own;
-  /// What moves one of its properties, or moves it in the motion of another object.
+  /// Tracks that move a property of the object, also within motions that another object owns.
   std::vector<std::weak_ptr<Track>> Tracks;
 };
 
-/// The motions of a scene. What it does for an object takes time only for the motions of that object.
+/// All motions of a scene. The cost of a call for one object depends only on the motions of that object.
 class Motions {
 public:
   explicit Motions(Scene& scene);
 
-  /// A motion without tracks that plays.
+  /// Starts a motion that has no tracks yet.
   std::shared_ptr<MotionState> Begin(Object& owner, const Pace& pace);
   void Add(MotionState& state, std::shared_ptr<Track> track);
   void Play(const std::shared_ptr<MotionState>& state);
   void Rewind(MotionState& state);
   void Complete(MotionState& state);
-  /// Ends it where it stands.
+  /// Ends the motion; the properties keep their present values.
   void Stop(MotionState& state);
 
   void Stop(const Object& owner, std::string_view property);
-  /// Whatever moves the node, its components and all below it.
+  /// Stops all motions of the node, of its components, and of everything below it.
   void StopBelow(const Node& node);
-  /// Whatever moves that property now ends.
+  /// Ends the motion that moves this property now.
   void EndMoving(const Object& owner, std::string_view property);
   void Finish(const Object& owner);
   bool Has(const Object& owner) const;
 
-  /// The animation whose body runs now.
+  /// The call of Animate whose body runs now.
   struct Animation {
     MotionState& State;
     Ease Curve;
   };
   const Animation* Recording = nullptr;
-  /// Gives it a track in place of an earlier one of the same property.
+  /// Adds a track to the animation that is recorded, in place of an earlier one of the same property.
   void Record(Track track);
 
 private:
@@ -90,7 +90,7 @@ private:
 
   Scene& scene;
   std::vector<std::shared_ptr<MotionState>> listed;
-  /// One of them sets its property just now.
+  /// Whether a motion is setting its property right now. That must not count as somebody else's change.
   bool isStepping = false;
   Subscription frames;
   Subscription settings;

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Of a way that leads straight from point to point.
+/// The length of a polyline, given by its points.
 template <typename Point>
 float LengthOf(const std::vector<Point>& way) {
   float length = 0;
@@ -14,7 +14,7 @@ float LengthOf(const std::vector<Point>& way) {
   return length;
 }
 
-/// The point after a part of its length, from 0 to 1.
+/// The point on a polyline after this part of its length, from 0 (first point) to 1 (last point).
 template <typename Point>
 Point PointAlong(const std::vector<Point>& way, float part) {
   float left = LengthOf(way) * part;

@@ -9,12 +9,12 @@
 
 namespace engine {
 
-/// An angle in degrees. It moves the short way round.
+/// An angle in degrees. Motions turn it by the shorter way.
 struct Angle {
   float Degrees = 0;
 };
 
-/// A value of an object that can be moved. Two properties are the same when object and name are.
+/// A value of an object that motions can change. Two properties are the same when their objects and names are.
 template <typename T>
 struct Property {
   Ref<Object> Owner;
@@ -23,13 +23,14 @@ struct Property {
   std::function<void(const T&)> Set;
 };
 
-/// Whether both names mean one property, or one a part of the other: "size" and "size.width".
+/// Whether both names mean the same property, or one is a part of the other, like "size.width" of "size".
 inline bool Overlap(std::string_view first, std::string_view second) {
   if (first.size() > second.size()) return Overlap(second, first);
   return second.starts_with(first) && (first.size() == second.size() || second[first.size()] == '.');
 }
 
-/// The value at a part of the way. Eases that overshoot ask for parts outside 0 to 1.
+/// Interpolates between two values. `part` is 0 at `from` and 1 at `to`; curves that overshoot pass parts outside of
+/// these bounds.
 template <typename T>
 T Between(const T& from, const T& to, float part) {
   return from + (to - from) * part;

@@ -8,21 +8,22 @@
 
 namespace engine {
 
-/// The end of something that takes time. It comes exactly once, however it comes: for a motion when it arrives, is
+/// Tells when something that takes time has ended. It is settled exactly once: for a motion when it arrives, is
 /// replaced or stopped, or loses its object.
 class Ticket {
 public:
-  /// Of something that is over.
+  /// A ticket that is settled already.
   Ticket() = default;
   static Ticket Open();
 
   bool IsSettled() const { return !end || end->Settled; }
-  /// Calls back at the end, at once if it has come. The argument says whether the motion arrived.
+  /// Calls back when the ticket is settled, or at once if it is already. `arrived` is false where the motion was
+  /// replaced or stopped before its end.
   void WhenSettled(std::function<void(bool arrived)> call);
   /// For a routine: `auto end = ticket.Settled(); co_await end;`
   Wait Settled() const;
 
-  /// For who issued it. The first call counts.
+  /// Settles the ticket; for the one who issued it. Later calls do nothing.
   void Settle(bool arrived);
 
 private:

@@ -13,12 +13,12 @@ namespace engine {
 
 struct MotionState;
 
-/// One thing that a motion moves, at its own time within the motion.
+/// One property (or function) that a motion moves, with its own start and duration within the motion, in seconds.
 struct Track {
   Ref<Object> Owner;
-  /// The property, empty for a function that nothing else replaces.
+  /// The name of the property. Empty for a function, which no other motion replaces.
   std::string_view Name;
-  /// Takes the eased progress.
+  /// Applies the eased progress, which is usually from 0 to 1.
   std::function<void(float)> Step;
   double Start = 0;
   double Duration = 0;
@@ -27,13 +27,13 @@ struct Track {
   enum class Stage { Ahead, Moving, Arrived, Replaced };
   Stage Now = Stage::Ahead;
 
-  /// The motion that it belongs to.
+  /// The motion to which the track belongs.
   MotionState* Of = nullptr;
 
   bool IsOpen() const { return Now == Stage::Ahead || Now == Stage::Moving; }
 };
 
-/// Moves a property, from the value that it has at the first step if none is given.
+/// A track that moves a property to `to`, from `from` or else from the value that the property has at the first step.
 template <typename T>
 Track TrackOf(Property<T> property, std::optional<T> from, T to) {
   Track track{.Owner = property.Owner, .Name = property.Name, .Step = {}};

@@ -13,7 +13,7 @@ namespace {
 
 constexpr size_t LargestBody = 64 << 20;
 constexpr long ConnectSeconds = 15;
-/// A transfer that stands still for so long has failed.
+/// A transfer without any data for this long has failed, in seconds.
 constexpr long SilentSeconds = 30;
 constexpr char Protocols[] = "http,https";
 
@@ -43,7 +43,7 @@ struct CurlHttpClient::Transfer {
     curl_easy_setopt(Easy.get(), CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(Easy.get(), CURLOPT_MAXREDIRS, 5L);
     curl_easy_setopt(Easy.get(), CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(Easy.get(), CURLOPT_QUICK_EXIT, 1L);  // Nobody waits for a dead name server.
+    curl_easy_setopt(Easy.get(), CURLOPT_QUICK_EXIT, 1L);  // Doesn't wait for a name lookup.
     curl_easy_setopt(Easy.get(), CURLOPT_CONNECTTIMEOUT, ConnectSeconds);
     curl_easy_setopt(Easy.get(), CURLOPT_LOW_SPEED_LIMIT, 1L);
     curl_easy_setopt(Easy.get(), CURLOPT_LOW_SPEED_TIME, SilentSeconds);
@@ -113,7 +113,7 @@ void CurlHttpClient::run() {
   }
 }
 
-/// False once the client stops.
+/// Starts the waiting requests. Returns false once the client stops.
 bool CurlHttpClient::startWaiting(std::vector<std::unique_ptr<Transfer>>& running) {
   const std::lock_guard lock(mutex);
   for (auto& transfer : waiting) {

@@ -9,11 +9,11 @@
 
 namespace engine {
 
-/// Sends all requests from one thread of its own. Any thread may call it.
+/// An HTTP client on libcurl. It sends all requests from one thread of its own; any thread may call it.
 class CurlHttpClient : public HttpClient {
 public:
   CurlHttpClient();
-  /// Does not wait for servers: open requests fail.
+  /// Lets open requests fail at once, without waiting for their servers.
   ~CurlHttpClient() override;
 
   std::future<HttpResponse> Send(HttpRequest request) override;

@@ -15,7 +15,7 @@ struct HttpRequest {
 };
 
 struct HttpResponse {
-  /// 0 where no server answered.
+  /// The HTTP status; 0 if no server answered.
   int Status = 0;
   std::string Body;
   /// Why the request failed, be it the network or the server; empty after a success.
@@ -29,10 +29,10 @@ public:
   virtual std::future<HttpResponse> Send(HttpRequest request) = 0;
 };
 
-/// Whether the future can be read without waiting.
+/// Whether the response is there, so that get() returns at once.
 bool IsDone(const std::future<HttpResponse>& response);
 
-/// A text in the form in which it can stand as one part of an address.
+/// Percent-encodes a text, for use as a part of a URL.
 std::string EscapeForUrl(std::string_view text);
 
 }  // namespace engine

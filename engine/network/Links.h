@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Shows a page of the web in the user's browser. Links of any other kind are refused with a line in the log: they
-/// could start programs or open files.
+/// Opens a web page in the user's browser. Other kinds of links could start programs or open files: they are refused
+/// with a warning in the log. Returns whether the page was opened.
 bool OpenLink(std::string_view link);
 
 }  // namespace engine

@@ -2,19 +2,21 @@
 
 namespace engine {
 
-/// The time of a scene. It moves once per frame, by what the program measured or a test asks for.
+/// The time of a scene. It advances once per frame, by the measured time or by what a test passes.
 class Clock {
 public:
   /// Seconds since the scene began.
   double Time() const { return time; }
   /// Seconds between the last frame and this one.
   double Delta() const { return delta; }
-  /// The same without the jolts of single slow frames: for what the user steers and sees glide.
+  /// Delta, smoothed over several frames, so that movements which the user steers don't jerk after a single slow frame.
+  /// In seconds.
   double SmoothDelta() const { return smoothDelta; }
   /// Number of the frame, 0 before the first one.
   int Frame() const { return frame; }
 
-  /// Whether that time has come. Sums of frame times are not exact, so a microsecond counts for nothing.
+  /// Whether the clock has reached this time, in seconds. Sums of frame times are not exact, so a microsecond less is
+  /// enough.
   bool HasReached(double moment) const { return IsReached(time, moment); }
   static bool IsReached(double time, double moment) { return time > moment - 1e-6; }
 

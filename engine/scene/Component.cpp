@@ -64,7 +64,7 @@ void Component::StartLastingRoutine(Routine routine, RoutineHandle& handle) {
   if (!isLeaving()) GetScene().GetRoutines().Start(std::move(routine), handle, {this, true});
 }
 
-/// Its destruction has begun, or that of a node above it.
+/// Whether the destruction of the component, or of a node above it, has begun.
 bool Component::isLeaving() const {
   const Node* above = node;
   while (above && !above->ending) above = above->parent;

@@ -16,9 +16,8 @@ class Node;
 class Scene;
 class Transform;
 
-/// What a node can do or show. Derive from it and override the calls of its life that matter.
-///
-/// The constructor only sets fields; the node is known from OnCreated on, or to whoever called Node::Add.
+/// Base of everything that gives a node behaviour or looks. Derive from it and override the functions of its life cycle
+/// that you need. In the constructor GetNode() can't be used yet; from OnCreated on it can.
 class Component : public Object {
 public:
   Node& GetNode() const { return *node; }
@@ -26,23 +25,24 @@ public:
   Transform& GetTransform() const;
   std::string Describe() const override;
 
-  /// Whether it takes part while its node is active.
+  /// The component's own switch, like that of a node.
   bool IsSwitchedOn() const { return switchedOn; }
   void SwitchOn(bool on);
   /// Switched on, and the node is active in the scene.
   bool IsEnabled() const { return enabled; }
 
-  /// Finished at the end of the frame; until then it works on.
+  /// Destroys the component at the end of the frame. Until then it goes on working.
   void Destroy();
 
-  /// Runs the routine at once up to its first wait. It ends with this component, and when the node is deactivated.
-  /// On an inactive node it does nothing.
+  /// Starts a routine and runs it up to its first wait. The routine is stopped when the node is deactivated or this
+  /// component destroyed. On an inactive node nothing is started.
   RoutineHandle StartRoutine(Routine routine);
-  /// Writes the handle before the routine runs, so that a newer one that the routine starts there stays.
+  /// Starts a routine as above, but stores the handle before the routine runs: if the routine itself starts a newer one
+  /// into the same handle, that one stays there.
   void StartRoutine(Routine routine, RoutineHandle& handle);
-  /// Ends those of StartRoutine.
+  /// Stops all routines that were started with StartRoutine.
   void StopRoutines();
-  /// The same for a routine that runs whether the node is active or not, and ends with this component alone.
+  /// Like StartRoutine, but the routine also runs while the node is inactive. It ends only with this component.
   RoutineHandle StartLastingRoutine(Routine routine);
   void StartLastingRoutine(Routine routine, RoutineHandle& handle);
 
@@ -52,32 +52,33 @@ public:
   void Listen(Event<Signature>& event, Handler handler) {
     subscriptions.push_back(subscribe(event, std::move(handler)));
   }
-  /// The same until it is disabled: for OnEnabled, and for whatever happens while it is enabled. Afterwards it does
-  /// nothing. For any other time keep an event's Subscription in a field.
+  /// Subscribes until this component is disabled. Call it in OnEnabled or while the component is enabled; on a disabled
+  /// component it does nothing. For any other lifetime keep the event's Subscription in a field.
   template <typename Signature, typename Handler>
   void ListenWhileEnabled(Event<Signature>& event, Handler handler) {
     if (mayListen()) subscriptionsWhileEnabled.push_back(subscribe(event, std::move(handler)));
   }
 
 protected:
-  /// Once, when the node is active for the first time.
+  /// Called once, when the node is active for the first time.
   virtual void OnCreated() {}
   virtual void OnEnabled() {}
-  /// Once, before the first frame in which it is enabled.
+  /// Called once, before the first frame in which the component is enabled.
   virtual void OnStarted() {}
   virtual void OnUpdate() {}
   virtual void OnLateUpdate() {}
   virtual void OnDisabled() {}
-  /// Only for components that were created.
+  /// Called only if OnCreated was called.
   virtual void OnDestroyed() {}
-  /// The rectangle of the node has another size.
+  /// Called when the size of the node's rectangle has changed.
   virtual void OnRectangleChanged() {}
   virtual void OnPaused(bool /*paused*/) {}
   virtual void OnQuit() {}
-  /// It belongs to a copy, and the original is of the same class: it takes over what is seen and not yet the same.
+  /// Called on the component of a copied node, after its builder has run. Take over from the original whatever is
+  /// visible and differs; it is of the same class.
   virtual void OnCopied(const Component& /*original*/) {}
 
-  /// For OnCreated: fails and names those of its fields that the builder has left empty.
+  /// Throws an error that names those of the given fields that the builder has left empty. Call it in OnCreated:
   /// Require<&Window::Title, &Window::CloseButton>();
   template <auto... Fields>
   void Require() const {
@@ -131,7 +132,7 @@ private:
   Node* node = nullptr;
   std::vector<Subscription> subscriptions;
   std::vector<Subscription> subscriptionsWhileEnabled;
-  /// Place in the scene's list while it is enabled.
+  /// Index in the scene's list of enabled components.
   size_t slot = 0;
   bool switchedOn = true;
   bool created = false;

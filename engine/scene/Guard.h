@@ -8,7 +8,8 @@
 
 namespace engine {
 
-/// Calls a part of the frame. What it throws is logged and the frame goes on. False if it threw.
+/// Runs a part of the frame. An exception is logged as an error and stopped here, so that the rest of the frame still
+/// runs. Returns false after an exception. For jobs of a server, which may fail very often, use DoAlone.
 template <typename Call>
 bool RunGuarded(std::string_view what, const Call& call) {
   try {
@@ -20,7 +21,7 @@ bool RunGuarded(std::string_view what, const Call& call) {
   }
 }
 
-/// The same for a call of an object.
+/// Runs a part of the frame that belongs to an object. After an exception, the log names the object.
 template <typename Call>
 bool RunGuarded(const Object& whose, const Call& call) {
   try {

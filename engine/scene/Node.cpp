@@ -14,7 +14,7 @@ namespace engine {
 
 namespace {
 
-/// What is left of a scale within a parent of another. A parent that is scaled to nothing takes nothing away.
+/// The local scale that gives `scale` in the world. Axes on which the parent's scale is 0 are left as they are.
 glm::vec3 withoutScale(glm::vec3 scale, const glm::vec3& outer) {
   for (int axis = 0; axis < 3; ++axis) {
     if (outer[axis] != 0) scale[axis] /= outer[axis];
@@ -96,7 +96,8 @@ Node& Node::AddChild(std::string name, const Builder& build) {
   Node& child = *children.back();
   child.parent = this;
   if (build) {
-    // Others may hold what is gone by the time of a copy.
+    // A lambda with captures may refer to objects that no longer exist when the node is copied, so only plain functions
+    // are kept.
     if (build.target<void (*)(Node&)>()) child.builder = build;
     child.building = true;
     try {
@@ -145,7 +146,7 @@ void Node::SetParent(Node* newParent, bool keepWorldPlace) {
   parent = newParent;
   transform->ParentChanged();
   if (keepWorldPlace) {
-    // Whatever moves it goes on.
+    // Motions of the node continue.
     auto moving = std::exchange(movements, nullptr);
     const Transform* above = transform->Parent();
     transform->SetPosition(position);
@@ -201,7 +202,7 @@ void Node::refreshActivity() {
   }
 }
 
-/// Marks this node and those below that follow it, so that the hooks called next see all of them in the new state.
+/// Sets the state of this node and of those below that follow it, before any OnEnabled or OnDisabled is called.
 void Node::markActive(bool on, std::vector<Component*>& changed) {
   active = on;
   for (const auto& component : components) changed.push_back(component.get());

@@ -14,10 +14,10 @@ namespace engine {
 
 class Scene;
 
-/// Which nodes a look-up visits.
+/// Which nodes a search visits.
 enum class Search { Active, All };
 
-/// Builds the children and components of a new node and fills in their fields. Their life begins afterwards.
+/// Fills a new node: adds children and components, and sets their fields. Their OnCreated is called afterwards.
 using Builder = std::function<void(Node&)>;
 
 /// An object of the scene: it has a place, children in order, and components.
@@ -26,25 +26,25 @@ public:
   ~Node() override;
 
   Scene& GetScene() const override { return scene; }
-  /// Its names from the root on: "Canvas/Menu/Settings".
+  /// The names of all nodes from the root to this one: "Canvas/Menu/Settings".
   std::string Path() const;
   std::string Describe() const override { return Path(); }
   std::string Name;
-  /// For roots: Scene::Clear leaves it alone.
+  /// For a root: whether it stays when Scene::Clear destroys the others.
   bool SurvivesClearing = false;
 
-  /// Its own switch. The node is active in the scene when all its parents are switched on too.
+  /// The node's own switch. IsActive is true when all its parents are switched on, too.
   bool IsSwitchedOn() const { return switchedOn; }
   bool IsActive() const { return active; }
   void SetActive(bool on);
 
-  /// Finished at the end of the frame; until then the node works on.
+  /// Destroys the node at the end of the frame. Until then it goes on working.
   void Destroy();
-  /// Finished now. Only the memory stays until the end of the frame, for calls that still run.
+  /// Destroys the node at once. Its memory is freed at the end of the frame, since a running call may still use it.
   void DestroyNow();
 
   Transform& GetTransform() const { return *transform; }
-  /// Places the node by other rules from now on. The new transform can take over from the old one while it is made.
+  /// Replaces the transform by one of another class, whose constructor can still read the old one.
   template <typename T>
   T& ReplaceTransform() {
     auto replacement = std::make_unique<T>(*this);
@@ -53,28 +53,29 @@ public:
     transform = std::move(replacement);
     return result;
   }
-  /// Tells the components that the rectangle of this node has another size.
+  /// Calls OnRectangleChanged of all components of this node.
   void NotifyRectangleChanged();
 
-  /// None for a root.
+  /// The parent, or null for a root.
   Node* Parent() const;
   Node& Root();
   int ChildCount() const { return static_cast<int>(children.size()); }
   Node& Child(int index) const { return *children.at(index); }
   std::vector<Node*> Children() const;
-  /// The first child of that name; "Panel/Title" goes further down. None if it is missing.
+  /// The first child of this name, or null. "Panel/Title" finds a child of a child.
   Node* FindChild(std::string_view path) const;
   bool IsBelow(const Node& other) const;
 
   Node& AddChild(std::string name);
   Node& AddChild(std::string name, const Builder& build);
-  /// Another object like this one, beside it as the last child: its builder is called again, and places, activity and
-  /// looks are taken over. It throws unless the object was made from a template or by a plain function.
+  /// Makes a copy of this node as last child of the same parent: its builder is called again, then places, activity and
+  /// looks are copied. Throws unless the node was made from a template or by a Builder.
   Node& Copy() const;
-  /// Makes it the last child of the parent, or a root. It keeps its place in the world, or the one in its parent.
+  /// Moves the node to the end of another parent's children, or makes it a root (null). It keeps its place in the
+  /// world, or else its local place.
   void SetParent(Node* parent, bool keepWorldPlace = true);
 
-  /// Place among the children of the parent.
+  /// Index among the children of the parent.
   int Index() const;
   void SetIndex(int index);
   void SetFirst() { SetIndex(0); }
@@ -88,7 +89,7 @@ public:
     return result;
   }
 
-  /// The first component on this node that is of the class or derives from it. Interfaces count too.
+  /// The first component of this node that is a T, derives from it or implements it; null where there is none.
   template <typename T>
   T* Find() const {
     for (const auto& component : components) {
@@ -102,7 +103,7 @@ public:
     collect(found);
     return found;
   }
-  /// The same on this node or the nearest parent.
+  /// The first component of type T on this node, or else on the nearest parent that has one; null where there is none.
   template <typename T>
   T* FindAbove() const {
     for (const Node* node = this; node; node = node->Parent()) {
@@ -110,7 +111,7 @@ public:
     }
     return nullptr;
   }
-  /// The same on this node or below it, depth first.
+  /// The first component of type T on this node, or else below it, depth first; null where there is none.
   template <typename T>
   T* FindBelow(Search search = Search::Active) const {
     if (search == Search::Active && !active) return nullptr;
@@ -166,7 +167,7 @@ private:
   std::unique_ptr<Transform> transform;
   std::vector<std::unique_ptr<Node>> children;
   std::vector<std::unique_ptr<Component>> components;
-  /// What made it, where that can be called again.
+  /// The builder that made this node, where it can be called again for a copy.
   Builder builder;
   bool switchedOn = true;
   bool active = false;

@@ -11,7 +11,7 @@ namespace engine {
 struct Movements;
 class Scene;
 
-/// Something in a scene that others refer to and that may be destroyed meanwhile: a node or a component.
+/// Base of nodes and components. A Ref to one notices when it has been destroyed.
 class Object {
 public:
   Object(const Object&) = delete;
@@ -19,16 +19,16 @@ public:
   virtual ~Object() = default;
 
   virtual Scene& GetScene() const = 0;
-  /// What it is and where, for the log.
+  /// A text for the log that says what the object is and where it stands.
   virtual std::string Describe() const = 0;
 
-  /// True from the end of its destruction on, while its memory may still be in use by a running call.
+  /// Whether the object has been destroyed. Its memory is kept until the end of the frame.
   bool IsGone() const { return !life; }
 
 protected:
   Object() : life(std::make_shared<char>()) {}
 
-  /// For the setters of what motions can move: whoever sets it in passing ends the motion.
+  /// To be called by each setter of a property that motions can change: it ends a running motion of the property.
   void endMotion(std::string_view property) {
     if (movements) tellSet(property);
   }
@@ -45,18 +45,19 @@ private:
   void tellSet(std::string_view property);
 
   std::shared_ptr<const void> life;
-  /// Its destruction was asked for and comes at the end of the frame.
+  /// Whether it will be destroyed at the end of the frame.
   bool doomed = false;
-  /// Its destruction has begun.
+  /// Whether its destruction has begun.
   bool ending = false;
-  /// None until something moves it.
+  /// Null until a motion changes the object.
   mutable std::shared_ptr<Movements> movements;
 };
 
-/// Takes a __PRETTY_FUNCTION__ and names the type that it was made with.
+/// Throws an error that names the missing object's type, which it reads from a __PRETTY_FUNCTION__.
 [[noreturn]] void ThrowMissing(std::string_view function);
 
-/// Refers to a node, a component or an interface of one, and tests as missing once that is destroyed.
+/// A weak reference to a node, a component or an interface of one. It is empty once the object is destroyed; using it
+/// then throws.
 template <typename T>
 class Ref {
 public:
@@ -85,7 +86,8 @@ private:
   std::weak_ptr<const void> life;
 };
 
-/// A callback that does nothing once the object is destroyed: for all that others keep and call later.
+/// Wraps a callback so that it does nothing once the owner is destroyed. Use it for every callback that is kept and
+/// called later.
 template <typename Call>
 auto BoundTo(Object& owner, Call call) {
   return [owner = Ref<Object>(owner), call = std::move(call)](auto&&... arguments) {

@@ -11,11 +11,11 @@ namespace engine {
 
 struct RoutineTask;
 
-/// Some time that a routine lets pass: `co_await Seconds(1);`
+/// How long a routine waits: `co_await Seconds(1);`
 struct Pause {
   int Frames = 1;
   double Seconds = 0;
-  /// Goes on when the frame is laid out and drawn, not at its routines.
+  /// Whether the routine continues at the end of the frame, after layout and drawing.
   bool AtEndOfFrame = false;
 };
 
@@ -32,8 +32,8 @@ inline Pause Seconds(double seconds) {
   return {.Seconds = seconds};
 }
 
-/// A pause, and a condition that is asked once per frame afterwards. It is awaited by name, as routines and their
-/// handles are: `auto wait = Until(isReady); co_await wait;`
+/// A pause, followed by a condition that is checked once per frame. Like routines and their handles, it has to be a
+/// named variable: `auto wait = Until(isReady); co_await wait;`
 struct Wait {
   Wait(Pause pause = {}, std::function<bool()> condition = {}) : For(pause), Condition(std::move(condition)) {}
   Pause For;
@@ -44,14 +44,14 @@ inline Wait Until(std::function<bool()> condition) {
   return {NextFrame(), std::move(condition)};
 }
 
-/// A started routine, as others see it. An empty handle is that of a routine which is over.
+/// Refers to a started routine. An empty handle behaves like that of a finished one.
 class RoutineHandle {
 public:
   RoutineHandle() = default;
   explicit RoutineHandle(std::weak_ptr<RoutineTask> task) : task(std::move(task)) {}
 
   bool IsRunning() const;
-  /// A routine may stop itself: it then runs on to its next wait, and no further.
+  /// Stops the routine. Called from within the routine itself, it ends at its next wait.
   void Stop();
 
 private:
@@ -59,10 +59,9 @@ private:
   std::weak_ptr<RoutineTask> task;
 };
 
-/// A function that runs over many frames. It does nothing until it is started or awaited by another routine.
-///
-/// Its arguments live as long as it does when they are taken by value. A lambda that captures does not: write a member
-/// function, or pass what it needs.
+/// A coroutine that runs over many frames. It begins when it is started or awaited by another routine. Take its
+/// arguments by value, so that they live as long as the routine. Don't use a lambda with captures, which are destroyed
+/// too early: write a member function, or pass the values as arguments.
 class [[nodiscard]] Routine {
 public:
   struct promise_type;
@@ -85,7 +84,7 @@ private:
 };
 
 struct Routine::promise_type {
-  /// What has to pass first: some time, a routine that is not started yet, or a running one.
+  /// What the routine waits for: some time, a routine that begins now, or one that is already running.
   std::variant<Wait, Routine, RoutineHandle> Awaited;
   std::exception_ptr Failure;
 
@@ -112,7 +111,7 @@ private:
   }
 };
 
-/// Waits, then calls.
+/// A routine that waits, and then calls the function.
 Routine Later(Wait wait, std::function<void()> call);
 
 }  // namespace engine

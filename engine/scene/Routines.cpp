@@ -12,13 +12,13 @@ struct RoutineTask {
   Routine Body;
   RoutineGroup Group;
   Routines* Runner;
-  /// Another routine has to end first.
+  /// The routine for whose end this one waits.
   bool IsBlocked = false;
   bool IsOver = false;
   Wait Timer;
   int DueFrame = 0;
   double DueTime = 0;
-  /// The routine that this one has started by awaiting it, and those that wait for this one.
+  /// Awaited is the routine that this one has started by awaiting it; the others are waiting for this one.
   std::weak_ptr<RoutineTask> Inner;
   std::vector<std::weak_ptr<RoutineTask>> Followers;
 };
@@ -38,7 +38,7 @@ Routine Later(Wait wait, std::function<void()> call) {
 }
 
 Routines::~Routines() {
-  // What the routines hold may start others while it goes.
+  // Destructors of what the routines hold may start other routines.
   while (!tasks.empty()) std::exchange(tasks, {}).clear();
 }
 

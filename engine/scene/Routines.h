@@ -10,7 +10,8 @@ namespace engine {
 
 class Component;
 
-/// Routines that end together: those of a component that need its node to be active, or those that do not.
+/// Names a group of routines that are stopped together: either those of a component which need its node to be active,
+/// or its lasting ones.
 struct RoutineGroup {
   const Component* Owner = nullptr;
   bool IsLasting = false;
@@ -25,15 +26,15 @@ public:
 
   /// Runs the routine up to its first wait.
   RoutineHandle Start(Routine routine, RoutineGroup group = {});
-  /// The same, but the handle is written before the routine runs: when the routine itself starts a newer one into the
-  /// same handle, the newer one stays there.
+  /// Runs the routine up to its first wait, but stores the handle before that: if the routine itself starts a newer one
+  /// into the same handle, that one stays there.
   void Start(Routine routine, RoutineHandle& handle, RoutineGroup group = {});
   void StopAll(RoutineGroup group);
 
   void RunFrame();
   void RunEndOfFrame();
 
-  /// For tests that never draw: every wait for the end of a frame is one for the next frame.
+  /// For tests without drawing: EndOfFrame then waits for the next frame.
   bool EndOfFrameIsNextFrame = false;
 
 private:
@@ -51,9 +52,9 @@ private:
 
   const Clock& clock;
   std::vector<std::shared_ptr<RoutineTask>> tasks;
-  /// The last frame whose end has come.
+  /// Number of the last frame that has ended.
   int endedFrame = -1;
-  /// Routines and passes that are running now, one inside the other. Nothing is freed meanwhile.
+  /// Depth of nested calls that are running. Ended routines are freed only when it is 0.
   int running = 0;
 };
 

@@ -11,14 +11,14 @@ namespace engine {
 
 namespace {
 
-/// All that live, the newest last.
+/// All existing scenes, the newest last.
 std::vector<Scene*> scenes;
 
-/// The slot of a component that stands in no list.
+/// The slot of a component that isn't in the list of enabled ones.
 constexpr auto Unlisted = static_cast<size_t>(-1);
 
-/// Tells which components want to be called in every frame. Most do not, and to visit them all would be a good part of
-/// the work of a program that rests.
+/// Tells whether a component overrides any of the functions that are called in each frame. Most don't, and visiting
+/// them all would be much of the work of an idle program.
 class FrameWishes : Component {
 public:
   bool IsWishedBy(Component& component) {
@@ -26,7 +26,7 @@ public:
   }
 
 private:
-// GCC tells which function a call would reach, without the call.
+// GCC's extension that converts a bound member function to a plain pointer tells which override would be called.
 #pragma GCC diagnostic push
 #pragma GCC diagnostic ignored "-Wpmf-conversions"
   bool isSame(void (Component::*hook)(), Component& component) {
@@ -72,7 +72,7 @@ void Scene::RunFrame(double seconds) {
   routines.RunFrame();
   raise(Phase::Routines);
   raise(Phase::Motion);
-  // What was made during this frame is started before it is seen.
+  // Components that were made during this frame are started before it is drawn.
   runStarts();
   callEnabled(&Component::OnLateUpdate);
   raise(Phase::LateUpdates);
@@ -142,7 +142,7 @@ void Scene::runStarts() {
   unstarted.clear();
 }
 
-/// Marked for destruction itself, or part of something that is.
+/// Whether the component, its node or a node above will be destroyed at the end of the frame.
 bool Scene::isDoomed(const Component& component) {
   const Node* node = component.node;
   while (node && !node->doomed) node = node->parent;
@@ -184,7 +184,7 @@ void Scene::bury(Node& node) {
   if (std::exchange(node.ending, true)) return;
   node.refreshActivity();
   auto components = node.FindAllBelow<Component>(Search::All);
-  // The last calls may bring others here.
+  // The calls of OnDestroyed may destroy further objects.
   while (!std::ranges::all_of(components, &Component::ending)) {
     for (auto* component : components) end(*component);
     components = node.FindAllBelow<Component>(Search::All);

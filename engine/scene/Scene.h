@@ -17,7 +17,7 @@
 
 namespace engine {
 
-/// What happens in a frame, in this order.
+/// The phases of a frame, in their order.
 enum class Phase {
   Input,
   PointerEvents,
@@ -32,7 +32,7 @@ enum class Phase {
   Destruction,
 };
 
-/// All objects that live together, and the frame that moves them.
+/// A tree of nodes with its clock, routines, templates and events. RunFrame advances all of them.
 class Scene {
 public:
   explicit Scene(Templates templates = {});
@@ -40,19 +40,20 @@ public:
   Scene(const Scene&) = delete;
   Scene& operator=(const Scene&) = delete;
 
-  /// The newest scene that lives, for objects that create themselves on first use.
+  /// The newest scene that exists, for objects that create themselves on first use.
   static Scene& Current();
 
   void RunFrame(double seconds);
   const Clock& GetClock() const { return clock; }
-  /// Raised in every frame when that phase comes, after what the scene itself does in it.
+  /// An event that is raised in each frame's phase, after the scene's own work in it.
   Event<void()>& During(Phase phase) { return phases[static_cast<size_t>(phase)]; }
 
-  /// A property of an object with motions got a value by its setter.
+  /// Raised when code sets a property of an object that has motions.
   Event<void(Object&, std::string_view)> PropertySet;
 
   Routines& GetRoutines() { return routines; }
-  /// A routine that belongs to no object. What it uses of objects may be gone after any wait: it holds them by Ref.
+  /// Starts a routine that belongs to no component. Objects that it uses may be destroyed during any wait, so it has to
+  /// hold them by Ref.
   RoutineHandle StartRoutine(Routine routine) { return routines.Start(std::move(routine)); }
 
   Node& AddRoot(std::string name) { return top->AddChild(std::move(name)); }
@@ -60,13 +61,13 @@ public:
   std::vector<Node*> Roots() const { return top->Children(); }
 
   Templates& GetTemplates() { return templates; }
-  /// Builds a new object below the parent, or as a root. Throws if there is no such template.
+  /// Builds a node from the template of this path, below the parent or as a root. Throws if there is no such template.
   Node& Create(std::string_view path, Node* parent = nullptr);
 
-  /// Destroys all roots at once, but for those that survive it: the program is about to build something else.
+  /// Destroys all roots at once, except for those with SurvivesClearing.
   void Clear();
 
-  /// Anywhere in the scene.
+  /// The first component in the scene that is a T, depth first; null where there is none.
   template <typename T>
   T* Find(Search search = Search::Active) const {
     return top->FindBelow<T>(search);
@@ -76,7 +77,7 @@ public:
     return top->FindAllBelow<T>(search);
   }
 
-  /// What another room keeps for this scene: made at the first request, as T(scene) or T().
+  /// A single object of any class that belongs to this scene. It is made at the first request, as T(scene) or T().
   template <typename T>
   T& Service() {
     if (const auto found = servicesByType.find(typeid(T)); found != servicesByType.end()) {
@@ -93,12 +94,12 @@ public:
     return *service;
   }
 
-  /// Grows with every change of what can be seen: places, order, activity, and whatever components report.
-  /// While it stands still, the last picture of the scene holds.
+  /// Grows with every visible change: places, order, activity, and what components report by MarkChanged. While it
+  /// stays the same, the last drawn frame is still right.
   uint64_t Revision() const { return revision; }
   void MarkChanged() { ++revision; }
 
-  /// The program lost or regained the user's attention, or ends.
+  /// Calls OnPaused of all enabled components: the program went to the background, or came back.
   void Pause(bool paused);
   void Quit();
 
@@ -124,15 +125,15 @@ private:
   std::vector<std::pair<std::type_index, std::shared_ptr<void>>> services;
   std::unordered_map<std::type_index, void*> servicesByType;
   std::array<Event<void()>, static_cast<size_t>(Phase::Destruction) + 1> phases;
-  /// Parent of the roots. Nobody else sees it.
+  /// The hidden parent of all roots.
   std::unique_ptr<Node> top;
   Routines routines{clock};
-  /// In the order in which they were enabled. Those that were disabled in this frame left a gap.
+  /// In the order in which they were enabled. A component that was disabled in this frame leaves a null.
   std::vector<Component*> enabled;
   std::vector<Ref<Component>> unstarted;
   std::vector<Ref<Node>> doomedNodes;
   std::vector<Ref<Component>> doomedComponents;
-  /// Destroyed, but perhaps still running one of their functions.
+  /// Destroyed objects, kept until the end of the frame because one of their functions may still be running.
   std::vector<std::unique_ptr<Object>> graveyard;
 };
 

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// Removes the elements that match and hands them over, so that they can go when the list is whole again: what they
-/// do at their end may use it.
+/// Removes the matching elements from the list and returns them. So their destructors run when the list is complete
+/// again, and may use it.
 template <typename T, typename Predicate>
 std::vector<T> TakeOut(std::vector<T>& list, const Predicate& matches) {
   const auto kept = [&](const T& element) { return !matches(element); };

@@ -9,11 +9,11 @@
 
 namespace engine {
 
-/// The builders of objects, by the path under which the game asks for them: "Prefabs/Boards/Italy".
+/// Builders of nodes by their path, for example "Prefabs/Boards/Italy".
 class Templates {
 public:
   void Add(std::string path, Builder build);
-  /// None if there is no such template.
+  /// Null if there is no such template.
   const Builder* Find(std::string_view path) const;
   /// All paths, in the order of the alphabet.
   std::vector<std::string> Names() const;

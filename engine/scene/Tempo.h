@@ -2,8 +2,8 @@
 
 namespace engine {
 
-/// How fast motions run and routines wait: twice as fast at 2. The clock goes on as ever, and with it all that people
-/// do with their hands.
+/// The speed of all motions and routines; 2 is twice as fast. Scene clocks don't change, so dragging and scrolling keep
+/// their speed.
 class Tempo {
 public:
   static double Now() { return now; }

@@ -82,7 +82,7 @@ glm::vec3 Transform::PointToWorld(const glm::vec3& local) const {
 }
 
 glm::vec3 Transform::PointFromWorld(const glm::vec3& world) const {
-  // Scaled to nothing, it holds all of the world in its centre.
+  // With a scale of 0, every point of the world maps to the centre.
   if (glm::determinant(ToWorld()) == 0) return glm::vec3(0);
   return glm::inverse(ToWorld()) * glm::vec4(world, 1);
 }
@@ -98,7 +98,7 @@ void Transform::endMotion(std::string_view property) {
 }
 
 void Transform::MarkMoved() {
-  // Whoever has asked for its place since has asked its parents too: below a moved node all are moved.
+  // A node that is already marked needs no walk: everything below it is marked, too.
   if (moved) return;
   moved = true;
   if (node.IsActive()) node.GetScene().MarkChanged();

@@ -10,8 +10,8 @@ namespace engine {
 
 class Node;
 
-/// Where a node stands: position, rotation and scale within its parent, and from these within the world.
-/// Rooms that place nodes by other rules (rectangles with anchors) derive from it.
+/// Position, rotation and scale of a node, relative to its parent and, derived from that, in the world. Transforms with
+/// other rules, such as rectangles with anchors, derive from it.
 class Transform {
 public:
   explicit Transform(Node& node) : node(node) {}
@@ -20,7 +20,7 @@ public:
   Transform& operator=(const Transform&) = delete;
 
   Node& GetNode() const { return node; }
-  /// That of the parent, none for a root.
+  /// The transform of the parent, or null for a root.
   Transform* Parent() const;
 
   const glm::vec3& LocalPosition() const { return localPosition; }
@@ -32,29 +32,31 @@ public:
 
   glm::vec3 Position() const;
   glm::quat Rotation() const;
-  /// Exact unless a parent is rotated and scaled unevenly.
+  /// The scale in the world. It is inexact where a parent is both rotated and scaled unevenly.
   glm::vec3 Scale() const;
   void SetPosition(const glm::vec3& position);
   void SetRotation(const glm::quat& rotation);
 
   const glm::mat4& ToWorld() const;
-  /// Another number whenever the node has moved in the world: who keeps the last one sees whether it has moved since.
+  /// A counter that changes whenever the node moves in the world. Compare it with an earlier value to see whether the
+  /// node has moved since.
   uint32_t Moves() const;
   glm::vec3 PointToWorld(const glm::vec3& local) const;
   glm::vec3 PointFromWorld(const glm::vec3& world) const;
 
-  /// Stands as the original does, whose transform is of the same class.
+  /// Copies the local place of another transform of the same class.
   virtual void CopyPlace(const Transform& original);
 
-  /// Called when the node has another parent. The local values are those that hold there.
+  /// Called after the node got another parent. The local values are already relative to it.
   virtual void ParentChanged() { MarkMoved(); }
 
 protected:
-  /// Everything at and below the node has moved in the world.
+  /// Marks the node and everything below it as moved in the world.
   void MarkMoved();
-  /// For setters: a motion of that property of the node ends.
+  /// To be called by setters: ends a running motion of this property of the node.
   void endMotion(std::string_view property);
-  /// SetLocalPosition for whoever follows from something else, such as a parent.
+  /// Sets the local position without ending a motion of it. For positions that follow from something else, such as the
+  /// parent's size.
   void placeAt(const glm::vec3& position);
 
 private:

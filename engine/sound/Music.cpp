@@ -14,7 +14,7 @@
 
 namespace engine {
 
-// The sounds open the device, and close it after the music.
+// Sounds opens the audio device. It has to exist first, so that the device is closed after the music.
 Music::Music(Scene& scene) {
   scene.Service<Sounds>();
 }
@@ -40,7 +40,7 @@ void Music::Play(std::string_view name) {
   Mix_HookMusic(&Music::mix, this);
 }
 
-/// Afterwards the sound card's thread is done with the piece.
+/// Removes the callback. When this returns, the audio thread no longer uses the piece.
 void Music::Stop() {
   Mix_HookMusic(nullptr, nullptr);
   isStopped = true;

@@ -22,12 +22,11 @@ public:
   Music(const Music&) = delete;
   Music& operator=(const Music&) = delete;
 
-  /// Plays the piece once from its beginning, in place of the one before. A missing one is silent, and the log says
-  /// so once.
+  /// Plays a piece once from its beginning, and stops the one before. A missing piece is silent and logged once.
   void Play(std::string_view name);
   void Stop();
   bool IsPlaying() const;
-  /// In seconds, of the piece that was played last.
+  /// Length of the piece that was played last, in seconds.
   double Length() const;
   double Position() const;
 
@@ -38,14 +37,15 @@ public:
 private:
   static void mix(void* music, std::uint8_t* stream, int size);
 
-  /// The sound card's thread reads it.
+  /// Atomic because the audio thread reads it.
   std::atomic<float> volume = 1;
   std::set<std::string, std::less<>> missing;
   std::unique_ptr<Piece> piece;
   bool isStopped = true;
 };
 
-/// For fades, which end with their owner: Move(VolumeOf(music, *this), 0, {.Duration = 3}).
+/// The volume as a property, for fades: Move(VolumeOf(music, *this), 0, {.Duration = 3}). A fade ends when the owner is
+/// destroyed.
 Property<float> VolumeOf(Music& music, Object& owner);
 
 }  // namespace engine

@@ -15,7 +15,8 @@ namespace engine {
 namespace {
 
 constexpr int FrameSize = SoundChannels * sizeof(Sint16);
-/// Half a second at once: in small bites, each of which begins with cold caches, decoding takes twice the time.
+/// Frames that are decoded at once: half a second. In small portions, decoding takes twice the time because of cold
+/// caches.
 constexpr size_t DecodedAtOnce = SoundRate / 2 * FrameSize;
 
 }  // namespace
@@ -42,7 +43,7 @@ void Piece::Close::operator()(OggVorbis_File* reader) const {
 }
 
 void Piece::MixInto(std::span<std::uint8_t> stream, int volume) {
-  // What nobody hears is passed over.
+  // At volume 0, nothing is mixed.
   if (volume == 0) {
     position += static_cast<std::int64_t>(stream.size()) / FrameSize;
     return;
@@ -70,7 +71,7 @@ void Piece::decode() {
     const long got =
         ov_read(reader.get(), reinterpret_cast<char*>(decoded.data() + filled),
                 static_cast<int>(decoded.size() - filled), SDL_BYTEORDER == SDL_BIG_ENDIAN, sizeof(Sint16), 1, nullptr);
-    // After a damaged place it goes on.
+    // Decoding continues after a damaged place.
     if (got == OV_HOLE) continue;
     if (got <= 0) break;
     filled += static_cast<size_t>(got);

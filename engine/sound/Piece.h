@@ -11,13 +11,13 @@ struct OggVorbis_File;
 
 namespace engine {
 
-/// A piece of music while it plays. The sound card's thread takes it piecemeal; everybody else may ask how far it is.
+/// A playing piece of music. The audio thread calls MixInto; other threads may call the rest.
 class Piece {
 public:
-  /// Throws if the file holds none.
+  /// Takes the contents of an Ogg Vorbis file. Throws if they are none.
   explicit Piece(std::string file);
 
-  /// Adds what follows to what the sound card plays next. The volume is that of SDL's mixer.
+  /// Mixes the next part of the piece into the stream. The volume is in the units of SDL's mixer, from 0 to 128.
   void MixInto(std::span<std::uint8_t> stream, int volume);
 
   /// In seconds.
@@ -30,13 +30,13 @@ private:
     void operator()(OggVorbis_File* reader) const;
   };
 
-  /// Of the decoded music, from the place that is played next.
+  /// The decoded bytes from the present position on.
   std::span<std::uint8_t> ahead();
   void decode();
 
   std::string file;
   std::unique_ptr<OggVorbis_File, Close> reader;
-  /// In frames, as everything here that is not in bytes.
+  /// In audio frames, like all positions here.
   std::int64_t length = 0;
   std::atomic<std::int64_t> position = 0;
   std::vector<std::uint8_t> decoded;

@@ -6,11 +6,12 @@
 
 namespace engine {
 
-/// Of all sounds and of the music, so that nothing has to be converted while it plays.
+/// The sample rate, in hertz, and the channels of all sounds and music, so that nothing has to be converted while
+/// playing.
 constexpr int SoundRate = 44'100;
 constexpr int SoundChannels = 2;
 
-/// The file of a sound or a piece of music. Without one the log gets a line.
+/// Reads the file of a sound or a piece of music. If there is none, that is logged and the answer is nullopt.
 std::optional<std::string> ReadSound(std::string_view name);
 
 }  // namespace engine

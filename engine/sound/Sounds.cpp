@@ -12,21 +12,21 @@
 namespace engine {
 namespace {
 
-/// About 46 ms between a click and its sound. The processor wakes for each time that they are filled, also
-/// while the game rests.
+/// The size of the audio buffer: about 46 ms of delay. A smaller one would wake the processor more often, also while
+/// the game is idle.
 constexpr int BufferedFrames = 2048;
 constexpr int SoundsAtOnce = 32;
 
-/// Looks first whether there is a device: to open a missing one fills the console with complaints.
+/// Checks first whether there is an audio device, since opening a missing one prints errors to the console.
 bool openDevice() {
   return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) != 0 &&
          Mix_OpenAudio(SoundRate, AUDIO_S16SYS, SoundChannels, BufferedFrames) == 0;
 }
 
-/// SDL's stand-in for a card swallows sounds as fast as a real one plays them.
+/// SDL's dummy driver, which plays silently at normal speed.
 bool openSilence() {
   LogDebug("There is no sound device: the game is silent");
-  // Another driver is taken only once the first one has ended.
+  // SDL only accepts another driver after the first one was closed.
   SDL_QuitSubSystem(SDL_INIT_AUDIO);
   SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
   const bool opened = openDevice();

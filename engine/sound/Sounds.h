@@ -10,11 +10,9 @@ struct Mix_Chunk;
 
 namespace engine {
 
-/// The sound card, and the short sounds that play on it: scene.Service<Sounds>(). Without a card everything goes its
-/// way in silence.
-///
-/// A sound is the file of its name in the folder "sounds" of the assets. One that is missing is silent, and the log
-/// says so once. A sound that is heard often has further takes, "NAME.2.ogg" and so on, which are played in turn.
+/// Plays short sounds: scene.Service<Sounds>(). Without a sound card it does everything silently. The sound NAME is the
+/// file sounds/NAME.ogg of the assets. A missing sound is silent and logged once. Frequent sounds have further
+/// recordings, NAME.2.ogg and so on, which are played in turn.
 class Sounds {
 public:
   Sounds();
@@ -22,14 +20,14 @@ public:
   Sounds(const Sounds&) = delete;
   Sounds& operator=(const Sounds&) = delete;
 
-  /// Reads the sound from the disk, so that its first playing does not have to. Says whether there is one.
+  /// Loads a sound ahead of its first use. Returns whether it exists.
   bool Load(std::string_view name);
-  /// Plays it over whatever plays already.
+  /// Plays a sound, in addition to those that are playing already.
   void Play(std::string_view name);
-  /// In seconds; 0 for a missing sound.
+  /// Length in seconds; 0 for a missing sound.
   double Length(std::string_view name);
 
-  /// From 0 to 1, for all sounds but music.
+  /// Volume of all sounds except for music, from 0 to 1.
   float Volume() const { return volume; }
   void SetVolume(float newVolume);
   bool IsMuted() const { return muted; }
@@ -41,7 +39,7 @@ private:
   };
 
   struct Sound {
-    /// None for a missing sound.
+    /// Empty for a missing sound.
     std::vector<std::unique_ptr<Mix_Chunk, Free>> Takes;
     size_t Next = 0;
   };

@@ -7,7 +7,8 @@ namespace engine {
 
 void LogFailure(std::string_view what, const std::exception& why);
 
-/// Whatever is thrown in there ends it, and nothing else: the log names it, once in a while. Whether nothing was.
+/// Runs a job of the server. An exception ends only this job: it is logged (at most once in a while for the same text),
+/// and false is returned. For parts of a frame, which log each failure, use RunGuarded.
 template <typename Job>
 bool DoAlone(std::string_view what, const Job& job) {
   try {

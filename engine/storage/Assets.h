@@ -7,10 +7,11 @@
 
 namespace engine {
 
-/// The files that come with the program: the nearest folder "assets" beside the program or above it.
+/// The folder with the files that come with the program: the nearest "assets" beside the program or in a folder above
+/// it.
 std::filesystem::path AssetsFolder();
 
-/// A whole file of that folder, for example "texts/Rulebook.json". Nothing when there is none.
+/// The contents of a file in that folder, for example "texts/Rulebook.json"; nullopt when there is none.
 std::optional<std::string> ReadAsset(std::string_view name);
 
 }  // namespace engine

@@ -17,13 +17,14 @@ public:
 
   virtual ~Disk() = default;
 
-  /// Nothing when there is no such file.
+  /// The contents of the file; nullopt when there is none.
   std::optional<std::string> Read(const std::filesystem::path& file) const;
-  /// Replaces the file, which holds its earlier contents until the new ones are safe on the disk.
+  /// Replaces the contents of the file. Until the new ones are safe on the disk, it holds the earlier ones.
   void Write(const std::filesystem::path& file, std::string_view contents, Access access = Access::Everybody);
-  /// The same with what `change` makes of the earlier contents, where there are any. Nobody else writes meanwhile.
+  /// Replaces the contents by what `change` returns. It gets the earlier contents, or nullopt where there is no file.
+  /// The folder is locked meanwhile, so that no other write gets lost.
   void Update(const std::filesystem::path& file, const std::function<std::string(std::optional<std::string>)>& change);
-  /// Gives a file another name in its folder, in place of a file that has it.
+  /// Renames a file within its folder. A file that already has this name is replaced.
   void Rename(const std::filesystem::path& file, const std::string& name);
   void Remove(const std::filesystem::path& file);
 

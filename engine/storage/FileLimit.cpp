@@ -11,7 +11,7 @@ size_t RaiseFileLimit() {
   rlimit files{};
   getrlimit(RLIMIT_NOFILE, &files);
   const rlimit more{Wanted, std::max(Wanted, files.rlim_max)};
-  if (setrlimit(RLIMIT_NOFILE, &more) == 0) return more.rlim_cur;  // Only some users may.
+  if (setrlimit(RLIMIT_NOFILE, &more) == 0) return more.rlim_cur;  // Only some users may raise the hard limit.
   files.rlim_cur = files.rlim_max;
   setrlimit(RLIMIT_NOFILE, &files);
   return files.rlim_cur;

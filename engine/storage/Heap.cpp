@@ -6,9 +6,10 @@ namespace engine {
 
 namespace {
 
-/// Bytes: pictures are larger. By default the limit rises with the largest piece that was ever given back.
+/// Blocks from this size on, in bytes, are returned to the system at once; pictures are larger. By default, malloc
+/// raises this limit with the largest block that was ever freed.
 constexpr int LargePiece = 200'000;
-/// What one frame may need and the next one needs again.
+/// Free memory that is kept, in bytes: what one frame needs, the next one needs again.
 constexpr int KeptForNextFrame = 16'000'000;
 
 }  // namespace

@@ -2,8 +2,8 @@
 
 namespace engine {
 
-/// Gives back to the system what the program no longer needs: large pieces at once, and all threads share two heaps
-/// instead of keeping one each. For the beginning of a program.
+/// Makes malloc keep less memory: large blocks are returned to the system at once, and all threads share two arenas.
+/// Call it at the start of a program.
 void SpareMemory();
 
 }  // namespace engine

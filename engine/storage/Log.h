@@ -16,10 +16,10 @@ struct LogLine {
   std::string Text;
 };
 
-/// Writes one line to the program's log. Any thread may call it. Players do not see the lines for developers.
+/// Writes one line to the program's log. Any thread may call it. Release builds don't print Debug lines.
 void Log(LogLevel level, std::string_view text);
 
-/// Also receives every line, on the thread that writes it. What it logs itself does not come back to it.
+/// Receives every log line as well, on the thread that writes it. Lines that the sink logs itself are not passed to it.
 using LogSink = std::function<void(LogLevel level, std::string_view text)>;
 void SetLogSink(LogSink sink);
 
@@ -38,7 +38,7 @@ void LogError(fmt::format_string<Arguments...> format, Arguments&&... arguments)
   Log(LogLevel::Error, fmt::format(format, std::forward<Arguments>(arguments)...));
 }
 
-/// Collects the log while it lives, in place of the console. Captures nest; the newest one collects.
+/// While it exists, it collects the log lines instead of printing them. With several captures, the newest one collects.
 class LogCapture {
 public:
   LogCapture();

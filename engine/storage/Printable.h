@@ -4,7 +4,8 @@
 
 namespace engine {
 
-/// What others have written, for a log or a terminal: with control characters they could steer it, or forge lines.
+/// Replaces control characters in text from outside, before it is written to a log or terminal: they could control the
+/// terminal or forge lines.
 std::string Printable(std::string text);
 
 }  // namespace engine

@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 constexpr auto Silence = std::chrono::minutes(10);
-/// Whoever comes under thousands of names doesn't fill the disk, either.
+/// The greatest number of different texts in that time, so that generated texts don't fill the disk, either.
 constexpr int MostAtOnce = 1000;
 
 }  // namespace

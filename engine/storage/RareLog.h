@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// Warns of what may happen a thousand times a second: of each thing once in ten minutes, and of a thousand things,
-/// each of which lets another one in after a while. Any thread may call it.
+/// A rate-limited log, for warnings that may come a thousand times a second. The same text is logged once in ten
+/// minutes, and no more than a thousand different texts in that time. Any thread may call it.
 class RareLog {
 public:
   void Warn(const std::string& text);
@@ -16,7 +16,7 @@ public:
 private:
   std::mutex mutex;
   std::map<std::string, std::chrono::steady_clock::time_point> told;
-  /// When all that was told is as if it had not been.
+  /// When the limit for different texts is wholly free again. Each logged text moves it 0.6 seconds on.
   std::chrono::steady_clock::time_point forgottenAt;
 };
 

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// An empty folder that goes with this object.
+/// A new, empty folder that is deleted with this object.
 class TemporaryFolder {
 public:
   TemporaryFolder() {

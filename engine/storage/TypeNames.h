@@ -6,10 +6,10 @@
 
 namespace engine {
 
-/// The class without its namespaces, for the log.
+/// The name of a class without its namespaces, for the log.
 std::string NameOf(const std::type_info& type);
 
-/// The same of what a template was made with, from its __PRETTY_FUNCTION__.
+/// The name of a function template's argument, without namespaces, taken from the function's __PRETTY_FUNCTION__.
 std::string_view NameWithin(std::string_view function);
 
 }  // namespace engine

@@ -6,9 +6,9 @@
 
 namespace engine {
 
-/// The buffer of one entity. It stays usable whatever else changes in the world; once the entity has lost it, every
-/// use is a WorldError. A loop over it holds as long as this buffer itself does not change. One of const elements can
-/// only be read.
+/// Access to the buffer (a list of elements) of one entity. It stays valid while the rest of the world changes; once
+/// the entity has lost the buffer, every use throws a WorldError. Changing the buffer during a loop over it invalidates
+/// the loop. A Buffer<const T> can only be read.
 template <typename T>
 class Buffer {
 public:

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// Why some bytes were refused.
+/// Thrown for bytes that can't be read. The message says why.
 struct BytesError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
@@ -19,13 +19,13 @@ class ByteWriter {
 public:
   void Integer(int32_t value) { Bytes.append(reinterpret_cast<const char*>(&value), sizeof(value)); }
   void Text(std::string_view value);
-  /// One field of a record, of any kind but a component type.
+  /// Writes one field of a record. Fields of the kind Type can't be written.
   void Value(Field field, const void* record);
 
   std::string Bytes;
 };
 
-/// Trusts nothing that it reads: whatever does not fit is a BytesError.
+/// Reads bytes from outside safely: whatever doesn't fit throws a BytesError.
 class ByteReader {
 public:
   explicit ByteReader(std::string_view bytes) : rest(bytes) {}
@@ -33,7 +33,8 @@ public:
   bool AtEnd() const { return rest.empty(); }
   std::string_view Take(size_t size);
   int32_t Integer();
-  /// A count of things that take at least so many bytes each, so that no count asks for more memory than there is text.
+  /// Reads the number of elements that follow. `smallest` is the least size of one element, in bytes: a count that
+  /// can't fit into the remaining bytes throws, so that it never makes the caller reserve too much memory.
   int32_t Count(size_t smallest);
   std::string_view Text() { return Take(Count(1)); }
   void Value(Field field, void* record);

@@ -22,7 +22,7 @@ struct ComponentType {
   explicit operator bool() const { return Id != 0; }
 };
 
-/// A mistake in the use of a world, such as reading a component that the entity does not have.
+/// Thrown when a world is used wrongly, for example when a component is read that the entity doesn't have.
 struct WorldError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
@@ -31,7 +31,7 @@ enum class FieldKind { Integer, Boolean, Byte, Entity, Text, Type };
 
 int32_t SizeOf(FieldKind kind);
 
-/// One plain value inside a component. Nested records are taken apart.
+/// One plain value inside a component. The fields of nested records are listed one by one.
 struct Field {
   FieldKind Kind;
   int32_t Offset;
@@ -47,12 +47,13 @@ struct ComponentInfo {
   bool HoldsEntities;
 };
 
-/// The types of all components, in the order of their registration. It is filled at start-up, before the first thread.
+/// The registry of all component types, in the order of their registration. It must be complete before the first thread
+/// starts.
 class ComponentTypes {
 public:
   static constexpr int Capacity = 384;
 
-  /// Registers a tag (a type without fields) or a record under its full name. A second time changes nothing.
+  /// Registers a tag (a type without fields) or a record under its full name. Registering a type again does nothing.
   template <typename T>
   static void Component(std::string_view name) {
     add<T>(name, std::is_empty_v<T> ? ComponentShape::Tag : ComponentShape::Record);
@@ -65,7 +66,7 @@ public:
     add<T>(name, ComponentShape::Buffer);
   }
 
-  /// The type of T; a WorldError where nobody registered it.
+  /// The component type of T. Throws a WorldError if T isn't registered.
   template <typename T>
   static ComponentType Of() {
     if (!slot<T>) throwUnregistered(typeid(T).name());
@@ -74,7 +75,7 @@ public:
 
   static ComponentType Find(std::string_view name);
   static const ComponentInfo& Info(ComponentType type);
-  /// Every registered type, in order.
+  /// All registered types, in order.
   static std::vector<ComponentType> All();
 
 private:

@@ -13,17 +13,17 @@ class Pool {
 public:
   Pool(ComponentShape shape, int32_t elementSize) : shape(shape), elementSize(elementSize) {}
 
-  /// Adds a zeroed value or an empty buffer for an entity that has none.
+  /// Adds a zeroed value or an empty buffer for an entity. The entity must not have one yet.
   void Add(int32_t entity);
-  /// Removes what the entity has.
+  /// Removes the value or buffer of an entity, which must have one.
   void Remove(int32_t entity);
 
-  /// Where the value of an entity stands, or null.
+  /// Points to the value of an entity, or null where it has none.
   std::byte* Value(int32_t entity) {
     const int32_t slot = find(entity);
     return slot < 0 ? nullptr : values.data() + static_cast<size_t>(slot) * elementSize;
   }
-  /// The bytes of an entity's buffer, or null.
+  /// The bytes of an entity's buffer, or null where it has none.
   std::vector<std::byte>* Buffer(int32_t entity) {
     const int32_t slot = find(entity);
     return slot < 0 ? nullptr : &buffers[slot];

@@ -34,7 +34,7 @@ public:
     return type && type == ComponentTypes::Of<T>();
   }
 
-  /// The value as a T; a WorldError where it is of another type.
+  /// The value as a T. Throws a WorldError if the record is of another type.
   template <typename T>
   T As() const {
     if (!Is<T>()) throw WorldError("the record is of another type");
@@ -43,9 +43,9 @@ public:
     return value;
   }
 
-  /// The entities that the record holds, in the order of its fields, null ones too.
+  /// All entities that the record refers to, in the order of its fields, including null ones.
   std::vector<Entity> Entities() const;
-  /// Replaces each entity that the record holds.
+  /// Replaces each entity that the record refers to by what `remap` returns for it.
   void Remap(const std::function<Entity(Entity)>& remap);
 
   friend bool operator==(const Record& left, const Record& right);

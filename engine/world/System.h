@@ -4,7 +4,7 @@ namespace engine {
 
 class World;
 
-/// A service of one world, made on first request and once only.
+/// A service that belongs to one world. The world makes it at the first request.
 class System {
 public:
   System() = default;
@@ -13,7 +13,7 @@ public:
   System& operator=(const System&) = delete;
 
 protected:
-  /// Runs when the system already stands in the world's list, so that systems may request each other in circles.
+  /// Called after the system was added to the world's list, so that two systems may request each other here.
   virtual void OnCreate() {}
 
   World& GetWorld() { return *world; }

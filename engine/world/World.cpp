@@ -120,7 +120,7 @@ bool World::AppendBufferRecords(Entity entity, std::span<const Record> records) 
   return added;
 }
 
-/// Walks the smallest pool that holds every match.
+/// Visits the entities of the smallest pool that contains all matches, and calls `visit` for each match.
 template <typename Visitor>
 void World::forEachMatch(const Filter& filter, Visitor visit) const {
   const auto visitIfMatch = [&](int32_t index) {

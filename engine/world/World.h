@@ -15,8 +15,8 @@
 
 namespace engine {
 
-/// Entities with their components, and the systems that serve them. One thread at a time uses a world; different worlds
-/// may be used in parallel. Whoever has it const can read everything and change nothing.
+/// Entities with their components, and the systems that serve them. A world may be used by one thread at a time;
+/// different worlds may be used in parallel. Through a const World everything can be read and nothing changed.
 class World {
 public:
   explicit World(std::string name);
@@ -60,7 +60,7 @@ public:
     return Remove(entity, ComponentTypes::Of<T>());
   }
 
-  /// The value of a component; a WorldError where the entity has none.
+  /// The value of a component. Throws a WorldError if the entity doesn't have it.
   template <typename T>
   T Get(Entity entity) const {
     T result{};
@@ -68,19 +68,20 @@ public:
     if constexpr (!std::is_empty_v<T>) std::memcpy(&result, place, sizeof(T));
     return result;
   }
-  /// Writes a component that the entity has; a WorldError where it has none.
+  /// Writes a component. Throws a WorldError if the entity doesn't have it.
   template <typename T>
   void Set(Entity entity, const T& newValue) {
     std::memcpy(value(entity, ComponentTypes::Of<T>()), &newValue, sizeof(T));
   }
-  /// Adds the component if it is absent, and writes it. True if it was absent.
+  /// Writes a component, and adds it before if it is absent. Returns whether it was absent.
   template <typename T>
   bool Put(Entity entity, const T& newValue) {
     const bool added = Add<T>(entity);
     if constexpr (!std::is_empty_v<T>) Set(entity, newValue);
     return added;
   }
-  /// The component in place, to change a field or two. Good until a component of this type is added or removed.
+  /// A reference to the component, to change single fields. It is valid until a component of this type is added or
+  /// removed anywhere in the world.
   template <typename T>
   T& Edit(Entity entity) {
     return *reinterpret_cast<T*>(value(entity, ComponentTypes::Of<T>()));
@@ -104,7 +105,7 @@ public:
     return {bufferPool(entity, ComponentTypes::Of<T>()), entity.Index};
   }
   std::vector<Record> GetBufferRecords(Entity entity, ComponentType type) const;
-  /// Adds the records' buffer if it is absent, and appends them.
+  /// Appends the records to their buffer, and adds the buffer before if it is absent. Returns whether it was absent.
   bool AppendBufferRecords(Entity entity, std::span<const Record> records);
 
   // Queries. All answers are in order of creation, and are snapshots.

@@ -9,21 +9,21 @@
 
 namespace engine {
 
-/// Why a saved world was refused.
+/// Thrown for a saved world that can't be loaded. The message says why.
 struct WorldFileError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
 enum class LoadedHandles {
   Kept,
-  /// Gives every entity another index, which finds code that keeps handles where it should keep ids. For tests.
+  /// Gives every entity another index. Tests use it to find code that stores handles where it should store ids.
   Renumbered,
 };
 
-/// The bytes of a world: the same for equal worlds, and for a world that was saved and loaded in between.
+/// The bytes of a saved world. Equal worlds give equal bytes, also after saving and loading.
 std::string SaveWorld(const World& world);
 
-/// The world that was saved, without systems. A WorldFileError for bytes that are damaged in any way.
+/// Loads a saved world, without systems. Throws a WorldFileError if the bytes are damaged.
 std::unique_ptr<World> LoadWorld(std::string_view bytes, std::string name, LoadedHandles handles = LoadedHandles::Kept);
 
 }  // namespace engine

@@ -6,13 +6,12 @@
 
 namespace game {
 
-/// A picture that lies on a board. Whoever shows it puts its upper left corner there, with `Sharpness` pixels of its
-/// sharpest level to a board unit.
+/// Paints a picture that covers a board, tile by tile. Its sharpest level has `Sharpness` pixels to a board unit.
 class BoardPainter : public engine::TileSource {
 public:
   static constexpr int Sharpness = 192;
 
-  /// In board units, as all that follows.
+  /// Where the picture's upper left corner lies on the board, in board units. Extent is its size in the same units.
   const glm::vec2& UpperLeft() const { return upperLeft; }
   const glm::vec2& Extent() const { return extent; }
 
@@ -20,7 +19,8 @@ public:
   int LevelCount() const override { return 5; }
   engine::Image Paint(int level, const glm::ivec2& corner, const glm::ivec2& size) const override;
 
-  /// Any part at any size.
+  /// Paints a part of the picture at any scale. `from` is the upper left corner of the part in board units, `size` its
+  /// size in pixels.
   virtual engine::Image PaintPart(const glm::vec2& from, float pixelsPerUnit, const glm::ivec2& size) const = 0;
 
 protected:

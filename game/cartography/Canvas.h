@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// A piece of a board that is being painted. Its points are board units, its rows run from the top.
+/// The pixels of a part of a board, while it is painted. Points are in board units; row 0 is at the top.
 class Canvas {
 public:
   Canvas(const glm::vec2& upperLeft, float pixel, const glm::ivec2& size)
@@ -28,7 +28,7 @@ public:
   glm::vec3& operator()(int x, int y) { return colors[Index(x, y)]; }
   const glm::vec3& operator()(int x, int y) const { return colors[Index(x, y)]; }
 
-  /// Calls with the column, the row and the point of each pixel in a part of the board.
+  /// Calls `visit` with the column, the row and the point of each pixel that lies between two corners on the board.
   template <typename Visit>
   void VisitWithin(const glm::vec2& low, const glm::vec2& high, Visit visit) const {
     const glm::ivec2 from(std::max(0.0f, (low.x - upperLeft.x) / Pixel),
@@ -45,13 +45,14 @@ private:
   std::vector<glm::vec3> colors;
 };
 
-/// From 0 to 1 between two bounds, without a corner.
+/// The smoothstep function: 0 up to `from`, 1 beyond `to`, and a smooth curve in between.
 inline float Smooth(float from, float to, float value) {
   const float part = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
   return part * part * (3 - 2 * part);
 }
 
-/// How much of a pixel a shape covers whose edge lies that far within it.
+/// The share of a pixel that a shape covers, for smooth edges. `within` is how far the pixel's middle lies inside the
+/// shape, negative outside; `pixel` is the side of a pixel in the same unit.
 inline float Coverage(float within, float pixel) {
   return std::clamp(within / pixel + 0.5f, 0.0f, 1.0f);
 }

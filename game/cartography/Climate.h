@@ -7,7 +7,7 @@ namespace game {
 
 enum class MapName : int32_t;
 
-/// The light in which a board's country lies.
+/// The colours of a board's land and water.
 struct Climate {
   glm::vec3 Ground;
   /// Land that belongs to no province.

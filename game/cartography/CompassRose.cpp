@@ -16,7 +16,8 @@ constexpr float Strength = 0.6f;
 const glm::vec3 Light = ColorOf(0xe9ead2);
 const glm::vec3 Dark = ColorOf(0x3d666d);
 
-/// Rays in four directions, from the lowest layer up. Lengths are shares of the radius, angles of a quarter turn.
+/// A layer of the rose: four rays at right angles. Length and Notch are shares of the radius; Turn is the angle of the
+/// first ray as a share of a quarter turn. Layers are listed from the lowest up.
 struct Rays {
   float Length;
   float Notch;
@@ -72,7 +73,7 @@ void CompassRose::Paint(Canvas& canvas) const {
       const float turned = quarters - rays.Turn;
       const float beside = (turned - std::round(turned)) * glm::half_pi<float>();
       const glm::vec2 along(distance * std::cos(beside), distance * std::abs(std::sin(beside)));
-      // From its tip a ray widens to the notch between it and its neighbour.
+      // The edge of a ray, from the tip to the notch between this ray and the next one.
       const glm::vec2 side = glm::vec2(rays.Notch) * glm::one_over_root_two<float>() - glm::vec2(rays.Length, 0);
       const float within = (along.y * side.x - (along.x - rays.Length) * side.y) / glm::length(side);
       const float cover = Coverage(within, pixel);

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Stands where the sea is emptiest, if there is room.
+/// A compass rose on the emptiest part of the sea. It isn't drawn if there is no room.
 class CompassRose {
 public:
   explicit CompassRose(const Survey& survey);

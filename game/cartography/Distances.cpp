@@ -18,7 +18,7 @@ float distanceTo(const glm::vec2& point, const glm::vec2& from, const glm::vec2&
   return glm::distance(point, from + along * part);
 }
 
-/// Calls with each crossing of the grid that a line's surroundings touch.
+/// Calls `visit` with the column and row of each grid point in the bounding box of a line, which is widened by `reach`.
 template <typename Visit>
 void visitAround(const Field& grid, const glm::vec2& from, const glm::vec2& to, float reach, Visit visit) {
   const glm::ivec2 last(grid.Columns() - 1, grid.Rows() - 1);
@@ -67,7 +67,7 @@ void VisitWithin(const Field& grid, std::span<const Outline> outlines, const std
 }
 
 Field DistancesWithin(std::span<const Outline> outlines, const Field& grid, float reach) {
-  // Far from the outlines a coarse grid will do.
+  // Far from the outlines a coarse grid is exact enough, and much faster.
   const Field far = distancesWithin(outlines, Field(grid.Low(), grid.High(), FarSpacing), reach);
   Field distances = distancesWithin(outlines, grid, NearReach);
   distances.Change(

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// A value at every point of a part of a board, known at the crossings of a grid.
+/// A value for every point of a part of a board. The values are stored for the points of a grid.
 class Field {
 public:
   Field() = default;
@@ -25,7 +25,7 @@ public:
   glm::vec2 Low() const { return corner; }
   glm::vec2 High() const { return PointAt(columns - 2, rows - 2); }
 
-  /// Puts at each crossing what `change` makes of its point and value.
+  /// Replaces the value of each grid point by `change(point, value)`.
   template <typename Function>
   void Change(Function change) {
     for (int row = 0; row < rows; ++row) {
@@ -39,7 +39,8 @@ public:
   glm::vec2 PointAt(int column, int row) const { return corner + glm::vec2(column, row) / scale; }
   glm::vec2 CellOf(const glm::vec2& point) const { return (point - corner) * scale; }
 
-  /// Between the crossings. Beyond the edge it is as at the edge.
+  /// The value at any point, interpolated linearly between grid points. Points outside the grid have the value of its
+  /// edge.
   float At(const glm::vec2& point) const {
     const float x = std::clamp((point.x - corner.x) * scale, 0.0f, columns - 1.001f);
     const float y = std::clamp((point.y - corner.y) * scale, 0.0f, rows - 1.001f);
@@ -51,7 +52,7 @@ public:
     return lower + (upper - lower) * (y - row);
   }
 
-  /// The same without the creases that straight lines between the crossings leave, for what is lit from the side.
+  /// The value at any point by quadratic interpolation. Linear interpolation would show as creases in the relief.
   float SmoothAt(const glm::vec2& point) const {
     const float x = std::clamp((point.x - corner.x) * scale, 1.0f, columns - 2.001f) + 0.5f;
     const float y = std::clamp((point.y - corner.y) * scale, 1.0f, rows - 2.001f) + 0.5f;

@@ -12,7 +12,8 @@ namespace game {
 namespace {
 
 constexpr float GroundSpacing = 0.25f;
-/// As in the tool that makes landscapes.
+/// The land to the left and right of the board, in board units. It must be equal to `beside` in
+/// tools/boards/source/landscape.mjs.
 constexpr float Beside = 9;
 
 std::string readFile(std::string_view name, std::string_view ending) {

@@ -19,7 +19,7 @@ const glm::vec3 Ink = ColorOf(0x4a2f1c);
 
 constexpr float BorderWidth = 0.1f;
 constexpr float CoastWidth = 0.04f;
-/// The lines of the game lie in a bed of light.
+/// The ground is lighter around the lines on which colonists move.
 constexpr float WayHalfWidth = 0.27f;
 constexpr float WayLight = 0.36f;
 

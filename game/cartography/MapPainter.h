@@ -23,13 +23,13 @@ public:
     Strategic,
   };
 
-  /// The survey outlives it.
+  /// The survey must live as long as the painter.
   MapPainter(const Survey& survey, Look look);
 
   engine::Image PaintPart(const glm::vec2& from, float pixelsPerUnit, const glm::ivec2& size) const override;
 
 private:
-  /// What is laid over the drawn land in the end, by pixel.
+  /// For one pixel: how strongly a border and foreign land are painted over the finished land.
   struct Overprint {
     float Border = 0;
     float Foreign = 0;

@@ -22,7 +22,7 @@ const glm::vec3 Shade = ColorOf(0x87695c);
 const glm::vec3 Snow = ColorOf(0xfefcf6);
 const glm::vec3 SnowShade = ColorOf(0xa9b3bb);
 
-/// How much room mountains have at a point.
+/// The size of mountains at a point, from 0 to 1. It is 0 near water, places and lines.
 float massifAt(const Survey& survey, const glm::vec2& point) {
   const float mountains = survey.Nature.Mountains.At(point);
   if (mountains < 0.22f) return 0;
@@ -32,7 +32,7 @@ float massifAt(const Survey& survey, const glm::vec2& point) {
 
 }  // namespace
 
-/// The height of a mountain's outline, as a share of its own.
+/// The height of a mountain's outline at `x`, from -1 to 1, as a share of the mountain's height.
 float Mountains::outlineAt(const Mountain& mountain, float x) {
   const float part = x < mountain.Summit ? (x + 1) / (mountain.Summit + 1) : (1 - x) / (1 - mountain.Summit);
   if (part <= 0) return 0;
@@ -50,7 +50,7 @@ void Mountains::paint(Canvas& canvas, const Canvas& ground, const Mountain& moun
         const float cover = Coverage(within, canvas.Pixel);
         if (cover <= 0) return;
         const glm::vec3 base = ground(x, y);
-        // the ridge comes down in bends and parts light from shade
+        // the ridge winds down from the summit, between the light and the dark side
         const float down = 1 - at.y;
         const float ridge = mountain.Summit + down * 0.16f +
                             SoftNoise({at.y * 3.1f, mountain.Seed}, 72) * 0.34f * std::min(1.0f, down * 2.5f);
@@ -97,10 +97,10 @@ Mountains::Mountains(const Survey& survey) {
       places.push_back({cell, foot, Smallest + (Largest - Smallest) * massif * (0.7f + 0.45f * RandomAt(cell, 84))});
     }
   }
-  // The highest take their places first, the others fill the gaps.
+  // The highest mountains are placed first; lower ones fill the gaps.
   std::ranges::sort(places, std::greater(), &Place::Size);
   for (const Place& place : places) {
-    // High ones form ranges, low ones stand alone.
+    // High mountains stand close together as ranges, low ones apart.
     const float apart = glm::mix(LowApart, HighApart, Smooth(Smallest, Largest, place.Size));
     const bool isFree = std::ranges::none_of(mountains, [&](const Mountain& other) {
       return glm::length((place.Foot - other.Foot) * glm::vec2(1, 1.5f)) < (place.Size + other.Height) * apart;

@@ -7,15 +7,15 @@
 
 namespace game {
 
-/// The mountains of a board, drawn one by one as old maps show them.
+/// The mountains of a board, each drawn from the side as on old maps.
 class Mountains {
 public:
   explicit Mountains(const Survey& survey);
 
-  /// Draws those that reach into a canvas, each in the colours of the ground that it stands on.
+  /// Draws the mountains that reach into a canvas, in the colours of the ground below them.
   void Paint(Canvas& canvas) const;
 
-  /// Whether one stands before a point.
+  /// Whether a mountain covers a point.
   bool Hide(const glm::vec2& point) const;
 
 private:
@@ -23,7 +23,7 @@ private:
     glm::vec2 Foot{};
     float Height = 0;
     float HalfWidth = 0;
-    /// Where its summit is, between its ends at -1 and 1.
+    /// The place of the summit between the left end at -1 and the right end at 1.
     float Summit = 0;
     float Snow = 0;
     float Seed = 0;
@@ -32,7 +32,7 @@ private:
   static float outlineAt(const Mountain& mountain, float x);
   static void paint(Canvas& canvas, const Canvas& ground, const Mountain& mountain);
 
-  /// From north to south: each may cover those behind it.
+  /// Sorted from north to south, so that southern mountains are drawn over northern ones.
   std::vector<Mountain> mountains;
 };
 

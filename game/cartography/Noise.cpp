@@ -14,13 +14,13 @@ uint32_t hashOf(int x, int y, uint32_t seed) {
   return bits ^ bits >> 15;
 }
 
-/// Quicker than the library's where the processor has no instruction for it.
+/// Rounds down. Faster than std::floor on processors without an instruction for it.
 int floorOf(float value) {
   const int whole = static_cast<int>(value);
   return whole - (value < static_cast<float>(whole) ? 1 : 0);
 }
 
-/// Slopes in all directions.
+/// The gradients for Perlin noise, evenly spread over all directions.
 const std::array<glm::vec2, 64> slopes = [] {
   std::array<glm::vec2, 64> all{};
   for (size_t i = 0; i < all.size(); ++i) {
@@ -47,7 +47,7 @@ float hillsAt(const glm::vec2& point, Hash hash) {
   return lower + (upper - lower) * up;
 }
 
-/// Hills that fit together at opposite sides.
+/// Two precomputed patterns of noise that repeat every 32 units without a seam.
 class Carpet {
 public:
   Carpet() : values(static_cast<size_t>(Side) * Side) {

@@ -3,17 +3,18 @@
 #include <cstdint>
 #include <glm/vec2.hpp>
 
-// Chance that is the same in every run, so that neighbouring pieces of a picture fit.
+// Random patterns that depend only on the place and the seed, so that neighbouring tiles of a picture fit.
 
 namespace game {
 
-/// A number for a crossing of a grid, from 0 to 1.
+/// A random number from 0 to 1 for a grid point.
 float RandomAt(const glm::ivec2& crossing, uint32_t seed);
 
-/// Hills between -1 and 1, about one to a unit.
+/// Perlin noise between -1 and 1, with about one hill to a unit.
 float Noise(const glm::vec2& point, uint32_t seed);
 
-/// Two such landscapes at a fraction of the cost, for what is blurred anyway. They come again every 32 units.
+/// Two independent values of noise at a fraction of the cost of Noise, but less exact. The pattern repeats every 32
+/// units.
 glm::vec2 SoftNoises(const glm::vec2& point, uint32_t seed);
 inline float SoftNoise(const glm::vec2& point, uint32_t seed) {
   return SoftNoises(point, seed).x;

@@ -5,17 +5,17 @@
 
 namespace game {
 
-/// Paints the land of a province in white, to be laid over the map in any colour and strength.
+/// Paints the land of a province in white, as an overlay for the map that can be tinted in any colour and opacity.
 class ProvincePainter : public BoardPainter {
 public:
   enum class Part {
-    /// Its whole land, evenly.
+    /// The whole land in one strength.
     Area,
-    /// A light that falls inwards from its borders and coasts.
+    /// A glow along borders and coasts that fades inwards.
     Glow,
   };
 
-  /// The survey outlives it. Provinces are counted as in the file of the board.
+  /// `province` is its index in the board's file. The survey must live as long as the painter.
   ProvincePainter(const Survey& survey, size_t province, Part part);
 
   engine::Image PaintPart(const glm::vec2& from, float pixelsPerUnit, const glm::ivec2& size) const override;

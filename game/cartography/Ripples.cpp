@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-/// Strokes of a pen that stand in loose rows.
+/// A kind of pen stroke, which is drawn in loose rows: waves or dunes.
 struct Kind {
   glm::vec2 Spacing;
   float Length;
@@ -16,7 +16,7 @@ struct Kind {
   float Width;
   glm::vec3 Color;
   float Strength;
-  /// Below a stroke, to the right.
+  /// The strength of the shadow to the lower right of a stroke.
   float Shadow;
   uint32_t Seed;
 };

@@ -13,7 +13,7 @@ constexpr float Bank = 0.025f;
 const glm::vec3 Stream = ColorOf(0x86b0ae);
 const glm::vec3 BankColor = ColorOf(0x4b6f72);
 
-/// How far a pixel lies within the nearest bed.
+/// For each pixel, how far it lies inside the nearest river bed; negative outside.
 class Beds {
 public:
   explicit Beds(const Canvas& canvas) : depths(static_cast<size_t>(canvas.Size.x) * canvas.Size.y, -1.0f) {}
@@ -21,7 +21,7 @@ public:
   void Add(const Canvas& canvas, const Water& river) {
     const size_t last = river.Points.size() - 1;
     for (size_t i = 0; i < last; ++i) {
-      // small ones are drawn from their springs on
+      // small rivers get wider from the spring to the mouth
       const auto widthAt = [&](size_t point) {
         const float part = static_cast<float>(point) / static_cast<float>(last);
         return GreatWidth * river.Width * (river.Width < 1 ? 0.35f + 0.65f * part : 1);

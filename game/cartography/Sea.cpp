@@ -9,7 +9,7 @@ namespace {
 
 const glm::vec3 Line = ColorOf(0x3f6c74);
 
-/// The engraver's lines along the coasts.
+/// A line that follows the coast at a distance, as in engraved maps.
 struct Ripple {
   float Offshore;
   float Strength;

@@ -13,7 +13,8 @@ const glm::vec3 Worn = ColorOf(0xb08a58);
 const glm::vec3 Ink = ColorOf(0x4a2f1c);
 const glm::vec3 Stain = ColorOf(0xd9c9b4);
 
-// From the map outwards: a line, the scale of degrees, a line, paper, and what the years have left of its edge.
+// The parts of the frame, by their distance from the map's edge in board units: a line, the scale of degrees between
+// two lines, a thick line, and paper up to its worn edge.
 constexpr float MapEnd = 0.3f;
 constexpr float ScaleBegin = 0.42f;
 constexpr float ScaleEnd = 0.68f;
@@ -50,7 +51,7 @@ glm::vec4 Sheet::Print(const glm::vec3& color, const glm::vec2& point, float pix
   const float grain = SoftNoise(point * glm::vec2(11, 17), 31);
   const float stains = SoftNoise(point * 0.17f, 32);
   printed *= 1 + 0.016f * grain + 0.035f * stains;
-  // hands have darkened the corners
+  // the corners are darker, as if from use
   const glm::vec2 part = point / (half + PaperEnd);
   printed = glm::mix(printed, printed * Stain, 0.5f * Smooth(0.75f, 1.55f, glm::dot(part, part) + 0.1f * stains));
   if (outside < FrameEnd) return {printed, 1};

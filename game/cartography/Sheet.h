@@ -15,7 +15,8 @@ public:
   /// How far the sheet and its shadow go on beyond the map, in board units.
   static constexpr float Margin = 2.5f;
 
-  /// What becomes of a colour of the map, multiplied by its alpha.
+  /// The colour of the sheet at a point where the map has `color`, with premultiplied alpha. `pixel` is the side of a
+  /// pixel in board units.
   glm::vec4 Print(const glm::vec3& color, const glm::vec2& point, float pixel) const;
 
 private:

@@ -22,7 +22,7 @@ constexpr float BankSpacing = 1.0f / 8;
 constexpr float BankReach = 0.5f;
 constexpr float CalmSpacing = 0.25f;
 constexpr float CalmReach = 0.7f;
-/// Of the names of cities.
+/// The width of a letter in the names of cities, in board units.
 constexpr float LetterWidth = 0.5f;
 constexpr float ReliefSpacing = 0.1f;
 
@@ -30,7 +30,8 @@ constexpr float StraitHalfWidth = 0.2f;
 constexpr float WaterwayHalfWidth = 0.2f;
 constexpr float WaterwayReach = 1.4f;
 
-/// The lines of the game, from place to place. Rivers are those on which colonists sail.
+/// The courses of the lines on which colonists move, from place to place; on request, only of those that are drawn as
+/// rivers.
 std::vector<std::vector<glm::vec2>> waysOf(const BoardFile& board, bool onlyRivers) {
   std::map<std::string, glm::vec2> places;
   for (const BoardCity* city : board.Cities()) places[city->Name] = city->At;
@@ -46,7 +47,8 @@ std::vector<std::vector<glm::vec2>> waysOf(const BoardFile& board, bool onlyRive
   return beds;
 }
 
-/// Rivers end where they reach a waterway. What comes back to the one that it left was a bend of it.
+/// Cuts rivers where they come near a waterway, which is a river that the game draws itself. A piece that both leaves
+/// and reaches a waterway is dropped: it is a bend of the same river.
 std::vector<Water> tributariesOf(const std::vector<std::vector<glm::vec2>>& waterways,
                                  const std::vector<Water>& rivers) {
   std::vector<glm::vec2> beds;
@@ -95,7 +97,7 @@ Field calmOf(const BoardFile& board, const glm::vec2& corner) {
   return field;
 }
 
-/// Soft valleys and ridges.
+/// The height of the ground at a point, for the relief.
 float heightAt(const Survey& survey, const glm::vec2& point) {
   const float massif = survey.Nature.Mountains.SmoothAt(point) * Smooth(0.1f, 0.9f, survey.Coast.At(point));
   if (massif < 0.05f) return 0;
@@ -111,7 +113,7 @@ float heightAt(const Survey& survey, const glm::vec2& point) {
   return height * Smooth(0.08f, 0.9f, massif) * (1 - 0.9f * survey.Calm.SmoothAt(point));
 }
 
-/// Lit from the north-west.
+/// The brightness of the ground in light from the north-west, relative to flat land.
 Field reliefOf(const Survey& survey, const glm::vec2& corner) {
   Field heights(corner, -corner, ReliefSpacing);
   heights.Change([&](const glm::vec2& point, float) { return heightAt(survey, point); });

@@ -10,30 +10,30 @@
 
 namespace game {
 
-/// What painters ask of each point of a board, reckoned once. All is in board units.
+/// What painters need to know about each point of a board, computed once. Distances are in board units.
 struct Survey {
   explicit Survey(const BoardFile& board);
   Survey(const BoardFile& board, Landscape nature);
 
   glm::vec2 MapSize;
   Landscape Nature;
-  /// How far points lie within land, negative at sea, up to three units.
+  /// The distance from the coast, at most three units. It is negative at sea.
   Field Coast;
-  /// How far the nearest river is, up to half a unit.
+  /// The distance from the nearest river, at most half a unit.
   Field Banks;
-  /// How far the nearest line of the game is, up to half a unit.
+  /// The distance from the nearest line on which colonists move, at most half a unit.
   Field Ways;
-  /// How little may be drawn, from 0 to 1, since a place or a line of the game needs quiet ground.
+  /// How empty the ground must stay, from 0 to 1, so that places, names and lines of the game are easy to see.
   Field Calm;
-  /// How much more light the ground gets than flat land.
+  /// How much brighter the ground is than flat land.
   Field Relief;
   Territories Lands;
-  /// Of the provinces.
+  /// The colours of the provinces, by their index.
   std::vector<glm::vec3> Colors;
   Climate Light;
 };
 
-/// The point that a hand has drawn here: coasts and borders tremble a little, in finer bends the nearer one looks.
+/// Moves a point a little, so that coasts and borders look drawn by hand. Small pixels get finer bends.
 glm::vec2 DrawnAt(const glm::vec2& point, float pixel);
 
 }  // namespace game

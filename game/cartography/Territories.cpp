@@ -9,9 +9,9 @@ namespace game {
 namespace {
 
 constexpr float Spacing = 1.0f / 8;
-/// Outlines of provinces and coasts differ by less.
+/// The outlines of provinces may differ from the coast by up to this distance.
 constexpr float Sliver = 0.15f;
-/// The outlines of provinces end at the edge of the board, their land does not.
+/// Outlines that come this near to the edge of the board are cut off there; the province goes on beyond them.
 constexpr float Cut = 0.02f;
 
 using Borders = std::vector<std::pair<glm::vec2, glm::vec2>>;
@@ -32,7 +32,7 @@ Borders bordersOf(const BoardOutlines& area, const Field& coast, const glm::vec2
   return borders;
 }
 
-/// The owner of each crossing of a grid.
+/// The province of each grid point.
 class Owners {
 public:
   Owners(const BoardFile& board, const Field& coast, const glm::vec2& edge)
@@ -63,7 +63,7 @@ private:
   size_t indexOf(const glm::ivec2& cell) const { return static_cast<size_t>(cell.y) * grid.Columns() + cell.x; }
   int& at(const glm::ivec2& cell) { return owners[indexOf(cell)]; }
 
-  /// From land that has an owner over all that has none yet.
+  /// Gives each unknown grid point the owner of the nearest known one.
   void spread() {
     std::deque<glm::ivec2> next;
     for (int row = 0; row < grid.Rows(); ++row) {

@@ -8,25 +8,26 @@
 
 namespace game {
 
-/// Whose land each point of a board is. At sea it is that of the nearest coast, so that coasts are no borders.
+/// Knows the province of each point of a board. A point at sea belongs to the province of the nearest coast, so that
+/// coasts aren't borders.
 class Territories {
 public:
   Territories() = default;
-  /// `coast` tells how far points lie within land.
+  /// `coast` holds the distance from the coast, negative at sea.
   Territories(const BoardFile& board, const Field& coast);
 
-  /// How far a border is felt, in board units.
+  /// The greatest distance from a border that is computed, in board units.
   static constexpr float Reach = 1.2f;
 
   struct Place {
-    /// As counted in the file of the board; nobody's land has none.
+    /// The index of the province in the board's file; nullopt for land outside all provinces.
     std::optional<size_t> Province;
-    /// How far its province goes on around it, and how far the nearest border of any is.
+    /// The distances in board units from the border of the point's own province, and from the nearest border of any.
     float Inside = 0;
     float Border = Reach;
   };
 
-  /// The provinces that a part of the board touches.
+  /// The provinces in a part of the board, for faster queries there.
   class Part {
   public:
     Place At(const glm::vec2& point) const;
@@ -38,7 +39,7 @@ public:
   };
   Part Within(const glm::vec2& low, const glm::vec2& high) const;
 
-  /// The corners of the area around a province.
+  /// The corners of the bounding box of a province.
   const glm::vec2& LowOf(size_t province) const { return provinces.at(province).Low; }
   const glm::vec2& HighOf(size_t province) const { return provinces.at(province).High; }
 
@@ -46,7 +47,7 @@ private:
   struct Province {
     glm::vec2 Low{};
     glm::vec2 High{};
-    /// From its borders, negative outside.
+    /// The distance from the province's borders, negative outside.
     Field Inside;
   };
 

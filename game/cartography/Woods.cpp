@@ -18,7 +18,7 @@ const glm::vec3 Needles = ColorOf(0x55704f);
 const glm::vec3 Sunlit = ColorOf(0xb4b878);
 const glm::vec3 Outline = ColorOf(0x3b3f26);
 
-/// How wooded a point is. Forests have clearings and an edge.
+/// The density of trees at a point, from 0 to 1. It is 0 in clearings.
 float woodsAt(const Survey& survey, const glm::vec2& point) {
   const float woods = survey.Nature.Woods.At(point);
   if (woods < 0.1f) return 0;
@@ -28,7 +28,8 @@ float woodsAt(const Survey& survey, const glm::vec2& point) {
          (1 - 0.6f * Smooth(0.5f, 0.8f, survey.Nature.Mountains.At(point)));
 }
 
-/// A crown of three round parts, or a fir in tiers. `x` and `y` are shares of its height, from its foot.
+/// A point of a tree's outline: how far it lies inside, and how bright it is. Below, `x` and `y` are measured from the
+/// foot, as shares of the tree's height.
 struct Shape {
   float Within;
   float Light;
@@ -57,7 +58,7 @@ Shape firAt(float x, float y) {
 void Woods::paint(Canvas& canvas, const Tree& tree) {
   const float height = tree.Height;
   const glm::vec2 reach(height * 0.6f, height);
-  // from afar a forest is a soft tint
+  // trees are paler on a small scale, where a forest is only a tint
   const float strength = 0.66f - 0.2f * Smooth(0.02f, 0.05f, canvas.Pixel);
   const glm::vec3 leaves = tree.IsFir ? Needles : Leaves;
   canvas.VisitWithin(

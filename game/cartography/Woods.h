@@ -13,7 +13,7 @@ class Woods {
 public:
   Woods(const Survey& survey, const Mountains& mountains);
 
-  /// Draws those that reach into a canvas.
+  /// Draws the trees that reach into a canvas.
   void Paint(Canvas& canvas) const;
 
 private:
@@ -25,7 +25,7 @@ private:
 
   static void paint(Canvas& canvas, const Tree& tree);
 
-  /// From north to south: each may cover those behind it.
+  /// Sorted from north to south, so that southern trees are drawn over northern ones.
   std::vector<Tree> trees;
 };
 

@@ -22,7 +22,7 @@ enum class PlayerColor : int32_t;
 enum class PlayerType : int32_t;
 enum class TolvarineDLC : int32_t;
 
-/// What everything in the game is called, and what it does, in the user's language.
+/// Names and descriptions of everything in the game, in the user's language.
 class LocalizationHelper : public LocalizationHelper_core {
 public:
   // Maps, content packs and modules.
@@ -37,53 +37,53 @@ public:
   // Players and rounds.
   static std::string GetLocalizedPlayerType(PlayerType name);
   static std::string GetLocalizedPlayerName(PlayerColor playerColor);
-  /// A name that nobody has yet, for another AI player.
+  /// An unused name for another AI player.
   static std::string GetLocalizedUnusedDefaultPlayerName(const std::vector<std::string>& takenDefaultNames);
   static std::string GetRoundNumber(int round);
-  /// Until an AI player takes the seat of somebody who is away.
+  /// Tells how long a player who is away can still return before an AI player takes the seat.
   static std::string GetTimeToReturn(const std::string& player, int64_t milliseconds);
-  /// Empty for a kind of game that nobody chooses by its name.
+  /// The name of a kind of game; empty for those that menus don't offer.
   static std::string GetGameModeName(GameModeType gameModeType);
 
   // Cards.
-  /// For what stays on the screen when the language changes.
+  /// The key of a personality's name, for components that translate it themselves.
   static std::string KeyOfPersonalityName(PersonalityType personality);
   static std::string GetLocalizedPersonalityName(PersonalityType personality);
   static std::vector<std::string> GetLocalizedCardTooltip(PersonalityType personality);
-  /// Its name, and all that it does, in one paragraph.
+  /// The name of a personality and everything that it does, in one paragraph.
   static std::string DescribePersonality(PersonalityType personality);
   static std::vector<std::string> GetLocalizedCardTooltipForMultiplePersonalities(
       const std::vector<PersonalityType>& personalities, const RulesDataContainer& rules);
-  /// One of the actions among which a card lets its player choose. Amounts are still to be filled in.
+  /// The text of one of the actions that a card offers, with placeholders for amounts.
   static std::string GetLocalizedMessageForChooseAction(PersonalityType personality, int actionIndex);
   static std::string GetCardsGroupName(CardsGroup cardsGroup);
   static std::string GetLocalizedGroupScoringName(ScoringType scoring);
   static std::string GetScoringCardDescription(ScoringType scoring, PersonalityType personality,
                                                const RulesDataContainer& rules);
-  /// What is counted for each card.
+  /// A tooltip that says what is counted for each card.
   static std::string GetScoringMultiplierTooltip(ScoringType scoring, PersonalityType personality,
                                                  const RulesDataContainer& rules);
   static std::string GetCardDescription(PersonalityType personality);
-  /// What a player has chosen to do with a card, for a line that begins with his name.
+  /// The log text for the chosen action of a card. The player's name stands before it.
   static std::string GetLocalizedLogForChooseAction(PersonalityType personality, int actionIndex);
 
   // Forum tiles.
   static std::string GetLocalizedForumTileName(ForumTileType tile);
   static std::string GetForumTileDescription(ForumTileType tile);
   static std::string GetForumTilePlayabilityDescription(ForumTilePlayability playability);
-  /// With which card it works.
+  /// Says with which card a forum tile is used.
   static std::string GetForumTileRelatedDescription(PersonalityType personality);
-  /// As part of a card, or by itself without a personality.
+  /// The tooltip of a forum tile, either as a part of a card's tooltip or, with an invalid personality, alone.
   static std::vector<std::string> GetLocalizedForumTileTooltip(ForumTileType tile, const RulesDataContainer& rules,
                                                                PersonalityType personality);
 
-  /// Quantities with the pictures of the goods; nothing for goods of which there are none.
+  /// Lists quantities with the icons of the goods. Goods with a quantity of 0 are left out.
   static std::string GetGoodsList(const std::vector<GoodTypeWithQuantity>& goods);
 
-  /// Puts the texts of keys into the text of another one.
+  /// Fills the texts of several keys into the text of `basicKey`.
   static std::string GetLocalizedStringsWithFormat(std::string_view basicKey,
                                                    const std::vector<std::string_view>& paramKeys);
-  /// "Text – text", of two keys.
+  /// The texts of two keys as "Text – text".
   static std::string GetLocalizedTextWithHyphen(std::string_view key1, std::string_view key2);
   /// "3/5".
   static std::string GetSubsetInSetCountText(int subsetCount, int setCount);

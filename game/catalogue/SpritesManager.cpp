@@ -60,7 +60,7 @@ std::string_view landOrSea(ColonistType type) {
   return type == ColonistType::LandColonist ? "land" : "sea";
 }
 
-/// Whoever has chosen wooden pieces for the tilted board meets them everywhere.
+/// Whether colonists are shown as wooden pieces. The setting is the one for the tilted board, and counts everywhere.
 bool areColonistsWooden() {
   return GlobalPrefs_core::Instance().Enable3DView.Get() &&
          GlobalPrefsExtensions::Instance().PerspectiveColonistType.Get() == PerspectiveColonistType::Meeple3D;

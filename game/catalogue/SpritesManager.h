@@ -24,7 +24,7 @@ enum class PlayerType : int32_t;
 enum class PushNotificationType : int32_t;
 enum class TolvarineDLC : int32_t;
 
-/// The picture of everything that the game speaks of. Where a value has none, the answer is nothing.
+/// The pictures of everything in the game. Null for values without one.
 class SpritesManager {
 public:
   using Sprite = const engine::Picture*;
@@ -39,7 +39,7 @@ public:
   // Players.
   static Sprite GetSpriteForPlayerIcon(PlayerColor color) { return GetPlayerIcon(color); }
   static Sprite GetPlayerIcon(PlayerColor color);
-  /// Somebody in front of that colour; a shadow without one.
+  /// A portrait in front of the player's colour; a silhouette for an invalid colour.
   static Sprite GetPlayerPortrait(PlayerColor color, bool inTeam);
   static Sprite GetPlayerIconStroke(PlayerColor color);
   static Sprite GetPlayerIconFill(PlayerColor color);
@@ -63,7 +63,7 @@ public:
   static Sprite GetPraefectusIcon(RuleVariantFishMarket fishMarket);
   static Sprite GetForumTileIllustration(ForumTileType tile);
 
-  // Goods and coins. Two fish or more have a picture of their own.
+  // Goods and coins. For two or more fish there is a picture of its own.
   static std::string GetGoodSpriteName(GoodType good, bool small);
   static std::string GetGoodSpriteName(const GoodTypeWithQuantity& good, bool small);
   static std::string GetSmallGoodIconName(GoodType good) { return GetGoodSpriteName(good, true); }
@@ -72,7 +72,7 @@ public:
   static Sprite GetGoodIconSmall(const GoodTypeWithQuantity& good);
   static Sprite GetCoinsIcon();
 
-  // Colonists: the drawing, and the part of it that takes the player's colour.
+  // Colonists: the drawing, and the part of it that is tinted in the player's colour.
   static Sprite GetColonistIllustrationSprite(ColonistType type);
   static Sprite GetColonistIllustrationSprite(ColonistType type, ColonistLocation location);
   static Sprite GetColonistColorSprite(ColonistType type, ColonistLocation location);

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// What a player is accused of. The values are bits.
+/// The kinds of misconduct that a report about a player can name. The values are bit flags.
 enum class AbusiveBehaviour : int32_t {
   Invalid,
   Other = 1,
@@ -19,7 +19,7 @@ enum class AbusiveBehaviour : int32_t {
   OffensiveOrInappropriateName = 16,
 };
 
-/// All of them by name, each with what separates it from the next.
+/// The names of all set flags, each followed by " | ".
 inline std::string NamesOfBits(AbusiveBehaviour behaviour) {
   std::string names;
   for (int32_t bit = 1; bit <= static_cast<int32_t>(AbusiveBehaviour::OffensiveOrInappropriateName); bit *= 2) {

@@ -5,10 +5,10 @@
 
 namespace game {
 
-/// The standard alphabet with padding, in one line.
+/// Encodes with the standard alphabet and padding, in one line.
 std::string ToBase64(std::string_view bytes);
 
-/// Throws for a text that is not whole Base64.
+/// Decodes. Throws for a text that isn't complete Base64.
 std::string FromBase64(std::string_view text);
 
 }  // namespace game

@@ -7,16 +7,16 @@ namespace game {
 
 class SavedGamesManager;
 
-/// Saved games of very old versions cannot be played any more: the first start after such a version says so, then frees
-/// their slots.
+/// Deletes saved games of very old versions, which can't be played any more. The first start after such a version tells
+/// the user, and then frees the slots.
 struct BreakingUpdateCheck {
-  /// The first version whose games are still good.
+  /// The first version whose saved games can still be played.
   static constexpr std::string_view LastBreakingUpdateVersion = "1.3.3";
 
   /// Shows the message and calls back when it is closed.
   using ShowMessage = std::function<void(std::function<void()> onClose)>;
 
-  /// Runs at every start of the program, on the first one before a language is chosen: only so is it known which
+  /// To be called at every start of the program, and on the first one before a language is chosen: it also stores which
   /// version ran last.
   static void InitializeCheck(SavedGamesManager& games, const ShowMessage& showMessage);
   static void CheckSaves(SavedGamesManager& games);

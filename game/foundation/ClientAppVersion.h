@@ -6,10 +6,11 @@
 
 namespace game {
 
-/// The version of this program. Always numbers with dots: saved games of any other version are deleted by an update.
+/// The version of this program. It must consist of numbers and dots: otherwise the next update would delete all saved
+/// games.
 std::string_view ClientAppVersion();
 
-/// Compares numbers with dots from the left; 1.4 comes before 1.4.0. Nothing where a part that decides is no number.
+/// Compares two versions, number by number; 1.4 comes before 1.4.0. Nullopt if a decisive part isn't a number.
 std::optional<std::strong_ordering> CompareVersions(std::string_view v1, std::string_view v2);
 
 }  // namespace game

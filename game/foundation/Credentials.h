@@ -6,12 +6,12 @@
 
 namespace game {
 
-/// A text in the settings whose name and value only this installation can read.
+/// A setting whose key and value are stored encrypted. Only this installation can read them.
 class EncryptedSetting {
 public:
   explicit EncryptedSetting(std::string_view key) : key(key) {}
 
-  /// Empty where nothing was stored, or nothing that can be read.
+  /// The stored text; empty if there is none or it can't be decrypted.
   std::string Get() const;
   void Set(std::string_view value);
 
@@ -21,7 +21,7 @@ private:
 
 enum class AppleUserDetectionStatus : int32_t { LikelyReal, Unknown, Unsupported };
 
-/// Who signed in with the account of the platform.
+/// The user of a platform account, as the platform reports him after signing in.
 struct AppleUserInfo {
   std::string userId;
   std::string email;
@@ -33,7 +33,7 @@ struct AppleUserInfo {
   friend bool operator==(const AppleUserInfo&, const AppleUserInfo&) = default;
 };
 
-/// The account that signed in last.
+/// The platform account that signed in last, as an encrypted setting.
 struct AppleUserSetting {
   AppleUserInfo Get() const;
   void Set(const AppleUserInfo& info);

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// The area of the program that a line speaks of. The values are bits.
+/// The area of the program to which a log line belongs. The values are bit flags.
 enum class DebugLogType : int32_t {
   Invalid = 1,
   Untyped = 2,
@@ -37,8 +37,8 @@ struct DebugLoggerSettings {
   bool ShouldColorLogs = false;
 };
 
-/// The log of the developers: lines by area, kept in memory for their log window when they ask for it.
-/// Any thread may call it.
+/// The log for developers, with an area for each line. On request, lines are kept in memory for the log window. Any
+/// thread may call it.
 class DebugLogger_core {
 public:
   static void Log(std::string_view log, DebugLogType debugLogType = DebugLogType::Untyped,
@@ -52,7 +52,7 @@ public:
   /// The saved lines of one developer, or of all for NoTests.
   static std::vector<std::string> GetLogs(TestingDeveloper developer);
 
-  /// Where errors are reported besides the log. It is called on the thread of the error.
+  /// Sets a function that also receives each error. It is called on the thread on which the error happens.
   using ErrorReport = std::function<void(std::string_view)>;
   static void SetErrorReport(ErrorReport report);
 };

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// The members of an enumeration by number: the name as the source spells it, or nothing.
+/// The names of an enumeration's members, by their values; empty for values without a member.
 using MemberNames = std::vector<std::string_view>;
 
 MemberNames ReadMemberNames(std::string_view signature);
@@ -18,7 +18,8 @@ constexpr std::string_view memberSignature() {
   return __PRETTY_FUNCTION__;
 }
 
-/// False for an enumeration that is only declared: each of its values is spelt as a cast.
+/// Whether the compiler knows the members' names. It doesn't for an enumeration that is only declared; each value is
+/// then printed as a cast.
 constexpr bool holdsNames(std::string_view signature) {
   constexpr std::string_view opening = "Values = ";
   auto member = signature.rfind(opening) + opening.size() + 1;
@@ -30,8 +31,8 @@ constexpr bool holdsNames(std::string_view signature) {
   return true;
 }
 
-/// Saved files, keys of texts and names of pictures hold the names of members: to rename one breaks them.
-/// Members from 0 to 255 have a name here.
+/// The names of all members from 0 to 255. Saved files, keys of texts and names of pictures contain them, so renaming a
+/// member breaks these.
 template <typename Enum>
 const MemberNames& NamesOf() {
   static const MemberNames names = []<int... Numbers>(std::integer_sequence<int, Numbers...>) {
@@ -51,7 +52,7 @@ std::string_view NameOf(Enum value) {
   return number < names.size() ? names[number] : std::string_view();
 }
 
-/// The same in small letters, as pictures and files are named.
+/// The name of a member in lower case, as in names of pictures and files.
 template <typename Enum>
 std::string LowerNameOf(Enum value) {
   std::string name(NameOf(value));

@@ -6,7 +6,7 @@ namespace game {
 
 // The names of these members are written to files and sent to servers: they keep their spelling.
 
-/// Who plays a seat. The values are bits, so that several may be asked for at once.
+/// Who plays a seat. The values are bit flags, so that a query can name several.
 enum class PlayerType : int32_t { Invalid = 0, Human = 1, AIEasy = 2, AIMedium = 4, AIHard = 8, AITest = 16 };
 enum class PlayerColor : int32_t { Invalid, Red, Yellow, Green, Orange, Blue, Purple };
 
@@ -64,7 +64,7 @@ enum class GameNetworkMode : int32_t { Invalid, Local, Online };
 enum class GameCreationSourceType : int32_t { Invalid, Local, Online };
 enum class TutorialMode : int32_t { Invalid, Enabled, Disabled };
 enum class SaveMode_core : int32_t { Invalid, Synchronous, Asynchronous };
-/// What a message tells a user who is away from the game.
+/// The kinds of notifications for a user who isn't in the game.
 enum class PushNotificationType : int32_t {
   NoType = -1,
   Turn,

@@ -5,7 +5,8 @@
 
 namespace game {
 
-/// The settings of a fresh installation, in place of the user's own, while it lives.
+/// For tests and tools: replaces the user's settings by those of a fresh installation, for as long as the object
+/// exists.
 class FreshSettings {
 public:
   FreshSettings() {
@@ -17,7 +18,7 @@ public:
   FreshSettings& operator=(const FreshSettings&) = delete;
 
 private:
-  /// Nothing here has to survive a power cut.
+  /// A disk that doesn't wait until the data is safe, which is faster.
   struct HastyDisk : engine::Disk {
     void sync(int, const std::filesystem::path&) override {}
   };

@@ -14,29 +14,29 @@ class NewGameData_core;
 enum class GameNetworkMode : int32_t;
 struct SavedGameData;
 
-/// What saved games, the scene loader and reports know of a game.
+/// The part of a game's model that saved games, the scene loader and reports use.
 class GameModelBase_core {
 public:
   virtual ~GameModelBase_core();
   GameModelBase_core& operator=(const GameModelBase_core&) = delete;
 
-  /// An independent game of the same class in the same state.
+  /// An independent copy of the game.
   virtual std::unique_ptr<GameModelBase_core> GetCopy() const = 0;
-  /// The whole game as a saved file holds it. A worker may call it on a copy.
+  /// The whole game in the form of saved files. May be called on another thread, for a copy of the game.
   virtual JsonDictionary toDict() const = 0;
-  /// What would keep it from being loaded again, if it were saved now; empty for a sound game.
+  /// Why the game couldn't be loaded again if it were saved now; empty if it could.
   virtual std::string_view Fault() const { return {}; }
-  /// Fills in what lists of saved games show of the game: seats, map, round, end and rule variants.
+  /// Fills in what lists of saved games show: seats, map, round, whether the game has ended, and rule variants.
   virtual void FillSavedGameData(SavedGameData& record) const = 0;
 
   const std::string& GameName() const { return gameName; }
   game::GameNetworkMode GameNetworkMode() const { return gameNetworkMode; }
   const std::string& GameAppVersion() const { return gameAppVersion; }
-  /// Only online games have one.
+  /// The online room of the game; nullopt for a local game.
   const std::optional<std::string>& RoomId() const { return roomId; }
   void SetRoomId(std::optional<std::string> id) { roomId = std::move(id); }
 
-  /// The open game, or nothing. Whoever opened it owns it; it leaves this place when it dies.
+  /// The open game, or null. It isn't owned here, and is removed from here when it is destroyed.
   static GameModelBase_core* Instance() { return instance; }
   void SetThisInstanceAsCurrent() { instance = this; }
   static void CleanInstance() { instance = nullptr; }
@@ -52,7 +52,7 @@ protected:
   std::string gameAppVersion;
 
 private:
-  /// Copies die on other threads, and each of them asks whether it is this one.
+  /// Atomic because copies are destroyed on other threads, and each compares itself with it.
   static std::atomic<GameModelBase_core*> instance;
 };
 

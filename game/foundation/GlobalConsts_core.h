@@ -6,12 +6,12 @@
 
 namespace game {
 
-/// Times are milliseconds since 1970.
+/// Constants and small helpers for the whole program. Times are in milliseconds since 1970.
 struct GlobalConsts_core {
   static constexpr float MusicDefaultVolume = 0.7F;
   static constexpr float FxDefaultVolume = 0.95F;
 
-  // What windows and scenes hand each other goes by these names.
+  // Keys of the parameters that windows and scenes pass to each other.
   static constexpr std::string_view GameCreationSourceParamKey = "GameCreationSource";
   static constexpr std::string_view NewGameDataKey = "NewGameData";
   static constexpr std::string_view RoomIdParamKey = "RoomId";
@@ -20,13 +20,14 @@ struct GlobalConsts_core {
 
   /// A duration as "42s", "5m", "3h 5m" or "2d 7h".
   static std::string GetTimeString(int64_t milliseconds);
-  /// How long ago something was sent; the given text for less than a minute and for an unknown time of 0.
+  /// How long ago `sentTime` was, as GetTimeString writes it. For less than a minute, or a time of 0 (unknown), the
+  /// answer is `lessThanMinute`.
   static std::string GetTimeLeftString(int64_t sentTime, std::string_view lessThanMinute);
 
-  /// Turkish capital I with a dot has no place in the names of cities and their pictures.
+  /// Replaces the Turkish capital I with a dot by a plain I, as in the names of cities and their pictures.
   static void ReplaceLocalCharacters(std::string& text);
 
-  /// "Nulla" for 0, nothing for negative numbers.
+  /// The Roman numeral; "Nulla" for 0, and an empty text for negative numbers.
   static std::string ConvertToRomanNumeral(int value);
 };
 

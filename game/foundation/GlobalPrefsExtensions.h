@@ -19,7 +19,8 @@ enum class MapBackgroundType : int32_t { Invalid, Normal, Strategic };
 enum class HousesCostViewVisibility : int32_t { Invalid, Visible, Hidden };
 enum class PerspectiveColonistType : int32_t { Invalid, Standard, Meeple3D };
 
-/// The settings that only this game has: its board, its rule hints, and the last games that were set up.
+/// The settings of this game alone: board, rule hints, and the last chosen options for a new game. GlobalPrefs_core has
+/// the general ones.
 class GlobalPrefsExtensions {
 public:
   static GlobalPrefsExtensions& Instance();
@@ -31,7 +32,7 @@ public:
                                                                  game::PerspectiveColonistType::Standard};
   bool IsStrategicMapOn() const { return MapBackgroundViewType.Get() == MapBackgroundType::Strategic; }
 
-  // Whether the player has seen enough of a hint. Maps without special rules have none.
+  // Whether a rule hint is no longer shown. Only maps with special rules have one.
   Setting<bool> SkipSaltHintNextTime{"skipSaltHintNextTime", false};
   Setting<bool> SkipForumTilesHintNextTime{"skipForumTilesHintNextTime", false};
   Setting<bool> SkipFishMarketHintNextTime{"skipFishMarketHintNextTime", false};
@@ -40,14 +41,14 @@ public:
   static bool SkipThisMapHintNextTime(MapName mapName);
   static void SetSkipMapHintNextTime(MapName mapName, bool value);
 
-  /// The packed rule variants of the last local game.
+  /// The rule variants of the last local game, packed by RulesDataContainer.
   Setting<int64_t> LastRulesData{"LastRulesData", RulesDataContainer::DefaultHashedValue};
   Setting<MapName> LastMap{"LastMap", MapName::Invalid};
-  /// All variants are NoType until some were stored.
+  /// The preferred rule variants. All are NoType until some were stored.
   RulesDataContainer GetPrefferedSingleGameData() const;
   void SetPrefferedSingleGameData(const RulesDataContainer& rules) { preferredRules.Set(rules.GetHashedValue()); }
 
-  /// The seats of the last local game; none when one of them cannot be read.
+  /// The seats of the last local game. Empty if one of them can't be read.
   template <IJsonCustomSerializable Player>
   std::vector<Player> GetPlayersPreferredData() const {
     std::vector<Player> players;
@@ -70,7 +71,7 @@ public:
     for (size_t seat = 0; seat < players.size(); ++seat) WriteSetting(playerKey(seat), ToJsonElement(players[seat]));
   }
 
-  // What the achievements of several games have seen so far.
+  // Progress of achievements that need several games.
   Setting<std::string> Achievement02{"achievement02", ""};
   Setting<std::string> Achievement03{"achievement03", ""};
 

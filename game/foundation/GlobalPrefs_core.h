@@ -8,7 +8,8 @@
 
 namespace game {
 
-/// What the user has chosen, on all screens of the program. For the main thread.
+/// All settings of the user, and some values that the program remembers. Main thread only. GlobalPrefsExtensions has
+/// those of this game alone.
 class GlobalPrefs_core {
 public:
   static GlobalPrefs_core& Instance();
@@ -39,7 +40,7 @@ public:
   Setting<bool> SendAnalyticsData{"agreeToAnalitycsData", false};
   bool IsAnalyticsAndDiagnosticSet() const { return SendAnalyticsData.IsSet() && SendDiagnosticData.IsSet(); }
 
-  /// The address of the server to play on; empty for the one that comes with the game.
+  /// The address of the chosen online server; empty for the default one.
   Setting<std::string> GameServer{"gameServer", ""};
 
   // Signing in.
@@ -51,38 +52,39 @@ public:
   EncryptedSetting PasswordForAutologin{"passMulti"};
   AppleUserSetting AppleUserInfo;
 
-  // What the program remembers for itself. Some keys are older than what they hold now.
+  // Values that the program remembers. Some of their keys were first used for something else, and stay because stored
+  // settings have them.
   Setting<std::string> LastOpenedVersion{"LastGameWasOnline", "0.0.0"};
   Setting<int64_t> LastLocalizationDownloadTime{"LastNewsDate", 0};
   Setting<int64_t> LastGlobalChatMessageTimestamp{"LatGlobalChatMessageTimestamp", 0};
   int32_t NumberOfStartedGames() const { return startedGames.Get(); }
   void IncreaseStartedGamesCounter();
 
-  /// English until one is chosen.
+  /// The chosen language, or FirstLanguage until the user chooses one.
   game::Language Language() const { return IsAnyLanguageSet() ? language.Get() : FirstLanguage; }
-  /// Until the user chooses one.
+  /// The language until the user chooses one.
   game::Language FirstLanguage = game::Language::English;
-  /// Does nothing for a language that the program does not have.
+  /// Sets the language. Unsupported ones are ignored.
   void SetLanguage(game::Language value);
   bool IsAnyLanguageSet() const { return IsLanguageSupported(language.Get()); }
   bool IsAsianLanguageExeptKoreanSet() const;
-  /// All languages, until the manager of the translations says which ones there are.
+  /// Whether the program has a language. The LanguageManager replaces this default, which accepts all.
   std::function<bool(game::Language)> IsLanguageSupported = [](game::Language value) {
     return value != game::Language::NoLanguage && !NameOf(value).empty();
   };
   engine::Event<void(game::Language)> OnLanguageChanged;
 
-  /// Achievements are stored as the hash of their id: to write one into the settings by hand unlocks nothing.
+  /// Achievements are stored under a hash of their id, so that they can't be unlocked by editing the settings.
   static void UnlockAchievement(const std::string& achievementId);
   static bool IsAchievementUnlocked(const std::string& achievementId);
-  /// Milliseconds since 1970, -1 for one that was never unlocked.
+  /// When the achievement was unlocked, in milliseconds since 1970; -1 if it is locked.
   static int64_t GetAchievementUnlockTime(const std::string& achievementId);
   static void increaseAchievementCounterByValue(int32_t value, const std::string& counterPrefsKey);
   static int32_t getValueOfAchievementCounter(const std::string& counterPrefsKey);
   static std::string GetHash(std::string_view input);
   static bool VerifyHash(std::string_view input, std::string_view hash);
 
-  /// Holds for this run only.
+  /// Not stored: it holds until the program ends.
   game::SecretTestingLevel SecretTestingLevel = game::SecretTestingLevel::NoTest;
 
 private:

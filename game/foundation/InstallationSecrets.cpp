@@ -14,7 +14,8 @@ namespace game {
 
 namespace {
 
-/// The password, its salt, the initial vector and the three words around a hashed text, one a line.
+/// The number of stored texts: the password, its salt, the initial vector and the three words around a hashed text.
+/// Each has a line.
 constexpr size_t Texts = 6;
 constexpr size_t TextSize = 16;
 constexpr std::string_view Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+-";

@@ -6,21 +6,21 @@
 
 namespace game {
 
-/// Protects passwords and achievements in the settings of one installation. Everything is drawn at random on its first
-/// start: nothing that comes with the program opens them.
+/// The encryption keys of one installation, which protect passwords and achievements in its settings. They are random
+/// and made on the first start, so nothing that comes with the program can decrypt them.
 class InstallationSecrets {
 public:
-  /// New secrets, in the form in which they are stored.
+  /// Makes new random secrets, as a text to be stored.
   static std::string Draw();
-  /// Throws for a text that Draw cannot have made.
+  /// Takes a text that Draw has returned. Throws for any other.
   explicit InstallationSecrets(std::string_view stored);
 
-  /// Base64. The same text always gives the same result, so that also names of settings can be encrypted.
+  /// Encrypts to Base64. The same text always gives the same result, so that keys of settings can be encrypted, too.
   std::string Encrypt(std::string_view text) const;
   /// Throws for a text that was not encrypted here.
   std::string Decrypt(std::string text) const;
 
-  /// 32 hexadecimal digits that only this installation can give to a text.
+  /// A hash of the text as 32 hexadecimal digits. Without this installation's secrets it can't be computed.
   std::string GetHash(std::string_view text) const;
 
 private:

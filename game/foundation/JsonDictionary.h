@@ -8,16 +8,17 @@
 
 namespace game {
 
-/// A record as text by text: every value is already written out, and the order of adding is the order of the file.
+/// A record of saved files: keys with their values, which are already converted to text. The entries are written in the
+/// order in which they were added.
 class JsonDictionary {
 public:
   using value_type = std::pair<std::string, std::string>;
   using const_iterator = std::vector<value_type>::const_iterator;
 
-  /// Throws when the key is taken.
+  /// Throws if the key exists already.
   void Add(std::string key, std::string value);
   bool Contains(std::string_view key) const { return places.contains(key); }
-  /// Throws when the key is missing.
+  /// Throws if the key is missing.
   const std::string& At(std::string_view key) const;
 
   size_t size() const { return entries.size(); }
@@ -43,20 +44,20 @@ JsonDictionary FromJsonToDictionary(std::string_view json);
 /// The items of an object or a list, cut at the commas outside all brackets and freed from quotes.
 std::vector<std::string> FromJsonToStringList(std::string_view json);
 
-/// The quoted form of a text. Readers know no escapes, so quotes inside and a backslash at the end are dropped.
+/// Puts a text into quotes. The format has no escapes, so inner quotes and a backslash at the end are dropped.
 std::string addQuota(std::string_view text);
 
-/// Adds a long text that readers find whole whatever it holds. An existing value under the same key stays.
+/// Adds a text that may contain any characters. If the key exists already, nothing changes.
 void AddByteArrayFormatedString(JsonDictionary& dictionary, std::string_view key, std::string_view payload);
 
-/// The text without the whitespace that people put between values.
+/// Removes the whitespace between values.
 std::string GetShortJSON(std::string_view json);
 
-/// The text with the contents of all quotes cleaned: saves whose names hold brackets or commas are readable again.
+/// Removes special characters within quotes, to repair saved games whose names contain brackets or commas.
 std::string GetRemoveSpecialCharactersFromJSON(std::string_view json);
 
-/// Drops , : [ ] { and }, which mean something to readers also inside quotes. Every text that people type passes
-/// through here before it is written.
+/// Removes , : [ ] { and }, which old readers interpret even within quotes. To be called for every text that users type
+/// before it is written.
 std::string RemoveIllegalCharactersFromString(std::string text);
 
 }  // namespace game

@@ -15,8 +15,8 @@
 
 namespace game {
 
-/// A record that writes itself into a dictionary and is built again from one. The class that a text names under
-/// ClassKey chooses nothing: the reader says which record it expects.
+/// A type that can be written to a JsonDictionary and read from one. The value under ClassKey is ignored: the reading
+/// code determines the type.
 template <typename T>
 concept IJsonCustomSerializable = std::constructible_from<T, const JsonDictionary&> && requires(const T& record) {
   { record.toDict() } -> std::same_as<JsonDictionary>;
@@ -31,7 +31,7 @@ concept JsonList = std::ranges::range<const T> && !JsonText<T>;
 template <JsonList List>
 std::string FromListToJson(const List& list);
 
-/// A value as it stands in a list.
+/// The text of a value, as it is written in a list.
 template <typename T>
 std::string ToJsonElement(const T& value) {
   if constexpr (std::same_as<T, bool>) {
@@ -61,7 +61,7 @@ std::string FromListToJson(const List& list) {
   return json += ']';
 }
 
-/// Adds one value. The first value of a key stays, and a value that is absent adds no key.
+/// Adds a value. If the key exists already, the new value is dropped with a warning. An empty optional adds nothing.
 template <typename T>
 void AddObject(JsonDictionary& dictionary, std::string_view key, const T& value) {
   static_assert(!JsonList<T>, "lists are added with AddList");
@@ -82,13 +82,13 @@ void AddObject(JsonDictionary& dictionary, std::string_view key, const std::opti
   if (value) AddObject(dictionary, key, *value);
 }
 
-/// Adds a list, also one of lists. Throws when the key is taken.
+/// Adds a list, which may contain lists. Throws if the key exists already.
 template <JsonList List>
 void AddList(JsonDictionary& dictionary, std::string_view key, const List& list) {
   dictionary.Add(std::string(key), FromListToJson(list));
 }
 
-/// The whole text as a number, with spaces around it and a sign. Throws for anything else.
+/// Parses a whole number, with an optional sign and surrounding spaces. Throws for anything else.
 template <std::integral T>
 T ParseNumber(std::string_view text) {
   auto digits = text;
@@ -103,7 +103,7 @@ T ParseNumber(std::string_view text) {
   return value;
 }
 
-/// A value from its text. Throws for a text that holds no such value.
+/// Parses a value of type T. Throws if the text isn't one.
 template <typename T>
 T fromString2Object(std::string_view text) {
   if constexpr (std::same_as<T, bool>) {
@@ -128,7 +128,7 @@ T fromString2Object(std::string_view text) {
   }
 }
 
-/// The value under a key. A missing one is reported and answered with its default.
+/// Reads the value under a key. If it is missing, that is logged and the default value returned.
 template <typename T>
 T initObject(const JsonDictionary& dictionary, std::string_view key) {
   static_assert(!JsonList<T>, "lists are read with initList");
@@ -137,7 +137,7 @@ T initObject(const JsonDictionary& dictionary, std::string_view key) {
   return T{};
 }
 
-/// The list under a key, also one of lists. Throws when the key is missing.
+/// Reads the list under a key, which may contain lists. Throws if the key is missing.
 template <typename T>
 std::vector<T> initList(const JsonDictionary& dictionary, std::string_view key) {
   return fromString2Object<std::vector<T>>(dictionary.At(key));

@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// The title that players see, from assets/configuration/MetaData.json. Empty, with a line in the log, without it.
+/// The game's title, from assets/configuration/MetaData.json. If the file is missing, that is logged and the title is
+/// empty.
 std::string GameTitle();
 
 }  // namespace game

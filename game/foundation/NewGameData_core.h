@@ -28,10 +28,10 @@ struct TutorialData_core {
   friend bool operator==(const TutorialData_core&, const TutorialData_core&) = default;
 };
 
-/// The settings of a game that does not exist yet.
+/// The options for a new game.
 class NewGameData_core {
 public:
-  /// A local game of the running version without name or seats.
+  /// Options for a local game of the present version, without name and seats.
   NewGameData_core();
   virtual ~NewGameData_core() = default;
   virtual std::unique_ptr<NewGameData_core> GetCopy() const { return std::make_unique<NewGameData_core>(*this); }
@@ -44,7 +44,7 @@ public:
 
   int GetPlayerTypeCount(PlayerType playerType) const;
 
-  /// The settings that the menus are filling, made on first use.
+  /// The options that the menus are filling now. Made at the first use.
   static NewGameData_core& Instance();
   static void SetInstance(std::unique_ptr<NewGameData_core> data);
   static void ResetInstance();

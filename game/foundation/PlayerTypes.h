@@ -6,11 +6,11 @@ namespace game {
 
 enum class PlayerType : int32_t;
 
-/// The controllers that menus offer, numbered from 1 (human) to 4 (hard AI); anything else is Invalid.
+/// Converts the number of a menu entry, from 1 (human) to 4 (hard AI). Other numbers give Invalid.
 PlayerType ToPlayerType(int value);
-/// 0 for everything that menus do not offer.
+/// The number of the menu entry; 0 for types that menus don't offer.
 int ToInt(PlayerType playerType);
-/// The next easier controller; Invalid below the easy AI.
+/// The next weaker AI type; Invalid below the easy one.
 PlayerType ToLowerAIType(PlayerType playerType);
 bool IsAI(PlayerType playerType);
 

@@ -7,17 +7,18 @@
 
 namespace game {
 
-/// Knuth's subtractive generator. Its numbers are part of the rules: every device draws the same from the same seed.
+/// Knuth's subtractive random number generator. Its numbers are part of the rules: every device must get the same ones
+/// from a seed.
 class SubtractiveGenerator {
 public:
   explicit SubtractiveGenerator(int32_t seed);
 
-  /// 0 to 2147483646.
+  /// A number from 0 to 2147483646.
   int32_t Next();
-  /// From min up to, but never, max; min when both are equal. Throws when min is the greater one.
+  /// A number from min to max - 1, or min if both are equal. Throws if min is greater than max.
   int32_t Next(int32_t min, int32_t max);
 
-  /// Draws one element after the other from the list.
+  /// Returns the elements in random order.
   template <typename T>
   std::vector<T> Shuffle(std::vector<T> list) {
     std::vector<T> shuffled;
@@ -36,10 +37,11 @@ private:
   int second = 21;
 };
 
-/// Random decisions that can be repeated: no draw depends on earlier ones, only on the seed and the caller's modifier.
+/// Reproducible random decisions: each depends only on the seed and on the modifier that the caller passes, not on
+/// earlier ones.
 class Randomizer_core {
 public:
-  /// Seeded by the clock.
+  /// Uses a seed from the clock.
   Randomizer_core() : Randomizer_core(GetNewTimeSeed()) {}
   explicit Randomizer_core(int32_t seed) : TimeSeed(seed) {}
 

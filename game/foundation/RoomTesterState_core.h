@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// What the room tester of the developers carries from one scene to the next. Errors of any thread may reach it.
+/// The state that the developers' room tester keeps between scenes. Any thread may add messages.
 class RoomTesterState_core {
 public:
   static void CreateInstanceIfNeeded();

@@ -15,7 +15,7 @@ enum class RuleVariantVenusDeck : int32_t { NoType, Disabled, Enabled };
 enum class RuleVariantFishMarket : int32_t { NoType, Disabled, EnabledCaostal, EnabledMountainside };
 enum class RuleVariantAlternativeBankCosts : int32_t { NoType, Disabled, Enabled };
 
-/// The rule variants of one game. Saved games, rooms and settings hold them packed into one number.
+/// The rule variants of a game. In saved games, rooms and settings they are packed into one number.
 struct RulesDataContainer {
   RuleVariantShowOpponentsCards ruleVariantShowOpponentsCards;
   RuleVariantLiveVictoryPoints ruleVariantLiveVictoryPoints;
@@ -28,12 +28,12 @@ struct RulesDataContainer {
   RuleVariantFishMarket ruleVariantFishMarket;
   RuleVariantAlternativeBankCosts ruleVariantAlternativeBankCosts;
 
-  /// Opponents' cards and live victory points shown, everything else disabled.
+  /// The packed default: opponents' cards and live victory points are shown, everything else is disabled.
   static constexpr int64_t DefaultHashedValue = 1354405;
 
   int64_t GetHashedValue() const;
   void SetupFromHashedValue(int64_t hashedValue);
-  /// False after unpacking a number that no game can have written.
+  /// Whether all variants have possible values. They may not after unpacking an invalid number.
   bool IsValid() const;
 
   friend bool operator==(const RulesDataContainer&, const RulesDataContainer&) = default;

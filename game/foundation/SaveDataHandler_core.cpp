@@ -174,7 +174,7 @@ bool SaveDataHandler_core::SavePlayerPrefs() {
     return true;
   } catch (const std::exception& error) {
     lock.lock();
-    unsaved.merge(news);  // What changed meanwhile stays as it is.
+    unsaved.merge(news);  // Keeps values that were changed meanwhile.
     lock.unlock();
     ReportUnsaved("The settings are not saved", error);
     return false;

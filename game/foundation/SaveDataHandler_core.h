@@ -22,22 +22,22 @@ namespace game {
 
 class InstallationSecrets;
 
-/// The one door to everything that outlives a run: settings by key, and files in the data folder. Any thread may use
-/// it.
+/// The store for everything that is kept between runs: settings by key, and files in the data folder. Any thread may
+/// use it.
 class SaveDataHandler_core {
 public:
   using Path = std::filesystem::path;
 
   explicit SaveDataHandler_core(Path folder, std::unique_ptr<engine::Disk> disk = std::make_unique<engine::Disk>());
-  /// Makes the settings durable.
+  /// Waits until the settings are written.
   ~SaveDataHandler_core();
 
   /// The store of this user, made on first use.
   static SaveDataHandler_core& Instance();
-  /// Puts another store in its place; none stands for a new start of the program.
+  /// Replaces the store. After null, the next Instance() loads it from the disk again, as at a new start.
   static void SetInstance(std::unique_ptr<SaveDataHandler_core> store);
 
-  // Settings. They reach the disk within a second or so; SavePlayerPrefs waits for it.
+  // Settings. They are written in the background within about a second; SavePlayerPrefs waits for it.
   int32_t GetInt(std::string_view key, int32_t defaultValue) const { return get(key, defaultValue); }
   float GetFloat(std::string_view key, float defaultValue) const { return get(key, defaultValue); }
   std::string GetString(std::string_view key, std::string defaultValue) const {
@@ -49,45 +49,46 @@ public:
   bool HasKey(std::string_view key) const;
   void DeleteKey(std::string_view key);
   void DeleteAll();
-  /// False says that they are not safe on the disk.
+  /// Writes the settings now. Returns false if that failed.
   bool SavePlayerPrefs();
   const InstallationSecrets& Secrets();
 
-  // Files. Writing throws std::system_error and leaves the earlier file; what cannot be read is logged.
+  // Files. If writing fails, the earlier file stays and std::system_error is thrown. If reading fails, that is logged.
   engine::Disk& Files() { return *disk; }
   Path GetPathForFile(std::string_view fileName) const { return folder / fileName; }
-  /// Downloads are named by their address and kept apart, where they replace no file of the program. Nothing for an
-  /// address that names no file.
+  /// Where the download from this address is stored: in a folder of its own, so that it can't replace the program's
+  /// files. Nullopt if the address contains no file name.
   std::optional<Path> GetPathForDownload(std::string_view url) const;
 
-  /// Logs what was not saved. The users hear of it, too.
+  /// Logs that something wasn't saved, and makes TakeUnsavedReport tell the user.
   void ReportUnsaved(std::string_view what, const std::exception& error);
-  /// Whether saving has begun to fail since the last call.
+  /// Returns once, after saving has begun to fail, that the user has to be told.
   bool TakeUnsavedReport();
 
-  /// Keeps a damaged file under another name, out of the way of a new one. False where it still lies there.
+  /// Renames a damaged file, so that a new one doesn't overwrite it. Returns false if that failed.
   bool PutAside(const Path& file);
 
   void SaveStringToFile(std::string_view text, const Path& file) { disk->Write(file, text); }
-  /// Empty where there is no file.
+  /// The contents of the file; empty if there is none.
   std::string LoadStringFromFile(const Path& file) const;
 
-  /// Writes the text of a record in the form of saved games.
+  /// Writes a record's text in the file format of saved games.
   void SaveJsonToFile(std::string_view json, const Path& file);
   template <IJsonCustomSerializable T>
   void SaveSerializableObjectToFile(const T& object, const Path& file) {
     SaveJsonToFile(FromDictionaryToJson(object.toDict()), file);
   }
 
-  /// The text of a record, from a file that holds it in the form of saved games or bare. Empty where there is none.
+  /// Reads a record's text from a file, either in the format of saved games or as plain text. Empty if there is none.
   std::string LoadJsonFromFile(const Path& file) const;
   template <IJsonCustomSerializable T>
   std::optional<T> LoadSerializableObjectFromFile(const Path& file) const {
     return LoadObjectFromJSONString<T>(LoadJsonFromFile(file), file.string());
   }
 
-  /// What `make` builds from the record that a text holds. Where that throws, it tries once more without the commas and
-  /// brackets in names; then it logs the source of the text and answers nothing.
+  /// Parses a text and returns what `make` builds from the record. If that throws, it is tried again without the commas
+  /// and brackets in names. If that fails, too, an error with the text's `source` is logged, and an empty result
+  /// returned.
   template <typename Make>
   static auto LoadFromJSONString(std::string_view json, std::string_view source, Make make)
       -> decltype(make(JsonDictionary())) {
@@ -130,7 +131,7 @@ private:
 
   mutable std::mutex mutex;
   std::map<std::string, Setting, std::less<>> settings;
-  /// What this run has changed and the disk does not hold yet; nothing for a deleted setting.
+  /// Changed settings that aren't written yet; nullopt for deleted ones.
   std::map<std::string, std::optional<Setting>, std::less<>> unsaved;
   uint64_t changes = 0;
   std::condition_variable_any changed;

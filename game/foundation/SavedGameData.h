@@ -21,7 +21,7 @@ struct SimplePlayerData : NewPlayerData_core {
   JsonDictionary toDict() const;
 };
 
-/// What lists of saved games show without loading one. Times are milliseconds since 1970, -1 for never.
+/// The summary of a saved game that lists show without loading the game. Times are in milliseconds since 1970, or -1.
 struct SavedGameData {
   /// Empty for a free slot.
   std::string GameModelJsonFileName;
@@ -43,14 +43,14 @@ struct SavedGameData {
   friend bool operator==(const SavedGameData&, const SavedGameData&) = default;
 };
 
-/// An index of saved games, in the order of their slots.
+/// The contents of an index file: the summaries of all saved games, in the order of their slots.
 struct SavedGameDataCollection {
   std::vector<SavedGameData> SavedGamesData;
 
   SavedGameDataCollection() = default;
   explicit SavedGameDataCollection(std::vector<SavedGameData> savedGamesData)
       : SavedGamesData(std::move(savedGamesData)) {}
-  /// Throws where the list of games is missing.
+  /// Throws if the list of games is missing.
   explicit SavedGameDataCollection(const JsonDictionary& dictionary);
 
   JsonDictionary toDict() const;

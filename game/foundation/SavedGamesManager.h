@@ -16,36 +16,36 @@ namespace game {
 class GameModelBase_core;
 class SaveDataHandler_core;
 
-/// The saved games of this device: three slots for local games and a place for the online game. Whatever happens during
-/// a save, what was saved before can be loaded.
+/// The saved games of this device: three slots for local games, and one for the last online game. If saving fails or is
+/// interrupted, the earlier saved game can still be loaded.
 class SavedGamesManager {
 public:
   static constexpr int MaxSavedGamesCount = 3;
   static constexpr std::string_view FeedbackSaveFileName = "FEEDBACKSAVE.gam";
-  /// Stands for the game that was downloaded with a player's report.
+  /// The slot id of a game that was downloaded from a player's report.
   static constexpr int FeedbackSaveSlotId = std::numeric_limits<int32_t>::max();
 
-  /// Builds a game from what its toDict wrote; throws where there is none in it.
+  /// Builds a game from the result of its toDict; throws if the record is no game.
   using ModelFactory = std::function<std::unique_ptr<GameModelBase_core>(const JsonDictionary&)>;
 
-  /// Reads the records, and makes those anew that an interrupted save or a damaged index has left wrong.
+  /// Reads the index files, and repairs entries after an interrupted save or in a damaged index.
   SavedGamesManager(SaveDataHandler_core& store, ModelFactory modelFactory);
   ~SavedGamesManager();
 
-  /// The manager of the running program, which sets it at its start. For the main thread.
+  /// The manager of the program. Main thread only; the program sets it at its start.
   static SavedGamesManager& Instance();
   static void SetInstance(std::unique_ptr<SavedGamesManager> manager);
 
-  /// Saves on another thread, which has the manager to itself until it is done: whoever asks for Instance() waits.
+  /// Runs `save` on another thread. Until it has finished, Instance() waits.
   static void SaveInBackground(std::function<void(SavedGamesManager&)> save);
 
-  /// The slot of the open game, -1 while it has none.
+  /// The slot of the open game, or -1.
   int CurrentOpenedGameId() const { return currentOpenedGameId; }
-  /// Does nothing for a slot that does not exist.
+  /// Ignores invalid slots.
   void SetCurrendOpenedId(int slotId);
   void ResetCurrentOpenedId() { currentOpenedGameId = -1; }
 
-  // Records. What finds nothing answers -1 or null.
+  // Queries. They return -1 or null if nothing is found.
   const std::vector<SavedGameData>& SavedLocalGamesData() const { return local.Games; }
   int GetFreeLocalSlotId() const;
   int GetOldestLocalSlotId() const;
@@ -58,30 +58,30 @@ public:
   bool IsAnyLocalGameFinished() const;
   static std::string GetLocalSavedGameFileName(int slotId);
 
-  // Saving. False says that the game is not safe on the disk; the log says why.
+  // Saving. Returns false if the game wasn't written; the reason is logged.
   /// A new game gets another free slot where another copy of the program has meanwhile begun one on the same.
   bool SaveLocalGameModelOnSlot(const GameModelBase_core& model, int slotId);
-  /// Takes a text that was made earlier.
+  /// Saves a text that GetStringFromGameModel has returned for this game.
   bool SaveLocalGameModelOnSlot(std::string_view gameModelText, int slotId, const GameModelBase_core& model);
-  /// On the free slot, or else on the one that was saved longest ago.
+  /// Saves on the first free slot, or else on the one that was saved longest ago.
   bool SaveLocalGameModelOnFreeSlot(const GameModelBase_core& model);
   bool SaveMultiGameModel(const GameModelBase_core& model);
   bool SaveMultiGameModel(std::string_view gameModelText, const GameModelBase_core& model);
 
-  /// Frees the slot. Its file stays until the slot is saved on again.
+  /// Frees the slot. The file stays until another game is saved there.
   bool DeleteLocalSavedGame(std::string_view fileName);
   bool DeleteLocalSavedGameAtSlot(int slotId);
-  /// Frees the slot of a game that cannot be read. Another version, or a disk that works again, may still read its
-  /// file, so that no later game takes its place.
+  /// Frees the slot of a game that can't be read. Its file is renamed and kept, since another version of the program,
+  /// or the disk later on, may still be able to read it.
   bool PutAsideLocalSavedGame(int slotId);
 
-  // Loading. Null where there is no game that can be read.
+  // Loading. Returns null if there is no readable game.
   std::unique_ptr<GameModelBase_core> GetLocalSavedGameModel(int slotId);
   std::unique_ptr<GameModelBase_core> GetLastLocalOrMultiSavedGameModel() const;
-  /// For reports.
+  /// The text of a saved game, for reports.
   std::string GetLocalSavedGameModelStringFromFile(int slotId) const;
 
-  // Games as text, also for the online service.
+  // Conversion between games and texts, which the online service uses, too.
   std::unique_ptr<GameModelBase_core> GetGameModelFromString(std::string_view text) const;
   static std::string GetStringFromGameModel(const GameModelBase_core& model);
 
@@ -89,7 +89,7 @@ private:
   static std::unique_ptr<SavedGamesManager> instance;
   static std::future<void> backgroundSave;
 
-  /// The games that one index file lists, each with its own file.
+  /// An index file with the summaries of its games. Each game has a file of its own.
   struct Index {
     std::string_view FileName;
     std::vector<std::string> GameFileNames;
@@ -97,7 +97,7 @@ private:
   };
 
   static bool isLocalSlot(int slotId) { return slotId >= 0 && slotId < MaxSavedGamesCount; }
-  /// Nothing where there is no index that can be read.
+  /// Nullopt if there is no readable index.
   std::optional<std::vector<SavedGameData>> read(const Index& index) const;
   void load(Index& index);
   void refresh(Index& index);

@@ -10,7 +10,8 @@
 
 namespace game {
 
-// How settings stand in the store: truths as 1 and 0, long numbers as text. What cannot be read counts as not set.
+// Access to the stored settings. Booleans are stored as 1 and 0, 64-bit numbers as text. An unreadable value counts as
+// not set.
 bool ReadSetting(std::string_view key, bool defaultValue);
 int32_t ReadSetting(std::string_view key, int32_t defaultValue);
 int64_t ReadSetting(std::string_view key, int64_t defaultValue);
@@ -25,7 +26,7 @@ bool HasSetting(std::string_view key);
 
 enum class SettingEvent { EverySet, ChangesOnly };
 
-/// One value that outlives the run, under its key in the store.
+/// A setting with its key, default value and event.
 template <typename T>
 class Setting {
 public:
@@ -51,7 +52,7 @@ public:
     OnChanged(value);
   }
 
-  /// Whether the user has ever chosen a value.
+  /// Whether a value is stored.
   bool IsSet() const { return HasSetting(key); }
 
   engine::Event<void(const T&)> OnChanged;

@@ -5,13 +5,13 @@
 
 namespace game {
 
-/// A text in the form of saved games and their indexes: a stream of the public format MS-NRBF with this one string.
+/// Encodes a text in the file format of saved games and their indexes: an MS-NRBF stream that contains this one string.
 std::string WriteStoredText(std::string_view text);
 
-/// Throws for bytes that are no such stream, or a damaged one.
+/// The text in such a stream. Throws if the bytes are none, or damaged.
 std::string_view ReadStoredText(std::string_view bytes);
 
-/// Whether a file claims to hold a stream, and not the text itself.
+/// Whether the bytes begin like such a stream, and aren't plain text.
 bool IsStoredText(std::string_view bytes);
 
 }  // namespace game

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Checks of what people type into the online forms.
+/// Validation of what users type into online forms.
 struct StringValider {
   /// Letters and digits with single signs of "+-_." between them, "@", and a domain of at least two labels.
   static bool IsValidEmailAdress(std::string_view email);

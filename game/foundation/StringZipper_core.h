@@ -5,13 +5,13 @@
 
 namespace game {
 
-/// Texts as gzip, the form in which games travel.
+/// gzip compression of texts, in which games are sent.
 struct StringZipper_core {
-  /// Received bytes may not unpack to more than this.
+  /// The greatest size to which received bytes may unpack, in bytes.
   static constexpr size_t MaximumSize = 64 << 20;
 
   static std::string Zip(std::string_view text);
-  /// Throws for bytes that are not gzip, are damaged, or hold more than this.
+  /// Throws if the bytes are no valid gzip, or unpack to more than `most` bytes.
   static std::string Unzip(std::string_view bytes, size_t most = MaximumSize);
 };
 

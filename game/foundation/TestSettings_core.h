@@ -29,7 +29,7 @@ enum class TestingDeveloper : int32_t {
 enum class DeviceType : int32_t { Unknown, Handheld, Console, Desktop };
 enum class WaitForKeyInAITuns : int32_t { NONE, FOR_EACH_MOVE, FOR_EACH_TURN };
 enum class DisableAutoScroll : int32_t { NONE, TRUE, FALSE };
-/// Bits: 1 for the moves of the AI and of remote players, 2 for those of the local player.
+/// Bit flags: 1 for moves of AI and remote players, 2 for those of the local player.
 enum class DisableAnimations : int32_t {
   NONE,
   DISABLE_AI_ANIMATIONS,
@@ -39,7 +39,7 @@ enum class DisableAnimations : int32_t {
 enum class TestAIParameters : int32_t { NONE, TRUE, FALSE };
 enum class HighContrast : int32_t { NONE, TRUE, FALSE };
 
-/// What developers may change while they try something out. What is committed here is what players get.
+/// Switches for developers while they test something. The committed values are those of the players' program.
 struct TestSettings_core {
   static constexpr game::TestingDeveloper TestingDeveloper = game::TestingDeveloper::NoTests;
   static constexpr WaitForKeyInAITuns WaitForAI = WaitForKeyInAITuns::NONE;

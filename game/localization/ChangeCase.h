@@ -8,7 +8,7 @@ namespace game {
 
 enum class StringFormatType : int32_t;
 
-/// The text in capital or small letters, by the same rules in every language. Its tags stay as they are.
+/// Converts a text to upper or lower case, by the same rules in all languages. Tags stay unchanged.
 std::string ChangeCase(std::string_view text, StringFormatType type);
 
 }  // namespace game

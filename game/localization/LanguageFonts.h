@@ -8,7 +8,8 @@ class Scene;
 
 namespace game {
 
-/// Shows letters that several languages share as the user's language writes them: scene.Service<LanguageFonts>().
+/// Makes the fonts follow the user's language, since Chinese, Japanese and Korean draw some shared characters
+/// differently: scene.Service<LanguageFonts>().
 class LanguageFonts {
 public:
   explicit LanguageFonts(engine::Scene& scene);

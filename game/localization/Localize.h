@@ -12,7 +12,8 @@
 
 namespace game {
 
-/// Shows something of the user's language on its node: whenever that is enabled, and at once when the language changes.
+/// Base of components that show something in the user's language. OnLocalize is called whenever the node is enabled,
+/// and when the language changes.
 class LocalizedComponent : public engine::Component {
 public:
   virtual void OnLocalize() = 0;
@@ -21,17 +22,17 @@ protected:
   void OnCreated() override;
   void OnEnabled() override;
   void OnStarted() override;
-  /// Puts a text into the label of this node, if there are both.
+  /// Sets the text of this node's label. Does nothing if there is no label or the text is empty.
   void show(std::string_view text);
 
 private:
   bool mStarted = false;
 };
 
-/// Gives the label beside it the text of a key.
+/// Shows the translated text of a key in the label of the same node.
 class Localize : public LocalizedComponent {
 public:
-  /// An empty key is taken from what the label shows.
+  /// Whether an empty key is replaced by the text that the label has.
   bool UseTextComponentValueIfLocalizeKeyEmpty = true;
   game::StringFormatType StringFormatType = game::StringFormatType::Regular;
 
@@ -47,7 +48,7 @@ protected:
   std::string key;
 };
 
-/// Has other keys on some platforms.
+/// A Localize with other keys on some platforms.
 class PlatformDependentLocalize_core : public Localize {
 public:
   std::vector<std::pair<PlatformType, std::string>> Exceptions;
@@ -69,7 +70,7 @@ private:
   std::string secondKey;
 };
 
-/// A key, or a text that is the same in all languages.
+/// A key, or a text that isn't translated.
 struct LocalizationValue {
   std::string Value;
   bool IsKey = true;
@@ -77,7 +78,7 @@ struct LocalizationValue {
   std::string Text() const;
 };
 
-/// Shows several texts one after the other, or where a pattern has {0}, {1} and so on.
+/// Shows several texts one after the other, or filled into the placeholders {0}, {1} and so on of a pattern.
 class LocalizeMultiple : public LocalizedComponent {
 public:
   LocalizationValue FormatedPattern;
@@ -86,7 +87,7 @@ public:
   void OnLocalize() override;
 };
 
-/// Shows another picture in some languages.
+/// Shows a picture, with other ones in some languages.
 class ChangeImageOnLanguage_core : public LocalizedComponent {
 public:
   std::string DefaultSprite;

@@ -8,19 +8,20 @@
 
 namespace game {
 
-/// A label for texts of the game: <icon=name> is a picture in the line, <prefab=name> a small template.
+/// A label for texts of the game. The tag <icon=name> shows a picture within the line, <prefab=name> a small template.
 class TextWithIcon_Core : public engine::Label {
 public:
   /// The text as it was given.
   const std::string& GetText() const { return textWithIcons; }
   void SetText(std::string_view text);
 
-  /// An icon takes the word before it along into the next line, unless a no-break space ties it to the one behind it.
+  /// Whether icons are kept on one line with the word before them. An icon that a no-break space ties to the word after
+  /// it stays with that one.
   void ForbidIconAtStartOfLine(bool forbid);
 
-  /// Where the pictures and templates are, in their order.
+  /// The areas of the icons and templates, in their order.
   std::vector<engine::Rect> GetIconTransforms();
-  /// Ignores a place that no picture has.
+  /// Ignores an invalid index.
   void SetIconColor(int iconIndex, const glm::vec4& color);
   void ResetAllColors() { ResetBoxTints(); }
 

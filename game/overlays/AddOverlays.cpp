@@ -17,7 +17,7 @@ using engine::Node;
 
 namespace {
 
-/// Above pop-ups and the loading screen.
+/// The sort order of the overlays, above pop-ups and the loading screen.
 constexpr int OverlayOrder = 32'500;
 constexpr float Margin = 16;
 constexpr glm::vec2 ButtonSize{180, 52};

@@ -9,14 +9,14 @@ namespace game {
 
 class Samples;
 
-/// Version, frames in a second and the developers' log, for a node that fills the screen.
+/// Adds the version, the frame rate and the developers' log to a node that fills the screen.
 void BuildOverlays(engine::Node& screen);
 
-/// The same over everything that the running program shows, whatever scene it opens, with F12 for pictures, which are
-/// so many times as large as the screen.
+/// Shows these overlays above everything in the running program, and takes screenshots with F12. `pictureSize`
+/// multiplies the resolution of the screenshots.
 void AddOverlays(engine::Scene& scene, int pictureSize = 1);
 
-/// Something that fails now and then.
+/// Adds a CrashlyticsTester, which throws exceptions regularly.
 void AddErrors(engine::Scene& scene);
 
 void AddOverlaySamples(Samples& samples);

@@ -7,7 +7,8 @@
 
 namespace game {
 
-/// Fails in the first frame and in every 601st after it, to see that errors reach the reports and stop nothing.
+/// Throws an exception in the first frame and then in every 601st, to test that errors are reported and don't stop the
+/// program.
 class CrashlyticsTester : public engine::Component {
 protected:
   void OnUpdate() override {

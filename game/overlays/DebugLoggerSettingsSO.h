@@ -4,15 +4,15 @@
 
 namespace game {
 
-/// What the developers' log prints. Finished programs print only warnings and errors.
+/// The settings of the developers' log. Release builds print only warnings and errors.
 struct DebugLoggerSettingsSO {
-  /// DebugLogType, joined.
+  /// The types of lines to print, as bit flags of DebugLogType.
   int64_t LogTypes = 0;
   bool ShouldLogTag = true;
   bool ShouldColorLogs = false;
   bool ShouldUseLogTypeMask = true;
 
-  /// For types by their names: "AI,MODEL". Throws for an unknown one.
+  /// The settings that print the types with these names, such as "AI,MODEL". Throws for an unknown name.
   static DebugLoggerSettingsSO Of(std::string_view names);
   void Apply() const;
 };

@@ -13,9 +13,9 @@ namespace game {
 
 namespace {
 
-/// More would take long to lay out.
+/// How many lines are shown. The layout of more would take too long.
 constexpr size_t MostLines = 200;
-/// Seconds.
+/// Seconds between two updates of the shown lines.
 constexpr double BetweenLooks = 0.5;
 
 }  // namespace

@@ -10,11 +10,11 @@ namespace game {
 
 enum class DevLoggerViewState { Hidden, SingleButton, DisplayingLogs };
 
-/// Shows the lines of the developers' log over the running program: those of one developer, or all. While it lives, the
-/// log keeps every line.
+/// Shows the developers' log over the running program: the lines of one developer, or all. While this component exists,
+/// the log keeps all lines in memory.
 class DevLogger_core : public engine::Component {
 public:
-  /// Opens the view and closes it.
+  /// Opens or closes the view.
   engine::Ref<engine::Button> MainButton;
   engine::Ref<engine::Label> MainCaption;
   engine::Ref<engine::Node> View;

@@ -6,10 +6,10 @@
 
 namespace game {
 
-/// Tells how many frames are drawn in a second: about half a second of them on average, and never fewer than 60.
+/// Shows the frame rate, as the average of the last half second, but of at least 60 frames.
 class FPSCounter_core : public engine::Component {
 public:
-  /// It may be missing.
+  /// Shows the result. It is optional.
   engine::Ref<engine::Label> Text;
 
   float Fps() const { return fps; }

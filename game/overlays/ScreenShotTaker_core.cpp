@@ -33,7 +33,7 @@ void ScreenShotTaker_core::OnUpdate() {
   StartRoutine(take());
 }
 
-/// Until a frame is drawn, the last one may still name pictures that are gone.
+/// Waits for the end of the frame first: until then, the last drawn frame may refer to deleted pictures.
 engine::Routine ScreenShotTaker_core::take() {
   co_await engine::EndOfFrame();
   engine::Frame frame = GetScene().Service<engine::Stage>().Shown();

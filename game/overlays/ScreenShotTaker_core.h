@@ -7,19 +7,19 @@
 
 namespace game {
 
-/// Saves what the screen shows when F12 or Print Screen is pressed, beside the saved games. The names of the files tell
+/// Saves a screenshot to the folder of the saved games when F12 or Print Screen is pressed. The file's name contains
 /// the language.
 class ScreenShotTaker_core : public engine::Component {
 public:
-  /// So many times as large as the screen.
+  /// Multiplies the resolution of the screenshots.
   int SuperSize = 1;
-  /// The first part of the names.
+  /// The first part of the files' names.
   std::string ScreenshotName;
 
-  /// Also while the mouse is used.
+  /// Shows the icons of gamepad buttons even while the mouse is used.
   bool GamepadIconsAlwaysVisible = false;
 
-  /// For the next picture.
+  /// The path for the next screenshot. Each call counts on.
   std::filesystem::path TakeName();
 
 protected:
@@ -29,7 +29,7 @@ protected:
 private:
   engine::Routine take();
 
-  /// Tells the pictures of this run from others.
+  /// A random number in the files' names, which distinguishes the runs of the program.
   int id = 0;
   int screenshotCount = 0;
 };

@@ -12,7 +12,7 @@ namespace game {
 
 namespace {
 
-/// Colours of a texture are multiplied by their alpha.
+/// The grey of a pixel. It divides by alpha, since the colours of textures are premultiplied.
 glm::u8vec4 greyOf(const uint8_t* pixel) {
   if (pixel[3] == 0) return glm::u8vec4(0);
   const float light = 0.299f * pixel[0] + 0.587f * pixel[1] + 0.114f * pixel[2];

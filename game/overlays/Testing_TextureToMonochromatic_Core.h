@@ -4,12 +4,12 @@
 
 namespace game {
 
-/// Tries how a picture looks without its colours.
+/// Shows how a picture looks without its colours, for tests of the design.
 class Testing_TextureToMonochromatic_Core : public engine::Component {
 public:
   engine::Ref<engine::PictureView> Image;
 
-  /// Shows a grey copy in its place.
+  /// Replaces the picture by a grey copy.
   void ChangeToMonochromatic();
 };
 

@@ -32,15 +32,15 @@ namespace {
 using Clock = std::chrono::steady_clock;
 using Seconds = std::chrono::duration<double>;
 
-/// After a pause things go on where they were.
+/// A frame counts no more seconds than this, so that animations don't jump after a pause.
 constexpr double LongestFrame = 0.1;
 
-/// Two frames do not follow each other faster than the user wants them.
+/// The least time between two frames, by the user's setting.
 Seconds shortestFrame() {
   return Seconds(GlobalPrefs_core::Instance().Force60FPS.Get() ? 1.0 / 60 : 1.0 / 30);
 }
 
-/// After an update that old saved games do not survive.
+/// Tells the user about saved games that an update has made unreadable.
 void checkSavedGames(engine::Scene& scene) {
   BreakingUpdateCheck::InitializeCheck(SavedGamesManager::Instance(), [&scene](std::function<void()> onClose) {
     PopUpWindowWithLongMessage::ShowBreakingUpdatePopUp([&scene, onClose = std::move(onClose)] {
@@ -50,7 +50,7 @@ void checkSavedGames(engine::Scene& scene) {
   });
 }
 
-/// Whoever plays with a gamepad would not know why the game stops to answer him.
+/// Shows a message when a gamepad is disconnected while the user plays with one.
 engine::Subscription tellOfLostGamepads() {
   auto& manager = PadlinkDozezInputManager::Instance();
   return manager.OnControllerDisconnected.Subscribe([&manager](int controllerId) {

@@ -14,11 +14,11 @@ namespace game {
 /// The running program: its window, and the scene that everything in it belongs to.
 class Application {
 public:
-  /// With the scenes that come besides the menu.
+  /// `scenes` holds the templates of all scenes except the menu.
   explicit Application(engine::Templates scenes);
   ~Application();
 
-  /// Until the user leaves.
+  /// Runs the program until the user quits.
   void Run();
 
 private:

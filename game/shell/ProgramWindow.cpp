@@ -16,7 +16,7 @@ namespace game {
 
 namespace {
 
-/// A window beyond that could not be used, or not even be opened.
+/// Limits for the saved size. A window beyond them could not be used, or not even be opened.
 constexpr glm::ivec2 SmallestSize{320, 240};
 constexpr glm::ivec2 LargestSize{7680, 4320};
 
@@ -82,7 +82,7 @@ void ProgramWindow::Change(const glm::ivec2& size, engine::WindowMode mode) {
   Choice choice;
   choice.Mode.Set(static_cast<int32_t>(mode));
   if (window) window->SetMode(mode);
-  // Without a border it is as large as the screen, and comes back at its old size.
+  // A borderless window is as large as the screen. The saved size is kept for the other modes.
   if (mode != engine::WindowMode::Borderless) {
     choice.Width.Set(size.x);
     choice.Height.Set(size.y);

@@ -12,29 +12,30 @@ class Scene;
 
 namespace game {
 
-/// The window of the program as the user sets it up: scene.Service<ProgramWindow>(). His choice holds at the next start
-/// too.
+/// The window of the program, with the size and the mode that the user has chosen. They are saved for the next start.
+/// Other code gets it by scene.Service<ProgramWindow>().
 class ProgramWindow {
 public:
-  /// What he chose last.
+  /// The saved settings for the window.
   static engine::Window::Settings Saved();
   explicit ProgramWindow(engine::Scene& scene);
   void Show(engine::Window& shown);
 
-  /// Those of the screen, the smallest first.
+  /// The resolutions of the screen, the smallest first.
   std::vector<glm::ivec2> Resolutions() const;
   glm::ivec2 Size() const;
   glm::ivec2 ScreenSize() const;
   engine::WindowMode Mode() const;
   void Change(const glm::ivec2& size, engine::WindowMode mode);
 
-  /// The user wants to close it. Whoever would lose something then asks him first, and answers true.
+  /// Raised when the user wants to close the window. A subscriber that would lose something returns true to keep the
+  /// window open, and asks the user first.
   engine::Event<bool()> OnCloseRequested;
 
 private:
   void describeToReports() const;
 
-  /// None in a scene without a screen.
+  /// Null in a scene without a window.
   engine::Window* window = nullptr;
   engine::Subscription resizing;
 };

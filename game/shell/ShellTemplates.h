@@ -11,7 +11,7 @@ class Samples;
 /// Adds everything that the program shows around a game: pop-ups, the loading screen and the menus.
 void AddShellTemplates(engine::Templates& templates);
 
-/// The windows of the menus, for a look at each of them alone.
+/// Adds samples of the menu windows, so that each can be looked at alone.
 void AddMenuSamples(Samples& samples);
 void AddNewGameSamples(Samples& samples);
 

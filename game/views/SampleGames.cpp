@@ -21,7 +21,8 @@ namespace game {
 namespace {
 
 constexpr int32_t Controller = LogicConsts::ControllerActionPlayerID;
-/// AI players learn, and no longer come to everything in the game that was chosen once.
+/// How many seeds are tried, one after the other. When the AI changes, the game of the first seed may no longer lead to
+/// the wanted decision.
 constexpr int32_t MostGames = 12;
 constexpr std::string_view Names[] = {"Aurelia", "Cassius", "Drusilla", "Fabius", "Octavia", "Titus"};
 
@@ -31,7 +32,7 @@ struct PlayedGame {
 };
 
 PlayedGame play(const SampleGame& wanted) {
-  // Their thoughts would bury what views have to say.
+  // Keeps the AI players' log lines out of the log, where they would hide those of the views.
   const engine::LogCapture thoughts;
   AIGameSettings settings{
       wanted.Map, std::vector(static_cast<size_t>(wanted.Seats), PlayerType::AIMedium), {}, wanted.Seed};
@@ -60,14 +61,15 @@ void setPlayers(GameModel& model, int32_t human) {
   }
 }
 
-/// Only people read hints, and what they are asked changes all draws that follow.
+/// Marks hints as already seen by all players. Only people are asked about them, and these questions would change all
+/// later random draws.
 void leaveOutHints(GameModel& model) {
   for (const Entity readers : model.World().Entities(engine::With<PlayersThatTriggeredShowHint>())) {
     model.World().Set(readers, PlayersThatTriggeredShowHint{-1});
   }
 }
 
-/// Null where the game ends without having come there.
+/// The game of a sample at the wanted decision; null if it ends without one.
 std::unique_ptr<GameModel> leadTo(const SampleGame& wanted) {
   const PlayedGame& played = find(wanted);
   auto model = ai::CopyOf(*played.Start);
@@ -80,7 +82,7 @@ std::unique_ptr<GameModel> leadTo(const SampleGame& wanted) {
   };
 
   for (auto move = played.Moves.begin(); !isThere();) {
-    // Hints are for people alone, so that no AI player has answered them.
+    // AI players are never asked about hints, so the recorded moves hold no answer to them.
     const int32_t next = model->GetExpectedPlayerId();
     const bool isPlain = next == Controller || model->HasComponent<ShowHintRuleE>(model->GetExpected(next));
     if (isPlain && ai::AITurn(*model, next).AnswerPlainly() == ActionStatus::OK) continue;

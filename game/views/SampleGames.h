@@ -8,8 +8,8 @@ namespace game {
 
 class GameModel;
 
-/// The game of a sample at its decision. AI players play each game once; from then on it is only repeated.
-/// Throws where the game never comes to that decision.
+/// Makes the game of a sample, at the decision that it names. AI players play each game once; later calls repeat its
+/// moves. Throws if no game leads to that decision.
 std::unique_ptr<GameModel> MakeSampleGame(const SampleGame& wanted);
 
 }  // namespace game

@@ -5,12 +5,13 @@
 
 namespace game {
 
-/// An empty window of a running game, to try something in.
+/// An empty window within a running game, for experiments.
 class TestWindow : public ViewController {};
 
 void AddTestWindow(engine::Node& screen);
 
-/// Shows the empty window. No decision leads here: whoever wants to try it names one in GameplayController::States.
+/// Shows the empty window. No decision of the game uses this state. To try it, assign it to a decision in
+/// GameplayController::States.
 class TestState : public GameplayControllerState {
 public:
   bool RefreshState() override;

@@ -35,7 +35,7 @@ namespace game {
 
 namespace {
 
-/// Longer than any window takes to open.
+/// Seconds of animation after which every window has finished opening.
 constexpr double SettlingTime = 2.5;
 
 std::vector<void (*)(Samples&)>& guests() {
@@ -77,7 +77,7 @@ const ViewList& views() {
   return list;
 }
 
-/// The map is painted, and the player has seen already what the others did.
+/// Finishes the map at once and skips the animations of the other players' moves.
 void openGame(GameplayController& game) {
   game.GetScene().Find<PaintedBoard>()->Finish();
   game.GetScene().RunFrame(0.01);
@@ -106,15 +106,15 @@ ViewStage::ViewStage(const Sample& sample, Language language, engine::Window* wi
     scene.Service<ProgramWindow>().Show(*window);
   }
 
-  // For what asks others online, also outside of the menu.
+  // Answers the online requests of views. Some send them outside the menu, too.
   scene.Service<OnlineStandIn>();
   engine::Node* screen = sample.View.starts_with("Scenes/") ? nullptr : &addScreen();
   engine::Node& view = scene.Create(sample.View, screen);
-  // It is asked to show something when it has begun to live, as in the game.
+  // As in the game, the view is started before it is told what to show.
   scene.RunFrame(0);
   if (auto* game = scene.Find<GameplayController>()) openGame(*game);
   if (sample.Show) sample.Show(view);
-  // Where nothing of the world is seen, something else has to lie behind.
+  // Without a camera nothing is drawn behind the view, so it gets a plain background.
   if (screen && !scene.Find<engine::Camera>()) look::AddSurface(*screen, "Sea", look::Sea).GetNode().SetFirst();
 }
 
@@ -123,7 +123,7 @@ ViewStage::~ViewStage() {
   SavedGamesManager::SetInstance(nullptr);
 }
 
-/// What stands around the view in the game too, but for its neighbours.
+/// Builds the surroundings that the view needs in the game: the screen and the managers, but no other views.
 engine::Node& ViewStage::addScreen() {
   engine::Node& root = scene.AddRoot("Game");
   if (model) GameplayHelper::CreateGameplayHelper(*model, root.Add<ViewControllersManager>());
@@ -135,7 +135,7 @@ void ViewStage::Settle() {
   for (double time = 0; time < SettlingTime; time += Frame) scene.RunFrame(Frame);
 }
 
-/// Nobody has to see how it came there.
+/// There is no display until the end, so that the frames before aren't drawn.
 engine::Image ViewStage::Picture(bool settled) {
   display.reset();
   if (settled) Settle();

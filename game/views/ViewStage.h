@@ -17,26 +17,27 @@ namespace game {
 
 class GameModel;
 
-/// Everything that can be seen alone, in the order of the paths.
+/// The samples of all views that can be shown alone, sorted by path.
 std::vector<Sample> AllSamples();
 
-/// For views that the game itself does not know. To be called before anybody asks for a view.
+/// Registers samples of views that the game itself doesn't contain. To be called before AllSamples.
 void AlsoShow(void (*addSamples)(Samples&));
 
-/// One view in one state, in a scene of its own. The user's settings and saved games are out of its reach.
+/// Shows one view in one state, in a scene of its own. The user's settings and saved games aren't used or changed.
 class ViewStage {
 public:
-  /// Without a window nothing is drawn. The scale is the user's setting: the larger, the smaller all texts.
+  /// Without a window nothing is drawn. `scale` is the user's setting for the size of the interface: a larger value
+  /// makes all texts smaller.
   explicit ViewStage(const Sample& sample, Language language = Language::English, engine::Window* window = nullptr,
                      float scale = 1);
   ~ViewStage();
 
-  /// Lets everything that moves arrive.
+  /// Runs the scene until all animations have ended.
   void Settle();
-  /// What is seen then, or in the middle of a motion. For a stage with a window.
+  /// A picture of the view, after all animations have ended or as it is now. Needs a window.
   engine::Image Picture(bool settled = true);
   engine::Scene& Scene() { return scene; }
-  /// None without a window.
+  /// Null without a window.
   engine::Display* Display() { return display ? &*display : nullptr; }
 
 private:

@@ -88,7 +88,8 @@ bool AIGame::PlayDecision() {
   return error.empty();
 }
 
-/// Who does little takes the first answer that leads on.
+/// Answers for a human player: with a beginner's choice if the game has beginners, or else with the first answer that
+/// leads on.
 bool AIGame::answerForPerson(int32_t player) {
   const MoveInfo move =
       ai::GenerateFallbackMove(*model, player, beginner ? beginner->Wishes(*model, player) : std::vector<ActionInfo>());

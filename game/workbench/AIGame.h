@@ -14,58 +14,59 @@ namespace game {
 
 struct AIGameSettings {
   MapName Map = MapName::Italy;
-  /// One for each seat. In team play partners are as strong as each other: the first ones count, one for each team.
+  /// The levels of the AI players, by seat. In team play partners have the same level: only the first entries count,
+  /// one for each team.
   std::vector<PlayerType> Levels;
   RulesDataContainer Rules;
   int32_t Seed = 1;
-  /// For all AI players.
+  /// Applies to all AI players.
   ai::AIExperiment Experiment = {};
-  /// Other people do little.
+  /// Whether human players are simulated by Beginner. Otherwise they do as little as possible.
   bool HasBeginners = false;
 };
 
 struct AIDecision {
   PlayerType Level;
   double Milliseconds;
-  /// A search was needed, and worked at the first attempt, later or never.
+  /// Whether a search was needed. SafetyLevel is the number of its failed attempts; IsFallback is set if none worked.
   bool IsSearch;
   int32_t SafetyLevel;
   bool IsFallback;
 };
 
-/// How often a forum tile did something for players, and how often they declined.
+/// How often players used a type of forum tile, and how often they declined to.
 struct ForumTileUse {
   int32_t Used = 0;
   int32_t Skipped = 0;
 };
 
-/// A whole game among AI players, on the rules alone.
+/// Plays a whole game among AI players, without a screen.
 class AIGame {
 public:
   explicit AIGame(const AIGameSettings& settings);
-  /// Goes on with a saved game.
+  /// Continues a saved game.
   explicit AIGame(const std::string& savedGame);
 
-  /// Plays to the end, or for so many decisions of AI players. False where a move was refused or none was found: then
-  /// Error tells why.
+  /// Plays to the end, or until AI players have made `mostDecisions` decisions. Returns false if a move was refused or
+  /// none was found; Error then says why.
   bool Play(std::optional<size_t> mostDecisions = {});
 
-  /// What the rules expect first, answered by whoever it is expected of.
+  /// Plays the next expected decision, for the player or the game itself. Returns false after an error.
   bool PlayDecision();
 
   GameModel& Model() { return *model; }
   const ReadableGame& Model() const { return *model; }
   const std::vector<AIDecision>& Decisions() const { return decisions; }
-  /// All answers of players, in their order. What the game answers itself is not among them.
+  /// All answers of players, in their order, without those that the game gives itself.
   const std::vector<ActionInfo>& Moves() const { return moves; }
   const std::map<ForumTileType, ForumTileUse>& ForumTiles() const { return forumTiles; }
   const std::string& Error() const { return error; }
-  /// What searches that had to be repeated complained of, and moves that break a rule of thumb.
+  /// The errors of failed searches, and what TestAIMove has found in moves.
   const std::vector<std::string>& Complaints() const { return complaints; }
-  // By seat.
+  // The levels and scores are sorted by seat.
   std::vector<PlayerType> Levels() const;
   std::vector<int32_t> Scores() const;
-  /// Those who win or lose together.
+  /// The ids of the players in each team.
   std::vector<std::vector<int32_t>> Teams() const;
   int32_t Rounds() const;
   std::string Save() const;

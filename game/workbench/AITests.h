@@ -7,7 +7,8 @@
 
 namespace game {
 
-/// The rules of thumb that a move breaks though the rules of the game allow it. The game is the one before the move.
+/// Checks whether a legal move of an AI player is foolish. Returns a text for each rule of thumb that it breaks.
+/// `gameModel` is the game before the move.
 std::vector<std::string> TestAIMove(const ReadableGame& gameModel, const MoveInfo& move);
 
 }  // namespace game

@@ -29,7 +29,7 @@ using engine::Record;
 
 constexpr PersonalityType Specialists[] = {Mason, Farmer, Smith, Vintner, Weaver};
 constexpr PersonalityType Trades[] = {Mercator5, Mercator3};
-/// When nothing else is of use.
+/// Played when no other card is useful.
 constexpr PersonalityType OtherCards[] = {Tribune, Prefect, Colonist, Diplomat};
 constexpr int32_t BricksInStore = 2;
 
@@ -52,7 +52,8 @@ ActionInfo skip(int32_t playerId) {
   return answer;
 }
 
-/// The cards that he has bought are of use, too, before he takes all of them back.
+/// The cards that are useful now, in the order in which the beginner plays them. Tribune, which takes back all played
+/// cards, comes after them.
 std::vector<PersonalityType> cardsToPlay(const ReadableGame& game, int32_t playerId) {
   auto cards = ai::FindUsefulCards(game, playerId);
   const bool takesBack = std::erase(cards, Tribune) > 0;
@@ -65,7 +66,7 @@ std::vector<PersonalityType> cardsToPlay(const ReadableGame& game, int32_t playe
   return cards;
 }
 
-/// Those in reach that he can pay, one after the other.
+/// The cities in reach in which the player can afford to build, taken one after the other.
 std::vector<BuildHousesA> affordableHouses(const ReadableGame& game, Entity building) {
   const auto& rules = game.GetSystem<BuildHousesSystem>();
   std::vector<Entity> cities;
@@ -83,7 +84,8 @@ size_t countAffordableHouses(const ReadableGame& game, int32_t playerId) {
   return buildings.empty() ? 0 : affordableHouses(game, buildings.front()).size();
 }
 
-/// The shortest way of one colonist that leads to one more city that he can pay; none where no way does.
+/// Moves one colonist on the shortest way to another city in which the player can afford to build. Empty if there is
+/// none.
 std::vector<ActionInfo> shortestWay(const ReadableGame& game, int32_t playerId) {
   struct Way {
     ColonistType Colonist;
@@ -136,7 +138,7 @@ std::vector<ActionInfo> harvests(const ReadableGame& game, int32_t playerId) {
   return answers;
 }
 
-/// He sells what he has most of, and then buys what he lacks.
+/// First sells the goods of which the player has most, then buys those that are missing.
 std::vector<ActionInfo> trades(const ReadableGame& game, int32_t playerId) {
   const Entity storehouse = game.GetStorehouseEntityWithPlayerID(playerId);
   auto goods = game.GetSystem<StorehouseSystem>().GetGoodsAsList(storehouse);
@@ -157,7 +159,7 @@ std::vector<ActionInfo> trades(const ReadableGame& game, int32_t playerId) {
   return answers;
 }
 
-/// The first ones that he can pay.
+/// Purchases from the card bank, those of most cards first. The first legal one is taken.
 std::vector<ActionInfo> purchases(const ReadableGame& game, Entity expected, int32_t playerId) {
   std::vector<ActionInfo> answers;
   for (int32_t count = game.GetComponentData<BuyCardsFromBankE>(expected).CardsCount; count > 0; --count) {
@@ -197,7 +199,7 @@ std::vector<ActionInfo> Beginner::Wishes(const ReadableGame& game, int32_t playe
     const auto houses = affordableHouses(game, expected);
     if (!houses.empty()) addList(answers.emplace_back(playerId), houses);
   } else if (expects(SelectActionE())) {
-    // What a card does, or coins in its place.
+    // Action 0 is the card's own effect, action 1 gives coins instead.
     answers = {answer(playerId, SelectActionA{0}), answer(playerId, SelectActionA{1})};
   } else if (expects(TriggerProductionInAProvinceE())) {
     answers = harvests(game, playerId);

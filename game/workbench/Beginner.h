@@ -7,15 +7,16 @@
 
 namespace game {
 
-/// Stands in for a person who plays for the first time: he plays the first card that is of use, builds in the nearest
-/// cities that he can pay, and plans nothing.
+/// Simulates a person who plays for the first time: plays the first useful card, builds in the nearest affordable
+/// cities, and plans nothing.
 class Beginner {
 public:
-  /// What he wants to answer now, best first. Not all of it is legal, and where he has no opinion there is nothing.
+  /// The answers that a beginner would try now, best first. Some may be illegal. Empty for decisions that this class
+  /// doesn't know.
   std::vector<ActionInfo> Wishes(const ReadableGame& game, int32_t playerId);
 
 private:
-  /// What he would play in this turn, best first.
+  /// The cards to play in this turn, best first.
   std::vector<PersonalityType> cards;
 };
 

@@ -29,7 +29,7 @@ Row always(Choice choice) {
   return to<Expected>([choice](AITurn& turn) { return turn.Answer(choice); });
 }
 
-/// The first thing on offer.
+/// A row that answers with the first offered choice.
 template <typename Expected, typename Choose>
 Row first(Choose choose) {
   return to<Expected>([choose](AITurn& turn) -> std::optional<ActionStatus> {
@@ -39,7 +39,7 @@ Row first(Choose choose) {
   });
 }
 
-/// The first that does something itself: two that copy each other would go on for ever.
+/// Selects the first card that doesn't copy another one: two cards that copy each other would go on for ever.
 std::optional<ActionStatus> selectCard(AITurn& turn) {
   for (const auto& [card] : turn.Offered<SelectCardFromListE>()) {
     const auto personalities = turn.Model.GetBetterList<Personality>(card);
@@ -73,7 +73,7 @@ std::optional<ActionStatus> produceInFirstProvince(AITurn& turn) {
   return turn.Answer(TriggerProductionInAProvinceA{provinces.front()});
 }
 
-/// One step out of the first starting city where the player has a colonist.
+/// Moves a colonist one step out of the first starting city that has one of this player.
 std::optional<ActionStatus> moveFromStart(AITurn& turn) {
   const auto& board = turn.Model.GetSystem<BoardSystem>();
   for (const Entity start : turn.Model.GetSystem<CitiesSystem>().GetStartingCities()) {

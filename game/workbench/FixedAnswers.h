@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// Answers what is expected with a choice that never changes: the first of a list, one of a good, food. The rules may
-/// refuse it. Nothing where there is no such choice.
+/// Answers the expected decision by a fixed choice, such as the first entry of a list. Returns the status of the
+/// answer, which the rules may refuse, or nullopt if there is no choice for this decision.
 std::optional<ActionStatus> AnswerFixedly(ai::AITurn& turn);
 
 }  // namespace game

@@ -11,7 +11,7 @@
 
 namespace game {
 
-/// What happens to a thing when a key is pressed. It answers what is to be told of it, in lines.
+/// A key of a program for developers, and its action. Do returns the text to print, in whole lines.
 template <typename Thing>
 struct Key {
   char Name;
@@ -19,10 +19,10 @@ struct Key {
   std::function<std::string(Thing&)> Do;
 };
 
-/// What is typed for a key that a line can hardly show.
+/// The words that are typed for keys without a visible letter.
 constexpr std::pair<char, std::string_view> KeyWords[] = {{' ', "space"}, {'\t', "tab"}};
 
-/// The keys that a typed line means: such a word, or each of its letters.
+/// The keys that a typed line stands for: one for a word of KeyWords, otherwise each letter.
 inline std::string KeysIn(const std::string& line) {
   for (const auto& [key, word] : KeyWords) {
     if (line == word) return std::string(1, key);
@@ -30,7 +30,7 @@ inline std::string KeysIn(const std::string& line) {
   return line;
 }
 
-/// Letters may be small or large. Other keys do nothing.
+/// Runs the action of a key and returns its text. Upper and lower case are the same. An unknown key does nothing.
 template <typename Thing>
 std::string Press(const std::vector<Key<Thing>>& keys, Thing& thing, char pressed) {
   const auto name = static_cast<char>(std::toupper(static_cast<unsigned char>(pressed)));

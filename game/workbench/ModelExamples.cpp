@@ -42,7 +42,7 @@ std::string textOf(Entity entity) {
   return fmt::format("{}:{}", entity.Index, entity.Version);
 }
 
-/// A turn that can neither go on nor end, such as a Prefect's without a province.
+/// Whether a player's turn can neither go on nor end, such as after a Prefect without a province.
 bool isStuck(const GameModel& model, int32_t playerId) {
   const Entity expected = model.GetExpected(playerId);
   return expected && playerId != Controller && !model.HasComponent<EndGameFlagE>(expected) &&
@@ -85,7 +85,7 @@ const std::vector<Key<ModelExamples>>& ModelExamples::Keys() {
 ModelExamples::ModelExamples() : board(ReadBoard(MapName::Italy)), gameModel(newGame(board)) {}
 
 std::string ModelExamples::MakeMove(int32_t playerId) {
-  // At the end the game itself has something to do, and nobody else.
+  // At the end of the game, only the game itself still has to act.
   const bool isOver = !gameModel->GetExpected(playerId) &&
                       gameModel->HasComponent<ConvertAllGoodsToCoinsE>(gameModel->GetExpected(Controller));
   ai::AITurn turn(*gameModel, isOver ? Controller : playerId);
@@ -117,7 +117,7 @@ std::string ModelExamples::PlayForumTile(int32_t playerId, ForumTileType type) {
   return fmt::format("Play forum tile status: {}\n", NameOf(gameModel->MakeMove(PlayForumTileA{tile}, playerId)));
 }
 
-/// One row for each place: how far it is from there to the others.
+/// The distances between all places: a row for each place, with its distance to every other one.
 std::string ModelExamples::connections() const {
   const ConnectionMap& map = gameModel->GetSystem<BoardSystem>().Map();
   std::string text;

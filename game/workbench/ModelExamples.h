@@ -10,18 +10,18 @@
 
 namespace game {
 
-/// Two people's game without a screen, driven by single keys. Each of them makes a simple move, takes one back, or
-/// tells what the model holds.
+/// A game of two people without a screen, controlled by single keys. Each key makes a simple move, undoes one, or
+/// prints a part of the model.
 class ModelExamples {
 public:
   ModelExamples();
 
   static const std::vector<Key<ModelExamples>>& Keys();
 
-  /// Answers what is expected of a player: the same choice every time, or another one where the rules refuse that
-  /// or it leads nowhere.
+  /// Answers the player's expected decision by its fixed choice, or by another one if the rules refuse that or it leads
+  /// nowhere. Returns a text about the result.
   std::string MakeMove(int32_t playerId);
-  /// Plays the player's tile of that type.
+  /// Plays the player's forum tile of this type. Returns a text about the result.
   std::string PlayForumTile(int32_t playerId, ForumTileType type);
 
   GameModel& Model() { return *gameModel; }
@@ -35,7 +35,7 @@ private:
   std::string lines() const;
   std::string bank() const;
   std::string forum() const;
-  /// A move that nobody expects, named for every copy of the game.
+  /// A move that isn't expected. Its Map makes it valid in every copy of the game.
   MoveInfo testMove() const;
   std::string makeTestMove();
   std::string makeTestMoveOnCopy() const;

@@ -8,14 +8,14 @@
 
 namespace game {
 
-/// What players scored with each of several values of a weight. Any thread may add to it.
+/// Collects players' scores for each of several values of an AI weight. Any thread may add to it.
 class ScoreTable {
 public:
-  /// A value that is named twice is still one.
+  /// Repeated values count once.
   explicit ScoreTable(const std::vector<int32_t>& values);
 
   void Add(int32_t value, const std::vector<int32_t>& scores);
-  /// A line for each value: the value, the average, and all scores.
+  /// A CSV line for each value: the value, the average, and all scores.
   std::string ToCsv() const;
 
 private:

@@ -34,25 +34,25 @@ struct TestContainerPointer {
 class TestSystem : public engine::System {
 public:
   Entity AddTestEntity();
-  /// The entity's other value, or 4 where it has none.
+  /// Sets TestValue to the entity's AnotherTestValue, or to 4 if it has none.
   void SetTestValueOnEntity(Entity entity);
   void SetTestValueOnEntities();
 };
 
 class TestEnumFlagsSystem : public engine::System {
 public:
-  /// One with the first flag, and one with both.
+  /// Creates two entities: one with the first flag, and one with both.
   void CreateTestEntities();
   std::string Describe() const;
 };
 
 class TestContainerSystem : public engine::System {
 public:
-  /// Ten numbers, and an entity that points at them. Answers that one.
+  /// Creates a buffer of ten numbers, and an entity that points to it. Returns the latter.
   Entity CreateBuffer();
 };
 
-/// A small world to try out entities, components, buffers and systems in.
+/// A small world for experiments with entities, components, buffers and systems.
 class WorldExamples {
 public:
   WorldExamples();

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Keeps the errors of AI players until a report takes them along, each of them once. Any thread may call it.
+/// Collects the errors of AI players for the next report. Each error is reported once. Any thread may call it.
 class AIHelperLogSender_core {
 public:
   void LogAIError(const std::exception& exception);

@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-/// Where only AI players are left, the game would be played to its end.
+/// How many moves are searched ahead. Without a limit, a game with only AI players left would be played to its end.
 constexpr size_t MostEarlyMoves = 6;
 
 bool play(GameModel& model, const MoveInfo& move) {
@@ -38,7 +38,7 @@ engine::Routine AIHelperWithEarlyCalculations_core::answerNextFrame() {
 void AIHelperWithEarlyCalculations_core::NotifyOnMadeMove(const GameModel& model) {
   if (requestsLocked || (IsMasterClient && !IsMasterClient())) return;
   const auto done = model.GetMoveInfoFromMoveEntity(model.GetLastDoneMoveEntity(-1));
-  // What a person does is never what was reckoned with.
+  // Cached moves assume that no person moves before them.
   if (done && !isAI(model, done->PlayerID)) forget();
   if (!running && cachedAIMoves.empty()) startFrom(model);
 }

@@ -11,28 +11,28 @@ class IMadeMoveAINotifier_core {
 public:
   virtual ~IMadeMoveAINotifier_core() = default;
 
-  /// After every move in the game that is played.
+  /// To be called after every move in the running game.
   virtual void NotifyOnMadeMove(const GameModel& model) = 0;
 };
 
-/// Looks for the moves of AI players before anybody asks for them, while the screen still shows earlier ones. Derive
-/// from it to say how a move is found.
+/// Searches the moves of AI players in advance, while the screen still shows earlier ones. A derived class says how a
+/// move is found.
 class AIHelperWithEarlyCalculations_core : public engine::Component,
                                            public IAIHelper_core,
                                            public IMadeMoveAINotifier_core {
 public:
   bool AiThreadRunning() const override { return running; }
-  /// The answer comes in the next frame, or when it is found.
+  /// Raises OnAIPlayerTurnCalculationReady in the next frame, or later if the move isn't found by then.
   void RequestMoveInfoForPlayer(int32_t playerId) override;
   void NotifyOnMadeMove(const GameModel& model) override;
 
-  /// Online one device alone looks for moves ahead. Unset while the game is played on this one only.
+  /// Whether this device searches moves in advance. In online games only one device does. Unset in local games.
   std::function<bool()> IsMasterClient;
 
 protected:
-  /// Starts to look for a move. The game may change as soon as this returns.
+  /// Starts the search for a move. `game` may change as soon as this function has returned, so the search needs a copy.
   virtual void requestMoveForPlayer(int32_t playerId, const GameModel& game) = 0;
-  /// Is due on the main thread after every request, with an empty move where none was found.
+  /// The derived class must call this on the main thread after each search, with an empty move if none was found.
   void invokeOnAIPlayerTurnCalculationReady(const MoveInfo& move);
 
 private:
@@ -48,11 +48,12 @@ private:
   void forget();
 
   bool running = false;
-  /// While a move is handed out, which may be played at once.
+  /// Set while OnAIPlayerTurnCalculationReady is raised. The move may be played at once, and NotifyOnMadeMove must
+  /// ignore it.
   bool requestsLocked = false;
   std::optional<int32_t> wantedPlayer;
   std::deque<EarlyMove> cachedAIMoves;
-  /// The game as it is after these moves. None when they are outdated.
+  /// A copy of the game after all cached moves. Null if they are outdated.
   std::unique_ptr<GameModel> aiGameModel;
 };
 

@@ -100,7 +100,8 @@ ActionStatus_core TutorialController_core::PerformNextAction(PerformType_Core pe
   return data ? perform(*data, performType, true, "Tutorial action") : ActionStatus_core::UnknownError;
 }
 
-/// What follows is seen once the game has accepted the step: a chapter that it loads comes before all that waits.
+/// Performs an element in the game, and shows its effects afterwards. The order matters: an element that loads a
+/// chapter puts it at the front of the timeline, which must no longer contain the element itself.
 ActionStatus_core TutorialController_core::perform(const TutorialElementData_core& data, PerformType_Core performType,
                                                    bool animated, std::string_view title) {
   const int32_t id = gameModel->GetFirstExpectedTimelineElement()->Id;

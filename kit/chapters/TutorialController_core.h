@@ -10,54 +10,55 @@
 
 namespace game {
 
-/// Leads through the chapters of a tutorial in a game on the general model: it puts their elements on the timeline,
-/// does those that need no player, and goes on to the next chapter.
+/// Runs the chapters of a tutorial in a game on the general model: puts their elements on the timeline, performs those
+/// that need no player, and loads the next chapter.
 class TutorialController_core : public engine::Component {
 public:
   std::vector<ScriptableTutorialChapter_core> tutorialChapters;
   std::function<void()> OnDefaultUndoClickAction;
 
-  /// Begins with the chapter that the game names. The game must live as long.
+  /// Starts with the chapter in the game's TutorialData. The game must live as long as this object.
   void InitializeTutorial(GameModel_core& model);
   bool IsTutorialEnabled() const { return gameModel && gameModel->IsTutorialMode(); }
 
-  // A chapter is loaded once.
+  // Chapters. Each is loaded only once.
 
-  /// Null for a chapter that the tutorial does not have.
+  /// Returns null if the tutorial has no such chapter.
   const ScriptableTutorialChapter_core* GetChapter(int16_t arc, int16_t chapter) const;
-  /// Plays it now, and the one after it later.
+  /// Puts a chapter on the timeline, followed by an element that loads the next one.
   virtual void LoadNextChapter(int16_t arcIndex, int16_t chapterIndex);
-  /// Leads straight to its end.
+  /// Loads a chapter and performs all its elements at once, so that the game is as at the chapter's end.
   void LoadChapterAndPerformAutomaticActions(int16_t arc, int16_t chapter);
 
-  // What is expected next. Where that is no part of the tutorial, the answer is UnknownError.
+  // The next expected element. If it isn't part of the tutorial, performing it returns UnknownError.
 
-  /// Does it if it needs no player; Unknown says that it waits for one. Force does it in any case, and at once.
+  /// Performs the element if it needs no player. Returns Unknown if it waits for the player. With `forcePerform`, it is
+  /// performed in any case, without an animation.
   virtual ActionStatus_core PerformAutomaticAction(bool forcePerform);
-  /// For whoever has seen the player do it.
+  /// Performs the element after the player has done what it waits for.
   virtual ActionStatus_core PerformNextAction(PerformType_Core performType);
   TutorialElementExecutionType GetCurrentExpectedExecutionType() const;
 
   // Undo.
 
-  /// For an action that the game has taken back, as it was before.
+  /// To be called after the game has undone an action. `lastDoneAction` is the element as it was before.
   virtual void OnTutorialUndo(const TimelineElement_core& lastDoneAction);
   Boolean_core CanBeUndone() const;
   virtual void OnDefaultUndoClick();
 
-  /// Empty for an action that is no part of the tutorial.
+  /// The name of the element with this id; empty if it isn't part of the tutorial.
   std::string GetElementDebugName(int32_t id) const;
   const TutorialElementData_core* GetTutorialData(int32_t actionId) const;
   static ATutorialVisualElement_core* GetVisualTutorialElement(std::string_view id);
   virtual void RefreshAfterGameLoaded() {}
 
 protected:
-  // What the game does with it.
+  // To be implemented by the game.
   virtual ActionStatus_core performAutomaticActionOnGameplayController(const PerformedActionData_core& pad,
                                                                        PerformType_Core performType) = 0;
   virtual void UndoInGameplay() = 0;
   virtual void refreshViews() = 0;
-  /// Tells reports where the player is.
+  /// Stores the current chapter and element for crash reports.
   virtual void refreshTutorialCrashliticsKeys();
 
   void OnDestroyed() override;
@@ -69,13 +70,13 @@ private:
                             std::string_view title);
 
   GameModel_core* gameModel = nullptr;
-  /// By the ids of the timeline.
+  /// The tutorial's elements, by the ids of the timeline.
   std::map<int32_t, TutorialElementData_core> tutorialTimeline;
-  /// Arc and chapter.
+  /// The arcs and chapters that were loaded.
   std::set<std::pair<int16_t, int16_t>> loadedChapters;
-  /// The last one that waited for the player, or that he has to confirm.
+  /// The id of the last element that the player had to confirm or to click on.
   int32_t lastManualAutomaticAction = -1;
-  /// No undo goes behind it.
+  /// The id of the first element. Undo stops there.
   int32_t firstElementId = -1;
 };
 

@@ -2,7 +2,8 @@
 
 #include "kit/framework/records/TutorialActions.h"
 
-// A tutorial as data: chapters of elements. Each element is an action that is expected, and the answer to it.
+// A tutorial as data. It has chapters, and these have elements. Each element is an expected action together with its
+// answer.
 
 namespace game {
 
@@ -12,17 +13,17 @@ class ScriptableTutorialElement_core {
 public:
   virtual ~ScriptableTutorialElement_core() = default;
 
-  /// For the log.
+  /// The name of the element in the log.
   std::string Name;
 
   virtual TutorialElementExecutionType GetExecutionType() const { return TutorialElementExecutionType::Automatic; }
   virtual Owned<ExpectedActionData_core> GetEAD() const = 0;
   virtual Owned<PerformedActionData_core> GetPAD() const = 0;
-  /// What the player sees when it is done.
+  /// Shows the effects of the element after it was performed.
   virtual void viewChangesOnAutomaticAction(TutorialController_core& /*tutorialController*/,
                                             bool /*isAnimated*/) const {}
   virtual void viewChangesOnAutomaticUndo(TutorialController_core& /*tutorialController*/, bool /*isAnimated*/) const {}
-  /// For games that show something in between.
+  /// Shows an animation after the action, and then calls `afterAnimationAction`. By default there is no animation.
   virtual void postActionAnimation(TutorialController_core& /*tutorialController*/,
                                    const std::function<void()>& afterAnimationAction) const {
     if (afterAnimationAction) afterAnimationAction();
@@ -44,7 +45,7 @@ public:
   }
 };
 
-/// The game's own step, which is only seen.
+/// An element that belongs to no player. It only changes what is shown.
 class ControllerTutorialElement : public ScriptableTutorialElement_core {
 public:
   Owned<ExpectedActionData_core> GetEAD() const override {
@@ -72,7 +73,7 @@ public:
   void viewChangesOnAutomaticUndo(TutorialController_core& tutorialController, bool isAnimated) const override;
 };
 
-/// Goes on with another chapter, or shows at once what it has led to.
+/// Loads another chapter. With setAsCurrentChapter the player plays it; otherwise it is performed to its end at once.
 class ScriptableTutorialLoadChapter_core : public ScriptableTutorialElement_core {
 public:
   bool setAsCurrentChapter = false;
@@ -88,7 +89,7 @@ public:
   void viewChangesOnAutomaticAction(TutorialController_core& tutorialController, bool isAnimated) const override;
 };
 
-/// An element in its place.
+/// An element with its index in the chapter.
 struct TutorialElementData_core {
   std::shared_ptr<const ScriptableTutorialElement_core> Element;
   int stepInChapter = 0;

@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// Knows the id of a tutorial's element, perhaps only after a while.
+/// Provides the id of an element for TutorialID_core. The id may become known later, when IsObjectInitializated returns
+/// true.
 class ATutorialIdCreator_core : public engine::Component {
 public:
   virtual std::string GetTutorialID() const = 0;
@@ -19,23 +20,23 @@ public:
   std::string GetTutorialID() const override { return tutorialID; }
 };
 
-/// Gives an element the id by which chapters find it.
+/// Registers a visual element under an id, by which the chapters of a tutorial find it.
 class TutorialID_core : public engine::Component {
 public:
-  /// Every element that has an id now. The first one with an id keeps it.
+  /// All registered elements by their ids. A second element with the same id isn't registered.
   static std::map<std::string, engine::Ref<ATutorialVisualElement_core>, std::less<>> TutorialElements;
 
   engine::Ref<ATutorialVisualElement_core> element;
   engine::Ref<ATutorialIdCreator_core> tutorialIdCreator;
 
-  /// For objects that are built before their ids are known. Does nothing once the id is given.
+  /// Sets both references, for objects that are built before their ids are known. Does nothing after the registration.
   void Setup(ATutorialVisualElement_core& element, ATutorialIdCreator_core& tutorialIdCreator);
-  /// Gives the id now, if it is known.
+  /// Registers the element, if its id is known.
   void Init();
-  /// Answers whether it is.
+  /// Calls Init, and returns whether the id is known.
   bool TryInit();
   std::string GetTutorialID();
-  /// Also of inactive objects.
+  /// Calls Init for all TutorialID_core below a node, also for inactive ones.
   static void InitializeTutorialIDs(const engine::Node& parent);
 
 protected:

@@ -17,7 +17,7 @@ engine::Property<glm::vec4> colorOf(ChangeMeshColor_core& shapes) {
           [&shapes](const glm::vec4& color) { shapes.SetMeshColor(color); }};
 }
 
-/// Once the motion arrives. A later change of the same thing keeps it from arriving.
+/// Hides a node when a motion has ended. If another motion of the same property replaces it, the node stays visible.
 void hideAfter(engine::Motion motion, engine::Node& node) {
   motion.SetCompletion(engine::BoundTo(node, [&node] { node.SetActive(false); }));
 }

@@ -20,19 +20,19 @@ public:
   virtual void Disable(bool animated) = 0;
 };
 
-/// One that tells of clicks.
+/// A visual element that reports clicks.
 class ITutorialVisualClickableElement_core {
 public:
   virtual ~ITutorialVisualClickableElement_core() = default;
   engine::Event<void()> Clicked;
 };
 
-/// Shapes of the world that change their colour. Without one they are hidden.
+/// Shows and hides shapes in the world by changing their colour.
 class TutorialChangeMeshColor_core : public ATutorialVisualElement_core {
 public:
   glm::vec4 disableColor{0, 0, 0, 0};
   glm::vec4 enableColor{0, 0, 0, 1};
-  /// Hides the shapes also where the change is not animated.
+  /// Whether the shapes are also deactivated if the change isn't animated. After an animation they always are.
   bool changeObjectActive = true;
   double changeTime = 0.4;
   engine::Ref<ChangeMeshColor_core> changeMeshColor;
@@ -44,7 +44,7 @@ protected:
   void OnCreated() override { Require<&TutorialChangeMeshColor_core::changeMeshColor>(); }
 };
 
-/// An object that comes and goes. One with an ElementGroup fades.
+/// Shows and hides an object. An object with an ElementGroup is faded.
 class TutorialEnableDisableObject_core : public ATutorialVisualElement_core {
 public:
   engine::Ref<engine::Node> objectToDisable;
@@ -56,7 +56,7 @@ protected:
   void OnCreated() override { Require<&TutorialEnableDisableObject_core::objectToDisable>(); }
 
 private:
-  /// The group, when it is to fade; null when the object was switched at once.
+  /// Switches the object at once if nothing has to be faded. Returns the group to fade, or null.
   engine::ElementGroup* prepare(bool animated, bool visible);
 };
 
@@ -71,7 +71,7 @@ protected:
   void OnCreated() override { Require<&TutorialSetButtonInteractabillity_core::button>(); }
 };
 
-/// Several that are switched together, in their order.
+/// Several visual elements that are enabled and disabled together, in their order.
 class TutorialVisualElementsArray_core : public ATutorialVisualElement_core {
 public:
   std::vector<engine::Ref<ATutorialVisualElement_core>> elements;

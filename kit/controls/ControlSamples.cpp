@@ -18,7 +18,7 @@ using engine::Node;
 
 namespace {
 
-/// Things beside each other in the middle of the screen.
+/// Adds a row in the middle of the screen.
 Node& addShelf(Node& view) {
   Node& shelf = look::AddRow(view, "Shelf", 40);
   shelf.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});

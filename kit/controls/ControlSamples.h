@@ -4,10 +4,10 @@ namespace game {
 
 class Samples;
 
-/// The widgets that need a place and some data to be looked at.
+/// Adds samples of all widgets in this folder.
 void AddControlSamples(Samples& samples);
 
-// Parts of it.
+// These are called by AddControlSamples.
 void AddButtonSamples(Samples& samples);
 void AddFoldingSamples(Samples& samples);
 void AddNotEnoughSpaceSamples(Samples& samples);

@@ -34,8 +34,8 @@ struct Stripes : TileSource {
   }
 };
 
-/// A board of 60 x 40 units under a tilted camera, with 60 bodies, 40 standing pictures and 60 named places, and panels
-/// over it.
+/// A scene with a board of 60 x 40 units under a tilted camera: 60 meshes, 40 upright pictures, 60 named places, and
+/// panels above it.
 struct TiltedBoard {
   Window window{{.Size = Resolution, .WaitsForScreen = false, .Hidden = true}};
   Scene scene;

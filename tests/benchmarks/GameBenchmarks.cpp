@@ -10,7 +10,7 @@ namespace {
 
 using namespace game;
 
-/// A game of six with as many things in its world as a long one has in its last round.
+/// A game of six players with as many entities as a long game has in its last round.
 std::unique_ptr<GameModel> lastRound() {
   auto model = std::make_unique<GameModel>(NewGame(6), 7);
   while (model->World().EntityCount() < 12'000) EndTurn(*model);
@@ -52,7 +52,7 @@ void Load(benchmark::State& state) {
 }
 BENCHMARK(Load)->Unit(benchmark::kMillisecond);
 
-/// What each of six players would be told to play late in a game. It is found between two frames.
+/// Finds the hints on useful cards for six players late in a game. The program does this between two frames.
 void SixHints(benchmark::State& state) {
   const auto map = static_cast<MapName>(state.range(0));
   AIGame game({map, std::vector(6, PlayerType::AIEasy), PlainRules(), 1});

@@ -35,7 +35,7 @@ struct FullScreen {
     scene.RunFrame(0);
   }
 
-  /// All elements take part in all room that there is.
+  /// Lets the group give all of its room to its elements.
   static void spread(LineGroup& group) {
     for (const Axis axis : {Horizontal, Vertical}) group.SetSpreads(axis, true);
   }
@@ -57,7 +57,7 @@ void LaysOutEverything(benchmark::State& state) {
   auto& layout = screen.scene.Service<Layout>();
   float padding = 0;
   for (auto _ : state) {
-    // Everything gets another size.
+    // A new padding changes the size of every element.
     screen.root.Find<HorizontalGroup>()->SetPadding({padding = 1 - padding, 0, 0, 0});
     layout.UpdateNow();
   }
@@ -113,7 +113,7 @@ void RunsAStillFrame(benchmark::State& state) {
 }
 BENCHMARK(RunsAStillFrame)->Unit(benchmark::kMicrosecond);
 
-/// Fades as many elements as it says, each with a motion that replaces the last one.
+/// Starts a fade on each element. The argument is the number of elements; each new motion replaces the previous one.
 void BeginsMotions(benchmark::State& state) {
   Scene scene;
   std::vector<PictureView*> pictures;

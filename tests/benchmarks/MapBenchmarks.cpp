@@ -14,7 +14,7 @@ void surveyABoard(benchmark::State& state) {
 }
 BENCHMARK(surveyABoard)->Unit(benchmark::kMillisecond);
 
-/// By level of detail, around Florentia.
+/// Paints a tile of the map around Florentia. The argument is the level of detail.
 void paintATile(benchmark::State& state) {
   const Survey survey(ReadBoard(MapName::Italy));
   const MapPainter painter(survey, MapPainter::Look::Antique);

@@ -15,7 +15,7 @@ using namespace game;
 
 namespace {
 
-/// Of the whole program, what its drawing needs included.
+/// A memory figure of the process from /proc/self/status, in megabytes. It includes what drawing needs.
 double megabytes(const std::string& field) {
   std::ifstream status("/proc/self/status");
   std::string word;
@@ -35,7 +35,7 @@ ViewStage stageOf(std::string_view sample, engine::Window& window) {
   return ViewStage(sampleOf(sample), Language::English, &window);
 }
 
-/// Looks over the whole board of a running game, from near and from far, with all panels open.
+/// Moves the camera over the whole board of a running game, near and far, with all panels open.
 void TravelsOverTheBoard(benchmark::State& state) {
   engine::SpareMemory();
   const glm::ivec2 size(state.range(0), state.range(1));
@@ -64,7 +64,7 @@ BENCHMARK(TravelsOverTheBoard)
     ->UseRealTime()
     ->MinTime(10);
 
-/// From the end of the wizard until the whole screen is sharp.
+/// The time from the end of the new-game windows until the whole screen is drawn sharply.
 void OpensTheBoard(benchmark::State& state) {
   engine::Window window({.Size = {1280, 720}, .WaitsForScreen = false, .Hidden = true});
   Sample firstTurn = sampleOf("A player's turn");
@@ -78,7 +78,7 @@ void OpensTheBoard(benchmark::State& state) {
 }
 BENCHMARK(OpensTheBoard)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime()->MinTime(5);
 
-/// A frame in which the player thinks and nothing moves.
+/// The cost of a frame in which nothing moves.
 void RestsOverTheBoard(benchmark::State& state) {
   engine::Window window({.Size = {1280, 720}, .WaitsForScreen = false, .Hidden = true});
   ViewStage stage = stageOf("A player's turn", window);
@@ -87,7 +87,7 @@ void RestsOverTheBoard(benchmark::State& state) {
 }
 BENCHMARK(RestsOverTheBoard)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->MinTime(3);
 
-/// The log of a whole game.
+/// Scrolls through the log of a whole game.
 void ScrollsThroughTheLog(benchmark::State& state) {
   engine::Window window({.Size = {1280, 720}, .WaitsForScreen = false, .Hidden = true});
   ViewStage stage = stageOf("A long game", window);

@@ -13,7 +13,8 @@ struct Value {
 };
 struct Rare {};
 
-/// A long game: 12,000 entities with 4 components each, of which 50 also hold a rare one.
+/// A world as large as that of a long game: 12,000 entities with 4 components each. 50 of them also have a rare
+/// component.
 std::unique_ptr<World> longGame() {
   ComponentTypes::Component<Value<0>>("Benchmark.Value0");
   ComponentTypes::Component<Value<1>>("Benchmark.Value1");

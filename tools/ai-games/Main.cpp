@@ -1,4 +1,4 @@
-// Plays whole games among AI players and says how strong, how sound and how fast they are.
+// Plays whole games among AI players, and prints how well and how fast they play, and which errors they make.
 #include <fmt/chrono.h>
 #include <fmt/format.h>
 #include <fmt/ranges.h>
@@ -131,7 +131,7 @@ AIGameSettings settingsOf(const Options& options, int32_t index) {
   return settings;
 }
 
-/// What all games together say.
+/// The results of all games together.
 class Summary {
 public:
   explicit Summary(const Options& options) : options(options) {}
@@ -214,7 +214,7 @@ private:
     double Points = 0;
   };
 
-  /// The line that tells what was refused, without the game.
+  /// Shortens a complaint to the part that names the refused action.
   static std::string reasonOf(const std::string& complaint) {
     const size_t start = complaint.find("Model");
     return start == std::string::npos ? complaint : complaint.substr(start, complaint.find(" move info") - start);

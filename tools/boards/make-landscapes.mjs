@@ -1,4 +1,4 @@
-// Makes the nature that boards are painted with: node tools/boards/make-landscapes.mjs [MAP...] writes
+// Makes the landscapes on which boards are painted: node tools/boards/make-landscapes.mjs [MAP...] writes
 // assets/landscapes/MAP.json with the waters and MAP.png with the ground: red are its mountains, green its woods and
 // blue its sand. Needs Debian's ferret-datasets and marble-qt-data.
 import {mkdirSync, readdirSync, writeFileSync} from 'node:fs';

@@ -43,7 +43,7 @@ namespace {
 
 using namespace game;
 
-/// The first that a program opens.
+/// SDL's id of the first window that a program opens.
 constexpr Uint32 WindowId = 1;
 constexpr double Moment = 0.06;
 constexpr int Steps = 12;
@@ -52,7 +52,7 @@ void wait(double seconds) {
   std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
 }
 
-/// What the program shows, for another thread.
+/// Lets another thread query the scene that the program shows.
 class Eyes {
 public:
   void Open(engine::Scene& scene) {
@@ -62,7 +62,7 @@ public:
     });
   }
 
-  /// Asked between two frames.
+  /// Calls `about` with the scene at the end of a frame, and returns the result.
   template <typename Question>
   auto Ask(const Question& about) {
     std::packaged_task<std::invoke_result_t<Question, engine::Scene&>(engine::Scene&)> task(about);
@@ -85,12 +85,12 @@ Eyes& eyes() {
   return both;
 }
 
-/// Events count from the upper left corner.
+/// Converts a place for an event, whose origin is the upper left corner.
 glm::vec2 fromAbove(engine::Scene& scene, const glm::vec2& place) {
   return {place.x, scene.Service<engine::Screen>().Size().y - place.y};
 }
 
-/// How far the game is, with a number that is the same wherever the same is expected.
+/// A text about the state of the game: the round, the number of actions, the expected action and the points.
 std::string tellGame() {
   GameModel* const game = GameModel::Instance();
   if (!game) return "There is no game.";
@@ -109,8 +109,8 @@ bool hasEnded() {
   return game && game->GetSystem<GameDataSystem>().IsGameEnded();
 }
 
-/// Plays a card as an AI player would do in his place, if somebody at this device has to. Whether nothing is left to
-/// press.
+/// If a person at this device has to play a card, makes the move that an AI player would make. Returns false if he has
+/// to press something instead.
 bool moveCleverly(engine::Scene& scene) {
   const auto* controller = scene.Find<GameplayController>();
   GameModel* const game = controller ? controller->gameModel() : nullptr;
@@ -127,7 +127,8 @@ bool moveCleverly(engine::Scene& scene) {
   if (move.Actions.empty()) return false;
   move.Map = game->GetSystem<CustomIDSystem>().GetMap(move);
   if (game->GameNetworkMode() == GameNetworkMode::Online) {
-    // A person's move, which the room gets from his own device. AI players' moves are the master's.
+    // The move of a person is sent to the room by his own device; the moves of AI players are sent by the master
+    // client.
     auto& online = scene.Find<ViewControllersManager>()->MultiplayerHelper();
     if (online.SendPlayerTurnInfo(move)) online.OnOtherPlayerMadeActions(move);
   } else {
@@ -228,7 +229,7 @@ private:
     press(at, mouseButton, false);
   }
 
-  /// On whatever can be pressed, until the game has ended.
+  /// Presses random controls until the time is over or the game has ended.
   void play(double seconds) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
     while (std::chrono::steady_clock::now() < end && !eyes().Ask([](engine::Scene&) { return hasEnded(); })) press();
@@ -341,7 +342,7 @@ private:
     }
   }
 
-  /// In pieces: an event holds few letters.
+  /// Types a text. It's sent in pieces, since an event has room for few letters.
   void text(const std::string& letters) {
     for (size_t sent = 0; sent < letters.size();) {
       SDL_Event event{.type = SDL_TEXTINPUT};
@@ -351,7 +352,7 @@ private:
     }
   }
 
-  /// Connected when it is first used.
+  /// The id of the virtual gamepad, which is connected at the first use.
   SDL_JoystickID gamepad() {
     if (pad) return SDL_JoystickInstanceID(pad);
     const int device = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX,
@@ -420,7 +421,7 @@ void obeyLines() {
   SDL_PushEvent(&event);
 }
 
-/// Of this machine's clock, which several programs share.
+/// The time of day, by which the output of several programs can be compared.
 double secondsOfToday() {
   const auto now = std::chrono::system_clock::now().time_since_epoch();
   return std::chrono::duration<double>(now % std::chrono::days(1)).count();

@@ -1,6 +1,6 @@
 #pragma once
 
-/// What can be typed.
+/// The help text with all lines that can be typed.
 inline constexpr const char* HandsUsage =
     R"(Places are pixels from the upper left corner, or what is seen of a node: click MainButtons/Confirm
 
@@ -22,11 +22,11 @@ namespace engine {
 class Scene;
 }
 
-/// What they find things in from now on.
+/// Sets the scene in which typed lines search for nodes.
 void ShowHands(engine::Scene& scene);
-/// When each action of the game comes to the screen, so that two programs can be compared.
+/// Prints the time at which each action of the game is shown, so that two programs can be compared.
 void TellMoves(engine::Scene& scene);
-/// From now on, typed lines use the program's window with a mouse, fingers, keys and a gamepad.
+/// Starts to read typed lines, which control the program's window by a simulated mouse, fingers, keys and a gamepad.
 void ObeyTypedLines();
-/// How such a program ends well: the next line may still be waited for.
+/// Ends the program, although a thread may still wait for the next line.
 [[noreturn]] void EndWhileObeying();

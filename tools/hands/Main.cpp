@@ -1,4 +1,4 @@
-// Plays the running program as typed lines say, with a mouse, fingers, keys and a gamepad.
+// Runs the game and controls it by typed lines, which simulate a mouse, fingers, keys and a gamepad.
 #include <fmt/format.h>
 
 #include <cstdlib>
@@ -35,7 +35,7 @@ struct Options {
   int PictureSize = 1;
 };
 
-/// Nothing where the words say something else.
+/// Reads the arguments of the program. Returns nullopt if they're wrong.
 std::optional<Options> read(int count, char** words) {
   Options options;
   for (int index = 1; index < count; ++index) {

@@ -30,7 +30,7 @@ glm::vec2 middleOf(const engine::Node& node, const engine::Canvas& canvas) {
   return canvas.ToScreen((corners[0] + corners[2]) * 0.5f);
 }
 
-/// Nothing covers it.
+/// Whether a pointer at this place reaches the control, so that nothing covers it.
 bool isReached(const engine::Control& control, const glm::vec2& place) {
   engine::Scene& scene = control.GetScene();
   const glm::vec2 size = scene.Service<engine::Screen>().Size();
@@ -39,7 +39,7 @@ bool isReached(const engine::Control& control, const glm::vec2& place) {
   return hit && (hit == &control.GetNode() || hit->IsBelow(control.GetNode()));
 }
 
-/// Out of the game.
+/// Whether the control leaves the game.
 bool isWayOut(const engine::Control& control) {
   constexpr std::string_view WaysOut[] = {"Exit", "LKey_Menu_MainMenu", "LKey_Menu_RestartGame", "Tutorial"};
   return std::ranges::find(WaysOut, control.GetNode().Name) != std::end(WaysOut);

@@ -96,7 +96,7 @@ void Table::getReady(Seat& seat) {
   const auto& values = seat.Rooms->Room()->Properties;
   const auto key = IndexedKey("r", seat.Rooms->LocalActor());
   if (Read<bool>(values, "gs") || Read<bool>(values, key)) return;
-  // With the last one, the game of a full room begins.
+  // The game begins when the last player of a full room is ready.
   askedAt = NowInMicroseconds();
   seat.Rooms->Change({SetProperties{{{key, true}}}});
 }
@@ -146,7 +146,7 @@ void Table::makeNextMove() {
   ask(*sender, RoomEventCode::MadeActions, move.Text, [this, &line = *sender->Line](bool done) {
     findings.MovesMade += done;
     if (done) return;
-    // Nobody knows whether a lost answer was a yes.
+    // If the answer was lost, the server may have accepted the move. So the next moves are computed again.
     moves.clear();
     findings.Refused += line.IsOpen();
   });
@@ -192,7 +192,7 @@ void Table::note(int64_t step, RoomEventCode what, const std::string& text) {
 
 int64_t Table::countLost() {
   const auto& room = Room();
-  // The saved game contains the moves before.
+  // Earlier moves are part of the saved game.
   const auto first = room.Moves.empty() ? room.Step + 1 : room.Moves.front().Step;
   toldMoves.erase(toldMoves.begin(), toldMoves.lower_bound(first));
   const auto isLost = [&room](const auto& move) {

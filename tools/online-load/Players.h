@@ -15,56 +15,56 @@
 
 namespace load {
 
-/// Accounts with open sessions, written straight into a new server's database: to sign up thousands would take longer
-/// than the trial.
+/// Writes accounts with open sessions into the database of a new server. To sign up thousands of users would take
+/// longer than the test.
 void WriteAccounts(std::unique_ptr<game::online::Database> database, int count);
 
-/// That of such an account.
+/// The session token of such an account.
 std::string TokenOf(int account);
 
-/// What a trial has found out. Times are in microseconds.
+/// The results of a test. Times are in microseconds.
 struct Findings {
-  /// From the author's request to another member's hearing of it.
+  /// From the request with a move until another client receives the move.
   std::vector<int64_t> Moves;
-  /// The same from the word of the last one who is ready.
+  /// From the request of the last player to be ready until a client receives the start of the game.
   std::vector<int64_t> Starts;
-  /// From a broken connection to the place in the room.
+  /// From the loss of a connection until the player is back in the room.
   std::vector<int64_t> Returns;
-  /// What the server did.
+  /// Moves that the server accepted.
   int64_t MovesMade = 0;
-  /// Moves by the rules that it didn't take.
+  /// Legal moves that the server refused.
   int64_t Refused = 0;
-  /// What somebody was told of and a room doesn't hold.
+  /// Moves and chat lines that a client was told of, but that the room doesn't contain.
   int64_t Lost = 0;
-  /// What was said once and stands there twice.
+  /// Chat lines that were sent once, but are in the room twice.
   std::set<std::string> Doubles;
-  /// Faults after which somebody waited too long.
+  /// Faults after which a player had to wait too long.
   int64_t Late = 0;
   /// Clients that gave up.
   int64_t GaveUp = 0;
 };
 
-/// Four people who play one game after the other, and talk.
+/// A room with four simulated players, who play one game after the other and chat.
 class Table {
 public:
   static constexpr int Seats = 4;
 
-  /// Each connection goes to the server that is named next.
+  /// Returns the server for the next connection.
   using NextServer = std::function<const engine::ServerAddress&()>;
 
   Table(int number, const NextServer& server, const std::shared_ptr<engine::LineThreads>& threads, Findings& findings);
 
   void Serve();
-  /// Whether all are there and know how to go on.
+  /// Whether the next moves are known, so that the game can go on.
   bool IsPlaying() const { return !moves.empty(); }
-  /// Whether anything is under way.
+  /// Whether a request or a new connection is pending.
   bool IsBusy() const { return isBusy; }
-  /// When all were there last, and had heard the same.
+  /// The last time at which all players were connected and had the same state, in microseconds.
   int64_t RestedAt() const { return restedAt; }
-  /// Whoever's turn it is moves. Once in a while somebody says something, or loses his connection.
+  /// Makes the next move. Now and then sends a chat line or breaks a connection instead.
   void Move(std::mt19937& chance);
   const game::online::RoomState& Room() const { return *seats[0].Rooms->Room(); }
-  /// Whether all hold the same game and the same chat as this room.
+  /// Whether all clients have the same game and the same chat as `room`.
   bool Holds(const game::online::RoomState& room) const;
 
 private:
@@ -78,19 +78,19 @@ private:
 
   void signIn(size_t seat);
   void enter(size_t seat);
-  /// For another game, where none runs.
+  /// Reports the player as ready for another game, if none runs.
   void getReady(Seat& seat);
   void makeNextMove();
-  /// Something that was never said before.
+  /// Sends a chat line that is different from all others.
   void speak(Seat& seat);
   void ask(Seat& seat, game::online::RoomEventCode what, const std::string& text, std::function<void(bool done)> then);
   void hear(Seat& seat, const game::online::RoomStep& step, const game::online::RoomEvent& event);
   void comeBack(Seat& seat);
-  /// Somebody was told that it has happened.
+  /// Records what a client was told, so that countLost can check it.
   void note(int64_t step, game::online::RoomEventCode what, const std::string& text);
-  /// How much of that the room doesn't hold.
+  /// How many of the recorded moves and chat lines the room doesn't contain.
   int64_t countLost();
-  /// How often the room holds these words.
+  /// How often the room contains a chat line.
   static int64_t countLines(const game::online::RoomState& room, const std::string& text);
   bool isAtRest() const;
 
@@ -102,15 +102,16 @@ private:
   std::future<std::deque<NextMove>> finding;
   int64_t restedAt = 0;
   bool isBusy = true;
-  /// When somebody asked for something last, and whether he waits for the answer.
+  /// The time of the last request in microseconds, and whether its answer is pending.
   int64_t askedAt = 0;
   bool isAsking = false;
-  /// Moves by their steps, and the last line of the chat. Whoever has come back may have lost some.
+  /// What clients were told: moves by their steps, and the last chat line. This is checked after each return of a
+  /// player.
   std::map<int64_t, std::string> toldMoves;
   std::string toldLine;
   bool isSomebodyBack = false;
   int64_t lines = 0;
-  /// What somebody has said and got no answer to: he looks whether it is there, and else says it again.
+  /// A chat line without an answer yet. It's sent again if the room doesn't contain it.
   std::string unanswered;
 };
 

@@ -26,7 +26,8 @@ ServerProcess::~ServerProcess() {
 }
 
 int ServerProcess::Serve(int count, char** words) {
-  // The log for developers names each job that took the deciding thread too long. Shows the longest one of its kind.
+  // The debug log names each task for which all players had to wait too long. Only a new longest time of each kind is
+  // printed.
   std::map<std::string, int, std::less<>> longest;
   engine::SetLogSink([&longest](engine::LogLevel level, std::string_view text) {
     const auto colon = text.rfind(": ");
@@ -50,14 +51,14 @@ void ServerProcess::Start() {
     prctl(PR_SET_PDEATHSIG, SIGKILL);
     dup2(output[1], STDOUT_FILENO);
     setenv("PLAY", "./play", 1);
-    // The players' sockets stay here: the server needs its handles for its own.
+    // Closes the inherited sockets of the players, since the server needs the file handles.
     close_range(STDERR_FILENO + 1, ~0U, 0);
     execl(program.c_str(), program.c_str(), AsServer.data(), "--data", folder.c_str(), "--port", port.c_str(),
           database.empty() ? nullptr : "--database", database.c_str(), nullptr);
     _exit(1);
   }
   close(output[1]);
-  // It says where it is when it is ready.
+  // The server prints its address when it is ready.
   std::string said;
   for (char letter = 0; !said.ends_with("\n\n") || said.find("./play") == std::string::npos; said += letter) {
     if (read(output[0], &letter, 1) != 1) throw std::runtime_error("The server didn't start");

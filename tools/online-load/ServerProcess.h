@@ -9,7 +9,7 @@
 
 namespace load {
 
-/// What a process has used so far.
+/// The resources that a process has used so far.
 struct Usage {
   double Seconds = 0;
   double Megabytes = 0;
@@ -19,17 +19,17 @@ struct Usage {
 /// The real server in a process of its own, which can be killed at any instant and started again on the same data.
 class ServerProcess {
 public:
-  /// The database may be empty: then a file in the folder is it.
+  /// If `database` is empty, the server uses a database file in `folder`.
   ServerProcess(std::filesystem::path folder, std::string database, uint16_t port);
   ~ServerProcess();
 
-  /// The first word of this program when it shall be the server, and what it does then.
+  /// The first argument with which this program runs as the server, by calling Serve.
   static constexpr std::string_view AsServer = "--serve";
   static int Serve(int count, char** words);
 
   void Start();
   void Kill();
-  /// It does nothing, and its connections stand.
+  /// Suspends the process. Its connections stay open.
   void Freeze();
   void Wake();
   Usage Used() const;

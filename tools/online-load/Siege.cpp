@@ -26,7 +26,8 @@ Siege::Siege(const std::string& attack, const engine::ServerAddress& server) {
   for (const auto& known : Attacks()) {
     if (attack != known.Name && attack != "all") continue;
     threads.emplace_back([&known, server](std::stop_token stop) {
-      // An enemy has a machine of his own. Here he takes what players and servers leave of it.
+      // Real attackers have machines of their own. Here they get the lowest priority, so that they don't take the
+      // processor from players and servers.
       setpriority(PRIO_PROCESS, 0, 19);
       known.Run({server, Newcomer, stop});
     });

@@ -7,12 +7,13 @@
 
 namespace load {
 
-/// While it lives, enemies do their worst to the server, and somebody signs in each second.
+/// Attacks the server for as long as the object exists. Meanwhile a user signs in each second, and the times are
+/// measured.
 class Siege {
 public:
-  /// By the name of an attack, or all of them together.
+  /// `attack` is the name of an attack, or "all" for all of them together.
   Siege(const std::string& attack, const engine::ServerAddress& server);
-  /// Tells how long the newcomers took.
+  /// Ends the attacks, and prints how long signing in took.
   ~Siege();
 
 private:

@@ -8,9 +8,9 @@ namespace load {
 
 int64_t NowInMicroseconds();
 
-/// The head of a table of times.
+/// Prints the header of the table that Tell fills.
 void TellColumns();
-/// One line of it: how many there were, and within what time most of them.
+/// Prints a row: the number of times, their median, the time within which 99 of 100 lie, and the longest one.
 void Tell(std::string_view what, std::vector<int64_t> microseconds);
 
 }  // namespace load

@@ -24,16 +24,17 @@ using namespace std::chrono_literals;
 namespace {
 
 constexpr int64_t Second = 1'000'000;
-/// Whoever waits longer after a fault was forgotten.
+/// How long players may have to wait after a fault, in microseconds. A longer wait is an error of the server.
 constexpr int64_t Patience = 10 * Second;
 
-/// tools/with-postgres leaves this program beside the database.
+/// The script that restarts the database of tools/with-postgres.
 constexpr const char* RestartDatabase = "\"$PGHOST/restart\" ";
 constexpr const char* CutConnections =
     "SELECT count(pg_terminate_backend(pid)) FROM pg_stat_activity "
     "WHERE backend_type = 'client backend' AND pid <> pg_backend_pid()";
 
-/// Each player takes a connection here and one at the server, which keeps some files for itself.
+/// How many games the limit for open files allows. Each player needs a connection here and one at the server, which
+/// also needs some files itself.
 int MostGames() {
   constexpr size_t Spared = 110;
   return static_cast<int>((std::max(engine::RaiseFileLimit(), Spared) - Spared) / Table::Seats);
@@ -47,7 +48,7 @@ Trial::Trial(const Wishes& wishes) : wishes(wishes) {
   }
   if (wishes.Servers > 1 && wishes.Database.empty()) throw std::runtime_error("Several servers need a --database");
   WriteAccounts(openDatabase(), std::max(wishes.Games * Table::Seats, wishes.Rooms));
-  // Several trials may run on one machine.
+  // The ports depend on the process, since several tests may run on one machine.
   const int firstPort = 10'000 + getpid() % 2'000 * 10;
   for (int i = 0; i < wishes.Servers; ++i) {
     const auto own = i == 0 ? folder.Path() : folder.Path() / std::to_string(i);
@@ -80,7 +81,8 @@ const engine::ServerAddress& Trial::nextServer() {
   return servers[lastServer % servers.size()]->Address();
 }
 
-/// The players come from several networks, since a server lets only some clients of each sign in at the same time.
+/// The threads for the connections of a table. Tables use several local addresses, since a server limits how many
+/// clients of one address sign in at the same time.
 const std::shared_ptr<engine::LineThreads>& Trial::threadsOf(size_t number) {
   constexpr size_t Networks = 8;
   if (threads.size() < Networks) {
@@ -90,7 +92,7 @@ const std::shared_ptr<engine::LineThreads>& Trial::threadsOf(size_t number) {
 }
 
 void Trial::serve() {
-  // Nobody waits for those at rest.
+  // Tables without pending requests are served less often.
   constexpr size_t Parts = 16;
   part = (part + 1) % Parts;
   for (size_t i = 0; i < tables.size(); ++i) {

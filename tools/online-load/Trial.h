@@ -23,48 +23,49 @@ struct Wishes {
   std::string Database;
 };
 
-/// Servers of its own, with people who play there.
+/// A load test. It starts its own servers, and simulated players who use them.
 class Trial {
 public:
   explicit Trial(const Wishes& wishes);
 
-  /// Whether nothing went wrong.
+  /// Runs the test. Returns whether there were no errors.
   bool Run();
 
 private:
-  /// What may go wrong with a server or the database.
+  /// A fault of a server or of the database, which the test causes.
   struct Fault {
     const char* What;
     std::function<void()> Begin;
     std::function<void()> End;
-    /// How long it took after each end until everybody went on.
+    /// How long all players needed to go on after each end of the fault, in microseconds.
     std::vector<int64_t> Waits = {};
   };
 
   std::unique_ptr<game::online::Database> openDatabase() const;
-  /// Of those that answer, as whatever stands before them chooses.
+  /// The server for the next connection: in turn, one of those that answer, as a load balancer would choose.
   const engine::ServerAddress& nextServer();
   const std::shared_ptr<engine::LineThreads>& threadsOf(size_t number);
 
   void serve();
-  /// Moves come evenly over time, each in a random game.
+  /// Plays until `isEnough` returns true. Moves are spread evenly over time, each in a random game.
   void playUntil(const std::function<bool()>& isEnough);
   void playFor(double seconds);
 
   void begin();
   void measure();
   void showRooms();
-  /// One thing after the other, while games go on.
+  /// Causes random faults one after the other, while the games go on.
   void letFail();
   std::vector<Fault> faults();
-  /// Once nobody moves any more, all hold what they were told, also after the servers have read it anew.
+  /// Checks at the end that all clients still have the state that they were told, also after a restart of the servers.
+  /// Prints all errors, and returns whether there were none.
   bool compare();
 
   Wishes wishes;
   engine::TemporaryFolder folder;
   std::vector<std::unique_ptr<ServerProcess>> servers;
   size_t lastServer = 0;
-  /// The one that has a fault.
+  /// The server for the present fault.
   ServerProcess* broken = nullptr;
   std::vector<std::shared_ptr<engine::LineThreads>> threads;
   Findings findings;

@@ -13,7 +13,7 @@
 
 namespace {
 
-/// The values of an attribute of the first element, which stand between spaces.
+/// The values of an attribute of the first element. They are separated by spaces.
 template <typename T>
 std::vector<T> valuesOf(const std::string& source, const std::string& attribute) {
   const std::string head = source.substr(0, source.find('>', source.find("<svg")));
@@ -32,7 +32,7 @@ float numberOf(const std::string& source, const std::string& attribute) {
   return numbers[0];
 }
 
-/// Both hold colours that are multiplied by their alpha, in another order.
+/// Converts a pixel to the byte order of cairo. Both have premultiplied alpha.
 uint32_t cairoPixel(const uint8_t* pixel) {
   return uint32_t{pixel[3]} << 24 | uint32_t{pixel[0]} << 16 | uint32_t{pixel[1]} << 8 | uint32_t{pixel[2]};
 }

@@ -20,20 +20,20 @@ struct Drawing {
   std::string Name;
   std::vector<std::string> OtherNames;
   std::string Source;
-  /// From where it refers to other files.
+  /// The path of the file. References to other files are relative to it.
   std::filesystem::path File;
   glm::ivec2 Native;
   std::vector<float> Border;
-  /// Stands for the file where there is none: paints a picture of that size, in pixels.
+  /// Paints a picture that has no file. `size` is in pixels.
   std::function<void(cairo_t* pen, const glm::ivec2& size)> Painted{};
-  /// Large, full of small strokes and nowhere transparent: takes a page of its own in a smaller kind of file.
+  /// Whether the picture is large, detailed and opaque. It then gets its own page, as a JPEG.
   bool IsPainting = false;
 
   void Paint(cairo_t* pen, const glm::dvec2& at, const glm::dvec2& size) const;
 };
 
-/// With its upper left corner where the pen has its zero.
+/// Paints an image with its upper left corner at the pen's origin.
 void PutImage(cairo_t* pen, const engine::Image& image);
 
-/// All of a folder but its folder "parts", which holds what pictures share.
+/// Reads all drawings of a folder, except its folder "parts" with the parts that drawings share.
 std::vector<Drawing> ReadDrawings(const std::filesystem::path& folder);

@@ -19,7 +19,7 @@ using game::Smooth;
 constexpr glm::ivec2 Size{1920, 1080};
 constexpr const char* Town = "landscapes/Harbour.svg";
 
-/// The picture is so wide; all lengths are parts of that. Its lower left corner is the zero.
+/// The width of the picture. All lengths are in this unit, from the lower left corner.
 constexpr float Width = 16;
 constexpr float Horizon = 3.75f;
 constexpr glm::vec2 Sun{6.75f, 4.8f};
@@ -47,7 +47,8 @@ float hills(const glm::vec2& point, uint32_t seed, int octaves) {
   return sum;
 }
 
-/// A line of a pen, thinner than a pixel where it must be.
+/// How much of a pixel a pen line covers, at the distance `away` from the middle of the line. Lines that are thinner
+/// than a pixel get paler.
 float stroke(float away, float width, float pixel) {
   const float drawn = std::max(width, pixel);
   return Coverage(drawn / 2 - away, pixel) * width / drawn;
@@ -63,7 +64,7 @@ glm::vec3 skyAt(const glm::vec2& point, float pixel) {
   const float away = glm::length(toSun * glm::vec2(0.62f, 1));
   color = glm::mix(color, Dawn, std::exp(-away * 0.75f));
 
-  // the engraver's rays
+  // rays of the sun, as in an engraving
   const float angle = std::atan2(toSun.y, toSun.x) * 26;
   const float ray = std::abs(angle - std::round(angle)) / 26 * glm::length(toSun);
   const float reach = Smooth(0.75f, 1.1f, away) * std::exp(-away * 0.42f);
@@ -77,7 +78,7 @@ glm::vec3 sunAt(glm::vec3 color, const glm::vec2& point, float pixel) {
   return glm::mix(color, ColorOf(0xb5763a), stroke(std::abs(away - 0.62f), 0.014f, pixel) * 0.8f);
 }
 
-/// A heap of round puffs on a flat ground.
+/// A cloud of round puffs with a flat lower edge.
 struct Cloud {
   glm::vec2 Middle;
   float Width;
@@ -125,7 +126,7 @@ struct Mountain {
   float Foot;
   float HalfWidth;
   float Height;
-  /// How much of the air lies before it.
+  /// How much the mountain fades into the air, from 0 to 1.
   float Haze;
   float Seed;
 };
@@ -181,7 +182,7 @@ glm::vec3 seaAt(const glm::vec2& point) {
   glm::vec3 color = glm::mix(Open, Deep, Smooth(0.05f, 1.05f, near + 0.28f * swell));
   color = glm::mix(color, Dawn, 0.72f * std::exp(-near * 13));
 
-  // the way of the light
+  // the reflection of the sun
   const float aside = std::abs(point.x - Sun.x - 0.2f * near) / (0.5f + 2.1f * near);
   const float glitter = hills(ground * glm::vec2(1.5f, 2.6f), 290, 3);
   const float light = std::exp(-aside * aside * 1.4f);
@@ -190,7 +191,7 @@ glm::vec3 seaAt(const glm::vec2& point) {
   return color;
 }
 
-/// Rows of small waves, each of one stroke of the pen.
+/// Paints rows of small waves, each with one pen stroke.
 void paintWaves(Canvas& canvas) {
   constexpr int Rows = 46;
   for (int row = 2; row < Rows; ++row) {

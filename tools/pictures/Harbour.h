@@ -2,5 +2,5 @@
 
 #include "tools/pictures/Drawing.h"
 
-/// A harbour of the Roman world in the morning, in the hand of the maps. The main menu hangs in it.
+/// The background of the main menu: a Roman harbour in the morning, in the style of the maps.
 Drawing PaintHarbour();

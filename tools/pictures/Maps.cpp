@@ -182,7 +182,7 @@ std::vector<Drawing> PaintMaps(std::vector<Drawing> signs) {
     const auto name = game::MapName(number);
     const auto map = std::make_shared<const PaintedMap>(game::ReadBoard(name));
     const glm::vec2& size = map->Board().Size;
-    // The small board of the same sea is chosen by the preview of the large one.
+    // The small board of the Ionian Sea has no preview of its own: players choose it by that of the large one.
     if (name != game::MapName::IoniumSmall) {
       const glm::ivec2 preview(PreviewWidth, std::lround(PreviewWidth * size.y / size.x));
       maps.push_back(paintedAs(fmt::format("map_{:02}_preview", number), map, preview, Large));

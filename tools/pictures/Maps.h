@@ -4,6 +4,6 @@
 
 #include "tools/pictures/Drawing.h"
 
-/// The pictures by which players choose a map, painted like the boards themselves, the places that the rulebook speaks
-/// of, with the signs of the game on them, and the harbour behind the main menu.
+/// Paints the previews and miniatures of all maps, the parts of boards that the rulebook shows, and the background of
+/// the main menu. `signs` are the icons of the game that appear on the boards.
 std::vector<Drawing> PaintMaps(std::vector<Drawing> signs);

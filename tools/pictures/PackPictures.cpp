@@ -25,29 +25,30 @@ namespace {
 
 using engine::Image;
 
-/// Pixels per unit. The names are those that the program asks for.
+/// A resolution in which pictures are packed. Factor is in pixels per unit; the program loads the atlases by Name.
 struct Scale {
   const char* Name;
   int Factor;
   /// Pixels on a side of a page. A page is in memory as soon as one of its pictures is drawn, so those of large
   /// pictures are small; but more pages also mean more draw calls.
   int PageSize;
-  /// Only what players look at closely.
+  /// Whether only pictures that players look at closely are packed.
   bool IsForCloseViews = false;
 };
 constexpr Scale Scales[] = {{"1x", 1, 1024}, {"2x", 2, 512}, {"close", 4, 512, true}};
 constexpr std::string_view LookedAtClosely[] = {"card_", "forum_", "tile_"};
-/// Phones take no larger ones.
+/// The greatest side of a page in pixels. Phones don't support larger textures.
 constexpr int LargestPage = 4096;
-/// What is seen together, and seldom with others, stands on pages of its own: so the first window has little to read,
-/// and a game keeps little in memory that it doesn't show.
+/// Groups of pictures that are shown together, by the beginning of their names. Each group has its own pages, so that
+/// the first window loads quickly and a game keeps few unused pictures in memory.
 constexpr std::string_view SeenTogether[] = {"title_", "promo_", "image_", "ic_map_", "map_",
                                              "tile_",  "card_",  "table_", "forum_",  "fishmarket_"};
-/// Around each picture its edge is repeated, so that its smaller copies on the device do not mix with its neighbours.
+/// The gap around each picture in pixels. It's filled with the picture's edge, so that mipmaps don't mix neighbouring
+/// pictures.
 constexpr int Gap = 4;
 constexpr int Workers = 4;
 constexpr int PaintingQuality = 88;
-/// The desktop gets it as a file of its own.
+/// The icon of the window, which is also written to a file of its own for the desktop.
 constexpr std::string_view IconName = "window_icon";
 constexpr glm::ivec2 IconSize{128};
 
@@ -63,7 +64,7 @@ struct Placed {
   glm::ivec2 At;
 };
 
-/// Colours stay multiplied by their alpha, as the program wants them.
+/// Draws a picture with premultiplied alpha, as the program needs it.
 Image draw(const Drawing& drawing, const glm::ivec2& size) {
   const std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
       cairo_image_surface_create(CAIRO_FORMAT_ARGB32, size.x, size.y), cairo_surface_destroy);
@@ -85,7 +86,7 @@ Image draw(const Drawing& drawing, const glm::ivec2& size) {
   return image;
 }
 
-/// The others come last.
+/// The index of the drawing's group in SeenTogether. Drawings without a group come last.
 ptrdiff_t groupOf(const Drawing& drawing) {
   return std::ranges::find_if(SeenTogether, [&](auto prefix) { return drawing.Name.starts_with(prefix); }) -
          std::begin(SeenTogether);
@@ -96,7 +97,7 @@ glm::ivec2 sizeOf(const Drawing& drawing, int factor) {
   return size * std::min(1.0, (LargestPage - 2 * Gap) / std::max(size.x, size.y));
 }
 
-/// Fills pages row by row. One that is larger than a page gets its own.
+/// Places the drawings on pages, row by row. A drawing that is larger than a page gets its own one.
 std::vector<Placed> place(const std::vector<Drawing>& drawings, const Scale& scale, std::vector<Page>& pages) {
   std::vector<Placed> placed;
   glm::ivec2 free{0};
@@ -151,7 +152,7 @@ void write(const std::filesystem::path& file, const Image& page) {
   std::ofstream(file, std::ios::binary) << engine::WriteJpeg(page, PaintingQuality);
 }
 
-/// Several at a time, but few enough for the memory.
+/// Draws the pages on several threads, but few enough for the memory.
 void drawPages(const std::vector<Placed>& placed, const std::vector<Page>& pages, const std::filesystem::path& folder) {
   std::atomic<size_t> next = 0;
   const auto work = [&] {
@@ -208,7 +209,7 @@ int main(int count, char** arguments) {
   try {
     auto drawings = ReadDrawings(arguments[1]);
     std::ranges::move(PaintMaps(drawings), std::back_inserter(drawings));
-    // High ones first fill the rows best; names make the order the same everywhere.
+    // Sorting by height fills the rows best; sorting by name makes the order the same in every build.
     std::ranges::sort(drawings, {}, [](const Drawing& drawing) {
       return std::tuple(groupOf(drawing), -drawing.Native.y, drawing.Name);
     });

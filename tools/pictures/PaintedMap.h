@@ -4,7 +4,7 @@
 
 #include "game/cartography/MapPainter.h"
 
-/// A board that pictures show parts of.
+/// Paints parts of a board into pictures.
 class PaintedMap {
 public:
   explicit PaintedMap(const game::BoardFile& board) : PaintedMap(board, game::Survey(board)) {}
@@ -14,8 +14,8 @@ public:
 
   const game::BoardFile& Board() const { return board; }
 
-  /// Fills a picture with as much of the board as `extent` around a place, and leaves the pen in board units, y
-  /// downwards.
+  /// Fills a picture of `size` pixels with the part of the board that is `extent` large around `middle`. Afterwards the
+  /// pen uses board units, with y downwards.
   void Paint(cairo_t* pen, const glm::ivec2& size, const glm::dvec2& extent,
              game::MapPainter::Look look = game::MapPainter::Look::Antique, const glm::vec2& middle = {}) const;
 

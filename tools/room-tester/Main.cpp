@@ -73,7 +73,7 @@ int main(int count, char** words) {
   }
   try {
     const auto settings = readSettings(folder / "servers.json");
-    // The developer's own games and settings stay as they are.
+    // A folder of its own, so that the developer's games and settings don't change.
     setenv("XDG_DATA_HOME", folder.c_str(), true);
     engine::Templates scenes;
     game::AddGameplayScene(scenes);

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Tests the rooms that the game's menus open. An OnlineGame stands beside it.
+/// Tests the rooms that the game's menus open. Needs an OnlineGame on the same node.
 class RoomTesterPlayfabPhoton : public RoomTester_core {
 protected:
   void OnCreated() override;

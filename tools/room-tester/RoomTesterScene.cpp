@@ -14,7 +14,7 @@ namespace game {
 
 namespace {
 
-/// Starts the tests, and says what the tester does.
+/// The window that starts the tests and shows their progress.
 class RoomTesterWindow : public engine::Component {
 public:
   engine::Ref<TextWithIcon_Core> StateText;

@@ -10,7 +10,7 @@ namespace game {
 
 enum class RoomLayer { Live, Matches };
 
-/// Adds the scene that the room tester opens and comes back to, with a tester of that layer behind its buttons.
+/// Adds the scene with the window of the room tester. `layer` decides which class of tester it uses.
 void AddRoomTesterScene(engine::Templates& templates, const RoomTesterSettings& settings, RoomLayer layer);
 
 }  // namespace game

@@ -17,7 +17,7 @@ using online::systems::Task;
 using enum RoomTesterProcedure_core;
 
 constexpr int32_t MaxRejoinAttempts = 1;
-/// In seconds.
+/// How many seconds it may take to enter a room.
 constexpr double PatienceForEntry = 60;
 
 std::unique_ptr<engine::Line> dial(const TesterAccount& account) {
@@ -34,7 +34,7 @@ engine::Wait answerOf(const Task<T>& task) {
   return engine::Until([&task] { return task.await_ready(); });
 }
 
-/// Why it failed; empty where it went well.
+/// Moves the result of a task to `answer`. Returns the error, or an empty text after a success.
 template <typename T>
 std::string take(Task<T>& task, T& answer) {
   try {

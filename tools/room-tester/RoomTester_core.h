@@ -5,13 +5,13 @@
 
 namespace game {
 
-/// The private file of whoever tests rooms. The names of the fields are those in it.
+/// The settings of the room tester, from a private JSON file. The fields are named as in the file.
 struct RoomTesterSettings {
-  /// Where people play. Nothing changes there.
+  /// The account on the server on which people play. Nothing is changed there.
   TesterAccount main = {};
-  /// Where copies of their games are opened.
+  /// The account on the test server, on which copies of their games are opened.
   TesterAccount test = {};
-  /// The most rooms of one search.
+  /// How many rooms a search tests at most.
   int32_t rooms = 10;
 };
 
@@ -24,12 +24,12 @@ enum class RoomTesterProcedure_core : int32_t {
   DeletingGame,
 };
 
-/// Finds saved online games that no longer load: opens a copy of each at a test server, in the real scene, and repeats
-/// the last moves there. It outlives the scenes that it opens. Each layer of online play has a tester of its own, which
-/// knows how to enter a room.
+/// Finds saved online games that no longer load: opens a copy of each on a test server, in the real scene, and repeats
+/// the last moves there. The object stays when the scene changes. Each layer of online play has its own derived class,
+/// which knows how to enter a room.
 class RoomTester_core : public engine::Component {
 public:
-  /// Given by whoever builds the object.
+  /// To be set by the builder of the object.
   RoomTesterSettings Settings;
 
   RoomTesterProcedure_core CurrentState() const { return currentState; }
@@ -37,24 +37,24 @@ public:
   bool IsBusy() const { return work.IsRunning(); }
   bool CanContinue() { return !IsBusy() && data.FindFirst(TestState_core::NotTested); }
 
-  // Nothing happens while it is busy.
-  /// For rooms of those who were there last.
+  // These do nothing while the tester is busy.
+  /// Finds the rooms of the users who were active last, and tests them.
   void StartNewSearch();
-  /// With the rooms of the last search that are not tested yet.
+  /// Tests the rooms of the last search that aren't tested yet.
   void ContinueSearch();
-  /// The game stays open, and can be played by hand.
+  /// Tests one room. Its game stays open, and can be played by hand.
   void TestSpecificRoom(const std::string& roomId, const std::string& userId);
 
 protected:
   void OnCreated() override;
   void OnUpdate() override;
 
-  // What the layer does at the test server.
+  // The operations of each layer on the test server.
   virtual const online::RoomCopyCalls& calls() const = 0;
-  /// Nothing where somebody is signed in already.
+  /// Signs in. Does nothing if a user is already signed in.
   virtual void signIn(const TesterAccount& account) = 0;
   virtual bool canJoin(const std::string& room) = 0;
-  /// Ends in one of the next three.
+  /// Starts to enter a room. One of the next three functions must then be called with the result.
   virtual void join(const std::string& room) = 0;
   virtual void leave() = 0;
 
@@ -71,7 +71,7 @@ private:
   engine::Routine search();
   engine::Routine testRooms();
   engine::Routine testRoom(RoomInfo_core& room, bool isAutomatic);
-  /// Tries once more where the connection is lost.
+  /// Enters the copy of a room. Tries once more if the connection is lost.
   engine::Routine enter(RoomInfo_core& room, const std::string& copy);
   engine::Routine play(RoomInfo_core& room, bool isAutomatic);
   void endEntry(Entry how, const std::string& why);
@@ -80,7 +80,7 @@ private:
   RoomTesterProcedure_core currentState = RoomTesterProcedure_core::None;
   std::string message;
   RoomTesterRoomsData_core data;
-  /// One that was chosen by hand.
+  /// The room of TestSpecificRoom.
   RoomInfo_core specificRoom;
   Entry entry = Entry::None;
   std::string whyRefused;

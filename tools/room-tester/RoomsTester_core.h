@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Made before the stage that stands on it.
+/// A base class, so that its member is created before SystemsOnStage, which uses it.
 struct SystemsOfTestServer {
   online::systems::OnlineManager_core Systems;
 };

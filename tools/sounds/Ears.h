@@ -5,10 +5,10 @@
 
 namespace sounds {
 
-/// Samples in a second.
+/// The sample rate, in Hertz.
 constexpr int Rate = 44'100;
 
-/// What the left and the right ear hear.
+/// A stereo sound: the samples of the left and the right channel.
 using Ears = std::array<std::vector<float>, 2>;
 
 }  // namespace sounds

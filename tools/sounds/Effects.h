@@ -4,7 +4,7 @@
 
 namespace sounds {
 
-/// Writes the short sounds that answer what players do.
+/// Writes the sound effects of the game to a folder.
 void RecordEffects(const std::filesystem::path& folder);
 
 }  // namespace sounds

@@ -7,7 +7,7 @@
 
 namespace sounds {
 
-/// Plays notes together. The same notes sound the same in every build.
+/// Mixes the sounds of all notes. The result is the same in every build.
 Ears Play(std::span<const Note> notes);
 
 }  // namespace sounds

@@ -4,7 +4,7 @@
 
 namespace sounds {
 
-/// How loud a listener finds the loudest moment, in decibels: 0 is as loud as a file can be, 10 less sounds half as
+/// The perceived loudness of the loudest moment, in decibels. 0 is as loud as a file can be; 10 less sounds half as
 /// loud.
 double LoudnessOf(const Ears& ears);
 

@@ -3,7 +3,7 @@
 
 #include "tools/sounds/Effects.h"
 
-/// make-sounds FOLDER: the build runs it for the sounds that play and test need.
+/// Usage: make-sounds FOLDER. The build runs this program to make the sound effects.
 int main(int count, char** arguments) {
   if (count != 2) {
     std::fputs("usage: make-sounds FOLDER\n", stderr);

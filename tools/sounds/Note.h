@@ -11,7 +11,7 @@ struct Note {
   double Pitch;
   double Length;
   double Loudness;
-  /// From -1, left, to 1.
+  /// The place in the stereo sound, from -1 (left) to 1 (right).
   double Side = 0;
 };
 

@@ -6,13 +6,14 @@
 
 namespace sounds {
 
-/// How long a room answers, and how loud.
+/// The reverberation of a room: its duration and its loudness.
 struct Room {
   double Seconds;
   double Loudness;
 };
 
-/// What is played in a room, as a file that is as loud as LoudnessOf tells. Seconds of silence end it.
+/// Adds the reverberation of a room to a sound, and writes it to a file. `loudness` is the result of LoudnessOf that
+/// the file shall have. `silence` is appended, in seconds.
 void Record(Ears ears, const Room& room, double loudness, const std::filesystem::path& file, double silence = 0);
 
 }  // namespace sounds

@@ -8,7 +8,7 @@
 namespace sounds {
 namespace {
 
-/// From 0 to 1: some 80 kbit a second for music.
+/// The quality of the compression, from 0 to 1. Music gets about 80 kbit per second.
 constexpr float Quality = 0.2f;
 constexpr size_t FramesAtOnce = 4096;
 
@@ -19,7 +19,7 @@ public:
     if (vorbis_encode_init_vbr(&info, 2, Rate, Quality) != 0) throw std::runtime_error("sounds cannot be compressed");
     vorbis_analysis_init(&state, &info);
     vorbis_block_init(&state, &block);
-    // Always the same number, so that every build makes the same files.
+    // The serial number is always the same, so that every build makes the same files.
     ogg_stream_init(&stream, 1);
     writeHeader();
   }
@@ -32,7 +32,7 @@ public:
   Encoder(const Encoder&) = delete;
   Encoder& operator=(const Encoder&) = delete;
 
-  /// No samples end the file.
+  /// Compresses samples. A count of 0 ends the file.
   void Write(const float* left, const float* right, size_t count) {
     const auto buffer = vorbis_analysis_buffer(&state, static_cast<int>(count));
     std::copy_n(left, count, buffer[0]);

@@ -6,7 +6,7 @@
 
 namespace sounds {
 
-/// As an Ogg Vorbis file.
+/// Returns the contents of an Ogg Vorbis file with this sound.
 std::string CompressToVorbis(const Ears& ears);
 
 }  // namespace sounds

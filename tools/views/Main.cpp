@@ -117,7 +117,7 @@ std::vector<std::string> split(const std::string& text) {
   return parts;
 }
 
-/// "Roma 0.3" is a target and the seconds until the picture.
+/// Reads a click such as "Roma 0.3": the target, and the seconds from the click to the picture.
 std::pair<std::string, std::optional<double>> readClick(const std::string& text) {
   const auto space = text.find_last_of(' ');
   char* end = nullptr;
@@ -198,7 +198,7 @@ private:
     }
   }
 
-  /// Answers how many places further the user wants to go, 0 to leave.
+  /// Shows a sample until the user leaves it. Returns how many samples to go forward in the list, or 0 to end.
   int show(const Sample& sample) {
     ViewStage stage(sample, language, &window, scale);
     ShowHands(stage.Scene());

@@ -3,7 +3,7 @@
 
 namespace {
 
-/// Whatever program this file belongs to also shows the views of the kit.
+/// Adds the views of the kit to each program that contains this file.
 const bool isKitShown = (game::AlsoShow(game::AddKitSamples), true);
 
 }  // namespace

@@ -56,7 +56,8 @@ bool IsMicroDecition(const ReadableGame& gameModel, int32_t playerID) {
 MoveInfo GenerateMicroDecition(GameModel& gameModel, int32_t playerID) {
   AITurn turn(gameModel, playerID);
   while (turn.ExpectedType() && !turn.Expects<EndGameFlagE>()) {
-    // Others' turns may have begun meanwhile, and with them a turn that deserves a search.
+    // Turns of other players may have been played in between. Stop if this player can now choose a card, which needs a
+    // search.
     if (turn.Expects<SelectCardFromHandE>() || turn.Expects<MoveTokenOnFishMarketE>()) break;
     const bool isEnd = turn.Expects<ConfirmEndTurnE>() || turn.Expects<TriggerEndGameE>();
     const auto expected = turn.ExpectedType();

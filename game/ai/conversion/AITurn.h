@@ -12,13 +12,14 @@ class GameModel;
 
 namespace game::ai {
 
-/// A turn that is played on a copy of the game: it keeps the answers that the rules accepted.
+/// Plays a turn of an AI player on a copy of the game, and collects the answers that the rules accepted.
 class AITurn {
 public:
-  /// A turn may have begun already: while it is gone over again, what was done takes the place of the answers.
+  /// `begun` holds the actions of the turn that were made before. Until all of them are repeated, Play repeats the next
+  /// one and ignores its argument.
   AITurn(GameModel& model, int32_t playerId, std::span<const ActionInfo> begun = {});
 
-  /// What the rules expect of the player now; nothing when others are to act.
+  /// What the rules expect of the player now. Null if other players are to act.
   Entity Expected() const { return Model.GetExpected(PlayerId); }
   engine::ComponentType ExpectedType() const { return Model.GetCurrentExpectedComponentType(PlayerId); }
   template <typename T>
@@ -31,9 +32,9 @@ public:
     return Model.GetBetterList<T>(Expected());
   }
 
-  /// What comes next of the turn that has begun; null once all of it was repeated.
+  /// The next action of `begun` to be repeated. Null once all of them were.
   const ActionInfo* NextBegun() const { return begun.empty() ? nullptr : begun.data(); }
-  /// Throws where the rules refuse now what they accepted before.
+  /// Repeats the next action of `begun`. Throws if the rules refuse it this time.
   void Repeat();
 
   ActionStatus Play(const ActionInfo& answer);
@@ -53,18 +54,19 @@ public:
   }
   ActionStatus Skip();
 
-  // Answers that need no plan.
-  /// The plain yes to a kind of action that leaves no choice; nothing for the other kinds.
+  // Answers that need no search.
+  /// Answers a kind of expected action that leaves no choice. Returns nothing, and does nothing, for all other kinds.
   std::optional<ActionStatus> AnswerPlainly();
   ActionStatus AddPayGoods();
-  /// All that the storehouse has room for, the cheapest goods first.
+  /// Takes all goods that the storehouse has room for, the cheapest first.
   ActionStatus AddGainGoods();
-  /// The first plain answer that the rules accept, for any kind.
+  /// Gives the first answer of a fixed list that the rules accept. Works for every kind of expected action, and skips
+  /// it where that is allowed.
   ActionStatus AnswerAnyhow();
-  /// The same, but it declines only what it has no use for.
+  /// Like AnswerAnyhow, but skips the action only if the rules accept no other answer.
   ActionStatus AnswerEagerly();
 
-  /// All accepted answers, with what they mention named for every copy of the game.
+  /// The accepted answers as a move that can be made on every copy of the game.
   MoveInfo Finish() const;
 
   const ReadableGame& Model;
@@ -78,13 +80,13 @@ private:
   MoveInfo result;
 };
 
-/// The decisions that need no search: in parallel turns, at the end of the game and while it is set up. Plays until the
-/// turn ends or others are to act.
+/// Makes the decisions that need no search: in parallel turns, during setup and at the end of the game. Plays until the
+/// turn ends or other players are to act.
 MoveInfo GenerateMicroDecition(GameModel& gameModel, int32_t playerID);
 bool IsMicroDecition(const ReadableGame& gameModel, int32_t playerID);
 
-/// One answer to what is expected now, whatever it is, after which the turn can go on: the first one of the wishes that
-/// the rules accept, or else a plain one. None only where the rules accept none.
+/// Returns one answer to what is expected now, after which the turn can go on: the first of `wishes` that the rules
+/// accept, otherwise a plain answer. The move is empty if the rules accept no answer.
 MoveInfo GenerateFallbackMove(const ReadableGame& gameModel, int32_t playerId, std::vector<ActionInfo> wishes = {});
 
 }  // namespace game::ai

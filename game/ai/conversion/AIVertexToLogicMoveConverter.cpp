@@ -13,7 +13,7 @@
 #include "game/rules/model/RandomizerSystem.h"
 #include "game/rules/model/State.h"
 
-// The road of a turn, and the choice of cards and personalities.
+// How a turn is played: the main loop, and the choice of cards and personalities.
 
 namespace game::ai {
 
@@ -93,7 +93,7 @@ MoveInfo AIVertexToLogicMoveConverter::Convert() {
   return turn.Finish();
 }
 
-/// Forum tiles that are played before the card already belong to it.
+/// Remembers that the turn has got to its card. Forum tiles that are played just before the card count as part of it.
 void AIVertexToLogicMoveConverter::noteCard() {
   if (!turn.Expects<SelectCardFromHandE>() && !turn.Expects<StartTurnAsAPartnerE>()) return;
   hasBegunCard = true;
@@ -116,13 +116,13 @@ void AIVertexToLogicMoveConverter::fail(engine::ComponentType expected, ActionSt
       search.LineText(), playerBefore.virtualStore.ToString(), playerBefore.ToString(), turn.Finish().ToDebugString()));
 }
 
-/// The line answers what was answered before, and so gets to where the turn stands.
+/// Repeats the next action that was made before, and moves the plan on to the same point of the turn.
 void AIVertexToLogicMoveConverter::repeatBegun() {
   noteCard();
   const ActionInfo* const done = turn.NextBegun();
   if (done->PlayerID != turn.PlayerId) return turn.Repeat();
   if (!done->ComponentDataList.empty()) {
-    // Nobody asked for these.
+    // Players do these actions of their own accord, not as an answer.
     const engine::Record& answer = done->ComponentDataList.front();
     if (answer.Is<PlayForumTileA>()) notePlayedTile(answer.As<PlayForumTileA>().ChoosenTile);
     if (answer.Is<PlayForumTileA>() || answer.Is<SelectRomanCastleToGetGoodFromA>()) return turn.Repeat();
@@ -152,7 +152,7 @@ int32_t AIVertexToLogicMoveConverter::playedCard() const {
 
 ActionStatus AIVertexToLogicMoveConverter::AddSelectCardFromList() {
   if (playedPersonality != Diplomat) return turn.Answer(SelectCardFromListA{entityOf(playedCard())});
-  // The Diplomat copies whichever card brings the personality.
+  // A Diplomat may copy any card with the planned personality.
   for (const SelectCardFromListE& offered : turn.Offered<SelectCardFromListE>()) {
     const auto personalities = turn.Model.GetBetterList<Personality>(offered.Card);
     if (std::ranges::find(personalities, move.moveInfo.selectedPersona, &Personality::PersonalityType) !=
@@ -179,7 +179,7 @@ ActionStatus AIVertexToLogicMoveConverter::suggestCard() {
   return suggested ? turn.Answer(SuggestCardToPlayA{entityOf(suggested->CardToPlayId)}) : ActionStatus::AIUnknowMove;
 }
 
-/// The first action does what the card is for, the second takes coins.
+/// Action 0 carries out the card, action 1 takes coins instead.
 ActionStatus AIVertexToLogicMoveConverter::selectAction() {
   if (const auto* const colonists = move.Details<AIColonistMoveInfo>()) {
     return turn.Answer(SelectActionA{colonists->howManyColonistsAdded == 0 ? 1 : 0});
@@ -198,7 +198,7 @@ ActionStatus AIVertexToLogicMoveConverter::selectAction() {
 ActionStatus AIVertexToLogicMoveConverter::CreateBuyCardFromBank() {
   const auto* const bank = details<AICardBankTransactionDetails>();
   std::vector<BuyCardsFromBankA> slots;
-  // Whatever was bought before has moved the row.
+  // Earlier purchases have moved the cards, so their present slots are looked up.
   const auto& cards = turn.Model.GetSystem<CardBankSystem>();
   for (const AICardTransaction& bought : bank ? bank->cardBought : decltype(bank->cardBought)()) {
     const Entity card = entityOf(bought.IdFromHelper);

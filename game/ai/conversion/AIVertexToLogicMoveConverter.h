@@ -5,10 +5,10 @@
 
 namespace game::ai {
 
-/// Plays the first move of a chosen line by the rules, on a copy of the game: it answers whatever the rules ask with
-/// what the line decided. Throws where the rules refuse an answer. The line's trades and colonists change on the way,
-/// so a line is converted once. Forum tiles that need no plan are played besides. Where the turn had begun, the line
-/// goes on from what was done: what it cannot answer then is answered plainly.
+/// Turns the first move that a search has chosen into answers to the rules, and plays them on a copy of the game.
+/// Throws if the rules refuse an answer. This changes the trades and colonists of the search's line of moves, so it can
+/// be done only once. Forum tiles that need no plan are played, too. If the turn had begun already, its actions are
+/// repeated first, and whatever the line can't answer then gets a plain answer.
 class AIVertexToLogicMoveConverter {
 public:
   AIVertexToLogicMoveConverter(AIAlgorithmerTolvarine& search, GameModel& gameModel,
@@ -25,7 +25,7 @@ private:
   void notePlayedTile(Entity tile);
   [[noreturn]] void fail(engine::ComponentType expected, ActionStatus status) const;
 
-  // Cards and personalities.
+  // Answers about cards and personalities.
   ActionStatus AddSelectCardFromList();
   ActionStatus AddSelectPersonality();
   ActionStatus selectCardToReturn();
@@ -35,7 +35,7 @@ private:
   int32_t playedCard() const;
   Entity entityOf(int32_t cardId) const;
 
-  // Colonists and houses.
+  // Answers about colonists and houses.
   ActionStatus AddMoveColonists();
   ActionStatus moveColonist(AiColonistHelperMoveInfo& move, int32_t& points);
   ActionStatus AddBuildHouses();
@@ -47,7 +47,7 @@ private:
   const std::vector<AiColonistHelperMoveInfo>& GetArchitectMoveInfo() const;
   Entity GetEntity(int32_t place) const;
 
-  // Goods and trades.
+  // Answers about goods and trades.
   ActionStatus AddTriggerProductionInAProvince();
   ActionStatus gainChosenGood();
   ActionStatus sellOrKeep();
@@ -60,17 +60,17 @@ private:
   ActionStatus ManageDenariusTransaction();
   bool DecideIfShouldUseSextus();
   void ConcatenateTrades();
-  /// The good of a purchase that the line left open: the cheapest that is not traded yet.
+  /// Which good to buy if the line left it open: the cheapest one that isn't traded yet.
   AIResourceType goodToBuy(const AIStoreMercatorSingleTransaction& operation);
   bool canPay(int32_t coins) const;
   void decideTrade(AIStoreMercatorSingleTransaction& operation);
   AIVirtualStore::MercatorRow& trades();
   int32_t takeTrade();
 
-  // Forum tiles.
+  // Answers about forum tiles.
   struct PlannedTile {
     ForumTransaction Use;
-    /// The step of the fish market that uses it; their count stands for the card.
+    /// Index of the fish market's step that uses the tile. The number of these steps if the card uses it.
     int32_t MarketStep;
   };
   bool isDue(const PlannedTile& tile) const;
@@ -87,17 +87,18 @@ private:
   ActionStatus PerformeTibierius();
   ActionStatus buyFromTile();
 
-  // The fish market.
+  // Answers about the fish market.
   ActionStatus MoveTokenOnFishmarket();
   ActionStatus TriggerFishMarketAction();
   ActionStatus payChosenGood();
   ActionStatus changeBuyCard();
   const AIFishmarketMoveInfo* fishmarketStep() const;
-  /// The market comes before the card.
+  /// Whether a step of the fish market is under way. They all come before the card.
   bool isFishMarketMove() const { return !hasBegunCard && fishmarketStep() != nullptr; }
   bool isMarketOver() const;
   bool isAtCounter() const;
-  /// What the fish market's step decided while it lasts, else what the card's move did.
+  /// Details of the fish market's present step, or of the card's move if there is none. Null if they are of another
+  /// type.
   template <typename T>
   const T* details() const {
     if (isFishMarketMove()) return fishmarketStep() ? std::get_if<T>(&fishmarketStep()->DetailedMoveInfo) : nullptr;
@@ -120,7 +121,7 @@ private:
   PersonalityType playedPersonality = PersonalityType::NoType;
   std::vector<AiColonistHelperMoveInfo> colonistMoves;
   bool movesOfMarket = false;
-  /// Tiles that the line uses as soon as the rules allow it, and the one played last.
+  /// Planned forum tiles that are still to be played, and the one that was played last.
   std::vector<PlannedTile> startTiles;
   ForumTransaction currentTile;
   bool addedTradeOnce = false;

@@ -9,7 +9,7 @@
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/Expected.h"
 
-// Colonists and houses.
+// Answers about colonists and houses.
 
 namespace game::ai {
 
@@ -25,11 +25,11 @@ const std::vector<AiColonistHelperMoveInfo>& AIVertexToLogicMoveConverter::GetAr
 }
 
 ActionStatus AIVertexToLogicMoveConverter::AddMoveColonists() {
-  // Julius lets them move twice: the second time they go on from where they are.
+  // The forum tile Julius gives a second round of moves. It goes on with the moves that were left over from the first.
   if (colonistMoves.empty() || movesOfMarket != isFishMarketMove()) {
     movesOfMarket = isFishMarketMove();
     colonistMoves = GetArchitectMoveInfo();
-    // The ways over the sea lead over ships where these lay before.
+    // Colonists on land cross the sea on own ships, so they move before the ships leave their lines.
     if (board.map.Islands) std::ranges::stable_sort(colonistMoves, {}, &AiColonistHelperMoveInfo::type);
   }
   int32_t points =
@@ -108,12 +108,12 @@ ActionStatus AIVertexToLogicMoveConverter::AddBuildHouses() {
     }
   }
   ActionStatus status = turn.AnswerWithList(houses);
-  // The sale brings the coins; then the houses are asked for again.
+  // The tile sells a good for the missing coins. Afterwards the rules ask for the houses again.
   if (status == ActionStatus::PlayerHasNotEnoughCoins && isTileUsedNow(ForumTileType::MinusDenarius) &&
       PlayForumTile(ForumTileType::MinusDenarius) == ActionStatus::OK) {
     return ActionStatus::OK;
   }
-  // The first ones matter most.
+  // The list is sorted by importance, so houses are given up from its end.
   while (!houses.empty() && (status == ActionStatus::PlayerHasNotEnoughCoins ||
                              status == ActionStatus::PlayerDoesNotHaveEnoughSpecifiedGood)) {
     houses.pop_back();
@@ -130,7 +130,7 @@ ActionStatus AIVertexToLogicMoveConverter::moveToHarbor() {
       }
     }
   }
-  // The house of a forum tile, or the only harbour there is.
+  // The plan builds in no harbour, so the colonist goes to one where the player already has a house.
   for (const AICity& city : board.cities) {
     const Entity entity = GetEntity(city.index);
     if (city.isHarbour && turn.Model.GetComponentData<HousesHolder>(entity).HasPlayerHouse(turn.PlayerId)) {
@@ -165,7 +165,7 @@ ActionStatus AIVertexToLogicMoveConverter::BuyColonist() {
   return tribune && tribune->addColonist ? BuyColonist(tribune->placedColonist) : turn.Skip();
 }
 
-/// Buys a colonist in the city where the line needs it, or else in the first one that takes any.
+/// Buys a colonist in the city that the line chose, or else in the first one that accepts a colonist.
 ActionStatus AIVertexToLogicMoveConverter::BuyColonist(int32_t colonist) {
   if (colonist < 0) return turn.Skip();
   const AIColonistInfo::AIColonist& planned = player.colonists[colonist];
@@ -190,7 +190,7 @@ ActionStatus AIVertexToLogicMoveConverter::BuyColonist(int32_t colonist) {
   return turn.Skip();
 }
 
-/// What the colonist can be in the city, by what is left in the storehouse.
+/// The kind of the new colonist: one that the city accepts and that is left in the storehouse, if possible a settler.
 ColonistType AIVertexToLogicMoveConverter::CalculateColonistType(const AIColonistInfo::AIColonist& colonist,
                                                                  const AICity& city) const {
   const Entity storehouse = turn.Model.GetSystem<StorehouseSystem>().GetStorehouseEntityWithPlayerID(turn.PlayerId);

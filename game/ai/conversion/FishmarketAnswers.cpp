@@ -4,11 +4,11 @@
 #include "game/ai/records/EnumsAI.h"
 #include "game/rules/model/Expected.h"
 
-// The fish market: the steps of the line, one spot after the other.
+// Answers about the fish market: the steps of the planned move, one spot after the other.
 
 namespace game::ai {
 
-/// Null before the first step and after the last.
+/// The step that is under way. Null before the first one and after the last.
 const AIFishmarketMoveInfo* AIVertexToLogicMoveConverter::fishmarketStep() const {
   const auto& steps = move.FishmarketDetailedInfos;
   return fishMarketMove >= 0 && fishMarketMove < static_cast<int32_t>(steps.size()) ? &steps[fishMarketMove] : nullptr;
@@ -16,7 +16,7 @@ const AIFishmarketMoveInfo* AIVertexToLogicMoveConverter::fishmarketStep() const
 
 ActionStatus AIVertexToLogicMoveConverter::MoveTokenOnFishmarket() {
   const int32_t spotBefore = fishmarketStep() ? fishmarketStep()->SpotIndex : -1;
-  // Both actions of a mountain spot are one stop.
+  // The two actions of a spot on the mountain market need only one move of the token.
   do {
     ++fishMarketMove;
   } while (fishmarketStep() && fishmarketStep()->SpotIndex == spotBefore);
@@ -45,7 +45,7 @@ bool AIVertexToLogicMoveConverter::isMarketOver() const {
   return move.FishmarketDetailedInfos.empty() || hasBegunCard;
 }
 
-/// The way and the fish are paid, and the action of the step begins.
+/// Whether the action of the present step has begun: the move of the token and the price in fish are paid.
 bool AIVertexToLogicMoveConverter::isAtCounter() const {
   return selectedMarketAction && !turn.Expects<SelectFishMarketActionE>() && !turn.Expects<PayGoodsE>();
 }

@@ -7,7 +7,7 @@
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/Expected.h"
 
-// Forum tiles.
+// Answers about forum tiles.
 
 namespace game::ai {
 
@@ -19,7 +19,8 @@ bool isUse(const ForumTransaction& entry, ForumTileType tile) {
 
 }  // namespace
 
-/// MinusDenarius belongs to no step of the line: it counts for the move that is made now.
+/// Whether the move that is made now uses the tile. MinusDenarius has a negative step, because it belongs to no step of
+/// the line.
 bool AIVertexToLogicMoveConverter::isTileUsedNow(ForumTileType tile) const {
   return std::ranges::any_of(player.ownedTiles.forumTransaction, [&](const ForumTransaction& entry) {
     return isUse(entry, tile) && entry.reversedDeepLevel <= 0;
@@ -43,13 +44,14 @@ void AIVertexToLogicMoveConverter::GetForumTileToPlayAtStart() {
   const bool boughtNovius =
       player.ownedTiles.GetFirstTranasction(ForumTileType::Novius, AIForumTransaction::Buy).type !=
       AIForumTransaction::NoType;
-  // A house for nothing comes before everything else.
+  // Novius gives a free house, and is played before everything else.
   add([&](const ForumTransaction& entry) { return entry.tileType == ForumTileType::Novius && !boughtNovius; });
   add([](const ForumTransaction& entry) { return GetForumTile(entry.tileType).Worth.Play == ForumTilePlay::Planned; });
   add([](const ForumTransaction& entry) { return entry.tileType == ForumTileType::Julius; });
 }
 
-/// Whether the line has got to where it uses the tile: earlier its price or its room may be missing.
+/// Whether the turn has got to the point where the line plays the tile. Before it, the coins or the room for the tile's
+/// goods may be missing.
 bool AIVertexToLogicMoveConverter::isDue(const PlannedTile& tile) const {
   constexpr std::array BeforeAll{ForumTileType::Novius, ForumTileType::Numerius, ForumTileType::Publius,
                                  ForumTileType::MinusDenarius};
@@ -57,13 +59,13 @@ bool AIVertexToLogicMoveConverter::isDue(const PlannedTile& tile) const {
   if (tile.MarketStep < std::ssize(move.FishmarketDetailedInfos)) {
     return isMarketOver() || fishMarketMove > tile.MarketStep || (fishMarketMove == tile.MarketStep && isAtCounter());
   }
-  // A Tribune brings his coins first.
+  // The tile may need the coins that a Tribune brings.
   const bool waitsForCoins = move.Details<AITribuneMoveInfo>() && playerBefore.cardsOnDiscard.size() > 2 &&
                              !(tookTribuneCoins && !turn.Expects<GainCoinsE>());
   return isMarketOver() && !waitsForCoins;
 }
 
-/// Plays the planned tiles, one at a time, as soon as the line and the rules allow each.
+/// Plays the first planned tile that is due and that the rules allow.
 void AIVertexToLogicMoveConverter::TriggerForumTiles() {
   for (const PlannedTile& tile : startTiles) {
     const ForumTransaction entry = tile.Use;
@@ -81,7 +83,8 @@ void AIVertexToLogicMoveConverter::TriggerForumTiles() {
   }
 }
 
-/// Once a turn each. Those that help no card come last: the line needs its room, its goods and its coins.
+/// Plays owned tiles that the plan doesn't mention, each once a turn. Tiles that don't help a card wait until the
+/// planned moves are done, because these need the room, the goods and the coins.
 void AIVertexToLogicMoveConverter::playUnplannedTiles() {
   auto* const forum = turn.Model.ForumTilesSystem();
   if (!forum) return;
@@ -122,7 +125,8 @@ ActionStatus AIVertexToLogicMoveConverter::PlayAdventusArcadius() {
   return status == ActionStatus::OK ? buyAffordable(EnumsAI::GetGood(good), 1) : status;
 }
 
-/// The purchase is compulsory once the tile was played; nothing is always affordable.
+/// Buys as many of the wanted goods as the rules accept. The played tile demands an answer; a quantity of 0 is always
+/// accepted.
 ActionStatus AIVertexToLogicMoveConverter::buyAffordable(GoodType good, int32_t quantity) {
   ActionStatus status;
   do {
@@ -142,7 +146,7 @@ ActionStatus AIVertexToLogicMoveConverter::PerformeTibierius() {
   return turn.Answer(SelectProvinceToGainGoodA{turn.Model.GetSystem<CustomIDSystem>().GetEntityForCustomID(id)});
 }
 
-/// The tile that the line chose, or the first one within reach.
+/// Takes the tile that the line chose, or else the first one that the player may take.
 ActionStatus AIVertexToLogicMoveConverter::BuyForumTile() {
   auto revealed = turn.Model.ForumTilesSystem()->GetRevealedForumTilesData(false);
   std::ranges::sort(revealed, {}, &TileInForumData::Index);

@@ -10,7 +10,7 @@
 #include "game/rules/model/Expected.h"
 #include "game/rules/timeline/PlayersSystem.h"
 
-// Goods and trades.
+// Answers about goods and trades.
 
 namespace game::ai {
 
@@ -31,7 +31,7 @@ ActionStatus AIVertexToLogicMoveConverter::AddTriggerProductionInAProvince() {
   return turn.Answer(TriggerProductionInAProvinceA{chosen});
 }
 
-/// Salt pays for anything. Otherwise a good that the line spent.
+/// Takes salt if it is offered, because it pays for any good. Otherwise takes a good that the line spends later.
 ActionStatus AIVertexToLogicMoveConverter::gainChosenGood() {
   const auto offered = turn.Offered<SelectGoodFromListToGainE>();
   const auto offers = [&](GoodType good) {
@@ -76,7 +76,8 @@ ActionStatus AIVertexToLogicMoveConverter::takeCastleGood() {
   return turn.Answer(SelectRomanCastleToGetGoodFromA{castles.front()});
 }
 
-/// The trades under way: the fish market's come before the card's. What a forum tile buys is none of them.
+/// The planned trades of the present Mercator: that of the fish market comes before that of the card. Purchases by
+/// forum tiles aren't among them.
 AIVirtualStore::MercatorRow& AIVertexToLogicMoveConverter::trades() {
   const bool marketTraded = std::ranges::any_of(move.FishmarketDetailedInfos, [](const AIFishmarketMoveInfo& step) {
     return step.action == AIFishOperationType::SmallTrade;
@@ -108,7 +109,7 @@ ActionStatus AIVertexToLogicMoveConverter::AddTrade() {
     }
   }
 
-  // Sales first: they bring the coins and the room for purchases.
+  // Sales come first, because they bring coins and room for the purchases.
   auto& row = trades();
   constexpr auto Order = [](const AIStoreMercatorSingleTransaction& operation) {
     return operation.type == Trade::Sell ? 0 : operation.type == Trade::Buy ? 1 : 2;
@@ -134,14 +135,14 @@ AIResourceType AIVertexToLogicMoveConverter::goodToBuy(const AIStoreMercatorSing
   return AIResourceType::Brick;
 }
 
-/// Forum tiles sell for the player's own coins, not for his partner's.
+/// Whether the player has so many coins of his own. Forum tiles don't accept those of his partner.
 bool AIVertexToLogicMoveConverter::canPay(int32_t coins) const {
   const Entity owner = turn.Model.GetSystem<PlayersSystem>().GetPlayerEntityWithID(turn.PlayerId);
   return turn.Model.GetComponentData<Coins>(owner).Value >= coins;
 }
 
-/// A trade that the line had no use for sells what the player has most of and the line did not need. Who has nothing to
-/// sell buys a brick.
+/// Decides a trade that the line left open: sells the good that the player has most of, if the line doesn't need it. If
+/// there is nothing to sell, buys a brick.
 void AIVertexToLogicMoveConverter::decideTrade(AIStoreMercatorSingleTransaction& operation) {
   const AIVirtualStore& store = player.virtualStore;
   const TradeActionType allowed = turn.Model.GetComponentData<TradeE>(turn.Expected()).AvailableAction;
@@ -150,7 +151,7 @@ void AIVertexToLogicMoveConverter::decideTrade(AIStoreMercatorSingleTransaction&
     const AIResourceType good = store.GoodAt(slot);
     if (store.WasThereBefore(slot) && good < AIResourceType::Salt) ++counts[static_cast<size_t>(good)];
   }
-  // The dearer one where there are as many.
+  // Of goods with equal counts, the dearest is chosen.
   int32_t best = 0;
   for (int32_t good = 0; good < static_cast<int32_t>(AIResourceType::Salt); ++good) {
     if (counts[good] >= counts[best]) best = good;
@@ -173,7 +174,8 @@ void AIVertexToLogicMoveConverter::decideTrade(AIStoreMercatorSingleTransaction&
   }
 }
 
-/// The quantity of the trade under way. Whoever began the turn may have traded more often than the line.
+/// Takes the next planned trade and returns its quantity. Returns 0 if none is left, as in a turn that was begun by a
+/// person with more trades than the line has.
 int32_t AIVertexToLogicMoveConverter::takeTrade() {
   const bool isPlanned = player.virtualStore.MercatorsCount() > 0 && tradeIterator < trades().size();
   return isPlanned ? trades()[tradeIterator++].howMany : 0;
@@ -205,7 +207,8 @@ ActionStatus AIVertexToLogicMoveConverter::ManageDenariusTransaction() {
   return status == ActionStatus::OK ? turn.Answer(SellA{1}) : status;
 }
 
-/// Only a trade in more goods than a Mercator takes is worth the tile.
+/// Whether to play the forum tile Sextus: only if the line trades in more kinds of goods than a Mercator allows without
+/// it.
 bool AIVertexToLogicMoveConverter::DecideIfShouldUseSextus() {
   std::set<AIResourceType> goods;
   const auto& row = trades();
@@ -215,7 +218,7 @@ bool AIVertexToLogicMoveConverter::DecideIfShouldUseSextus() {
   return goods.size() > (isFishMarketMove() && !row[0].shouldBeOneType ? 1u : 2u);
 }
 
-/// Without the tile the trades of one good are one trade.
+/// Joins all trades in one good to a single trade, as the rules demand without the tile Sextus.
 void AIVertexToLogicMoveConverter::ConcatenateTrades() {
   auto& row = trades();
   AIVirtualStore::MercatorRow merged;

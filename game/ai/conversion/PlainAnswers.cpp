@@ -25,7 +25,7 @@
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
-// Answers that need no plan.
+// Answers that need no search.
 
 namespace game::ai {
 namespace {
@@ -39,7 +39,7 @@ std::pair<const ComponentType, Record> plain() {
   return {ComponentTypes::Of<Expected>(), Record::Of(Answer{})};
 }
 
-/// The kinds that leave no choice.
+/// For each kind of expected action that leaves no choice, its only answer.
 const std::unordered_map<int32_t, Record>& plainAnswers() {
   static const std::unordered_map<int32_t, Record> answers = [] {
     std::unordered_map<int32_t, Record> table;
@@ -80,19 +80,21 @@ const std::unordered_map<int32_t, Record>& plainAnswers() {
   return answers;
 }
 
-/// Null for a kind that leaves a choice.
+/// The only answer to a kind of expected action. Null if there is a choice.
 const Record* plainYes(ComponentType expected) {
   const auto found = plainAnswers().find(expected.Id);
   return found == plainAnswers().end() ? nullptr : &found->second;
 }
 
-/// Whoever takes his cards back can always go on. Who copies a card may find none, or one that copies another.
+/// Rates how surely a personality can be played: a Tribune always can. A Diplomat or Magister may find no card to copy,
+/// or only one that copies another.
 int32_t ease(PersonalityType personality) {
   if (personality == PersonalityType::Tribune) return 2;
   return personality == PersonalityType::Diplomat || personality == PersonalityType::Magister ? 0 : 1;
 }
 
-/// Neighbours whose goods are worth much, brick among them, and nobody there yet.
+/// Rates a place for a starting colonist by the worth of the goods in and around it. Bricks among them, room for both
+/// kinds of colonists, and no other colonist there make it better.
 float getHeuresticForPlacingStartingColonistInCity(const ReadableGame& model, Entity place) {
   const auto& holders = model.GetSystem<ColonistHolderSystem>();
   const bool takesBoth = holders.HasHolderOfType(place, ColonistType::LandColonist) &&
@@ -111,7 +113,7 @@ float getHeuresticForPlacingStartingColonistInCity(const ReadableGame& model, En
          static_cast<float>(sum);
 }
 
-/// Of each good, what the player pays behind the price that he pays now.
+/// How many of each good the player has to pay after the present payment.
 std::array<int32_t, AIResourceTypesCount> laterPayments(const ReadableGame& model, int32_t playerId) {
   std::array<int32_t, AIResourceTypesCount> owed{};
   const auto prices = model.GetSystem<TimelineSystem>().GetExpectedBufferElementsOfType<PayGoodsE>(playerId);
@@ -124,7 +126,8 @@ std::array<int32_t, AIResourceTypesCount> laterPayments(const ReadableGame& mode
   return owed;
 }
 
-/// The goods that a price asks for. Salt stands in for what is missing, and what is missed least for any good.
+/// Chooses the goods that pay a price. Salt replaces missing goods. Where any good will do, the one that is missed
+/// least is taken.
 std::vector<PayGoodsA> payment(const ReadableGame& model, int32_t playerId, const std::vector<PayGoodsE>& price) {
   const auto& storehouses = model.GetSystem<StorehouseSystem>();
   const GoodsArray stock = storehouses.GetGoodsAsArray(storehouses.GetStorehouseEntityWithPlayerID(playerId));
@@ -157,12 +160,12 @@ std::vector<PayGoodsA> payment(const ReadableGame& model, int32_t playerId, cons
       pay(spare == AIResourceType::Any ? AIResourceType::Salt : spare, 1);
     }
   }
-  // Where the price is nothing, nothing is paid: that, too, is an answer.
+  // A price of 0 needs an answer, too.
   if (payment.empty() && !price.empty()) payment.push_back({{price.front().Good.GoodType, 0}});
   return payment;
 }
 
-/// All that the storehouse has room for, the cheapest goods first.
+/// Chooses the goods to take: all that the storehouse has room for, the cheapest first.
 std::vector<GainGoodA> gain(const ReadableGame& model, int32_t playerId, std::vector<GainGoodE> offered) {
   std::ranges::stable_sort(offered, {}, [](const GainGoodE& gain) { return gain.Good.GoodType; });
   const auto& storehouses = model.GetSystem<StorehouseSystem>();
@@ -183,7 +186,7 @@ std::vector<GainGoodA> gain(const ReadableGame& model, int32_t playerId, std::ve
   return gain;
 }
 
-/// Collects the answers to what is expected of a player.
+/// Collects possible answers to what is expected of a player, the most useful first.
 class Candidates {
 public:
   Candidates(const ReadableGame& model, int32_t playerId)
@@ -225,7 +228,7 @@ private:
   void offer(Answer answer) {
     for (const T& choice : offered<T>()) add(Record::Of(answer(choice)));
   }
-  /// The most valuable first.
+  /// Adds an answer for each offered choice, the one with the highest `worth` first.
   template <typename T, typename Worth, typename Answer>
   void offerBest(Worth worth, Answer answer) {
     auto choices = offered<T>();
@@ -277,7 +280,7 @@ private:
     for (const GoodType good : TriggerProductionInAProvinceSystem::GetListOfAnyGoods()) {
       if (expects<TradeE>()) add(Record::Of(TradeA{TradeActionType::Sell, good}));
       if (expects<TradeE>()) add(Record::Of(TradeA{TradeActionType::Buy, good}));
-      // Nothing is always affordable.
+      // A quantity of 0 is always accepted.
       if (expects<BuyGoodFromForumTileE>()) add(Record::Of(BuyGoodFromForumTileA{good, 0}));
     }
     if (expects<SellE>()) add(Record::Of(SellA{1}));
@@ -302,7 +305,7 @@ private:
     }
   }
 
-  /// What brings goods or coins that a payment needs.
+  /// Adds actions that aren't asked for, but may bring goods or coins for a payment.
   void addUnasked() {
     for (const Entity castle :
          model.GetSystem<SelectRomanCastleToGetGoodFromSystem>().GetLegalRomanCastlesToGetGoodFrom(playerId)) {
@@ -347,7 +350,7 @@ ActionStatus AITurn::AnswerEagerly() {
   return playFirst(answers);
 }
 
-/// The first one that the rules accept.
+/// Plays the first of the answers that the rules accept.
 ActionStatus AITurn::playFirst(const std::vector<ActionInfo>& answers) {
   std::optional<ActionStatus> refusal;
   for (const ActionInfo& answer : answers) {
@@ -360,8 +363,8 @@ ActionStatus AITurn::playFirst(const std::vector<ActionInfo>& answers) {
 
 namespace {
 
-/// Whether plain answers lead on to the end of the turn, or to a decision that can be planned again. Leaves the game
-/// wherever it got.
+/// Whether plain answers lead to the end of the turn, or to a decision that can be searched again. Tries at most
+/// `movesLeft` moves, and leaves the game where it got to.
 bool leadsOn(GameModel& model, int32_t playerId, int32_t& movesLeft) {
   const Entity expected = model.GetExpected(playerId);
   if (!expected || model.HasComponent<ConfirmEndTurnE>(expected) || model.HasComponent<SelectCardFromHandE>(expected) ||

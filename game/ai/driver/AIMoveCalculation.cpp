@@ -18,7 +18,8 @@ namespace {
 
 constexpr int32_t MaxSafetyLevel = 3;
 
-/// Every failure costs a strength; nothing is searched below the easy one.
+/// The strength to search with after so many failed attempts: each one lowers it by a level. Invalid if even an easy
+/// search has failed.
 PlayerType levelFor(PlayerType seat, int32_t safetyLevel) {
   constexpr PlayerType Levels[] = {PlayerType::AIHard, PlayerType::AIMedium, PlayerType::AIEasy};
   const int32_t first = seat == PlayerType::AIEasy ? 2 : seat == PlayerType::AIMedium ? 1 : 0;
@@ -33,7 +34,7 @@ bool canPlanHere(const ReadableGame& model, int32_t playerId) {
          model.HasComponent<StartTurnAsAPartnerE>(expected);
 }
 
-/// A turn of plain answers. Empty where they don't lead to its end.
+/// Plays the turn with plain answers. Returns an empty move if they don't lead to its end.
 MoveInfo playPlainly(const ReadableGame& game, int32_t playerId) {
   const auto copy = CopyOf(game);
   AITurn turn(*copy, playerId);
@@ -74,7 +75,7 @@ MoveInfo AIMoveCalculation::attempt(int32_t safetyLevel, const std::atomic<bool>
   const ReadableGame& start = *point.Model;
   const PlayerType level = levelFor(start.GetSystem<PlayersSystem>().GetPlayerType(playerId), safetyLevel);
   const bool searches = level != PlayerType::Invalid;
-  // A turn that has begun has its card.
+  // The fixed Tribune is no way out once a card was played.
   if (!searches && !point.DoneSince.empty()) return {};
   AIAlgorithmerTolvarine search(start, playerId, searches ? level : PlayerType::AIEasy, cancelled, experiment);
   if (searches) {
@@ -86,7 +87,8 @@ MoveInfo AIMoveCalculation::attempt(int32_t safetyLevel, const std::atomic<bool>
   return AIVertexToLogicMoveConverter(search, *copy, point.DoneSince, safetyLevel == 0).Convert();
 }
 
-/// Whatever is thrown on the way is a failed attempt. Only a cancelled search has no answer at all.
+/// Runs one attempt and returns whether it found a move. An exception counts as a failed attempt and is noted in the
+/// answer. Only SearchCancelled is thrown on.
 template <typename Find>
 bool AIMoveCalculation::find(AIAnswer& answer, Find move) {
   std::string reason;

@@ -15,34 +15,34 @@ class ReadableGame;
 
 namespace game::ai {
 
-/// What an AI player does now.
+/// The move that an AI player makes now, and how it was found.
 struct AIAnswer {
   MoveInfo Move;
-  /// False for the small decisions that need none.
+  /// Whether the move needed a search. Small decisions don't.
   bool IsSearch = false;
-  /// How often the search had to be tried again with less ambition.
+  /// How many searches failed before. Each further one is weaker.
   int32_t SafetyLevel = 0;
-  /// The answer came without any search that worked.
+  /// Whether all searches failed, so that the move consists of plain answers.
   bool IsFallback = false;
   /// Why the attempts failed.
   std::vector<std::string> Errors;
 };
 
-/// Finds the move of an AI seat on copies of the game. It is made where the game lives and may run on another thread.
-/// The tutorial has its own moves. An attempt that fails is repeated with a weaker search, then with a fixed Tribune;
-/// at last plain answers serve. The player may be in the middle of a turn: then the search goes on from there.
+/// Finds the next move of an AI player. The constructor copies the game, so Run may be called on another thread. Moves
+/// of the tutorial are fixed. If a search fails, a weaker one is tried, then a Tribune without a search, and at last
+/// plain answers. If the player is in the middle of a turn, the search goes on from there.
 class AIMoveCalculation {
 public:
   AIMoveCalculation(const ReadableGame& gameModel, int32_t playerId, const AIExperiment& experiment = {});
   AIMoveCalculation(AIMoveCalculation&&) noexcept;
   ~AIMoveCalculation();
 
-  /// Throws SearchCancelled soon after the flag went up, and nothing else. The answer is empty where nothing that the
-  /// rules allow leads to the end of the turn: then only taking back the last action helps.
+  /// Throws nothing but SearchCancelled, soon after `cancelled` is set. The move is empty if no accepted answer leads
+  /// to the end of the turn; then the last action has to be undone.
   AIAnswer Run(const std::atomic<bool>& cancelled) const;
 
 private:
-  /// The game at the last point where the player could plan, and what he has done since.
+  /// The game at the player's last decision that can be searched, and his actions since then.
   struct DecisionPoint {
     std::unique_ptr<GameModel> Model;
     std::vector<ActionInfo> DoneSince;

@@ -19,9 +19,9 @@ namespace {
 
 struct Script {
   PersonalityType Personality;
-  /// Harvested by a Prefect.
+  /// The province that a Prefect harvests.
   std::string_view Province;
-  /// An Architect sends a colonist along these cities and builds in the second one.
+  /// The cities that an Architect's colonist passes. The house is built in the second one.
   std::array<std::string_view, 3> Way;
 };
 

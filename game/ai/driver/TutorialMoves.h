@@ -6,8 +6,8 @@
 
 namespace game::ai {
 
-/// The turns that the AI players of the tutorial make in its first three rounds, the same in every tutorial. Nothing in
-/// any other game, later, or where the script cannot be played.
+/// The fixed turns of the AI players in the first three rounds of the tutorial. Returns nothing in other games, in
+/// later rounds, or if the rules refuse the fixed turn.
 std::optional<MoveInfo> GetTutorialMove(const ReadableGame& gameModel, int32_t playerId);
 
 }  // namespace game::ai

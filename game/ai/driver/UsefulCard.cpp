@@ -17,7 +17,7 @@ constexpr PersonalityType ByUse[] = {Architect, Senator,   Praetor,   Consul, Pr
                                      Prefect,   Mercator5, Mercator3, Tribune};
 constexpr size_t CardsWorthTakingBack = 3;
 
-/// Whether a province that isn't at rest has one of the player's houses.
+/// Whether the player has a house in a province that can be harvested now.
 bool canHarvest(const AIBoard& board, int32_t player) {
   return std::ranges::any_of(board.provinces, [&](const AIProvince& province) {
     const auto hasHouse = [&](int32_t city) { return board.cities[city].HasHouse(player); };
@@ -25,7 +25,7 @@ bool canHarvest(const AIBoard& board, int32_t player) {
   });
 }
 
-/// Whether there is a reason to do now what could always be done.
+/// Whether a personality that can always be played is worth playing now.
 bool isTime(PersonalityType personality, const AISearchPosition& position) {
   const AIPlayerState& player = *position.Current;
   const AIVirtualStore& store = player.virtualStore;
@@ -43,7 +43,7 @@ bool isTime(PersonalityType personality, const AISearchPosition& position) {
   }
 }
 
-/// Tries cards one after the other on one position, which gets each of them back.
+/// Tries out the cards of a hand on one position, which is restored after each of them.
 class HandOnTrial {
 public:
   HandOnTrial(const ReadableGame& gameModel, int32_t playerId)
@@ -96,7 +96,7 @@ std::vector<PersonalityType> FindUsefulCards(const ReadableGame& gameModel, int3
                          [&](PersonalityType personality) { return hand.IsOfUse(personality); });
     return useful;
   } catch (const std::exception&) {
-    // An AI player would try something weaker now. For a piece of advice that is not worth it.
+    // A piece of advice isn't worth a second search.
     return {};
   }
 }

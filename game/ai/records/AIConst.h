@@ -8,11 +8,12 @@
 
 namespace game::ai::AIConst {
 
-// Places. A line has its position on the board, a city its position plus the shift; the others are not on the board.
+// Numbers of places. The place of a line is its index in AIBoard::lines, that of a city its index in AIBoard::cities
+// plus CityIndexShift. Greater numbers stand for colonists that aren't on the board yet.
 inline constexpr int32_t CityIndexShift = 300;
-/// A new colonist who may turn up in any city that takes one.
+/// Place of a new colonist that may start in any city that accepts one.
 inline constexpr int32_t VirtualCityIndex = 2000;
-/// A colonist whose city is only partly decided.
+/// Place of a new colonist that starts in one of the capitals.
 inline constexpr int32_t SemiVirtualCityIndex = 2001;
 constexpr bool IsCity(int32_t place) {
   return place >= CityIndexShift && place < VirtualCityIndex;
@@ -21,14 +22,15 @@ constexpr bool IsLine(int32_t place) {
   return place >= 0 && place < CityIndexShift;
 }
 
-// Decisions of the store that stand for none.
+// Special values in AIVirtualStore: a Prefect that takes coins in place of a harvest, and a harvest without a sale by
+// the forum tile ClaudiusPompeius.
 inline constexpr int32_t PrefectPlayedForCoinsIndex = 1234;
 inline constexpr int32_t NotUseClaudius = 1234;
 
 // Cards.
-/// Fills empty places of the card bank.
+/// Marks an empty slot of the card bank.
 inline constexpr int32_t NoCard = 10000;
-/// A card replayed from the discard pile is named by this plus its position there.
+/// Added to the index of a card in the discard pile, where indexes in the hand are used, too.
 inline constexpr int32_t CardOnDiscardShift = 1000;
 inline constexpr int32_t MinimumCardsOnDiscardToPlayTribune = 2;
 

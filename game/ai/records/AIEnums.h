@@ -2,18 +2,18 @@
 
 #include <cstdint>
 
-// The vocabulary of the AI players.
+// Enums of the AI players.
 
 namespace game::ai {
 
 enum class AITreeSearchMode : int32_t { NoType, Regular, Postprocessing };
-/// NoType marks an empty node: performing and undoing it does nothing.
+/// The state of a node in the search tree. NoType marks an empty one: performing and undoing it does nothing.
 enum class AIVertexIsMoveLegalState : int32_t { NoType, DoNotKnowIfValid, IsValid, NoValid };
 enum class VertexPlayerType : int32_t { NoType, Owner, Enemy, Partner };
-/// Whether a level plays a card from the hand or makes the move of a personality that was chosen before.
+/// What is done on a level of the search tree: a card is played, or the action of a partner's card is carried out.
 enum class PlayType : int32_t { NoType, PlayCard, MakeMove };
 
-/// What a slot of a storehouse can hold, and what else is paid with.
+/// Everything that a slot of the storehouse can hold or that a price can ask for.
 enum class AIResourceType : int32_t {
   Brick,
   Food,
@@ -32,7 +32,7 @@ enum class AIResourceType : int32_t {
 };
 inline constexpr int32_t AIResourceTypesCount = 14;
 
-/// Bits.
+/// A set of goods, one bit for each.
 enum class AIResourceTypeFlag : int32_t {
   Empty = 0,
   Brick = 1,

@@ -13,7 +13,8 @@ struct AIResourceWithQuantity {
   friend bool operator==(const AIResourceWithQuantity&, const AIResourceWithQuantity&) = default;
 };
 
-/// What a house, a card or a colonist costs. The search makes thousands of these, so none of them allocates.
+/// The price of a house, a card or a colonist in goods. It has a fixed capacity, because the search makes thousands of
+/// them.
 using AICost = boost::container::static_vector<AIResourceWithQuantity, 12>;
 using AIResourceList = boost::container::static_vector<AIResourceType, 32>;
 

@@ -7,38 +7,42 @@
 
 namespace game::ai {
 
-/// What makes the strengths of AI players differ, besides the depth of their search.
+/// Parameters of the AI players' strengths, besides the depth of their search.
 struct AISearchLimits {
-  /// How often the planning of houses tries another order.
+  /// How many building plans are tried for an Architect in each order of cities. Each of them starts with another city.
   int32_t ArchitectBanLoop = 5;
-  /// How much of what the others gain from a province counts: 0 nothing, 1 half, 2 all of it.
+  /// How much the opponents' gain counts when a province is harvested: 0 not at all, 1 by half, 2 fully.
   int32_t MaxOtherGain = 1;
   int32_t ClosestSearch = 1;
 
-  // Stages of the game, in turns that are left. From the opening to the middle, to the full count of points.
+  // Limits between the stages of the game, in turns. The first one counts from the start of the game, the last one from
+  // its end, and the second one is used for both.
   int32_t TRANSFER_FROM_START_HEUR_TO_MIDDLE_HEUR_EDD_TURN = 12;
   int32_t TRANSFER_FROM_MIDDLE_HEUR_TO_NORMAL_POINT_START_TURN = 18;
   int32_t FULL_END_GAME_POINTS_CALCULATION_TURN = 3;
 
-  /// How heavily it counts when an Architect comes later in a line. Hard players would otherwise go on trading when
-  /// they could build.
+  /// How heavily a delay of the Architect within a line counts. Without it, hard players would go on trading when they
+  /// could build.
   int32_t DelayOfArchitect = 1;
-  /// The same in team play, of any strength, and for purchases of cards, too: partners would put them off for ever.
+  /// Replaces DelayOfArchitect in team play, for all strengths and also for purchases of cards. Partners would
+  /// otherwise put both off for ever.
   static constexpr int32_t DelayOfGrowthInTeams = 15;
 
-  /// How many points the card that a partner suggests may cost. A plainly better one is played in its place.
+  /// The premium in victory points for playing the card that the partner suggested. A card that is better by more is
+  /// played in its place.
   static constexpr int32_t PointsForSuggestion = 3;
 
-  /// Every so many turns the player doesn't see his best card; 0 for never.
+  /// The player overlooks his best card once in this number of turns. 0 for never.
   int32_t TurnsPerMissedCard = 0;
 
-  /// How easy and medium players keep from running away.
+  /// Limits the lead of easy and medium players.
   struct HoldingBack {
-    /// How many points they plan to be ahead of the best rival at most. Below 0 they stay behind him.
+    /// The greatest lead over the best rival that they plan, in victory points. Negative if they stay behind him.
     int32_t PointsEasy, PointsMedium;
-    /// A usual game is over by then. This one lasts because they wait for somebody who cannot catch up.
+    /// The last turn in which they hold back. A longer game is unusual, and only goes on because they wait for a rival
+    /// who can't catch up.
     int32_t LastTurn;
-    /// So many rounds before the end they stop holding back.
+    /// How many rounds before the end they stop holding back.
     int32_t FinalRounds;
   };
   static constexpr HoldingBack AgainstPeople = {-18, 6, 50, 0};
@@ -57,7 +61,7 @@ struct AISearchLimits {
     }
   }
 
-  /// How much the early and the late value of a thing count with so many turns left.
+  /// The two factors for the early and the late value of a thing, with this number of turns left.
   constexpr std::array<float, 2> DefuzzGameStage(int32_t turnToEnd) const {
     const int32_t upper = TRANSFER_FROM_MIDDLE_HEUR_TO_NORMAL_POINT_START_TURN;
     const int32_t lower = FULL_END_GAME_POINTS_CALCULATION_TURN;

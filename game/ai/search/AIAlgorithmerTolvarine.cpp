@@ -50,7 +50,8 @@ void AIAlgorithmerTolvarine::Search(const BegunTurn& begunTurn) {
   if (value != NoValue && missesBestCard()) value = searchSecondChoice(value);
   if (value == NoValue) {
     if (begun.IsOpen()) throw std::runtime_error("AI: no move is possible");
-    // A person began what the search would not: it has no plan for the rest of the turn.
+    // The turn was begun with a choice that the search never makes. An empty node then stands for the rest of it, which
+    // gets plain answers.
     tree.childrens.clear();
     tree.childrens.push_back(std::make_unique<AIVertex>());
     tree.childrens.front()->TypeInfo = levels.At(position.howDeepSearchGlobal - 1);
@@ -62,10 +63,11 @@ void AIAlgorithmerTolvarine::Search(const BegunTurn& begunTurn) {
       DebugLogType::AI);
 }
 
-/// Never twice in a row, and never what a partner waits for.
+/// Whether an easy player overlooks his best card in this turn. It never happens twice in a row, nor to a card that the
+/// partner has suggested.
 bool AIAlgorithmerTolvarine::missesBestCard() const {
   const int32_t period = position.Rules.Limits.TurnsPerMissedCard;
-  // Partners choose a card in every other turn, and follow in the rest.
+  // In team play a player chooses a card in every other turn only.
   const int32_t choices =
       position.Current->partnerID == -1 ? position.GameState.turnNumber : position.GameState.turnNumber / 2;
   return period > 0 && begun.IsOpen() && !suggestedCard &&
@@ -73,7 +75,7 @@ bool AIAlgorithmerTolvarine::missesBestCard() const {
          (choices + position.mainPlayer) % period == 0;
 }
 
-/// Where no other card can be played, the first choice stands.
+/// Searches again without the best card. If no other card can be played, the first result stays.
 int32_t AIAlgorithmerTolvarine::searchSecondChoice(int32_t valueOfFirst) {
   missedCard = FirstMove().moveInfo.fromHandPersonality;
   AIVertex first = std::exchange(tree, AIVertex());
@@ -112,7 +114,7 @@ int32_t AIAlgorithmerTolvarine::getBestMoveAndHeuristic(AIVertex& vertex, int32_
   for (size_t child = 0; child < vertex.childrens.size(); ++child) {
     int32_t value = analyseVertex(*vertex.childrens[child], deepLevel - 1);
     if (&vertex == &tree && value != NoValue) value += worthOfSuggestion(*vertex.childrens[child]);
-    // Only the way to the best leaf is walked again.
+    // Only the best line is needed later, so all other subtrees are freed.
     size_t dropped = child;
     if (value > best) {
       best = value;
@@ -123,7 +125,7 @@ int32_t AIAlgorithmerTolvarine::getBestMoveAndHeuristic(AIVertex& vertex, int32_
   return best;
 }
 
-/// One of the same kind will do.
+/// The premium for playing the card that the partner suggested, or one with the same personalities.
 int32_t AIAlgorithmerTolvarine::worthOfSuggestion(const AIVertex& move) const {
   const int32_t card = move.moveInfo.idFromCardHelper;
   const bool isSuggested =
@@ -164,7 +166,7 @@ bool AIAlgorithmerTolvarine::perform(AIVertex& vertex, int32_t deepLevel) {
   return performer.performeMove(vertex, deepLevel, saved[deepLevel]->Player(vertex.TypeInfo.PlayerId));
 }
 
-/// Plays the best line once more and leaves it played: only now its moves hold what was chosen for them.
+/// Plays the best line on the position once more and leaves it there. This fills in the details of its moves.
 void AIAlgorithmerTolvarine::replay() {
   int32_t deepLevel = position.howDeepSearchGlobal;
   for (AIVertex* vertex = &tree; vertex->bestNextVertexInd != -1;) {

@@ -10,31 +10,31 @@
 
 namespace game::ai {
 
-/// Nobody waits for the move any more.
+/// Thrown by a search after its `cancelled` flag was set.
 struct SearchCancelled : std::exception {
   const char* what() const noexcept override { return "AI: cancelled"; }
 };
 
-/// One search for the best line of moves. It walks the tree depth first over a single position, which every move
-/// changes and gives back. The object serves one search; several may run side by side.
+/// Searches the best line of moves, depth first. All moves are made and undone on a single position. An object serves
+/// one search; several objects may search in parallel.
 class AIAlgorithmerTolvarine {
 public:
   AIAlgorithmerTolvarine(const ReadableGame& gameModel, int32_t playerId, PlayerType level,
                          const std::atomic<bool>& cancelled, const AIExperiment& experiment = {});
 
-  /// Finds the line that the turn leads to and plays it on the position. Throws where the player can make no move at
-  /// all.
+  /// Finds the best line and plays it on Position(). `begun` holds what was chosen already in this turn. Throws if the
+  /// player can make no move.
   void Search(const BegunTurn& begun = {});
-  /// Instead of a search: a Tribune without a colonist. Throws where the player holds none.
+  /// Chooses a Tribune that places no colonist, without any search. Throws if the player has none in hand.
   void PlayDummyMove();
 
-  /// The move to make now.
+  /// The first move of the best line, which is to be made now.
   const AIVertex& FirstMove() const { return *tree.BestChild(); }
-  /// The position at the end of the line, and the one at its start.
+  /// The position at the end of the best line, and the one before it.
   AISearchPosition& Position() { return position; }
   const AIGameState& GameStateBefore() const { return saved.back()->GameState(); }
   const AIPlayerState& PlayerBefore() const { return saved.back()->Player(position.mainPlayer); }
-  /// The line in words, for developers.
+  /// The best line as text for the log.
   std::string LineText() const;
 
 private:
@@ -44,9 +44,9 @@ private:
   int32_t searchBySamples();
   int32_t getBestMoveAndHeuristic(AIVertex& vertex, int32_t deepLevel);
   int32_t analyseVertex(AIVertex& vertex, int32_t deepLevel);
-  /// Finds the moves after a node, where the position stands.
+  /// Adds all possible moves to a node as its children. The position must be the one after the node.
   void expand(AIVertex& vertex, int32_t deepLevel);
-  /// Plays a move, and takes it back. The latter is due even where the move was refused.
+  /// Makes a move on the position, and undoes it. leave has to be called even if enter returned false.
   bool enter(AIVertex& vertex, int32_t deepLevel);
   void leave(AIVertex& vertex, int32_t deepLevel);
   void replay();
@@ -64,13 +64,13 @@ private:
   AIHeuristicManager heuristics;
   AIMoveGenerator generator;
   AIMovePerformer performer;
-  /// One for each depth, and the one of the start.
+  /// The saved positions: one for each depth, and that of the start.
   std::vector<std::unique_ptr<SavedPosition>> saved;
   AIVertex tree;
   BegunTurn begun;
-  /// The player does not think of it in this turn.
+  /// The personality that the player overlooks in this turn.
   PersonalityType missedCard = PersonalityType::NoType;
-  /// By his partner, for this turn; null for none.
+  /// The card that the partner suggested for this turn. Null if there is none.
   const AICard* const suggestedCard;
   int32_t howManyVertexesVisited = 0;
 };

@@ -20,7 +20,7 @@ bool contains(const Range& range, int32_t value) {
 
 }  // namespace
 
-/// One greedy plan, house by house.
+/// Makes one building plan by a greedy choice, house by house.
 class AIArchitectMoveHelper::Plan {
 public:
   Plan(AIArchitectMoveHelper& helper, const Task& task, SearchType type, ForumTileType tile, int32_t rangeMultiplier)
@@ -77,7 +77,8 @@ private:
     return AIConst::IsCity(place) && board.City(place).isTradingPost;
   }
 
-  /// Two tiles change the price of the first house.
+  /// Applies the forum tile to the price of the first house, and resets the prices for all others. Returns the tile if
+  /// it is in effect.
   ForumTileType applyTileToPrices(bool isFirst) {
     const bool marcus = isFirst && tile == ForumTileType::Marcus;
     const bool mamercus = isFirst && tile == ForumTileType::Mamercus;
@@ -99,7 +100,7 @@ private:
            !std::ranges::any_of(moved, [&](int32_t colonist) { return colonistAt(colonist).Place == line; });
   }
 
-  // Which cities come into question.
+  // The choice of cities.
 
   std::vector<int32_t> GetSortedCitiesInRange(ForumTileType priceTile) const {
     std::vector<int32_t> cities =
@@ -127,7 +128,7 @@ private:
     return std::ranges::any_of(toMove, reaches) || std::ranges::any_of(moved, reaches);
   }
 
-  // Ways to a city.
+  // The ways of colonists to a city.
 
   Ways GetBestMoveInfo(int32_t city) const {
     Ways ways;
@@ -149,7 +150,8 @@ private:
     return wayFrom(place, city, colonist, type);
   }
 
-  /// A new colonist starts where it is closest. What the first cities that take him make of him holds for the others.
+  /// The shortest way of a new colonist to the city. If it may still become a settler or a ship, the first starting
+  /// city that allows only one kind decides it for all of them.
   std::optional<Way> wayFromSupply(int32_t city, int32_t colonist, const std::vector<int32_t>& starts,
                                    bool anyCity) const {
     std::optional<Way> best;
@@ -187,7 +189,8 @@ private:
                steps};
   }
 
-  /// Where own ships carry colonists over the sea, the ways know only where these lay when the search began.
+  /// Whether the way of a colonist on land crosses the sea where no own ship was at the start. The stored paths are
+  /// from the beginning of the search.
   bool lacksShip(int32_t from, int32_t to, AiColonistType type) const {
     if (!board.map.Islands || type != AiColonistType::Land) return false;
     return std::ranges::any_of(board.GetPath(from, to, type), [&](int32_t place) {
@@ -200,7 +203,8 @@ private:
     return closest(board.City(city).connectedLines, start, type);
   }
 
-  /// AnnaeusArcadius builds over a line that another player holds.
+  /// With the forum tile AnnaeusArcadius a colonist can build in a city although an occupied line lies in between.
+  /// Returns the closest free line next to the occupied one, or -1.
   int32_t FindClosestUnocupiedLineToOccupiedLine(const AILine& occupied, int32_t start, AiColonistType type) const {
     std::vector<int32_t> lines;
     for (const int32_t end : occupied.connectedCities) {
@@ -224,7 +228,8 @@ private:
     return best;
   }
 
-  /// Julius moves twice: where the first half of a way ends, the colonist must find room.
+  /// Drops ways whose first half ends where the colonist can't stay. The forum tile Julius gives two rounds of moves,
+  /// and the colonist rests between them.
   void dropWaysWithoutRest(Ways& ways) const {
     const int32_t restAt = range.RangeLeft() - range.MaxRange() / 2;
     if (restAt <= 0) return;
@@ -238,7 +243,7 @@ private:
     ways.erase(std::remove_if(ways.begin(), ways.end(), cannotRest), ways.end());
   }
 
-  // Building.
+  // The building of houses.
 
   bool tryToBuild(int32_t cityId) {
     const AICity& city = board.City(cityId);
@@ -261,8 +266,8 @@ private:
     });
   }
 
-  /// Trading posts and Roman castles cost nothing. Where the player lacks something, no other city of the kind that
-  /// costs as much is tried again.
+  /// Pays for a house; trading posts and Roman castles are free. After a failure no city of the same good is tried that
+  /// costs as much.
   bool pay(const AICity& city) {
     if (city.HasHouse(player.playerId)) return false;
     if (city.isTradingPost || city.isRomanCastle) return true;
@@ -303,7 +308,8 @@ private:
     if (!contains(moved, colonist)) moved.push_back(colonist);
   }
 
-  /// A colonist that moved goes one step further if it stays beside the city that it moved for.
+  /// Moves a colonist on by one line, to build a second house. The city that it moved for before must also lie on the
+  /// new line.
   bool extendWay(const Way& way) {
     const int32_t colonist = way.Move.colonistToMove;
     AiColonistHelperMoveInfo* const earlier = moveOf(colonist);
@@ -313,7 +319,7 @@ private:
     }
     if (!contains(board.City(earlier->cityToBuild.front()).connectedLines, way.Move.moveTo)) return false;
     if (board.map.RomanCastles && AIConst::IsLine(earlier->moveFrom)) {
-      // The castles beside the line that it leaves are lost.
+      // The player loses the Roman castles beside the line that the colonist leaves.
       for (const int32_t city : board.lines[earlier->moveFrom].connectedCities) {
         if (board.cities[city].isRomanCastle) {
           result.finalBoardKey = BitOperationHelper::SetBitTo0(result.finalBoardKey, city);
@@ -327,7 +333,7 @@ private:
     return true;
   }
 
-  // Steps that are left bring the other colonists towards free cities.
+  // Uses the remaining steps to move the other colonists closer to free cities.
 
   void MoveUnusedColonists() {
     int32_t steps = range.GetCurrentColonistRange();
@@ -383,11 +389,11 @@ private:
   ColonistRange range;
   int32_t housesLeft;
   Colonists toMove, moved;
-  /// Their places. Colonists on land move first.
+  /// Lines where own ships were at the start. Colonists on land move before the ships do.
   Colonists shipsAtStart;
-  /// Where new colonists may start.
+  /// Cities in which new colonists may start.
   std::vector<int32_t> startCities;
-  /// For each good the number of houses from which on its cities are too dear.
+  /// For each good, the number of houses in a city at which another house there is too dear.
   std::array<int32_t, AIResourceTypesCount> kindLimits;
   AIColonistHelperResult result;
 };

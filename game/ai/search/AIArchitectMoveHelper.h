@@ -8,22 +8,22 @@
 
 namespace game::ai {
 
-/// What an Architect does: whose colonists go where, and which houses are built, in their order.
+/// A plan for an Architect: the moves of colonists, and the houses in the order in which they are built.
 struct AIColonistHelperResult {
   std::vector<AiColonistHelperMoveInfo> moveInfos;
-  /// Places.
+  /// Places of the cities, as in AIConst.h.
   std::vector<int32_t> buildingQueue;
   PlayerKey finalBoardKey = 0;
   int32_t FinalHeuristic = 0;
-  /// The forum tile that is played with it, or none.
+  /// The forum tile that the plan uses, or NoType.
   ForumTileType playedForumTile = ForumTileType::NoType;
 };
 
-/// How far colonists may go while a plan is made.
+/// How far a colonist may still move while a plan is made, in steps.
 class ColonistRange {
 public:
-  /// The best city first: every colonist may use all steps left. The closest first: the first one may go one step, each
-  /// further one a step more.
+  /// With BestFirst each colonist may use all steps that are left. With ClosestFirst the first house may need one step,
+  /// and each further one a step more.
   ColonistRange(SearchType type, int32_t maxRange)
       : closestFirst(type == SearchType::ClosestFirst),
         maxStep(maxRange),
@@ -43,13 +43,14 @@ private:
   int32_t maxStep, stepLeft, currentColonistRange;
 };
 
-/// Plans an Architect. All ways to move and build are far too many, so it makes a few greedy plans, each without the
-/// first house of the one before, and keeps the best board.
+/// Plans the action of an Architect. There are too many combinations to try them all, so a few greedy plans are made,
+/// each with another first house, and the best one is kept.
 class AIArchitectMoveHelper {
 public:
   AIArchitectMoveHelper(AISearchPosition& search, AIHeuristicManager& heuristics);
 
-  /// The limit holds for houses and for steps. The player's colonists stand where they stood when it returns.
+  /// Returns the best plan. `limit` caps both the houses and the steps. The player's colonists are unchanged
+  /// afterwards.
   AIColonistHelperResult GetBestPosibleCities(AIPlayerState& player, int32_t howDeep, int32_t limit,
                                               int32_t reversedDeepLevel);
 
@@ -61,7 +62,7 @@ private:
     int32_t ReversedDeepLevel;
   };
   using Colonists = boost::container::static_vector<int32_t, AIColonistInfo::ColonistsCount>;
-  /// A way to a city, with its steps.
+  /// The move of a colonist to a city, and its length in steps.
   struct Way {
     AiColonistHelperMoveInfo Move;
     int32_t Distance;
@@ -74,7 +75,7 @@ private:
 
   const AISearchPosition& search;
   AIHeuristicManager& heuristics;
-  /// Payments are tried on one and stand on the other.
+  /// Scratch states: a payment is tried on toCheckOn, and toBuildOn keeps the successful ones.
   AIPlayerState toCheckOn, toBuildOn;
 };
 

@@ -33,7 +33,8 @@ CardPurchase AICardPurchase::BestCardToBuy(const AIPlayerState& player, const Ca
       banned.set(card.ID);
     }
   }
-  // A dear card may keep two better ones from being bought: each attempt does without another one.
+  // A greedy purchase may spend everything on one dear card where two others would be better. So each attempt excludes
+  // one more card.
   constexpr int32_t Attempts = 5;
   Result best{{}, std::numeric_limits<int32_t>::min()};
   for (int32_t attempt = 0; attempt < Attempts; ++attempt) {
@@ -87,7 +88,7 @@ boost::container::static_vector<AICardPurchase::RankedCard, AICardBank::maxCards
     withCard.Add(personalities);
     int32_t value = withCard.CalculateHeuristic(heuristics.Values()) - valueOf(card->Cost);
     if (!options.consul) {
-      // The first card of the row would go to the next player for nothing more.
+      // The first card has no surcharge, so the next player would get it cheaply.
       const bool isEarly = AIHeurisitcValues::howManyRoundsBeforeEndTurnOffBuy1stAtSenator < search.howManyRoundsToEnd;
       if (place == 0 && isEarly) value += AIHeurisitcValues::additional_Heruistic_For_First_Place_Card;
       value -= valueOf(bank.PositionCost(place));

@@ -9,23 +9,23 @@ namespace game::ai {
 
 struct CardBankOptions {
   int32_t maxBuy;
-  /// The places' surcharges are paid.
+  /// Whether the surcharges of the slots have to be paid.
   bool calculatePositionPrice;
-  /// The first Consul of the row is passed over.
+  /// Whether the first Consul on offer is left out, because the player copies it.
   bool excluedeConsulOnce;
-  /// Places count for nothing.
+  /// Whether the choice of cards ignores the surcharges of the slots, as for a Consul.
   bool consul;
   PersonalityType bannedPersonality = PersonalityType::NoType;
 };
 
-/// A card with price and surcharge, as it is to be paid.
+/// A card with its full price, surcharge included.
 struct PricedCard {
   AICardTransaction Card;
   AICost FullCost;
 };
 using CardPurchase = boost::container::static_vector<PricedCard, AICardBank::maxCardsInBank>;
 
-/// Chooses which cards of the bank a player buys.
+/// Chooses the cards that a player buys from the bank.
 class AICardPurchase {
 public:
   AICardPurchase(AISearchPosition& search, const AIHeuristicManager& heuristics);
@@ -51,7 +51,7 @@ private:
 
   const AISearchPosition& search;
   const AIHeuristicManager& heuristics;
-  /// Payments are tried on one and stand on the other.
+  /// Scratch states: a payment is tried on toCheckOn, and toBuildOn keeps the successful ones.
   AIPlayerState toCheckOn, toBuildOn;
 };
 

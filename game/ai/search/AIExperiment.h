@@ -4,13 +4,13 @@
 
 namespace game::ai {
 
-/// A matter of taste rather than of valuation: how many cards a player thinks of buying with a Senator.
+/// How many cards a player considers buying with a Senator, by the number of his houses.
 struct PlayStyle {
-  /// None where the move isn't thought of at all.
+  /// The greatest number of cards to buy. 0 if the Senator isn't considered at all.
   constexpr int32_t CardsOfSenator(int32_t houses) const { return houses < Houses ? CardsBefore : 2; }
 
   int32_t CardsBefore = 0;
-  /// From so many houses on it is two.
+  /// From this number of houses on, two cards are considered.
   int32_t Houses = 0;
 };
 
@@ -22,11 +22,11 @@ constexpr PlayStyle AIDontConsiderSenatorBeforeHouses(int32_t houses) {
   return {0, houses};
 }
 
-/// What developers try out with AI players. Players get the values that stand here.
+/// Options for experiments with AI players. The defaults are those of the real game.
 struct AIExperiment {
   int32_t WorthOfCoin = AIHeurisitcValues::HEUR_COIN;
   PlayStyle Style = AIDontConsiderSenatorBeforeHouses(3);
-  /// Searches by chosen samples instead of the whole tree.
+  /// Uses a Monte Carlo tree search in place of a full search.
   bool MonteCarlo = false;
 };
 

@@ -15,7 +15,7 @@ using AIVertexIsMoveLegalState::IsValid;
 
 namespace {
 
-/// A card counts as its last personality.
+/// Whether this is the card's last personality.
 bool bears(const AICard& card, PersonalityType personality) {
   return !card.personalities.empty() && card.personalities.back() == personality;
 }
@@ -32,7 +32,7 @@ AIMoveGenerator::AIMoveGenerator(const AISearchPosition& search, const AITreeLev
 
 AIVertexes AIMoveGenerator::getPossibleMovesForGameState(int32_t deepLevel, AIVertex& previousVertex) {
   if (search.Current->endGameTriggered != AIEndGameTriggerType::None) {
-    // The game is over for him: he passes.
+    // The player has ended the game in this line, so he passes.
     AIVertexes pass;
     pass.push_back(std::make_unique<AIVertex>());
     pass.back()->TypeInfo = levels.At(deepLevel);
@@ -62,7 +62,7 @@ AIVertexes AIMoveGenerator::getPossibleMovesForGameStateWithoutFishmarket(int32_
                                 .copyPartnersPersonality = search.ReversedDeepLevel(deepLevel) == 0});
   }
   if (before.fromHandPersonality == Zerevod) {
-    // The partner plays the card that was suggested.
+    // The player has to play the card that his partner suggested.
     const auto* const suggested = previousVertex.Details<AIZerevodMoveInfo>();
     if (!suggested || search.Cards[suggested->CardToPlayId].Has(Zerevod)) return {};
     playCard(level, suggested->CardToPlayIdInHand, suggested->CardToPlayId);
@@ -72,11 +72,12 @@ AIVertexes AIMoveGenerator::getPossibleMovesForGameStateWithoutFishmarket(int32_
   for (size_t card = 0; card < player.cardsOnHand.size(); ++card) {
     playCard(level, static_cast<int32_t>(card), player.cardsOnHand[card]);
   }
-  // A better Mercator of the discard pile costs a forum tile, so it comes second.
+  // The Mercators of the hand come first. A better one from the discard pile doesn't replace them, because it costs a
+  // forum tile.
   addMercator3(level);
   if (search.Rules.ForumTileEnabled()) generateForumTilePersonality(level);
   addMercator3(level);
-  // Whoever has no choice may take his cards back, even where that is otherwise ruled out.
+  // If only one other move is possible, a Tribune is added even where it is otherwise ruled out.
   const AIBasicMoveInfo& tribune = level.Generated[static_cast<size_t>(Tribune)];
   if (level.Moves.size() == 1 && level.Has(Tribune) && level.Moves.front()->moveInfo.selectedPersona != Tribune) {
     level.Moves.push_back(make(level, tribune, IsValid, AITribuneMoveInfo()));
@@ -92,13 +93,13 @@ AIVertexes AIMoveGenerator::partnersMove(Level& level, const AIBasicMoveInfo& mo
   generateMoves(level, moveInfo.selectedPersona, moveInfo);
   addMercator3(level);
   if (level.Moves.empty()) {
-    // The partner has no use for the card.
+    // The partner can do nothing with the card, so the node stays empty.
     level.Moves.push_back(make(level, moveInfo, AIVertexIsMoveLegalState::NoType));
   }
   return std::move(level.Moves);
 }
 
-/// Each personality once, from the first card that has it.
+/// Adds the moves of a card, except for personalities that an earlier card already has.
 void AIMoveGenerator::playCard(Level& level, int32_t cardIndex, int32_t cardId) {
   for (const PersonalityType personality : search.Cards[cardId].personalities) {
     if (level.Has(personality)) continue;
@@ -181,7 +182,7 @@ void AIMoveGenerator::generateMoves(Level& level, PersonalityType personality, c
       add(DoNotKnowIfValid);
       break;
     case Senator: {
-      // Whoever plays along has no other card to choose.
+      // On a MakeMove level the partner has chosen the personality, so there is no other card to play.
       const bool playsAlong = levels.At(level.deepLevel).PlayType == PlayType::MakeMove;
       const PlayStyle& taste = playsAlong ? AIAlwaysConsiderSenator : style;
       if (const int32_t cards = taste.CardsOfSenator(LogicConsts::StartHousesCount - player.housesLeftToBuy)) {
@@ -233,8 +234,8 @@ void AIMoveGenerator::generateMagister(Level& level, const AIBasicMoveInfo& move
   }
 }
 
-/// Copies a card that lies on top of another player's discard pile, or in the bank with a forum tile. Only the move
-/// that is decided now does: nobody knows what lies there later.
+/// Adds the moves of a Diplomat. It copies the top card of another player's discard pile or, with a forum tile, a card
+/// of the bank. Only the first move of a line does so, because later cards are unknown.
 void AIMoveGenerator::GetDiplomatMoves(Level& level, const AIBasicMoveInfo& moveInfo) {
   const AIPlayerState& player = *search.Current;
   const bool playsCard = levels.At(level.deepLevel).PlayType != PlayType::MakeMove;
@@ -268,7 +269,8 @@ void AIMoveGenerator::GetDiplomatMoves(Level& level, const AIBasicMoveInfo& move
   }
 }
 
-/// The weaker cards are worth a Diplomat when nobody could play a strong one for him, or when he has enough of them.
+/// Whether a Diplomat should also copy weaker cards. It should if no opponent holds a strong card to copy, or if the
+/// player has enough strong cards or Diplomats.
 bool AIMoveGenerator::ShouldCopyWeakCards() const {
   const AIPlayerState& player = *search.Current;
   const auto othersHold = [&](PersonalityType personality) {
@@ -294,7 +296,8 @@ bool AIMoveGenerator::ShouldCopyWeakCards() const {
          allBear(2, Diplomat) || count(hand, Diplomat) > 1 || (allBear(3, Senator) && houses < 3);
 }
 
-/// The first turn of a game begins with houses or cards; the weaker strengths may begin otherwise too.
+/// Whether the personality may be the player's very first move. It should build or buy cards; weaker players may also
+/// do some other things.
 bool AIMoveGenerator::CanDoFirstMove(const Level& level, PersonalityType personality, bool copiesPartner) const {
   if (copiesPartner || search.GameState.turnNumber + search.ReversedDeepLevel(level.deepLevel) != 0) return true;
   switch (personality) {
@@ -312,13 +315,14 @@ bool AIMoveGenerator::CanDoFirstMove(const Level& level, PersonalityType persona
   }
 }
 
-/// What the player may do on the fish market besides his move: one spot of those in reach, with one or both of its
-/// actions.
+/// The possible actions on the fish market before a card is played. Each option is one spot within reach, with one or
+/// both of its actions.
 std::vector<std::vector<AIFishmarketMoveInfo>> AIMoveGenerator::GetPossibleFishmarketMoveInfo(int32_t deepLevel) const {
   const AIFishMarket& market = search.GameState.FishMarket;
   if (market.spots.empty()) return {};
   const auto spotsCount = static_cast<int32_t>(market.spots.size());
-  // Before its first move the token may go anywhere. Later every second move goes to the market.
+  // In the first move the token may go to any spot. After that, every second level of the search includes the fish
+  // market.
   const int32_t level = search.ReversedDeepLevel(deepLevel);
   const bool isOutside = market.currentSpotIndex == -1;
   const int32_t range = isOutside ? (level == 0 ? spotsCount : 0) : level == 0 ? 4 : level == 2 ? 3 : 0;

@@ -8,7 +8,8 @@ namespace game::ai {
 
 using AIVertexes = std::vector<std::unique_ptr<AIVertex>>;
 
-/// Finds the moves of a level: what each card in the hand can do, and what forum tiles and the fish market add.
+/// Generates the possible moves on a level of the search tree: what each card in the hand can do, and what forum tiles
+/// and the fish market add.
 class AIMoveGenerator {
 public:
   AIMoveGenerator(const AISearchPosition& search, const AITreeLevels& levels, const AIHeuristicManager& heuristics,
@@ -17,14 +18,14 @@ public:
   AIVertexes getPossibleMovesForGameState(int32_t deepLevel, AIVertex& previousVertex);
 
 private:
-  /// The nodes of one level under way. All Mercators of three coins share one node, which counts only without a
-  /// Mercator of five.
+  /// The nodes of a level while they are generated. All cards with a Mercator3 share one node, which is dropped if
+  /// there is a Mercator5.
   struct Level {
     int32_t deepLevel;
     AIVertex& previous;
     AIVertexes Moves;
     std::unique_ptr<AIVertex> Mercator3;
-    /// The card that made each personality's moves.
+    /// For each personality, the move of the first card that has it.
     std::array<AIBasicMoveInfo, AIPlayerState::PersonalitiesCount> Generated{};
 
     bool Has(PersonalityType personality) const {
@@ -41,7 +42,7 @@ private:
   void generateMoves(Level& level, PersonalityType personality, const AIBasicMoveInfo& moveInfo);
   void GetDiplomatMoves(Level& level, const AIBasicMoveInfo& moveInfo);
   void generateMagister(Level& level, const AIBasicMoveInfo& moveInfo);
-  /// Moves of a personality that another card stands for, with nothing shared.
+  /// Adds the moves of a copied personality. They never share the node of a Mercator3.
   void generateCopied(Level& level, PersonalityType personality, const AIBasicMoveInfo& moveInfo);
   std::unique_ptr<AIVertex> make(const Level& level, const AIBasicMoveInfo& moveInfo, AIVertexIsMoveLegalState state,
                                  AIDetailedMoveInfo details = {}) const;

@@ -86,7 +86,8 @@ int32_t AIMovePerformer::valueOfDelay(PersonalityType personality, int32_t deepL
   return GetDeepValue(personality, step(deepLevel)) * weight;
 }
 
-/// A partner's follow-up counts as made even where he can do nothing with it.
+/// Carries out the personality's action. A partner's follow-up also counts as possible if he can do nothing with it,
+/// except for a Tribune or a Colonist.
 bool AIMovePerformer::performCardMove(AIVertex& vertex, int32_t deepLevel, PersonalityType personality) {
   return performPersonality(vertex, deepLevel, personality) ||
          (vertex.TypeInfo.PlayType == PlayType::MakeMove && personality != Tribune && personality != Colonist);
@@ -116,7 +117,7 @@ bool AIMovePerformer::performPersonality(AIVertex& vertex, int32_t deepLevel, Pe
       performeMove_mercator(5, deepLevel);
       return true;
     case Diplomat:
-      // The fish market may have sold the card.
+      // The card may have been bought on the fish market in the same move.
       if (vertex.moveInfo.tileTriggered && !liesOpenInBank(vertex.moveInfo.selectedPersona)) return false;
       player().heuristicAdditions_other += GetDiplomatPenalty(vertex.moveInfo.selectedPersona);
       return performCardMove(vertex, deepLevel, vertex.moveInfo.selectedPersona);
@@ -134,7 +135,7 @@ bool AIMovePerformer::performPersonality(AIVertex& vertex, int32_t deepLevel, Pe
     case Senator:
       return bank(true);
     case Praetor:
-      // The partner buys from the same row.
+      // Empty slots are only filled after the partner has bought, too.
       return bank(true, vertex.TypeInfo.PlayType == PlayType::MakeMove);
     case Consul:
     case Proconsul:
@@ -183,8 +184,8 @@ bool AIMovePerformer::placeRecruit(AITribuneMoveInfo& info, int32_t deepLevel) {
   return true;
 }
 
-/// One good from the castles beside the player's colonists: each kind can be chosen, and then all of those castles are
-/// empty.
+/// Takes one good from the Roman castles beside the player's colonists. If they offer several kinds, the choice stays
+/// open and all of these castles count as empty.
 void AIMovePerformer::takeCastleGoods() {
   AIResourceTypeFlag goods = AIResourceTypeFlag::Empty;
   int32_t kinds = 0;
@@ -251,7 +252,7 @@ bool AIMovePerformer::performeMove_architect(AIArchitektMoveInfo& info, int32_t 
 void AIMovePerformer::moveColonists(const AIColonistHelperResult& plan) {
   AIColonistInfo& colonists = player().colonists;
   for (const AiColonistHelperMoveInfo& move : plan.moveInfos) {
-    // Only now a new colonist's city is known.
+    // The plan decides in which city a new colonist starts.
     if (colonists[move.colonistToMove].Place >= AIConst::VirtualCityIndex) {
       colonists[move.colonistToMove].concretCity = move.moveFrom;
     }
@@ -261,7 +262,7 @@ void AIMovePerformer::moveColonists(const AIColonistHelperResult& plan) {
   }
 }
 
-/// False where the price of a later house rose above the plan.
+/// Builds and pays the houses of a plan. Returns false if a house got dearer than planned.
 bool AIMovePerformer::buildHouses(const AIColonistHelperResult& plan, int32_t deepLevel) {
   AIBoard& board = search.GameState.board;
   AIColonistInfo& colonists = player().colonists;
@@ -271,7 +272,7 @@ bool AIMovePerformer::buildHouses(const AIColonistHelperResult& plan, int32_t de
   for (const int32_t place : plan.buildingQueue) {
     AICity& city = board.City(place);
     if (city.isHarbour) {
-      // Ships that wait outside the board's cities come in.
+      // Ships at a starting place outside the board enter the harbour.
       for (const int32_t colonist : colonists.ColonistOnBoard()) {
         const int32_t line = colonists[colonist].Place;
         if (AIConst::IsLine(line) && board.lines[line].dummyLine) colonists.MoveColonist(colonist, place, true);
@@ -309,7 +310,7 @@ bool AIMovePerformer::buildHouses(const AIColonistHelperResult& plan, int32_t de
   return true;
 }
 
-/// Colonists hold the castles beside them, and leave them behind.
+/// Marks the Roman castles beside the colonists' new lines as owned, and those beside their old lines as free.
 void AIMovePerformer::markCastles(const AIColonistHelperResult& plan) {
   AIBoard& board = search.GameState.board;
   const auto mark = [&](int32_t line, bool value) {
@@ -403,7 +404,8 @@ void AIMovePerformer::endGame(AIEndGameTriggerType reason, int32_t deepLevel) {
   player().endGameDeepValue = deepLevel;
 }
 
-/// After a Tribune the cards in hand are few: what they could have done waits longer.
+/// Adds penalties for building or buying cards only after a Tribune, and on the mountain market for keeping too many
+/// fish.
 void AIMovePerformer::addPenalties(const AIVertex& vertex, PersonalityType played) {
   const auto does = [&](PersonalityType personality) {
     return played == personality || vertex.moveInfo.selectedPersona == personality;
@@ -438,7 +440,7 @@ void AIMovePerformer::syncCoins() {
   }
 }
 
-/// A province that the move decided to harvest serves the other searched player too.
+/// If the move decided which province an earlier Prefect harvests, adds the partner's goods from it, too.
 void AIMovePerformer::SyncPrefectDecision(const AIPlayerState& before) {
   AIPlayerState* const other = search.StateOf(player().partnerID);
   const AIVirtualStore& store = player().virtualStore;

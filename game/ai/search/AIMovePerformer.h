@@ -6,23 +6,22 @@
 
 namespace game::ai {
 
-/// Plays moves on the position of a search and takes them back. The store, the colonists, the tiles, the bank and the
-/// fish market are put back from copies by the search; the undo puts back hands, discard piles, houses and bought
-/// cards.
+/// Makes moves on the position of a search and undoes them. `undo` only restores hands, discard piles, houses and
+/// bought cards; the search restores everything else from a SavedPosition.
 class AIMovePerformer {
 public:
   AIMovePerformer(AISearchPosition& search, AITreeLevels& levels, AIHeuristicManager& heuristics);
 
-  /// False for a move that the player cannot make. What it changed until then is to be taken back like any other move.
-  /// The state before is that of the player who moves.
+  /// Makes a move. Returns false if the player can't; even then `undo` has to be called. `before` is the player's state
+  /// before the move.
   bool performeMove(AIVertex& vertex, int32_t deepLevel, const AIPlayerState& before);
   void undo(AIVertex& vertex, int32_t deepLevel);
 
 private:
-  /// What it costs a line that a personality is played only now.
+  /// The value that a personality adds to a line by its position in it. Negative for those that should be played early.
   int32_t valueOfDelay(PersonalityType personality, int32_t deepLevel);
 
-  // A personality's action. Each answers whether the player can do it.
+  // Actions of the personalities. They return whether the player can do them.
   bool performCardMove(AIVertex& vertex, int32_t deepLevel, PersonalityType personality);
   bool performPersonality(AIVertex& vertex, int32_t deepLevel, PersonalityType personality);
   bool performeMove_tribune(AITribuneMoveInfo& info, int32_t deepLevel);
@@ -35,32 +34,33 @@ private:
   void performeMove_mercator(int32_t coins, int32_t deepLevel);
   void addPenalties(const AIVertex& vertex, PersonalityType played);
 
-  /// Where a recruit begins: a capital, or one of the own cities on a map without; -1 where none takes him.
+  /// Place for the new colonist of a Tribune: a capital, or, on maps without capitals, a city of the player. -1 if no
+  /// city accepts it.
   int32_t placeForRecruit(bool anyCapital);
-  // Parts of the Tribune.
+  // Steps of the Tribune's action.
   bool placeRecruit(AITribuneMoveInfo& info, int32_t deepLevel);
   void takeCastleGoods();
   void takeForumTile(AITribuneMoveInfo& info, int32_t deepLevel);
-  // Parts of the Architect.
+  // Steps of the Architect's action.
   void moveColonists(const AIColonistHelperResult& plan);
   bool buildHouses(const AIColonistHelperResult& plan, int32_t deepLevel);
   void markCastles(const AIColonistHelperResult& plan);
   void undoPerformeMove_Architect(AIArchitektMoveInfo& info);
   void performUndoMove_CardBank(AICardBankTransactionDetails& info);
 
-  // Forum tiles that act on their own.
+  // Forum tiles that are used without a card.
   void preformForumTilesMoves(const AIVertex& vertex, int32_t deepLevel);
   void ChangeCheapestGoodsToSaltByTile(int32_t howMany, ForumTileType tile, bool isPatrician, int32_t deepLevel);
   void PerformNoviusMove(int32_t deepLevel);
   void undoNoviusMove(int32_t deepLevel);
 
-  // The fish market.
+  // Actions on the fish market.
   bool performeMove_fishmarket(AIFishmarketMoveInfo& info, int32_t deepLevel);
   bool goToSpot(int32_t spotIndex);
   bool performeMove_fishmarket_SmallColonist(AIFishmarketMoveInfo& info, int32_t deepLevel);
   void openMercator(int32_t coins, int32_t operations, bool shouldBeOneType, int32_t deepLevel);
 
-  // The partner in team play.
+  // Keeps the partner's state up to date in team play.
   void syncCoins();
   void SyncPrefectDecision(const AIPlayerState& before);
 

@@ -13,7 +13,8 @@ AITreeLevels::AITreeLevels(const AISearchPosition& search) : search(search) {
   const int32_t partner = search.Model.GetSystem<PlayersSystem>().GetPartnersId(owner);
 
   AIVertexTypeInfo next{owner, VertexPlayerType::Owner, PlayType::PlayCard};
-  // The partner left him the other half of a card. Two kinds of it let him play one of his own.
+  // The partner's card obliges the player to carry out its other half. After a Proconsul or Zerevod he plays a card of
+  // his own instead.
   const auto left =
       search.Model.GetSystem<TimelineSystem>().GetExpectedIComponentDataOfType<StartTurnAsAPartnerE>(owner);
   if (!left.empty() && left.front().PersonalityTypeToPlay != PersonalityType::Proconsul &&
@@ -63,7 +64,7 @@ void AITreeLevels::manageNextMoves(const AIVertex& played, int32_t deepLevel) {
       set(3, PlayType::MakeMove, partner, NoType, true);
       break;
     default: {
-      // The partner makes the move of a double card's other personality.
+      // The partner carries out the other personality of a double card.
       PersonalityType toCopy = fromHand;
       if (played.moveInfo.idFromCardHelper != -1) {
         for (const PersonalityType personality : search.Cards[played.moveInfo.idFromCardHelper].personalities) {

@@ -7,8 +7,8 @@
 
 namespace game::ai {
 
-/// What the levels of the tree stand for. Alone every level is a turn of the AI player: the search plays no opponents.
-/// In team play the partner's moves lie between them.
+/// Who acts on each level of the search tree, and how. Without team play, every level is a turn of the AI player,
+/// because moves of opponents aren't searched. In team play the partner's moves lie between them.
 class AITreeLevels {
 public:
   explicit AITreeLevels(const AISearchPosition& search);
@@ -17,7 +17,7 @@ public:
   const std::vector<AIVertexTypeInfo>& All() const { return levels; }
   void Restore(const std::vector<AIVertexTypeInfo>& before) { levels = before; }
 
-  /// In team play some cards change who moves next.
+  /// Plans the next levels again after a card was played, because in team play some cards change the order of moves.
   void manageNextMoves(const AIVertex& played, int32_t deepLevel);
 
 private:

@@ -8,51 +8,53 @@
 #include "game/ai/records/AIConst.h"
 #include "game/ai/records/AIEnums.h"
 
-// The tree of the search: one node for each play of a card, with what was chosen for it.
+// The search tree. Each node is one move, with all that was chosen for it.
 
 namespace game::ai {
 
-/// What a level of the tree stands for.
+/// Who acts on a level of the search tree, and how.
 struct AIVertexTypeInfo {
   int32_t PlayerId = -1;
   VertexPlayerType Type = VertexPlayerType::NoType;
   ai::PlayType PlayType = ai::PlayType::NoType;
-  /// On a MakeMove level the personality that the partner's card chose; NoType takes it from the node above.
+  /// On a MakeMove level, the personality of the partner's card. NoType means that of the node above.
   PersonalityType PersonalityToCopy = PersonalityType::NoType;
-  /// In team play such a level plans the next ones again when its card is played.
+  /// Whether the next levels are planned again after this one's card is played. Used in team play.
   bool shouldRebuildVertexTypes = true;
 };
 
-/// Which card a node plays, and whose action it carries out.
+/// Which card a node plays, and the personality whose action it carries out.
 struct AIBasicMoveInfo {
   bool PlaysFromHand() const { return selectedCardIndex >= 0 && !PlaysFromDiscard(); }
   bool PlaysFromDiscard() const { return selectedCardIndex >= AIConst::CardOnDiscardShift; }
 
-  /// The position in the hand, -1 for none; from the shift of the discard pile on, the position there.
+  /// Index of the card in the hand, or in the discard pile plus CardOnDiscardShift. -1 without a card.
   int32_t selectedCardIndex = -1;
   PersonalityType selectedPersona = PersonalityType::NoType;
-  /// What the card counts as among the played ones.
+  /// The personality that the card itself is played as. It differs from selectedPersona where the card copies another
+  /// one.
   PersonalityType fromHandPersonality = PersonalityType::NoType;
-  /// The place in the catalogue, or -1.
+  /// Index of the card in AICardsHelper, or -1.
   int32_t idFromCardHelper = -1;
-  /// The Diplomat copies a card of the bank, which LuciusFlavius allows.
+  /// Whether a Diplomat copies a card of the bank, by the forum tile LuciusFlavius.
   bool tileTriggered = false;
-  /// A partner's move that copies the personality the other player chose.
+  /// Whether the move carries out the personality that the partner has chosen.
   bool copyPartnersPersonality = false;
-  /// What the Magister repeats.
+  /// The personality that a Magister repeats.
   PersonalityType personaFromMagister = PersonalityType::NoType;
 };
 
-/// One colonist's way of an Architect, and the cities built in at its end.
+/// The way of one colonist in an Architect's move, and the cities where it builds houses at the end.
 struct AiColonistHelperMoveInfo {
-  /// The position among the player's six colonists.
+  /// Index of the colonist in AIColonistInfo.
   int32_t colonistToMove = -1;
   AiColonistType type = AiColonistType::Unknown;
-  // Places. A way that the plan made longer keeps the line where its first part ended.
+  // Places, as in AIConst.h. moveMITM is an intermediate stop, or -1.
   int32_t moveFrom = -1;
   int32_t moveMITM = -1;
   int32_t moveTo = -1;
-  /// AnnaeusArcadius chose the line at the end.
+  /// Whether the colonist can only build with the forum tile AnnaeusArcadius, because an opponent occupies the line
+  /// beside the city.
   bool anneusArcadius = false;
   boost::container::static_vector<int32_t, 16> cityToBuild;
 };
@@ -68,20 +70,20 @@ struct AITribuneMoveInfo {
 struct AIArchitektMoveInfo {
   static constexpr int32_t Unlimited = 100;
 
-  /// The cap on steps and on houses.
+  /// The greatest number of steps, and also of houses.
   int32_t MaxNumberOfHousesAndMovePoints = Unlimited;
   std::vector<AiColonistHelperMoveInfo> aiColonistHelperMoveInfos;
 };
 
 struct AIColonistMoveInfo {
-  /// None for the play that takes coins.
+  /// How many colonists are bought. With 0 the card brings coins instead.
   int32_t howManyColonistsAdded = 0;
   boost::container::static_vector<int32_t, 2> colonistsAdded;
 };
 
 /// One bought card.
 struct AICardTransaction {
-  /// The position in the bank, the place that the rules know, and the place in the catalogue.
+  /// Index in AICardBank, the index that the rules use, and the one in AICardsHelper.
   int32_t ID;
   int32_t BankID;
   int32_t IdFromHelper;
@@ -90,12 +92,12 @@ struct AICardTransaction {
 struct AICardBankTransactionDetails {
   int32_t MaxCardToBuy = 0;
   PersonalityType bannedPersonality = PersonalityType::NoType;
-  /// The purchase joins the fish market with a forum tile.
+  /// Whether the purchase on the fish market uses the forum tile EmeritusScipio.
   bool fishmarketForumCombo = false;
   boost::container::static_vector<AICardTransaction, 7> cardBought;
 };
 
-/// The card that is suggested to the partner: its position in his hand and its place in the catalogue.
+/// The card that is suggested to the partner: its index in his hand, and the one in AICardsHelper.
 struct AIZerevodMoveInfo {
   int32_t CardToPlayIdInHand;
   int32_t CardToPlayId;
@@ -111,25 +113,25 @@ struct AIFishmarketSmallColonistMoveDetailedInfo {
   int32_t placedColonist;
 };
 
-/// What a move chose beyond its card. Performing the move fills it in, last when the best line is replayed.
+/// All that a move decides besides its card. It is filled in when the move is performed.
 using AIDetailedMoveInfo =
     std::variant<std::monostate, AITribuneMoveInfo, AIArchitektMoveInfo, AIColonistMoveInfo,
                  AICardBankTransactionDetails, AIZerevodMoveInfo, AIFishmarketAddWineClothMoveDetailedInfo,
                  AIFishmarketSmallColonistMoveDetailedInfo>;
 
-/// A stop on the fish market.
+/// One action on a spot of the fish market.
 struct AIFishmarketMoveInfo {
   int32_t SpotIndex;
   int32_t ActionIndex;
   AIFishOperationType action;
   AIDetailedMoveInfo DetailedMoveInfo;
-  /// How many entries the player's journal of forum tiles has after it. Filled in when it is performed.
+  /// Length of the player's journal of forum tiles after this action. Filled in when the action is performed.
   size_t TilesUsed = 0;
 };
 
-/// A node of the tree: one play of a card, or the move that a partner makes of it.
+/// A node of the search tree: a card that is played, or the move that a partner makes with it.
 struct AIVertex {
-  /// Null for a move of another kind.
+  /// The details of the move. Null if they are of another type.
   template <typename T>
   const T* Details() const {
     return std::get_if<T>(&detailedMoveInfo);
@@ -141,7 +143,7 @@ struct AIVertex {
   AIBasicMoveInfo moveInfo;
   AIVertexTypeInfo TypeInfo;
   AIDetailedMoveInfo detailedMoveInfo;
-  /// Done together with the move.
+  /// Actions on the fish market before the card.
   std::vector<AIFishmarketMoveInfo> FishmarketDetailedInfos;
 
   AIVertex* prevVertex = nullptr;

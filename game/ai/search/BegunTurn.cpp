@@ -11,7 +11,7 @@ BegunTurn::BegunTurn(const ReadableGame& gameModel, int32_t playerId, std::span<
     : isOpen(done.empty()) {
   for (const ActionInfo& action : done) {
     if (action.PlayerID != playerId) continue;
-    // Only a pass of the market comes without an answer before a card is played.
+    // Before a card is played, only the fish market can be skipped.
     if (action.Skipped && card.empty() && !spot) spot = -1;
     action.ForEachAnswer([&](const engine::Record& answer) { read(gameModel, answer); });
   }

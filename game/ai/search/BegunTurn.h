@@ -9,13 +9,13 @@
 
 namespace game::ai {
 
-/// What was chosen already in a turn that has begun. The search goes on from there: other moves are out of question.
+/// The choices that were already made in a turn that has begun. The search only considers moves that agree with them.
 class BegunTurn {
 public:
   BegunTurn() = default;
   BegunTurn(const ReadableGame& gameModel, int32_t playerId, std::span<const ActionInfo> done);
 
-  /// Nothing was chosen yet.
+  /// Whether nothing was chosen yet.
   bool IsOpen() const { return isOpen; }
   bool Allows(const AIVertex& move) const;
 
@@ -24,10 +24,10 @@ private:
   void read(const ReadableGame& gameModel, const engine::Record& answer);
 
   bool isOpen = true;
-  /// Those of the card that was played, and those that were chosen, one after the other.
+  /// The personalities of the played card, and those that were chosen since, in their order.
   boost::container::static_vector<PersonalityType, 4> card;
   boost::container::static_vector<PersonalityType, 4> chosen;
-  /// The spot and the counter of the fish market; -1 where the player passed it by.
+  /// The chosen spot of the fish market and its action. -1 if the player skipped the market.
   std::optional<int32_t> spot, counter;
 };
 

@@ -5,7 +5,7 @@
 #include "game/ai/search/AIMovePerformer.h"
 #include "game/foundation/EnumNames.h"
 
-// The actions of the fish market.
+// How AIMovePerformer makes moves on the fish market.
 
 namespace game::ai {
 
@@ -53,7 +53,8 @@ bool AIMovePerformer::performeMove_fishmarket(AIFishmarketMoveInfo& info, int32_
   }
 }
 
-/// The way is free to the next spot, and a coin for each spot passed.
+/// Moves the token to a spot. The next spot is free; each spot that is passed over costs a coin. Returns false if the
+/// player can't pay.
 bool AIMovePerformer::goToSpot(int32_t spotIndex) {
   AIFishMarket& market = search.GameState.FishMarket;
   const auto spotsCount = static_cast<int32_t>(market.spots.size());

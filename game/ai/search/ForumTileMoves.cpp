@@ -3,7 +3,7 @@
 #include "game/ai/search/AIMovePerformer.h"
 #include "game/rules/forum/PubliusTileSystem.h"
 
-// The forum tiles that act on their own.
+// How AIMovePerformer uses forum tiles that need no card.
 
 namespace game::ai {
 
@@ -42,7 +42,7 @@ void AIMovePerformer::ChangeCheapestGoodsToSaltByTile(int32_t howMany, ForumTile
   }
 }
 
-/// A house in a brick city for nothing.
+/// Uses the forum tile Novius, which gives a free house in a brick city.
 void AIMovePerformer::PerformNoviusMove(int32_t deepLevel) {
   AIBoard& board = search.GameState.board;
   const PlayerKey key = board.GetBoardKey(player().playerId);

@@ -7,7 +7,8 @@
 
 namespace game::ai {
 
-/// The best line from a node on, move by move. The position is the one after the line: its store knows the trades.
+/// The best line after a node as text, move by move. `position` must be the one at its end, because its store knows the
+/// trades.
 std::string getInfoFromRoot(const AIVertex& root, const AISearchPosition& position);
 
 }  // namespace game::ai

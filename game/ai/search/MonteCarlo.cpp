@@ -5,13 +5,13 @@
 
 namespace game::ai {
 
-/// Goes down the tree a thousand times, each time by the moves that promised most or were tried least, and one move
-/// further than before.
+/// A Monte Carlo tree search with a thousand iterations. Each one follows the moves that promise most or were tried
+/// least, and adds one more move.
 class AIAlgorithmerTolvarine::MonteCarlo {
 public:
   explicit MonteCarlo(AIAlgorithmerTolvarine& search) : search(search) {}
 
-  /// Marks the best line in the tree.
+  /// Runs the search, marks the best line in the tree and returns its value.
   int32_t Run() {
     constexpr int32_t Iterations = 1000;
     usualValue = search.CalculateLeafValue(false) + 10 * PointsOfMove;
@@ -28,16 +28,16 @@ public:
   }
 
 private:
-  /// What a move is worth that was not looked at any more.
+  /// The value that is added for each level below the leaf, in place of the moves that weren't searched.
   static constexpr int32_t PointsOfMove = 100;
 
   struct Statistics {
     int32_t Visits = 0;
     int32_t Best = 0;
-    /// The rules refuse the move, or every one after it.
+    /// Whether the move, or every move after it, is impossible.
     bool IsClosed = false;
   };
-  /// The places of the moves among their neighbours.
+  /// A line of moves, as the index of each node among its siblings.
   struct Line {
     std::vector<int32_t> Way;
     int32_t Value = NoValue;
@@ -74,7 +74,7 @@ private:
     return value;
   }
 
-  /// -1 where no move is left.
+  /// Index of the child to try next, or -1 if all are closed.
   int32_t mostPromising(const AIVertex& vertex) {
     int32_t found = -1;
     double highest = -1;

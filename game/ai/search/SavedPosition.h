@@ -4,15 +4,15 @@
 
 namespace game::ai {
 
-/// What moves change in a position and their undo does not bring back.
+/// A saved copy of everything in a position that moves change and AIMovePerformer::undo doesn't restore.
 class SavedPosition {
 public:
   SavedPosition(const AISearchPosition& position, const AITreeLevels& levels);
-  // The players stand on its own state of the game.
+  // Not copyable: the players refer to this object's own gameState.
   SavedPosition(const SavedPosition&) = delete;
   SavedPosition& operator=(const SavedPosition&) = delete;
 
-  /// Another state of the same position. Nothing allocates.
+  /// Overwrites the saved state with the present one of the same search. Allocates nothing.
   void Save(const AISearchPosition& position, const AITreeLevels& levels);
   void Restore(AISearchPosition& position, AITreeLevels& levels) const;
 

@@ -19,7 +19,7 @@
 namespace game::ai {
 namespace {
 
-/// Dearer than anybody can pay: nobody builds there.
+/// A price that no player can pay, for cities where no house may be built.
 constexpr int32_t NotForSale = std::numeric_limits<int32_t>::max();
 
 AICost withoutBricks(AICost cost) {
@@ -28,7 +28,7 @@ AICost withoutBricks(AICost cost) {
   return cost;
 }
 
-/// The position of the entity with this id, or -1.
+/// Index of the place with this id, or -1.
 template <typename Place>
 int32_t positionOf(const std::vector<Place>& places, int32_t externalID) {
   const auto found = std::ranges::find(places, externalID, &Place::externalID);
@@ -205,7 +205,7 @@ void AIBoard::connect(const ReadableGame& gameModel) {
     for (const int32_t city : line.connectedCities) cities[city].connectedLines.push_back(line.index);
   }
   if (!map.Islands) return;
-  // Ways may start from a starting place at sea but never run through it: no line names it as an end.
+  // A starting place at sea isn't added to the ends of its lines. So paths can begin there, but never lead through it.
   const auto& board = gameModel.GetSystem<BoardSystem>();
   for (const AILine& line : lines) {
     const auto links = board.Map().GetConnectedIndexes(board.GetIndex(ids.GetEntityForCustomID(line.externalID)));

@@ -17,9 +17,9 @@ namespace game::ai {
 
 /// A city, a trading post, or a starting place at sea that the map treats as a city.
 struct AICity {
-  /// What a house costs in goods; without its bricks for the owner of Mamilius.
+  /// The price of a house in goods. With the forum tile Mamilius (`mamilcus`) no bricks are needed.
   const AICost& GetCost(bool mamilcus) const { return mamilcus ? costResourcesNoBric : costResources; }
-  /// Every house that stands here makes the next one dearer.
+  /// The price of a house in coins. It rises with each house in the city.
   int32_t CurrentCityCost(bool hasAulusArcadius) const;
   void SetCityCostByTile(ForumTileType tile);
 
@@ -27,32 +27,32 @@ struct AICity {
   void SetHouse(int32_t playerId, bool value) { housesOwnersIds = WithPlayer(housesOwnersIds, playerId, value); }
   int32_t howManyCities() const { return std::popcount(static_cast<uint32_t>(housesOwnersIds)); }
 
-  /// The position on the board plus the shift of cities.
+  /// The place of the city: its index in AIBoard::cities plus CityIndexShift.
   int32_t index = 0;
   int32_t externalID = 0;
   std::string Name;
   AIResourceType cityYield = AIResourceType::Empty;
-  /// Bit p stands for a house of player p, on a trading post for his ship.
+  /// A bit for each player with a house here, or with a ship if this is a trading post.
   int32_t housesOwnersIds = 0;
 
   AICost standardCostResources, costResources, costResourcesNoBric;
   int32_t costBasicCoins = 0, costCoins = 0;
 
-  /// Position in the board's provinces, or -1.
+  /// Index in AIBoard::provinces, or -1.
   int32_t province = -1;
-  /// Positions in the board's lines.
+  /// Indexes in AIBoard::lines.
   std::vector<int32_t> connectedLines;
   AiColonistType colonistThatCanBePlaced = AiColonistType::Unknown;
   bool isHarbour = false;
   bool isCapitol = false;
   bool isTradingPost = false;
-  /// A trading post of incense, which pays coins.
+  /// Whether this is a trading post for incense, which pays coins.
   bool additionalGold = false;
   bool balericaStartingPlace = false;
 
   bool isRomanCastle = false;
   AIResourceType romanCastleGainBase = AIResourceType::Empty;
-  /// Empty once it was taken.
+  /// The good that the Roman castle still has. Empty once a player has taken it.
   AIResourceType romanCastleGain = AIResourceType::Empty;
 };
 
@@ -63,65 +63,67 @@ struct AIProvince {
   AIResourceWithQuantity bonus{};
   bool wasProvinceActive = false;
   int32_t coins = 0;
-  /// Positions in the board's cities.
+  /// Indexes in AIBoard::cities.
   std::vector<int32_t> cities;
   bool additionalCoinsForTradingPostOwners = false;
 };
 
 struct AILine {
-  /// Some other player's colonist stands here; -1 ignores nobody.
+  /// Whether a colonist of any other player than `playerToIgoner` is on the line. -1 ignores no player.
   bool IsHoldAnyColonist(int32_t playerToIgoner) const;
   bool IsHoldAnyColonistByPlayer(int32_t id) const { return colonistOwner[id] == 1; }
   bool CanEndHere() const { return canStep; }
   bool ColonistCanBePlacedHere() const { return canStep && (canHoldMultipleColonists || !IsHoldAnyColonist(-1)); }
-  /// Puts the owner's colonist here or takes it away. Throws where the rules allow neither.
+  /// Places a colonist of the owner on the line or removes it. Throws if the rules forbid it.
   void SetColonist(bool colonist, int32_t owner);
 
   int32_t index = 0;
   int32_t externalID = 0;
   AiColonistType connectionType = AiColonistType::Land;
-  /// How many colonists of the line's kind each player has here.
+  /// For each player, how many of his colonists of the line's kind are on it.
   std::array<uint8_t, LogicConsts::MaxPlayersNumber> colonistOwner{};
-  /// Positions in the board's cities.
+  /// Indexes in AIBoard::cities.
   std::vector<int32_t> connectedCities;
-  /// Where false, colonists only pass.
+  /// Whether colonists may stop on the line. Otherwise they can only pass it.
   bool canStep = true;
   bool canHoldMultipleColonists = false;
-  /// It joins no cities.
+  /// Whether the line has no cities at its ends. Ships start on such lines outside the board.
   bool dummyLine = false;
 };
 
 class AIColonistInfo;
 
-/// The board in plain arrays, with all shortest paths. Lines and cities are named by places, as AIConst says.
+/// The board of a game as the search uses it, with all shortest paths. Places are numbered as in AIConst.h.
 class AIBoard {
 public:
-  /// The seat's own ships may open land routes on some maps.
+  /// `playerID` is the searching player. On some maps his ships carry his colonists over the sea.
   AIBoard(const ReadableGame& gameModel, int32_t playerID);
 
-  /// Takes over what moves change and no undo takes back. Both boards show the same game.
+  /// Copies only what moves change and AIMovePerformer::undo doesn't restore. Both boards must be of the same game.
   void CopySomeOfTheElements(const AIBoard& boardToCopyFrom);
 
   AICity& City(int32_t place) { return cities.at(place - AIConst::CityIndexShift); }
   const AICity& City(int32_t place) const { return cities.at(place - AIConst::CityIndexShift); }
-  /// Null where no place of this board shows the entity.
+  /// The city of an entity, or null.
   const AICity* GetCityWithEntity(Entity entity) const;
   const AILine* GetLineWithEntity(Entity entity) const;
 
-  /// The player's houses.
+  /// The cities in which the player has a house.
   PlayerKey GetBoardKey(int32_t playerId) const;
-  /// In how many provinces the cities of a key lie.
+  /// The number of provinces that have a city of the key.
   int32_t CountProvinces(PlayerKey key) const;
 
-  /// Steps to a place; NoWay where there is none. Unknown is a colonist who may still become either kind.
+  /// The distance in steps, or NoWay. Unknown stands for a colonist that may still become a settler or a ship.
   static constexpr int32_t NoWay = 800000;
   int32_t HowFar(int32_t fromId, int32_t toId, AiColonistType colonistType) const;
-  /// The same for the owner of CursusArcadius, who passes the others' colonists for nothing; -1 where there is no way.
+  /// The distance for the owner of the forum tile CursusArcadius, who passes lines with colonists without using a step.
+  /// -1 if there is no way.
   int32_t HowFarCursusArcadius(int32_t fromId, int32_t toId, AiColonistType colonistType, int32_t playerId,
                                const AIColonistInfo& colonists) const;
-  /// Where the colonist stands, then the lines it enters; empty where there is no way.
+  /// The shortest path: the place where the colonist is, then the lines that it enters. Empty if there is none.
   AIPaths::Path GetPath(int32_t from, int32_t to, AiColonistType colonistType) const;
-  /// The line where the colonist ends, or -1. An unknown colonist becomes what the shorter way asks for.
+  /// The line beside `toId` on which the shortest path ends, or -1. If colonistType is Unknown, it is set to the kind
+  /// with the shorter path.
   int32_t GetFinalLineId(int32_t fromId, AiColonistType& colonistType, int32_t toId) const;
 
   void SetCityPriceByTile(ForumTileType tileType);
@@ -129,11 +131,12 @@ public:
   std::vector<AICity> cities;
   std::vector<AILine> lines;
   std::vector<AIProvince> provinces;
-  /// Places.
+  /// Places, as in AIConst.h.
   std::vector<int32_t> capitols, tradingPosts;
   int32_t playersCount = 0;
   MapRules map;
-  /// The ring of the bonus food: positions of provinces, -1 for steps without one, and where it starts.
+  /// The provinces that get the bonus food in turn, as indexes. -1 for steps in which no province gets it.
+  /// startFoodIndex is the present step.
   std::array<int32_t, 5> foodQueue;
   int32_t startFoodIndex = 0;
 
@@ -146,7 +149,7 @@ private:
   const AIPaths& pathsOf(AiColonistType type) const { return type == AiColonistType::Sea ? *seaPaths : *landPaths; }
 
   const ReadableGame* gameModel;
-  /// Copies of the board share them.
+  /// Shortest paths for both kinds of colonists. Copies of the board share them.
   std::shared_ptr<const AIPaths> landPaths, seaPaths;
 };
 

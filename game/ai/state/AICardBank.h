@@ -10,15 +10,15 @@
 
 namespace game::ai {
 
-/// The cards on sale and the pile behind them, whose order the AI knows.
+/// The cards on offer and the draw pile. The AI knows the order of the pile.
 class AICardBank {
 public:
   static constexpr int32_t maxCardsInBank = CardBankSystem::RevealedCount;
 
   struct AICardInBank {
-    /// The position among all cards of the bank; it never changes.
+    /// Index in AllCards(). It never changes.
     int32_t ID;
-    /// The place that the rules gave the card.
+    /// The index that the rules use for the card.
     int32_t ModelBankID;
     int32_t CardHelperID;
     AICost Cost;
@@ -26,26 +26,26 @@ public:
 
   AICardBank(const ReadableGame& gameModel, const AICardsHelper& aICardsHelper);
 
-  /// Takes over which cards lie open.
+  /// Copies which cards are on offer.
   void CopySomeOfElements(const AICardBank& from) {
     showenStack = from.showenStack;
     showPivot = from.showPivot;
   }
 
-  /// Takes bought cards out of the row and closes the gaps.
+  /// Removes bought cards from the offer and closes the gaps.
   void RemoveCardsFromStack(std::span<const int32_t> cardIDs);
-  /// Fills the row from the pile.
+  /// Fills empty slots from the draw pile.
   void FillStack();
   int32_t GetCardCountLeft() const;
-  /// Until the turn ends, the cards that take the place of bought ones lie face down.
+  /// Whether the card was on offer when the search began. Later ones are still face down for the player.
   bool WasOpenAtStart(const AICardInBank& card) const;
-  /// The place in the row, or -1.
+  /// The slot of the card, or -1 if it isn't on offer.
   int32_t GetSlotIndex(const AICardInBank& card) const;
-  /// Null for an empty place.
+  /// The card in a slot. Null if the slot is empty.
   const AICardInBank* CardAt(int32_t place) const;
   const AICardInBank& operator[](int32_t id) const { return allCards[id]; }
   const std::vector<AICardInBank>& AllCards() const { return allCards; }
-  /// What a place adds to the price of its card.
+  /// The surcharge of a slot.
   const AICost& PositionCost(int32_t place) const { return positionCost[place]; }
 
 private:
@@ -53,7 +53,7 @@ private:
 
   std::vector<AICardInBank> allCards;
   std::array<AICost, maxCardsInBank> positionCost;
-  /// For each place the position of its card, or NoCard.
+  /// For each slot the index of its card in allCards, or NoCard.
   std::array<int32_t, maxCardsInBank> showenStack;
   int32_t showPivot = maxCardsInBank;
 };

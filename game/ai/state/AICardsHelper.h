@@ -19,15 +19,15 @@ struct AICard {
     return std::ranges::find(personalities, personality) != personalities.end();
   }
 
-  /// The same in every copy of the game.
+  /// The custom id of the card, which is the same in every copy of the game.
   int32_t externalId;
-  /// The place in the catalogue.
+  /// Index in AICardsHelper.
   int32_t id;
   boost::container::static_vector<PersonalityType, 4> personalities;
   ScoringType scoringType;
 };
 
-/// Every card of the game. Everywhere else in the AI a card is its place here.
+/// All cards of the game. Other parts of the AI refer to a card by its index here.
 class AICardsHelper {
 public:
   explicit AICardsHelper(const ReadableGame& gameModel);

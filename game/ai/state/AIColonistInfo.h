@@ -11,17 +11,17 @@ namespace game::ai {
 class AIBoard;
 class AIVirtualStore;
 
-/// A player's six colonists: who is on the board and where. Those in the supply have no kind until the first place they
-/// enter decides it. A colonist is named by its position among the six, which outlives every copy and undo.
+/// A player's six colonists and their places. A colonist of the supply is neither settler nor ship until the first
+/// place that it enters decides this. Colonists are referred to by their index, which copies and undo don't change.
 class AIColonistInfo {
 public:
   static constexpr int32_t ColonistsCount = 2 * LogicConsts::ColonistsOfAKind;
 
   struct AIColonist {
     AiColonistType Type = AiColonistType::Unknown;
-    /// A line or a city, or virtual while it is not on the board.
+    /// A place as in AIConst.h. VirtualCityIndex or SemiVirtualCityIndex while the starting city isn't decided.
     int32_t Place = AIConst::VirtualCityIndex;
-    /// The last city entered; lines leave it as it is.
+    /// The last city that the colonist entered.
     int32_t concretCity = AIConst::VirtualCityIndex;
 
     friend bool operator==(const AIColonist&, const AIColonist&) = default;
@@ -29,28 +29,29 @@ public:
 
   AIColonistInfo(int32_t ownerId, AIBoard& board) : ownerID(ownerId), board(&board) {}
 
-  /// Everything but the board, which each copy of a state has for itself.
+  /// Copies everything but the pointer to the board.
   void CopySomeOfTheElement(const AIColonistInfo& objectToCopyFrom);
 
   const AIColonist& operator[](int32_t colonist) const { return aIColonists.at(colonist); }
   AIColonist& operator[](int32_t colonist) { return aIColonists.at(colonist); }
-  /// In the order in which they were placed.
+  /// Indexes of the colonists on the board, in the order in which they were placed.
   const auto& ColonistOnBoard() const { return colonistOnBoard; }
   int32_t ColonistOnMap() const { return static_cast<int32_t>(colonistOnBoard.size()); }
   int32_t ColonistInInventory() const { return ColonistsCount - ColonistOnMap(); }
-  /// How many may still become ships or settlers.
+  /// How many colonists of the supply may still become ships, and how many settlers.
   int32_t SeaColonist() const { return seaColonist; }
   int32_t LandColonist() const { return landColonist; }
 
-  /// Whether the next one of the supply can begin in a city: his kind may be known already.
+  /// Whether the next colonist of the supply can start in a city. It can't if it may only become a ship and the city
+  /// only accepts settlers, or the other way round.
   bool CanPlaceIn(int32_t city) const;
-  /// Whether any capital or city of his owner takes him.
+  /// Whether the next colonist of the supply can start in any capital or in a city where the owner has a house.
   bool CanPlaceAnywhere() const;
-  /// Takes one from the supply, and from its slot of the storehouse, and returns it.
+  /// Places the next colonist of the supply on the board and frees its slot of the storehouse. Returns its index.
   int32_t PlaceColonistOnMap(int32_t where, AIVirtualStore& virtualStore);
   int32_t PlaceColonistOnMap(int32_t where);
-  /// Throws "Wrong path type" where a colonist of this kind cannot go. The flag is for a move off a line without
-  /// cities, which decides no kind and marks no line.
+  /// Moves a colonist to a place. Throws "Wrong path type" if its kind can't go there. `galliaMoveFromDummyLine` is for
+  /// ships that come from a starting line outside the board: then neither their kind nor the target changes.
   void MoveColonist(int32_t colonist, int32_t where, bool galliaMoveFromDummyLine);
   void MoveColonistToTradeingPost(int32_t colonist, int32_t where);
   void SetColonistType(int32_t colonist, AiColonistType type);
@@ -65,7 +66,7 @@ private:
   int32_t ownerID;
   int32_t seaColonist = LogicConsts::ColonistsOfAKind;
   int32_t landColonist = LogicConsts::ColonistsOfAKind;
-  /// The supply is the front of the array.
+  /// The colonists of the supply are the first elements.
   std::array<AIColonist, ColonistsCount> aIColonists;
   boost::container::static_vector<int32_t, ColonistsCount> colonistOnBoard;
   AIBoard* board;

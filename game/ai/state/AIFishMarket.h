@@ -10,33 +10,32 @@ namespace game::ai {
 
 struct FishmarketAction {
   AIFishOperationType operationType;
-  /// In fish.
+  /// The price in fish.
   int32_t cost;
-  /// What it gives in coins.
+  /// The coins that the action brings.
   int32_t coins;
 };
 
 struct AIFishMarketSpot {
-  /// On the mountain market the big one first.
+  /// The actions of the spot. On the mountain market there are two, the big one first.
   boost::container::static_vector<FishmarketAction, 2> actions;
-  /// For the next token that stops here.
+  /// Coins on the spot. The next player who stops here gets them.
   int32_t coins = 0;
 };
 
-/// How far and how often the moves of one level go along the market.
+/// Limits for moves of the token on one level of the search.
 struct AITreeSearchFishmarketLimits {
   int32_t SpotsAllowedRange;
   int32_t HowManySpotsProceed;
   AIFishOperationCategory Category;
 };
 
-/// The ring of the fish market with the player's token. It is empty while the AI decides anything else than a move on
-/// it.
+/// The fish market with the player's token. It has no spots unless the AI decides a move on the market.
 class AIFishMarket {
 public:
   AIFishMarket(const ReadableGame& gameModel, const AIGameRules& rules, int32_t playerID);
 
-  /// -1 while the token is not on the ring.
+  /// Index of the spot with the token. -1 before its first move.
   int32_t currentSpotIndex = 0;
   std::vector<AIFishMarketSpot> spots;
 };

@@ -9,7 +9,7 @@
 
 namespace game::ai {
 
-/// The forum tiles on offer. A game without the forum has none.
+/// The forum tiles on offer. There are none in a game without the forum.
 class AIForumTileBank {
 public:
   AIForumTileBank(const ReadableGame& gameModel, const AIGameRules& rules);
@@ -18,7 +18,8 @@ public:
     showenTiles = from.showenTiles;
     pivot = from.pivot;
   }
-  /// The best tile that so many cards, taken back, pay for; the tile of no type where there is none.
+  /// The most valuable tile that the player may take after returning so many cards to his hand. Its type is NoType if
+  /// there is none.
   AIForumTile GetBestForumTileToBuy(int32_t turnToEnd, int32_t cardsOnDiscard) const;
   void RemoveForumTileFromBank(ForumTileType tileType);
 
@@ -28,7 +29,7 @@ private:
 
   const AIGameRules* rules;
   std::vector<ForumTileType> sortedTilesArray;
-  /// Positions in the sorted tiles.
+  /// Indexes in sortedTilesArray of the tiles on offer.
   std::array<int32_t, PlacesCount> showenTiles{0, 1, 2, 3};
   int32_t pivot = PlacesCount;
 };

@@ -6,13 +6,13 @@
 
 namespace game::ai {
 
-/// The rule variants as the AI sees them, and the strength of the running search. All states of a search share one.
+/// The rule variants of the game and the limits of the search. All states of a search share one object.
 struct AIGameRules {
   AIGameRules(const ReadableGame& gameModel, const AISearchLimits& limits);
 
   bool ForumTileEnabled() const { return rules.ruleVariantForumTabelum == RuleVariantForumTabelum::Enabled; }
   bool SaltEnabled() const { return rules.ruleVariantSaltGood == RuleVariantSaltGood::Enabled; }
-  /// The AI has a fish market only while it answers a move on it.
+  /// Whether the search includes the fish market. It does only while the AI decides a move on it.
   bool FishMarketEnabled() const {
     return rules.ruleVariantFishMarket > RuleVariantFishMarket::Disabled && isCurrentExpectedFishmarket;
   }

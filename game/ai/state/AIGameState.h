@@ -7,15 +7,16 @@
 
 namespace game::ai {
 
-/// What all players share, in the form that the search changes thousands of times.
+/// The part of the game that all players share: board, cards, forum tiles and fish market.
 struct AIGameState {
   AIGameState(const ReadableGame& gameModel, const AICardsHelper& cards, const AIGameRules& rules, int32_t playerId);
 
-  /// Takes over what a move changes and its undo does not take back. Both states show the same game; nothing allocates.
+  /// Copies only what moves change and AIMovePerformer::undo doesn't restore. Both states must be of the same game.
+  /// Allocates nothing.
   void CopySomeOfTheElements(const AIGameState& from);
 
   const AIGameRules* GameRules;
-  /// Turns that the player had before.
+  /// The number of turns that the player has finished.
   int32_t turnNumber;
   AIBoard board;
   AICardBank aiCardBank;

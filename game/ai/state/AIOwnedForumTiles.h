@@ -10,26 +10,27 @@
 
 namespace game::ai {
 
-/// One entry of a player's journal of tiles.
+/// An entry in a player's journal of forum tiles: a tile that was taken or used.
 struct ForumTransaction {
   AIForumTransaction type = AIForumTransaction::NoType;
   ForumTileType tileType = ForumTileType::NoType;
-  /// What the use chose: a city, a province, a good, a trade or a card, by the tile; -1 for nothing.
+  /// What the tile was used for: a city, province, good, trade or card, depending on the tile. -1 for nothing.
   int32_t additionalInfo = 0;
-  /// The step of the searched line, 0 for the move that is being decided.
+  /// The level of the search at which it happened. 0 is the move that is decided now.
   int32_t reversedDeepLevel = 0;
   /// The colonist that Publius placed, or the good that MinusDenarius sold.
   int32_t additionalObject = -1;
 };
 
-/// A player's forum tiles, and what the searched line did with them. A tile taken in the line is of no use in it.
+/// A player's forum tiles, and the journal of how the searched line takes and uses them. A tile that was taken in the
+/// line can't be used in it.
 class AIOwnedForumTiles {
 public:
   AIOwnedForumTiles(const AIGameRules& rules, const ReadableGame& gameModel, int32_t playerId);
 
   void SetForumTile(ForumTileType tile, bool owned, int32_t additionalInfos, int32_t reversedDeepLevel,
                     int32_t additionalObject = -1);
-  /// A patrician stays with his owner.
+  /// Notes the use of a tile. The player keeps it if it is a patrician, otherwise he loses it.
   void UseForumTile(ForumTileType tile, bool isPatrician, int32_t additionalInfo, int32_t reversedDeepLevel,
                     int32_t additionalObject = -1);
   bool HasForumTile(ForumTileType tile) const;
@@ -42,7 +43,7 @@ public:
   }
   bool HasUsedForumTileAtReverseDeepLevel(ForumTileType tile, int32_t reverseDeepLevel) const;
   bool HasUsedForumTileBeforeDeepLevel(ForumTileType tile, int32_t reverseDeepLevel) const;
-  /// An entry of no type where there is none.
+  /// The first entry of this kind for a tile. Its type is NoType if there is none.
   ForumTransaction GetFirstTranasction(ForumTileType tile, AIForumTransaction type) const;
   std::string ToString() const;
 

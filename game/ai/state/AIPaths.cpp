@@ -9,7 +9,7 @@
 namespace game::ai {
 namespace {
 
-/// One breadth-first search over the lines of one kind, used again for every start.
+/// A breadth-first search over the lines for one kind of colonist. The object is used again for each start.
 class BreadthFirstSearch {
 public:
   BreadthFirstSearch(const std::vector<AICity>& cities, const std::vector<AILine>& lines, AiColonistType type,
@@ -32,7 +32,7 @@ public:
     return reached[line] && lines[line].canStep && lines[line].connectionType == type;
   }
 
-  /// Appends the lines from the first one to this one.
+  /// Appends all lines on the way to this one, from the first to the last.
   void AddChainTo(int32_t line, std::vector<int16_t>& steps) const {
     const auto start = static_cast<ptrdiff_t>(steps.size());
     for (; line != -1; line = previous[line]) steps.push_back(static_cast<int16_t>(line));
@@ -65,7 +65,8 @@ AIPaths::AIPaths(const std::vector<AICity>& cities, const std::vector<AILine>& l
       cells(placesCount * placesCount) {
   BreadthFirstSearch search(cities, lines, type, bridges);
   const auto cellAt = [&](int32_t from, int32_t to) -> Cell& { return cells[row(from) * placesCount + row(to)]; };
-  // Lines are tried by their positions: of two ways to a city as long as each other, the one over the lower line stays.
+  // Stores the paths to all places. Lines are visited by rising index, so of two paths with equal lengths the one over
+  // the lower line is kept.
   const auto storeAllFrom = [&](int32_t from) {
     for (int32_t line = 0; line < linesCount; ++line) {
       if (!search.CanEndOn(line)) continue;

@@ -11,19 +11,19 @@ namespace game::ai {
 struct AICity;
 struct AILine;
 
-/// All shortest paths of one kind of colonist, from every city and line to every other. A colonist enters lines; a city
-/// is reached on the line beside it.
+/// The shortest paths for one kind of colonist between all cities and lines. Colonists move from line to line; a path
+/// to a city ends on the line beside it.
 class AIPaths {
 public:
-  /// The lines that count though they are of the other kind: passed, but never an end.
+  /// For each line of the other kind, whether colonists may cross it. They can't stop there.
   using Bridges = std::vector<bool>;
   AIPaths(const std::vector<AICity>& cities, const std::vector<AILine>& lines, AiColonistType type,
           const Bridges& bridges);
 
-  /// Where the colonist stands, then the lines that it enters; empty where there is no way.
+  /// The place where the colonist is, then the lines that it enters. Empty if there is no path.
   using Path = std::span<const int16_t>;
   Path Get(int32_t from, int32_t to) const;
-  /// Steps of the path, or -1.
+  /// The length of the path in steps, or -1 if there is none.
   int32_t Length(int32_t from, int32_t to) const { return cell(from, to).Size - 1; }
 
 private:

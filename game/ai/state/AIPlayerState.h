@@ -11,29 +11,30 @@
 
 namespace game::ai {
 
-/// One player as the search plays him.
+/// The state of one player in a search.
 class AIPlayerState {
 public:
   static constexpr size_t PersonalitiesCount = 19;
-  /// More than the deepest search has.
+  /// An upper bound for the levels of a search.
   static constexpr size_t MaxDepth = 12;
 
-  /// The state changes the colonists' marks on the board it is given, which must outlive it.
+  /// Reads the player's state from the game. `gameState` must outlive the object, which also marks its colonists on the
+  /// board there.
   AIPlayerState(const ReadableGame& gameModel, int32_t playerId, const AICardsHelper& cardsHelper,
                 AIGameState& gameState);
-  /// A copy that plays on another state of the same game.
+  /// A copy that uses another gameState of the same game.
   AIPlayerState(const AIPlayerState& from, AIGameState& gameState);
-  // The store and the colonists know their state.
+  // Not copyable: the store and the colonists refer to this object.
   AIPlayerState(const AIPlayerState&) = delete;
   AIPlayerState& operator=(const AIPlayerState&) = delete;
 
-  /// Takes over everything but the cards and the played personalities. Nothing allocates.
+  /// Copies everything except the cards and the played personalities. Allocates nothing.
   void CopySomeOfTheElements(const AIPlayerState& from);
   void CopyCardsInformation(const AIPlayerState& from);
-  /// Takes over what payments ask: the store and what changes its prices.
+  /// Copies what a payment needs: the store, and all that changes its prices.
   void CopyStore(const AIPlayerState& from);
 
-  /// Steps that an Architect gives.
+  /// How many steps an Architect gives to all colonists together.
   int32_t PossibleColonistMovement() const;
   bool HasForumTile(ForumTileType tile) const { return ownedTiles.HasForumTile(tile); }
   void SetForumTile(ForumTileType tile, bool owned, int32_t additionalInfos, int32_t reversedDeepLevel) {
@@ -54,25 +55,25 @@ public:
   AIOwnedForumTiles ownedTiles;
   AIVirtualStore virtualStore;
   AIColonistInfo colonists;
-  /// The player holds the Vevizavova Vidaro.
+  /// Whether the player has the title of Praefectus Magnus, which doubles the bonus of a province.
   bool hasPrefectMagnus;
   int32_t housesLeftToBuy;
 
-  /// Places in the catalogue. The last played card lies at the end of the discard pile.
+  /// Indexes in AICardsHelper. The card that was played last is at the end of the discard pile.
   std::vector<int32_t> cardsOnHand, cardsOnDiscard;
-  /// The card played last, or -1.
+  /// Index of the last played card in AICardsHelper, or -1.
   int32_t LastPlayedCard = -1;
   PersonalityType LastPlayedPersonality;
 
-  // The searched line.
-  /// At each depth the personality played there, the first move at the highest one.
+  // What happened in the searched line.
+  /// The personality that was played on each level. The first move has the highest index.
   std::array<PersonalityType, MaxDepth> playedCards{};
   std::array<int32_t, PersonalitiesCount> playedPersonalitiesCount{};
   int32_t howManyTribunsPlayed = 0;
-  /// What the moves themselves were worth.
+  /// The sum of premiums and penalties for the moves of the line.
   int32_t heuristicAdditions_other = 0;
   AIEndGameTriggerType endGameTriggered = AIEndGameTriggerType::None;
-  /// The depth at which the line ended the game.
+  /// The level on which the line ended the game.
   int32_t endGameDeepValue = 0;
 
 private:

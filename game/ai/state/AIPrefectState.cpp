@@ -10,7 +10,8 @@ namespace game::ai {
 namespace {
 
 constexpr int32_t FoodValue = EnumsAI::GetStorageValue(AIResourceType::Food);
-/// A harvest that is worth less serves the others.
+/// The lowest value of a harvest that the player still accepts, in coins. Below it, a harvest serves the opponents too
+/// much.
 constexpr int32_t LowestValue = -FoodValue;
 constexpr int32_t FishValue = 8;
 
@@ -47,7 +48,7 @@ AIPrefectState::AIPrefectState(const AIBoard& board)
   players = std::make_shared<std::vector<PlayerGain>>(std::move(gains));
 }
 
-/// Without the bonus food, which moves on.
+/// What the harvest of a province gives a player. The bonus food isn't included, because it moves on.
 AIPrefectState::ProvinceGain AIPrefectState::gainOf(const AIBoard& board, const AIProvince& province,
                                                     int32_t playerId) const {
   ProvinceGain gain;
@@ -119,7 +120,7 @@ AIResourceList AIPrefectState::GetResourcesFromProvince(int32_t provinceId, bool
   }
   for (int32_t type = 0; type < AIConst::ResourcesTypesCount; ++type) {
     const auto good = static_cast<AIResourceType>(type);
-    // The bonus was counted among the goods.
+    // The count includes the bonus of the province, which was handled above.
     const int32_t count = countOf(good, playerState.playerId, provinceId) - (good == bonus ? 1 : 0);
     for (int32_t i = 0; i < count && goods.size() < goods.capacity(); ++i) goods.push_back(good);
   }

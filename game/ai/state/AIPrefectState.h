@@ -10,11 +10,11 @@ namespace game::ai {
 
 class AIPlayerState;
 
-/// What moves change of the provinces.
+/// The part of the provinces' state that moves change.
 struct AIPrefectBankData {
   int32_t CoinsCollected() const { return bonusCoins + coins; }
 
-  /// What the map adds whenever the coins are taken.
+  /// Coins that the map adds each time a Prefect takes coins.
   int32_t bonusCoins = 0;
   /// On the provinces that were harvested.
   int32_t coins = 0;
@@ -22,8 +22,8 @@ struct AIPrefectBankData {
   boost::container::static_vector<uint8_t, 32> HowManyFish;
 };
 
-/// What a player knows of the provinces when he plays a Prefect: what each would give whom, and what lies on them. The
-/// values are those of the houses at the start of the search; later houses change nothing.
+/// What a Prefect can do in each province: what every player would get, and the coins and fish that are there. Houses
+/// count as they were at the start of the search.
 class AIPrefectState {
 public:
   explicit AIPrefectState(const AIBoard& board);
@@ -34,7 +34,7 @@ public:
   AIResourceType GetBonusResourceFromProvince(int32_t provinceId) const {
     return (*provinces)[provinceId].bonus.ResourceType;
   }
-  /// Every kind of good that its cities and its bonus make.
+  /// All kinds of goods that the province's cities and its bonus give.
   AIResourceTypeFlag ProducedInProvince(int32_t provinceId) const {
     return (*yields)[provinceId] | EnumsAI::ConvertToFlaggedType(GetBonusResourceFromProvince(provinceId));
   }
@@ -52,20 +52,20 @@ public:
   void AddFishToAllProvinces();
   void ClearFish(int32_t provinceId) { bankData.HowManyFish[provinceId] = 0; }
 
-  /// What a harvest gives the player. With the province's bonus the holder of the Vevizavova Vidaro gets it twice, and
-  /// loses the title.
+  /// The goods that the player gets from a harvest. If the bonus is included and he is Praefectus Magnus, he gets the
+  /// bonus twice and loses the title.
   AIResourceList GetResourcesFromProvince(int32_t provinceId, bool withProvinceBonus, AIPlayerState& playerState) const;
 
-  // The best harvest, or -1 where all active provinces serve others too well.
+  // The best province to harvest. -1 if every possible harvest serves the opponents too much.
   int32_t FindBestProvinceIdToTrigerForResourseToSell(const AIPlayerState& playerState) const;
   int32_t FindBestProvinceIdToTrigerForSpecificResourse(AIResourceType resourseType,
                                                         const AIPlayerState& playerState) const;
-  /// What the best served opponent gains, as far as the strength of the player heeds it.
+  /// The greatest gain of an opponent from a harvest, in coins, weighted by AISearchLimits::MaxOtherGain.
   int32_t GetMaxOtherGain(const AIPlayerState& player, int32_t provinceID) const;
 
 private:
   struct ProvinceGain {
-    /// Of the five goods and salt.
+    /// Number of goods by type, from brick to salt.
     std::array<int32_t, AIConst::ResourcesTypesCount> Goods{};
     bool PaysForTradingPost = false;
     int32_t StorageValue = 0;
@@ -85,10 +85,10 @@ private:
   AIPrefectBankData bankData;
   std::array<int32_t, 5> foodQueue;
   int32_t currentFoodIndex;
-  /// The same in all copies.
+  /// Shared by all copies, because moves don't change them.
   std::shared_ptr<const std::vector<PlayerGain>> players;
   std::shared_ptr<const std::vector<AIProvince>> provinces;
-  /// Kinds of goods made in each province, as bits.
+  /// For each province, the kinds of goods that its cities make.
   std::shared_ptr<const std::vector<AIResourceTypeFlag>> yields;
 };
 

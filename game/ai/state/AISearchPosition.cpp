@@ -31,7 +31,7 @@ AISearchPosition::AISearchPosition(const ReadableGame& gameModel, int32_t player
   for (const int32_t player : {playerId, partner}) {
     if (player != -1) PlayerStates.at(player) = std::make_unique<AIPlayerState>(gameModel, player, Cards, GameState);
   }
-  // A damaged game may ask nobody: that search fails.
+  // Throws if no player is expected to act, as in a damaged saved game.
   Current = PlayerStates.at(playerId).get();
 }
 

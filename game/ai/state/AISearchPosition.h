@@ -9,23 +9,25 @@
 
 namespace game::ai {
 
-/// What all parts of a search share: what it knows of the game, and the position that moves change and undo.
+/// The data that all parts of a search share: the unchanging facts of the game, and the position on which moves are
+/// made and undone.
 struct AISearchPosition {
-  /// Where the player is about to decide, for a search of some strength.
+  /// Reads the game at a decision of the player. `level` is the strength of the search.
   AISearchPosition(const ReadableGame& gameModel, int32_t playerId, PlayerType level);
 
-  /// The step of the line at a depth: 0 for the move that is decided now.
+  /// The number of a move in the line: 0 for the move that is decided now. deepLevel counts the other way, down to 0
+  /// for the last one.
   int32_t ReversedDeepLevel(int32_t deepLevel) const { return howDeepSearchGlobal - 1 - deepLevel; }
-  /// Null for those whose moves are not searched.
+  /// The state of a player. Null if his moves aren't searched.
   AIPlayerState* StateOf(int32_t playerId) const { return playerId == -1 ? nullptr : PlayerStates[playerId].get(); }
 
-  // What two forum tiles would give the current player.
+  // The gain of the current player from the forum tiles Commodus and Numerius.
   int32_t CommodusGain() const {
     return currentProvinces() / CommodusSystem::PerNProvinces * CommodusSystem::GoodCount;
   }
   int32_t NumeriusGain() const { return currentProvinces() * NumeriusSystem::Coins; }
 
-  /// It never changes during the search.
+  /// The game, which the search doesn't change.
   const ReadableGame& Model;
   AICardsHelper Cards;
   AIGameRules Rules;
@@ -36,9 +38,9 @@ struct AISearchPosition {
   int32_t howDeepSearchGlobal;
 
   AIGameState GameState;
-  /// By player: the AI player and, in team play, his partner.
+  /// Indexed by player id. Null for all players but the AI player and, in team play, his partner.
   std::vector<std::unique_ptr<AIPlayerState>> PlayerStates;
-  /// Whose move it is.
+  /// The player whose move is searched now.
   AIPlayerState* Current;
 
 private:

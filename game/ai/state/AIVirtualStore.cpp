@@ -44,7 +44,7 @@ void AIVirtualStore::readStorehouse(const ReadableGame& gameModel) {
   }
   contents.Value = contents.Coins;
 
-  // A damaged saved game may claim anything.
+  // A damaged saved game may have invalid slots.
   const auto slot = [&](int32_t index) -> Slot& {
     if (index < 0 || index >= contents.StoreSize)
       throw std::out_of_range("a storehouse holds more than it has room for");
@@ -121,7 +121,7 @@ void AIVirtualStore::modifyFreeSlotsAtIndex_noChecks(int32_t transactionIndex, i
 
 namespace {
 
-/// The sum of all balances up to the entry, held down by every later point that would fall below zero.
+/// What is free at an entry of the journal: the sum of all changes up to it, limited by the lowest balance after it.
 template <typename Journal, typename Balance, typename Minimum>
 int32_t freeAt(const Journal& journal, int32_t entry, bool fromMinimum, Balance balance, Minimum minimum) {
   const auto current = static_cast<int32_t>(journal.size()) - 1;
@@ -253,7 +253,7 @@ AIVirtualStore::Slot* AIVirtualStore::findMostExpensive(const AIResourceList& no
 }
 
 AIResourceType AIVirtualStore::FindResourceTypeToDrop(const std::array<int32_t, AIResourceTypesCount>& counts) {
-  // Spare cheap goods go first, then a tool, and the dear ones last.
+  // Surplus cheap goods are given up first, then a tool, and the dear goods last.
   constexpr std::pair<AIResourceType, int32_t> Order[] = {
       {AIResourceType::Brick, 2}, {AIResourceType::Food, 2}, {AIResourceType::Tool, 1}, {AIResourceType::Food, 1},
       {AIResourceType::Brick, 1}, {AIResourceType::Wine, 1}, {AIResourceType::Cloth, 1}};
@@ -329,7 +329,7 @@ void AIVirtualStore::pay(AIResourceWithQuantity& need, Slot& slot) {
   --need.Quantity;
 }
 
-/// With the goods themselves, and where any good will do with the one that is missed least.
+/// Pays with the wanted goods. Where any good will do, takes the one that is missed least.
 void AIVirtualStore::payWithGoods(AICost& needs) {
   for (auto& need : needs) {
     while (need.Quantity >= 1) {
@@ -345,7 +345,7 @@ void AIVirtualStore::payWithGoods(AICost& needs) {
   }
 }
 
-/// With goods that are still to be chosen: they become what is needed.
+/// Pays with goods that are still to be chosen. They become the needed ones.
 void AIVirtualStore::payWithChoices(AICost& needs) {
   for (auto& need : needs) {
     if (need.ResourceType > AIResourceType::TwoFish) continue;

@@ -14,49 +14,50 @@ namespace game::ai {
 
 struct AIGameState;
 
-/// An entry of the journal: what changed while it was the newest one, and what that leaves for entries after it.
+/// An entry of the store's journal. coinBilans (the balance) is the change of coins while this was the newest entry,
+/// coinMinBilans the lowest value in between; the same for free slots.
 struct AIStoreTransactionInfo {
   AIVirtualTransactionType type;
-  /// The row of the Mercator or the Prefect, or -1.
+  /// Index in Mercators or Prefects, depending on `type`, or -1.
   int32_t indexOnOtherArrayDependsOnType;
   int32_t coinBilans, coinMinBilans;
   int32_t freeSlotBilans, freeSlotMinBilans;
-  /// The step of the searched line that added the entry.
+  /// The number of the move in the line that added the entry.
   int32_t reversedDeepLevelTrigger;
 };
 
-/// One of the trades of a Mercator. While it is unknown, it may still become a purchase or a sale.
+/// One trade of a Mercator. While its type is Unknown, it may become a purchase or a sale.
 struct AIStoreMercatorSingleTransaction {
   bool HasRoom() const { return !maxOne || howMany == 0; }
 
   AIVirtualMercatorTransactionType type = AIVirtualMercatorTransactionType::Blocked;
   int32_t howMany = 0;
   AIResourceType resourceType = AIResourceType::Any;
-  /// Only one good.
+  /// Whether only one good can be traded.
   bool maxOne = false;
-  /// All trades of the Mercator are purchases, or all are sales.
+  /// Whether all trades of this Mercator must be purchases, or all sales.
   bool shouldBeOneType = false;
-  /// A Mercator card or what acts like one, not a forum tile.
+  /// Whether a Mercator card or an equal action makes the trade, and not a forum tile.
   bool isMercatorSource = false;
 };
 
-/// What the trades of a Mercator have in common.
+/// Properties that all trades of a Mercator share.
 struct AIMercatorTerms {
   bool maxOne = false;
   bool shouldBeOneType = false;
   bool isMercatorSource = true;
 };
 
-/// A player's storehouse and purse as the search plans them. A Mercator or Prefect of the line stays open: what it
-/// traded or harvested is decided only when a later move lacks a good or coins, as far as room and coins allowed at
-/// every point since. So the search never has to try all trades.
+/// The goods and coins of a player in a search. Trades and harvests of the line stay open at first: they are only
+/// decided when a later move lacks a good or coins, and only as far as room and coins allowed it at every point in
+/// between. So the search needn't try out all trades.
 class AIVirtualStore {
 public:
   static constexpr int32_t MaxTransactions = 30;
   static constexpr int32_t OperationsPerMercator = SextusSystem::TradeActionsCount;
   using MercatorRow = std::array<AIStoreMercatorSingleTransaction, OperationsPerMercator>;
 
-  /// The state is its owner's, half built.
+  /// `playerState` is the owner, whose constructor makes the store. Only its earlier members may be used here.
   AIVirtualStore(const ReadableGame& gameModel, AIPlayerState& playerState, const AIGameState& gameState);
   AIVirtualStore(const AIVirtualStore& from, AIPlayerState& playerState)
       : playerState(playerState), isFishmarketOn(from.isFishmarketOn), contents(from.contents) {}
@@ -64,11 +65,11 @@ public:
   AIVirtualStore& operator=(const AIVirtualStore&) = delete;
   void CopySomeOfTheElements(const AIVirtualStore& objectToCopyFrom) { contents = objectToCopyFrom.contents; }
 
-  // The journal.
-  /// The entry that changes are booked on.
+  // The journal, whose entries are the moves of the line that change the store.
+  /// Index of the newest entry, to which changes are booked.
   int32_t CurrentTransactionsIndex() const { return static_cast<int32_t>(contents.Journal.size()) - 1; }
   const AIStoreTransactionInfo& Transaction(int32_t index) const { return contents.Journal.at(index); }
-  /// Opens a Mercator with coins and trades; returns its row.
+  /// Adds a Mercator with its coins and a number of open trades. Returns its row.
   int32_t AddMercatorTransaction(int32_t extraCoins, int32_t howManyMercatorTransactions, int32_t reversedDeepLevel,
                                  const AIMercatorTerms& terms = {});
   void AddPrefectTransaction(int32_t reversedDeepLevel);
@@ -76,20 +77,23 @@ public:
   const MercatorRow& Mercator(int32_t row) const { return contents.Mercators.at(row); }
   MercatorRow& Mercator(int32_t row) { return contents.Mercators.at(row); }
   int32_t MercatorsCount() const { return static_cast<int32_t>(contents.Mercators.size()); }
-  /// A province, -1 while it is undecided, or PrefectPlayedForCoinsIndex.
+  /// The province that a Prefect of the line harvests. -1 if it is undecided, PrefectPlayedForCoinsIndex if he takes
+  /// coins.
   int32_t TriggeredProvince(int32_t row) const { return contents.Prefects.at(row); }
   int32_t PrefectsCount() const { return static_cast<int32_t>(contents.Prefects.size()); }
-  /// The good sold as it was harvested, by its index in the rules; -1 while undecided, or NotUseClaudius.
+  /// The good that the forum tile ClaudiusPompeius sells during a harvest, as a GoodType. -1 while undecided, or
+  /// NotUseClaudius.
   int32_t ClaudiusPompeiusTransaction(int32_t row) const { return contents.ClaudiusSales.at(row); }
-  /// What may be added at an entry so that no later one falls short.
+  /// How many slots or coins are free at an entry, so that there are enough at all later entries, too.
   int32_t CalculateHowManyFreeSlots(int32_t transactionIndex) const { return freeSlots(transactionIndex, false); }
   int32_t CalculateHowManyFreeCoins(int32_t transactionIndex) const { return freeCoins(transactionIndex, false); }
 
-  // Coins, goods and fish.
+  // Present coins, goods and fish.
   int32_t Coins() const { return contents.Coins; }
   int32_t HowManyFish() const { return contents.Fish; }
   void AddCoins(int32_t howMany);
-  /// Goods without room are lost. -1 stands for the newest entry; the flags are for a good that is still to be chosen.
+  /// Adds goods. Those without room are lost. -1 stands for the newest entry. `flaggedResources` are the options for a
+  /// good that is still to be chosen.
   void AddResources(int32_t howMany, AIResourceType type, int32_t transactionIndex = -1,
                     AIResourceTypeFlag flaggedResources = AIResourceTypeFlag::Empty);
   void AddFish(int32_t howMany) { addFish(howMany, CurrentTransactionsIndex()); }
@@ -99,23 +103,23 @@ public:
   AIResourceType GoodAt(int32_t slot) const { return contents.Slots[slot].Type; }
   int32_t HowManyNoVirtualResourcesOfType(AIResourceType type) const;
   int32_t HowManyCheap() const;
-  /// The slot of the good that is missed least, or -1.
+  /// The slot of the good that the player misses least, or -1. Only goods that arrived up to this entry count.
   int32_t FindResourcesIndexToDrop(int32_t whenGet_to) const;
-  /// The good that is missed least, by how many there are of each; Any where none of the five is there.
+  /// The good that the player misses least, by the count of each type. Any if he has none of the five.
   static AIResourceType FindResourceTypeToDrop(const std::array<int32_t, AIResourceTypesCount>& counts);
-  /// Whether the good lay in the slot before the searched line.
+  /// Whether the good was in the slot before the searched line began.
   bool WasThereBefore(int32_t slot) const { return contents.Slots[slot].WhenGet == -1; }
-  /// The goods that choices were spent as, in their order.
+  /// The types that were chosen for goods to choose when they were spent, in that order.
   const auto& ConvertedTo() const { return contents.ConvertedTo; }
   AIPrefectState& PrefectState() { return contents.Prefect; }
   const AIPrefectState& PrefectState() const { return contents.Prefect; }
 
-  // What all of it is worth in coins: at most, and about.
+  // The worth of the store in coins: an upper bound, and an estimate.
   int32_t getCurrentStoreValueGorneOszacowanie() const;
   int32_t GetCurrentStoreValueOszacowanie() const;
 
-  // Payments. A failed one may have changed the store: the caller puts it back. The rounds to the end and the gain of
-  // Commodus decide whether forum tiles are spent.
+  // Payments. If one fails, the store may have changed and the caller must restore it. `turnleft` and `comodusGain`
+  // decide whether forum tiles may be used up for it.
   VirtualStoreResponse PayResourcesAndCoins(const AICost& costResources, int32_t coinsToPay, int32_t turnleft,
                                             int32_t comodusGain, int32_t reversedDeepLevel);
   VirtualStoreResponse PayCoins(int32_t howMany, bool shouldUseMinusDenarius);
@@ -126,19 +130,20 @@ public:
 private:
   struct Slot {
     AIResourceType Type = AIResourceType::Empty;
-    /// The entry at which the good arrived; -1 for the goods of the start.
+    /// Index of the entry at which the good arrived. -1 for goods from before the line.
     int32_t WhenGet = -1;
-    /// What a good to choose may still become.
+    /// The options for a good that is still to be chosen.
     AIResourceTypeFlag Choices = AIResourceTypeFlag::Empty;
   };
-  /// All that a copy takes over. No part allocates, and an overfull journal throws.
+  /// Everything that a copy of the store takes over. All parts have a fixed capacity; a journal that gets too long
+  /// throws.
   struct Contents {
     int32_t StoreSize = AIConst::NormalStoreSize;
     int32_t Coins = 0;
-    /// Part of the coins of the start. They pay for everything but what forum tiles sell.
+    /// The partner's part of the coins at the start. Forum tiles can't buy goods with them.
     int32_t PartnersCoins = 0;
     int32_t Fish = 0;
-    /// Coins and goods, kept up to date by most changes.
+    /// The worth of coins and goods together, in coins.
     int32_t Value = 0;
     std::array<Slot, AIConst::AgripinaStoreSize> Slots;
     boost::container::static_vector<AIStoreTransactionInfo, MaxTransactions> Journal;
@@ -148,7 +153,7 @@ private:
     boost::container::static_vector<AIResourceType, 64> ConvertedTo;
     AIPrefectState Prefect;
   };
-  /// A trade of the journal.
+  /// A trade of a Mercator: the entry in the journal, and the column in the Mercator's row.
   struct Operation {
     explicit operator bool() const { return Entry != -1; }
     friend bool operator==(const Operation&, const Operation&) = default;
@@ -161,7 +166,7 @@ private:
   std::span<const Slot> slots() const { return {contents.Slots.data(), static_cast<size_t>(contents.StoreSize)}; }
   void readStorehouse(const ReadableGame& gameModel);
 
-  // Bookkeeping, without any checks.
+  // Changes to the journal and the slots, without any checks.
   void addNewTransaction(AIVirtualTransactionType type, int32_t row, int32_t coins, int32_t freeSlots, int32_t level);
   void modifyCoinsAtindex_noChecks(int32_t transactionIndex, int32_t howMany);
   void modifyFreeSlotsAtIndex_noChecks(int32_t transactionIndex, int32_t howMany);
@@ -170,7 +175,7 @@ private:
   void cleanResource_noChecks(Slot& slot);
   void addFish(int32_t howMany, int32_t transactionIndex);
 
-  // Parts of a payment. Each takes off the needs what it paid.
+  // Steps of a payment. Each reduces the needs by what it has paid.
   void pay(AIResourceWithQuantity& need, Slot& slot);
   void payWithGoods(AICost& needs);
   void payWithChoices(AICost& needs);
@@ -183,7 +188,7 @@ private:
   bool isOpenPrefect(const AIStoreTransactionInfo& entry) const;
   int32_t FindFirstFreePrefectTransaction(int32_t maxTransactionIndex) const;
 
-  // How a missing good or missing coins are found. notForSale are the goods that the payment still needs.
+  // Ways to get a missing good or missing coins. `notForSale` are the goods that the payment still needs.
   bool hasTile(ForumTileType tile) const;
   VirtualStoreResponse gainGood(AIResourceType type, const AIResourceList& notForSale, int32_t turnleft,
                                 int32_t comodusGain, int32_t reversedDeepLevel);

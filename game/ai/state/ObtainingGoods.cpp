@@ -10,8 +10,8 @@
 #include "game/rules/forum/QuintusSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 
-// How the AI's store finds a missing good or missing coins: forum tiles, and what Mercators and Prefects played earlier
-// in the line are decided to have done. Every choice is the first that fits.
+// How AIVirtualStore gets a missing good or missing coins: by forum tiles, and by deciding the open trades and harvests
+// of earlier moves. The first way that works is taken.
 
 namespace game::ai {
 
@@ -112,7 +112,7 @@ VirtualStoreResponse AIVirtualStore::gainGoodFromMercator(AIResourceType type, c
   }
   Operation operation = getAnyBuyMercatorTransactionsIndex(type);
   if (operation && CalculateHowManyFreeSlots(operation.Entry) < 1 && makeRoomOnMercator(notForSale, operation.Entry)) {
-    // The sale may have taken the trade that was still open.
+    // The sale may have used up the trade that was open for the purchase.
     operation = getAnyBuyMercatorTransactionsIndex(type);
   }
   if (!operation || CalculateHowManyFreeSlots(operation.Entry) < 1) return NoResourse;
@@ -128,13 +128,13 @@ VirtualStoreResponse AIVirtualStore::gainGoodFromMercator(AIResourceType type, c
   return OK;
 }
 
-/// A partner's coins pay at Mercators, but not for what forum tiles sell.
+/// The coins that are free for a purchase. The partner's coins can be spent at Mercators, but not by forum tiles.
 int32_t AIVirtualStore::coinsFor(Operation purchase) const {
   const bool isAtMercator = Mercator(Transaction(purchase.Entry).indexOnOtherArrayDependsOnType)[0].isMercatorSource;
   return CalculateHowManyFreeCoins(purchase.Entry) - (isAtMercator ? 0 : contents.PartnersCoins);
 }
 
-/// In a full storehouse a sale comes before the purchase: its slot is free from that Mercator on.
+/// Sells a good at an earlier Mercator to free a slot for the purchase.
 bool AIVirtualStore::makeRoomOnMercator(const AIResourceList& notForSale, int32_t transactionIndex) {
   if (sellAnyGoodOnMercator(false, notForSale, transactionIndex) == 0) return false;
   modifyFreeSlotsAtIndex_noChecks(CurrentTransactionsIndex(), -1);
@@ -192,7 +192,7 @@ void AIVirtualStore::triggerPrefectForGoods(int32_t province, int32_t transactio
   if (hasTile(ForumTileType::ClaudiusPompeius) &&
       CalculateHowManyFreeSlots(transactionIndex) < static_cast<int32_t>(goods.size()) &&
       std::ranges::count(goods, bonus) > std::ranges::count(notForSale, bonus)) {
-    // Sold as it comes in: it never takes a slot.
+    // The good is sold during the harvest, so it never needs a slot.
     goods.erase(std::ranges::find(goods, bonus));
     modifyCoinsAtindex_noChecks(transactionIndex, EnumsAI::GetStorageValue(bonus));
     recordClaudiusSale(transactionIndex, bonus);
@@ -346,7 +346,8 @@ AIVirtualStore::Slot* AIVirtualStore::chooseForSale(const AIStoreMercatorSingleT
   return slot ? slot : findSlot(AIResourceType::Salt, entry);
 }
 
-/// Salt can be sold as any good; it stays salt where the Mercator buys all that are worth it.
+/// The good as which salt is sold: cloth or wine, but not one that the player buys at the same Mercator. Returns Salt
+/// if he buys both there.
 AIResourceType AIVirtualStore::convertSaltGood(const AIStoreMercatorSingleTransaction& operation,
                                                const MercatorRow& row) const {
   if (operation.type == Trade::Sell) return operation.resourceType;
@@ -383,7 +384,8 @@ int32_t AIVirtualStore::findUnusedClaudiusPrefectIndex(int32_t maxTransactionInd
   return -1;
 }
 
-/// Sells the province's good if it is still in the store.
+/// Uses the forum tile ClaudiusPompeius to sell the bonus good of a harvest, if it is still in the store. Returns the
+/// coins.
 int32_t AIVirtualStore::claudiusPompeiusTransaction(int32_t transactionIndex) {
   const int32_t province = TriggeredProvince(Transaction(transactionIndex).indexOnOtherArrayDependsOnType);
   const AIResourceType good = contents.Prefect.GetBonusResourceFromProvince(province);

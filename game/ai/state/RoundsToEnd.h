@@ -4,8 +4,8 @@
 
 namespace game::ai {
 
-/// How many rounds the game still has, by houses, cards and what the players could buy: 1 in the last turn, else 2 or
-/// more.
+/// Estimates how many rounds are left, by the houses, the cards and what the players can buy. 1 in the last round,
+/// otherwise at least 2.
 int32_t EstimateRoundsToEnd(const ReadableGame& gameModel);
 
 }  // namespace game::ai

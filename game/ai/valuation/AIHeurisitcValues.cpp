@@ -19,7 +19,7 @@ int32_t StageWeight::operator()(int32_t startValue, int32_t middleValue, int32_t
   if (turn <= lateStart) return middleValue;
   const int32_t turnsAfter = std::max(0, turnLeft - deepSearch);
   if (turnsAfter <= fullCount) return endValue;
-  // Many turns behind a game don't make it late while as many lie before it.
+  // In a long game, many finished turns alone don't make it late: the turns that are left count as much.
   const float late = std::max(static_cast<float>(std::min(turn - lateStart, lateStart - turnsAfter)), 0.1f);
   const float early = std::max(static_cast<float>(turnsAfter - fullCount), 0.1f);
   return static_cast<int32_t>((late * static_cast<float>(endValue) + early * static_cast<float>(middleValue)) /
@@ -52,7 +52,7 @@ AIHeurisitcValues::AIHeurisitcValues(const AISearchPosition& search, const AIHeu
   const PlayerKey key = search.GameState.board.GetBoardKey(player.playerId);
   const EndGamePointsCounter gods(player, search.Cards);
 
-  // The board.
+  // Weights for the board.
   HEUR_POINTS_FOR_HOUSE = stage(3000, 2200, 0);
   HEUR_POINTS_FOR_JUPITER_HOUSE = stage(1500, 1000, gods.Jupiter);
   HEUR_POINTS_FOR_PROVINCE = turnNumber <= 1 ? -1000 : stage(300, 800, gods.Saturnus);
@@ -69,7 +69,7 @@ AIHeurisitcValues::AIHeurisitcValues(const AISearchPosition& search, const AIHeu
     HEUR_COLONIST_VALUE_ARRAY = {0, 0, 1200 + 400 * std::max(0, counts.CitiesCount() - 26), 500, 300, 100};
   }
 
-  // The cards: each personality by what it brings at the end for the houses that stand now.
+  // Weights for the cards: what each personality brings at the end, for the present houses.
   constexpr int32_t M = 150;
   const auto personality = [&](PersonalityType type, int32_t start, int32_t end) {
     personalityHeuristic[static_cast<size_t>(type)] = stage(start, end / 2 + start / 2, end);
@@ -99,7 +99,7 @@ AIHeurisitcValues::AIHeurisitcValues(const AISearchPosition& search, const AIHeu
   DOUBLE_ARCHITECT_PREMIUM = FIRST_CONSUL_PREMIUM = stage(4 * M, 3 * M, 0);
   FIRST_SPECIALIST_PREMIUM = stage(0, M, 0);
 
-  // Whoever has fewer cards than his houses let expect wants more.
+  // Cards are worth more to a player who has fewer than is usual for his houses.
   const int32_t built = LogicConsts::StartHousesCount - player.housesLeftToBuy;
   const float expected = built > 7 ? static_cast<float>(turnNumber) * 6.5f / static_cast<float>(turnNumber + turnLeft)
                                    : static_cast<float>(built) / 1.95f;

@@ -7,8 +7,8 @@
 
 namespace game::ai {
 
-/// The weights of one search. A victory point is worth 1000 and a coin 70, and everything else is on that scale. Most
-/// weights move with the stage of the game, and with what the player owns.
+/// The weights by which a search rates a position. A victory point is 1000, a coin 70. Most weights depend on the stage
+/// of the game and on what the player owns.
 struct AIHeurisitcValues {
   AIHeurisitcValues() = default;
   AIHeurisitcValues(const AISearchPosition& search, const AIHeuristicBoard& counts);
@@ -27,39 +27,39 @@ struct AIHeurisitcValues {
   static constexpr int32_t howManyRoundsBeforeEndTurnOffBuy1stAtSenator = 12;
   static constexpr int32_t additional_Heruistic_For_First_Place_Card = 10000;
   static constexpr int32_t POINTS_FOR_FAST_END_GAME = 4;
-  /// In victory points.
+  /// The bonus for ending the game, in victory points.
   static constexpr int32_t PointsByEndType(AIEndGameTriggerType type) {
     return type == AIEndGameTriggerType::Cards ? 9 : type == AIEndGameTriggerType::Houses ? 7 : 0;
   }
-  /// What a house in a city of the good is worth by the good alone.
+  /// The value of a house by the good of its city alone.
   static constexpr int32_t GetHeuristicPointsForHouseType(AIResourceType good) {
     constexpr int32_t GoodsValues[] = {4, 7, 8, 9, 10, 13};
     return good <= AIResourceType::Salt ? GoodsValues[static_cast<size_t>(good)] * HEUR_COIN : 0;
   }
-  /// How often a personality may be played in one line.
+  /// How often a personality may be played in one line of moves.
   static int32_t MaximumInCombo(PersonalityType personality);
 
-  // The board.
+  // Weights for the board.
   int32_t HEUR_POINTS_FOR_HOUSE = 0;
   int32_t HEUR_POINTS_FOR_JUPITER_HOUSE = 0;
   int32_t HEUR_POINTS_FOR_PROVINCE = 0;
-  /// By the good of the city, Brick to Salt.
+  /// For a house, by the good of its city, from brick to salt.
   std::array<int32_t, AIConst::ResourcesTypesCount> HousesInCities{};
   int32_t HEUR_POINTS_FOR_DIFF_PRODUCTION_IN_CITY = 0;
   int32_t HEUR_POINTS_FOR_EACH_TYPE_YOU_PRODUCE = 0;
-  /// Of the first, the second ... colonist on the board.
+  /// For the first colonist on the board, the second one and so on.
   std::array<int32_t, 6> HEUR_COLONIST_VALUE_ARRAY{};
 
-  // The cards.
+  // Weights for the cards.
   std::array<int32_t, AIPlayerState::PersonalitiesCount> personalityHeuristic{};
   int32_t DOUBLE_ARCHITECT_PREMIUM = 0;
   int32_t FIRST_CONSUL_PREMIUM = 0;
   int32_t FIRST_SPECIALIST_PREMIUM = 0;
-  /// In thousandths.
+  /// A factor for the value of all cards, in thousandths.
   int32_t HEUR_CARDS_MULTIPLICATOR = 1000;
 };
 
-/// The weight of a thing at a stage of the game, between its values at the start, in the middle and at the end.
+/// Computes a weight for the present stage of the game from its values at the start, in the middle and at the end.
 class StageWeight {
 public:
   StageWeight(const AISearchLimits& limits, int32_t turnNumber, int32_t turnLeft, int32_t deepSearch)

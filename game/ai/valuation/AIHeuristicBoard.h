@@ -7,18 +7,19 @@
 
 namespace game::ai {
 
-/// Counts what the cities of a key are. Only what never changes during a game counts, so a key says everything.
+/// Counts properties of the cities in a key, such as provinces or goods. The results depend on nothing but the key, so
+/// they can be cached.
 class AIHeuristicBoard {
 public:
   explicit AIHeuristicBoard(const AIBoard& board);
 
   int32_t CitiesCount() const { return citiesCount; }
-  /// Without Roman castles.
+  /// The number of cities without the Roman castles.
   int32_t GetHousesCount(PlayerKey key) const { return BitOperationHelper::CountOnesInKey(key & ~castles); }
   int32_t GetHouseTypeCount(AIResourceType good, PlayerKey key) const {
     return BitOperationHelper::CountOnesInKey(key & yields[static_cast<size_t>(good)]);
   }
-  /// Outside brick cities.
+  /// The number of houses that the god Jupiter counts: all outside brick cities.
   int32_t JupiterHouses(PlayerKey key) const {
     return GetHousesCount(key) - GetHouseTypeCount(AIResourceType::Brick, key);
   }
@@ -28,7 +29,7 @@ public:
   int32_t CountColonistInTradePost(PlayerKey key) const {
     return BitOperationHelper::CountOnesInKey(key & tradingPosts);
   }
-  /// Those that had something to give when the search began.
+  /// The number of Roman castles that had a good when the search began.
   int32_t CountNotEmptyOwnedRomanCastle(PlayerKey key) const {
     return BitOperationHelper::CountOnesInKey(key & fullCastles);
   }

@@ -46,7 +46,7 @@ AIHeuristicManager::AIHeuristicManager(const AISearchPosition& search, int32_t w
     best = value;
     bestNoForum = value - ForumTileHeuristic(state);
   }
-  // Whoever is behind plays as well as he can.
+  // A player who is far enough behind doesn't hold back.
   if (own <= best + std::min(mostPointsAhead(), 0) * VP) return;
   BestPlayerHeuristic = best;
   BestPlayerHeuristicNoForum = bestNoForum;
@@ -60,7 +60,7 @@ bool AIHeuristicManager::isPerson(int32_t player) const {
   return search.Model.GetSystem<PlayersSystem>().GetPlayerType(player) == PlayerType::Human;
 }
 
-/// The people, or all opponents where no people play.
+/// The opponents that weaker players compare themselves with: the people among them, or all if there are none.
 std::vector<int32_t> AIHeuristicManager::findRivals() const {
   std::vector<int32_t> opponents;
   for (int32_t other = 0; other < search.GameState.board.playersCount; ++other) {
@@ -90,8 +90,8 @@ int32_t AIHeuristicManager::calculateHeuristic(const AIPlayerState& player, int3
   return withoutRunningAhead(value, player);
 }
 
-/// The weaker strengths plan to be ahead by so many points and no more. Above that only forum tiles and a preference
-/// among the personalities tell lines apart.
+/// Limits the value of a position for easy and medium players, so that they don't get too far ahead. Positions above
+/// the limit only differ by their forum tiles and by which personality was played last.
 int32_t AIHeuristicManager::withoutRunningAhead(int32_t value, const AIPlayerState& player) const {
   if (search.aiLevel == PlayerType::AIHard || search.GameState.turnNumber <= 3 ||
       search.GameState.turnNumber > holdingBack.LastTurn || search.howManyRoundsToEnd <= holdingBack.FinalRounds ||
@@ -129,7 +129,8 @@ int32_t AIHeuristicManager::withoutRunningAhead(int32_t value, const AIPlayerSta
   return highest + forum + preference();
 }
 
-/// In coins. Partners pay from one purse, and the search gives each of them all of it: half belongs to the other.
+/// The player's goods and coins, in coins. In team play the search gives each partner the whole common purse, so only
+/// half of the coins count.
 int32_t AIHeuristicManager::ownWealth(const AIPlayerState& player) {
   const int32_t partnersHalf = player.partnerID == -1 ? 0 : player.virtualStore.Coins() / 2;
   return player.virtualStore.GetCurrentStoreValueOszacowanie() - partnersHalf;
@@ -143,7 +144,7 @@ int32_t AIHeuristicManager::CalculateStartGameHeuristic(const AIPlayerState& pla
       player.virtualStore.HowManyFish() * AIHeurisitcValues::HEUR_FISH,
       CalculateColonistHeuristic(player.colonists.ColonistOnMap()),
       static_cast<int32_t>(player.cardsOnHand.size()) * AIHeurisitcValues::HEUR_CARD_ON_HAND,
-      // Whole thousands only.
+      // The factor is deliberately cut down to whole thousands.
       TolvarineCardHeuristic(search.Cards, player).CalculateHeuristic(values) *
           (values.HEUR_CARDS_MULTIPLICATOR / 1000) / 2,
       player.heuristicAdditions_other,

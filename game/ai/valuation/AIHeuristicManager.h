@@ -10,25 +10,27 @@
 
 namespace game::ai {
 
-/// Turns a position into one number. Early in the game it values what the position promises, late the victory points it
-/// would score now, and between them a blend of both.
+/// Rates positions for the search. Early in the game the prospects count, late the victory points that the position
+/// would score now, and a blend of both between them.
 class AIHeuristicManager {
 public:
-  /// Developers try what games become of when a coin is worth more or less.
+  /// `worthOfCoin` can be changed for experiments.
   explicit AIHeuristicManager(const AISearchPosition& search, int32_t worthOfCoin = AIHeurisitcValues::HEUR_COIN);
 
-  /// The value for a player, with so many levels of the line behind it. The parts of it go to the log if asked for.
+  /// The value of the position for a player, at the end of a line with `howDeep` levels. `printDebugInfo` logs its
+  /// parts.
   int32_t calculateHeuristic(const AIPlayerState& player, int32_t howDeep, bool printDebugInfo = false) const;
-  /// Whether the personality was not played too often in the line.
+  /// Whether the personality may be played once more in the line.
   bool CanDoThatMove(PersonalityType personalityType, const AIPlayerState& player) const;
 
-  // Houses. Cities are places.
+  // Values of houses. A PlayerKey is a set of cities; single cities are places as in AIConst.h.
   int32_t HeuristicBoard(PlayerKey houseKey) const;
-  /// Free cities, the one that adds most first. The tile is the one that changes the prices now.
+  /// The free cities, sorted by what a house there adds to the value. The tile is the one that changes the prices of
+  /// houses now.
   const std::vector<int32_t>& BestPlacesToBuildWithCoinPrice(const AIPlayerState& player, PlayerKey key,
                                                              int32_t howDeep, ForumTileType tileTypeHash) const;
   int32_t GetCurrentCityCost(const AICity& city, const AIPlayerState& player) const;
-  /// False while Mamercus pays the coins.
+  /// Whether the price in coins counts. It doesn't while the forum tile Mamercus pays it.
   bool IncludeCityCoinsPrice = true;
 
   const AIHeurisitcValues& Values() const { return values; }
@@ -64,8 +66,8 @@ private:
   const int32_t worthOfCoin;
   AIHeuristicBoard counts;
   AIHeurisitcValues values;
-  /// What the position of the best rival is worth now, and the same without his forum tiles. Only the weaker strengths
-  /// heed it, and only while they are ahead.
+  /// The present value of the best rival's position, with and without his forum tiles. Only set if the player has to
+  /// hold back.
   int32_t BestPlayerHeuristic = -1;
   int32_t BestPlayerHeuristicNoForum = -1;
   AISearchLimits::HoldingBack holdingBack = AISearchLimits::AmongAIPlayers;

@@ -10,17 +10,18 @@ namespace game::ai {
 class AICardsHelper;
 class AIPlayerState;
 
-/// What a player's cards make each thing on the board worth, in victory points.
+/// How many victory points a player's cards bring for each thing on the board, by god.
 struct EndGamePointsCounter {
   EndGamePointsCounter() = default;
   EndGamePointsCounter(const AIPlayerState& player, const AICardsHelper& cards);
 
-  /// For each house outside brick cities, each province with a house, each kind of good, each colonist on the board.
+  /// Points for each house outside brick cities (Jupiter), each province with a house (Saturnus), each kind of good
+  /// (Mercurius) and each colonist on the board (Mars).
   int32_t Jupiter = 0;
   int32_t Saturnus = 0;
   int32_t Mercurius = 0;
   int32_t Mars = 0;
-  /// For each house in a city of the good. Salt counts as the best of the others.
+  /// Points for each house, by the good of its city. Salt counts as the best of the others.
   std::array<int32_t, AIConst::ResourcesTypesCount> Minerva{};
 };
 

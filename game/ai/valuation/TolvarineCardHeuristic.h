@@ -7,7 +7,7 @@
 
 namespace game::ai {
 
-/// The personalities of a player's cards, and what they are worth together.
+/// Rates a player's cards together, by the personalities on them.
 class TolvarineCardHeuristic {
 public:
   TolvarineCardHeuristic(const AICardsHelper& cards, const AIPlayerState& player);
@@ -22,9 +22,9 @@ private:
   int32_t cardsCount = 0;
 };
 
-/// What it adds to play a personality as the first, the second ... move of a line.
+/// The value that a personality adds by its position in a line of moves. reversedDeepLevel is 0 for the first move.
 int32_t GetDeepValue(PersonalityType selectedPersona, int32_t reversedDeepLevel);
-/// What the Diplomat adds for the card that he copies.
+/// The value that a Diplomat adds by the personality that he copies.
 int32_t GetDiplomatPenalty(PersonalityType selectedPersona);
 
 }  // namespace game::ai

@@ -9,13 +9,13 @@ namespace game {
 
 class ReadableGame;
 
-/// Unlocks the achievements of the game for the player at this device, at the moments at which he can reach them.
+/// Checks the conditions of the achievements for the player at this device, and unlocks them.
 struct AchievementRules {
-  /// Before his turn ends.
+  /// To be called before the player's turn ends.
   static void CheckEndOfTurn(const ReadableGame& model, int32_t localPlayerId);
-  /// When the final scoring stands.
+  /// To be called after the final scoring.
   static void CheckEndOfGame(const ReadableGame& model, int32_t localPlayerId);
-  /// When somebody gains goods because a province produced for a Prefect.
+  /// To be called when a player gains goods because a Prefect makes a province produce.
   static void CheckGoodsOfPrefect(const ReadableGame& model, int32_t localPlayerId, int32_t prefectPlayerId,
                                   int32_t gainingPlayerId, const std::vector<GoodTypeWithQuantity>& goods);
 };

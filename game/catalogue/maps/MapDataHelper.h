@@ -8,11 +8,11 @@ namespace game {
 
 enum class RulesModification : int32_t { No, Yes };
 
-/// What a player is told of a map before he chooses it.
+/// Facts about a map for the menu in which players choose it.
 struct MapData {
   MapName Name{};
   TolvarineDLC DlcName{};
-  /// Whether the game has rules of its own there.
+  /// Whether the map has special rules.
   game::RulesModification RulesModification{};
   int32_t CitiesCount = 0;
   int32_t ProvincesCount = 0;
@@ -26,7 +26,7 @@ struct MapData {
 class MapDataHelper {
 public:
   static const std::vector<MapData>& GetMapList();
-  /// An empty entry for what is no map.
+  /// An empty entry for an invalid map.
   static MapData GetMap(MapName mapName);
 };
 

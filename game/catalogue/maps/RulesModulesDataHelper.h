@@ -10,16 +10,15 @@ namespace game {
 enum class Modules : int32_t;
 enum class TolvarineDLC : int32_t;
 
-/// The rule modules that each content pack brings, in the order in which players see them, and what they mean for the
-/// rules of a game.
+/// The rule modules of each content pack, in the order of the menus, and their effect on RulesDataContainer.
 class RulesModulesDataHelper {
 public:
   static std::vector<Modules> GetModulesForDlc(TolvarineDLC name);
-  /// All that a game can have. The fish market stands there as its two kinds.
+  /// All modules. The fish market is listed as its two kinds.
   static const std::vector<Modules>& GetAllModules();
 
   static bool IsEnabled(const RulesDataContainer& rules, Modules module);
-  /// The fish market has to be named as one of its kinds; disabling one disables both.
+  /// Switches a module. The fish market has to be given as one of its two kinds; disabling one disables both.
   static void SetEnabled(RulesDataContainer& rules, Modules module, bool enabled);
 };
 

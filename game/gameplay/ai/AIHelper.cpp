@@ -36,7 +36,8 @@ void AIHelper::OnUpdate() {
   OnAIPlayerTurnCalculationReady(player, ready.Move);
 }
 
-/// Returns soon: the search looks at the flag before each of its moves.
+/// Cancels the search and waits for its thread. This takes little time, because the search checks the flag before each
+/// of its moves.
 void AIHelper::cancel() {
   cancelled = true;
   if (worker.joinable()) worker.join();

@@ -10,20 +10,20 @@
 
 namespace game {
 
-/// Whoever moves for the AI seats, as the controller of a game sees him.
+/// Finds the moves of AI players for the controller of a game.
 class IAIHelper_core {
 public:
   virtual ~IAIHelper_core() = default;
 
-  /// The player and his move, on the main thread.
+  /// Raised on the main thread when a move was found, with the id of the player.
   engine::Event<void(int32_t, const MoveInfo&)> OnAIPlayerTurnCalculationReady;
   virtual bool AiThreadRunning() const = 0;
-  /// Nothing happens while a move is looked for, or without a game.
+  /// Starts the search for a move. Does nothing while another search is running, or without a game.
   virtual void RequestMoveInfoForPlayer(int32_t playerId) = 0;
 };
 
-/// Looks for the moves of AI players on a thread of its own, one at a time. The game may go on, end or disappear
-/// meanwhile: the search has copies, and stops when nobody waits for it.
+/// Searches the moves of AI players on a thread of its own, one at a time. The search uses copies, so the game may
+/// change or end in the meantime. It is cancelled when the component is disabled.
 class AIHelper : public engine::Component, public IAIHelper_core {
 public:
   ~AIHelper() override;
@@ -31,7 +31,7 @@ public:
   bool AiThreadRunning() const override { return running; }
   void RequestMoveInfoForPlayer(int32_t playerId) override;
 
-  /// Gets what went wrong in searches that had to be repeated. The users decide whether it may be sent anywhere.
+  /// Receives the errors of failed searches. The function must check whether the user allows sending them.
   std::function<void(const std::string&)> LogsSender;
 
 protected:
@@ -46,7 +46,7 @@ private:
   std::thread worker;
   std::atomic<bool> cancelled = false;
   std::atomic<bool> finished = false;
-  /// The worker's until it is finished.
+  /// The result of the search. Only the worker thread may use it until `finished` is set.
   ai::AIAnswer answer;
 };
 

@@ -6,7 +6,7 @@ class Node;
 
 namespace game {
 
-/// Puts what shows moves on the board into the scene of a game.
+/// Adds the AnimationsManager to the scene of a game.
 void AddAnimations(engine::Node& parent);
 
 }  // namespace game

@@ -26,14 +26,15 @@ namespace game {
 
 namespace {
 
-/// Seconds that no animation of one action takes.
+/// Seconds after which the animations of an action are aborted. None takes so long.
 constexpr double AnimationResetDelay = 7;
 constexpr float RoomAroundPlaces = 1.25f;
-/// What the user's speed can be.
+/// Limits of the speed that the user can set, as factors.
 constexpr float Slowest = 0.5f;
 constexpr float Fastest = 4;
 
-/// Settles the ticket when it is called, or when it is forgotten and nobody can call it any more.
+/// Returns a function that settles the ticket. If all copies of the function are destroyed without a call, the ticket
+/// is settled, too.
 std::function<void()> settlerOf(engine::Ticket ticket) {
   struct Keeper {
     explicit Keeper(engine::Ticket kept) : End(std::move(kept)) {}
@@ -86,11 +87,11 @@ void AnimationsManager::show(const ActionInfo& action, bool isReplay, Personalit
   engine::Tempo::Set(std::clamp(GlobalPrefs_core::Instance().AnimationTimeScale.Get(), Slowest, Fastest));
   const bool isLocal = !isReplay && HelperOf(*this).IsPlayerLocalAndHuman(action.PlayerID);
   ShowAction(*this, {action.PlayerID, isLocal, model->GetLastDoneMoveEntity(-1), action, playedAs});
-  // The next decision may begin at once.
+  // Without an animation, the next decision begins at normal speed.
   if (!IsAnimating()) engine::Tempo::Set(1);
 }
 
-// What is still running.
+// Running animations.
 
 bool AnimationsManager::IsAnimating() const {
   return !std::ranges::all_of(running, &engine::Ticket::IsSettled);
@@ -118,7 +119,7 @@ engine::Routine AnimationsManager::playToEnd(engine::Routine steps, std::functio
 void AnimationsManager::OnUpdate() {
   if (std::exchange(wasAborted, false)) RequestRefreshAfterAnimationFinished();
   const auto ended = std::erase_if(running, [](const engine::Ticket& ticket) { return ticket.IsSettled(); });
-  // Coins and goods change when the player has seen why, and before the next move is made.
+  // The panels show the new coins and goods after the animation that explains them, and before the next move.
   if (ended > 0 && running.empty()) {
     const int32_t viewer = HelperOf(*this).GetLastLocalAndHumanOrReplayRequester();
     Windows().PlayersPanelController().CustomRefreshPlayersPanel(viewer);
@@ -154,11 +155,12 @@ engine::Wait AnimationsManager::Travel(const std::vector<glm::vec3>& places) {
   if (cancelCameraMoveAnimations || !follows || places.empty()) return engine::Frames(0);
   auto& camera = Windows().CameraControllerBase();
   camera.VisitPlaces(places, RoomAroundPlaces);
-  // It stays where all of them are seen well.
+  // The camera doesn't move if all places are visible already.
   return camera.IsAnimating() ? engine::Seconds(camera.GetCameraMoveAnimationTime()) : engine::Frames(0);
 }
 
-/// When the player at this device goes on. While he looks at the provinces that pay him, the view stays there.
+/// Moves the camera back when the local player has to act. While he looks at the provinces that give him coins, the
+/// camera stays there.
 void AnimationsManager::returnCamera() {
   auto& camera = Windows().CameraControllerBase();
   if (!model || !camera.IsVisiting()) return;
@@ -166,7 +168,8 @@ void AnimationsManager::returnCamera() {
   if (Model().Expects<TriggerGainCoinsFromProvincesE>(Model().GetCurrentPlayerId())) return;
   const bool isOver = helper.ReplayRequesterId == -1 && helper.IsPlayerLocalAndHuman(Model().GetExpectedPlayerId());
   if (!isOver) return;
-  // In his turn the game may have led him from one choice to the next. A new one begins with the view that he likes.
+  // A new turn begins with the view that the player has chosen himself. Within a turn, the camera returns to the view
+  // before the animation.
   const bool isNewTurn = Model().Expects<SelectCardFromHandE>(Model().GetExpectedPlayerId());
   if (isNewTurn) {
     camera.ReturnToPlayersView();

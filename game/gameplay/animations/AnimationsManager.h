@@ -13,10 +13,9 @@ namespace game {
 
 class ViewControllersManager;
 
-/// Shows on the screen what players do, and tells when that is over.
-///
-/// Each animation holds a ticket from its start on. However it ends, the ticket is settled exactly once: by its end, by
-/// an abort, or because nobody is left who could end it.
+/// Plays the animations for players' actions, and knows when all of them have ended. Each animation has a ticket, which
+/// is settled exactly once: at its end, when it is aborted, or when its completion function is destroyed without having
+/// been called.
 class AnimationsManager : public engine::Component, public IAnimationsManager {
 public:
   void Setup(const ReadableGame& game) override { model = &game; }
@@ -28,18 +27,19 @@ public:
   void HideAiMoveWindow() override;
   void ResetCancelCameraMoveAnimations() override { cancelCameraMoveAnimations = false; }
 
-  // For the animations.
+  // Used by the functions that show actions.
   const ReadableGame& Model() const { return *model; }
   ViewControllersManager& Windows() const;
-  /// The next move of an opponent waits for it.
+  /// Keeps IsAnimating true until the ticket is settled. The next move of an opponent waits for that.
   void WaitFor(engine::Ticket end);
-  /// The same for what calls back at its end.
+  /// Returns a completion function for an animation that starts now. IsAnimating stays true until it is called.
   std::function<void()> Completion();
-  /// The same for an animation of several steps.
+  /// Starts an animation that consists of several steps. IsAnimating stays true until its end.
   void Play(engine::Routine steps);
-  /// Leads the player's eyes to these places before the rest of a routine, if he wants to follow.
+  /// Moves the camera to these places, unless the settings or the player's own movements forbid it. A routine can wait
+  /// for the result.
   engine::Wait Travel(const std::vector<glm::vec3>& places);
-  /// Shows something there.
+  /// Moves the camera to these places as Travel does, and then calls `task`.
   void PlayAt(const std::vector<glm::vec3>& places, std::function<void()> task);
 
 protected:
@@ -55,11 +55,12 @@ private:
 
   const ReadableGame* model = nullptr;
   std::vector<engine::Ticket> running;
-  /// When something must have gone wrong.
+  /// The time at which animations that are still running are aborted, because something must have gone wrong.
   double animationResetTime = 0;
-  /// Views may show what is no longer so. They hear of it when the move that caused this is through.
+  /// Whether animations were aborted, so that views may be out of date. They are refreshed in the next frame, after the
+  /// action that caused it.
   bool wasAborted = false;
-  /// The player has moved the board himself.
+  /// Whether the player has moved the board himself during an animation. The camera then no longer follows the actions.
   bool cancelCameraMoveAnimations = false;
 };
 

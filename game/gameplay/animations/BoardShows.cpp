@@ -34,7 +34,8 @@ std::vector<glm::vec3> positionsOf(const AnimationsManager& stage, const std::ve
   return positions;
 }
 
-// What forum tiles do for an action on the board. Its places are those that it names.
+// Each of these functions tells whether a forum tile has helped in an action. `places` are the places that the action
+// names.
 
 bool isLastStep(const ReadableGame& model, const ShownAction& action, const std::vector<Entity>&) {
   if (!model.HasComponent<DoneMovesCount>(action.Done)) return false;
@@ -73,7 +74,7 @@ constexpr Help HelpForMoves[] = {{ForumTileType::AppiusArcadius, isLastStep},
 constexpr Help HelpForBuilding[] = {{ForumTileType::AulusArcadius, isCheaper},
                                     {ForumTileType::AnnaeusArcadius, usesNeighbour}};
 
-/// Those of the player that have helped.
+/// The player's forum tiles that have helped in an action.
 std::vector<Entity> tilesFor(const ReadableGame& model, std::span<const Help> helps, const ShownAction& action,
                              const std::vector<Entity>& places) {
   std::vector<Entity> tiles;
@@ -107,7 +108,7 @@ engine::Routine travelWith(AnimationsManager& stage, ShownAction action, Colonis
 
 // Purchases.
 
-/// All that a player has bought in one city.
+/// All colonists that a player has bought in one city.
 struct Purchase {
   Entity City;
   ColonistType First;

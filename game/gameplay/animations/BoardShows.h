@@ -4,7 +4,7 @@
 
 #include "game/rules/model/Answers.h"
 
-// What players do with colonists and houses.
+// Animations of actions with colonists and houses. Each function starts one.
 
 namespace game {
 
@@ -13,7 +13,7 @@ struct ShownAction;
 
 void ShowColonistsMove(AnimationsManager& stage, const ShownAction& action, const MoveColonistsA& answer);
 void ShowBoughtColonists(AnimationsManager& stage, const ShownAction& action, const ConfirmBuyColonistA& answer);
-/// Without a place it confirms those before.
+/// Does nothing for an answer with a place. One without a place confirms the purchases before, and shows them all.
 void ShowBoughtColonist(AnimationsManager& stage, const ShownAction& action, const BuyColonistA& answer);
 void ShowFirstColonists(AnimationsManager& stage, const ShownAction& action,
                         const SelectStartingPlaceForColonistsA& answer);

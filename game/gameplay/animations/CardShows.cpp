@@ -30,7 +30,7 @@ void showGainedTile(AnimationsManager& stage, Entity tile) {
   if (tile) stage.WaitFor(stage.Windows().ForumPanelViewController().AnimateGainTileForNonLocal(tile));
 }
 
-/// The tile that let the player choose, or pay less.
+/// The forum tile that has given the player a choice of personalities or a lower price; null for none.
 Entity tileOfPurchase(const ReadableGame& model, int32_t player, const std::vector<BuyCardsFromBankA>& answer) {
   const auto* tiles = model.ForumTilesSystem();
   const auto choices = model.GetSystem<TimelineSystem>()
@@ -49,7 +49,7 @@ Entity tileOfPurchase(const ReadableGame& model, int32_t player, const std::vect
   return {};
 }
 
-/// In the order in which they left the bank.
+/// The bought cards in the order in which they left the bank.
 std::vector<Entity> cardsOf(const ReadableGame& model, Entity purchase, size_t count) {
   std::vector<Entity> cards;
   for (const auto& result : model.GetBetterList<ResultEntityID>(purchase)) {
@@ -79,7 +79,7 @@ void ShowPlayedCard(AnimationsManager& stage, const ShownAction& action, const S
   const Entity card = answer.SelectedCard;
   if (choices.size() == 1) return stage.WaitFor(stage.Windows().PlayersCardsPanel().PlayAICard(card, action.PlayedAs));
 
-  // The first card lets him do what another one does.
+  // A further choice after the first card is the card that it copies.
   const auto copied = firstPersonality(model, card);
   if (choices.empty() || copied == PersonalityType::NoType) return;
   const int32_t owner = model.HasComponent<PlayerID>(card) ? model.GetComponentData<PlayerID>(card).Value : -1;
@@ -94,7 +94,7 @@ void ShowReturnedCards(AnimationsManager& stage, const ShownAction& action, cons
       model.GetSystem<TimelineSystem>()
           .GetAllDoneEntitiesOfTypeTillAnotherAction<ReturnCardsToHandA, SelectPersonalityA>(action.PlayerId);
   if (returns.empty()) return;
-  // The second time they are those of his partner.
+  // The second time, the cards return to the partner's hand.
   const int32_t owner =
       returns.size() == 2 ? model.GetSystem<PlayersSystem>().GetPartnersId(action.PlayerId) : action.PlayerId;
   stage.WaitFor(stage.Windows().Get<IAIMoveWindow>().SetupAsTribune(owner));

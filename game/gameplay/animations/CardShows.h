@@ -4,7 +4,7 @@
 
 #include "game/rules/model/Answers.h"
 
-// What players do with cards and forum tiles, and at the fish market.
+// Animations of actions with cards and forum tiles, and at the fish market. Each function starts one.
 
 namespace game {
 

@@ -18,13 +18,13 @@ namespace game {
 namespace {
 
 constexpr double FlightTime = 0.7;
-/// Each good is a little later than the one before it.
+/// Seconds by which each good arrives later than the one before it.
 constexpr double FlightDelay = 0.1;
 constexpr float FlightScale = 1.5f;
 
 constexpr double OwnCoinsTime = 1.5;
 constexpr double OthersCoinsTime = 1;
-/// A coin leaves while the number fades.
+/// Seconds until a coin flies on to a panel: when the number of coins fades.
 constexpr double CoinLeaves = 0.85;
 
 engine::Routine flyLater(AnimationsManager& stage, int32_t player, glm::vec3 from) {

@@ -45,7 +45,7 @@ std::vector<glm::vec3> boundsOf(const AnimationsManager& stage, const std::vecto
   return all;
 }
 
-/// What the local player did is seen at once.
+/// Calls `task` at once for an action of the local player. Otherwise the camera moves to the provinces first.
 void playAt(AnimationsManager& stage, const ShownAction& action, const std::vector<Entity>& provinces,
             std::function<void()> task) {
   if (action.IsLocal) {
@@ -59,7 +59,7 @@ bool holds(const ReadableGame& model, int32_t player, ForumTileType tile) {
   return model.ForumTilesSystem() && model.ForumTilesSystem()->HasPlayerTile(player, tile);
 }
 
-/// Whether one action has laid out or changed another one.
+/// Whether an action has created or changed another one.
 bool hasCaused(const ReadableGame& model, Entity cause, Entity action) {
   return std::ranges::any_of(model.GetBetterList<ResultEntityID>(cause), [&](const ResultEntityID& result) {
     return model.HasComponent<ComponentModificationWithCustomIdResult>(result.Entity) &&
@@ -84,7 +84,8 @@ void animateCoins(AnimationsManager& stage, const std::vector<PaidProvince>& pro
   if (!action.IsLocal) FxSingleton_core::Instance().PlayFx(SoundType::Coins);
 }
 
-/// Before its coins were paid out. Where players choose its good, they are gone with it.
+/// The coins that a province had before they were paid out. If players choose its good, the coins are already gone with
+/// it.
 int32_t coinsPaidBy(const ReadableGame& model, const ShownAction& action, Entity province) {
   for (const auto& result : model.GetBetterList<ResultEntityID>(action.Done)) {
     if (!model.HasComponent<ProvinceProductionCoinChangedResult>(result.Entity)) continue;
@@ -111,14 +112,14 @@ void animateProduction(AnimationsManager& stage, const ShownAction& action, Enti
     PayOut(stage, action, posts.GetTradigPostOfType(TradingPostType::Francincense),
            TradingPostSystem::CoinsForFrancincense);
   }
-  // Where the player chooses the good, the coins follow his choice.
+  // If the player can choose the good, the coins are shown after his choice.
   if (holds(model, action.PlayerId, ForumTileType::DonatusPompeius) &&
       !model.HasComponent<FreeChoiceGoodProvince>(province)) {
     animateCoins(stage, {{province, model.GetSystem<DonatusPompeiusSystem>().GetBonusCoins(province)}}, action);
   }
 }
 
-/// What the local player is about to gain from it.
+/// Shows in the local player's storehouse which goods he would get from a province.
 void previewStorehouse(const AnimationsManager& stage, Entity province) {
   const auto& model = stage.Model();
   const int32_t player = HelperOf(stage).GetLastLocalAndHumanOrReplayRequester();
@@ -184,7 +185,7 @@ void showSpecialistsGoods(AnimationsManager& stage, const ShownAction& action, G
 
 // Trade.
 
-/// What the player gets or pays for it follows as an action of its own.
+/// The coins that the player gets or pays for a trade. They are in the next action, which the trade has inserted.
 int32_t coinsOf(const ReadableGame& model, Entity trade) {
   for (const auto& result : model.GetBetterList<ResultEntityID>(trade)) {
     if (!model.HasComponent<ActionInsertedResult>(result.Entity)) continue;
@@ -195,7 +196,7 @@ int32_t coinsOf(const ReadableGame& model, Entity trade) {
   return 0;
 }
 
-/// How many of the player's tiles have changed the price.
+/// The number of the player's forum tiles that have changed the price.
 int32_t tilesInTrade(const ReadableGame& model, int32_t player, TradeActionType trade, GoodType good) {
   const bool sells = trade == TradeActionType::Sell;
   const auto trades =

@@ -4,7 +4,7 @@
 
 #include "game/rules/model/Answers.h"
 
-// What players produce, gain and trade.
+// Animations of production, gains and trade. Each function starts one.
 
 namespace game {
 

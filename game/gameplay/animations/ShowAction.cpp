@@ -11,7 +11,7 @@ namespace game {
 
 namespace {
 
-/// Whose actions are shown: those of opponents and replays, or all.
+/// Whose actions get an animation: only those of opponents and in replays, or all.
 enum class Of { Opponents, Everybody };
 
 struct Show {
@@ -20,7 +20,7 @@ struct Show {
   std::function<void(AnimationsManager&, const ShownAction&, const std::vector<engine::Record>&)> Start;
 };
 
-/// For answers that are one record.
+/// A row of the table below, for answers that consist of one record.
 template <typename T>
 Show showOf(Of whose, void (*start)(AnimationsManager&, const ShownAction&, const T&)) {
   return {engine::ComponentTypes::Of<T>(), whose, [start](auto& stage, const auto& action, const auto& records) {
@@ -28,7 +28,7 @@ Show showOf(Of whose, void (*start)(AnimationsManager&, const ShownAction&, cons
           }};
 }
 
-/// For answers that are a list.
+/// A row of the table below, for answers that are a list of records.
 template <typename T>
 Show showOf(Of whose, void (*start)(AnimationsManager&, const ShownAction&, const std::vector<T>&)) {
   return {engine::ComponentTypes::Of<T>(), whose, [start](auto& stage, const auto& action, const auto& records) {

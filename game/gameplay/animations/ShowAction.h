@@ -5,7 +5,8 @@ namespace game {
 class AnimationsManager;
 struct ShownAction;
 
-/// Starts what an action looks like, if the player does not see it anyway.
+/// Starts the animations of an action. Some are only for actions of opponents and in replays, since the local player
+/// sees what he does.
 void ShowAction(AnimationsManager& stage, const ShownAction& action);
 
 }  // namespace game

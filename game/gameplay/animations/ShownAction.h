@@ -5,15 +5,15 @@
 
 namespace game {
 
-/// An action that the rules have just applied, for those who show it.
+/// An action that the rules have just applied, as the functions need it that show it.
 struct ShownAction {
   int32_t PlayerId = -1;
-  /// The player at this device made it now: he knows what he did.
+  /// Whether the local player has just made this action. False in replays.
   bool IsLocal = false;
-  /// Among the done ones.
+  /// The entity of the action in the timeline's list of done actions.
   Entity Done;
   ActionInfo Answer;
-  /// For what its card is played, as far as the same move tells.
+  /// The personality as which the card is played; NoType if the same move doesn't say.
   PersonalityType PlayedAs = PersonalityType::NoType;
 };
 

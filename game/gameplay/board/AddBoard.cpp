@@ -21,11 +21,12 @@ namespace game {
 
 namespace {
 
-/// Wider than any board, so that the table never ends.
+/// The width of the table in board units: more than the camera ever shows.
 constexpr float TableSize = 400;
-/// Around what the player has to look at.
+/// The alpha of the shade over the map that makes the player's choices stand out.
 constexpr float Darkness = 0.45f;
-/// In units of the screen. Names, prices and ships stand there, and the hand rises a little into it.
+/// The margin below the clear area, in units of the screen's canvas. Names, prices and ships of the lowest cities need
+/// it, and the hand of cards covers a part of it.
 constexpr float RoomBelowCities = 40;
 
 CameraControllerBase_core& addCamera(engine::Node& board) {

@@ -6,8 +6,8 @@ class Node;
 
 namespace game {
 
-/// Puts the place of the board, with its camera and everything that lies on it, into the scene of a game. What points
-/// to the board from the screen stands there.
+/// Adds the board, its camera and everything that lies on it to the scene of a game. `screen` gets what is drawn over
+/// the board: arrows to places beyond the view, and the gamepad's cursor.
 void AddBoard(engine::Node& parent, engine::Node& screen);
 
 }  // namespace game

@@ -7,12 +7,12 @@ namespace game {
 
 class BoardTag;
 
-/// Holds the board of the running game below its node.
+/// Loads the board of the current game, as a child of its own node.
 class BoardLoader : public engine::Component, public IBoardLoader {
 public:
   void LoadBoard(MapName map, const BoardPlaces& places) override;
 
-  /// None before a board is loaded.
+  /// Null before a board is loaded.
   game::BoardTag* BoardTag() const { return board.Get(); }
 
 private:

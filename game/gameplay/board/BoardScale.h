@@ -2,12 +2,12 @@
 
 namespace game {
 
-/// What lies on the board stands on a canvas that is so much finer than the board's own units.
+/// Units of the board's canvas for one board unit. Everything on the board is drawn on this canvas.
 constexpr float UnitsPerBoardUnit = 40;
 
-/// The board lies behind everything else. What shall cover it has a higher order.
+/// Sort order of the board's canvas: behind everything else.
 constexpr int BoardSortOrder = -100;
-/// Of what wooden pieces must not hide.
+/// Sort order of everything on the board that wooden pieces must not cover.
 constexpr int BoardTopOrder = BoardSortOrder + 1;
 
 }  // namespace game

@@ -8,13 +8,13 @@ namespace game {
 
 struct BoardPlaces;
 
-/// The root of a board template: gathers its tags.
+/// The root of a board template. It finds the tags of the board's places.
 class BoardTag : public engine::Component {
 public:
-  /// Gives each tag the place of the game that it shows.
+  /// Sets the entity of each tag to its place in a game.
   void Show(const BoardPlaces& places);
 
-  // In the order of the template, which is that of the game's entities.
+  // All places of a kind, in the order of the template, which is also that of the game's entities.
   std::vector<ProvinceTag*> ProvincesTags() const;
   std::vector<CityTag*> CitiesTags() const;
   std::vector<LineTag*> LinesTags() const;

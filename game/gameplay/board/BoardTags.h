@@ -11,17 +11,17 @@
 #include "game/rules/model/ColonistType.h"
 #include "game/rules/model/Entity.h"
 
-// What a board template says about its places, one component on the object of each. The entities are those of the game
-// that was built on the board last.
+// Components that describe the places of a board template, one on the node of each place. Their entities belong to the
+// game that was last built on this board.
 
 namespace game {
 
-/// A place where colonists may stand. The object has its name.
+/// A place where colonists may stand. Its node has the place's name.
 struct PlaceTag : engine::Component {
   game::Entity Entity;
-  /// Who may stand here.
+  /// The kinds of colonists that may stand here.
   game::ColonistType ColonistType{};
-  /// A place to start from, with those who start there. It may be nobody.
+  /// Only set for starting places: the colonists that start there, which may be none.
   std::optional<game::ColonistType> StartingColonistType;
 };
 
@@ -44,14 +44,14 @@ struct LineTag : engine::Component {
   bool OnlyVirtualHolders = false;
   bool AllowMultipleColonists = false;
   bool AllowPassOverIfColonistPresent = false;
-  /// From this line to each neighbouring one.
+  /// The number of steps from this line to each neighbouring one.
   int32_t Distance = 1;
-  /// Cubic curves, one after the other.
+  /// Cubic Bézier curves, one after the other: an anchor, two control points, an anchor and so on. In board units.
   std::vector<glm::vec2> Points;
-  /// Where its colonists stand.
+  /// Where colonists stand on the line, in board units.
   glm::vec2 Stand{};
 
-  /// Half way between its ends.
+  /// The middle between the two places that the line connects.
   glm::vec3 MiddlePosition() const;
 };
 
@@ -66,9 +66,9 @@ struct ProvinceTag : engine::Component {
   game::TradingPostType TradingPostType{};
   int32_t BonusFoodOrder = -1;
   bool FreeChoiceGood = false;
-  /// Of its sign and of the rims of its cities.
+  /// The colour of the province's sign and of the rims of its cities.
   uint32_t Color = 0;
-  /// Where its name and its good are written, in the province's own coordinates.
+  /// The position of the province's sign, in board units from the middle of the province.
   glm::vec2 HeaderMarker{};
 };
 

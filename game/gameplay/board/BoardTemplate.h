@@ -16,10 +16,10 @@ struct BoardFile;
 /// The path of a map's template.
 std::string BoardPath(MapName map);
 
-/// Makes the boards of all maps known. A board is read from its file when it is asked for.
+/// Registers the board templates of all maps. A board's file is only read when the board is built.
 void AddBoardTemplates(engine::Templates& templates);
 
-/// Puts the tags of a board below its root.
+/// Adds the tags of a board's places to the root of its template.
 void BuildBoard(engine::Node& root, const BoardFile& file);
 
 }  // namespace game

@@ -22,13 +22,15 @@ namespace game {
 
 namespace {
 
-/// They are seen from farther away.
+/// The maps for which the camera can go farther away.
 constexpr MapName LargeMaps[] = {MapName::Aegyptus, MapName::Germania};
-/// Room for houses, a name and most of a price. The clear part of the screen leaves room for the rest below.
+/// The area around a place that the first view has to show, in board units: its houses, its name and most of its price.
+/// The rest of the price fits into the margin below the clear area.
 constexpr float BesidePlace = 1.9f;
 constexpr float AbovePlace = 2.3f;
 constexpr float BelowPlace = 2.4f;
-/// Where the player has colonists, they stand above, and ships below the name.
+/// The area around a place where the player has colonists, which stand above the place, or ships, which stand below its
+/// name.
 constexpr float AboveOwnPlace = 3.1f;
 constexpr float BelowOwnPlace = 4;
 constexpr glm::vec2 Colonist(0.95f, 1.2f);
@@ -81,7 +83,7 @@ void BoardView::onGroundClicked(const glm::vec2& point) {
   }
 }
 
-/// Under the mouse, or under the cursor of a gamepad.
+/// The province under the mouse or under the gamepad's cursor; null for none.
 Entity BoardView::findPointed() const {
   const auto& gamepad = PadlinkDozezInputManager::Instance().GamepadMapCursorController;
   const bool isGamepad = gamepad && gamepad->IsCursorActive();
@@ -110,7 +112,7 @@ void BoardView::ShowDarkBackground(bool visible) {
   }
 }
 
-/// Whether whoever plays at this device has colonists there.
+/// Whether the local player has colonists there.
 bool BoardView::hasOwnColonist(Entity place) const {
   const auto& helper = HelperOf(*this);
   const auto& holders = helper.Game().GetSystem<ColonistHolderSystem>();

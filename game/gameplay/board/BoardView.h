@@ -11,7 +11,7 @@
 
 namespace game {
 
-/// The board on the table: the painted map with its provinces. What can be clicked lies on its canvas.
+/// The board on the table: the painted map with its provinces. Its BoardCanvas has the cities, lines and colonists.
 class BoardView : public engine::Component, public IBoardView {
 public:
   engine::Ref<CameraControllerBase_core> Camera;
@@ -19,7 +19,7 @@ public:
   engine::Ref<game::Table> Table;
   engine::Ref<BoardGround> Ground;
   engine::Ref<GraphicFader> Darkness;
-  /// Where the lights of provinces stand.
+  /// The parent of the provinces' highlights.
   engine::Ref<engine::Node> Lights;
   engine::Ref<BoardAnimationManager> Life;
   engine::Ref<ProvinceTokenViewController> Tokens;
@@ -38,7 +38,7 @@ private:
   void addProvinces(const BoardTag& board, const BoardFile& file);
   bool hasOwnColonist(Entity place) const;
   void showAll(const BoardTag& board);
-  /// None at sea.
+  /// The province at a point of the board; null at sea.
   const ProvinceView* viewAt(const glm::vec2& point) const;
   Entity findPointed() const;
   void onGroundClicked(const glm::vec2& point);

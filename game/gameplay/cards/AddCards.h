@@ -9,13 +9,13 @@ namespace game {
 
 class Samples;
 
-/// Puts the player's hand and the windows of cards, goods and forum tiles on the screen of a game.
+/// Adds the player's hand and the windows with cards to the screen of a game.
 void AddCards(engine::Node& parent);
 
-/// The small pictures within the texts of cards.
+/// Registers the small pictures that texts about cards contain.
 void AddCardTemplates(engine::Templates& templates);
 
-/// Cards and their windows in some moments of real games, for a look at them alone.
+/// Registers samples of cards and their windows in real games, for the tools that show single views.
 void AddCardSamples(Samples& samples);
 
 }  // namespace game

@@ -26,7 +26,7 @@ namespace {
 
 using enum PersonalityType;
 
-/// Every face that a card can have, side by side.
+/// Shows all faces that a card can have, side by side.
 void addFaces(engine::Node& screen) {
   engine::Node& grid = look::AddLayer(screen, "Faces");
   auto& group = grid.Add<engine::GridGroup>();
@@ -81,7 +81,7 @@ void AddCardSamples(Samples& samples) {
     return hand;
   };
   samples.Add("Game/Hand", "At the start", {.Expects = card}, [show](engine::Node& view) { show(view); });
-  // Those of the pile that show at least so many people.
+  // Moves cards from the draw pile to the first player's hand: those with at least `people` personalities.
   const auto takeCards = [](size_t people) {
     return [people](ReadableGame& model) {
       for (const auto& card : model.GetSystem<CardBankSystem>().GetAllCardsFromPileSorted(true)) {
@@ -145,7 +145,7 @@ void AddCardSamples(Samples& samples) {
               [](engine::Node& view) { view.FindBelow<DrawpileViewController>(engine::Search::All)->Open(false); });
 
   samples.AddView("Game/Diplomat", AddDiplomatCardSelection);
-  // It can't be copied.
+  // A Diplomat can't be copied, so the window shows a notice in its place.
   const auto hasPlayedDiplomat = [](const ReadableGame& model) {
     return model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(model.GetLastPlayedCard(1)) ==
            PersonalityType::Diplomat;

@@ -14,7 +14,7 @@ constexpr PersonalityType Specialists[] = {PersonalityType::Mason, PersonalityTy
                                            PersonalityType::Vintner, PersonalityType::Weaver};
 constexpr float Size = 32;
 
-/// A house that brings a good.
+/// Builds the picture of a house and the good that it produces, for texts about specialists.
 void build(engine::Node& node, GoodType good) {
   engine::Rectangle::Of(node).SetSizeDelta({2 * Size, Size});
   const auto add = [&](std::string name, float x) -> engine::PictureView& {

@@ -14,7 +14,7 @@
 
 namespace game {
 
-/// What was said about the player's own cards is over.
+/// Closes hints and tooltips about the player's own cards when other players begin to move.
 void AIOrNotLocalPlayerState::onEnter() {
   if (!isOwnTurn() || awaitedPerson() != -1) {
     viewControllersManager().HintController().Close();
@@ -23,12 +23,12 @@ void AIOrNotLocalPlayerState::onEnter() {
   RefreshState();
 }
 
-/// Others only answer something in it.
+/// Whether it is the local player's turn, in which others only answer something.
 bool AIOrNotLocalPlayerState::isOwnTurn() const {
   return helper().IsPlayerLocalAndHuman(gameModel().GetCurrentPlayerId());
 }
 
-/// At another device, which may take days; -1 for nobody.
+/// The person at another device for whose move the game waits, which may take days. -1 if there is none.
 int32_t AIOrNotLocalPlayerState::awaitedPerson() const {
   const int32_t player = gameModel().GetExpectedPlayerId();
   const bool isAwaited = gameModel().GameNetworkMode() == GameNetworkMode::Online && !parent().ProceedingReplay() &&
@@ -40,7 +40,7 @@ int32_t AIOrNotLocalPlayerState::awaitedPerson() const {
 
 bool AIOrNotLocalPlayerState::RefreshState() {
   refreshVisibleViews();
-  // Soon the moves themselves are told there.
+  // The hint bar already tells something, and soon it will show the moves of others.
   if (!viewControllersManager().HintController().GetHintText().empty()) return true;
   const int32_t awaited = awaitedPerson();
   if (parent().ProceedingReplay()) {
@@ -64,14 +64,14 @@ void AIOrNotLocalPlayerState::callAwaited(int32_t player) {
 
 void AIOrNotLocalPlayerState::OnUpdate() {
   if (awaitedUntil == viewControllersManager().MultiplayerHelper().MoveUntil()) return;
-  // The moves of others may be told there by now.
+  // The hint bar may have begun to show the moves of others.
   const bool isStillSeen = viewControllersManager().HintController().GetHintText() == confirmTooltipText;
   const int32_t awaited = awaitedPerson();
   if (isStillSeen && awaited != -1) callAwaited(awaited);
 }
 
 void AIOrNotLocalPlayerState::OnConfirmButtonClicked() {
-  // Who has read and seen enough goes on.
+  // Confirm skips the rest of what is shown.
   if (parent().CanSkipMovesOfOthers()) return parent().SkipMovesOfOthers();
   auto& animations = viewControllersManager().AnimationsManager();
   if (animations.IsAnimating()) return animations.AbortAllAnimations();
@@ -80,7 +80,7 @@ void AIOrNotLocalPlayerState::OnConfirmButtonClicked() {
   viewControllersManager().HintController().Show();
 }
 
-/// The others have finished, or everything was shown.
+/// Closes the hint when the others have finished or all their moves were shown.
 void AIOrNotLocalPlayerState::onExit() {
   viewControllersManager().HintController().Close();
 }

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The local player waits for others, or watches again what they did.
+/// The input state while the local player waits for others, or watches their moves again.
 class AIOrNotLocalPlayerState : public GameplayControllerState {
 public:
   void OnUpdate() override;
@@ -14,10 +14,10 @@ public:
   }
   ButtonInteractableResult ShouldBackButtonBeInteractable() override { return ButtonInteractableResult::FALSE; }
   ButtonInteractableResult ShouldSkipButtonBeVisible() override { return ButtonInteractableResult::FALSE; }
-  /// Also while others move before him although he has something to do, too.
+  /// Shows the waiting icon, even if the local player has a decision of his own to make after the others.
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::WaitWithAnimation; }
   void OnConfirmButtonClicked() override;
-  /// Nothing is taken back meanwhile.
+  /// Reports that the state has handled Undo, so nothing is undone while others move.
   bool Undo() override { return true; }
 
 protected:
@@ -29,7 +29,7 @@ private:
   int32_t awaitedPerson() const;
   void callAwaited(int32_t player);
 
-  /// As the hint bar says.
+  /// The time limit that the hint bar shows, as MoveUntil() returned it.
   int64_t awaitedUntil = 0;
 };
 

@@ -18,7 +18,7 @@ namespace game {
 
 namespace {
 
-/// What the game answers by itself, in the order in which it looks.
+/// A kind of expected action that the game answers by itself, and how.
 struct AutomaticAnswer {
   engine::ComponentType Expected;
   ActionStatus (*Make)(GameplayController& controller, int32_t playerId);
@@ -50,14 +50,15 @@ const auto& automaticAnswers() {
   return table;
 }
 
-/// In team play the gap that a partner leaves stays open: it may be all that the other one's cards reach.
+/// Whether the player can take any forum tile. In team play the place of the tile that the partner took stays empty,
+/// and may be the only one that the player can pay for.
 bool isAnyForumTileInReach(const ReadableGame& model, int32_t playerId) {
   const int32_t last = model.GetComponentData<SelectForumTileFromBankE>(model.GetExpected(playerId)).MaxPermittedIndex;
   return std::ranges::any_of(model.ForumTilesSystem()->GetRevealedForumTilesData(true),
                              [last](const TileInForumData& tile) { return tile.Index <= last; });
 }
 
-/// The decision that an answer belongs to. None for those that players may give beside any decision.
+/// The expected action to which an answer belongs. Null for answers that players may give at any time.
 Entity decisionOf(const ReadableGame& model, const ActionInfo& answer) {
   const auto type =
       answer.ComponentDataList.empty() ? engine::ComponentType() : answer.ComponentDataList.front().Type();
@@ -102,7 +103,7 @@ bool ShouldActionBeMarkedAsCantUndo(const ReadableGame& model, const ActionInfo&
   const auto type = model.GetExpectedComponentType(expected);
   if (!IsOneOf<GainGoodE, ConfirmEndTurnE>(type)) return false;
   const int32_t owner = model.GetComponentData<PlayerID>(expected).Value;
-  // Goods that another one chooses cannot be taken back from him.
+  // A gain of goods is final if a player had to choose them in the turn of another player.
   if (IsOneOf<GainGoodE>(type) && (owner == model.GetCurrentPlayerId() || IsGainGoodsAutomatic(model, expected))) {
     return false;
   }
@@ -117,7 +118,7 @@ std::optional<ActionStatus> MakeAnAutomaticActionIfNeeded(const ReadableGame& mo
     if (expected) playerId = LogicConsts::ControllerActionPlayerID;
   }
   if (IsOneOf<TriggerSetupColonistInTeamPlayE>(expected)) playerId = LogicConsts::ControllerActionPlayerID;
-  // His own cards a player takes back himself; those of his partner follow.
+  // Players take back their own cards themselves. The cards of a partner follow automatically.
   if (IsOneOf<ReturnCardsToHandE>(expected) &&
       !model.HasComponent<OtherPlayerActionTarget>(model.GetExpected(playerId))) {
     return {};

@@ -20,7 +20,7 @@ bool isFree(const StorehouseGoodStatus& good) {
   return good.Type == NORMAL && good.GoodType != GoodType::FISH;
 }
 
-/// The good itself, or salt in its place. Null where there is neither.
+/// A good that pays for the wanted one: the good itself, or else salt. Null if there is neither.
 StorehouseGoodStatus* findFor(std::vector<StorehouseGoodStatus>& goods, GoodType wanted) {
   for (const GoodType type : {wanted, GoodType::SALT}) {
     const auto found = std::ranges::find(goods, StorehouseGoodStatus{type});
@@ -57,7 +57,7 @@ std::vector<StorehouseGoodStatus> CardPayment::Preview() const {
   for (auto& good : preview) {
     if (isFree(good)) free.push_back(&good);
   }
-  // Salt is the last that anybody gives.
+  // Salt is more useful than other goods, so it is given last.
   const auto salt =
       std::ranges::stable_partition(free, [](const auto* good) { return good->GoodType != GoodType::SALT; });
   const std::vector<StorehouseGoodStatus*> others(free.begin(), salt.begin());

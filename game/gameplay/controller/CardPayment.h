@@ -10,38 +10,38 @@ namespace game {
 
 class ReadableGame;
 
-/// What becomes of a storehouse when its owner buys cards. Salt stands in for any good that is missing; fish pays for
-/// no card.
+/// Calculates how a storehouse changes when its owner buys cards. Salt replaces any missing good; fish can't pay for
+/// cards.
 class CardPayment {
 public:
   explicit CardPayment(const GoodsArray& storehouse);
 
   enum class Means : int32_t { Missing, Good, Salt };
-  /// Sets one good of a price aside, if there is enough for it and for all before it. For a good that may be any the
-  /// player chooses only when he pays.
+  /// Reserves one good for a price and returns what pays for it. Returns Missing and reserves nothing if there isn't
+  /// enough. For GoodType::ANY the player only chooses the good when he pays.
   Means Pay(GoodType good);
 
-  /// How the storehouse shows it in advance. Where the player has no choice, this tells also what he gives for any
-  /// good.
+  /// The slots of the storehouse as the preview shows them. If the player has no choice, this includes the goods that
+  /// he gives for ANY.
   std::vector<StorehouseGoodStatus> Preview() const;
-  /// In coins. For any good he gives the cheapest.
+  /// The worth of the reserved goods in coins. ANY counts as the cheapest goods that are left.
   int32_t Worth() const;
 
 private:
-  /// Neither set aside nor fish.
+  /// The number of goods that can still be reserved.
   int32_t countFree() const;
 
   std::vector<StorehouseGoodStatus> goods;
   int32_t anyGoods = 0;
 };
 
-/// For these cards, which the player is about to buy.
+/// The payment for cards that the player is about to buy.
 CardPayment PaymentFor(const ReadableGame& model, int32_t playerId, const std::vector<Entity>& cards);
 
-/// Whether the player could pay for one of the cards in the bank, with its place or without.
+/// Whether the player can pay for any card of the bank. With `isPlaceFree` the surcharges of the slots don't count.
 bool CanPayForAnyCard(const ReadableGame& model, int32_t playerId, bool isPlaceFree);
 
-/// The goods of a price one by one.
+/// Splits a price into single goods.
 std::vector<GoodType> UnitsOf(const std::vector<GoodTypeWithQuantity>& price);
 
 }  // namespace game

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// What the Confirm button says that it will do.
+/// What the Confirm button will do, which decides its icon and tooltip.
 enum class ConfirmButtonType : int32_t {
   NoType,
   Confirm,

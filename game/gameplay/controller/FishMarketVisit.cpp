@@ -98,7 +98,8 @@ bool FishMarketVisit::HasRoomForGoodOf(int32_t spot, int32_t counter) const {
       model.GetStorehouseEntityWithPlayerID(player), change);
 }
 
-/// One salt stands in for one good, so that the fish and the good beside it are reckoned together.
+/// Returns CounterChoosen if the player can pay for a counter, otherwise what he lacks. Fish and the other good are
+/// checked together, because the same salt can't replace both.
 FishMarketMessageType FishMarketVisit::judgePrice(int32_t spot, int32_t counter) const {
   using enum FishMarketMessageType;
   const auto* path = Path();
@@ -117,7 +118,8 @@ FishMarketMessageType FishMarketVisit::judgePrice(int32_t spot, int32_t counter)
   return hasOther ? CounterChoosen : LacksGoods;
 }
 
-/// Whoever has paid for a colonist must send him.
+/// Returns CounterChoosen if a bought colonist could be placed, otherwise the reason why not. The rules don't let the
+/// player change his mind after paying.
 FishMarketMessageType FishMarketVisit::judgeRecruit() const {
   using enum FishMarketMessageType;
   if (HowManyColonistsPlayerHasLeft(model, player) == 0) return LacksColonist;
@@ -132,12 +134,12 @@ bool FishMarketVisit::canPay(const std::vector<GoodTypeWithQuantity>& price) con
   return storehouses.CanFullfillCost(storehouses.GetStorehouseEntityWithPlayerID(player), price);
 }
 
-/// Whoever has paid the fish must buy a card.
+/// Whether the player can pay for a card after paying the fish. The rules don't let him leave without one.
 bool FishMarketVisit::canPayForAnyCard(int32_t fishForCounter) const {
   const auto& storehouses = model.GetSystem<StorehouseSystem>();
   const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(player);
   const auto* tiles = model.ForumTilesSystem();
-  // One more fish pays for the place of the card.
+  // With this tile, one more fish pays the surcharge of the card's slot.
   const bool isPlaceFree = tiles && tiles->HasPlayerTile(player, ForumTileType::EmeritusScipio) &&
                            storehouses.GetGoodCount(storehouse, GoodType::FISH) > fishForCounter;
   return CanPayForAnyCard(model, player, isPlaceFree);

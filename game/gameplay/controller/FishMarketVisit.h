@@ -11,29 +11,29 @@ class FishMarketPath;
 class FishMarketSystem;
 class ReadableGame;
 
-/// What a player can do at the fish market now, for all who offer it or show it.
+/// What a player can do at the fish market now. Used by everything that offers or shows it.
 class FishMarketVisit {
 public:
   FishMarketVisit(const ReadableGame& model, int32_t playerId);
 
   const FishMarketSystem& Market() const { return market; }
-  /// None in a game without a market.
+  /// The path with its spots. Null in a game without a fish market.
   const FishMarketPath* Path() const;
 
-  /// The rules wait for his token, or for an end of the visit.
+  /// Whether the rules expect the player to move his token or to skip the market.
   bool MayMove() const;
-  /// His token has moved, and he chooses one of the counters there.
+  /// Whether the player's token has moved and he must choose a counter of its spot.
   bool MustChooseCounter() const;
   bool HasMovedThisTurn() const;
-  /// Whether there is a counter that he may use.
+  /// Whether there is a counter that the player can use.
   bool IsAnythingLeft() const;
-  /// CounterChoosen where he may use that counter. Otherwise it says why not.
+  /// CounterChoosen if the player can use the counter, otherwise the reason why not.
   FishMarketMessageType Judge(int32_t spot, int32_t counter) const;
-  /// Whether his storehouse takes the good of that counter, once the fish are paid.
+  /// Whether the player's storehouse has room for the good of a counter, once the fish are paid.
   bool HasRoomForGoodOf(int32_t spot, int32_t counter) const;
-  /// Whether the rules let his token go there, whatever he can pay.
+  /// Whether the rules allow the player's token to go to the spot, regardless of the price.
   bool IsWithinReach(int32_t spot) const;
-  /// He pays one for each spot that he passes.
+  /// The price of the way to a spot: a coin for each spot that the token passes.
   int32_t CoinsForWayTo(int32_t spot) const;
 
 private:

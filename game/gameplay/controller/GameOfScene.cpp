@@ -16,7 +16,7 @@ struct GameOfScene {
   std::unique_ptr<GameplayHelper> Helper;
 };
 
-/// What is played where the scene of a game is opened without one.
+/// The game for developers who open the scene without one.
 struct TestGame {
   GameModel Model{TestSettings::GetTestGameData()};
 };

@@ -14,19 +14,20 @@ class ReadableGame;
 class ViewControllersManager;
 struct RulesDataContainer;
 
-// The game that a scene shows. It gets it before its parts are made, so that none of them has to fetch it from
-// elsewhere or can find it missing.
+// Access to the game that a scene shows. The scene has its game before its parts are built, so GameOf and HelperOf
+// always find it there.
 
 const ReadableGame& GameOf(const engine::Object& part);
 GameplayHelper& HelperOf(const engine::Object& part);
-/// None in a menu.
+/// The game of a part's scene. Null in a menu.
 const ReadableGame* FindGame(const engine::Object& part);
-/// The usual ones in a menu.
+/// The rules of the scene's game. In a menu, the default rules.
 RulesDataContainer GameRulesOf(const engine::Object& part);
 
-/// For the builder of a game's scene: the open game, or one for developers who open the scene without any.
+/// Gives the open game to a scene. Called by the builder of the gameplay scene. If no game is open, as when developers
+/// open the scene, a test game is used.
 void GiveOpenGame(ViewControllersManager& windows);
-/// In place of the one before; none when the game is left.
+/// Replaces the scene's game. Null when the game is left.
 void GiveGame(engine::Scene& scene, std::unique_ptr<GameplayHelper> helper);
 
 }  // namespace game

@@ -11,11 +11,11 @@ namespace game {
 
 namespace {
 
-/// Between the left panel and the forum tiles of a narrow tablet.
+/// The room between the left panel and the forum tiles on a narrow tablet.
 constexpr float LeastWidth = 560;
 constexpr float ContinueWidth = 300;
 
-/// Keeps a window as high as it wants to be, or as its area is.
+/// Keeps a window at its preferred height, or at that of its area if that is lower.
 class FitsIntoArea : public engine::Element {
 public:
   engine::Ref<BaseMinimizedView> View;
@@ -24,7 +24,7 @@ public:
 protected:
   void OnEnabled() override {
     fit();
-    // What it holds may change while it is open.
+    // The contents may change while the window is open.
     ListenWhileEnabled(GetScene().During(engine::Phase::LateUpdates), &FitsIntoArea::fit);
   }
 
@@ -40,7 +40,7 @@ private:
   }
 };
 
-/// Behind the panels, so that its shade covers only the board.
+/// Adds an area for the window behind the panels, so that its shade only covers the board.
 engine::Node& addArea(engine::Node& screen, std::string name) {
   engine::Node& area = AddScreenArea(screen, ScreenArea::Windows, std::move(name));
   area.SetFirst();
@@ -56,14 +56,14 @@ GameWindow::GameWindow(engine::Node& screen, std::string name, std::string_view 
   auto& height = View.GetNode().Add<FitsIntoArea>();
   height.View = View;
   height.HeightIn = [wanted = size.y](const glm::vec2&) { return wanted; };
-  // Keyboard and gamepad reach everything in it.
+  // This lets keyboard and gamepad reach all controls of the window.
   View.GetNode().Add<SelectableComponentContainer>();
   Content->Add<engine::SameTextSize>();
   View.GetNode().SetActive(false);
 }
 
 void GameWindow::FitHeight(std::function<float(const glm::vec2& room)> contentsHeight) {
-  // The frame keeps its size.
+  // The size of the frame is added to that of the contents.
   const glm::vec2 frame = -engine::Rectangle::Of(*Content).SizeDelta();
   View.GetNode().Find<FitsIntoArea>()->HeightIn = [frame,
                                                    contentsHeight = std::move(contentsHeight)](const glm::vec2& area) {

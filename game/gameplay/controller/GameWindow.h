@@ -8,21 +8,22 @@
 
 namespace game {
 
-/// What the windows of a running game have in common, for their builders. They stand between the panels, which stay as
-/// bright and as usable as before: Confirm, Back and Skip belong to what is decided in the window.
+/// The frame of a window in a running game, for builders of windows. It lies between the panels, which stay usable:
+/// Confirm, Back and Skip act on the decision in the window.
 struct GameWindow : WindowFrame {
-  /// The size is the largest one. Where the screen leaves less, the window takes what there is. The controller belongs
-  /// on the node of the view. It is switched off until the window opens.
+  /// Builds the frame, inactive until the window opens. `size` is the greatest size; on smaller screens the window uses
+  /// the room that there is. Add the window's controller to View's node.
   GameWindow(engine::Node& screen, std::string name, std::string_view titleKey, const glm::vec2& size);
 
-  /// For a window that is higher or lower where the screen is. The function gets the room for the contents.
+  /// Lets the height of the window depend on the screen. The function gets the room for the contents and returns their
+  /// height.
   void FitHeight(std::function<float(const glm::vec2& room)> contentsHeight);
 
-  /// The board behind it is neither dimmed nor covered: the player needs it for his choice.
+  /// Leaves the board undimmed and clickable, for windows in which the player decides about it.
   void LeaveBoardFree();
 };
 
-/// For windows that are only read. It does what Confirm in the corner does.
+/// Adds a button that does the same as Confirm, for windows that are only read.
 engine::Button& AddContinueButton(engine::Node& row);
 
 }  // namespace game

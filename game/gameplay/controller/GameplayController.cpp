@@ -104,7 +104,7 @@ void GameplayController::listenToViews() {
   Listen(windows->ForumPanelViewController().RequestRefreshMainButtons, &GameplayController::RefreshMainButtons);
   auto& cards = windows->Get<ICardBankController>();
   Listen(cards.OnRevealCardsClicked, [this, &cards] {
-    // In the tutorial everything can be taken back.
+    // In the tutorial even revealing cards can be undone.
     if (!GameDataManager_core::IsTutorialOpen()) {
       model->RevealSecretCardsAndMarkLastPotentiallyCantUndoActionAsCantUndo();
     }
@@ -146,10 +146,10 @@ engine::Routine GameplayController::startGame() {
   GameDataManager_core::MakeAutoSave();
   const bool isNew = !model->GetLastDoneMoveEntity(-1);
   const bool isShared = helper().IsLocalMultiplayerGame();
-  // Rules are read first, before anybody has a shared device.
+  // In a new game on a shared device the cards stay hidden, because the pages about rules are shown first.
   if (!isNew || !isShared) setupCardPanelForCurrentPlayer();
 
-  // Where several share the device, nobody sees the cards of him whose turn it is before he has it.
+  // On a shared device the banner hides the current player's cards until he has the device.
   auto& banner = windows->YourTurnWindow();
   const bool hasEnded = model->GetSystem<GameDataSystem>().IsGameEnded();
   if (!isNew && !hasEnded && isShared) banner.Open(helper().GetLocalPlayerId());
@@ -165,7 +165,7 @@ engine::Routine GameplayController::startGame() {
       std::exchange(SceneLoader_core::AreLastMovesKnown, false) | std::exchange(reloadedWithError, false);
   const bool isOver = model->Expects<EndGameFlagE>(-1);
   if (hasEnded && isOver && States.Results) {
-    // Who opens a finished game wants to see how it ended.
+    // A finished game opens with its results.
     setNewState(*States.Results);
   } else if (hasEnded || areLastMovesKnown) {
     decideCurrentState();
@@ -222,15 +222,15 @@ void GameplayController::OnUpdate() {
   if (state) state->OnUpdate();
   const bool wentDown = PadlinkDozezInputManager::Instance().DidBackKeyGoDown();
   const auto& hand = windows->PlayersCardsPanel();
-  // The key itself has ended it by now.
+  // Escape has already ended the typing, so the state of the previous frame counts.
   const bool wasTyping = std::exchange(isTyping, windows->ChatAndNotificationsController().IsKeyboardFocusedAtChat());
-  // One of his own goes back into the hand.
+  // Escape also closes the large view of a partner's card. Own cards go back into the hand below.
   const bool isShownPartnersCard = hand.IsCardDetailsPanelVisible() && !hand.CurrentSelected();
   if (wentDown && !wasTyping && !isShownPartnersCard) handleEscape();
 }
 
 void GameplayController::handleEscape() {
-  // They hear the key themselves.
+  // Windows of the menu handle the key themselves.
   if (windows->IsCovered()) return;
 
   ViewController* const active = windows->CurrentActiveViewController();
@@ -240,7 +240,7 @@ void GameplayController::handleEscape() {
   const bool isCardHalfPlayed =
       model->Expects<SelectActionE, SelectPersonalityE>(player) ||
       (model->Expects<SelectCardFromHandE>(player) && windows->PlayersCardsPanel().CurrentSelected());
-  // Who waits for others, or watches them again, has nothing to take back.
+  // While the player waits for others or watches their moves, there is nothing to undo.
   if (isCardHalfPlayed && !isWaiting()) {
     UndoMove(player);
   } else {
@@ -265,7 +265,7 @@ void GameplayController::decideCurrentState() {
 }
 
 void GameplayController::decide() {
-  // Moves that are shown once more have their answers already. A decision follows them.
+  // During a replay there is nothing to decide. Its end calls this function again.
   if (proceedingReplay) return;
   auto& online = windows->MultiplayerHelper();
   online.SetLocalPlayerCanMakeRemotePlayerMoves(false);
@@ -288,13 +288,13 @@ void GameplayController::decide() {
       enterStateForExpected(-1);
     }
   } else {
-    // What a person does elsewhere, perhaps much later, is news.
+    // The moves of a person at another device are news, so they are shown even if earlier ones were skipped.
     if (helper().GetPlayerType(model->GetExpectedPlayerId(), true) == PlayerType::Human) skipsOthers = false;
     setAiOrNotLocalPlayerState();
   }
 }
 
-/// Whether an answer was accepted.
+/// Gives all answers that need no choice. Returns whether there was one.
 bool GameplayController::answerAutomatically(int32_t playerId) {
   bool isAnswered = false;
   while (MakeAnAutomaticActionIfNeeded(*model, playerId, *this) == ActionStatus::OK) isAnswered = true;
@@ -334,8 +334,8 @@ bool GameplayController::isWaiting() const {
   return stateKind == &InputStates::KindOf<AIOrNotLocalPlayerState>();
 }
 
-/// The state in which the card was played goes on. After loading, a replay or a forum tile there is none: the one for
-/// cards from the hand can do the same.
+/// Lets the player choose what a played card does. The state in which it was played goes on. After loading, a replay or
+/// a forum tile there is no such state, so the one for cards from the hand is entered.
 void GameplayController::finishHalfPlayedCard() {
   if (!state || !state->AsksWhatCardIsPlayedFor()) {
     setNewState(*States.Find(engine::ComponentTypes::Of<SelectCardFromHandE>()));

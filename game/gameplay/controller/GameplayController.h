@@ -29,37 +29,37 @@ enum class ActionType : int32_t;
 enum class ConfirmButtonType : int32_t;
 enum class WindowToLoad : int32_t;
 
-/// Trades of the tile Sextus that are still to be made.
+/// Trades that the forum tile Sextus still allows.
 struct SextusActionData {
   int32_t ActionsRequested = 0;
   GoodType LastUsedGoodTypeInSextusAction = GoodType::NONE;
 };
 
-/// Houses that a player has chosen together, and the action that they answered.
+/// Houses that a player has built with a single answer, and the action that it answered.
 struct BuiltHouses {
   Entity Action;
   std::vector<Entity> Cities;
 };
 
-/// Runs one game in its scene: lets AI players and others move, and gives the local player one decision after the
-/// other. Nobody else changes the game, but for the tutorial, which gives what its lessons need.
-///
-/// It stands at the root of the scene, beside the ViewControllersManager and the AIHelper.
+/// Runs the game of a scene: lets AI players and opponents move, and leads the local player from decision to decision.
+/// Only the controller changes the game; the exception is the tutorial, which provides what its lessons need. It is a
+/// component of the scene's root, like ViewControllersManager and AIHelper.
 class GameplayController : public engine::Component, public ICameraLocker_core {
 public:
   GameplayController();
   ~GameplayController() override;
 
-  // From the builder of the scene.
+  // Set by the builder of the scene.
   InputStates States;
   engine::Ref<MenuWindowsGameplayNavigator> MenuWindowsNavigator;
 
-  /// None before the scene has started.
+  /// The game. Null before the scene has started.
   GameModel* gameModel() const { return model; }
-  /// None before the first decision.
+  /// The present input state. Null before the first decision.
   GameplayControllerState* currentState() const { return state.get(); }
 
-  // Answers of players. Whatever is not OK has changed nothing. Who gives them includes GameplayControllerAnswers.h.
+  // Answers the rules for a player. If the result isn't OK, the game is unchanged. Callers include
+  // GameplayControllerAnswers.h, too.
   template <typename Answer>
   ActionStatus MakeMove(const Answer& action, int32_t playerId, const AnswerMarks& marks = {});
   template <typename Element>
@@ -68,61 +68,65 @@ public:
   ActionStatus MakeMove(const std::optional<Answer>& action, const std::vector<Element>& dataList, int32_t playerId,
                         const AnswerMarks& marks = {});
 
-  /// Lets AI players move, answers what needs no choice, and enters the input state for what is expected then. Asked
-  /// for during a decision, it follows that one, and only if the game has changed.
+  /// Chooses what comes next: lets AI players move, gives the answers that need no choice, and enters the input state
+  /// for the next decision. A call during another one takes effect after it, and only if the game has changed.
   void decideCurrentState();
   bool RefreshCurrentState();
   bool ShouldCameraBeLocked() const override;
-  /// The one that the current decision needs.
+  /// The window that belongs to the present decision, or null.
   ViewController* GetCurrentViewController() const;
 
-  // Undo. -1 stands for whoever acted last.
-  /// As the player asks for it: the input state first. True where that one dealt with it.
+  // Undo. The player -1 stands for the one who acted last.
+  /// Undo as the player requests it. The input state may undo a choice of its own; otherwise the last choice in the
+  /// game is undone. Returns whether the input state has handled it.
   bool UndoMove(int32_t playerId);
-  /// The player's last choice, and what the game has answered by itself after it.
+  /// Undoes the player's last choice, together with the automatic answers after it.
   void UndoLastChoice(int32_t playerId);
-  /// One action. False where it must stay.
+  /// Undoes one action. Returns false if it can't be undone.
   bool UndoMoveInGameModel(int32_t playerId);
   bool CanUndoLastDoneAction(int32_t playerId) const;
-  /// The game as it was after so many actions, whoever made them, and the decision that it asked for. For the tutorial.
+  /// Returns to the decision after the first `doneCount` actions of the game, regardless of who made them. Used by the
+  /// tutorial.
   void GoBackTo(int32_t doneCount);
 
-  // Views show what the model says when they are told to.
+  // Refreshing. Views only change when one of these is called.
   void RefreshVisibleViews();
   void RefreshMainButtons();
   void RefreshBackAndConfirmButtonsInteractability();
   void RefreshConfirmButtonIconType();
   void RefreshSkipButtonVisibility();
-  /// What happens now is the answer to one of them, and not to a click on the board or in a window.
+  /// Whether the present call comes from one of the main buttons, and not from a click on the board or in a window.
   bool IsMainButtonPressed() const { return isMainButtonPressed; }
 
-  // Moves of others, which are also shown again to who comes back to a game.
+  // Moves of opponents. They are shown again to a player who returns to a game.
   bool AIOrNotLocalPlayerProceedingItsTurn() const { return proceedingOpponent; }
   bool ProceedingReplay() const { return proceedingReplay; }
-  /// What is being shown of them, or is about to be. A short answer in the local player's own turn is none.
+  /// Whether moves of opponents are being shown or prepared, which the player can skip. Short answers in the local
+  /// player's own turn don't count.
   bool CanSkipMovesOfOthers() const;
-  /// Everything since the local player's last turn. Nothing while others move. Meanwhile the game is not saved.
+  /// Shows all moves since the local player's last turn again. Does nothing while others move. The game isn't saved
+  /// during the replay.
   void PlayReplay();
-  /// All of them at once, up to the next decision of a player at this device.
+  /// Makes all moves of opponents without showing them, until a player at this device has to decide.
   void SkipMovesOfOthers();
-  /// One of them was applied.
+  /// Raised after an action of an opponent was made.
   engine::Event<void(const ActionInfo& action)> OnOpponentActionMade;
 
-  // What input states leave for the ones after them.
+  // Data that input states keep for later ones.
   int32_t LastSelectedFishMarketActionIndex = -1;
   std::optional<SextusActionData> CachedSextusActionData;
-  /// Built last. Who takes them back does so one by one.
+  /// The houses that were built last. Back undoes them one by one.
   BuiltHouses LastBuiltHouses;
-  /// Players who know that the last round has begun. They may begin their last turn again.
+  /// Players who were told that the last round has begun. They aren't told again if they undo their turn.
   std::set<int32_t> ToldOfLastRound;
 
   // Buttons of the scene.
   void OnMainHelpButtonClicked();
   void OnSettingsButonClicked();
   void ExitToMenu();
-  /// Asks first whoever would give up his seat, or has begun his turn.
+  /// Calls `leave`, but asks first if the player would lose his seat or an unfinished turn.
   void AskBeforeLeaving(std::function<void()> leave);
-  /// Nothing that others did is shown or made any more: the scene is about to be left.
+  /// Stops making and showing moves of opponents, because the scene is about to be left.
   void AbortGame() { prepareToAbortGame = skipsOthers = true; }
   void OnSurrenderButtonClicked();
   void CloseAllWindows();
@@ -132,17 +136,17 @@ protected:
   void OnStarted() override;
   void OnUpdate() override;
   void OnDestroyed() override;
-  /// A program in the background may be ended without a word.
+  /// Saves the game when the program goes to the background, where the system may end it without notice.
   void OnPaused(bool paused) override;
   void OnQuit() override;
 
 private:
   struct OpponentMove {
     MoveInfo Move;
-    /// The room has judged it already.
+    /// Whether the move comes from the online room, which has already checked it.
     bool IsFromRoom;
   };
-  /// How far the game is: two decisions at the same place would be the same.
+  /// The present point of the game. If it is unchanged, the same decision would follow again.
   struct Progress {
     int32_t DoneCount = 0;
     Entity LastDone;
@@ -166,7 +170,7 @@ private:
   bool answerAutomatically(int32_t playerId);
   void enterStateForExpected(int32_t playerId);
   const InputStates::Kind* stateFor(engine::ComponentType expected) const;
-  /// For others.
+  /// Whether the local player waits for others or watches a replay.
   bool isWaiting() const;
   void finishHalfPlayedCard();
   void autosaveOnceAtStartOfTurn();
@@ -174,7 +178,7 @@ private:
   void setAiOrNotLocalPlayerState();
   void handleEscape();
 
-  // The road of a local move.
+  // How a local answer is made and sent.
   ActionStatus submit(const TypedAnswer& answer, int32_t playerId, const AnswerMarks& marks);
   void sendLocalPlayerMovesIfNeeded(const ActionInfo& action, bool mayWait);
   void reloadSceneIfNeeded(const std::string& reason);
@@ -182,7 +186,7 @@ private:
 
   // Undo.
   bool canPlayerUndoMoveInGameModel(int32_t playerId) const;
-  /// In a room, the others have seen what was sent.
+  /// Whether the last action was already sent to the online room, so that it can't be undone.
   bool isLastActionSent() const;
 
   // Moves of others.
@@ -217,7 +221,7 @@ private:
   void onViewControllerOpened(const ViewController& window);
   void onViewControllerClosed(const ViewController& window);
   void onMenuClosed();
-  /// What he has done in it is known here alone.
+  /// Whether the player has made choices in an online game that weren't sent yet. They are lost if he leaves.
   bool isTurnUnfinished() const;
   bool askBeforeClosing();
   void exitToMenu();
@@ -229,34 +233,35 @@ private:
 
   std::unique_ptr<GameplayControllerState> state;
   const InputStates::Kind* stateKind = nullptr;
-  /// Left, but perhaps still running one of their functions.
+  /// States that were left. They are kept for a while, because one of their functions may still be running.
   std::vector<std::unique_ptr<GameplayControllerState>> leftStates;
   bool deciding = false;
   bool decideAgain = false;
   bool savedAtStartOfTurn = false;
   bool isMainButtonPressed = false;
 
-  /// What the AI player who thinks is to answer.
+  /// The expected action for which an AI player is searching an answer.
   Entity thoughtAbout;
-  /// Waiting to be made.
+  /// Moves of opponents that are still to be made.
   std::deque<OpponentMove> turnsToProceed;
   bool proceedingOpponent = false;
-  /// The move answers something in the turn of a player at this device, who doesn't wait for its animation.
+  /// Whether the opponent's move is an answer in the turn of a player at this device. Then the game doesn't wait for
+  /// its animation.
   bool isAnswerInOwnTurn = false;
   bool proceedingReplay = false;
   bool skipsOthers = false;
   bool prepareToAbortGame = false;
 
-  /// Actions of this device that the online room does not know yet, since they can still be taken back; each with the
-  /// count of all that were done with it, which stays the same when they are shown again.
+  /// Actions of this device that weren't sent to the online room yet, because they can still be undone. For each of
+  /// them, localPlayerActions holds the number of all done actions after it. A replay doesn't change this number.
   MoveInfo localPlayerMoveInfo;
   std::vector<int32_t> localPlayerActions;
   bool isAskedToLeave = false;
-  /// In the chat, until this frame.
+  /// Whether the player was typing in the chat in the previous frame.
   bool isTyping = false;
 
   Language cachedLanguage{};
-  /// Tells the next scene that this one was left because of an error: it repeats no moves.
+  /// Whether the last scene was left because of an error. The next one then shows no replay.
   static inline bool reloadedWithError = false;
 };
 

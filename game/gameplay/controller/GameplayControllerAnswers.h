@@ -3,7 +3,7 @@
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/rules/model/Answers.h"
 
-// For whoever gives answers: the way of each one through GameplayController::MakeMove.
+// Templates of GameplayController::MakeMove. Include this file to give answers.
 
 namespace game {
 

@@ -33,7 +33,7 @@ void GameplayController::RefreshMainButtons() {
 }
 
 bool GameplayController::canPlayForumTile(int32_t playerId, Entity tile) const {
-  // What is shown once more must not change.
+  // A replay must not be changed.
   if (proceedingReplay) return false;
   const auto* tiles = model->ForumTilesSystem();
   return tiles && tiles->CanPlayerPlayThisForumTileNow(
@@ -52,7 +52,7 @@ void GameplayController::RefreshBackAndConfirmButtonsInteractability() {
     back = Answer::TRUE;
   } else if (state) {
     const ViewController* const window = state->WhichViewControllerShouldBeActiveNow();
-    // They bring it back.
+    // If the window of the decision is closed or minimised, both buttons bring it back.
     const bool isAway = window && window->State() != ViewState::OPENED;
     back = isAway ? Answer::TRUE : state->ShouldBackButtonBeInteractable();
     confirm = isAway ? Answer::TRUE : state->ShouldConfirmButtonBeInteractable();
@@ -63,7 +63,7 @@ void GameplayController::RefreshBackAndConfirmButtonsInteractability() {
         IsOneOf<ConfirmEndTurnE, TriggerGainCoinsFromProvincesE>(model->GetCurrentExpectedComponentType(-1)));
   }
   windows->CurrentPlayerPanelController().SetBackButtonInteractable(back == Answer::TRUE);
-  // There it only goes on with the text.
+  // In the tutorial, Confirm only goes on to the next text.
   if (doesTutorialOwnButtons()) confirm = Answer::FALSE;
   windows->CurrentPlayerPanelController().SetConfirmButtonInteractable(confirm == Answer::TRUE);
 }
@@ -71,7 +71,7 @@ void GameplayController::RefreshBackAndConfirmButtonsInteractability() {
 void GameplayController::RefreshConfirmButtonIconType() {
   const auto type = confirmButtonType();
   windows->CurrentPlayerPanelController().SetConfirmButtonStateIcon(type);
-  // What a state says is about its own window, not about bringing that back.
+  // The tooltip of the state is about its window, so it doesn't fit while the button brings this window back.
   const bool isStates = state && type != ConfirmButtonType::Maximize;
   windows->CurrentPlayerPanelController().SetConfirmButtonTooltip(
       type, isStates ? state->WhatTooltipTextShouldConfirmButtonShow() : std::string());
@@ -89,7 +89,8 @@ ConfirmButtonType GameplayController::confirmButtonType() const {
                                                              : ConfirmButtonType::SelectForum;
 }
 
-/// None while the local player has something to do, or the game is about to end for all.
+/// The icon of the Confirm button while the player waits for others. Nothing if he has to decide, or if the game ends
+/// for all players.
 std::optional<ConfirmButtonType> GameplayController::waitingButtonType() const {
   if (proceedingReplay) return ConfirmButtonType::Skip;
   const int32_t local = helper().GetLocalPlayerId();

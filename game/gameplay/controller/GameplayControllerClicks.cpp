@@ -23,7 +23,7 @@ namespace game {
 
 namespace {
 
-/// What they let the player do next is done on the board.
+/// After playing one of these forum tiles, the player has to do something on the board.
 constexpr ForumTileType TilesForTheBoard[] = {ForumTileType::Mamercus, ForumTileType::Mamilius, ForumTileType::Marcus};
 
 }  // namespace
@@ -63,7 +63,8 @@ void GameplayController::onConfirmButtonClicked() {
   if (!isBack) state->OnConfirmButtonClicked();
 }
 
-/// The window of the decision, which was closed or minimised. False where it is open or there is none.
+/// Opens the window of the decision again if it was closed or minimised. Returns false if it is open or if there is
+/// none.
 bool GameplayController::bringWindowBack() {
   ViewController* const window = state->WhichViewControllerShouldBeActiveNow();
   if (!window || window->State() == ViewState::OPENED) return false;
@@ -128,8 +129,8 @@ void GameplayController::onSkipClicked() {
   if (state && !doesTutorialOwnButtons()) state->OnSkipButtonClicked();
 }
 
-/// Leads back to the window of the decision, puts a card or a forum tile away that is only looked at, or takes back an
-/// action: one of them at a time.
+/// Does the first of these things that is possible: returns to the window of the decision, puts back a card or a forum
+/// tile that is only looked at, or undoes an action.
 void GameplayController::onBackButtonClicked() {
   if (!state) return;
   const bool canUndo =
@@ -179,7 +180,7 @@ void GameplayController::explainWhyNothingIsUndone() {
   windows->HintController().ShowOrPulse();
 }
 
-/// With a gamepad, Back first leads out of where the player is. The keyboard has Escape for that.
+/// Handles Back on a gamepad, which first leaves the present part of the screen. The keyboard has Escape for that.
 void GameplayController::onControllerButtonDown(ActionType actionType, int /*controllerId*/) {
   const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
   if (actionType != ActionType::Back || !hasGamepad || !state || windows->IsCovered()) return;

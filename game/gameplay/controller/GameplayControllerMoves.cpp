@@ -53,11 +53,11 @@ ActionStatus GameplayController::submit(const TypedAnswer& answer, int32_t playe
   RefreshMainButtons();
   const bool hasAnswer = !action.ComponentDataList.empty() || !action.BufferElementDataList.empty();
   if (ShowsOwnAnimations && hasAnswer) windows->AnimationsManager().ActionIntoAnimationCheckout(action);
-  // The rules, too, know actions that stay.
+  // The rules may also have marked the action as final.
   const bool canBeUndone = !model->HasComponent<CantUndoTag>(done);
   if (!canBeUndone) GameDataManager_core::MakeAutoSave();
   if (isOnline()) {
-    // Whoever is next waits for it.
+    // If another player is next, the move has to be sent at once.
     const bool isStillActing = helper().CanAnyLocalHumanPlayerMakeAnyMovesNow() == helper().GetLocalPlayerId();
     const bool mayWait = canBeUndone && isStillActing && !online.LocalPlayerCanMakeRemotePlayerMoves();
     sendLocalPlayerMovesIfNeeded(action, mayWait);
@@ -95,7 +95,7 @@ void GameplayController::reloadSceneIfNeeded(const std::string& reason) {
   SceneLoader_core::Instance().ReloadGameplayScene();
 }
 
-/// False where no developer tests rooms.
+/// Returns to the developers' tester of online rooms with a result. Returns false if no such test is running.
 bool GameplayController::loadTestRoomScene(bool errorOccured, const std::string& message) {
   if (!RoomTesterState_core::IsAutomaticTestModeOn()) return false;
   auto& tester = *RoomTesterState_core::Instance();
@@ -155,7 +155,7 @@ void GameplayController::GoBackTo(int32_t doneCount) {
   const auto& timeline = model->GetSystem<TimelineSystem>();
   while (timeline.GetDoneCount() > doneCount && model->Revert(-1)) {
   }
-  // Nothing that was chosen before counts any more.
+  // The input state is made anew, so that it forgets all earlier choices.
   stateKind = nullptr;
   LastBuiltHouses = {};
   decideCurrentState();

@@ -62,7 +62,7 @@ std::vector<glm::vec3> GameplayControllerState::lookAt(const std::vector<Entity>
 
 void GameplayControllerState::startRoutine(engine::Routine routine) {
   std::erase_if(routines, [](const engine::RoutineHandle& handle) { return !handle.IsRunning(); });
-  // The routine may leave this state, which then has to find it here.
+  // The handle must be in the list before the routine starts, because the routine may leave this state at once.
   parent().StartRoutine(std::move(routine), routines.emplace_back());
 }
 

@@ -17,27 +17,28 @@
 
 namespace game {
 
-/// One kind of decision of a player: it opens what he needs for it, keeps what he has chosen so far, and answers the
-/// rules with makeMove. The controller makes a new one at every entry, and only refreshes the one that is there when
-/// the next decision is of the same kind.
+/// An input state: handles one kind of decision of the local player. It opens the windows for it, keeps what was chosen
+/// so far, and answers the rules with makeMove. The controller makes a new object when the kind of decision changes,
+/// and otherwise only calls RefreshState.
 class GameplayControllerState {
 public:
   virtual ~GameplayControllerState();
   GameplayControllerState(const GameplayControllerState&) = delete;
   GameplayControllerState& operator=(const GameplayControllerState&) = delete;
 
-  // For the controller.
+  // Called by the controller.
   void SetReferences(GameplayController& owner, ViewControllersManager& windows, const ReadableGame& model);
   void Enter() { onEnter(); }
   void Exit();
-  /// The scene is torn down: what the state showed goes with it.
+  /// Ends the state when the scene is destroyed. onExit isn't called, because the views are destroyed, too.
   void CleanUpOnDestroy();
 
   virtual void OnUpdate() {}
-  /// The same kind of decision is expected again, or what the views show has changed.
+  /// Called when the same kind of decision is expected again, or when the views have to be refreshed.
   virtual bool RefreshState() { return true; }
 
-  // The buttons. Confirm is clicked also when it looks as if it could not be: each state checks what it needs.
+  // The main buttons. OnConfirmButtonClicked is also called while Confirm looks disabled, so each state has to check
+  // what it needs.
   virtual ButtonInteractableResult ShouldConfirmButtonBeInteractable() { return {}; }
   virtual ButtonInteractableResult ShouldBackButtonBeInteractable() { return {}; }
   virtual ButtonInteractableResult ShouldSkipButtonBeVisible() { return {}; }
@@ -45,39 +46,41 @@ public:
   virtual std::string WhatTooltipTextShouldConfirmButtonShow() { return confirmTooltipText; }
   virtual void OnConfirmButtonClicked() {}
   virtual void OnSkipButtonClicked() {}
-  /// True where it took back a choice of its own, or where nothing may be taken back: then the game stays as it is.
+  /// Undoes a choice that the state itself keeps. Returns true if it did, or if nothing may be undone. The controller
+  /// then leaves the game unchanged.
   virtual bool Undo();
 
-  /// The window that belongs to the decision, by Find of the manager. While it is away, Confirm brings it back.
+  /// The window of the decision, found by ViewControllersManager::Find. While it is closed or minimised, Confirm opens
+  /// it again.
   virtual ViewController* WhichViewControllerShouldBeActiveNow() { return nullptr; }
   virtual bool ShouldCameraBeLocked() { return false; }
 
-  // What the controller must know of some.
-  /// The game is over: no forum tile takes over the buttons.
+  // Questions that only some states answer differently.
+  /// Whether the game is over, so that forum tiles can't be played.
   virtual bool IsEndOfGame() const { return false; }
-  /// The player may choose here for what he plays a card.
+  /// Whether the player chooses in this state what a played card does.
   virtual bool AsksWhatCardIsPlayedFor() const { return false; }
-  /// A forum tile is about to be played, which decides nothing that is still open here.
+  /// Called before a forum tile is played. Leaves open what the player hasn't decided yet.
   virtual void LeaveChoiceOpen() {}
-  /// A forum tile is about to be played that goes with none of the choices made here.
+  /// Called before a forum tile is played that doesn't go with the choices in this state. Undoes all of them.
   virtual void HardUndoUntilBegineOfState() {}
 
 protected:
   GameplayControllerState();
 
   virtual void onEnter() = 0;
-  /// What the state listened to and its routines have ended by then.
+  /// Called when the state is left. Its subscriptions and routines have already ended.
   virtual void onExit() {}
 
-  /// Tells the player what to do, in the hint bar and over Confirm. The key is that of the place in the rulebook. The
-  /// bar is still to be shown.
+  /// Sets the text that tells the player what to do, for the hint bar and the tooltip of Confirm. `helpKey` is the
+  /// title key of a page in the rulebook. Show the hint bar afterwards.
   void setupHint(std::string localizedMessage, const std::string& helpKey);
-  /// Moves the camera so that all these cities and lines are seen, and of the others as many as there is room for, the
-  /// first ones first. Answers where the former stand.
+  /// Moves the camera so that all `places` are visible, and as many of `others` as fit, in their order. Returns the
+  /// positions of `places`.
   std::vector<glm::vec3> lookAt(const std::vector<Entity>& places, const std::vector<Entity>& others = {});
 
   const ReadableGame& gameModel() const { return *model; }
-  /// Whether the current player decides about one of these.
+  /// Whether one of these actions is expected of the current player.
   template <typename... Expected>
   bool isExpected() const {
     return model->Expects<Expected...>(model->GetCurrentPlayerId());
@@ -86,15 +89,15 @@ protected:
   GameplayHelper& helper() const;
   ViewControllersManager& viewControllersManager() const { return *windows; }
 
-  /// Until the state is left.
+  /// Subscribes to an event until the state is left.
   template <typename Signature, typename Handler>
   void listen(engine::Event<Signature>& event, Handler handler) {
     subscriptions.push_back(event.Subscribe(std::move(handler)));
   }
-  /// Runs at once up to its first wait, and ends when the state is left.
+  /// Starts a routine, which runs at once up to its first wait. It is stopped when the state is left.
   void startRoutine(engine::Routine routine);
 
-  /// Lets the controller choose what comes next, which may well be another state: nothing follows this call.
+  /// Lets the controller choose the next decision. This may end the present state, so nothing should follow the call.
   void decideNextState() { parent().decideCurrentState(); }
   void refreshVisibleViews() { parent().RefreshVisibleViews(); }
   void refreshMainButtons() { parent().RefreshMainButtons(); }
@@ -103,7 +106,7 @@ protected:
   bool undoMoveInGameModel(int32_t playerId) { return parent().UndoMoveInGameModel(playerId); }
   void closeCurrentltyOpenedWidnowIfNeeded();
 
-  // Answers. Whatever is not OK has changed nothing.
+  // Answers the rules. If the result isn't OK, the game is unchanged.
   template <typename Answer>
   ActionStatus makeMove(const Answer& action, int32_t playerId, const AnswerMarks& marks = {}) {
     return parent().MakeMove(action, playerId, marks);

@@ -21,7 +21,8 @@ void GameplayController::onViewControllerOpened(const ViewController& window) {
   if (state && &window == state->WhichViewControllerShouldBeActiveNow()) RefreshMainButtons();
 }
 
-/// Closed or minimised: Confirm offers to bring back the window of the decision.
+/// Called when a window was closed or minimised. If it belongs to the present decision, Confirm now offers to open it
+/// again.
 void GameplayController::onViewControllerClosed(const ViewController& window) {
   if (!state || &window != state->WhichViewControllerShouldBeActiveNow()) return;
   RefreshSkipButtonVisibility();
@@ -42,7 +43,7 @@ void GameplayController::OnSettingsButonClicked() {
   if (MenuWindowsNavigator) MenuWindowsNavigator->Show(WindowToLoad::Settings);
 }
 
-/// What a decision says, it says anew.
+/// Called when the menu closes. If the language was changed, the input state is entered again to translate its texts.
 void GameplayController::onMenuClosed() {
   const Language language = GlobalPrefs_core::Instance().Language();
   if (std::exchange(cachedLanguage, language) == language) return;
@@ -78,7 +79,8 @@ bool GameplayController::isTurnUnfinished() const {
   return std::ranges::any_of(localPlayerMoveInfo.Actions, std::not_fn(&ActionInfo::AutomaticAction));
 }
 
-/// Whoever closes the window once more means it.
+/// Asks before the program closes in the middle of a turn. Returns false if it may close: a second attempt is taken as
+/// a confirmation.
 bool GameplayController::askBeforeClosing() {
   if (!isTurnUnfinished() || std::exchange(isAskedToLeave, true)) return false;
   PopUpWindowWithMessage::ShowUnfinishedTurnPopUp(engine::BoundTo(*this, [this](bool confirmed) {

@@ -26,7 +26,7 @@ GameplayHelper& GameplayHelper::CreateGameplayHelper(const ReadableGame& model, 
   return HelperOf(windows);
 }
 
-/// The scene may still be built when the helper is made.
+/// The online service, looked up when it is needed: the scene may not be complete when the helper is made.
 const IMultiplayerHelper& GameplayHelper::online() const {
   if (service) return *service;
   return windows ? windows->MultiplayerHelper() : StandInFor<IMultiplayerHelper>();
@@ -79,12 +79,12 @@ std::optional<int32_t> GameplayHelper::CanAnyLocalHumanPlayerMakeAnyMovesNow() c
   const Entity expected = model.GetExpected(local);
   if (local != -1 && model.HasComponent<PlayerID>(expected)) {
     if (!isOnline() || !IsTakenForHim(model, local)) return local;
-    // Where he whose turn it is can't answer for all, the master of the room does.
+    // If the device of the current player doesn't answer for all others, the master of the room does.
     if (!DoesRemotePlayerAnswer(expected) && online().IsLocalPlayerTemporaryOrNormalMasterClient()) return local;
     return {};
   }
   if (model.GetExpectedPlayerId() != LogicConsts::ControllerActionPlayerID) return {};
-  // Everybody sees the results.
+  // After the end of the game, every device goes on to the results by itself.
   const bool isOver = model.Expects<EndGameFlagE>(-1);
   if (!isOnline() || isOver || online().IsLocalPlayerTemporaryOrNormalMasterClient()) {
     return LogicConsts::ControllerActionPlayerID;

@@ -12,51 +12,53 @@ class IMultiplayerHelper;
 class ViewControllersManager;
 struct MapData;
 
-/// Who plays at this device, and whose turn it is.
+/// Answers who plays at this device, who acts, and whose turn it is.
 class GameplayHelper {
 public:
-  /// The online service must live as long as the helper. Without one, that of the windows answers.
+  /// `online` must outlive the helper. If it is null, the service comes from `windows`.
   explicit GameplayHelper(const ReadableGame& model, ViewControllersManager* windows = nullptr,
                           const IMultiplayerHelper* online = nullptr);
 
-  /// For the scene of these windows, whose parts find it by HelperOf.
+  /// Makes the helper of a scene, which its parts get by HelperOf.
   static GameplayHelper& CreateGameplayHelper(const ReadableGame& model, ViewControllersManager& windows);
 
   const ReadableGame& Game() const { return model; }
 
-  // Players. 9999 is the game itself, -1 nobody.
-  /// Whoever may act on this device now.
+  // Players. The id 9999 stands for the game itself, -1 for no player.
+  /// The player who may act at this device now.
   int32_t GetLocalPlayerId() const;
-  /// Whoever acted on this device last, or does now.
+  /// The player who acts at this device now, or did so last.
   int32_t GetLastLocalAndHuman() const;
-  /// Whoever's cards are shown: while moves are repeated, those of him who asked for it.
+  /// The player whose cards are shown. During a replay, this is the player who requested it.
   int32_t GetLastLocalAndHumanOrReplayRequester() const;
   PlayerType GetPlayerType(int32_t playerId, bool checkInOnlineRoomProps) const;
   bool IsPlayerLocalAndHuman(int32_t playerId) const;
-  /// Several people play on this device.
+  /// Whether several people share this device.
   bool IsLocalMultiplayerGame() const;
   PlayerColor GetPlayerColor(int32_t playerId) const;
-  /// Whoever this device may answer for now. It may be the game itself.
+  /// The player for whom this device may answer now. It can also be the game itself.
   std::optional<int32_t> CanAnyLocalHumanPlayerMakeAnyMovesNow() const;
-  /// Whose panel shines: the player at this device while he decides something, also between the turns of others.
+  /// The player whose panel is highlighted: the one at this device while he has a decision, even between turns of
+  /// others.
   int32_t GetPlayerInFocus() const;
-  /// In a parallel turn the device of him whose turn it is gives all automatic answers, also those of AI players.
+  /// Whether the current player's device gives this answer. In a parallel turn it gives all automatic answers, also
+  /// those of AI players.
   bool DoesRemotePlayerAnswer(Entity expected) const;
-  /// The player far away whose automatic answer this device gives.
+  /// The other player for whom this device gives an automatic answer in a parallel turn.
   std::optional<int32_t> CanLocalPlayerDoCurrentExpectedInsteadOfRemotePlayer() const;
   std::vector<int32_t> GetPlayersOrderListStartingBy(int32_t firstPlayer) const;
 
   // Turns.
-  /// Whether he gets one more turn, once the end of the game has begun.
+  /// Whether the player gets another turn after the end of the game was triggered.
   bool CanPlayerStillDoItsTurn(int32_t playerId) const;
-  /// The done actions of one turn of the game, counted from 0.
+  /// The actions that were done in a turn. Turns are counted from 0.
   std::vector<Entity> GetTurnData(int32_t turn) const;
 
   // The map.
   MapData GetCurrentMap() const;
   bool CurrentMapHasRulesModification() const;
 
-  /// For whom the moves of others are repeated; -1 while nothing is.
+  /// The player for whom a replay is running, or -1.
   int32_t ReplayRequesterId = -1;
 
 private:

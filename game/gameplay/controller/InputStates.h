@@ -12,7 +12,7 @@ namespace game {
 
 class GameplayControllerState;
 
-/// The input states of a game, by the expected actions that players answer in them. Each room that has some adds them.
+/// The input states of a game, by the expected action that they answer. Each library with input states adds them here.
 class InputStates {
 public:
   struct Kind {
@@ -30,14 +30,14 @@ public:
   void Add() {
     (Add<State>(engine::ComponentTypes::Of<Expected>()), ...);
   }
-  /// Only where that forum tile has led to it.
+  /// Adds a state for an expected action. With `source`, it is only used where that forum tile has caused the action.
   template <typename State>
   void Add(engine::ComponentType expected, ForumTileType source = ForumTileType::NoType) {
     kinds[{expected.Id, source}] = &KindOf<State>();
   }
-  /// For a game that was over when it was opened. There may be none.
+  /// The state for a game that was already over when it was opened. May be null.
   const Kind* Results = nullptr;
-  /// None where the current state goes on.
+  /// The state for an expected action. Null if the present state goes on.
   const Kind* Find(engine::ComponentType expected, ForumTileType source = ForumTileType::NoType) const;
 
 private:

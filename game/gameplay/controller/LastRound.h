@@ -11,12 +11,12 @@ namespace game {
 class ReadableGame;
 struct MessageParameters;
 
-// The end of the game begins with a player's last house or the last card.
+// The last round, which begins when a player builds his last house or buys the last card.
 
 bool CheckIfLastTurnTiggeredByThisAction(const ReadableGame& model, EndGameReason reason, int32_t currentPlayerId);
-/// A tag for rich text: the player's house.
+/// The tag that shows the player's house in a rich text.
 std::string GetHouseStrokePrefabName(PlayerColor color, bool isTeamplay);
-/// How a pop-up tells that the last round has begun, and what it says. Without a message there is nothing to tell.
+/// Look and text of the pop-up that announces the last round. `message` stays empty if there is nothing to tell.
 MessageParameters GetParametersForTriggerEndGamePopup(const ReadableGame& model, std::string& message);
 
 }  // namespace game

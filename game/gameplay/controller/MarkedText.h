@@ -7,12 +7,12 @@
 
 namespace game {
 
-/// Stands out of the text around it.
+/// Marks a text as a warning.
 inline std::string AsWarning(std::string_view text) {
   return fmt::format("<color=#a3281f><b>{}</b></color>", text);
 }
 
-/// Better than usual, thanks to a forum tile.
+/// Marks a value as better than usual, for example because of a forum tile.
 inline std::string AsGain(std::string_view text) {
   return fmt::format("<color=#22622e>{}</color>", text);
 }

@@ -50,14 +50,15 @@ void OnlineGameEvents::refreshPlayersPanel() {
   windows->PlayersPanelController().Refresh();
 }
 
-/// Whoever is refused when he comes back has no game here any more.
+/// Called when the player couldn't return to the room. Leaves the game, because he has no seat in it any more.
 bool OnlineGameEvents::onJoinError(const std::string& message) {
   const bool isRemoved = message == "GameClosedKey" && isLiveGame;
   leave(isRemoved ? "LKey_Removed Player" : LanguageManager::KeyExists(message) ? message : CouldNotConnect);
   return false;
 }
 
-/// For the main menu, after one message: an attempt to come back can fail in several ways at once.
+/// Shows a message and returns to the main menu. Further calls do nothing, because an attempt to return can fail in
+/// several ways at once.
 void OnlineGameEvents::leave(const std::string& key) {
   if (std::exchange(isLeaving, true)) return;
   MessageParameters parameters;
@@ -67,7 +68,8 @@ void OnlineGameEvents::leave(const std::string& key) {
                                           [] { SceneLoader_core::Instance().LoadMainMenu(false); });
 }
 
-/// He may have been the one who answered for the game itself.
+/// Called when another player has left. His device may have moved for the AI players and the game itself, which this
+/// device may now have to do.
 void OnlineGameEvents::onNotLocalPlayerLeft() {
   refreshPlayersPanel();
   if (controller->AIOrNotLocalPlayerProceedingItsTurn() || controller->ProceedingReplay()) return;

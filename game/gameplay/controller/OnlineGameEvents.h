@@ -9,8 +9,8 @@ class GameplayController;
 class IMultiplayerHelper;
 class ViewControllersManager;
 
-/// What happens around an online game: players come and go, the clock runs, the connection breaks. It stands beside the
-/// controller and does nothing in a local game.
+/// Reacts to events of an online game: players who come and go, time limits, a lost connection. It is a component
+/// beside GameplayController and does nothing in a local game.
 class OnlineGameEvents : public engine::Component {
 protected:
   void OnStarted() override;

@@ -13,7 +13,7 @@ bool isOneOf(char letter, std::string_view letters) {
   return letters.find(letter) != letters.npos;
 }
 
-/// Old stones have V for U too, which is what stands before consonants, and after most of them.
+/// Replaces V by U where it is a vowel. The boards write both as V, like Roman inscriptions.
 std::string withU(std::string name) {
   for (size_t at = name.size(); at-- > 0;) {
     if (name[at] != 'V') continue;

@@ -16,7 +16,7 @@ glm::vec4 TintOf(PlayerColor color, bool isTeamPlay);
 glm::vec4 TintOf(const ReadableGame& model, PlayerColor color);
 glm::vec4 TintOf(const ReadableGame& model, int32_t playerId);
 
-/// A house, a colonist or the player's sign, in his colour among the words of a text.
+/// A tag that shows a figure in the player's colour within a rich text: a house, a colonist or the player's sign.
 std::string FigureInText(std::string_view figure, PlayerColor color, bool isTeamPlay);
 
 }  // namespace game

@@ -10,12 +10,12 @@ namespace game {
 
 class ReadableGame;
 
-// What a player can choose now.
+// The choices that a player has now.
 
 bool IsDuringArchitectAction(const ReadableGame& model, int32_t playerId);
 bool CanLocalPlayerGetAnyGoodFromRomanCastle(const ReadableGame& model, int32_t playerId);
 int32_t HowManyColonistsPlayerHasLeft(const ReadableGame& model, int32_t playerId);
-/// Whether an option that leads to this has anything to do.
+/// Whether it makes sense to offer an option that leads to this expected action.
 bool CanPlayerChooseAction(const ReadableGame& model, int32_t playerId, engine::ComponentType expected);
 bool CanPlayAnyForumTile(const ReadableGame& model, int32_t playerId);
 PersonalityType GetLastPlayedCardPersonality(const ReadableGame& model, int32_t playerId);

@@ -36,7 +36,8 @@ std::optional<int32_t> PrefectsFirstAction(const ReadableGame& model, int32_t pl
   if (!isPrefect) return {};
   const auto& provinces = model.GetSystem<ProvincesSystem>();
   if (provinces.GetAllActiveProvinces().empty()) return 1;
-  // What comes without the coins of a province has no place on the board.
+  // If no province has produced, there is nothing on the board to click on for the other coins or fish, so the player
+  // has to be asked.
   const bool hasBonus = EnumsLogic::IsAnyFishMarketEnabled(model.GetRules().ruleVariantFishMarket) ||
                         model.GetSystem<TriggerGainCoinsFromProvincesSystem>().GetCoinsToGain() > 0;
   return hasBonus && provinces.GetAllNotActiveProvinces().empty() ? std::optional<int32_t>() : 0;

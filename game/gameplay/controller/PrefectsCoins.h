@@ -8,10 +8,10 @@ namespace game {
 
 class ReadableGame;
 
-/// What a Prefect would collect from the provinces that have produced.
+/// Describes the coins that a Prefect would collect from the provinces that have produced.
 std::string DescribePrefectsCoins(const ReadableGame& model);
-/// The action with which a played Prefect goes on at once: on the board, the player still chooses between goods and
-/// coins. None where he has to be asked, or has played something else.
+/// The action that is chosen automatically for a played Prefect. The player then chooses between goods and coins on the
+/// board. Nothing if he has to be asked, or if he has played another card.
 std::optional<int32_t> PrefectsFirstAction(const ReadableGame& model, int32_t playerId);
 
 }  // namespace game

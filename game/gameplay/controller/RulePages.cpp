@@ -61,7 +61,7 @@ bool isVenusDue(const ReadableGame& model, int32_t, Decision decision) {
 struct Page {
   HintContent Content;
   bool (*IsDue)(const ReadableGame& model, int32_t playerId, Decision decision);
-  /// None for the map, where each one has its own.
+  /// The setting that skips the page for ever. Null for maps, each of which has a setting of its own.
   Setting<bool> Preferences::*Skip;
 };
 constexpr Page Pages[] = {
@@ -76,7 +76,7 @@ constexpr Page Pages[] = {
     {HintContent::VenusSolo, isVenusDue, &Preferences::SkipVenusSoloHintNextTime},
 };
 
-/// A game that is begun again, and the next one, need not tell what the player has just read.
+/// The pages that were read since the program started. They aren't shown again in the next game.
 std::set<std::pair<HintContent, MapName>>& readPages() {
   static std::set<std::pair<HintContent, MapName>> pages;
   return pages;

@@ -6,7 +6,7 @@ namespace game {
 
 class ReadableGame;
 
-/// What is special in a game, one page each.
+/// Pages that explain special rules of a game.
 enum class HintContent : int32_t {
   NoType,
   Map,
@@ -18,9 +18,9 @@ enum class HintContent : int32_t {
   VenusSolo,
 };
 
-/// The page that the player needs for the decision before him, if he hasn't read it yet.
+/// The page that the player should read before his present decision. NoType if there is none or if he has read it.
 HintContent FindUnreadPage(const ReadableGame& model, int32_t playerId);
-/// Until the program ends, or for ever.
+/// Marks a page as read: until the program ends, or for ever.
 void MarkPageAsRead(const ReadableGame& model, HintContent page, bool forEver);
 
 }  // namespace game

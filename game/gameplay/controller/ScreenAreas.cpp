@@ -14,7 +14,7 @@ namespace game {
 
 namespace {
 
-// In units of the canvas, which is between 700 and 1350 of them high.
+// Sizes in units of the canvas, whose height is between 700 and 1350.
 constexpr float LeftWidth = 324;
 constexpr float TopHeight = 76;
 constexpr float TopWidth = 560;
@@ -25,7 +25,7 @@ constexpr float ButtonsWidth = 270;
 constexpr float TilesWidth = 96;
 constexpr float Gap = 8;
 
-/// Anchors of two opposite corners, and how far the corners are from them.
+/// The place of an area: anchors of two opposite corners, and their offsets.
 struct Place {
   glm::vec2 AnchorMin, AnchorMax;
   glm::vec2 OffsetMin, OffsetMax;
@@ -63,12 +63,13 @@ bool hasFishMarket(const engine::Node& screen) {
   return !game || EnumsLogic::IsAnyFishMarketEnabled(game->GetRules().ruleVariantFishMarket);
 }
 
-/// Each of them has a button in the bar at the top. Where it is missing, the hint has its place.
+/// The width that the bar at the top doesn't need, because buttons for missing modules are left out. The hint bar gets
+/// it.
 float freeTopWidth(const engine::Node& screen) {
   return static_cast<float>(!hasForumTiles(screen) + !hasFishMarket(screen)) * TopButtonWidth;
 }
 
-/// On phones everything at the left edge is larger, as far as the hint bar has room beside it.
+/// How much the areas at the left edge are enlarged on phones at most. The hint bar needs the room beside them.
 constexpr float LargestLeftScale = 1.14f;
 
 void shareWidth(engine::Rectangle& rectangle, ScreenArea area) {
@@ -86,7 +87,7 @@ void shareWidth(engine::Rectangle& rectangle, ScreenArea area) {
 
 void shareLowerEdge(engine::Rectangle& rectangle, ScreenArea area) {
   rectangle.GetNode().Add<AdjustToScreen>().Adjust = [&rectangle, area](const glm::vec2& canvas, bool) {
-    // So that the cards have room. On every narrow canvas the player's panel looks equally large.
+    // The player's panel shrinks with the canvas, to leave room for the cards.
     const float scale = std::min(1.f, canvas.x / NarrowCanvas);
     if (area == ScreenArea::PlayerPanel) {
       rectangle.SetLocalScale(glm::vec3(scale));
@@ -107,7 +108,7 @@ engine::Node& AddGameScreen(engine::Node& game) {
 }
 
 engine::Node& AddScreenArea(engine::Node& screen, ScreenArea area, std::string name) {
-  // The game may run already, so that the area begins to live at once.
+  // The game may already be running. The function therefore sets up the area before it becomes active.
   return screen.AddChild(std::move(name), [&](engine::Node& node) {
     auto& rectangle = engine::Rectangle::Of(node);
     const Place place = placeOf(area);

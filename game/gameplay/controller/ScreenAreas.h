@@ -21,32 +21,31 @@ namespace game {
 ///     |     PlayerPanel  |          Hand           |  MainButtons|
 ///     +------------------+-------------------------+-------------+
 enum class ScreenArea : int32_t {
-  /// Players, points, history, provinces or nothing: one at a time.
+  /// One panel at a time, or none: players, points, history or provinces.
   LeftPanel,
-  /// One line that tells the player what is wanted.
+  /// A line of text that tells the player what to do.
   HintBar,
-  /// The card bank in small, and the buttons of what can be opened.
+  /// A small view of the card bank, and buttons that open windows.
   TopBar,
-  /// Windows take their places here, so that they cover no panel. They also have the room of the tiles where the game
-  /// is played without.
+  /// All windows, so that they cover no panel. The area includes that of the tiles if the game has none.
   Windows,
   /// The player's forum tiles.
   Tiles,
   /// Name, counters and storehouse of the player.
   PlayerPanel,
-  /// The cards look out from the lower edge, and rise above it while the player chooses.
+  /// The upper parts of the cards. They rise above the area while the player chooses one.
   Hand,
-  /// Confirm, back and skip, under the right thumb.
+  /// Confirm, Back and Skip, within reach of the right thumb.
   MainButtons,
 };
 
-/// Canvases of tablets are not as wide, nor those for large texts. What has to leave room there shrinks with them.
+/// Below this width, in units of the canvas, parts of the screen shrink. Tablets and large texts lead to such a canvas.
 constexpr float NarrowCanvas = 1330;
 
-/// The canvas on which everything of a game stands but the board.
+/// Adds the canvas for everything in a game except the board.
 engine::Node& AddGameScreen(engine::Node& game);
 
-/// An empty rectangle in that place, which keeps it in every shape of the screen. Nothing in it takes hits by itself.
+/// Adds an empty rectangle that keeps the place of the area on screens of every shape. It takes no clicks itself.
 engine::Node& AddScreenArea(engine::Node& screen, ScreenArea area, std::string name);
 
 }  // namespace game

@@ -2,7 +2,8 @@
 
 namespace game {
 
-/// Answers where a part of the scene is missing: nothing happens, and whoever waits for an end is called at once.
+/// The object that replaces a missing part of the scene. Its functions do nothing, and call completion handlers at
+/// once.
 template <typename Interface>
 Interface& StandInFor() {
   static typename Interface::StandIn standIn;

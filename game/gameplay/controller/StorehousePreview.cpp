@@ -24,7 +24,7 @@ void addSlots(std::vector<StorehouseGoodStatus>& slots, size_t index, int64_t co
                {EnumsLogic::ToGoodType(static_cast<int32_t>(index)), type});
 }
 
-/// Goods that the player chose, in their order.
+/// Pays with the goods that the player chose, in the order of their types.
 void payWithSelected(GoodsArray& selected, int64_t needed, std::vector<GoodTypeWithQuantity>& paid) {
   for (size_t index = 0; index < selected.size() && needed > 0; ++index) {
     const int64_t taken = std::min(selected[index], needed);
@@ -169,7 +169,7 @@ std::vector<PayGoodsA> GetPayGoodsAListForExpected(std::optional<GoodsArray>& se
   for (const auto& good : GetGoodTypesToPayForExpected(selectedAnyGoods, playerGoods, payment)) {
     answer.push_back({good});
   }
-  // Some things are free. An empty list would be no answer for other devices.
+  // A price of 0 needs an answer, too. Other devices would take an empty list for none.
   if (answer.empty()) answer.push_back({{GoodType::SALT, 0}});
   return answer;
 }

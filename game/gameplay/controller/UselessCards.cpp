@@ -26,14 +26,15 @@ namespace game {
 
 namespace {
 
-/// In team play the partner plays every card, too, but for the one that a Proconsul has brought. -1 for nobody.
+/// The partner who also carries out the card that the player plays. -1 without team play, and after a Proconsul, which
+/// only serves the player himself.
 int32_t whoPlaysAlong(const ReadableGame& model, int32_t playerId) {
   const bool isForHimAlone = model.GetSystem<SourcesSystem>().ContainsPersonalitySource(model.GetExpected(playerId),
                                                                                         PersonalityType::Proconsul);
   return isForHimAlone ? -1 : model.GetSystem<PlayersSystem>().GetPartnersId(playerId);
 }
 
-/// The key of the text that tells why the player's last card can't be repeated; empty where it can.
+/// The key of a text that explains why a Magister can't repeat the player's last card. Empty if he can.
 std::string_view whyNotRepeated(const ReadableGame& model, int32_t playerId) {
   constexpr PersonalityType NeverRepeated[] = {PersonalityType::Tribune, PersonalityType::Senator};
   const Entity last = model.GetSystem<DiscardedCardsSystem>().GetDiscardedCard(playerId, 0);
@@ -42,13 +43,14 @@ std::string_view whyNotRepeated(const ReadableGame& model, int32_t playerId) {
   return std::ranges::count(NeverRepeated, personality) > 0 ? "LKey_MagisterCantCopy" : "";
 }
 
-/// With this tile both cards can be played as one that doesn't pay for places.
+/// Whether the player has to pay the surcharges of slots. With this tile he can play the card as another one that is
+/// free of them.
 bool paysForPlaces(const ReadableGame& model, int32_t playerId) {
   const auto* tiles = model.ForumTilesSystem();
   return !tiles || !tiles->HasPlayerTile(playerId, ForumTileType::EmeritusScipio);
 }
 
-/// Wherever his colonists go.
+/// Whether the player can pay for a house in any city, no matter where his colonists can go.
 bool canPayForAnyHouse(const ReadableGame& model, int32_t playerId) {
   constexpr ForumTileType TilesThatPay[] = {ForumTileType::Mamercus, ForumTileType::Mamilius, ForumTileType::Marcus,
                                             ForumTileType::AulusArcadius};
@@ -100,7 +102,7 @@ std::string WhyUseless(const ReadableGame& model, int32_t playerId, const std::v
       return unless(
           servesOne([&](int32_t player) { return CanPayForAnyCard(model, player, !paysForPlaces(model, player)); }),
           "LKey_CantPlayCard");
-    // Whoever plays these must buy.
+    // These cards can't be played without buying a card.
     case PersonalityType::Consul:
     case PersonalityType::Proconsul:
       return unless(CanPayForAnyCard(model, playerId, true), "LKey_CantPlayCard");

@@ -8,13 +8,14 @@
 
 namespace game {
 
-/// Tells whoever would play a card with these personalities in vain now why it would do nothing. Empty if it does
-/// something, or can be played as somebody else, too: that leaves a choice.
+/// Explains why playing a card with these personalities would do nothing now. Empty if it would do something, or if the
+/// card has several personalities to choose from.
 std::string WhyUseless(const ReadableGame& model, int32_t playerId, const std::vector<PersonalityType>& card);
-/// Tells him, if there is a reason.
+/// Shows the player the text of WhyUseless. Returns false if there is none.
 bool RefuseIfUseless(const ReadableGame& model, int32_t playerId, Entity card);
 
-/// What he should know before he plays it: the same, or which part of a card that can be played would do nothing.
+/// The warning to show before the card is played: the text of WhyUseless, or a note if only a part of the card's effect
+/// is possible.
 std::string WarningBefore(const ReadableGame& model, int32_t playerId, const std::vector<PersonalityType>& card);
 
 }  // namespace game

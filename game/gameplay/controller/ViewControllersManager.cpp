@@ -32,10 +32,10 @@ namespace game {
 
 namespace {
 
-/// For whoever folds away the window of his decision, which can look like closing it.
+/// The hint for a player who has minimised the window of his decision.
 constexpr std::string_view WayBackToWindow = "LKey_OpenWindowAgain";
 
-/// The player looks at the board while these are open.
+/// Whether the player can move the board while this window is open.
 bool leavesBoardMovable(const ViewController& window) {
   return dynamic_cast<const ISellGoodsFromExpectedGainGoodsController*>(&window) ||
          dynamic_cast<const IGoodSelectionViewController*>(&window) || dynamic_cast<const IBuyColonistPopup*>(&window);

@@ -35,28 +35,27 @@ class IYourTurnWindow;
 /// How the board is shown.
 enum class MapViewType : int32_t { none, view2D, view3D };
 
-/// The windows of a running game, and the way from everybody to every other part of its screen.
-///
-/// It stands at the root of the scene and finds the parts by what they can do, so that a part only has to be there.
+/// Opens and closes the windows of a running game, and gives access to all parts of its screen by their interfaces. It
+/// is a component of the scene's root. Parts needn't be registered: the manager searches the scene for them.
 class ViewControllersManager : public ViewControllersManager_core {
 public:
-  /// The first part of the scene that is a T; none where there is none.
+  /// The first part of the scene with the interface T, or null.
   template <typename T>
   T* Find() const {
     static_cast<void>(&isAskedFor<T>);
     return static_cast<T*>(find(typeid(T), &search<T>));
   }
-  /// The same, or one that does nothing: a game works with any part missing.
+  /// Like Find, but returns a stand-in that does nothing if the part is missing.
   template <typename T>
   T& Get() const {
     T* found = Find<T>();
     return found ? *found : StandInFor<T>();
   }
 
-  /// What anybody asks for anywhere in the program, and this scene doesn't have.
+  /// Interfaces that the program asks for somewhere and that this scene lacks.
   std::vector<std::type_index> MissingParts() const;
 
-  // Those that are asked most often.
+  // Shortcuts for the parts that are needed most often.
   IAnimationsManager& AnimationsManager() const;
   IArrowsController& ArrowsController() const;
   IBoardCanvas& BoardCanvas() const;
@@ -76,19 +75,19 @@ public:
   ITutorialController& TutorialController() const;
   IYourTurnWindow& YourTurnWindow() const;
 
-  /// Also by a window of the menu.
+  /// Whether a window covers the game. Windows of the menu count, too.
   bool IsCovered() const override;
   // The board.
-  /// Chosen once for a scene.
+  /// How the scene shows its board. It stays the same until the scene is left.
   game::MapViewType MapViewType();
   bool ShouldBeCameraMoveLocked() const;
   bool IsKeyboardFocusedAtInput() const;
-  /// Its lower and its upper corner; none where it is not seen.
+  /// The lower and the upper corner of the province. Empty if it isn't shown.
   std::vector<glm::vec3> GetProvinceBounds(Entity province) const;
 
-  /// All of the scene.
+  /// All views of the scene that always show the state of the game.
   const std::vector<engine::Ref<IVisibleView>>& VisibleViews() const { return visibleViews; }
-  /// The one that the player needs for what he has to do now.
+  /// Opens the window that belongs to the present decision, if there is one.
   void RequestOpenViewControllerThatShouldBeActiveIfPossible();
 
 protected:
@@ -114,7 +113,8 @@ private:
   static std::unordered_map<std::type_index, Part (*)(const engine::Scene&)>& searches();
   template <typename T>
   static inline const bool isAskedFor = searches().emplace(typeid(T), &search<T>).second;
-  /// Looked for once, and again after it was destroyed. What is missing when it is first asked for stays so.
+  /// Finds a part of the scene and remembers it. It is searched again after its destruction, but not if it was missing
+  /// at the first search.
   void* find(std::type_index type, Part (*search)(const engine::Scene&)) const;
 
   std::vector<engine::Ref<IVisibleView>> visibleViews;

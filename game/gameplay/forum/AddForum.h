@@ -8,10 +8,10 @@ namespace game {
 
 class Samples;
 
-/// Puts the forum tiles and the fish market with their windows on the screen of a game.
+/// Adds the forum tiles and the fish market, with their windows, to the screen of a game.
 void AddForum(engine::Node& parent);
 
-/// The same in some moments of real games, for a look at them alone.
+/// Registers samples of these views in real games, for the tools that show single views.
 void AddForumSamples(Samples& samples);
 
 }  // namespace game

@@ -8,7 +8,7 @@ namespace game {
 
 class ReadableGame;
 
-/// In games of samples: the first player has these forum tiles too.
+/// Gives the first player these forum tiles, for samples.
 void GiveForumTiles(ReadableGame& model, const std::vector<ForumTileType>& types);
 
 }  // namespace game

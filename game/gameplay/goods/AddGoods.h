@@ -8,10 +8,10 @@ namespace game {
 
 class Samples;
 
-/// Puts the windows that pay, gain, exchange and trade goods on the screen of a game.
+/// Adds the windows for paying, gaining, exchanging and trading goods to the screen of a game.
 void AddGoods(engine::Node& parent);
 
-/// The same in some moments of real games, for a look at them alone.
+/// Registers samples of these windows in real games, for the tools that show single views.
 void AddGoodsSamples(Samples& samples);
 
 }  // namespace game

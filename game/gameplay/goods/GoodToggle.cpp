@@ -15,7 +15,7 @@ constexpr float PriceHeight = 32;
 /// How far the line around a chosen good reaches beyond it.
 constexpr float ChosenRim = 7;
 
-/// A green line and a tick, while the good is chosen.
+/// Adds the green outline and the tick of a chosen good.
 engine::Graphic& addChosen(Node& node) {
   auto& chosen = look::AddPicture(node, "Chosen", "button_ticked");
   chosen.SetKeepsAspect(false);

@@ -7,17 +7,17 @@
 
 namespace game {
 
-/// A good that can be chosen: its picture, below it what one costs or brings, and in the corner how many there are.
+/// A toggle for a good that can be chosen: its picture, its price below it, and the number of goods in the corner.
 class GoodToggle : public CustomInteractabilityToggle_core {
 public:
   GoodType Good() const { return good; }
-  /// Two fish or more have a picture of their own.
+  /// Sets the good and its picture. The quantity only matters for fish, since two or more have a picture of their own.
   void SetGood(const GoodTypeWithQuantity& shown);
-  /// None for an empty text.
+  /// Sets the number in the corner; an empty text hides it.
   void SetNumber(std::string_view text);
   void SetPrice(std::string_view text);
 
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<engine::PictureView> Picture;
   engine::Ref<TextWithIcon> Number;
   engine::Ref<TextWithIcon> Price;
@@ -26,7 +26,7 @@ private:
   GoodType good = GoodType::NONE;
 };
 
-/// Its picture takes what the price leaves of the size.
+/// Adds a toggle of this size. The picture fills the space above the price.
 GoodToggle& AddGoodToggle(engine::Node& parent, std::string name, const glm::vec2& size);
 
 }  // namespace game

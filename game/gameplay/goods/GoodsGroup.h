@@ -8,10 +8,10 @@
 
 namespace game {
 
-/// So many goods of one kind side by side, one picture for each. They move closer to each other where they are many.
+/// Shows a number of equal goods side by side, with a picture for each. If there are many, the pictures overlap.
 class GoodsGroup : public engine::Element {
 public:
-  /// Salt that stands in for another good has that good on it.
+  /// Shows these goods. For salt that replaces another good, `standsFor` adds a small picture of that good.
   void Setup(GoodType good, int32_t quantity, GoodType standsFor = GoodType::NONE);
 
   float IconSize = 0;

@@ -11,7 +11,7 @@ namespace game {
 
 namespace {
 
-/// Each kind, chosen or not, available or not.
+/// Shows a toggle for each kind of good: some are chosen, and some aren't available.
 void addToggles(engine::Node& screen) {
   engine::Node& row = look::AddRow(screen, "Goods", 12, {20, 20, 20, 20});
   for (int32_t index = 1; index <= 7; ++index) {

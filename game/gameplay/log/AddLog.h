@@ -8,10 +8,10 @@ namespace game {
 
 class Samples;
 
-/// Puts the log of all moves on the screen of a game. The panels stand there already.
+/// Adds the log of all moves to the screen of a game. AddPanels must have been called before.
 void AddLog(engine::Node& screen);
 
-/// The same in some moments of real games, for a look at it alone.
+/// Registers samples of the log in real games, for the tools that show single views.
 void AddLogSamples(Samples& samples);
 
 }  // namespace game

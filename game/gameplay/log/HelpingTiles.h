@@ -10,8 +10,7 @@ namespace game {
 
 class ReadableGame;
 
-/// Many forum tiles work by themselves. This one follows the turn, and lets the player see it as soon as one of his
-/// tiles has changed what he did.
+/// Shows the player when one of his forum tiles has changed an action automatically, as soon as that happens.
 class HelpingTiles : public engine::Component {
 protected:
   void OnUpdate() override;
@@ -20,7 +19,7 @@ private:
   void tell(const ReadableGame& model);
 
   int32_t knownActions = -1;
-  /// In this turn. Unknown when the game is opened.
+  /// The tiles that have already helped in this turn. No value until the first check after the game was opened.
   std::optional<std::vector<ForumTileType>> known;
 };
 

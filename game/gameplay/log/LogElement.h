@@ -7,7 +7,7 @@ namespace game {
 
 class ReadableGame;
 
-/// What one player has done in a turn. A click on a line leads to what it speaks of.
+/// An entry of the log: what one player has done in a turn. A click on a line raises OnLinkClicked.
 class LogElement : public engine::Element {
 public:
   PlayerNameView Player;

@@ -26,12 +26,12 @@ using engine::Node;
 
 namespace {
 
-/// Who is so near to the end follows what comes.
+/// If the end of the log is nearer than this, in canvas units, the log scrolls on to new entries.
 constexpr float StickToEndMargin = 50;
 constexpr float GlideToEnd = 5000;
 constexpr float RoomAroundPlaces = 1.25f;
 
-/// The number of the round that the action has ended.
+/// The number of the round that this action has ended, if it has ended one.
 std::optional<int32_t> roundEndedBy(const ReadableGame& model, Entity action) {
   for (const auto& [result] : model.GetBetterList<ResultEntityID>(action)) {
     if (!model.HasComponent<CurrentRoundChangedResult>(result)) continue;
@@ -55,7 +55,7 @@ bool hasForum(const ReadableGame& model) {
 }  // namespace
 
 void LogsPanelController::OnCreated() {
-  // It is told anew, in the other language.
+  // Writes all entries again, in the new language.
   Listen(LanguageManager::OnTextsChanged(), [this] {
     shownTurns = -1;
     Refresh();
@@ -73,11 +73,11 @@ void LogsPanelController::Refresh() {
   if (!IsEnabled()) return;
   const auto& timeline = model.GetSystem<TimelineSystem>();
   const int32_t total = timeline.GetTotalTurnsCount();
-  // Online, the oldest turns are gone.
+  // Online, the oldest turns may be missing.
   const int32_t firstTurn = total - timeline.GetDoneCountOfType<ConfirmEndTurnA>(-1);
 
   const bool isEmpty = LogsContainer->ChildCount() == 0;
-  // The first tiles are known when everybody has chosen.
+  // The first forum tiles are listed when all players have chosen.
   if (isEmpty && hasForum(model) && total == 0) return;
   if (isEmpty || shownTurns < firstTurn || shownTurns > total) begin(model, firstTurn);
 
@@ -85,14 +85,14 @@ void LogsPanelController::Refresh() {
   for (; shownTurns < total; ++shownTurns) {
     const auto actions = helper.GetTurnData(shownTurns - firstTurn);
     addTurn(model, actions);
-    // In team play a round has more turns than players.
+    // The end of a round can't be counted by turns, because in team play a round has more turns than players.
     const auto ended = actions.empty() ? std::nullopt : roundEndedBy(model, actions.back());
     if (ended) addRound(*ended + 1);
   }
   if (follows) ScrollRect->SetVelocity({0, GlideToEnd});
 }
 
-/// Also when turns were taken back.
+/// Empties the log and begins it again. That is also needed after finished turns were undone.
 void LogsPanelController::begin(const ReadableGame& model, int32_t firstTurn) {
   for (Node* row : LogsContainer->Children()) row->DestroyNow();
   if (firstTurn == 0 && hasForum(model)) addFirstTiles(model);
@@ -100,7 +100,7 @@ void LogsPanelController::begin(const ReadableGame& model, int32_t firstTurn) {
   shownTurns = firstTurn;
 }
 
-/// Each choice, with what came of it.
+/// Adds an entry for each player's choice of his first forum tile.
 void LogsPanelController::addFirstTiles(const ReadableGame& model) {
   std::vector<Entity> choice;
   const auto tell = [&] {
@@ -137,7 +137,7 @@ void LogsPanelController::addRound(int32_t round) {
   title.SetText(LocalizationHelper::GetRoundNumber(round));
 }
 
-/// Places are shown on the map, everything else in the rulebook.
+/// Moves the camera to the places that the line is about. For a line without places, opens the rulebook.
 void LogsPanelController::onLinkClicked(const LogRow& row) {
   auto& windows = *GetNode().FindAbove<ViewControllersManager>();
   std::vector<glm::vec3> places = row.Province ? windows.GetProvinceBounds(row.Province) : std::vector<glm::vec3>();
@@ -152,7 +152,7 @@ bool LogsPanelController::isAtEnd() const {
 }
 
 engine::Routine LogsPanelController::scrollToEnd() {
-  // New lines get their heights first.
+  // Waits until new lines have got their heights.
   for (int frame = 0; frame < 2; ++frame) {
     auto end = engine::EndOfFrame();
     co_await end;

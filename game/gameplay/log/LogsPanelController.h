@@ -10,8 +10,8 @@ class ScrollView;
 
 namespace game {
 
-/// The history of the game: every finished turn, round by round. It grows while it is seen, and catches up when it is
-/// opened.
+/// The log panel: every finished turn of the game, round by round. While the panel is hidden it isn't updated; it
+/// catches up when it's opened.
 class LogsPanelController : public engine::Element, public IVisibleView {
 public:
   engine::Ref<engine::ScrollView> ScrollRect;
@@ -33,11 +33,12 @@ private:
   bool isAtEnd() const;
   engine::Routine scrollToEnd();
 
-  /// Counted over the whole game. Also those that had nothing to tell.
+  /// The number of turns that the log contains, counted from the beginning of the game. Turns without a line count,
+  /// too.
   int32_t shownTurns = 0;
 };
 
-/// Fills a page of the panel on the left.
+/// Builds the log in a page of the left panel.
 void AddLogsPanel(engine::Node& page);
 
 }  // namespace game

@@ -30,17 +30,17 @@ namespace game {
 
 namespace {
 
-/// In the first ones everything is new.
+/// The number of games in which opponents wait until the player has read about their moves.
 constexpr int32_t FirstGames = 3;
-/// To find the line, and to read it.
+/// Seconds to notice a sentence, and to read each letter of it.
 constexpr double TimePerSentence = 0.5;
 constexpr double TimePerLetter = 0.033;
-/// No longer, or the game would take it for an animation that hangs.
+/// The longest time in seconds for which a move waits. A longer wait would be aborted like an animation that got stuck.
 constexpr double LongestTime = 6;
-/// So many fit into the bar.
+/// The number of sentences that fit into the hint bar.
 constexpr size_t MostSentences = 2;
 
-/// Each picture is read like one letter.
+/// Counts the letters of a rich text. Each picture counts as one.
 size_t countLetters(std::string_view text) {
   size_t count = 0;
   bool isInTag = false;
@@ -72,7 +72,7 @@ void TurnTeller::OnUpdate() {
   markNewHouses();
 }
 
-/// Whoever has watched nothing of it sees what has become of the board.
+/// While the player chooses a card, marks the houses that were built since his last turn.
 void TurnTeller::markNewHouses() {
   const auto& model = GameOf(*this);
   const auto& timeline = model.GetSystem<TimelineSystem>();
@@ -95,27 +95,27 @@ void TurnTeller::markNewHouses() {
 void TurnTeller::tell(const ActionInfo& action) {
   const auto& model = GameOf(*this);
   if (model.GameModeType() == GameModeType::Tutorial) return;
-  // A short answer of theirs in the player's own turn.
+  // Leaves out short answers of opponents in the local player's own turn.
   if (!controller->CanSkipMovesOfOthers()) return;
   isReplayWanted = isReplayWanted && controller->ProceedingReplay();
   auto& bar = GetNode().FindAbove<ViewControllersManager>()->HintController();
-  // What the last steps have brought is told when the turn is over.
+  // At the end of a turn, the hint is shown even if a payment or a gain is expected.
   const bool isOver = model.HasComponent<ConfirmEndTurnA>(model.GetLastDoneMoveEntity(-1));
-  // The price completes a sentence.
+  // Waits for the payment or the gain that completes the sentence.
   if (!isOver && IsOneOf<PayGoodsE, PayCoinsE, GainGoodE, GainCoinsE>(model.GetCurrentExpectedComponentType(-1))) {
     return;
   }
   const auto rows = ReadLatestTurn(model);
-  // They were about somebody else.
+  // The hint that is still open was about an earlier turn.
   if (rows.empty() && !told.empty()) bar.Close();
   if (!std::ranges::equal(rows, told, {}, &LogRow::Text)) {
-    // Others gain something in his turn.
+    // The action may be another player's gain. Places get the colour of the player whose turn it is.
     show(rows, isOver ? action.PlayerID : model.GetCurrentPlayerId());
   }
   told.clear();
   for (const LogRow& row : rows) told.push_back(row.Text);
 
-  // What still moves leaves time to read, as long as nothing new takes the place.
+  // The next move only waits if its text would replace one that the player hasn't read yet.
   const double time = readAt - GetScene().GetClock().Time();
   auto* animations = GetScene().Find<AnimationsManager>();
   if (animations && time > 0 && (isOver || told.size() >= MostSentences) && isWaitingForReader()) {
@@ -127,7 +127,7 @@ void TurnTeller::show(const std::vector<LogRow>& rows, int32_t playerId) {
   if (rows.empty()) return;
   readAt = std::max(readAt, GetScene().GetClock().Time());
   const auto known = std::ranges::mismatch(rows, told, {}, &LogRow::Text).in1;
-  // What is new, below the card that it belongs to.
+  // Shows the new lines, after the name of the card that was played.
   const auto first = std::max(std::min(known, rows.end() - 1), rows.end() - std::min(rows.size(), MostSentences));
   const auto isCard = [](const LogRow& row) { return !row.PlayedCard.empty(); };
   const auto card = std::find_if(std::reverse_iterator(first), rows.rend(), isCard);
@@ -136,7 +136,7 @@ void TurnTeller::show(const std::vector<LogRow>& rows, int32_t playerId) {
     text += (row == first ? "" : " ") + row->Text;
     if (row >= known) readAt += TimePerSentence + TimePerLetter * static_cast<double>(countLetters(row->Text));
   }
-  // Whoever goes on with his game would take them for new moves.
+  // Says that this is a replay, because a player who continues his game would take it for new moves.
   if (known == rows.begin() && controller->ProceedingReplay()) {
     text = LanguageManager::GetLocalized("LKey_Replay") + " " + text;
   }
@@ -146,7 +146,7 @@ void TurnTeller::show(const std::vector<LogRow>& rows, int32_t playerId) {
   darken();
   light({first, rows.end()}, playerId);
   litSentence = text;
-  // Their coins and goods change with the words.
+  // The opponents' coins and goods are updated together with the text.
   windows.PlayersPanelController().CustomRefreshPlayersPanel(HelperOf(*this).GetLastLocalAndHumanOrReplayRequester());
 }
 
@@ -180,7 +180,7 @@ void TurnTeller::darken() {
 bool TurnTeller::isWaitingForReader() const {
   if (isReplayWanted) return true;
   const auto& settings = GlobalPrefs_core::Instance();
-  // Online, the others don't wait either.
+  // Online the moves don't wait, because the other players go on.
   return GameOf(*this).GameNetworkMode() == GameNetworkMode::Local && settings.NumberOfStartedGames() <= FirstGames &&
          !settings.SkipOppnentsAnimations.Get() &&
          !(settings.AnimationTimeScale.IsSet() && settings.AnimationTimeScale.Get() > 1);

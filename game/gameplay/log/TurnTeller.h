@@ -13,8 +13,8 @@ class GameplayController;
 struct ActionInfo;
 struct LogRow;
 
-/// Says in the hint bar what opponents do, in the words of the history. In the player's first games, and when he has
-/// asked to see the last moves again, the next move waits until he has read it.
+/// Describes opponents' moves in the hint bar, in the words of the log. In the player's first games, and in a replay
+/// that he has requested, the next move waits until he has had time to read.
 class TurnTeller : public engine::Component {
 protected:
   void OnStarted() override;
@@ -23,21 +23,21 @@ protected:
 private:
   void tell(const ActionInfo& action);
   void show(const std::vector<LogRow>& rows, int32_t playerId);
-  /// The places of which the sentence speaks, in the colour of whoever has acted there.
+  /// Highlights the places that the lines are about, in the colour of this player.
   void light(std::span<const LogRow> rows, int32_t playerId);
   void darken();
   void markNewHouses();
   bool isWaitingForReader() const;
 
   engine::Ref<GameplayController> controller;
-  /// Of the turn that was seen last.
+  /// The lines that were known about the latest turn after its last action. Only new ones are shown.
   std::vector<std::string> told;
-  /// What the bar says as long as its places are lit. Empty where none is.
+  /// The hint whose places are highlighted now. Empty if no places are highlighted.
   std::string litSentence;
   std::vector<Entity> litProvinces;
-  /// How much was done when new houses were marked. -1 where none is.
+  /// The number of done actions when new houses were marked. -1 if none are marked.
   int32_t markedAt = -1;
-  /// When he has read all of it.
+  /// The time of the scene's clock at which the player should have read everything.
   double readAt = 0;
   bool isReplayWanted = false;
 };

@@ -27,7 +27,7 @@ void AddPanels(engine::Node& parent) {
   players.Add<AdjustToScreen>().Adjust = [&others](const glm::vec2&, bool isSmall) {
     others.SetOnSmallScreen(isSmall);
   };
-  // All of them on one sheet, like the rows of a table.
+  // The rows of all opponents share one sheet, like the rows of a table.
   auto& sheet = look::AddPanel(*others.Rows, "Sheet");
   sheet.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   sheet.Stretch({5, 0, 5, 0});

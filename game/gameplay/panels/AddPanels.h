@@ -8,10 +8,10 @@ namespace game {
 
 class Samples;
 
-/// Puts the players' panels, the hint bar and the menus on the screen of a game.
+/// Adds the players' panels, the hint bar and the menus to the screen of a game.
 void AddPanels(engine::Node& parent);
 
-/// The panels in some moments of real games, for a look at them alone.
+/// Registers samples of the panels in real games, for the tools that show single views.
 void AddPanelSamples(Samples& samples);
 
 }  // namespace game

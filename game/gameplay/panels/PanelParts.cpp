@@ -20,7 +20,7 @@ engine::PictureView& AddLayer(engine::Node& parent, std::string name, std::strin
 }
 
 engine::PictureView& AddGlow(engine::Node& panel) {
-  // Its light lies on the edge of the panel.
+  // The negative margin places the light of the picture on the edge of the panel.
   auto& glow = AddLayer(panel, "Glow", "player_glow", -18);
   glow.SetKeepsAspect(false);
   return glow;

@@ -7,25 +7,25 @@
 #include "engine/interface/PictureView.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 
-/// What the panels around the board are built from.
+/// Parts of the panels around the board.
 namespace game::panels {
 
 constexpr float IconSize = 34;
 
 engine::PictureView& AddIcon(engine::Node& row, std::string name, std::string_view picture, float size = IconSize);
-/// Fills its parent, but for a margin.
+/// Adds a picture that fills its parent except for a margin.
 engine::PictureView& AddLayer(engine::Node& parent, std::string name, std::string_view picture, float margin = 0);
-/// Light on the edge of a panel: its player is on turn.
+/// Adds the glow around a panel, which shows that it's the player's turn.
 engine::PictureView& AddGlow(engine::Node& panel);
-/// A picture and a number. The answer is the number.
+/// Adds an icon with a number beside it. Returns the label of the number.
 engine::Label& AddCounter(engine::Node& row, std::string name, std::string_view icon, float size = IconSize);
 
-/// Explains that part of a panel to who points at it. It tells nothing until it has a text.
+/// Adds a tooltip to a part of a panel. It doesn't appear while it has no text.
 TextTooltipTrigger& AddTooltip(engine::Node& part, std::string localizationKey = {});
-/// A gamepad comes to what there is to explain, from that part downwards.
+/// Lets a gamepad select everything that has a tooltip in this part of a panel.
 void LeadToTooltips(engine::Node& part);
 
-/// Hidden where there is no picture.
+/// Shows a picture, or hides the view if it's null.
 void ShowPicture(engine::PictureView& view, const engine::Picture* picture);
 
 }  // namespace game::panels

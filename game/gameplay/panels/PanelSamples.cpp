@@ -32,7 +32,7 @@ void addOpponentsMoves(Samples& samples) {
                 [show](engine::Node& view) {
                   auto& window = *view.FindBelow<AIMoveWindow>();
                   show(window);
-                  // It stays until somebody has looked at it.
+                  // Keeps the window open, which would otherwise close by itself.
                   window.StopRoutines();
                   window.Sheet->SetAlpha(1);
                 });

@@ -26,7 +26,8 @@ void AchievementNews::OnCreated() {
          [this](const Achievement& achievement) { StartRoutine(tell(achievement)); });
 }
 
-/// Until all points are counted, nobody shall know who gets the laurels. They hang where the news would stand.
+/// Whether the winner isn't announced yet. An achievement for a victory would give him away. They hang where the news
+/// would stand.
 bool AchievementNews::isWinnerCelebrated() const {
   const auto* ending = GetScene().Find<FinalScreenViewController>(engine::Search::All);
   if (!ending || !GameOf(*this).Expects<TriggerEndGameE, ConvertAllGoodsToCoinsE, EndGameFlagE>(-1)) return false;
@@ -48,7 +49,7 @@ engine::Routine AchievementNews::tell(Achievement achievement) {
 
 namespace {
 
-/// The tutor's text has their corner.
+/// In the tutorial its text takes the usual place of the news, so they are shown on the board.
 engine::Node& addRoom(engine::Node& screen) {
   if (GameOf(screen).GameModeType() != GameModeType::Tutorial) {
     return AddScreenArea(screen, ScreenArea::Windows, "News");

@@ -19,7 +19,7 @@ private:
   bool isWinnerCelebrated() const;
 };
 
-/// Beside the news of an online game, if it is one.
+/// Adds the news about achievements, next to those of an online game.
 void AddAchievementNews(engine::Node& screen);
 
 }  // namespace game

@@ -21,8 +21,8 @@ constexpr float Gap = 4;
 
 }  // namespace
 
-/// Windows of the game reach under the chat. Whoever is writing stays in it: his next keys would be moves. After the
-/// last move nobody is kept from anything: the results come under what the players say of them.
+/// Closes the chat when a window of the game opens, because windows extend below it. It stays open while the player is
+/// typing, since his next keys would act on the window, and after the last move, since the results leave room for it.
 void GameChat::OnEnabled() {
   ChatAndNotificationsController::OnEnabled();
   ListenWhileEnabled(ChatAndNotificationsWindow->OnChatAndNotificationsWindowStateChanged, &GameChat::leaveRoom);
@@ -56,12 +56,12 @@ void GameChat::ClickOnChatButton() {
 
 void AddGameChat(engine::Node& screen) {
   engine::Node& area = AddScreenArea(screen, ScreenArea::Windows, "Talk");
-  // The game may run already.
+  // The game may already be running, so the area stays inactive until it is complete.
   area.SetActive(false);
   auto& chat = area.Add<GameChat>();
   FurnishChat(chat, area);
 
-  // The button stands beside what else can be opened, as large as its neighbours. The hint leaves it the room.
+  // The button is next to the others that open windows, and has their size. The hint bar gets narrower by it.
   engine::Node& bar = *screen.FindChild("TopBar");
   engine::Node& buttons = *bar.FindChild("Buttons");
   auto& button = AddShowChatButton(buttons);

@@ -19,11 +19,11 @@ protected:
   void askBeforeLeaving(std::function<void()> leave) override;
 
 private:
-  /// Both are read at the end of a game: the results stand beside the chat.
+  /// Makes room for the chat beside the results, so that both can be read at the end of a game.
   void leaveRoom();
 };
 
-/// On the screen of a game, when its bars are there.
+/// Adds the chat to the screen of a game. Call it after the bars are built.
 void AddGameChat(engine::Node& screen);
 
 }  // namespace game

@@ -44,7 +44,7 @@ void putNextToCastle(ReadableGame& game) {
   for (const auto good : {GoodType::FOOD, GoodType::TOOL}) storehouses.AddGoods(storehouse, {good, 1});
 }
 
-/// There is enough for three houses, but most of it is salt.
+/// Gives the player enough goods for three houses, but most of them are salt.
 void payWithSalt(ReadableGame& game) {
   auto& storehouses = game.GetSystem<StorehouseSystem>();
   const Entity storehouse = game.GetStorehouseEntityWithPlayerID(0);
@@ -79,7 +79,7 @@ void sendAnotherShipToThePost(ReadableGame& game) {
   }
 }
 
-/// Chats during a game whose others sit elsewhere.
+/// Shows the chat of a game in which the other players are online.
 void chat(engine::Node& game, ChatAndNotificationsWindowState state) {
   auto& server = game.GetScene().Service<OnlineStandIn>();
   server.Room = RoomEntry{.RoomName = "Ostia"};
@@ -175,7 +175,7 @@ void AddGameplaySamples(Samples& samples) {
               {.Expects = engine::ComponentTypes::Of<MoveColonistsToTradingPostsE>(),
                .Map = MapName::Aegyptus,
                .Change = sendAnotherShipToThePost});
-  // With a house in one harbour alone, a ship goes there by itself.
+  // The player needs houses in two harbours. With one alone, the ship goes there automatically.
   samples.Add("Scenes/Gameplay", "Lands in a harbour",
               {.Expects = engine::ComponentTypes::Of<MoveColonistToHarborCityE>(),
                .Player = 4,
@@ -204,7 +204,7 @@ void AddGameplaySamples(Samples& samples) {
                .Round = 5,
                .When =
                    [](const ReadableGame& game) {
-                     // Coins fly to somebody.
+                     // A player has collected coins, which fly to his panel.
                      return std::ranges::any_of(std::array{1, 2, 3}, [&](int32_t player) {
                        return !game.GetSystem<TimelineSystem>()
                                    .GetAllDoneEntitiesOfTypeTillAnotherAction<TriggerGainCoinsFromProvincesA,

@@ -32,12 +32,12 @@ namespace game {
 
 namespace {
 
-/// The makers hear of searches that failed, from whoever lets them.
+/// Adds the AI players. Failed searches are reported to the developers if the user allows it.
 void addAI(engine::Node& root) {
   auto& sender = root.Add<LogsSender>();
   root.Add<AIHelper>().LogsSender = [&sender](const std::string& error) {
     if (!GlobalPrefs_core::Instance().SendDiagnosticData.Get()) return;
-    // The program writes here, so the address is not the user's.
+    // The report is written by the program, so it doesn't contain the user's address.
     sender.SendLogToServer(
         {.Message = error, .Type = FeedbackType::AutoLog, .SendsLastSave = true, .UserEmail = "AutoLog"});
   };

@@ -11,7 +11,7 @@ class Samples;
 /// Adds the scene of a running game, with the boards of all maps.
 void AddGameplayScene(engine::Templates& templates);
 
-/// The whole screen in a real game, for a look at it.
+/// Adds samples of the whole screen with a real game, for the program `views`.
 void AddGameplaySamples(Samples& samples);
 
 }  // namespace game

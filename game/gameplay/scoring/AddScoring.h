@@ -8,10 +8,11 @@ namespace game {
 
 class Samples;
 
-/// Puts what tells of points and of the end on the screen of a game. The panels stand there already.
+/// Adds the windows and panels about points, and those for the end of a game, to the screen of a game. AddPanels must
+/// have been called before.
 void AddScoring(engine::Node& screen);
 
-/// The same in some moments of real games, for a look at it alone.
+/// Registers samples of these views in real games, for the tools that show single views.
 void AddScoringSamples(Samples& samples);
 
 }  // namespace game

@@ -16,10 +16,10 @@ class ReadableGame;
 struct ScoredSide;
 }  // namespace game
 
-/// What all that tells of points is built from.
+/// Parts that the views of points share.
 namespace game::scoring {
 
-/// Gold, silver, bronze, and laurel green for everybody else.
+/// The colour for a place in the ranking, from 1: gold, silver, bronze, and green for all others.
 glm::vec4 ColorOfPlace(int32_t place);
 constexpr int32_t PlacesWithLaurels = 3;
 
@@ -28,24 +28,24 @@ struct LaurelledNumber {
   engine::Ref<engine::Label> Number;
   engine::Ref<engine::PictureView> Left, Right;
 
-  /// Only the first three places have laurels.
+  /// Shows a number. The laurels are only visible for the first three places, and not for a 0.
   void Show(int32_t number, int32_t place) const;
 };
 LaurelledNumber AddLaurelledNumber(engine::Node& row, std::string name, float size);
 
 void ShowPlayer(const PlayerNameView& view, const ReadableGame& model, int32_t playerId);
-/// For rich text, whose tags nobody can write into his name.
+/// A player's name for use in rich text. Tags that he has written into his name have no effect.
 std::string NameInText(const ReadableGame& model, int32_t playerId);
-/// Of a player, or of those of a team.
+/// The name of a player, or the names of a team, for use in rich text.
 std::string NamesInText(const ReadableGame& model, const ScoredSide& side);
 std::string DescribeVictory(const ReadableGame& model, const ScoredSide& winner);
 
-/// What has put this side before another one with equally many points.
+/// The sentence that explains why this side is ranked above another one with equally many points.
 std::string DescribeTie(const ReadableGame& model, const ScoredSide& winner);
-/// Tells that of the first tie, where there is any.
+/// Shows that sentence for the first tie in the ranking. Hides the text if there is no tie.
 void ShowTie(TextWithIcon_Core& note, const ReadableGame& model, const std::vector<ScoredSide>& ranking);
 
-/// Makes elements until there are as many as wanted; the last ones go where there are too many.
+/// Adds or destroys elements at the end of the list until there are `count`.
 template <typename T, typename Make>
 void Resize(std::vector<engine::Ref<T>>& elements, size_t count, const Make& make) {
   while (elements.size() < count) elements.emplace_back(make());

@@ -24,7 +24,8 @@ SampleGame endOf(int32_t seats, MapName map = MapName::Italy, bool inTeams = fal
   });
   SampleGame game{.Expects = engine::ComponentTypes::Of<EndGameFlagE>(), .Map = map, .Seats = seats, .Rules = rules};
   if (!inTeams) return game;
-  // The rules ask partners of people more than those of AI players: he joins at the end.
+  // AI players play the whole game, because partners of people have more decisions. Only at its end, the first player
+  // becomes a person.
   game.Player = -1;
   game.Change = [](ReadableGame& model) {
     model.World().Set(model.GetPlayerEntityWithID(0), PlayerTypeComponent{PlayerType::Human});
@@ -42,7 +43,7 @@ SampleGame endAmongPeople(int32_t seats) {
   return game;
 }
 
-/// Everything there is to score.
+/// The end of a game with all modules that bring points.
 SampleGame endWithAllModules() {
   const int64_t rules = RulesWith([](auto& rules) {
     rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;

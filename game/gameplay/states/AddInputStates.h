@@ -4,7 +4,7 @@ namespace game {
 
 class InputStates;
 
-/// Those of every decision of the game.
+/// Registers the input states for all decisions of the game.
 void AddInputStates(InputStates& states);
 
 }  // namespace game

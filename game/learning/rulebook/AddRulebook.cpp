@@ -39,7 +39,7 @@ constexpr float DescriptionHeight = 150;
 constexpr float CardDescriptionHeight = 80;
 constexpr float GodDescriptionHeight = 56;
 
-/// A button with its text on the left.
+/// Makes a node a button with a text on the left. Returns the text.
 engine::Label& addTab(Node& node, float height, float indent, engine::Ref<engine::Button>& button) {
   look::SetSize(node, -1, height);
   auto& control = node.Add<engine::Button>();

@@ -9,10 +9,10 @@ namespace game {
 
 class Samples;
 
-/// Gives the menus their rulebook.
+/// Adds the template of the rulebook's windows, which the menus build.
 void AddRulebook(engine::Templates& templates);
 
-/// The window that explains what is special in a game before it begins.
+/// Adds the window that explains the special rules of a game before it begins.
 void AddHintRulesWindow(engine::Node& screen);
 
 void AddRulebookSamples(Samples& samples);

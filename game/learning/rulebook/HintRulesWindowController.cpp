@@ -30,7 +30,7 @@ constexpr float Spacing = 16;
 struct Page {
   HintContent Content;
   std::string_view Header;
-  /// What of the rulebook is shown.
+  /// The titles of the rules that are shown.
   std::vector<std::string_view> Rules;
 };
 const Page Pages[] = {
@@ -52,14 +52,15 @@ const Page Pages[] = {
      {"LKey_Venus Individual Mode Paragraph", "LKey_Module_VenusDeck"}},
 };
 
-/// Each market has a rule that tells of it alone.
+/// The title of the rule that is only about the other fish market. It is left out.
 std::string_view ruleOfOtherMarket(HintContent content) {
   if (content == HintContent::FishMarketCaostal) return "LKey_Module_Mountainside";
   if (content == HintContent::FishMarketMountainside) return "LKey_Module_Caostal";
   return {};
 }
 
-/// The board itself stands behind the window. What a text points at stays beside it.
+/// Removes the maps of a rule, because the board is seen behind the window. A map with a text is kept: the text refers
+/// to it.
 void leaveOutBoards(RulebookCategory& rule) {
   if (ShowsBoard(rule) && rule.DescriptionLocalizationKey.empty()) rule.AssetName.clear();
   for (RulebookCategory& child : rule.Subcategories) leaveOutBoards(child);
@@ -99,12 +100,12 @@ void HintRulesWindowController::Refresh() {
     });
     leaveOutBoards(rules.back());
   }
-  // The header of the window says it already.
+  // The title is already shown in the header of the window.
   if (rules.size() == 1) rules.front().TitleLocalizationKey.clear();
   Rules.Show(rules, [](RulebookSubcategory& view, const RulebookCategory& rule) {
     view.Setup(rule, ScreenSizeType::Regular);
   });
-  // Once is enough for most players.
+  // On by default, since most players read a page only once.
   SkipToggle->SetOnQuietly(true);
   ScrollRect->SetNormalizedPosition(engine::Vertical, 1);
 }

@@ -8,10 +8,10 @@
 
 namespace game {
 
-/// Shows the pages of the rulebook that matter in this game.
+/// Shows the parts of the rulebook that explain what is special in the running game.
 class HintRulesWindowController : public IHintRulesWindowController {
 public:
-  // Its parts.
+  // Set by the builder.
   engine::Ref<TextWithIcon_Core> HeaderText;
   engine::Ref<engine::Toggle> SkipToggle;
   engine::Ref<TextWithIcon_Core> SkipText;
@@ -26,7 +26,7 @@ protected:
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;
 
 private:
-  /// Read for the first page.
+  /// The rulebook, which is read when a page is first shown.
   RulebookCategory book;
 };
 

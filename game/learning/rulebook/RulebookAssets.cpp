@@ -19,7 +19,7 @@ namespace {
 constexpr float PictureHeight = 72;
 constexpr float MapHeight = 300;
 
-/// Pictures side by side, as they are seen in the game.
+/// An asset of the rulebook that is shown as a row of pictures from the game.
 struct Row {
   std::string_view Name;
   std::vector<std::string_view> Pictures;

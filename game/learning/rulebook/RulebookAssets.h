@@ -8,10 +8,10 @@ namespace game {
 
 struct RulebookCategory;
 
-/// Whether its picture is a map or a part of one.
+/// Whether the picture of a rule is a map or a part of one.
 bool ShowsBoard(const RulebookCategory& category);
 
-/// Puts what a rule shows into its place: pictures, a map, buttons that do what the rule says.
+/// Adds what a rule shows beside its text: pictures, a map, or buttons that do what the rule describes.
 void AddRulebookAsset(engine::Node& parent, const RulebookCategory& category);
 
 }  // namespace game

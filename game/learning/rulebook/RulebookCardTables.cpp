@@ -22,7 +22,7 @@ constexpr std::string_view BaseGame = "LKey_DLCName_BaseGame";
 constexpr std::string_view VenusAlone = "LKey_Venus Individual Mode Paragraph";
 constexpr std::string_view VenusTeams = "LKey_Venus Team Play Paragraph";
 
-/// By CardsType.
+/// The tables in the order of CardsType.
 const std::array<RulebookCardTable, 10>& tables() {
   // clang-format off
   static const std::array<RulebookCardTable, 10> tables{{

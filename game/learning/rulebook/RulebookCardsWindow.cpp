@@ -12,10 +12,10 @@ namespace game {
 
 namespace {
 
-/// Seven stand in a row.
+/// The scale at which seven cards fit into a row.
 constexpr float CardScale = 0.95f;
 constexpr float SelectedScale = CardScale * 1.06f;
-/// A whole row.
+/// The title of a deck fills a whole row.
 constexpr glm::vec2 DeckLabelSize{2000, 36};
 
 }  // namespace
@@ -47,7 +47,7 @@ void RulebookCardsWindow::addCard(const RulebookCardTable& table, const Personal
   view.Setup(data);
   const ScoringType god = table.GodOf(card, deck);
   const bool isTeamPlay = table.IsOfTeamPlay();
-  // It tells of all modules.
+  // The description covers all modules.
   RulesDataContainer rules;
   rules.ruleVariantTeamPlay = isTeamPlay ? RuleVariantTeamPlay::Enabled : RuleVariantTeamPlay::Disabled;
   rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Cards in rows. A click on one tells what it does and which god counts it.
+/// A window with a table of cards. A click on a card shows what it does and which god gives points for it.
 class RulebookCardsWindow : public MainMenuWindowTemplate_core {
 public:
   engine::Ref<engine::Node> CardsContainer;

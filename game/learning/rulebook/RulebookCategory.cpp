@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::string_view CategoryClass = "Dozez.Logic.RulebookCategory";
 
-/// What is missing keeps its default.
+/// Reads a field. If it is missing, `value` stays the same.
 template <typename T>
 void read(const JsonDictionary& dictionary, std::string_view key, T& value) {
   if (dictionary.Contains(key)) value = fromString2Object<T>(dictionary.At(key));

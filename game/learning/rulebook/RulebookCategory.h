@@ -34,18 +34,19 @@ struct RulebookCategory {
   std::string TitleLocalizationKey;
   std::string DescriptionLocalizationKey;
   DescriptionType CategoryDescriptionType = DescriptionType::Regular;
-  /// A picture or a template beside the text, and the widths that it asks for. 0 leaves them open.
+  /// The name of a picture or a template beside the text, with its least and its preferred width. 0 leaves a width
+  /// open.
   std::string AssetName;
   AssetType CategoryAssetType = AssetType::Graphic;
   int32_t AssetWidth = 0;
   int32_t AssetPreferredWidth = 0;
   std::vector<RulebookCategory> Subcategories;
-  /// Titles of other categories.
+  /// The titles of other categories, to which links are shown.
   std::vector<std::string> CategoryReferences;
-  /// Where it is shown. An empty list stands for everywhere.
+  /// The platforms and screens on which the category is shown. An empty list stands for all.
   std::vector<PlatformType> Platforms;
   std::vector<ScreenSizeType> Screens;
-  /// What players may own that it speaks of.
+  /// The content pack that the category is about, as a number of TolvarineDLC. 0 for none.
   int32_t Module = 0;
   CardsType CategoryCardsType = CardsType::Invalid;
 
@@ -53,10 +54,12 @@ struct RulebookCategory {
   explicit RulebookCategory(const JsonDictionary& dictionary);
   JsonDictionary toDict() const;
 
-  /// This one or the first below it, depth first. None for an empty title.
+  /// Searches this category and those below it, depth first, for a title. Returns null if there is none, or if the
+  /// title is empty.
   const RulebookCategory* GetCategoryWithTitleKey(std::string_view titleKey) const;
 
-  /// Of the whole book: the section of any chapter with that title.
+  /// Searches the sections of all chapters for a title. To be called for the root of the rulebook. Returns null if
+  /// there is none.
   const RulebookCategory* FindSection(std::string_view titleKey) const;
 
   bool DisplayOnPlatform(PlatformType platform) const;
@@ -64,7 +67,7 @@ struct RulebookCategory {
   bool DisplayOnScreen(ScreenSizeType screen) const;
 };
 
-/// The whole rulebook, as it stands in its file.
+/// The whole rulebook in the structure of its file.
 struct RulebookCategoryCollection {
   std::vector<RulebookCategory> Categories;
 
@@ -73,7 +76,7 @@ struct RulebookCategoryCollection {
   JsonDictionary toDict() const;
 };
 
-/// The rulebook of the game, below a category without a title.
+/// Reads the rulebook. Returns a root without a title, whose subcategories are the chapters.
 RulebookCategory ReadRulebook();
 
 }  // namespace game

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// All forum tiles. A click on one tells what it does.
+/// A window with all forum tiles. A click on a tile shows what it does.
 class RulebookForumWindow : public MainMenuWindowTemplate_core {
 public:
   engine::Ref<engine::Node> Tiles;

@@ -18,7 +18,7 @@ bool isStory(const RulebookCategory& category) {
 
 }  // namespace
 
-/// Windows of a game open the rulebook with it.
+/// A click opens the linked rule, in a window of a game as well as in the rulebook.
 void RulebookLink::OnCreated() {
   Listen(Button->Clicked, [this] {
     if (auto* book = GetNode().FindAbove<RulebookWindow>()) {

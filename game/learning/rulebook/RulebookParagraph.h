@@ -10,7 +10,7 @@
 
 namespace game {
 
-/// A way to another rule.
+/// A link to another rule.
 class RulebookLink : public engine::Element {
 public:
   engine::Ref<engine::Label> LinkText;
@@ -26,12 +26,12 @@ protected:
 /// A rule with all that may belong to it: a heading, a picture beside its text or above it, a table of cards and links.
 class RulebookParagraph : public engine::Element {
 public:
-  // Its parts.
+  // Set by the builder.
   engine::Ref<engine::Label> TitleText;
   engine::Ref<engine::Node> ContentBlock;
-  /// Holds what is seen beside the text.
+  /// Holds the picture beside the text.
   engine::Ref<engine::Node> LeftAssetContainer;
-  /// Holds it where there is no text.
+  /// Holds the picture if there is no text.
   engine::Ref<engine::Node> TopAssetContainer;
   engine::Ref<engine::Label> Description;
   engine::Ref<engine::Node> CardsButtonContent;
@@ -40,7 +40,7 @@ public:
 
   std::string TitleKey;
 
-  /// A story may stand before the rule that it belongs to. The heading is its own then.
+  /// Shows a rule. A story that belongs to it is shown before its text, under the heading of the story.
   void Setup(const RulebookCategory& category, const RulebookCategory* story = nullptr);
 
 private:
@@ -56,7 +56,7 @@ public:
   void Setup(const RulebookCategory& category, ScreenSizeType screen);
 };
 
-/// The builder of its node, for a column.
+/// Builds the node of a RulebookSubcategory, which has to stand in a column.
 void BuildRulebookSubcategory(engine::Node& node);
 
 }  // namespace game

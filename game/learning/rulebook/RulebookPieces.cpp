@@ -39,7 +39,7 @@ namespace {
 constexpr GoodType CityGoods[] = {GoodType::BRICK, GoodType::FOOD,  GoodType::TOOL,
                                   GoodType::WINE,  GoodType::CLOTH, GoodType::SALT};
 
-/// Places of one size beside each other, and below each other where the page is narrow. Nothing in them takes hits.
+/// Adds a grid for places of one size. Nothing in it reacts to the pointer.
 Node& addPlaces(Node& parent, const glm::vec2& size) {
   Node& places = look::AddBox(parent, "Piece").GetNode();
   places.Add<engine::GridGroup>().SetCellSize(size);
@@ -240,7 +240,7 @@ void addCard(Node& place, PersonalityType shown, float scale) {
   card.Setup(data);
 }
 
-/// Whom the player meets.
+/// Adds the cards of some personalities.
 void addPeople(Node& parent) {
   constexpr float Scale = 0.7f;
   Node& places = addPlaces(parent, CardSize * Scale + glm::vec2(14, 0));
@@ -250,7 +250,7 @@ void addPeople(Node& parent) {
   }
 }
 
-/// A card with its own price, and what its place adds.
+/// Adds a card with its own price and the surcharge of its place.
 void addCardWithPrice(Node& parent) {
   constexpr auto Shown = PersonalityType::Weaver;
   constexpr int32_t Slot = 3;
@@ -316,7 +316,7 @@ void addGamepadButtons(Node& parent) {
   }
 }
 
-/// Every card of the base game and what it does.
+/// Adds a list of all cards of the base game with what they do.
 void addCardList(Node& parent) {
   Node& list = addList(parent);
   for (const auto& card : CardsOf(RulebookCategory::CardsType::Base).Groups.front()) {
@@ -348,7 +348,7 @@ constexpr Piece Pieces[] = {
     {"rules_mapsestertiibonus", Graphic, addBonusCoins},
     {"rulebook_bank_slot", Graphic, addUsualPlaces},
     {"rulebook_bank_slot_alternative", Graphic, addAlternativePlaces},
-    // The rulebook has two pieces without a name of their own.
+    // In the file of the rulebook, these two pieces are named "TODO".
     {"TODO", Graphic, addCardWithPrice},
     {"TODO", Prefab, addCardList},
     {"Rulebook Switch Controllers Description", Prefab, addGamepadButtons},

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Adds what the rulebook shows of the game itself: signs of the board, cards and their prices as the rules say them.
-/// False where the category names none of it.
+/// Adds a piece of the game that a rule shows: signs of the board, for example, or cards with the prices that the rules
+/// give. Returns false if the category doesn't name one.
 bool AddRulebookPiece(engine::Node& parent, const RulebookCategory& category);
 
 }  // namespace game

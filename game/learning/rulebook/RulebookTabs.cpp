@@ -12,7 +12,7 @@ namespace {
 constexpr float SelectedAlpha = 0.18f;
 constexpr float NormalAlpha = 0.06f;
 
-/// Maps have their place in the chapter, but none in the index.
+/// Whether the index lists a section. Sections on single maps are only shown in their chapter.
 bool hasTab(const RulebookCategory& section) {
   return !section.TitleLocalizationKey.empty() &&
          section.TitleLocalizationKey.find("LKey_MapName_") == std::string::npos;

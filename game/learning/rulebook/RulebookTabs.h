@@ -23,13 +23,13 @@ protected:
   void OnCreated() override;
 };
 
-/// A chapter in the index. Unfolded, it shows its sections, and the chapter is the one that is read.
+/// A chapter in the index. The tab of the chapter that is being read is unfolded and shows its sections.
 class RulebookCategoryTab : public engine::Element {
 public:
-  // Its parts.
+  // Set by the builder.
   engine::Ref<engine::Label> Title;
   engine::Ref<engine::Button> Header;
-  /// Below its title while it is unfolded.
+  /// The line below the title. Hidden while the tab is folded.
   engine::Ref<engine::Graphic> Line;
   engine::Ref<engine::Node> SubcategoryTabContent;
   engine::ItemList<RulebookSubcategoryTab> SubcategoryTabs;

@@ -16,9 +16,9 @@ namespace game {
 
 namespace {
 
-/// It tells of a gamepad's buttons.
+/// The chapter on the buttons of a gamepad.
 constexpr std::string_view GamepadChapter = "LKey_Controls_Xbox";
-/// It leads to a page that not every build has.
+/// The text and the button that lead to the community's page. They are left out in builds without that page.
 constexpr std::string_view CommunityText = "LKey_Introduction Paragraph 03";
 constexpr std::string_view CommunityButton = "rulebook_prefab_fb_button";
 
@@ -136,7 +136,8 @@ void RulebookWindow::turnChapter(int step) {
   selectChapter(CategoryTabs[static_cast<size_t>(index)]);
 }
 
-/// The index marks the last section whose heading has come up, once the heading of the marked one is out of sight.
+/// Marks a section in the index when the reader scrolls: the last one whose heading has come up, as soon as the heading
+/// of the marked one is out of sight.
 void RulebookWindow::markWhatIsRead() {
   if (!current || ContentScrollEnsureVisible->IsModifyingScrollRectPosition()) return;
   // Of the corners, the first is the lower left and the second the upper left one.

@@ -13,11 +13,11 @@ namespace game {
 class RulebookCardsWindow;
 class ScrollRectEnsureVisible;
 
-/// The rulebook: its chapters in an index, and beside it the one that is read. It opens at the rule that the reader
-/// wants to know of.
+/// The window of the rulebook, with an index of the chapters and the text of one chapter beside it. It opens at the
+/// rule that its parameters name.
 class RulebookWindow : public MainMenuWindowTemplate_core {
 public:
-  // Its parts.
+  // Set by the builder.
   engine::ItemList<RulebookCategoryTab> CategoryTabs;
   engine::Ref<RulebookParagraph> Chapter;
   engine::ItemList<RulebookSubcategory> Subcategories;
@@ -27,7 +27,7 @@ public:
   engine::Ref<RulebookCardsWindow> CardsWindow;
   engine::Ref<MainMenuWindowTemplate_core> ForumWindow;
 
-  /// At the rule with that title. False if there is none.
+  /// Opens the rule with a title. Returns false if there is none.
   bool Open(std::string_view titleKey);
   void ShowCards(RulebookCategory::CardsType cards);
   void ShowForumTiles();
@@ -49,12 +49,13 @@ private:
   RulebookCategoryTab* tabOf(const RulebookCategory& chapter) const;
   int currentIndex() const;
 
-  /// Read when the window is first opened.
+  /// The root of the rulebook, which is read when the window is created.
   RulebookCategory root;
   ScreenSizeType screen = ScreenSizeType::Regular;
   engine::Ref<RulebookCategoryTab> current;
   engine::Ref<RulebookSubcategoryTab> currentSection;
-  /// The reader comes back from cards or tiles to the place that he left.
+  /// Whether the window stays at the same place when it is shown again, because the reader has only looked at cards or
+  /// forum tiles.
   bool keepsPlace = false;
 };
 

@@ -8,7 +8,7 @@ namespace game {
 
 class Samples;
 
-/// Gives the scene of a game its guide, who speaks up in the tutorial.
+/// Adds the tutorial to the scene of a game. In other games it stays hidden.
 void AddTutorial(engine::Node& game, engine::Node& screen);
 
 void AddTutorialSamples(Samples& samples);

@@ -12,7 +12,7 @@ namespace {
 
 using enum TutorialStateType;
 
-/// Only the card of the step can be played.
+/// The cards that can be played, each with the step in which that is allowed.
 constexpr std::pair<PersonalityType, TutorialStateType> Cards[] = {
     {PersonalityType::Architect, TutorialPlayArchitectState},  {PersonalityType::Prefect, TutorialPlayPrefectState},
     {PersonalityType::Prefect, TutorialRefreshProvincesState}, {PersonalityType::Mercator3, TutorialMercatorState},
@@ -26,19 +26,20 @@ bool isCardOf(const TutorialTask& task, const ActionInfo& answer, const Tutorial
          std::ranges::count(Cards, std::pair(personalities.front().PersonalityType, task.Type)) > 0;
 }
 
-/// The Prefect leads to the provinces. To collect their coins instead is a lesson of its own.
+/// The first action of a card is always allowed. The second action of the Prefect, which collects coins, is only
+/// allowed in the step that teaches it.
 bool isActionOf(const TutorialTask& task, const ActionInfo& answer, const TutorialHelper&) {
   return answer.ComponentDataList.front().As<SelectActionA>().SelectedActionID == 0 ||
          task.Type == TutorialRefreshProvincesState;
 }
 
-/// There, and with nothing chosen that has to be taken back first.
+/// Allows an answer in a single step, unless the player has to take something back first.
 template <TutorialStateType Step>
 bool isIn(const TutorialTask& task, const ActionInfo&, const TutorialHelper&) {
   return task.Type == Step && !task.IsWrong;
 }
 
-/// To move on is free, to have moved enough is not.
+/// Further moves are always allowed. To end the moves is only allowed in the step that teaches it.
 bool isEndOfMoves(const TutorialTask& task, const ActionInfo& answer, const TutorialHelper& game) {
   return !answer.Skipped || isIn<TutorialConfirmMoveState>(task, answer, game);
 }

@@ -5,14 +5,14 @@
 
 namespace game {
 
-/// What the player is taught now.
+/// What the present step of the tutorial teaches.
 struct TutorialTask {
   TutorialStateType Type{};
-  /// He has chosen something that he has to take back first.
+  /// Whether the player has chosen something that he has to take back first.
   bool IsWrong = false;
 };
 
-/// Whether the player may give that answer then. What no step teaches is free at any time.
+/// Whether the player may give an answer during a task. Answers that no step teaches are always allowed.
 bool IsAllowedIn(const TutorialTask& task, const ActionInfo& answer, const TutorialHelper& game);
 
 }  // namespace game

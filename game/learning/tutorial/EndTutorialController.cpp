@@ -27,7 +27,8 @@ void EndTutorialController::OnCreated() {
          [] { SceneLoader_core::Instance().LoadMainMenu(false, WindowToLoad::SingleGameBasicSettings); });
 }
 
-/// It comes up under the pointer: the second press of a double click chooses nothing.
+/// The buttons don't react before the window has faded in. It appears under the pointer, and the second click of a
+/// double click must not press anything.
 void EndTutorialController::OnEnabled() {
   Group->SetInteractable(false);
   engine::MoveFrom(engine::AlphaOf(*Group), 0, 1, {.Duration = AppearingTime}).SetCompletion([this] {

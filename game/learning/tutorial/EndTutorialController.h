@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The end of the tutorial: the guide asks what the player wants to do next.
+/// The window at the end of the tutorial, which asks what the player wants to do next.
 class EndTutorialController : public engine::Element {
 public:
   engine::Ref<CustomInteractabilityButton_core> BackButton, MainMenuButton, NewGameButton;

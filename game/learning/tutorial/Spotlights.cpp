@@ -14,7 +14,7 @@ namespace game {
 
 namespace {
 
-/// The line of the picture lies so far inside of its edge.
+/// The distance between the edge of the picture and the frame that is drawn in it.
 constexpr float FrameMargin = 24;
 constexpr float SmallestSize = 40;
 constexpr glm::vec2 ArrowSize{64, 64};
@@ -22,7 +22,7 @@ constexpr float ArrowGap = 22;
 constexpr float Hop = 9;
 constexpr double HopTime = 0.9;
 
-/// In units of the layer.
+/// The area that a node covers on the layer, in units of the layer.
 engine::Rect placeOn(const engine::Rectangle& layer, const engine::Node& target) {
   const auto& own = layer.GetNode().FindAbove<engine::Canvas>()->Root();
   const auto& other = target.FindAbove<engine::Canvas>()->Root();
@@ -32,21 +32,21 @@ engine::Rect placeOn(const engine::Rectangle& layer, const engine::Node& target)
     low = glm::min(low, point);
     high = glm::max(high, point);
   }
-  // Cards of the hand reach below the screen.
+  // The cards of the hand reach below the screen.
   const auto screen = layer.LocalRect();
   low = glm::clamp(low, screen.Min, screen.Max());
   high = glm::clamp(high, screen.Min, screen.Max());
   return {low, high - low};
 }
 
-/// The same without what lies under its cover.
+/// The area of a target without the part that its cover hides.
 engine::Rect visiblePlaceOn(const engine::Rectangle& layer, const Spotlight& light) {
   auto area = placeOn(layer, *light.Target);
   if (light.Cover) area.Size.x = std::min(area.Size.x, placeOn(layer, *light.Cover).Min.x - area.Min.x);
   return area;
 }
 
-/// Whether something else of its row is there.
+/// Whether a neighbour of the target, below the same parent, covers a point.
 bool isNeighbourAt(const engine::Rectangle& layer, const engine::Node& target, const glm::vec2& point) {
   return std::ranges::any_of(target.Parent()->Children(), [&](const engine::Node* other) {
     return other != &target && other->IsActive() && placeOn(layer, *other).Contains(point);
@@ -108,7 +108,7 @@ Spotlights::Frame Spotlights::addFrame() {
 }
 
 void Spotlights::place(Frame& frame, const Spotlight& light) const {
-  // What is raised lies over its neighbour.
+  // Nothing covers a raised target.
   const auto area = light.Raised ? placeOn(GetRectangle(), *light.Raised) : visiblePlaceOn(GetRectangle(), light);
   const glm::vec2 size = glm::max(area.Size, glm::vec2(SmallestSize));
   frame.Light->GetRectangle().SetAnchoredPosition(area.Center());
@@ -116,8 +116,8 @@ void Spotlights::place(Frame& frame, const Spotlight& light) const {
   const auto phase = static_cast<float>(std::sin(GetScene().GetClock().Time() * 2 * M_PI / HopTime));
   frame.Light->SetAlpha(0.8f + 0.2f * phase);
 
-  // Buttons have words above them, and room before them, but for those at the left edge or beside another button. Over
-  // other things there is room, but for those at the upper edge.
+  // Buttons have texts above them, so their arrow stands to the left, or to the right if there is no room. Other
+  // targets have the arrow above them, or below at the upper edge of the screen.
   const bool isButton = size.x > 2 * size.y;
   const glm::vec2 distance = size * 0.5f + ArrowGap + ArrowSize * 0.5f + Hop * phase;
   const auto screen = GetRectangle().LocalRect();

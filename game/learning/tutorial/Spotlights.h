@@ -6,30 +6,32 @@
 
 namespace game {
 
-/// Something on the screen that the player shall look at, or press.
+/// Something on the screen that the player has to look at or to press.
 struct Spotlight {
   engine::Node* Target = nullptr;
   bool IsToPress = false;
-  /// Lies over its right side, as in a hand of cards.
+  /// A node that covers the right side of the target, such as the next card of a hand. Null if there is none.
   engine::Node* Cover = nullptr;
-  /// What has left its place and is seen here now, with words above it.
+  /// If the target was raised from its place, the node where it is seen now. It gets no arrow, because there are texts
+  /// above it. Otherwise null.
   engine::Node* Raised = nullptr;
-  /// An arrow would cover what stands above and below it: the light alone shows what to press.
+  /// Whether there are texts above and below the target, which an arrow would cover. Only a frame then shows what to
+  /// press.
   bool IsAmongWords = false;
 };
 
 std::vector<Spotlight> operator+(std::vector<Spotlight> left, const std::vector<Spotlight>& right);
 
-/// Frames of light around things anywhere in the scene, also on the board. An arrow hops over what is to be pressed.
-/// They follow what moves, so they are told anew in every frame.
+/// Draws frames of light around targets anywhere in the scene, also on the board, and an arrow beside each one that has
+/// to be pressed. Show() has to be called in every frame, because targets may move.
 class Spotlights : public engine::Element {
 public:
   void Show(const std::vector<Spotlight>& lights);
-  /// Whether the user has clicked on something that it points at, in this frame.
+  /// Whether a target was clicked in this frame.
   bool WereClicked();
-  /// The pixel in the middle of what is seen of it.
+  /// The middle of the visible part of a target, in pixels of the screen.
   glm::vec2 MiddleOf(const Spotlight& light) const;
-  /// Those of this frame.
+  /// The targets of the last call of Show().
   const std::vector<Spotlight>& Shown() const { return shown; }
 
 private:

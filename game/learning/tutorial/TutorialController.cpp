@@ -33,7 +33,7 @@ namespace game {
 
 namespace {
 
-/// So that nobody runs out of money in his first game.
+/// Coins that the player gets at the start, so that he doesn't run out of money.
 constexpr int32_t GiftOfCoins = 10;
 constexpr double SelectionTime = 1;
 constexpr double OpeningTime = 0.6;
@@ -49,14 +49,14 @@ void TutorialController::setup() {
   gameplay = GetNode().Find<GameplayController>();
   helper.emplace(HelperOf(*this));
   screen.emplace(*helper, *GetNode().Find<ViewControllersManager>());
-  // There the camera shows what the text speaks of.
+  // The camera shows the targets in the area that the text leaves free.
   GetScene().Find<CameraControllerBase_core>()->ClearView = TutorialPanel->Board;
   Listen(TutorialPanel->Next->Clicked, &TutorialController::GoOn);
   Listen(TutorialPanel->Previous->Clicked, &TutorialController::UndoState);
   Listen(EndWindow->BackButton->Clicked, &TutorialController::UndoState);
   auto& input = PadlinkDozezInputManager::Instance();
   Listen(input.OnButtonDown, [this](ActionType action, int) { onButtonDown(action); });
-  // Some words are for one kind of device, and all for one language.
+  // The text depends on the input device and on the language.
   const auto tellAgain = [this] {
     if (step().Page != EndPage) showText();
   };
@@ -76,7 +76,7 @@ void TutorialController::enterState(int index, int32_t actionsBefore) {
   actualStateIndex = index;
   wantedSince = GetScene().GetClock().Time();
   doneBefore[static_cast<size_t>(index)] = actionsBefore;
-  // Reports of players tell where they were.
+  // Error reports contain the step.
   AnalyticsHelper_core::Instance().SetCrashlyticsKeys(
       {{"Tutorial Data", fmt::format("Step: {} Page: {}", index, step().Page)}});
   Lights->Show({});
@@ -86,7 +86,7 @@ void TutorialController::enterState(int index, int32_t actionsBefore) {
   EndWindow->GetNode().SetActive(isEnd);
   GetScene().Find<TopLeftPanelController>()->ShowPanelAndHideOld(step().LeftPanel);
   screen->ShowCardBank(step().ShowsCardBank);
-  // It applies what the step allows.
+  // The input state has to apply what the new step allows.
   gameplay->RefreshCurrentState();
 }
 
@@ -104,14 +104,14 @@ void TutorialController::showText() {
       TutorialPanel->AddParagraph(PictureInText(pictures[0]) + " " + LanguageManager::GetLocalized(key));
     }
   }
-  // With a gamepad, a turn isn't ended by an accidental press.
+  // With a gamepad, the button that ends the turn has to be held.
   if (hasGamepad() && Type() == TutorialStateType::TutorialEndTurnState)
     TutorialPanel->AddParagraph(LanguageManager::GetLocalized("LKey_Tutorial_HoldA"));
 }
 
 void TutorialController::proceedNextState() {
   if (actualStateIndex + 1 == static_cast<int>(TutorialSteps().size())) return;
-  // Who has read enough may already have begun with what comes next.
+  // What the player did while he was still reading counts for the next step.
   const bool isAfterWelcome = actualStateIndex == 0 && !isWelcoming();
   enterState(actualStateIndex + 1, isReading() ? doneBefore[static_cast<size_t>(actualStateIndex)] : doneCount());
   if (isAfterWelcome) proceedNextState();
@@ -123,7 +123,7 @@ TutorialStateType TutorialController::Type() const {
   return task == steps.end() ? TutorialStateType::Other : task->Type;
 }
 
-/// What covers the text takes the buttons, too.
+/// The button belongs to the text, and is hidden with it.
 bool TutorialController::IsNextButtonAvailable() const {
   return (isReading() || isWelcoming()) && TutorialPanel->GetNode().IsActive();
 }
@@ -145,12 +145,13 @@ bool TutorialController::isDone() const {
 void TutorialController::OnLateUpdate() {
   if (actualStateIndex < 0) return;
   if (isDone()) proceedNextState();
-  // What he has chosen instead may have led the camera away.
+  // The wrong choice may have moved the camera, so it may move again.
   if (isWrong() && !TutorialPanel->Warning->GetNode().IsActive()) travels = 0;
   TutorialPanel->SetWarningVisible(isWrong());
-  // Who still reads isn't called away. The hand has just selected a card of its own.
+  // While the player reads, the banner that calls him to his turn is closed. The hand has selected a card with it, so
+  // the time for the right selection begins again.
   if (IsNextButtonAvailable() && screen->CloseBanner()) wantedSince = GetScene().GetClock().Time();
-  // What covers the board has words of its own.
+  // A window over the board has texts of its own, so that of the tutorial is hidden.
   const bool isCovered = !step().ShowsCardBank && screen->IsCovered();
   const bool isSeen = step().Page != EndPage && !isCovered;
   if (isSeen != TutorialPanel->GetNode().IsActive()) {
@@ -173,7 +174,8 @@ engine::Node* TutorialController::nextControl(const TutorialScreen::Lights& ligh
   return IsNextButtonAvailable() ? &TutorialPanel->Next->GetNode() : nullptr;
 }
 
-/// What the teacher speaks of may lie under the cards or under his own words. The player may move the board again.
+/// Moves the camera if targets on the board are hidden by the cards or by the text. It does so twice at most, because
+/// the player may move the board again.
 void TutorialController::bringIntoView(const TutorialScreen::Lights& lights) {
   constexpr int MostTravels = 2;
   std::vector<engine::Node*> places;
@@ -195,7 +197,7 @@ bool TutorialController::hasGamepad() {
   return PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
 }
 
-// Keyboard and gamepad stand where the arrow points.
+// Selects for keyboard and gamepad what has to be pressed next.
 
 void TutorialController::select(engine::Node* target) {
   const double now = GetScene().GetClock().Time();
@@ -205,10 +207,11 @@ void TutorialController::select(engine::Node* target) {
     wantedSince = now;
     if (isOnBoard(target)) leadToMap(*target);
   }
-  // What a gamepad presses without a selection has a sign. The selection stays where the player has his hands.
+  // A button that can't be selected shows its gamepad button. The present selection is kept then.
   if (hasGamepad() && !selection && !isOnBoard(target)) return;
   if (selection && !selection->IsActive()) wantedSince = now;
-  // Windows and the hand select something of their own when they open. Later the player may go where he likes.
+  // Windows and the hand select something of their own when they open, which is corrected for a moment. After that, the
+  // player can select whatever he likes.
   if (now > wantedSince + SelectionTime) return;
   auto& input = PadlinkDozezInputManager::Instance();
   if (input.CurrentSelectedComponent() != selection.Get()) {
@@ -232,14 +235,16 @@ bool TutorialController::isOnBoard(const engine::Node* target) {
   return target && target->FindAbove<engine::Canvas>()->GetMode() == engine::Canvas::Mode::World;
 }
 
-/// The gamepad has a ring that clicks on the board. With the keyboard Confirm does, where nothing is selected.
+/// Turns the pages by NextTab and PrevTab, and lets Confirm on the keyboard click on the target on the board. A gamepad
+/// has a cursor for that.
 void TutorialController::onButtonDown(ActionType action) {
   if (actualStateIndex < 0 || PopUpWindow::IsAnyPopupInstanceVisible()) return;
   if (action == ActionType::NextTab && TutorialPanel->Next->GetNode().IsActive()) TutorialPanel->Next->OnSubmitted();
   if (action == ActionType::PrevTab && TutorialPanel->Previous->GetNode().IsActive()) {
     TutorialPanel->Previous->OnSubmitted();
   }
-  // Who follows the arrows with the keyboard doesn't know yet that this button has a key of its own.
+  // Confirm also presses the confirm button of the turn: a beginner doesn't know yet that this button has a key of its
+  // own.
   const bool hasKeyboard = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::KEYBOARD;
   auto* confirm = wanted ? wanted->Find<ConfirmButton>() : nullptr;
   if (action == ActionType::Confirm && hasKeyboard && confirm) return confirm->OnSubmitted();
@@ -271,12 +276,12 @@ void TutorialController::UndoState() {
   if (!previous) return;
   const int32_t before = doneBefore[static_cast<size_t>(*previous)];
   actualStateIndex = *previous;
-  // What has to be chosen there is to be chosen anew.
+  // Choices of the previous step have to be made again.
   if (doneCount() != before || !isReading()) gameplay->GoBackTo(before);
   enterState(*previous, before);
 }
 
-/// What the player did in this step can be taken back; what came before belongs to the lesson.
+/// Undoes what the player did in this step. Actions of earlier steps can't be undone.
 void TutorialController::OnUndo() {
   const bool hasChosen = !screen->ChosenCities().empty() || (isWrong() && screen->SelectedProvince());
   if (hasChosen || doneCount() > doneBefore[static_cast<size_t>(actualStateIndex)]) {

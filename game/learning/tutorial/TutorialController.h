@@ -24,9 +24,9 @@ public:
   engine::Ref<EndTutorialController> EndWindow;
   engine::Ref<Spotlights> Lights;
 
-  /// -1 outside of the tutorial.
+  /// The index of the present step in TutorialSteps(). -1 outside of the tutorial.
   int ActualStateIndex() const { return actualStateIndex; }
-  /// To the page before this one, with the game as it was there.
+  /// Goes back to the previous page, with the game as it was there.
   void UndoState();
 
   bool Allows(const ActionInfo& answer) const override;
@@ -36,7 +36,7 @@ public:
   void Remind() override;
 
   // The current step.
-  /// While there is something to read, the player may already do what comes next.
+  /// What the player may do now. While he only has to read, that is already the task of the next step.
   TutorialStateType Type() const;
   bool IsNextButtonAvailable() const;
 
@@ -46,19 +46,19 @@ protected:
 
 private:
   const TutorialStep& step() const { return TutorialSteps()[static_cast<size_t>(actualStateIndex)]; }
-  /// None where there is no page before this one that the player has read.
+  /// The index of the step to which the back button leads, if there is one.
   std::optional<int> previousState() const;
   int32_t doneCount() const;
   void setup();
   bool isReading() const { return !step().IsDone; }
-  /// The first text can be read while the other player begins.
+  /// Whether the first text is still being read. That is possible while the opponent begins the game.
   bool isWelcoming() const { return actualStateIndex == 0 && !wasWelcomeRead; }
   bool isDone() const;
   void enterState(int index, int32_t actionsBefore);
   void showText();
   void proceedNextState();
   bool isWrong() const;
-  /// None while the player waits.
+  /// The node that has to be pressed next. Null while the player waits.
   engine::Node* nextControl(const TutorialScreen::Lights& lights) const;
   void bringIntoView(const TutorialScreen::Lights& lights);
   static bool hasGamepad();
@@ -72,10 +72,10 @@ private:
   std::optional<TutorialScreen> screen;
   int actualStateIndex = -1;
   bool wasWelcomeRead = false;
-  /// What is pointed at on the board, and how often the camera has travelled for it.
+  /// The targets on the board, and how often the camera has moved to show them.
   std::vector<engine::Node*> shownPlaces;
   int travels = 0;
-  /// What is to be pressed next, and the control there.
+  /// The node that has to be pressed next, the component by which keyboard and gamepad select it, and since when.
   engine::Ref<engine::Node> wanted;
   engine::Ref<SelectableComponent> selection;
   double wantedSince = 0;

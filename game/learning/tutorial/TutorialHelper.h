@@ -11,7 +11,7 @@ namespace game {
 class GameModel;
 class GameplayHelper;
 
-/// What the steps of the tutorial ask about its game.
+/// Questions about the game of the tutorial, and the changes that the tutorial makes to it.
 class TutorialHelper {
 public:
   static constexpr std::string_view CapitalName = "ROMA";
@@ -33,21 +33,22 @@ public:
   bool IsPlayersTurn() const { return model.GetCurrentPlayerId() == player; }
   bool HasPlayed(PersonalityType personality) const;
 
-  // Places of the script.
+  // Places on the board that the tutorial uses.
   Entity City(std::string_view name) const;
   Entity Province() const;
   bool IsNamed(Entity place, std::string_view name) const;
-  /// The first moves of both colonists lead there: one on land, one at sea.
+  /// The lines to which the two colonists have to move first: one on land, one at sea.
   const std::vector<Entity>& TargetLines() const { return targetLines; }
   bool IsOccupied(Entity line) const;
-  /// Whether his colonists stand exactly there.
+  /// Whether the player's colonists are on the target lines. WrongLines if one is elsewhere, Invalid if one hasn't
+  /// moved yet.
   ValidateTargetLineResult ValidateTargetLines() const;
   bool HasHouseInCityToBuild() const;
 
-  // What the script gives and takes, beside the rules.
+  // Changes to the game that its rules don't provide for.
   void SetHoldsPraefectusMagnus(GameModel& game, bool holds) const;
   void GiveCoins(GameModel& game, int32_t coins) const;
-  /// One food and one tool, if he lacks them.
+  /// Gives the player the price of a colonist, one food and one tool, as far as he lacks them.
   void GivePriceOfColonist(GameModel& game) const;
 
 private:

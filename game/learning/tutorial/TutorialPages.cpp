@@ -58,7 +58,8 @@ constexpr TutorialPage Pages[] = {
     {"LKey_Tutorial_Diplomat", "ic_personality_diplomat", "LKey_Tutorial_49"},
 };
 
-/// What the texts leave open: the price of a colonist, the city where he starts, and the buttons of a trade.
+/// The values for the placeholders in the texts: the price of a colonist, the city where he starts, and the buttons of
+/// a trade.
 const std::vector<std::string> Values{"<icon=ic_good_food> <icon=ic_good_tool>", "Roma", "<icon=ic_minus>",
                                       "<icon=ic_plus>"};
 

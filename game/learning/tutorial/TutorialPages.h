@@ -7,13 +7,13 @@
 
 namespace game {
 
-/// One page of the tutorial's text.
+/// A page of the tutorial's text. Texts are keys.
 struct TutorialPage {
   std::string_view Text;
-  /// Stands beside the text.
+  /// The name of a picture beside the text.
   std::string_view Picture = {};
   std::string_view More = {};
-  /// Each with a small picture before it.
+  /// A paragraph with a small picture before it.
   struct Point {
     std::string_view Icon = {};
     std::string_view Text = {};
@@ -22,7 +22,7 @@ struct TutorialPage {
 };
 
 std::span<const TutorialPage> TutorialPages();
-/// In the language of the player.
+/// The paragraphs of a page in the player's language.
 std::vector<std::string> ParagraphsOf(const TutorialPage& page);
 
 }  // namespace game

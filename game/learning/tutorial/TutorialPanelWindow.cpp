@@ -21,11 +21,11 @@ using engine::Node;
 
 namespace {
 
-/// What the board keeps of the area of all windows.
+/// The part of the windows' area, from the left, that stays free for the board.
 constexpr float RoomOfBoard = 0.44f;
-/// Cards that can be chosen look out above their area, and what is lit shines on all sides.
+/// The height above the hand that stays free, for cards that are raised and for frames of light around them.
 constexpr float RoomOfCards = 44;
-/// A flat text also takes the place of the buttons, which have nothing to do meanwhile.
+/// The additional width of a text over the hand. It covers the buttons of the turn, which aren't needed then.
 constexpr float RoomOfButtons = 270;
 constexpr glm::vec2 GuideSize{150, 180};
 constexpr float SmallGuide = 0.75f;
@@ -74,7 +74,7 @@ void TutorialPanelWindow::MoveWindow(WindowPosition position) {
   for (const auto& paragraph : Paragraphs) {
     paragraph->Restyle([&](engine::TextStyle& style) { style.Size = isFlat ? look::SmallTextSize : look::TextSize; });
   }
-  // Low enough to leave the window above it free.
+  // Without its title, the text is low enough not to cover the window above it.
   Title->GetNode().SetActive(!isFlat);
   Buttons->SetParent(isFlat ? &GetNode() : Column.Get(), false);
 }

@@ -10,23 +10,24 @@
 
 namespace game {
 
-/// Always at the right: the board shows what he speaks of in the room that is left.
+/// Where the text stands. It leaves room for the part of the board that it explains.
 enum class WindowPosition : int32_t {
-  /// With the button to go on, so that it is always found in the same place.
+  /// For texts that are to be read, so that the button to go on is always in the same place.
   BottomRight,
-  /// Away from the hand, from the button that confirms, and from what tells of an opponent's move.
+  /// For texts that ask for an action. Leaves the hand free, the button that confirms, and the message on an opponent's
+  /// move.
   TopRight,
   /// Over the hand, so that an open window and the player's goods can be read.
   LowerEdge
 };
 
-/// The guide and what he says.
+/// The panel with the text of the tutorial and the picture of the guide.
 class TutorialPanelWindow : public engine::Element {
 public:
-  // Its parts.
-  /// What the text leaves free for it.
+  // Set by the builder.
+  /// The area that the text leaves free for the board.
   engine::Ref<engine::Node> Board;
-  /// Where it stands: on the right, or over the cards.
+  /// The parents of the panel: the area on the right, or the one over the hand.
   engine::Ref<engine::Node> Side, Hand;
   engine::Ref<engine::PictureView> Picture;
   engine::Ref<engine::Node> Column, Buttons;
@@ -35,14 +36,14 @@ public:
   engine::Ref<TextWithIcon_Core> Warning;
   engine::Ref<CustomInteractabilityButton_core> Previous, Next;
 
-  /// From 1, or the one for the other player's turn.
+  /// Shows pages of the text. They are counted from 1; WaitingPage is for the opponent's turn.
   void ShowPages(int first, int last, bool hasNext, bool hasPrevious);
-  /// Below the others.
+  /// Adds a paragraph below the others.
   void AddParagraph(std::string_view text);
-  /// The player has to take something back.
+  /// Shows or hides the warning that the player has to take something back.
   void SetWarningVisible(bool visible) { Warning->GetNode().SetActive(visible); }
   void MoveWindow(WindowPosition position);
-  /// The player has pressed something else: this is where he goes on.
+  /// Lets the button to go on pulse, or else the text, because the player has pressed something that isn't allowed now.
   void Remind();
 
 private:
@@ -50,7 +51,7 @@ private:
 };
 
 TutorialPanelWindow& AddTutorialPanel(engine::Node& screen);
-/// The guide himself.
+/// Adds the picture of the guide.
 void AddGuide(engine::Node& parent, float scale);
 
 }  // namespace game

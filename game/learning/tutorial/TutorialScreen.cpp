@@ -36,19 +36,19 @@ namespace {
 
 using Lights = TutorialScreen::Lights;
 
-/// Nothing where it isn't seen.
+/// The target for a component. Empty if that isn't visible.
 template <typename Component>
 Lights light(const Component* component, bool isToPress) {
   if (!component || !component->GetNode().IsActive()) return {};
   return {{&component->GetNode(), isToPress}};
 }
 
-/// A good or a card in a window.
+/// The target for a good or a card in a window.
 Lights thingToChoose(const engine::Component& thing) {
   return {{.Target = &thing.GetNode(), .IsToPress = true, .IsAmongWords = true}};
 }
 
-/// The counter with its picture.
+/// The target for a number with the picture beside it.
 Lights counter(const engine::Ref<engine::Label>& number) {
   return {{number->GetNode().Parent(), false}};
 }
@@ -131,7 +131,7 @@ Lights TutorialScreen::undo() const {
 
 // Cards.
 
-/// The next one lies over it.
+/// The target for a stack of the hand. The next stack covers a part of it.
 Lights TutorialScreen::stackOf(const CardContainer& stack, bool isToPress) const {
   const auto row = hand()->GetNode().FindAllBelow<CardContainer>();
   const auto next = std::ranges::find(row, &stack) + 1;
@@ -171,7 +171,8 @@ Lights TutorialScreen::PlayCard(PersonalityType personality, int32_t action) con
   return Confirm();
 }
 
-/// Sells what the player has, the dearest first, once for each good. Who has nothing more goes on.
+/// What has to be pressed to sell one of each good, the most expensive first. When nothing is left to sell, that is the
+/// button that skips.
 Lights TutorialScreen::trade() const {
   const auto* market = windows.Find<TradeController>();
   const auto* panel = windows.Find<CurrentPlayerPanelController>();
@@ -191,7 +192,7 @@ Lights TutorialScreen::trade() const {
   return light(panel->Skip.Get(), true);
 }
 
-/// One card is enough for a lesson. Who can't pay any goes on.
+/// What has to be pressed to buy a single card. If the player can't pay for any, that is the button that skips.
 Lights TutorialScreen::buyCards() const {
   const auto* bank = windows.Find<CardBankController>();
   const auto* panel = windows.Find<CurrentPlayerPanelController>();
@@ -200,7 +201,7 @@ Lights TutorialScreen::buyCards() const {
   return offered == bank->Slots.end() ? light(panel->Skip.Get(), true) : thingToChoose(**offered);
 }
 
-/// Some cards also cost goods of the player's choice.
+/// What has to be pressed to pay a price that leaves the choice of goods to the player.
 Lights TutorialScreen::payGoods() const {
   const auto* choice = windows.Find<GoodSelectionViewController>();
   const auto* panel = windows.Find<CurrentPlayerPanelController>();
@@ -226,7 +227,7 @@ Lights TutorialScreen::ColonistsInCapital() const {
          light(capital->Sea->GetPlayerColonistInHolder(game.Player()), false);
 }
 
-/// First where the colonists are, then where they shall go.
+/// What has to be pressed to move the colonists: first the city where they are, then their target lines.
 Lights TutorialScreen::MoveColonists() const {
   if (game.ValidateTargetLines() == TutorialHelper::ValidateTargetLineResult::WrongLines) return undo();
   if (!game.IsNamed(SelectedPlace(), TutorialHelper::CapitalName)) return City(TutorialHelper::CapitalName, true);
@@ -296,7 +297,7 @@ Lights TutorialScreen::Storehouse() const {
   return panel ? light(panel->Storehouse.Get(), false) : Lights();
 }
 
-/// What the player is about to get, above his panel.
+/// The goods that the player is about to get, which are shown above his panel.
 Lights TutorialScreen::Gains() const {
   const auto* panel = windows.Find<CurrentPlayerPanelController>();
   if (!panel || !panel->Storehouse->Changes->IsActive()) return Storehouse();
@@ -358,7 +359,7 @@ Lights TutorialScreen::PersonalPoints() const {
   return light(windows.Find<PersonalPointsViewController>(), false);
 }
 
-/// The last card of the bank, or somebody's last house.
+/// What ends the game when it runs out: the cards on sale, and the houses of each player.
 Lights TutorialScreen::EndOfGame() const {
   Lights lights = CardBank(false);
   if (const auto* panel = windows.Find<CurrentPlayerPanelController>()) lights = lights + counter(panel->Houses);

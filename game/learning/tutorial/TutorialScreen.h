@@ -12,7 +12,8 @@ class CardContainer;
 class PlayersCardsPanel;
 class ViewControllersManager;
 
-/// Finds what the steps of the tutorial point at. The lists are empty where it isn't on the screen.
+/// Finds the targets on the screen at which the steps of the tutorial point. A returned list is empty if its target
+/// isn't visible.
 class TutorialScreen {
 public:
   using Lights = std::vector<Spotlight>;
@@ -20,27 +21,27 @@ public:
   TutorialScreen(const TutorialHelper& helper, const ViewControllersManager& manager)
       : game(helper), windows(manager) {}
   const TutorialHelper& Game() const { return game; }
-  /// For houses that are still to be confirmed.
+  /// The cities that the player has chosen for houses, but not confirmed yet.
   std::vector<Entity> ChosenCities() const;
 
   /// Whether the other player's moves are still being shown.
   bool IsOpponentMoving() const;
 
-  /// What has to be pressed next to play that card for one of its actions, and then for what follows from it.
+  /// What has to be pressed next to play a card for one of its actions, and after that for the decisions that follow.
   Lights PlayCard(PersonalityType personality, int32_t action) const;
   Lights Card(PersonalityType personality, bool isToPress) const;
   Lights Confirm() const;
   Lights MoveColonists() const;
-  /// Where they shall go, as long as they aren't there.
+  /// The target lines that the colonists haven't reached yet.
   Lights TargetLines(bool isToPress) const;
   Lights Build() const;
   Lights BuyColonist() const;
   Lights City(std::string_view name, bool isToPress) const;
   Lights ColonistsInCapital() const;
-  /// Its sign on the map.
+  /// The sign of the province that the tutorial uses.
   Lights Province(bool isToPress) const;
   Lights ProvincesAtRest() const;
-  /// In the list of provinces.
+  /// The button in the list of provinces that collects their coins.
   Lights CollectCoins() const;
 
   Lights Storehouse() const;
@@ -48,12 +49,13 @@ public:
   Lights PraefectusMagnus() const;
   Lights Moves() const;
   Lights PutCardBack() const;
-  /// The button that opens it.
+  /// The button that opens the window with the cards on sale.
   Lights CardBank(bool isToPress) const;
-  // In its open window: the price of a card and the one in the most expensive place, and the god of a card.
+  // Targets in that window. The first ones are a card and the price of the most expensive place; the second ones are
+  // the close button and the god of a card.
   Lights ChooseCardInBank() const;
   Lights CloseCardBank() const;
-  /// To explain the cards there.
+  /// Opens or closes the window with the cards on sale.
   void ShowCardBank(bool visible) const;
   bool IsCardBankOpen() const { return openBank() != nullptr; }
   bool IsCardChosenInBank() const;
@@ -61,18 +63,19 @@ public:
   Lights EndOfGame() const;
   Lights Menu() const;
 
-  /// The same, or what closes a card or a window that the player has opened over them.
+  /// Returns `lights`. If the player has opened a card or a window over them, returns the button that closes it
+  /// instead.
   Lights Reach(const Lights& lights) const;
-  /// The board or a panel isn't seen, because a window or a card lies over it.
+  /// Whether a window or a card covers the board or a panel.
   bool IsCovered() const;
   bool IsCardLookedAt() const;
-  /// One of these stacks.
+  /// Whether the player looks at the top card of one of these stacks.
   bool IsCardLookedAt(const Lights& stacks) const;
-  /// The one that calls the player to his turn. False if there was none.
+  /// Closes the banner that calls the player to his turn. Returns false if it wasn't visible.
   bool CloseBanner() const;
   Entity SelectedPlace() const;
   Entity SelectedProvince() const;
-  /// Those of the provinces, which a Prefect may collect.
+  /// Whether the player has chosen to collect the coins of the provinces.
   bool AreCoinsSelected() const;
 
 private:

@@ -13,19 +13,19 @@ namespace {
 using Screen = const TutorialScreen&;
 using enum TutorialStateType;
 
-// When steps are done.
+// Functions for TutorialStep::IsDone and IsWrong.
 
 template <typename Expected>
 bool isAskedFor(Screen screen) {
   return screen.Game().IsAskedFor<Expected>();
 }
 
-/// The other player may already have moved.
+/// Whether the player has ended his turn. The opponent may already have moved.
 bool isTurnOver(Screen screen) {
   return !screen.Game().IsAskedFor<ConfirmEndTurnE>();
 }
 
-/// The other one's moves have been shown, too.
+/// Whether the player can play a card, and the opponent's moves have been shown.
 bool mayPlayCard(Screen screen) {
   return screen.Game().IsPlayersTurn() && screen.Game().IsAskedFor<SelectCardFromHandE>() && !screen.IsOpponentMoving();
 }
@@ -101,7 +101,7 @@ bool isCardChosenInBank(Screen screen) {
   return screen.IsCardChosenInBank();
 }
 
-// What they point at.
+// Functions for TutorialStep::PointsAt.
 
 template <PersonalityType Card, int32_t Action = 0>
 TutorialScreen::Lights playCard(Screen screen) {
@@ -141,7 +141,7 @@ TutorialScreen::Lights confirmWithProvince(Screen screen) {
   return screen.Confirm() + screen.Province(false);
 }
 
-/// The player may have chosen another province since.
+/// The confirm button with what it brings. If the player has chosen another province since, the right one.
 TutorialScreen::Lights confirmProduction(Screen screen) {
   return isProvinceSelected(screen) ? screen.Confirm() + screen.PraefectusMagnus() + screen.Gains()
                                     : screen.Province(true);
@@ -161,13 +161,13 @@ TutorialScreen::Lights gains(Screen screen) {
   return screen.Gains() + screen.Province(false);
 }
 
-/// The same for all that need nothing else.
+/// Calls a function of TutorialScreen that has no parameters.
 template <TutorialScreen::Lights (TutorialScreen::*Find)() const>
 TutorialScreen::Lights at(Screen screen) {
   return (screen.*Find)();
 }
 
-// What they change in the game.
+// Functions for TutorialStep::Begin.
 
 void takeTitle(const TutorialHelper& helper, GameModel& game) {
   helper.SetHoldsPraefectusMagnus(game, false);
@@ -187,7 +187,7 @@ constexpr TutorialStep endOfTurn(int page, TutorialScreen::Lights (*pointsAt)(Sc
   return {.Page = page, .Type = TutorialEndTurnState, .IsDone = isTurnOver, .PointsAt = pointsAt};
 }
 
-/// Whatever else its page asks for is done.
+/// The end of a turn, when everything else on its page has been done. Only the note is shown.
 constexpr TutorialStep restOfTurn(int page) {
   auto step = endOfTurn(page);
   step.FirstPage = page + 1;

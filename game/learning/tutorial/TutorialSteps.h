@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// What the steps teach. Elsewhere the player cannot answer it.
+/// The tasks that steps teach. An answer that belongs to a task is refused in all other steps.
 enum class TutorialStateType : int32_t {
   Other,
   TutorialBuildState,
@@ -24,39 +24,39 @@ enum class TutorialStateType : int32_t {
   TutorialTribuneState,
 };
 
-/// What the player does or reads before the tutorial goes on.
+/// A step of the tutorial: something that the player has to do or to read.
 struct TutorialStep {
-  /// The last page of the text that is read now, from 1. Steps with the same page follow each other without going back.
+  /// The last page that is shown, counted from 1. The back button passes over steps with the same page.
   int Page = 0;
-  /// Where more than one stand in the window, the first of them. The next page for none.
+  /// The first page that is shown, if there are several. Page + 1 shows none.
   int FirstPage = Page;
-  /// One more line below them.
+  /// The key of a line below the pages.
   std::string_view Note = {};
-  /// Another one for who has a mouse or fingers.
+  /// The key of another line, which is left out while a gamepad is in use.
   std::string_view PointerNote = {};
-  /// And one for each way in which a gamepad leads around.
+  /// Whether lines are added on how to move the selection with a gamepad.
   bool ExplainsGamepad = false;
-  /// What the game lets the player do meanwhile.
+  /// The task that the player may carry out during the step.
   TutorialStateType Type{};
-  /// None where the player has read enough when he says so.
+  /// Whether the step is done. Null for a step that is only read: the player ends it himself.
   bool (*IsDone)(const TutorialScreen& screen) = nullptr;
   TutorialScreen::Lights (*PointsAt)(const TutorialScreen& screen) = nullptr;
   /// Whether the player has chosen something that he has to take back first.
   bool (*IsWrong)(const TutorialScreen& screen) = nullptr;
   LeftPage LeftPanel = LeftPage::Players;
-  /// The window of the cards on sale is open meanwhile.
+  /// Whether the window with the cards on sale is open during the step.
   bool ShowsCardBank = false;
-  /// Happens whenever the step begins, also when the player comes back to it.
+  /// Called whenever the step begins, also when the player comes back to it. May be null.
   void (*Begin)(const TutorialHelper& helper, GameModel& game) = nullptr;
 };
 
-/// While the other player has his turn.
+/// The page for the opponent's turn.
 constexpr int WaitingPage = 0;
-/// The window that asks what to do next.
+/// The page that stands for the window at the end of the tutorial.
 constexpr int EndPage = 43;
 
 std::span<const TutorialStep> TutorialSteps();
-/// What the player has read up to that page, counted as he sees it: one text may hold several pages.
+/// The number of texts up to a page, as the player sees it. A text may consist of several pages.
 int CountTextsUntil(int page);
 
 }  // namespace game

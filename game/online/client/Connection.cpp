@@ -8,11 +8,12 @@ namespace game::online {
 namespace {
 
 constexpr int64_t Patience = 30'000;
-/// At most, and twice as long after each try: thousands who lost one server don't come back at the same instant.
+/// The wait before the next try to connect, in milliseconds. It doubles with each try up to LongestWait, and a part of
+/// it is random, so that thousands of clients don't return to a server at the same instant.
 constexpr int64_t FirstWait = 1'000;
 constexpr int64_t LongestWait = 4'000;
 constexpr int64_t ShortInterruption = 1'000;
-/// Nobody waits so long without asking himself whether he was heard.
+/// If an answer takes longer than this, in milliseconds, the server counts as silent.
 constexpr int64_t LongForAnswer = 2'500;
 
 }  // namespace
@@ -64,7 +65,7 @@ void Connection::receive(const ServerMessage& message) {
   if (const auto* farewell = std::get_if<Goodbye>(&message)) {
     goodbye = farewell->Why;
   } else if (const auto* answer = std::get_if<Answer>(&message)) {
-    // The handler may ask something new.
+    // The question is removed first, because its handler may send new requests.
     if (auto question = asked.extract(answer->Id)) question.mapped().Handler(answer->Error, answer->Content);
   } else {
     OnMessage(message);
@@ -95,7 +96,7 @@ void Connection::tryAgain() {
   Ask(SignInAgain{session}, [this](const Error& error, const SignedIn&) {
     if (error.Code == NoConnection) return;
     if (error.Code == static_cast<int32_t>(AccountError::NotSignedIn)) return lose();
-    if (error) return line.reset();  // The server can't look now.
+    if (error) return line.reset();  // The server can't check the session now.
     interruptedAt.reset();
     OnReturned();
   });

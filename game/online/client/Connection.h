@@ -24,15 +24,15 @@ public:
   template <typename T>
   using Handler = std::function<void(const Error& error, const T& answer)>;
 
-  /// Of errors that no server has sent.
+  /// The code of errors that don't come from the server: there was no connection, or it was lost.
   static constexpr int32_t NoConnection = -1;
-  /// The message of such an error where the server couldn't prove that it is the wanted one.
+  /// The message of such an error if the server has another certificate than expected.
   static constexpr const char* Unproven = "The server has another certificate";
 
-  /// The clock counts milliseconds.
+  /// `clock` returns the time in milliseconds.
   Connection(Dial dial, std::function<int64_t()> clock) : dial(std::move(dial)), clock(std::move(clock)) {}
 
-  /// Opens the line first where there is none. After an error the answer is an empty one.
+  /// Sends a request, and opens the line first if there is none. After an error, `handler` gets an empty answer.
   template <typename T>
   void Ask(const T& request, Handler<typename T::Answer> handler) {
     if (std::is_same_v<T, SignOut>) session.clear();
@@ -46,26 +46,29 @@ public:
     send(PackRequest(id, request));
   }
 
-  /// Whether the line is open, or opens.
+  /// Whether the line is open or is being opened.
   bool IsOpen() const { return line && line->GetState() < engine::Line::State::Closed; }
-  /// It was lost and tries to come back, or a question waits for long.
+  /// Whether the user should be told that he waits for the server: the line has been lost for more than a second, or a
+  /// request has had no answer for 2.5 seconds.
   bool IsSilent() const;
   /// The clock's time.
   int64_t Now() const { return clock(); }
-  /// Calls the handlers of all that has arrived.
+  /// Handles all messages that have arrived: calls the handlers of answers, and raises the events below.
   void Serve();
-  /// Questions without an answer get none any more.
+  /// Closes the line and forgets the session. Handlers of unanswered requests aren't called any more.
   void Close();
 
-  /// Steps of the room, the lobby's news, chat: in the order in which they and the answers arrive.
+  /// Raised for each message of the server that isn't an answer: steps of the room, changes of the lobby, chat.
+  /// Messages and answers are passed on in the order in which they arrive.
   engine::Event<void(const ServerMessage& message)> OnMessage;
-  /// The same for those that ServerMessage doesn't know, as they came: for UnpackAdded.
+  /// Raised for messages that aren't members of ServerMessage, with their bytes, which UnpackAdded reads.
   engine::Event<void(std::string_view message)> OnAddedMessage;
   /// The line was lost. Either OnReturned or OnLost follows.
   engine::Event<void()> OnInterrupted;
-  /// Signed in again. Whoever was in a service enters it again.
+  /// The line is open again, and the user is signed in again. Services such as the chat have to be entered again.
   engine::Event<void()> OnReturned;
-  /// Nobody could be reached for half a minute, nobody had signed in, or the server doesn't want him back.
+  /// The connection has been given up: the server couldn't be reached for half a minute, no user had signed in, or the
+  /// server has ended the session.
   engine::Event<void(std::optional<Goodbye::Reason> reason)> OnLost;
 
 private:
@@ -75,15 +78,15 @@ private:
     int64_t Time;
   };
 
-  /// The id for the next question.
+  /// Keeps the handler of the next request, and returns the request's id.
   int32_t expect(Arrived handler);
-  /// Opens the line where there is none.
+  /// Sends a message, and opens the line first if there is none.
   void send(std::string message);
   void receive(const ServerMessage& message);
   void interrupt(const std::string& why);
   void tryAgain();
   void lose();
-  /// All that was asked gets this for an answer.
+  /// Answers all open requests with this error.
   void fail(const std::string& why);
 
   Dial dial;
@@ -92,9 +95,9 @@ private:
   std::optional<Goodbye::Reason> goodbye;
   int32_t lastId = 0;
   std::map<int32_t, Question> asked;
-  /// Signs in again; empty while nobody has signed in.
+  /// The token with which the connection signs in again; empty while no user is signed in.
   std::string session;
-  /// While the connection tries to come back.
+  /// When the line was lost; nullopt unless the connection is trying to open it again.
   std::optional<int64_t> interruptedAt;
   int64_t nextTry = 0;
   int64_t wait = 0;

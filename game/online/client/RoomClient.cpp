@@ -101,7 +101,7 @@ bool RoomClient::Call(const std::string& name, Dictionary parameters,
 template <typename T>
 void RoomClient::move(ClientState meanwhile, const T& request, Connection::Handler<typename T::Answer> handler) {
   connection.Ask(request, [this, meanwhile, handler = std::move(handler)](const Error& error, const auto& answer) {
-    // A lost connection is told once, by the connection itself.
+    // A lost connection is handled by `interrupt` and `lose`, not by each request.
     if (state == meanwhile && error.Code != Connection::NoConnection) handler(error, answer);
   });
   change(meanwhile);
@@ -137,7 +137,7 @@ void RoomClient::apply(const RoomStep& step) {
     return enter({static_cast<int32_t>(JoinError::GameClosed), "The seat is gone", {}}, {});
   }
   for (const auto& change : step.Changes) {
-    if (!IsInRoom()) return;  // A handler has left it.
+    if (!IsInRoom()) return;  // An event handler has left the room.
     if (const auto* properties = std::get_if<SetProperties>(&change)) {
       OnPropertiesChanged(properties->Values);
     } else if (const auto* event = std::get_if<RoomEvent>(&change)) {
@@ -170,7 +170,7 @@ void RoomClient::update(const LobbyUpdate& news) {
 
 void RoomClient::receive(const ServerMessage& message) {
   if (const auto* step = std::get_if<RoomStep>(&message)) {
-    // Whoever is leaving doesn't hear of every step any more.
+    // While the client is leaving, the server no longer sends every step, so the later ones can't be applied.
     if (state == ClientState::InRoom) apply(*step);
   } else if (const auto* news = std::get_if<LobbyUpdate>(&message)) {
     if (state == ClientState::JoinedLobby) update(*news);
@@ -188,7 +188,7 @@ void RoomClient::interrupt() {
 void RoomClient::comeBack() {
   if (state != ClientState::Returning) return;
   connection.Ask(GetServiceToken{Service::Rooms}, [this](const Error& lost, const std::string& token) {
-    // The connection was lost again, and comes back once more.
+    // The connection was lost again. This function is called again when it is back.
     if (lost.Code == Connection::NoConnection) return;
     const EnterRooms again{appVersion, nickname, token};
     move(ClientState::Returning, again, [this](const Error& error, const Nothing&) {

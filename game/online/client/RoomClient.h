@@ -7,7 +7,7 @@ namespace game::online {
 enum class ClientState {
   Disconnected,
   Connecting,
-  /// Also after each room.
+  /// Connected, but neither in the lobby nor in a room.
   AtMaster,
   JoinedLobby,
   EnteringRoom,
@@ -17,78 +17,83 @@ enum class ClientState {
   Returning,
 };
 
-/// A client's rooms. What a call asks for comes later, as an event inside Serve; a call that answers false sent
-/// nothing. The room changes only by what comes from the server: one's own requests, too, happen when it has accepted
-/// them.
+/// A client's access to the lobby and to one room at a time. Calls only send a request, and return false if they
+/// couldn't. The result comes later, as an event inside Connection::Serve. The room changes only when the server has
+/// accepted a change, also one that this client has requested.
 class RoomClient {
 public:
   explicit RoomClient(Connection& connection);
 
   ClientState State() const { return state; }
   bool IsConnected() const { return state != ClientState::Disconnected && state != ClientState::Connecting; }
-  /// Whoever waits for the server should know why.
+  /// Whether the user should be told that he waits for the server (see Connection::IsSilent).
   bool IsServerSilent() const { return IsConnected() && connection.IsSilent(); }
-  /// No change of place is under way.
+  /// Whether the client is connected, and neither entering nor leaving a room.
   bool IsConnectedAndReady() const;
-  /// Until the answer to LeaveRoom one is still in it, and also while one returns to it: then the room is as it was.
+  /// Whether Room() is known. This includes the time until LeaveRoom is answered, and the time in which a lost
+  /// connection comes back: the room is then in its last known state.
   bool IsInRoom() const { return !room.Name.empty(); }
 
-  /// With a token for rooms, as the user who has signed in.
+  /// Enters the service for rooms, with a token from GetServiceToken.
   bool Connect(const std::string& appVersion, const std::string& nickname, const std::string& token);
   void Disconnect();
 
   bool JoinLobby();
   bool CreateRoom(const online::CreateRoom& room);
-  /// Rejoin: only back to one's own seat, also into a closed or full room.
+  /// If `rejoin` is true, the user can only return to his own seat, but also in a closed or full room.
   bool JoinRoom(const std::string& name, bool rejoin, const std::string& password = {});
   bool LeaveRoom(bool becomeInactive);
 
-  /// All of it happens together, or nothing. Expected are values that the room must have; null is a missing one. The
-  /// handler, if any, hears whether it happened.
+  /// Requests changes of the room, of which the server makes either all or none. It refuses them unless the room's
+  /// properties have the `expected` values, where null stands for a missing property. `handler` is optional, and is
+  /// told whether the changes were made.
   bool Change(std::vector<RoomChange> changes, Dictionary expected = {}, std::function<void(bool done)> handler = {});
 
-  /// The handler, if any, hears the answer, or an empty one where the server gave none.
+  /// Calls a function of the server by its name. `handler` is optional, and gets the answer, or an empty one after an
+  /// error.
   bool Call(const std::string& name, Dictionary parameters = {},
             std::function<void(const WebAnswer& answer)> handler = {});
 
-  /// Null outside of rooms.
+  /// The state of the present room; null outside of rooms.
   const RoomState* Room() const { return IsInRoom() ? &room : nullptr; }
-  /// One's own number; 0 outside of rooms.
+  /// The user's actor number in the room; 0 outside of rooms.
   int32_t LocalActor() const { return IsInRoom() ? localActor : 0; }
   bool IsMaster() const { return IsInRoom() && room.Master == localActor; }
   /// Milliseconds since 1970 by the server's clock, which may differ from that of this device. Nothing where an older
   /// server didn't tell its date with the room.
   std::optional<int64_t> ServerDate() const;
-  /// The whole list, also while only parts of it travel.
+  /// The lobby's complete list of rooms.
   const std::vector<LobbyRoom>& Rooms() const { return rooms; }
 
   engine::Event<void(ClientState old, ClientState now)> OnStateChanged;
-  /// The lobby has answered; the list follows.
+  /// The client has entered the lobby. OnRoomList follows.
   engine::Event<void()> OnLobbyJoined;
   engine::Event<void(const std::vector<LobbyRoom>& rooms)> OnRoomList;
-  /// Nobody can join these any more.
+  /// These rooms can't be joined any more.
   engine::Event<void(const std::vector<std::string>& names)> OnRoomsClosed;
-  /// To create or join; refused by nobody, but with Connection::NoConnection, where the answer was lost. After success
-  /// the room is there, and OnActorJoined follows with one's own number.
+  /// The result of CreateRoom and JoinRoom. `code` is 0 for success, Connection::NoConnection if the connection was
+  /// lost, and otherwise the server's error. After a success, Room() is known, and OnActorJoined follows with the
+  /// user's own number.
   engine::Event<void(int32_t code, const std::string& message)> OnEntered;
   engine::Event<void(const std::string& room)> OnLeft;
-  /// Back after a lost connection. Much may have happened in the room meanwhile, and what one asked for last may be
-  /// lost: its game has to be loaded again.
+  /// The client is back in its room after a lost connection. The room's game has to be loaded again: other players may
+  /// have moved, and the last requests of this client may be lost.
   engine::Event<void()> OnReturned;
 
-  /// What happens in the room, one by one, when the whole step stands in Room().
+  /// These events tell of the changes of a step, one by one. Room() already contains the whole step.
   engine::Event<void(int32_t actor)> OnActorJoined;
   engine::Event<void(int32_t actor, bool inactive)> OnActorLeft;
   engine::Event<void(const Dictionary& values)> OnPropertiesChanged;
-  /// Events of others, and one's own that were raised for all. Author and rank are as they were when it was raised.
+  /// Another member has sent an event, or this client has sent one to all. `step` says who has sent it, and whether he
+  /// was the master then.
   engine::Event<void(const RoomStep& step, const RoomEvent& event)> OnEvent;
 
   engine::Event<void(const WebAnswer& answer)> OnCallAnswered;
-  /// After the change of the state, also where nobody could be reached or the token was refused.
+  /// Raised after OnStateChanged, also if Connect has failed.
   engine::Event<void(std::optional<Goodbye::Reason> reason)> OnDisconnected;
 
 private:
-  /// Asks for a change of place, which begins with this state.
+  /// Sends a request to enter or leave something. The state is `meanwhile` until the answer comes.
   template <typename T>
   void move(ClientState meanwhile, const T& request, Connection::Handler<typename T::Answer> handler);
   void change(ClientState next);
@@ -105,7 +110,7 @@ private:
   ClientState state = ClientState::Disconnected;
   std::string appVersion;
   std::string nickname;
-  /// Without a name outside of rooms.
+  /// Its name is empty outside of rooms.
   RoomState room;
   int32_t localActor = 0;
   /// How far the server's date is ahead of the connection's clock.

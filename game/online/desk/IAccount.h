@@ -4,21 +4,21 @@
 
 #include "engine/events/Event.h"
 
-// The desk is all that online windows ask. A call that answers false has sent nothing: there is no connection, or it
-// makes no sense now. What a call asks for comes later, as an event on the main thread. Messages are what the server
-// says, or keys of texts.
+// The interfaces of this folder are all that online windows use. A call that returns false has sent nothing, because
+// there is no connection or the call makes no sense now. Results come later, as events on the main thread. Messages are
+// texts from the server or keys of texts.
 
 namespace game {
 
-/// Who vouches for a user. The numbers are stored.
+/// A platform with whose account a user can sign in. The values are stored.
 enum class AuthorizationProvider : int32_t { NoType, Facebook, Apple, Xbox = 4 };
 
-/// What an account can be told about, one switch each.
+/// The kinds of messages that a user can switch on and off for his account.
 enum class AccountSwitch : int32_t { EmailNotifications, PushNotifications, News };
 
 struct OwnAccount {
   std::string Id = {};
-  /// Empty, like the e-mail address, while the account has only a provider.
+  /// Username and Email are empty if the user can only sign in with a provider.
   std::string Username = {};
   std::string Email = {};
   std::string DisplayName = {};
@@ -37,46 +37,48 @@ public:
   virtual ~IAccount() = default;
 
   virtual bool IsConnected() const = 0;
-  /// The connection is lost or slow, and comes back by itself if it can.
+  /// Whether the connection is interrupted or slow. It recovers by itself if it can.
   virtual bool IsServerSilent() const = 0;
-  /// Empty before the first sign-in.
+  /// The user's account; empty before the first sign-in.
   virtual OwnAccount Own() const = 0;
   virtual bool IsOn(AccountSwitch what) const = 0;
-  /// The server has a way to tell him.
+  /// Whether the server can send messages of this kind.
   virtual bool IsOffered(AccountSwitch what) const = 0;
-  /// Asks what the server offers, and what other devices may have switched. Ends in OnAccountChanged.
+  /// Requests again what the server offers. Ends in OnAccountChanged.
   virtual void RefreshOffers() = 0;
-  /// The page that has to be accepted before one signs in; empty without one.
+  /// The address of the privacy policy, which the user has to accept before he signs in; empty if there is none.
   virtual std::string PrivacyPolicy() const = 0;
   virtual bool IsProviderAvailable(AuthorizationProvider provider) const = 0;
 
   virtual bool SignIn(const std::string& usernameOrEmail, const std::string& password) = 0;
   virtual bool SignInWith(AuthorizationProvider provider) = 0;
   virtual bool SignUp(const NewAccount& account) = 0;
-  /// Ends in OnSignedIn with a failure, or in OnSignOutFailed.
+  /// Signs out. Ends in OnSignedIn with `success` false when the user is signed out, or else in OnSignOutFailed.
   virtual bool SignOut() = 0;
-  /// Online play is closed. What is remembered of the sign-in stays, for the time when it opens again.
+  /// Ends the connection without signing out. The stored session stays, so that the user can come back without his
+  /// password.
   virtual void Disconnect() = 0;
   virtual bool SendRecoveryEmail(const std::string& email) = 0;
 
-  /// After a disconnection, with what one signed in with last, and back to the room if that is wanted.
+  /// Signs in again with the stored session, after a disconnection or a restart. If `rejoinToRoom` is true, the user
+  /// also returns to his last room. Ends in OnSessionRenewed.
   virtual bool RenewSession(bool rejoinToRoom) = 0;
   virtual bool IsSessionRenewing() const = 0;
-  /// Why the connection ended last: a key of a text.
+  /// The key of the text that says why the connection has ended.
   virtual std::string WhyDisconnected() const = 0;
 
   virtual bool ChangePassword(const std::string& current, const std::string& future) = 0;
   virtual bool ChangeDisplayName(const std::string& name) = 0;
-  /// For an account that has only a provider.
+  /// Adds a username, an e-mail address and a password to an account that has only a provider.
   virtual bool AddCredentials(const std::string& username, const std::string& email, const std::string& password) = 0;
   virtual bool Link(AuthorizationProvider provider) = 0;
   virtual bool Switch(AccountSwitch what, bool on) = 0;
 
   using Result = engine::Event<void(bool success, const std::string& message)>;
-  /// Also after a sign-up that went well.
+  /// Also raised after a successful sign-up.
   Result OnSignedIn;
   Result OnSignUpFailed;
-  /// He is still there.
+  /// The user is still signed in.
   engine::Event<void(const std::string& message)> OnSignOutFailed;
   engine::Event<void()> OnDisconnected;
   Result OnSessionRenewed;
@@ -85,7 +87,7 @@ public:
   Result OnDisplayNameChanged;
   Result OnCredentialsAdded;
   engine::Event<void(AuthorizationProvider provider, bool success, const std::string& message)> OnLinked;
-  /// What Own and IsOn say has changed.
+  /// The results of Own, IsOn and IsOffered may have changed.
   engine::Event<void()> OnAccountChanged;
 };
 

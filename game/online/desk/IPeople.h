@@ -9,20 +9,20 @@
 
 namespace game {
 
-/// Another user. His name is fit to be shown.
+/// Another user. His name has passed the profanity filter.
 struct Person {
   std::string Id = {};
   std::string DisplayName = {};
   bool IsOnline = false;
   bool IsFriend = false;
   bool IsBlocked = false;
-  /// Milliseconds since 1970, UTC; 0 where nobody knows.
+  /// Milliseconds since 1970, UTC; 0 if unknown.
   int64_t LastLogin = 0;
 
   friend bool operator==(const Person&, const Person&) = default;
 };
 
-/// Whom the fields that aren't empty name together.
+/// Identifies a user. All fields that aren't empty have to match.
 struct PersonQuery {
   std::string Email = {};
   std::string Username = {};
@@ -31,7 +31,7 @@ struct PersonQuery {
   friend bool operator==(const PersonQuery&, const PersonQuery&) = default;
 };
 
-/// Tells whoever runs the server how somebody behaves.
+/// A report about a user's misconduct, for the operator of the server.
 struct PlayerReport {
   std::string UserId = {};
   AbusiveBehaviour Causes = AbusiveBehaviour::Invalid;
@@ -43,19 +43,20 @@ public:
   virtual ~IPeople() = default;
 
   virtual std::vector<Person> Friends() const = 0;
-  /// Who was online last, the newest first.
+  /// The users who were online last, the latest first.
   virtual std::vector<Person> LastSeen() const = 0;
   virtual bool IsOnline(const std::string& userId) const = 0;
   virtual bool IsFriend(const std::string& userId) const = 0;
   virtual bool IsBlocked(const std::string& userId) const = 0;
 
-  /// Ends in OnFound or OnSearchFailed. Whoever doesn't want to know any more passes over the answer.
+  /// Searches for a user. Ends in OnFound or OnSearchFailed. A search can't be cancelled, but its result can be
+  /// ignored.
   virtual bool Find(const PersonQuery& who) = 0;
-  /// Ends in OnDescribed, maybe within this call.
+  /// Requests what is known of a user. Ends in OnDescribed, which may be raised within this call.
   virtual bool Describe(const std::string& userId) = 0;
   virtual bool AddFriend(const std::string& userId) = 0;
   virtual bool RemoveFriend(const std::string& userId) = 0;
-  /// Nobody hears any more what the other one says.
+  /// Blocks a user, so that his chat lines are no longer shown here.
   virtual bool Block(const std::string& userId) = 0;
   virtual bool Unblock(const std::string& userId) = 0;
 
@@ -63,9 +64,9 @@ public:
 
   engine::Event<void()> OnFriendsChanged;
   engine::Event<void()> OnLastSeenChanged;
-  /// Nobody, where there is no such user.
+  /// `person` is nullopt if there is no such user.
   engine::Event<void(const PersonQuery& who, const std::optional<Person>& person)> OnFound;
-  /// The server didn't look. There may be such a user.
+  /// The search itself has failed, so there may be such a user.
   engine::Event<void(const PersonQuery& who, const std::string& message)> OnSearchFailed;
   engine::Event<void(const Person& person)> OnDescribed;
   using Result = engine::Event<void(const std::string& userId, bool success, const std::string& message)>;

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// How the user has done in ranked games of this season.
+/// The user's results in the ranked games of this season.
 struct SeasonResult {
   int32_t Rank = 0;
   float Points = 0;
@@ -20,21 +20,21 @@ struct SeasonResult {
   friend bool operator==(const SeasonResult&, const SeasonResult&) = default;
 };
 
-/// The current season of ranked games. What is known so far is answered at once.
+/// The current season of ranked games. Calls return at once what is known so far.
 class IRanking {
 public:
   virtual ~IRanking() = default;
 
   /// In the user's language; empty until the server has told it.
   virtual std::string SeasonName() const = 0;
-  /// Nothing for whoever hasn't played yet.
+  /// Nullopt if the user hasn't played a ranked game in this season.
   virtual std::optional<SeasonResult> OwnResult() const = 0;
-  /// Who stands near the user, the best first.
+  /// The users whose ranks are near that of the user, the best first.
   virtual std::vector<Person> Opponents() const = 0;
-  /// Nothing where it isn't known, or he has none.
+  /// A user's rank; nullopt if he has none or it isn't known.
   virtual std::optional<int32_t> RankOf(const std::string& userId) const = 0;
 
-  /// Asks for all of it again. Ranks of friends, and of who was there last, are among it.
+  /// Requests everything again, with the ranks of friends and of the users who were online last.
   virtual void Refresh() = 0;
 
   engine::Event<void()> OnRankingChanged;

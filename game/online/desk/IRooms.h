@@ -17,12 +17,12 @@ struct Opponent {
   friend bool operator==(const Opponent&, const Opponent&) = default;
 };
 
-/// A room in a list, or the one that one is in. Its names are fit to be shown.
+/// A room in a list, or the present room. All names in it have passed the profanity filter.
 struct RoomEntry {
   /// The room's id.
   std::string RoomName = {};
   std::string DisplayRoomName = {};
-  /// Empty for an open room, and where only the server knows it.
+  /// Empty if the room has no password, or if only the server knows it.
   std::string Password = {};
   bool PasswordProtected = false;
   /// People and AI players.
@@ -32,21 +32,21 @@ struct RoomEntry {
   RoomOptions Options = {};
   /// Milliseconds since 1970, UTC.
   int64_t LastMoveTimestamp = 0;
-  /// Until when those have to move for whom the game waits, in milliseconds since 1970; 0 without a limit.
+  /// The time at which the present move has to be made, in milliseconds since 1970, UTC; 0 if there is no limit.
   int64_t MoveUntil = 0;
-  /// Somebody is there.
+  /// Whether a member is present.
   bool RoomIsOnline = false;
   bool IsGameStarted = false;
   bool GameIsEnded = false;
-  /// The game waits for this user; before it has started, for his colour. Otherwise it waits for the one who is named,
-  /// or he has won it.
+  /// Whether the game waits for this user: for his move or, before it has started, for his choice of a colour. If not,
+  /// CurrentPlayerNick names the player for whom it waits or, after the end, the winner.
   bool IsLocalPlayerMoveExpected = false;
   std::string CurrentPlayerNick = {};
-  /// Who else plays there; only in the list of one's own rooms.
+  /// The other players. Only filled in the list of the user's own rooms.
   std::vector<Opponent> Others = {};
-  /// This user's seat there; 0 without one.
+  /// The user's actor number in the room; 0 if he has no seat there.
   int32_t LocalPlayerActorID = 0;
-  /// He wants to play another game there.
+  /// Whether the user has asked for another game in this room.
   bool ActorRequestedRestart = false;
 
   bool PrivateRoom() const { return PasswordProtected || !Password.empty(); }
@@ -61,7 +61,7 @@ struct RoomEntry {
 };
 
 struct InvitationEntry {
-  /// It is among the open rooms, too.
+  /// The room, which is also in the list of open rooms.
   RoomEntry Room = {};
   std::string SenderId = {};
   std::string SenderDisplayName = {};
@@ -72,14 +72,14 @@ struct InvitationEntry {
 struct RoomLists {
   /// Rooms in which this user has a seat.
   std::vector<RoomEntry> Saved = {};
-  /// One of the saved games may be among them.
+  /// Rooms that can be joined. They may include rooms in which this user has a seat.
   std::vector<RoomEntry> Open = {};
   std::vector<InvitationEntry> Invitations = {};
 };
 
 struct NewRoom {
   std::string DisplayName = {};
-  /// Empty for an open room.
+  /// Empty for a room without a password.
   std::string Password = {};
   int32_t MaxPlayers = 0;
   RoomOptions Options = {};
@@ -91,61 +91,65 @@ public:
 
   // The lobby.
   virtual bool IsInLobby() const = 0;
-  /// In the lobby, and it is known in which rooms one has a seat.
+  /// Whether JoinToRoom is possible: the user is in the lobby, and the list of his own rooms has arrived.
   virtual bool IsAbleToJoinRoom() const = 0;
-  /// As they were heard last.
+  /// The lists in their last known state.
   virtual RoomLists Lists() const = 0;
-  /// Ends in OnLists, once for each of them.
+  /// Requests the lists again. Ends in OnLists, which is raised for each list that arrives.
   virtual bool RefreshLists() = 0;
   virtual bool RejectInvitation(const std::string& room) = 0;
 
-  // Coming and going.
+  // Joining and leaving.
   virtual bool CreateRoom(const NewRoom& room) = 0;
-  /// Back to one's own seat, where one has one. The password is for servers that check it.
+  /// Joins a room, or returns to the user's seat there if he has one. `password` is for servers that check it.
   virtual bool JoinToRoom(const std::string& room, const std::string& password) = 0;
-  /// Gives up one's own seat from the lobby; in a running game an AI player takes it. The next lists are without it.
+  /// Gives up the user's seat in a room without entering it. In a running game, an AI player takes the seat. The next
+  /// lists no longer contain the room.
   virtual bool AbandonRoom(const std::string& room) = 0;
-  /// The seat waits, unless the room is abandoned. A live game is always abandoned until it is over.
+  /// Leaves the present room. The user keeps his seat unless `abandon` is true. In a live game that isn't over, he
+  /// always loses it.
   virtual bool LeaveRoom(bool abandon) = 0;
-  /// Which window wanted the join that is under way. Only that one answers it, and sets it back. It is Invalid where
-  /// the service itself comes back after a lost connection.
+  /// The part of the interface that has started the present join. Only this part reacts to its result, and then resets
+  /// the value to Invalid. The value is also Invalid when the service returns to a room by itself after a lost
+  /// connection.
   JoinRoomTriggerType JoinTrigger = JoinRoomTriggerType::Invalid;
 
-  // The room that one is in. What it asks for is seen when the seats or the room are read again: nobody tells of a
-  // refusal.
+  // The present room. Calls that change it only send a request. Whether the server has accepted it can be seen in
+  // CurrentRoom and Seats later: there is no event for a refusal.
   virtual bool IsInRoom() const = 0;
   virtual std::optional<RoomEntry> CurrentRoom() const = 0;
-  /// People first, in the order in which they came. What is still free is said by
-  /// roomgame/SeatColors.h.
+  /// The occupied seats: first people in the order in which they joined, then AI players. The functions of
+  /// roomgame/SeatColors.h say which colours and teams have free places.
   virtual std::vector<Seat> Seats() const = 0;
-  /// Somebody wants to play another game there.
+  /// Whether another game is being prepared in the room, after one has ended.
   virtual bool HasGameBeenRestarted() const = 0;
   /// All others have left, and nobody new can come.
   virtual bool IsOnlyOneHumanInClosedRoom() const = 0;
 
-  // Before the game starts. AI players are the owner's.
+  // Before the game starts. Only the owner may add, change and delete AI players.
   virtual bool TakeColor(PlayerColor color, int32_t slot) = 0;
   virtual bool SetReady(bool ready) = 0;
-  /// Without a slot it is -1.
+  /// `slot` is -1 except in team play.
   virtual bool AddAIPlayer(PlayerType type, const std::string& name, int32_t slot) = 0;
   virtual bool ModifyAIPlayerType(int32_t actor, PlayerType type) = 0;
   virtual bool DeleteAIPlayer(int32_t actor) = 0;
-  /// The owner's. Nobody waits any longer for a person who is away.
+  /// Frees the seat of a guest who is away or not ready. Only the owner may do this.
   virtual bool GiveUpSeat(int32_t actor) = 0;
   virtual bool CanGameBeStarted() const = 0;
-  /// The owner's. Everybody hears OnGameStarted, or he alone OnStartFailed.
+  /// Starts the game. Only the owner may do this. Ends in OnGameStarted for all members, or in OnStartFailed for the
+  /// owner.
   virtual bool StartGame() = 0;
   virtual bool Invite(const std::string& userId) = 0;
   virtual bool WasInvited(const std::string& userId) const = 0;
 
-  /// Whoever is away from a live game is awaited for some time, and then replaced.
+  /// Whether a live game waits for this player because he is away. After some time, an AI player replaces him.
   virtual bool IsAwaited(int32_t playerInGameId) const = 0;
-  /// For so many milliseconds more; nothing where nobody waits for him.
+  /// How long the game still waits for this player, in milliseconds; nullopt if it doesn't.
   virtual std::optional<int64_t> AwaitedFor(int32_t playerInGameId) const = 0;
 
   engine::Event<void()> OnJoinedLobby;
   engine::Event<void(const RoomLists& lists)> OnLists;
-  /// Created or joined; one may stay.
+  /// The user has created or joined a room, and has a place in it.
   engine::Event<void(const std::string& room)> OnJoined;
   engine::Event<void(const std::string& message)> OnCreateOrJoinToRoomFailed;
   /// Raised within LeaveRoom.
@@ -154,7 +158,7 @@ public:
   engine::Event<void(const Seat& seat)> OnOtherPlayerLeft;
   engine::Event<void(const Seat& seat)> OnOtherPlayerAbandoned;
   engine::Event<void(const Seat& seat)> OnAwaited;
-  /// The scene loader's LoadMultiplayerGame opens it.
+  /// The game has started. SceneLoader_core::LoadMultiplayerGame opens it.
   engine::Event<void()> OnGameStarted;
   engine::Event<void()> OnStartFailed;
   engine::Event<void(const std::string& userId, bool success)> OnInvited;

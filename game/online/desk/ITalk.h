@@ -10,7 +10,7 @@ namespace game {
 
 enum class Chat : int32_t { Room, Global };
 
-/// What somebody said. It is fit to be shown.
+/// A line of a chat. Its texts have passed the profanity filter.
 struct ChatLine {
   std::string Message = {};
   std::string SenderName = {};
@@ -24,7 +24,7 @@ struct ChatLine {
   friend bool operator==(const ChatLine&, const ChatLine&) = default;
 };
 
-/// News of the user's games, and of the game itself.
+/// A notification: news of one of the user's games, or of the game's makers.
 struct NotificationEntry {
   PushNotificationType Type = PushNotificationType::NoType;
   /// In the user's language.
@@ -33,12 +33,12 @@ struct NotificationEntry {
   std::string RoomId = {};
   std::string RoomDisplayName = {};
   std::string SenderDisplayName = {};
-  /// An offer's page; empty without one.
+  /// The address of an offer's page; empty if there is none.
   std::string Link = {};
   /// Milliseconds since 1970, UTC.
   int64_t OriginTime = 0;
   bool Read = false;
-  /// One can still go there.
+  /// Whether the user can still join the room.
   bool RoomExists = true;
 
   friend bool operator==(const NotificationEntry&, const NotificationEntry&) = default;
@@ -48,7 +48,8 @@ class ITalk {
 public:
   virtual ~ITalk() = default;
 
-  /// It comes back to its author like to everybody else, or as OnNotSaid.
+  /// Sends a message to a chat. It comes back in OnLines, like the messages of others. If the server refuses it,
+  /// OnNotSaid is raised instead.
   virtual bool Say(Chat where, const std::string& message) = 0;
   /// The oldest first.
   virtual std::vector<ChatLine> Lines(Chat where) const = 0;
@@ -64,14 +65,14 @@ public:
   virtual void MarkCurrentRoomNotificationsAsRead() = 0;
   virtual void MarkRoomNotificationsAsRead(const std::string& room) = 0;
 
-  /// The new ones, the oldest first.
+  /// New lines have arrived. The list contains only these, the oldest first.
   engine::Event<void(Chat where, const std::vector<ChatLine>& lines)> OnLines;
-  /// The server hasn't taken it: nobody may say too much at once.
+  /// The server has refused a message, for example because the user has sent too many.
   engine::Event<void(Chat where, const std::string& message)> OnNotSaid;
-  /// Lines has to be read again.
+  /// The result of Lines has changed.
   engine::Event<void(Chat where)> OnLinesChanged;
   engine::Event<void(const NotificationEntry& notification)> OnNotification;
-  /// Notifications has to be read again.
+  /// The result of Notifications has changed.
   engine::Event<void()> OnNotificationsChanged;
 };
 

@@ -11,19 +11,18 @@
 
 namespace game {
 
-/// Who answers online windows, as a service of the scene: `scene.Service<OnlineDesk>()`. All four are there before the
-/// first window is.
+/// The objects that online windows use, as a service of the scene: `scene.Service<OnlineDesk>()`. Account, People,
+/// Rooms and Talk are set before the first window is built.
 struct OnlineDesk {
   IAccount* Account = nullptr;
   IPeople* People = nullptr;
   IRooms* Rooms = nullptr;
   ITalk* Talk = nullptr;
-  /// None where games aren't ranked.
+  /// Null if games aren't ranked.
   IRanking* Ranking = nullptr;
-  /// Of those who answer.
+  /// What is special about the present kind of server.
   const OnlineKind* Kind = &FirstOnlineKind;
-  /// Goes over to the server that was chosen last: others answer from then on. Where only one server is played on,
-  /// there is nothing to call.
+  /// Changes to the server that was chosen last, and replaces the objects above. Empty if users can't choose a server.
   std::function<void()> ChangeServer = {};
 };
 

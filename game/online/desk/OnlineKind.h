@@ -6,70 +6,75 @@
 
 namespace game {
 
-/// What online windows do otherwise where another server answers them.
+/// What online windows do differently with different kinds of servers.
 struct OnlineKind {
   // Accounts.
-  /// Nobody can press the buttons that sign in before he has accepted the privacy policy. Otherwise they say so.
+  /// Whether the sign-in button is disabled until the user has accepted the privacy policy. Otherwise it tells him to
+  /// do so.
   bool NeedsPolicyForButtons;
-  /// Names, addresses and passwords of new accounts are judged there. Otherwise the form says what is wrong first.
+  /// Whether only the server checks the name, address and password of a new account. Otherwise the form checks them
+  /// first.
   bool ServerChecksForms;
-  /// When the address for a new password has to be one.
+  /// When the form for a forgotten password checks the e-mail address.
   enum class AddressCheck { Sending, Typing, Never } RecoveryCheck;
   std::string_view RecoverySentKey;
   std::string_view RecoveryTitleKey;
-  /// Whoever knows his password chooses another. Otherwise a mail leads to it.
+  /// Whether the user can change his password in the game. Otherwise he gets an e-mail for it.
   bool ChangesPasswords;
-  /// The account window stays until the server has answered. Otherwise it closes at once.
+  /// Whether the account window stays open until the server has confirmed the sign-out. Otherwise it closes at once.
   bool WaitsForSignOut;
 
   // Connections.
-  /// A lost connection comes back without the user. Otherwise he is asked.
+  /// Whether the service renews a lost session by itself. Otherwise the windows do so, and ask the user if it fails.
   bool RenewsByItself;
 
   // The lobby.
   std::string_view ConfirmLeaveKey;
   std::string_view AbandonKey;
-  /// In how many rooms one can have a seat.
+  /// The highest number of rooms in which a user can have a seat.
   size_t MostRooms;
-  /// Seconds between two looks at the lists, and looks between two questions to the server.
+  /// The shown lists are updated every ListPeriod seconds. With every ListsPerQuestion-th update, they are also
+  /// requested from the server.
   double ListPeriod;
   int32_t ListsPerQuestion;
 
   // Rooms.
-  /// Otherwise two players are enough.
+  /// Whether a game only starts when all seats are taken. Otherwise two players are enough.
   bool StartsWhenFull;
-  /// Whoever is ready can still take another colour.
+  /// Whether a player who is ready can still choose another colour.
   bool ColorCanChange;
   /// Until the game starts, the owner of a room can free the seat of a guest who is away or not ready.
   bool OwnerSendsGuestsAway;
-  /// Seconds between two looks at the seats.
+  /// Seconds between two updates of the shown seats.
   double SeatPeriod;
-  /// Names the room to whatever goes there from elsewhere.
+  /// The key of the window parameter with the id of the room to be joined.
   std::string_view RoomParameterKey;
 
   // People and chats.
-  /// Then they can be reported, too.
+  /// Whether users can be blocked and reported.
   bool PeopleCanBeBlocked;
-  /// Reports go to whoever runs the server. Otherwise they go to the makers.
+  /// Whether reports about users go to the operator of the server. Otherwise they go to the game's makers.
   bool ServerTakesReports;
-  /// One question finds whoever has that name, and a search that finds nobody is over. Otherwise the user can go on.
+  /// Whether users are searched by their display names only, and the search window closes if nobody is found. Otherwise
+  /// usernames are searched first, and the window stays open.
   bool SearchesOnce;
   bool SearchesInLowerCase;
-  /// Otherwise it goes on beside the main menu.
+  /// Whether the chat closes when the user returns to the main menu. Otherwise it stays open beside it.
   bool ChatClosesInMainMenu;
-  /// Where the platform forbids chats, nothing pops up of what is said.
+  /// Whether chat messages no longer pop up if the platform forbids chats.
   bool ChatPopUpsCanBeForbidden;
-  /// Its unread lines are worth a badge. Otherwise those of the room are.
+  /// Whether unread lines of the global chat put a badge on the chat button. Otherwise those of the room's chat do.
   bool GlobalChatHasBadge;
-  /// Offers and other news pop up like what happens in rooms.
+  /// Whether offers and other news of the makers pop up, like news of rooms.
   bool NewsPopUp;
-  /// Tells the makers that a message's address comes from the account, and not from its author.
+  /// A mark for messages to the makers. It says that the author's e-mail address comes from his account, and not from
+  /// the form.
   std::string_view FeedbackEmailMark;
 };
 
 inline constexpr int32_t Unlimited = std::numeric_limits<int32_t>::max();
 
-/// What this game is played with.
+/// The kind of server that this game uses.
 inline constexpr OnlineKind FirstOnlineKind{
     .NeedsPolicyForButtons = false,
     .ServerChecksForms = false,

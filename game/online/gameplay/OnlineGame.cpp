@@ -31,9 +31,10 @@ void OnlineGame::SetService(OnlineService& online) {
 void OnlineGame::OnUpdate() {
   if (!isServing) return;
   service->Service();
-  // Whoever leaves the room still sees its game for a moment.
+  // After leaving a room, the user still sees its game for a moment, so the last seats are kept.
   if (service->Rooms.IsInRoom()) seats = service->Rooms.Seats();
-  // Somebody let the AI players wait, and this device answers for them now.
+  // This device has become the master, and now has to play for the AI players. The event makes the game check whose
+  // turn it is.
   const bool isMaster = IsLocalPlayerTemporaryOrNormalMasterClient();
   if (isMaster && !std::exchange(wasMaster, isMaster)) OnOtherPlayerLeft();
   wasMaster = isMaster;

@@ -7,10 +7,12 @@
 
 namespace game {
 
-/// Online play as scenes see it: the one that loads a room's game, and the one in which it is played. It outlives them.
+/// Online play for the scene that loads a room's game and for the scene in which the game is played. The object
+/// outlives both.
 class OnlineGame : public engine::Component, public IMultiplayerHelper, public IOnlineGameLoader {
 public:
-  /// Whoever owns it keeps the last one until the next frame.
+  /// Changes to another service. The caller has to keep the old one until the next frame, because it may be in the
+  /// middle of a call.
   void SetService(OnlineService& online);
 
   // IMultiplayerHelper
@@ -41,20 +43,21 @@ public:
   void RequestStopSystemLoops() override {}
 
 protected:
-  /// Hands over what has arrived. While a scene loads it waits until that has started, which it does before this.
+  /// Handles all messages that have arrived. While a scene loads, they wait until it has started.
   void OnUpdate() override;
 
 private:
   const Seat* findSeat(int32_t playerId) const;
 
-  /// As they are while nothing arrives: the game asks for them again and again. After a room, they are still its own.
+  /// A copy of the room's seats, because the game asks for them very often. It is kept after the user has left the
+  /// room.
   std::vector<Seat> seats;
 
   OnlineService* service = nullptr;
   std::vector<engine::Subscription> subscriptions;
   bool canMakeRemotePlayerMoves = false;
   bool wasMaster = false;
-  /// Not while a scene loads: it doesn't listen yet.
+  /// Whether messages are handled. They aren't while a scene loads, because it doesn't listen yet.
   bool isServing = true;
 };
 

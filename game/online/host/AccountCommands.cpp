@@ -34,12 +34,12 @@ std::string dayOf(int64_t time) {
   return fmt::format("{:%Y-%m-%d}", fmt::gmtime(static_cast<std::time_t>(time / 1000)));
 }
 
-/// As reports and logs name him, too.
+/// Returns the player's name and account id, in the form that reports and logs have, too.
 std::string shown(const std::string& name, const std::string& userId) {
   return Printable(fmt::format("{} (account {})", name.empty() ? "Player" : name, userId));
 }
 
-/// By his id, or by any of his names.
+/// Finds an account by its id or any of its names. Throws if there is none, or more than one.
 Account find(Database& database, const std::string& name) {
   std::map<std::string, Account> found;
   for (const auto key : {AccountKey::Id, AccountKey::Username, AccountKey::Email, AccountKey::DisplayName}) {
@@ -53,8 +53,8 @@ Account find(Database& database, const std::string& name) {
       fmt::format("Several are called {}. Say which one, by its account:{}", Printable(name), all));
 }
 
-/// What players have written, in lines of its own that fit into any terminal. Each begins with a sign, so that nothing
-/// in them passes for a line of the server.
+/// Returns a text that players have written, broken into short lines. Each begins with ">", so that no part of it looks
+/// like output of the server.
 std::string quotedLines(const std::string& written) {
   constexpr size_t LongestLine = 70;
   constexpr size_t LongestLetter = 4;
@@ -83,7 +83,7 @@ std::string described(Database& database, const std::string& name) {
   return readable.empty() ? Printable(name) : described(readable[0]);
 }
 
-/// Whether a server has done it.
+/// Writes the removal and waits some seconds for a running server to carry it out. Returns whether one has.
 bool remove(Database& database, const Statement& removal) {
   constexpr int MostLooks = 50;
   constexpr auto BetweenLooks = std::chrono::milliseconds(100);
@@ -112,7 +112,7 @@ void ResetPassword(const Host::Settings& settings, const std::string& name, cons
   const auto id = find(*database, name).UserId;
   const auto hash = Passwords::Hash(password);
   database->Write({"BEGIN", {}});
-  // Whoever writes first sees what nobody else changes any more.
+  // Written first, so that an SQLite database is locked before the password is read.
   database->Write(RemoveIntruders(id));
   const auto old = PasswordOf(database->Read(FindAccount(AccountKey::Id, id)).at(0));
   for (const auto& statement : SetPassword(id, old, hash)) {

@@ -4,42 +4,42 @@
 
 #include "game/online/host/Host.h"
 
-// For whoever runs the server, which may run meanwhile. Each name may be an account's id, as reports, lists and logs
-// tell it, a username, an e-mail address or the name that others see. They throw std::runtime_error, which says in
-// plain words what is wrong.
+// The operator's commands for accounts and rooms. The server may run meanwhile. `name` may be an account's id,
+// username, e-mail address or display name. All functions throw std::runtime_error with a message for the operator.
 
 namespace game::online {
 
-/// Whom a name means: others may look the same.
+/// The account that a name means, with a description by which the operator can check it, since names may look alike.
 struct Named {
   std::string UserId;
   std::string Description;
 };
 Named FindNamed(const Host::Settings& settings, const std::string& name);
 
-/// Nobody stays in the account.
+/// Sets a new password and ends all sessions of the account.
 void ResetPassword(const Host::Settings& settings, const std::string& name, const std::string& password);
 
-/// What players have told of each other, or of one of them, as a text of one paragraph each; empty without any report.
+/// Returns the reports of players about each other, or about one of them, with one paragraph each. The text is empty if
+/// there are none.
 std::string ReadReports(const Host::Settings& settings, const std::string& reportedUserId = {});
 void ForgetReports(const Host::Settings& settings, const std::string& reportedUserId);
 
-/// Whether this account may copy the rooms of others: see RoomCopyCalls.
+/// Allows or forbids the account to copy rooms of other players: see RoomCopyCalls.
 void SetDeveloper(const Host::Settings& settings, const std::string& name, bool isDeveloper);
 
-/// A line for each, those who were there last first.
+/// Returns a table of all accounts. Those who were online last come first.
 std::string ListAccounts(const Host::Settings& settings);
-/// The rooms that anybody may join, in the same way.
+/// Returns a list of the rooms that anybody may join.
 std::string ListRooms(const Host::Settings& settings);
-/// Those that the server can't read.
+/// Returns a list of the rooms that the server can't read.
 std::string ListDamagedRooms(const Host::Settings& settings);
-/// The line of any room.
+/// Returns the description of one room, as the lists have it.
 std::string DescribeRoom(const Host::Settings& settings, const std::string& name);
 
-/// Players have a right to be forgotten. The server does it; false where none has done so yet, and it waits until one
-/// runs.
+/// Deletes an account with all its data. The running server does it; if none has done so within some seconds, returns
+/// false, and the next server to run does it.
 bool DeleteAccount(const Host::Settings& settings, const std::string& name);
-/// With its game. The name is that of the list.
+/// Deletes a room with its game, in the same way. `name` is that of the list.
 bool DeleteRoom(const Host::Settings& settings, const std::string& name);
 
 }  // namespace game::online

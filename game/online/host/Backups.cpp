@@ -21,14 +21,14 @@ void expectFile(const Host::Settings& settings, const fs::path& file) {
   if (!fs::is_regular_file(file)) throw std::runtime_error(fmt::format("There is no file {}.", file.string()));
 }
 
-/// By the first bytes of the file.
+/// Whether a file is an SQLite database, by its first bytes.
 bool isDatabase(const fs::path& file) {
   std::string begin(15, '\0');
   std::ifstream(file, std::ios::binary).read(begin.data(), static_cast<std::streamsize>(begin.size()));
   return begin == "SQLite format 3";
 }
 
-/// The server may be another user than whoever restores its data.
+/// Gives the file to the folder's owner: the server may run as another user than the one who restores its data.
 void giveToOwnerOf(const fs::path& folder, const fs::path& file) {
   struct stat owner {};
   if (stat(folder.c_str(), &owner) != 0 || chown(file.c_str(), owner.st_uid, owner.st_gid) != 0) {
@@ -79,7 +79,7 @@ void Restore(const Host::Settings& settings, const fs::path& copy) {
         fmt::format("{} is no backup of a server: {}. Nothing has changed.", copy.string(), error.what()));
   }
   giveToOwnerOf(settings.Folder, next);
-  // What had been written last to the old file would be played over the new one.
+  // Otherwise SQLite would apply the write-ahead log of the old file to the new one.
   fs::remove(data.string() + "-wal");
   fs::remove(data.string() + "-shm");
   fs::rename(next, data);

@@ -4,10 +4,11 @@
 
 namespace game::online {
 
-/// Keeps a second server out of a folder, whose database it would disturb. It ends with the program, however that ends.
+/// Locks a data folder, so that no second server uses its database. The operating system frees the lock when the
+/// program ends, even after a crash.
 class FolderLock {
 public:
-  /// Throws std::runtime_error, which says who has the folder.
+  /// Throws std::runtime_error with the process number of the server that uses the folder.
   explicit FolderLock(const std::filesystem::path& folder);
   ~FolderLock();
   FolderLock(const FolderLock&) = delete;

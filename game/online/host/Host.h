@@ -17,36 +17,39 @@
 
 namespace game::online {
 
-/// The server on this machine: its sockets, its clock, its chance, and the threads that do what takes time.
-///
-/// One thread decides about everything. Whatever the others have for it, they leave in a list.
+/// The server as it runs on this machine: it gives the Server its sockets, clocks, random bytes and threads. The Server
+/// runs on one thread (`decide`). The other threads pass results and messages to it by `leave`, which adds a job to a
+/// list; the database has a thread of its own (`store`).
 class Host : public Surroundings {
 public:
   struct Settings {
-    /// 0 takes any that is free. Who listens at the usual one is also found at the former.
+    /// The port on which the server listens; 0 takes any that is free. With the usual port, it listens on
+    /// ServerAddress::FormerPort, too.
     uint16_t Port = engine::ServerAddress::UsualPort;
-    /// All that the server keeps. Its mail.json says through whom mails go: see MailServer. The first line of its
+    /// The folder with the server's data. Its mail.json names the mail server: see MailServer. The first line of its
     /// privacy-policy.txt is the address of a page that players accept before they sign in.
     std::filesystem::path Folder;
-    /// The PostgreSQL for accounts and games, which several servers may share; empty for a file in the folder.
+    /// The address of a PostgreSQL database for accounts and games, which several servers may share. If it is empty, a
+    /// file in the folder is used.
     std::string Database = {};
-    /// What it answers besides the game's own requests. There, all players send whole games.
+    /// Additional parts of the server, for programs that answer more than the game's own requests. With any, all
+    /// players may send messages as long as a whole game.
     std::vector<MakePart> More = {};
   };
 
-  /// Throws std::runtime_error, which says in plain words why the server can't start.
+  /// Starts the server. Throws std::runtime_error with a message for the operator if it can't start.
   explicit Host(const Settings& settings);
-  /// Everybody is told. What was promised to anybody is on the disk.
+  /// Tells all clients that the server stops, and writes everything that has been confirmed to them.
   ~Host() override;
 
   static std::filesystem::path DatabaseIn(const std::filesystem::path& folder) { return folder / "server.sqlite"; }
-  /// Throws DatabaseError.
+  /// Opens the database that the settings name. Throws DatabaseError.
   static std::unique_ptr<Database> OpenDatabase(const Settings& settings);
 
   uint16_t Port() const { return sockets->Port(); }
-  /// That of its certificate.
+  /// The fingerprint of the server's certificate.
   const std::string& Mark() const { return mark; }
-  /// The name under which players find it, by its certificate; empty where they need its mark.
+  /// The host name in the server's certificate. It is empty for a self-signed one: then players need the mark.
   const std::string& Name() const { return name; }
 
 private:
@@ -65,10 +68,11 @@ private:
   void Send(ConnectionId connection, std::shared_ptr<const std::string> message) override;
   void Close(ConnectionId connection) override { sockets->Close(connection); }
 
-  /// The handler runs on the server's thread. Where nothing comes of the question, it is only forgotten there.
+  /// Runs `question` on one of the workers, and then the handler with its result on the server's thread. If `question`
+  /// throws, the handler is destroyed there without a call.
   template <typename Answer>
   void ask(Workers& workers, std::function<Answer()> question, std::function<void(Answer)> handler);
-  /// Any thread may leave something for the server's one.
+  /// Adds a job for the server's thread. Any thread may call it.
   void leave(std::function<void()> job);
   void decide();
   void store();

@@ -17,12 +17,13 @@ using Clock = std::chrono::steady_clock;
 
 constexpr auto BetweenTries = 200ms;
 constexpr int LongestWait = 200;
-/// Something between the ends may have forgotten a connection on which nothing comes.
+/// How often a query checks the connection: a router on the way may have dropped it silently.
 constexpr auto BetweenSigns = 1s;
 constexpr auto Patience = 5s;
 
-/// The name of the channel is that of the tables' schema. The database gives up a silent server as soon as that gives
-/// up the database: then the lock is free for the next connection, or for whoever looks who has died.
+/// Subscribes to announcements and takes the server's lock. The channel has the name of the tables' schema. The
+/// database closes a connection that is silent for 5 seconds, which is also how long this server waits for an answer.
+/// So the lock is free when this server reconnects, or when others look for dead servers.
 constexpr const char* Listen =
     "SET idle_session_timeout = 5000; DO $$ BEGIN EXECUTE format('LISTEN %I', current_schema()); END $$; "
     "SELECT pg_advisory_lock({})";
@@ -57,7 +58,7 @@ void Listener::listen() {
       try {
         open();
         handlers.OnReturned();
-      } catch (const DatabaseError&) {  // It isn't back yet.
+      } catch (const DatabaseError&) {  // The database doesn't answer yet.
       }
     }
   }

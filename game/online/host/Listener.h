@@ -9,26 +9,28 @@
 
 namespace game::online {
 
-/// Hears what the other servers of a database announce, on a thread of its own. While it is connected, it holds the
-/// lock by which they see that this server lives.
+/// Receives the announcements of the other servers that share a PostgreSQL database, on a thread of its own. Its
+/// connection also holds the advisory lock by which the others see that this server runs.
 class Listener {
 public:
   struct Handlers {
     std::function<void(std::string announced)> OnHeard;
-    /// It was deaf for a while.
+    /// The connection was lost and is open again. Announcements may have been missed.
     std::function<void()> OnReturned;
   };
 
-  /// Both handlers run on its thread. Throws DatabaseError.
+  /// `address` is that of the database, and `server` the id of this server. The handlers run on the listener's thread.
+  /// Throws DatabaseError.
   Listener(std::string address, int64_t server, Handlers handlers);
   ~Listener();
 
 private:
   void open();
   void listen();
-  /// For a moment. False where the connection is lost.
+  /// Waits a moment for announcements and passes them on. Returns false if the connection is lost.
   bool hear();
-  /// Hears on until the database has answered. False where it doesn't.
+  /// Runs SQL and passes on announcements until the database has answered. Returns false if it fails or doesn't answer
+  /// in time.
   bool ask(const std::string& sql);
 
   const std::string address;

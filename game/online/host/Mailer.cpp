@@ -20,7 +20,7 @@ namespace {
 constexpr long Patience = 30;
 constexpr size_t MostWaiting = 10'000;
 constexpr auto Life = std::chrono::hours(1);
-/// From this code on, the answer of a mail server is a refusal for good.
+/// SMTP replies from this code on are final: the mail isn't tried again.
 constexpr long FirstRefusal = 500;
 
 std::string Base64(const std::string& text) {
@@ -30,7 +30,7 @@ std::string Base64(const std::string& text) {
   return coded;
 }
 
-/// Lines of mails are short and end with two signs.
+/// Breaks Base64 text into lines of 76 characters, as mails need them.
 std::string Lines(const std::string& coded) {
   std::string lines;
   for (size_t i = 0; i < coded.size(); i += 76) lines += coded.substr(i, 76) + "\r\n";
@@ -52,7 +52,7 @@ size_t ReadMore(char* target, size_t size, size_t count, void* source) {
   return taken;
 }
 
-/// curl asks once a second.
+/// Returns 1 to abort the transfer when the mailer is being destroyed. curl calls it at least once a second.
 int ShallStop(void* isEnding, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
   return *static_cast<const std::atomic<bool>*>(isEnding) ? 1 : 0;
 }
@@ -146,12 +146,13 @@ bool Mailer::deliver(const Mail& mail) {
   curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
   curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, ShallStop);
   curl_easy_setopt(curl, CURLOPT_XFERINFODATA, &isEnding);
-  // To look up its name can take long, too.
+  // Lets curl return without waiting for a name lookup that is still under way.
   curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L);
-  // A password never goes out in the clear.
+  // With a user name, the connection must be encrypted, since the password goes over it.
   const bool isOpen = through.User.empty() && !through.Url.starts_with("smtps");
   curl_easy_setopt(curl, CURLOPT_USE_SSL, isOpen ? CURLUSESSL_TRY : CURLUSESSL_ALL);
-  // Where a mail may go in the clear, any certificate will do. Few servers have a good one for their own machine.
+  // If even an unencrypted connection is allowed, any certificate is accepted: few mail servers have a valid one for
+  // the local machine.
   curl_easy_setopt(curl, CURLOPT_SSL_VERIFYPEER, isOpen ? 0L : 1L);
   curl_easy_setopt(curl, CURLOPT_SSL_VERIFYHOST, isOpen ? 0L : 2L);
   if (!through.User.empty()) {

@@ -14,29 +14,30 @@
 
 namespace game::online {
 
-/// Through whom mails go.
+/// The mail server through which mails are sent (SMTP).
 struct MailServer {
   /// smtps://HOST, or smtp://HOST:PORT.
   std::string Url;
-  /// Empty where the server asks for none.
+  /// The user name for the mail server; empty if it needs no sign-in.
   std::string User;
   std::string Password;
   /// The address of the sender.
   std::string From;
 
-  /// From the file mail.json; nothing without one. Throws std::runtime_error where it can't be understood.
+  /// Reads the settings from the file mail.json in the server's folder. Returns nothing if there is no such file.
+  /// Throws std::runtime_error if it is incomplete.
   static std::optional<MailServer> Read(const std::filesystem::path& folder);
 };
 
-/// Sends mails on a thread of its own, first those that somebody waits for. Where the mail server is away or has no
-/// time, it tries again each minute, for an hour. Mails that still wait are lost with the program.
+/// Sends mails on a thread of its own. Those that a user waits for go first. If the mail server can't take a mail at
+/// the moment, it is tried again each minute, for an hour. Mails that still wait are lost when the program ends.
 class Mailer {
 public:
   explicit Mailer(MailServer through, std::chrono::milliseconds betweenTries = std::chrono::minutes(1));
-  /// Ends at once, also where the mail server doesn't answer.
+  /// Ends within about a second, even if the mail server doesn't answer.
   ~Mailer();
 
-  /// Does nothing where too many mails wait already.
+  /// Queues a mail. Drops it if too many are waiting.
   void Send(Mail mail);
 
 private:
@@ -47,9 +48,10 @@ private:
   };
 
   void work();
-  /// Takes out a mail whose time has come. Without one, returns nothing and waits until that may have changed.
+  /// Removes a mail that is due from the queue and returns it. If none is due, waits until one may be and returns
+  /// nothing.
   std::optional<Letter> takeNext(std::unique_lock<std::mutex>& lock);
-  /// False if it is worth another try.
+  /// Sends a mail. Returns false if it should be tried again.
   bool deliver(const Mail& mail);
 
   const MailServer through;
@@ -57,7 +59,8 @@ private:
   engine::RareLog log;
   std::mutex mutex;
   std::condition_variable changed;
-  /// By Mail::IsAskedFor, and by the time of their next try.
+  /// The queues of usual and of requested mails: the index is Mail::IsAskedFor. Each is sorted by the time of the next
+  /// try.
   std::multimap<Clock::time_point, Letter> waiting[2];
   std::atomic<bool> isEnding = false;
   std::thread worker;

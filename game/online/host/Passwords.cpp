@@ -17,7 +17,7 @@ namespace game::online {
 
 namespace {
 
-/// What a hash costs. Each says it itself: old ones still fit when new ones cost more.
+/// The cost parameters of a hash. Each hash contains its own, so old hashes stay valid when these change.
 struct Cost {
   uint32_t Rounds = 2;
   uint32_t Kibibytes = 19 * 1024;
@@ -25,15 +25,16 @@ struct Cost {
 
 constexpr size_t HashSize = 32;
 constexpr size_t SaltSize = 16;
-/// With so many signs and two that fill it up.
+/// The length of the salt in Base64, without the two padding characters.
 constexpr size_t SaltSigns = 22;
 
-/// Before salt and hash. As everywhere, so that other programs can check them, too.
+/// Returns the beginning of a hash, before salt and digest. It is the usual text form of argon2, which other programs
+/// can check, too.
 std::string HeadOf(const Cost& cost) {
   return fmt::format("$argon2id$v={}$m={},t={},p=1$", int{ARGON2_VERSION_13}, cost.Kibibytes, cost.Rounds);
 }
 
-/// Each thread keeps what it hashes in: to ask the system for it anew can take longer than the hashing.
+/// Gives argon2 memory that the thread keeps: allocating it each time can take longer than the hashing.
 int TakeMemory(uint8_t** memory, size_t size) {
   thread_local std::vector<uint8_t> kept;
   kept.resize(size);
@@ -86,7 +87,7 @@ bool Passwords::Fits(const std::string& password, const std::string& hash) {
   const auto isSame = [&hash](const std::string& own) {
     return own.size() == hash.size() && CRYPTO_memcmp(own.data(), hash.data(), own.size()) == 0;
   };
-  // Old rooms have theirs as it was typed.
+  // Rooms of older versions hold their password as plain text.
   if (!hash.starts_with("$argon2id$")) return isSame(password);
   std::array<uint8_t, SaltSize + 2> salt{};
   Cost cost;

@@ -4,10 +4,10 @@
 
 namespace game::online {
 
-/// Hashed with argon2id: each takes some hundredths of a second.
+/// Password hashes with argon2id. Each call takes some hundredths of a second.
 struct Passwords {
   static std::string Hash(std::string password);
-  /// An empty hash fits no password, and takes as long as any other.
+  /// Whether the password has this hash. An empty hash fits no password, and takes as long to check as any other.
   static bool Fits(const std::string& password, const std::string& hash);
 };
 

@@ -10,8 +10,8 @@
 
 namespace game::online {
 
-/// A whole server without sockets, for tests and rehearsals: with a clock that its owner turns, and the same chance in
-/// each run. Servers that share a database have one of their own each.
+/// A whole server in one process, without sockets, for tests and load tests. Its clock moves only by Wait, and its
+/// random numbers are the same in each run. Several servers on one database need different seeds.
 class ServerInProcess : public Surroundings {
 public:
   ServerInProcess(std::unique_ptr<Database> database, int64_t now, std::vector<MakePart> more = {}, uint32_t seed = 0)
@@ -22,7 +22,8 @@ public:
     server.emplace(*this, storage, this->more);
   }
 
-  /// It is killed, and starts again with what it had written.
+  /// Ends the server without telling it that its clients have gone, as a crash does, and starts it again with the same
+  /// database.
   void Restart() {
     CutAll();
     wires.clear();
@@ -31,7 +32,7 @@ public:
     server.emplace(*this, storage, more);
   }
 
-  /// A new line to it, as a client's Connection opens one.
+  /// Opens a connection to the server, as the client's Connection does.
   std::unique_ptr<engine::Line> Dial(const std::string& address = "192.0.2.1") {
     auto wire = std::make_shared<Wire>();
     wires[++lastConnection] = wire;
@@ -39,7 +40,7 @@ public:
     return std::make_unique<End>(std::move(wire));
   }
 
-  /// The server handles all that has arrived. Whether there was anything.
+  /// Lets the server handle everything that has arrived. Returns whether there was anything.
   bool Serve() {
     bool any = false;
     for (const auto& [connection, wire] : std::map(wires)) {
@@ -60,25 +61,25 @@ public:
     return server->Serve() || any;
   }
 
-  /// Cuts all connections, as a lost network does.
+  /// Cuts all connections, as a failing network does.
   void CutAll() {
     for (const auto& [connection, wire] : wires) wire->Cut = true;
   }
 
-  /// Whether it can send mails, and those that it has sent.
+  /// Whether the server can send mails, and the mails that it has sent.
   bool HasMail = true;
   std::vector<Mail> Mails;
 
   void Wait(int64_t milliseconds) { steadyNow += milliseconds; }
-  /// Waits for hours or days in which the server ran: time limits of rooms go on.
+  /// Moves the clock on as if the server had run for that time: time limits of rooms go on, too.
   void WaitServing(int64_t milliseconds) {
-    // The server counts the rest when it is served next.
+    // When the server is served next, it adds up to LongestStep by itself, so only the rest is added here.
     Write({"UPDATE served_time SET time = time + $1", {std::max<int64_t>(milliseconds - ServedTime::LongestStep, 0)}});
     Wait(milliseconds);
   }
-  /// Somebody sets its machine's clock so much later, or earlier.
+  /// Sets the date forward, or back if the number is negative. The steady clock doesn't change.
   void SetClock(int64_t milliseconds) { clock += milliseconds; }
-  /// Puts into the database what no client could bring about so soon.
+  /// Writes to the database what a test can't bring about by clients.
   void Write(Statement statement) {
     storage.Write({std::move(statement)}, [](WriteResult result) {
       if (result != WriteResult::Written) throw std::logic_error("The database doesn't take this.");
@@ -142,11 +143,12 @@ private:
 
   std::map<ConnectionId, std::shared_ptr<Wire>> wires;
   ConnectionId lastConnection = 0;
-  /// Far from any date, and its machine has run for a day.
+  /// The steady clock, in milliseconds. It begins at one day, which is far from any date, so that a test fails if the
+  /// server confuses the two clocks.
   int64_t steadyNow = 86'400'000;
   int64_t clock;
   std::mt19937 chance;
-  /// What another thread would have to say by now.
+  /// Calls of Judge that wait for the next Serve.
   std::vector<std::function<void()>> judged;
   const std::vector<MakePart> more;
 

@@ -60,7 +60,7 @@ struct WrongUse : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-/// Where the package of the server keeps its data. Only root may look into it.
+/// The data folder of the installed service. Other users than root can't look into it.
 constexpr const char* ServiceFolder = "/var/lib/tolvarine-server";
 
 std::filesystem::path UsualFolder() {
@@ -73,7 +73,7 @@ std::filesystem::path UsualFolder() {
 
 struct Options {
   Host::Settings Settings{.Folder = UsualFolder()};
-  /// What to do instead of running, and with which account or file.
+  /// The command to carry out instead of running the server, and the account, room, list or file that it is about.
   std::string Command;
   std::string Object;
 };
@@ -94,7 +94,7 @@ std::string AskSecretly(const char* question) {
   return answer;
 }
 
-/// Nothing happens to anybody whom he didn't mean.
+/// Shows what a command is about to change, and throws unless the operator types "yes".
 void Ask(const std::string& what, const char* question) {
   fmt::print("{}\n\n{} Type yes: ", what, question);
   std::fflush(stdout);
@@ -103,7 +103,7 @@ void Ask(const std::string& what, const char* question) {
   if (answer != "yes") throw WrongUse("Nothing has changed.");
 }
 
-/// Whom the operator means, once he has said so.
+/// Returns the id of the account that the operator has named and confirmed.
 std::string Choose(const Options& options, const char* question) {
   const auto found = FindNamed(options.Settings, options.Object);
   Ask(found.Description, question);
@@ -212,7 +212,7 @@ std::string TextOf(const sockaddr_in& address) {
   return text;
 }
 
-/// Of a machine from which no way leads out, as in a network of friends alone.
+/// Returns the address of the first network interface. For machines without a route to the internet.
 std::string AddressWithoutRoute() {
   std::string found = "127.0.0.1";
   ifaddrs* all = nullptr;
@@ -227,7 +227,8 @@ std::string AddressWithoutRoute() {
   return found;
 }
 
-/// That under which other machines reach this one. Nothing is sent to find it out.
+/// Returns the IP address under which other machines reach this one. Connecting a UDP socket finds it out without
+/// sending anything.
 std::string OwnAddress() {
   const int probe = socket(AF_INET, SOCK_DGRAM, 0);
   sockaddr_in far{};
@@ -243,19 +244,19 @@ std::string OwnAddress() {
 }
 
 int Run(const Host::Settings& settings) {
-  // Blocked before the first thread starts, so that only this one waits for them.
+  // Signals are blocked before the first thread starts, so that only `sigwait` below receives them.
   sigset_t ends;
   sigemptyset(&ends);
   sigaddset(&ends, SIGINT);
   sigaddset(&ends, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &ends, nullptr);
   std::signal(SIGPIPE, SIG_IGN);
-  engine::RaiseFileLimit();  // Each player takes a connection.
+  engine::RaiseFileLimit();  // Each connection needs a file handle.
   engine::SpareMemory();
   const Host host(settings);
   engine::ServerAddress address{host.Name(), host.Port(), {}};
   if (!address.CanBeProven()) address = {OwnAddress(), host.Port(), host.Mark()};
-  // ./serve says how players start the game there.
+  // The script ./serve sets PLAY to the command with which players start the game.
   const char* play = std::getenv("PLAY");
   fmt::print("The server runs. Whoever wants to play on it starts the game with\n\n    {} {}\n\n",
              play ? play : "tolvarine", address.Text());
@@ -264,7 +265,8 @@ int Run(const Host::Settings& settings) {
   sigwait(&ends, &signal);
   fmt::print("The server ends.\n");
   std::fflush(stdout);
-  // Nothing is lost: what anybody was told is written.
+  // From here on a second signal ends the program at once. Nothing is lost, as everything that was confirmed is
+  // written.
   pthread_sigmask(SIG_UNBLOCK, &ends, nullptr);
   return EXIT_SUCCESS;
 }

@@ -9,11 +9,11 @@
 
 namespace game::online {
 
-/// Threads that do what takes its time, in the order in which it comes.
+/// A pool of threads for long tasks, which are started in order.
 class Workers {
 public:
   explicit Workers(int threads);
-  /// What still waits is dropped.
+  /// Waits for the tasks that are running, and drops those that haven't started.
   ~Workers();
 
   void Do(std::function<void()> job);

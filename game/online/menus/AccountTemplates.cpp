@@ -19,14 +19,14 @@ using engine::Node;
 namespace {
 
 constexpr float HalfWidth = 440;
-/// In the account, what stands there has a column of labels before it.
+/// The account window has wider halves, because a column of labels stands before the values.
 constexpr float FactsWidth = 580;
 constexpr float LabelWidth = 170;
 constexpr float Gap = 14;
-/// With the hint below it, it is as high as three controls.
+/// With the hint below it, the ship is as high as three controls.
 constexpr float ShipHeight = 112;
 
-/// Tab leads from one to the next.
+/// Connects the fields, so that the Tab key leads from one to the next.
 void connect(std::initializer_list<CustomInputField_core*> fields) {
   CustomInputField_core* before = nullptr;
   for (auto* field : fields) {
@@ -35,7 +35,7 @@ void connect(std::initializer_list<CustomInputField_core*> fields) {
   }
 }
 
-/// With a button that shows the policy.
+/// Adds the toggle that accepts the privacy policy, with a button that opens it.
 void addPrivacyPolicy(Node& column, SignInWindow& window) {
   auto& toggle = look::AddToggle(column, "PrivacyPolicy", "LKey_Online_AcceptPrivacyPolicy");
   Node& row = *toggle.GetNode().FindChild("Row");

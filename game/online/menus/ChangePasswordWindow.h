@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Whoever knows his password chooses another.
+/// Changes the password of a user who enters his present one.
 class ChangePasswordWindow : public MultiplayerWindowTemplate_core {
 public:
   engine::Ref<CustomInputField_core> CurrentInput;

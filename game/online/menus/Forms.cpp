@@ -14,7 +14,8 @@ namespace {
 constexpr float Gap = 14;
 constexpr float EyeSize = 44;
 
-/// At the right end of the field. While the pointer is there, or the gamepad's button held, the password can be read.
+/// Adds an eye to the right end of a password field. The password is readable while the pointer is on the eye or the
+/// gamepad's button is held.
 void addEye(engine::TextField& field) {
   engine::Node& node = field.GetNode();
   auto& eye = look::AddPicture(node, "Eye", "ic_eye");

@@ -5,9 +5,9 @@
 /// What the forms of online play are built from.
 namespace game {
 
-/// For two halves, which stand below each other on a narrow screen.
+/// Adds the container for two halves of a form (see AddHalf). On a narrow screen they stand one below the other.
 engine::Node& AddHalves(engine::Node& page);
-/// A column that is at least so wide.
+/// Adds a half: a column with this minimum width.
 engine::Node& AddHalf(engine::Node& halves, std::string name, float width);
 CustomInputField_core& AddField(engine::Node& column, std::string name, std::string_view key,
                                 engine::TextField::Content content = engine::TextField::Content::Standard);

@@ -7,11 +7,11 @@
 
 namespace game {
 
-/// A tab that takes its share of the row, with a line below it while it is selected.
+/// Adds a tab to a row. All tabs share the row's width; the selected one is underlined.
 HeaderTab& AddHeaderTab(engine::Node& row, std::string name, std::string_view icon = {});
-/// How many there are, on a disc behind a text.
+/// Adds a number on a disc to the end of a row.
 engine::Label& AddCount(engine::Node& row);
-/// At its upper right corner: something there waits for the user.
+/// Adds a badge to the upper right corner of a control. It shows that something there waits for the user.
 engine::Node& AddBadge(engine::Node& control);
 
 }  // namespace game

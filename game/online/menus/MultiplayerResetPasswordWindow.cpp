@@ -28,7 +28,7 @@ void MultiplayerResetPasswordWindow::refreshConfirmButton() {
   ConfirmButton->SetInteractable(!isChecked || StringValider::IsValidEmailAdress(EmailInput->Text()));
 }
 
-/// The key that ends the text leads here without the button.
+/// Also called when the user presses Enter in the text field, even if the button is disabled.
 void MultiplayerResetPasswordWindow::OnConfirmButtonClicked() {
   RememberSelection(*ConfirmButton);
   const bool isChecked = Kind().RecoveryCheck == OnlineKind::AddressCheck::Sending;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Sends whoever has forgotten his password an e-mail.
+/// Sends an e-mail with a new password to a user who has forgotten his.
 class MultiplayerResetPasswordWindow : public MultiplayerWindowTemplate_core {
 public:
   engine::Ref<CustomInputField_core> EmailInput;

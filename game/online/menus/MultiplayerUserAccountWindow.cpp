@@ -9,7 +9,7 @@ void MultiplayerUserAccountWindow::OnCreated() {
   MultiplayerWindowTemplate_core::OnCreated();
   Listen(ConfirmChangeDisplayNameButton->Clicked,
          [this] { Ask([&] { return account().ChangeDisplayName(DisplayNameInput->Text()); }); });
-  // The name that one has already is no change.
+  // The button is disabled while the field contains the present name.
   Listen(DisplayNameInput->Changed, [this](const std::string& name) {
     ConfirmChangeDisplayNameButton->SetInteractable(!name.empty() && name != account().Own().DisplayName);
   });
@@ -85,7 +85,7 @@ void MultiplayerUserAccountWindow::updateDisplayNameInputValue() {
   ConfirmChangeDisplayNameButton->SetInteractable(false);
 }
 
-/// Nothing is waited for. What could not be sent is taken back.
+/// Sends the change of a switch without waiting for the answer. If it can't be sent, the switch goes back.
 void MultiplayerUserAccountWindow::flip(AccountSwitch what, bool on) {
   if (account().Switch(what, on)) return;
   ShowLoadingOrInternetConnectionProblemPopUp(false);

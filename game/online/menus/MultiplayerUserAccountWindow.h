@@ -8,16 +8,16 @@
 
 namespace game {
 
-/// Shows the account of whoever is signed in, and changes it.
+/// Shows the user's account and lets him change it.
 class MultiplayerUserAccountWindow : public MultiplayerWindowTemplate_core {
 public:
-  /// Only for accounts with an e-mail address.
+  /// Parts that are only shown for accounts with an e-mail address.
   std::vector<engine::Ref<engine::Node>> ForAccountsWithEmail;
   engine::Ref<engine::Label> UsernameLabel;
   engine::Ref<engine::Label> EmailLabel;
   engine::Ref<CustomInputField_core> DisplayNameInput;
   engine::Ref<engine::Button> ConfirmChangeDisplayNameButton;
-  /// By AccountSwitch.
+  /// Indexed by AccountSwitch.
   std::array<engine::Ref<engine::Toggle>, 3> Switches;
   struct Provider {
     AuthorizationProvider Who;
@@ -26,7 +26,7 @@ public:
   std::vector<Provider> Providers;
   engine::Ref<engine::Button> SignOutButton;
   engine::Ref<engine::Button> NewPasswordButton;
-  /// Leads to a name and a password of one's own.
+  /// Lets a user who has only a provider add a name and a password.
   engine::Ref<engine::Button> SetupAccountButton;
   engine::Ref<MainMenuWindowTemplate_core> MultiplayerSetupAccountPanel;
   engine::Ref<MainMenuWindowTemplate_core> ChangePasswordWindow;

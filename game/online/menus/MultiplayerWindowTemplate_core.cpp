@@ -17,7 +17,7 @@ std::string translate(std::string_view key) {
   return LanguageManager::GetLocalized(key);
 }
 
-/// While the window lives.
+/// Returns a function that makes the call only while the window exists.
 std::function<void()> boundTo(MultiplayerWindowTemplate_core& window, std::function<void()> call) {
   if (!call) return {};
   return engine::BoundTo(window, std::move(call));
@@ -37,14 +37,14 @@ void MultiplayerWindowTemplate_core::SwitchToAccountDetails() {
 
 void MultiplayerWindowTemplate_core::OnEnabled() {
   MainMenuWindowTemplate_core::OnEnabled();
-  // Whoever leaves already needs no way out.
+  // While another window is opening, this one no longer reacts.
   ListenWhileEnabled(account().OnDisconnected, [this] {
     if (!Navigator || Navigator->CurrentlyOpenedWindow() == this) OnUserDisconnected();
   });
   ListenWhileEnabled(account().OnSessionRenewed, [this](bool success, const std::string&) {
     if (!std::exchange(isRenewing, false)) return;
     CloseLoadingPopUpWindow();
-    // It also fails where only the room is gone.
+    // The renewal also fails if the user is signed in, but couldn't return to his room. That is no disconnection.
     if (success || account().IsConnected()) {
       OnUserReturned();
     } else {
@@ -87,7 +87,7 @@ void MultiplayerWindowTemplate_core::CloseLoadingPopUpWindow() {
   LoadingPopUpWindow_core::Instance().Close();
 }
 
-/// The answer may come within the call.
+/// The pop-up is shown first, because the answer may come within the call and closes it.
 void MultiplayerWindowTemplate_core::Ask(const std::function<bool()>& send) {
   ShowLoadingPopUpWindow();
   if (!send()) ShowLoadingOrInternetConnectionProblemPopUp(false);
@@ -111,7 +111,7 @@ void MultiplayerWindowTemplate_core::ShowMessage(std::string_view key, std::stri
                                           boundTo(*this, std::move(onClose)));
 }
 
-/// An AI player takes the seat only where a game runs.
+/// The question only mentions an AI player if a game is running, because only then does one take the seat.
 void MultiplayerWindowTemplate_core::AskToAbandon(const RoomEntry& room, std::function<void(bool confirmed)> answer) {
   const bool isPlaying = room.IsGameStarted && !room.GameIsEnded;
   PopUpWindowWithMessage::Instance().Show(
@@ -151,7 +151,8 @@ void MultiplayerWindowTemplate_core::renewSession(bool rejoinToRoom) {
   }
 }
 
-/// Where nobody has tried yet, he can.
+/// Tells the user that the connection is lost. He can try to renew the session, unless the service has already tried
+/// it.
 void MultiplayerWindowTemplate_core::tellOfDisconnection() {
   CloseLoadingPopUpWindow();
   if (Kind().RenewsByItself) return ShowMessage(account().WhyDisconnected(), {}, [this] { backToMainMenu(); });

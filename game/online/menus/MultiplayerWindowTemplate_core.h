@@ -7,13 +7,13 @@ namespace game {
 
 class SignInWindow;
 
-/// A window of online play. It says when something takes time, what went wrong, and when the connection is lost; then
-/// one can try again or go back.
+/// Base of the windows of online play. It shows that a request is under way, errors, and the loss of the connection,
+/// after which the user can try again or go back.
 class MultiplayerWindowTemplate_core : public MainMenuWindowTemplate_core {
 public:
-  /// Nobody has to be signed in here.
+  /// Whether the window can be used without signing in. The name is misspelt: Disconnected.
   bool IsAvailableWhenDisconected = false;
-  /// Opens first where nobody is signed in.
+  /// Opens instead of this window while the user isn't signed in, and then leads to it.
   engine::Ref<game::SignInWindow> SignInWindow;
   engine::Ref<MainMenuWindowTemplate_core> AccountDetailsPanel;
 
@@ -25,36 +25,37 @@ protected:
   void OnEnabled() override;
   void OnDisabled() override;
 
-  // Who answers.
+  // The parts of online play that answer this window.
   IAccount& account() const { return *desk().Account; }
   IPeople& people() const { return *desk().People; }
   IRooms& rooms() const { return *desk().Rooms; }
   ITalk& talk() const { return *desk().Talk; }
 
-  /// Until it is closed, or the window is. Whatever takes too long is given up.
+  /// Shows that a request is under way, until CloseLoadingPopUpWindow is called or this window closes. After
+  /// LongestWait seconds, an error is shown instead.
   void ShowLoadingPopUpWindow();
   void CloseLoadingPopUpWindow();
-  /// Sends a request, and waits for its answer if it could be sent.
+  /// Shows that a request is under way, and calls `send`. If that returns false, shows that there is no connection.
   void Ask(const std::function<bool()>& send);
-  /// A request is under way, or there is no connection.
+  /// Shows that a request is under way, or, if `loading` is false, that there is no connection.
   void ShowLoadingOrInternetConnectionProblemPopUp(bool loading);
-  /// What a server says, or one of our own texts.
+  /// Shows an error message, which is a text from the server or the key of a text.
   void ShowOperationFailedPopUpWithServerErrorMessage(const std::string& errorMessage,
                                                       std::function<void()> onClose = {});
   void ShowMessage(std::string_view key, std::string_view titleKey = {}, std::function<void()> onClose = {});
-  /// Before a seat is given up. The answer is heard while the window lives.
+  /// Asks whether the user really wants to give up his seat. `answer` isn't called any more once this window is gone.
   void AskToAbandon(const RoomEntry& room, std::function<void(bool confirmed)> answer);
-  /// When the window is open and nothing stands over it, so that one can type at once.
+  /// Selects a text field, so that the user can type at once. Waits until no pop-up covers the window.
   void Autofocus(const engine::Ref<engine::TextField>& field);
 
-  /// Also when the window opens without a connection.
+  /// Called when the connection is lost, and when the window opens without one.
   virtual void OnUserDisconnected();
-  /// Nobody was away: what the window shows is asked for again.
+  /// Called when the session has been renewed. The window has to request again what it shows.
   virtual void OnUserReturned() {}
-  /// Signs in again with what is remembered, or waits for whoever does so already. The user hears when that fails.
+  /// Signs in again with the stored session, or waits if the service is already doing so. Tells the user if it fails.
   void renewSession(bool rejoinToRoom);
   void backToMainMenu();
-  /// For the room that one has entered.
+  /// Opens the window of the room that the user has joined.
   void openRoomWindow();
 
 private:

@@ -56,7 +56,7 @@ RoomLists someRooms(size_t count) {
   return lists;
 }
 
-/// Windows have the names of their nodes.
+/// Opens a window by the name of its node.
 void open(engine::Node& menu, std::string_view name) {
   menu.Find<MainMenuNavigator_core>()->SwitchFromDefaultScreenToWindow(
       menu.FindChild(name)->Find<MainMenuWindowTemplate_core>());

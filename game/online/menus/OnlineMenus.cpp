@@ -29,7 +29,7 @@ void addChat(engine::Node& menu, MainMenuNavigator_core& navigator,
   shade.SetTakesHits(false);
   FurnishChat(chat, layer);
   chat.ChatAndNotificationsWindow->Shade = shade;
-  // Between the title and the buttons beside it.
+  // Pop-ups appear in the middle, between the title and the buttons beside it.
   auto& popUps = engine::Rectangle::Of(*chat.PopUpNotificationsPanel->GetNode().Parent());
   popUps.SetAnchors({0.5f, 0}, {0.5f, 1});
   popUps.SetAnchoredPosition({0, 0});
@@ -64,21 +64,22 @@ void build(engine::Node& menu, MainMenuNavigator_core& navigator) {
   if (auto* modules = menu.FindBelow<ModulesWindow>(engine::Search::All)) {
     modules->RoomSettingsWindow = AddRoomSettingsWindow(menu);
   }
-  // Nobody has to sign in before he signs in.
+  // All online windows lead to the sign-in first, except for those of the sign-in itself.
   for (auto* window : menu.FindAllBelow<MultiplayerWindowTemplate_core>(engine::Search::All)) {
     if (dynamic_cast<SignInWindow*>(window)) continue;
     window->SignInWindow = signIn;
     window->AccountDetailsPanel = accountWindow;
   }
   addChat(menu, navigator, {&lobby, &room});
-  // From the rulebook, the tutorial can also be opened in a room. Its others would go on waiting for the user.
+  // The tutorial can also be opened while the user is in a room, through the rulebook. He then leaves the room, so that
+  // the other players don't wait for him.
   navigator.Listen(navigator.OnTutorialRequested, [&desk = menu.GetScene().Service<OnlineDesk>()] {
     if (desk.Rooms->IsInRoom()) desk.Rooms->LeaveRoom(false);
   });
   addNotice(menu);
 }
 
-/// Messages to the makers say from which account and which room they come.
+/// Adds the user's account and room to messages that he sends to the makers.
 void tellWhoSends(engine::Scene& scene) {
   scene.Service<OnlineSender>().Identity = [&desk = scene.Service<OnlineDesk>()]() -> SenderIdentity {
     if (!desk.Account->IsConnected()) return {};

@@ -5,10 +5,11 @@
 
 namespace game {
 
-/// Seconds for which the user waits for an answer of the server. A lost connection is noticed earlier.
+/// After so many seconds without an answer of the server, windows give up a request. A lost connection is noticed
+/// earlier.
 inline constexpr double LongestWait = 40;
 
-/// Tells what a server says, or one of our own texts.
+/// Shows an error message, which is a text from the server or the key of a text.
 void ShowOperationFailed(const std::string& message, std::function<void()> onClose = {});
 
 }  // namespace game

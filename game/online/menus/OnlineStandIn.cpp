@@ -40,7 +40,7 @@ bool OnlineStandIn::IsOn(AccountSwitch what) const {
   return found != Switches.end() && found->second;
 }
 
-/// This is how one gets a connection.
+/// Works without a connection, and creates one.
 bool OnlineStandIn::SignIn(const std::string& usernameOrEmail, const std::string&) {
   LastCall = "SignIn " + usernameOrEmail;
   underWay.push_back([this] {
@@ -236,7 +236,7 @@ bool OnlineStandIn::LeaveRoom(bool abandon) {
   });
 }
 
-/// Outside of rooms, the server brings everybody back to the lobby, and a moment later sends its lists.
+/// After a room, the user is back in the lobby in the next frame, and the lists arrive.
 void OnlineStandIn::comeToLobby() {
   underWay.push_back([this] {
     isAtRest = true;

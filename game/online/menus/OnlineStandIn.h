@@ -12,19 +12,19 @@ class Scene;
 
 namespace game {
 
-/// Answers online windows without a server, for samples and tests: with what stands in its fields, in the next frame,
-/// or never. It is a service of the scene, and enters itself at the desk.
+/// Stands in for a server, for samples and tests of online windows. Its fields say what it answers; answers come in the
+/// next frame. It is a service of the scene, and sets itself in the scene's OnlineDesk.
 class OnlineStandIn : public IAccount, public IPeople, public IRooms, public ITalk, public IRanking {
 public:
   explicit OnlineStandIn(engine::Scene& scene);
 
-  /// Nothing can be sent without a connection.
+  /// Whether there is a connection. Without one, nothing can be sent.
   bool Connected = true;
-  /// The connection comes back by itself.
+  /// Whether the connection is interrupted for a moment.
   bool Interrupted = false;
-  /// What is asked is sent, and never answered.
+  /// If true, requests are accepted and never answered.
   bool Silent = false;
-  /// Otherwise all that is asked for fails with it.
+  /// If it isn't empty, all requests fail with this message.
   std::string Refusal = {};
 
   OwnAccount Account{"A1", "aurelia", "aurelia@example.com", "Aurelia"};
@@ -37,15 +37,15 @@ public:
   std::vector<Seat> SeatList = {};
   std::set<std::string> Invited = {};
   std::set<std::string> Blocked = {};
-  /// By the players' ids in the game.
+  /// For absent players in a live game, by their ids in the game: the milliseconds for which the others still wait.
   std::map<int32_t, int64_t> Awaited = {};
   std::map<Chat, std::vector<ChatLine>> ChatLines = {};
   std::vector<NotificationEntry> NotificationList = {};
-  /// What was asked for last.
+  /// The last request, as a text.
   std::string LastCall = {};
   NewRoom LastRoom = {};
 
-  /// How the user does in ranked games, and who is near him.
+  /// The user's results in ranked games, and the users whose ranks are near his.
   std::optional<SeasonResult> Season = {};
   std::vector<Person> OpponentList = {};
 
@@ -62,7 +62,7 @@ public:
   bool SignInWith(AuthorizationProvider) override { return false; }
   bool SignUp(const NewAccount& account) override;
   bool SignOut() override;
-  /// Also when the line is lost for good.
+  /// Also simulates a connection that is lost for good.
   void Disconnect() override;
   bool SendRecoveryEmail(const std::string& email) override;
   bool RenewSession(bool rejoinToRoom) override;
@@ -136,19 +136,19 @@ public:
   void Refresh() override { OnRankingChanged(); }
 
 private:
-  /// Whether it is sent. Whoever is silent doesn't answer.
+  /// Notes a request in LastCall. Returns false if it can't be sent.
   bool ask(std::string_view call);
   bool succeeds() const { return Refusal.empty(); }
-  /// Answers, unless he is silent or can't.
+  /// Notes a request, and calls `reply` in the next frame, unless Silent is set. Returns false if it can't be sent.
   bool answer(std::string_view call, const std::function<void()>& reply);
-  /// Joins a room, or tells why not.
+  /// Notes a request to join or create a room. Then calls `join`, or raises the event for a failure.
   bool enter(std::string_view call, const std::function<void()>& join);
   void comeToLobby();
   bool removeSeat(std::string_view call, int32_t actor);
   Seat* seatOf(int32_t actor);
   Seat* localSeat();
 
-  /// No room is being entered or left.
+  /// Whether no room is being entered or left at the moment.
   bool isAtRest = true;
   std::vector<std::function<void()>> underWay;
   engine::Subscription serving;

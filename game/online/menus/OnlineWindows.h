@@ -15,18 +15,18 @@ class MultiplayerWindowTemplate_core;
 class Samples;
 class SignInWindow;
 
-/// Adds the windows that lead from the main menu to an online room. Each time they are built,
-/// manDesk is called first: whoever answers has to stand at the scene's OnlineDesk then.
+/// Adds the online windows of the main menu, from the sign-in to the room. Each time they are built, `manDesk` is
+/// called first, and has to fill the scene's OnlineDesk.
 void AddOnlineMenus(engine::Templates& templates, std::function<void(engine::Scene&)> manDesk);
-/// The same with nobody behind it but an OnlineStandIn.
+/// Adds the same windows with an OnlineStandIn in place of a server.
 void AddOnlineMenusWithStandIn(engine::Templates& templates);
 void AddOnlineMenuSamples(Samples& samples);
 void AddRoomSamples(Samples& samples);
-/// Those that find other users and tell of them.
+/// Adds the pop-ups that find, describe and report other users.
 void AddPeoplePopUps(engine::Templates& templates);
 void BuildReportWindow(engine::Node& node);
 
-// Their builders.
+// Builders of the single windows.
 SignInWindow& AddSignInWindow(engine::Node& menu);
 SignInWindow& AddRegistrationWindow(engine::Node& menu);
 MultiplayerWindowTemplate_core& AddResetPasswordWindow(engine::Node& menu);

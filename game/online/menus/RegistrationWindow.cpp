@@ -9,7 +9,7 @@ namespace game {
 
 namespace {
 
-/// In bytes, as the server counts.
+/// The limits for passwords in bytes, as on the server.
 constexpr size_t ShortestPassword = 6;
 constexpr size_t LongestPassword = 100;
 
@@ -20,7 +20,7 @@ void RegistrationWindow::OnCreated() {
   Listen(EmailInput->OnInputFieldSubmit, [this](CustomInputField_core& field) {
     if (!field.Text().empty()) PasswordInputField->Control::Select();
   });
-  // Most users want only one name.
+  // The display name follows the username until the user changes it, because most users want only one name.
   Listen(MailOrUsernameInputField->Changed, [this, before = std::string()](const std::string& name) mutable {
     if (DisplayNameInput->Text() == before) DisplayNameInput->SetTextQuietly(name);
     before = name;
@@ -47,14 +47,14 @@ void RegistrationWindow::updateToggles() {
   InformAboutNewsToggle->GetNode().SetActive(isNew && account().IsOffered(AccountSwitch::News));
 }
 
-/// Nobody is signed in with another account meanwhile.
+/// Unlike the sign-in window, doesn't sign in with the stored session.
 void RegistrationWindow::begin() {
   Autofocus(MailOrUsernameInputField);
 }
 
 bool RegistrationWindow::isFilledIn() {
   const auto fails = [this](const engine::Ref<CustomInputField_core>& field, std::string_view key) {
-    // Where nothing was written, its name is read in the colour of what went wrong.
+    // An empty field shows its name as a placeholder, here in the colour of errors.
     field->Placeholder()->SetColor(look::Loss);
     ShowMessage(key, "LKey_Core_OperationFailed", [this, field] { Autofocus(field); });
     return false;
@@ -92,7 +92,7 @@ void RegistrationWindow::OnConfirmButtonClicked() {
   });
 }
 
-/// A sign-up that went well ends as a sign-in.
+/// Handles a failed sign-up, and both results of AddCredentials. A successful sign-up is handled as a sign-in.
 void RegistrationWindow::requestEnded(bool success, const std::string& errorMessage) {
   CloseLoadingPopUpWindow();
   if (success) return BackToPreviousWindow();

@@ -4,17 +4,18 @@
 
 namespace game {
 
-/// Makes a new account, or gives one that has only a provider a name and a password.
+/// Creates a new account. It can also add a name and a password to an account that has only a provider
+/// (AuthorizationProvider).
 class RegistrationWindow : public SignInWindow {
 public:
   enum class RegisterType : int32_t { Invalid, FullRegister, SetupDozezAccount };
   static constexpr std::string_view RegisterTypeParamKey = "RegisterType";
 
-  // Its name is the field that the sign-in has, too.
+  // The fields for the name and the password are those of SignInWindow.
   engine::Ref<CustomInputField_core> EmailInput;
   engine::Ref<CustomInputField_core> DisplayNameInput;
   engine::Ref<engine::Toggle> InformAboutNewsToggle;
-  /// Only a new account needs these.
+  /// Parts that are only shown for new accounts.
   std::vector<engine::Ref<engine::Node>> ForNewAccounts;
   engine::Ref<engine::Label> RegisterOrSetupButtonText;
 
@@ -26,7 +27,7 @@ protected:
   void updateToggles() override;
 
 private:
-  /// Tells the user what the server would refuse, and leads him there.
+  /// Whether the form is complete. If not, tells the user what is wrong and selects that field.
   bool isFilledIn();
   void requestEnded(bool success, const std::string& errorMessage);
 

@@ -9,7 +9,7 @@
 namespace game {
 
 std::string GetTimeLimitDescription(TimeLimitForMove limit) {
-  // Its number is above those that have names.
+  // NameOf only knows values up to 255, and that of LiveGame is higher.
   const auto name = limit == TimeLimitForMove::LiveGame ? "LiveGame" : NameOf(limit);
   return LanguageManager::GetLocalized(fmt::format("TimeLimitForMove_{}", name));
 }

@@ -9,7 +9,7 @@ namespace game {
 enum class CharacterSelectionSettings : int32_t;
 enum class TimeLimitForMove : int32_t;
 
-// What the owner of a room has chosen, as players read it.
+// Texts and icons for the options of a room.
 std::string GetTimeLimitDescription(TimeLimitForMove limit);
 std::string_view GetTimeLimitIcon(TimeLimitForMove limit);
 std::string GetCharacterSelectionSettingsDescription(CharacterSelectionSettings settings);

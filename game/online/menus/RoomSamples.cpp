@@ -47,7 +47,7 @@ Seat human(int32_t actor, PlayerColor color, bool isReady) {
           .RoomOwner = actor == 1};
 }
 
-/// He gets his colour when the game starts.
+/// An AI player without a colour, which he gets when the game starts.
 Seat ai(int32_t actor, PlayerType type, std::string name) {
   return {.Nickname = std::move(name), .ActorID = actor, .PlayerType = type, .IsActive = true, .Ready = true};
 }

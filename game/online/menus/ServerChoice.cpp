@@ -11,7 +11,8 @@ namespace game {
 
 namespace {
 
-/// The whole line, which others type or copy to come here; empty where none is chosen yet.
+/// The complete address of the present server, which other users can enter to play on it, too; empty if none has been
+/// chosen.
 std::string chosenServer() {
   const auto server = online::GameServer();
   return server && server->CanBeProven() ? server->Text() : "";
@@ -24,7 +25,7 @@ void ServerChoice::OnCreated() {
 }
 
 void ServerChoice::OnEnabled() {
-  // Nothing else here leads anywhere before.
+  // Without a server, the user can't do anything else in this window, so he is asked at once.
   if (chosenServer().empty() && GetScene().Service<OnlineDesk>().ChangeServer) ask("");
 }
 
@@ -38,7 +39,7 @@ void ServerChoice::ask(const std::string& proposed) {
                                                      engine::BoundTo(*this, [this, address] { ask(address); }));
     }
     if (const auto& change = GetScene().Service<OnlineDesk>().ChangeServer) change();
-    // The window listens to those who answer now.
+    // The window is opened anew, so that it listens to the events of the new server.
     auto& window = *GetNode().FindAbove<MainMenuWindowTemplate_core>();
     window.Navigator->RefreshCurrentlyOpenWindow(window, {});
   });

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Says on which server one plays when it is asked, and lets one choose another.
+/// A button that shows the address of the present server and lets the user choose another one.
 class ServerChoice : public engine::Component {
 public:
   engine::Ref<engine::Button> ChangeButton;

@@ -31,7 +31,7 @@ void SignInWindow::OnCreated() {
       SwitchToWindow(RegistrationWindow.Get());
     });
   }
-  // It also counts for whoever goes on to create an account.
+  // The setting is stored at once, so that it also counts if the user goes on to create an account.
   if (AutoLogInToggle) {
     Listen(AutoLogInToggle->Changed, [](bool on) { GlobalPrefs_core::Instance().AutoLogin.Set(on); });
   }
@@ -61,7 +61,7 @@ void SignInWindow::OnEnabled() {
   StartRoutine(askForPermission());
 }
 
-/// Some platforms ask their users before they go online.
+/// Waits for the permission of the platform, which may ask the user before he plays online.
 engine::Routine SignInWindow::askForPermission() {
   auto& platform = PlatformHelper_core::CurrentPlatform();
   const auto isAllowed = [&platform] {
@@ -81,12 +81,12 @@ engine::Routine SignInWindow::askForPermission() {
   }
 }
 
-/// What is remembered of the last sign-in is tried first.
+/// Tries to sign in with the stored session first. If there is none, the user has to fill in the fields.
 void SignInWindow::begin() {
   if (account().IsConnected()) return switchToTargetWindow();
   auto& name = *MailOrUsernameInputField;
   if (name.Text().empty()) name.SetTextQuietly(GlobalPrefs_core::Instance().UsernameForAutologin.Get());
-  // The main menu may have begun it.
+  // The main menu may already be signing in (see WaitingGamesNotice).
   autoLoginProceed = account().IsSessionRenewing() || account().RenewSession(false);
   if (autoLoginProceed) return ShowLoadingPopUpWindow();
   Autofocus(name.Text().empty() ? MailOrUsernameInputField : PasswordInputField);
@@ -131,7 +131,8 @@ void SignInWindow::OnUserLoginOperationResultRecived(bool success, const std::st
   switchToTargetWindow();
 }
 
-/// What was remembered may do the next time: nobody has to type his password because the server was away.
+/// Offers to try the stored session again, so that the user needn't enter his password only because the server was
+/// away.
 void SignInWindow::offerToTryAgain(const std::string& errorMessage) {
   const auto answer = engine::BoundTo(*this, [this](bool again) {
     if (again) return begin();
@@ -142,11 +143,11 @@ void SignInWindow::offerToTryAgain(const std::string& errorMessage) {
       {.ConfirmKey = "LKey_Online_TryAgain", .ConfrimButtonColor = PositiveConfrimButtonColor});
 }
 
-/// The way back from there leads past the windows in which one signs in.
+/// Opens the wanted window. Its back button skips the windows for signing in.
 void SignInWindow::switchToTargetWindow() {
   auto* target = TargetWindowAfterLogin ? TargetWindowAfterLogin.Get() : LobbyWindow.Get();
   TargetWindowAfterLogin = nullptr;
-  // The next one at this device finds nothing of this user here.
+  // Clears all fields, so that the next user of this device can't read them.
   for (auto* field : GetNode().FindAllBelow<CustomInputField_core>()) field->SetText("");
   if (!target) return backToMainMenu();
   auto* before = PreviousWindow();
@@ -155,14 +156,15 @@ void SignInWindow::switchToTargetWindow() {
   target->SetPreviousWindow(before);
 }
 
-/// Without the privacy policy, the buttons look as if they could not be pressed, and say why when they are.
+/// Until the privacy policy is accepted, the buttons look disabled. When they are pressed, the window says why.
 void SignInWindow::updateToggles() {
   const bool accepted = isPolicyAccepted();
   if (AgreeToPrivacyPolicyToggle) {
     AgreeToPrivacyPolicyToggle->SetOnQuietly(accepted);
     AgreeToPrivacyPolicyToggle->GetNode().SetActive(!account().PrivacyPolicy().empty());
   }
-  // Whoever registers hears what is missing.
+  // Only the sign-in window has RegistrationButton. The button of the registration is never fully disabled, and says
+  // what is missing.
   if (RegistrationButton && Kind().NeedsPolicyForButtons) ConfirmButton->SetInteractable(accepted);
   ConfirmButton->SetCustomInteractable(accepted);
   for (const auto& [who, button] : Providers) button->SetCustomInteractable(accepted);

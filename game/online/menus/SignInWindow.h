@@ -6,14 +6,14 @@
 
 namespace game {
 
-/// Where users enter online play. It signs in by itself whoever wanted that the last time, and leads on to the window
-/// that was asked for.
+/// Signs users in. Users who have chosen to stay signed in needn't do anything. Afterwards it opens the window that the
+/// user wanted.
 class SignInWindow : public MultiplayerWindowTemplate_core {
 public:
-  // Its parts. All but the fields may be missing.
+  // The parts of the window. All except for the text fields may be missing.
   engine::Ref<CustomInputField_core> MailOrUsernameInputField;
   engine::Ref<CustomInputField_core> PasswordInputField;
-  /// Usually that of the password.
+  /// The field that Enter leads to after the name. If it is missing, that is the password.
   engine::Ref<CustomInputField_core> FieldAfterName;
   engine::Ref<engine::Toggle> AutoLogInToggle;
   engine::Ref<engine::Toggle> AgreeToPrivacyPolicyToggle;
@@ -29,22 +29,22 @@ public:
   engine::Ref<game::SignInWindow> RegistrationWindow;
   engine::Ref<MainMenuWindowTemplate_core> PasswordResetWindow;
   engine::Ref<MainMenuWindowTemplate_core> LobbyWindow;
-  /// Opens after the sign-in, this once. Otherwise it is the lobby.
+  /// The window that opens after the next sign-in. If it is missing, the lobby opens.
   engine::Ref<MainMenuWindowTemplate_core> TargetWindowAfterLogin;
 
 protected:
   void OnCreated() override;
   void OnEnabled() override;
   void OnConfirmButtonClicked() override;
-  /// Whoever signs in has no connection yet.
+  /// Does nothing, because there is no connection before the sign-in.
   void OnUserDisconnected() override {}
 
-  /// The user may go online.
+  /// Called when the window is open and the platform allows online play.
   virtual void begin();
   virtual void OnUserLoginOperationResultRecived(bool success, const std::string& errorMessage);
-  /// Tells the user to accept the privacy policy where he has not.
+  /// Whether the user has accepted the privacy policy. If not, tells him to do so.
   bool isPrivacyPolicyAccepted();
-  /// What the server offers has changed.
+  /// Called when the offers of the server have changed.
   virtual void updateToggles();
 
 private:
@@ -52,10 +52,10 @@ private:
   void signInWith(AuthorizationProvider provider);
   void offerToTryAgain(const std::string& errorMessage);
   void switchToTargetWindow();
-  /// Also where there is none.
+  /// Whether the privacy policy is accepted. Also true if there is none.
   bool isPolicyAccepted() const;
 
-  /// The running sign-in was started by the window.
+  /// Whether the present sign-in uses the stored session, without the user's input.
   bool autoLoginProceed = false;
 };
 

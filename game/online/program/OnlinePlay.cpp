@@ -14,8 +14,8 @@ namespace game {
 
 namespace {
 
-/// Milliseconds since 1970, UTC, counted from the date at which the program asked first. Unlike the device's clock,
-/// this one is never set back, so that nothing waits for a time that has passed already.
+/// The time in milliseconds since 1970, UTC. The device's clock is read only once. After that, the time since the start
+/// of the device is added, so that this clock never jumps when the other one is set.
 int64_t steadyDate() {
   const auto sinceBoot = [] {
     timespec time{};
@@ -30,7 +30,7 @@ int64_t steadyDate() {
 
 void OnlinePlay::changeServer() {
   const auto server = online::GameServer().value_or(engine::ServerAddress{});
-  // A thread is made ready once: that takes longer than a frame, and a lost connection is dialled again and again.
+  // The network thread is created once and used for all tries to connect: creating it takes longer than a frame.
   const auto dial = [server, threads = std::shared_ptr<engine::LineThreads>()]() mutable {
     if (!threads) threads = std::make_shared<engine::LineThreads>(1);
     return engine::OpenWebSocket(server, threads);

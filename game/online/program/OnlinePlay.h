@@ -11,8 +11,8 @@ class Templates;
 
 namespace game {
 
-/// Online play in the running program: it answers the online windows, whatever scene is open. The OnlineGame beside it
-/// serves it.
+/// Online play in the running program: provides the online windows of all scenes with a service. The OnlineGame on the
+/// same node calls the service in each frame.
 class OnlinePlay : public engine::Component {
 protected:
   void OnCreated() override { changeServer(); }
@@ -22,11 +22,11 @@ private:
   void changeServer();
 
   std::unique_ptr<OnlineService> service;
-  /// Whoever called for another server may still be called by this one.
+  /// The service of the server before, which is deleted in the next frame: it may still be in the middle of a call.
   std::unique_ptr<OnlineService> previous;
 };
 
-/// Adds the online windows, with the server of this installation behind them.
+/// Adds the online windows, connected to the server that this installation uses (see GameServer.h).
 void AddOnlinePlay(engine::Templates& templates);
 
 }  // namespace game

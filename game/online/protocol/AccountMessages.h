@@ -2,8 +2,8 @@
 
 #include "game/online/protocol/Value.h"
 
-// Each request names the answer that it gets. Those marked BeforeSignIn are all that a connection may ask before
-// anybody has signed in on it.
+// Requests for accounts, with their answers: `Answer` is the type of a request's answer. Before a user has signed in, a
+// connection may only send the requests that are marked BeforeSignIn.
 
 namespace game::online {
 
@@ -22,16 +22,16 @@ struct Account {
   std::string UserId;
   std::string Username;
   std::string DisplayName;
-  /// Only its owner reads it.
+  /// Empty in the accounts of other users.
   std::string Email;
   int64_t Created = 0;
   int64_t LastLogin = 0;
 };
 
 struct SignedIn {
-  /// Signs in again without a password.
+  /// The session's token. SignInAgain signs in with it, without a password.
   std::string Token;
-  /// The sign-in created it.
+  /// Whether this request has created the account.
   bool NewlyCreated = false;
   online::Account Account;
   online::UserData UserData;
@@ -41,7 +41,7 @@ struct SignedIn {
 struct SignUp {
   using Answer = SignedIn;
   static constexpr bool BeforeSignIn = true;
-  /// May be empty: then the e-mail address alone names the account.
+  /// May be empty. The user then signs in with his e-mail address.
   std::string Username;
   std::string Email;
   std::string Password;
@@ -54,8 +54,8 @@ struct SignIn {
   static constexpr bool BeforeSignIn = true;
   std::string UsernameOrEmail;
   std::string Password;
-  /// A secret that the program has made for itself. Wrong passwords of others don't count for whoever has signed in
-  /// with it before.
+  /// A random secret of this installation. Once a user has signed in with it, wrong passwords that others try don't
+  /// lock him out here.
   std::string Device = {};
 };
 
@@ -65,14 +65,14 @@ struct SignInAgain {
   std::string Token;
 };
 
-/// A mail with a new password. The old one works until the new one is used.
+/// Sends an e-mail with a new password. The old password works until the new one is used.
 struct RecoverPassword {
   using Answer = Nothing;
   static constexpr bool BeforeSignIn = true;
   std::string Email;
 };
 
-/// The token ends, too.
+/// Signs out and ends the session, so that its token is no longer valid.
 struct SignOut {
   using Answer = Nothing;
 };
@@ -99,12 +99,12 @@ struct ChangeDisplayName {
   std::string DisplayName;
 };
 
-/// For an account that has no username yet. The answer is the username.
+/// Adds a username to an account that has none yet. The answer is the username.
 struct AddUsernameAndPassword {
   using Answer = std::string;
   std::string Username;
   std::string Email;
-  /// That of the account: whoever has only found it open doesn't know it.
+  /// The account's present password, as a proof that its owner sends the request.
   std::string Password;
 };
 
@@ -113,19 +113,18 @@ struct CreateSharedGroup {
   std::string Id;
 };
 
-/// Sets a new password, for whoever knows the current one. All sessions end, all known devices are forgotten, and the
-/// user is signed in anew.
+/// Sets a new password. All sessions end, all known devices are forgotten, and the answer signs the user in again.
 struct ChangePassword {
   using Answer = SignedIn;
   std::string Current;
   std::string Future;
-  /// The secret of this program, as in SignIn. It is the only device that is known afterwards.
+  /// The secret of this installation, as in SignIn. It is the only known device afterwards.
   std::string Device = {};
 };
 
-/// What one should know of a server before one signs in.
+/// What a client has to know of a server before a user signs in.
 struct ServerFacts {
-  /// The page that whoever plays here accepts; empty where there is none.
+  /// The address of the privacy policy, which users have to accept; empty if there is none.
   std::string PrivacyPolicy;
   bool SendsMail = false;
 };
@@ -135,7 +134,8 @@ struct GetServerFacts {
   static constexpr bool BeforeSignIn = true;
 };
 
-/// "SetInitVersionNumber" is the one function: its "InitVersion" stands in the user data afterwards.
+/// Calls a function of the server. "SetInitVersionNumber" is the only one: it stores its parameter "InitVersion" in the
+/// user data.
 struct ExecuteFunction {
   using Answer = Dictionary;
   std::string Name;
@@ -144,20 +144,20 @@ struct ExecuteFunction {
 
 enum class Service : int32_t { Rooms, Chat };
 
-/// One of the server's procedures, by name: text in, text out.
+/// Calls a procedure of the server by its name. Its parameter and its answer are texts.
 struct CallProcedure {
   using Answer = std::string;
   std::string Id;
   std::string Payload;
 };
 
-/// A token with which this user enters a service.
+/// Requests a token, with which the user then enters a service (EnterRooms, EnterChat).
 struct GetServiceToken {
   using Answer = std::string;
   online::Service Service = online::Service::Rooms;
 };
 
-/// Errors of accounts that programs tell apart.
+/// Error codes of requests for accounts.
 enum class AccountError : int32_t {
   InvalidParameters = 1000,
   AccountNotFound = 1001,
@@ -166,9 +166,9 @@ enum class AccountError : int32_t {
   UsernameNotAvailable = 1009,
   DisplayNameNotAvailable = 1058,
   NotSignedIn = 1074,
-  /// Guessed passwords, or too many of anything.
+  /// There were too many wrong passwords, or too many requests of one kind.
   TooManyTries = 1199,
-  /// Whoever runs the server can set a new password.
+  /// The server sends no e-mails. Its operator can set a new password.
   NoMail = 1200,
 };
 

@@ -5,8 +5,9 @@
 #include "game/online/protocol/Messages.h"
 #include "game/online/protocol/Packing.h"
 
-// Requests and messages of parts that only some servers have. Neither AnyRequest nor ServerMessage knows their records:
-// a record says its place there as its Kind, and travels as if it stood in it.
+// Requests and messages of parts that only some servers have. Their records aren't members of the variants AnyRequest
+// and ServerMessage, which have an `Added` in their place. A record's `Kind` is the index of this place. It is packed
+// as if it were the member.
 
 namespace game::online {
 
@@ -42,7 +43,7 @@ std::string PackMessage(const T& message) {
   }
 }
 
-/// Nothing where it is another message.
+/// Unpacks a message; nullopt if it is of another kind.
 template <HasPlace T>
 std::optional<T> UnpackAdded(std::string_view message) {
   if (message.empty() || static_cast<uint8_t>(message[0]) != T::Kind) return {};

@@ -9,13 +9,13 @@ struct EnterChat {
   std::string Token;
 };
 
-/// What was said there last, the oldest first.
+/// Subscribes to a channel of the chat. The answer is the channel's last messages, the oldest first.
 struct SubscribeChannel {
   using Answer = std::vector<Dictionary>;
   std::string Channel;
 };
 
-/// Its author gets it back like everybody else. The server writes his id and name into it.
+/// Sends a message to all subscribers of a channel, its author included. The server adds the author's id and name.
 struct Publish {
   using Answer = Nothing;
   std::string Channel;

@@ -4,7 +4,7 @@
 
 namespace game::online {
 
-/// What everybody may read of an account: no e-mail address.
+/// What every user may read of an account. The e-mail address is empty.
 struct Person {
   online::Account Account;
   std::vector<Statistic> Statistics;
@@ -14,7 +14,7 @@ struct GetFriends {
   using Answer = std::vector<Person>;
 };
 
-/// Whom those that aren't empty name together.
+/// Identifies a user. All fields that aren't empty have to match.
 struct PersonKeys {
   std::string Email = {};
   std::string UserId = {};
@@ -22,7 +22,7 @@ struct PersonKeys {
   std::string Username = {};
 };
 
-/// Whether he wasn't a friend before.
+/// Adds a friend. The answer is false if the user was a friend already.
 struct AddFriend {
   using Answer = bool;
   PersonKeys Who;
@@ -33,22 +33,23 @@ struct RemoveFriend {
   std::string UserId;
 };
 
-/// He is no friend any more, can't make himself one, and can't invite. RemoveFriend ends it.
+/// Blocks a user: he is no longer a friend, can't become one by himself, and can't send invitations. RemoveFriend
+/// unblocks him.
 struct BlockPerson {
   using Answer = Nothing;
   std::string UserId;
 };
 
-/// The ids of those whom the user has blocked.
+/// Requests the ids of all users whom this user has blocked.
 struct GetBlocked {
   using Answer = std::vector<std::string>;
 };
 
-/// Tells whoever runs the server how somebody behaves.
+/// Reports a user's misconduct to the operator of the server.
 struct ReportPerson {
   using Answer = Nothing;
   std::string UserId;
-  /// Bits of AbusiveBehaviour.
+  /// Flags of AbusiveBehaviour.
   int32_t Causes = 0;
   std::string Message;
 };
@@ -58,7 +59,7 @@ struct FindPerson {
   PersonKeys Who;
 };
 
-/// With those of his statistics that are named.
+/// Requests another user's account, with the named statistics.
 struct GetPerson {
   using Answer = Person;
   std::string UserId;
@@ -68,12 +69,12 @@ struct GetPerson {
 struct FriendStatus {
   std::string UserId;
   bool IsOnline = false;
-  /// Empty outside of rooms.
+  /// The room that the user is in; empty if he is in none, or if it isn't told.
   std::string Room;
 };
 
-/// One for each id, in their order. Whatever changes with them follows as a FriendStatus of its own, until the next
-/// question.
+/// Requests the status of each user, in the order of the ids. Until the next such request, the server also sends a
+/// FriendStatus whenever one of them changes.
 struct GetFriendStatus {
   using Answer = std::vector<FriendStatus>;
   std::vector<std::string> UserIds;

@@ -4,15 +4,17 @@
 #include "game/online/protocol/FriendMessages.h"
 #include "game/online/protocol/RoomMessages.h"
 
-// All that travels between a client and the server. New members of the variants come last.
+// All messages between clients and the server. New members of the variants have to come last, because their index is
+// sent.
 
 namespace game::online {
 
-/// A record that not all programs know: one of a part which only some servers have (see AddedMessages.h), or a newer
-/// one.
+/// Stands for a record that this program doesn't know: one of a part that only some servers have (see AddedMessages.h),
+/// or one of a newer version.
 struct Added {};
 
-/// What a client asks. A kind of request is added by its record, this line, and the server's function that answers it.
+/// All requests of clients. To add one, write its record, name it here, and write the function of the server that
+/// answers it.
 using AnyRequest =
     std::variant<SignUp, SignIn, SignInAgain, RecoverPassword, SignOut, GetOwnAccount, GetUserData, UpdateUserData,
                  GetStatistics, ChangeDisplayName, AddUsernameAndPassword, CreateSharedGroup, ExecuteFunction,
@@ -22,36 +24,36 @@ using AnyRequest =
                  Added, Added, Added, Added, ReportPerson, GetBlocked, ChangePassword, GetServerFacts>;
 
 struct Request {
-  /// Its answer carries the same.
+  /// Chosen by the client. The answer has the same id.
   int32_t Id = 0;
   AnyRequest What;
 };
 
 struct Error {
-  /// 0 is none.
+  /// 0 means success.
   int32_t Code = 0;
   std::string Message;
-  /// What was wrong with each parameter.
+  /// What is wrong with the request's parameters, one text for each.
   std::vector<std::string> Details;
 
   explicit operator bool() const { return Code != 0; }
-  /// What is wrong with one parameter says more than that something is wrong.
+  /// The text for the user. If exactly one parameter is wrong, its text is more precise than Message.
   const std::string& Reason() const { return Details.size() == 1 ? Details[0] : Message; }
 };
 
 struct Answer {
   int32_t Id = 0;
   online::Error Error;
-  /// The record that the request names as its answer, packed; empty after an error.
+  /// The packed record of the type that the request has as `Answer`; empty after an error.
   std::string Content;
 };
 
-/// What has changed in the list of rooms, or all of it.
+/// The lobby's list of rooms, or its changes since the last update.
 struct LobbyUpdate {
   bool IsWhole = false;
   std::vector<LobbyRoom> Changed;
   std::vector<std::string> Removed;
-  /// Of those that were removed: nobody can join them any more. The others wait for somebody to come back.
+  /// Removed rooms that can't be joined any more. All other removed rooms wait for a member to come back.
   std::vector<std::string> Closed;
 };
 
@@ -60,14 +62,14 @@ struct ChatMessage {
   Dictionary Message;
 };
 
-/// The last message of a connection that the server closes.
+/// The last message of the server before it closes a connection.
 struct Goodbye {
   enum class Reason : int32_t {
-    /// The same user has signed in elsewhere, and plays on there.
+    /// The user has signed in on another device, and plays there now.
     ReplacedByNewer,
-    /// The server takes no more messages, or has ended.
+    /// The server is stopping.
     ServerStops,
-    /// Nothing that a sound client sends.
+    /// The client has sent an invalid message.
     BadMessage,
   };
   Reason Why = Reason::ServerStops;

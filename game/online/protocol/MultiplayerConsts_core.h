@@ -5,11 +5,12 @@
 
 namespace game {
 
-/// The short keys of rooms, answers of the server and chat. Nothing else spells one.
+/// The keys in the properties of rooms, in answers of the server and in chat messages. Stored rooms and other versions
+/// of the program use them, so their values must not change.
 struct MultiplayerConsts_core {
   using Key = const std::string_view;
 
-  // A room and how the lobby shows it
+  // The options of a room
   static constexpr Key RoomOptionsDisplayNameKey = "n";
   static constexpr Key RoomOptionsPasswordKey = "p";
   static constexpr Key RoomOptionsMaxPlayersNumberKey = "mp";
@@ -17,12 +18,12 @@ struct MultiplayerConsts_core {
   static constexpr Key RoomOptionsHashedSingleGameDataKey = "sgd";
   static constexpr Key RoomOptionsCharacterSelectionSettingsKey = "css";
 
-  // Its game
+  // The game of a room
   static constexpr Key LogSaveKey = "l";
   static constexpr Key ActorNumberTurnKey = "t";
   static constexpr Key ActorNickTurnKey = "tn";
   static constexpr Key HumanActorsInOrder = "ha";
-  /// In lists: who else has a seat.
+  /// In lists of rooms: the other players.
   static constexpr Key OthersKey = "ot";
   static constexpr Key KickedActorsKey = "ka";
   static constexpr Key KeepOldTimeLimitForGamePhaseKey = "kotl";
@@ -49,7 +50,7 @@ struct MultiplayerConsts_core {
   static constexpr Key AIPlayerActorIDBeforeKickKey = "oai";
   static constexpr int32_t AIPlayerBaseActorID = 1'000'000;
 
-  // Invitations
+  // Invitations. Two of the names are misspelt: Invited and Sender.
   static constexpr Key InvitationsToRoomCountKey = "ic";
   static constexpr Key InvatedPlayerIdKey = "ipid";
   static constexpr Key InvitationSenderNicknameKey = "isn";
@@ -78,9 +79,9 @@ struct TolvarineMultiplayerConsts : MultiplayerConsts_core {
   static constexpr Key RoomOptionsMapName = "mn";
   static constexpr Key PlayerColorKey = "pc";
   static constexpr Key PlayerSlotKey = "ps";
-  /// What the chat of a room adds to each message.
+  /// The colour of a chat message's author.
   static constexpr Key ChatMessageActorColorKey = "cac";
-  /// The name that an actor has in his account.
+  /// The display name of an actor's account.
   static constexpr Key ActorDisplayNameKey = "255";
 };
 

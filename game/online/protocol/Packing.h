@@ -15,9 +15,9 @@
 #include "engine/world/Bytes.h"
 #include "game/online/protocol/Value.h"
 
-// How the records of this room travel and are stored: field by field, in their order. A record begins with its length,
-// so that newer and older programs understand each other: new fields and new members of a variant come last, and
-// whoever doesn't know the last fields passes over them.
+// Packs the records of this folder into bytes, for the network and for storage: field by field, in their order. Each
+// record begins with its length, so that older and newer programs understand each other: new fields and new members of
+// variants have to come last, and a program skips fields that it doesn't know.
 
 namespace game::online {
 
@@ -25,15 +25,16 @@ using engine::BytesError;
 
 struct Added;
 
-/// A BytesError where nobody could read it.
+/// Packs a value. Throws a BytesError if Unpack would refuse the result, because it has too many elements or is nested
+/// too deeply.
 template <typename T>
 std::string Pack(const T& value);
 
-/// What one message may ask for, however short it is: lists of a few bytes each could fill the memory. Nothing is
-/// written that couldn't be read again.
+/// The highest number of elements that all lists and maps of a message may have together. Without this limit, a short
+/// message could fill the memory.
 constexpr size_t MostElements = 100'000;
 
-/// Trusts nothing: a BytesError says why some bytes are none.
+/// Unpacks a value. The bytes may come from anywhere: throws a BytesError if they are invalid.
 template <typename T>
 T Unpack(std::string_view bytes, size_t mostElements = MostElements);
 
@@ -104,7 +105,7 @@ void Write(engine::ByteWriter& writer, const T& value, Limits& limits) {
 template <typename T>
 void Read(engine::ByteReader& reader, T& value, Limits& limits);
 
-/// The place of the first member that stands for records which only some programs know; the end where there is none.
+/// The index of the first `Added` in a variant, or the number of members if there is none.
 template <typename T, size_t Index = 0>
 consteval size_t PlaceOfAdded() {
   if constexpr (Index == std::variant_size_v<T>) {
@@ -119,7 +120,7 @@ consteval size_t PlaceOfAdded() {
 template <typename T, size_t Index = 0>
 void ReadMember(engine::ByteReader& reader, T& value, size_t index, Limits& limits) {
   if constexpr (Index == std::variant_size_v<T>) {
-    // A newer program's.
+    // The index is that of a member which only newer programs have.
     if constexpr (PlaceOfAdded<T>() == Index) throw BytesError("a kind that is not known here");
     if constexpr (PlaceOfAdded<T>() < Index) Read(reader, value.template emplace<PlaceOfAdded<T>()>(), limits);
   } else if (index == Index) {

@@ -6,23 +6,24 @@
 
 namespace game::online {
 
-/// A game that goes on in some room.
+/// A running game, with the id of its room.
 struct PlayedGame {
   std::string Room;
   /// Milliseconds since 1970.
   int64_t LastMove = 0;
 };
 
-/// The procedures by which developers take a copy of a room from one server to another. Only accounts that whoever runs
-/// the server has named may call them. Each layer of online play has its own.
+/// The names of the procedures with which developers copy a room from one server to another (see CallProcedure). Only
+/// accounts that the server's operator has named may call them. Each layer of online play has its own set.
 struct RoomCopyCalls {
-  /// A user's id. Answers a packed list of PlayedGame.
+  /// Lists a user's running games. The parameter is his id, the answer a packed list of PlayedGame.
   std::string_view GamesOfUser;
-  /// A room's id. Answers the room, packed.
+  /// Reads a room. The parameter is its id, the answer the packed room.
   std::string_view Read;
-  /// What Read has answered. The copy is a new room, whose id is the answer. Nobody is in it.
+  /// Creates a copy of a room, in which no user is present. The parameter is the answer of Read, the answer the new
+  /// room's id.
   std::string_view Create;
-  /// A room's id.
+  /// Deletes a room. The parameter is its id.
   std::string_view Delete;
 };
 

@@ -5,7 +5,7 @@
 
 namespace game::online {
 
-/// Why a room takes somebody not in.
+/// Why a user can't join a room.
 enum class JoinError : int32_t {
   GameDoesNotExist = 32758,
   GameClosed = 32764,
@@ -16,23 +16,23 @@ enum class JoinError : int32_t {
   GameDamaged = 33002,
 };
 
-/// The connection plays as the user who has signed in on it.
+/// Enters the service for rooms. The other requests of this file only work after that.
 struct EnterRooms {
   using Answer = Nothing;
   std::string AppVersion;
-  /// Others see the name that his account has.
+  /// Ignored: other players see the display name of the account.
   std::string Nickname;
   std::string Token;
 };
 
-/// The list of rooms follows, and what changes in it.
+/// Enters the lobby. The server then sends the list of rooms, and later its changes, as LobbyUpdate.
 struct JoinLobby {
   using Answer = Nothing;
 };
 
 struct InRoom {
   int32_t Actor = 0;
-  /// With him in it.
+  /// The state of the room, which already contains the user.
   RoomState Room;
   /// The server's date, in milliseconds since 1970. Older servers don't send it, and 0 stands here.
   int64_t Date = 0;
@@ -48,24 +48,24 @@ struct CreateRoom {
 struct JoinRoom {
   using Answer = InRoom;
   std::string Name;
-  /// Only back to one's own seat: also into a closed or full room.
+  /// Whether the user only wants to return to his own seat. This also works in a closed or full room.
   bool Rejoin = false;
-  /// Whoever is invited needs none.
+  /// Not needed by invited users.
   std::string Password = {};
 };
 
-/// The answer is the room's name.
+/// Leaves the present room. The answer is its name.
 struct LeaveRoom {
   using Answer = std::string;
-  /// The seat waits.
+  /// Whether the user keeps his seat, so that he can come back.
   bool Inactive = false;
 };
 
-/// The step that was made of a request: its author applies his own changes and then these, in the order in which
-/// answers and steps arrive.
+/// The answer to ChangeRoom. The client then applies a step of this number, with the changes that it has requested and
+/// those of Follows. Answers and steps have to be applied in the order in which they arrive.
 struct RoomChanged {
   int64_t Number = 0;
-  /// What the server has added.
+  /// The changes that the server has added to the request.
   std::vector<RoomChange> Follows;
 };
 
@@ -80,15 +80,15 @@ struct LobbyRoom {
   int32_t MaxPlayers = 0;
   bool Open = true;
   bool Visible = true;
-  /// Those that the lobby may show.
+  /// Only the properties that are marked as listed (see RoomProperties.h).
   Dictionary Properties;
 
   friend bool operator==(const LobbyRoom&, const LobbyRoom&) = default;
 };
 
-/// A call by name, and the answer to it.
+/// The answer to a WebCall.
 struct WebAnswer {
-  /// 0 when it went well.
+  /// 0 means success.
   int32_t Code = 0;
   std::string Message;
   std::string Name;

@@ -10,7 +10,7 @@
 
 namespace game {
 
-/// How long a move may take. Days count as they are.
+/// How long a move may take. For limits in days, the value is the number of days.
 enum class TimeLimitForMove : int32_t { NoLimit, OneDay, TwoDays, ThreeDays, OneWeek = 7, LiveGame = 1000 };
 /// How many milliseconds before the end of such days a player is warned: so he reads it in time though he sleeps or
 /// works.
@@ -19,12 +19,12 @@ inline constexpr int64_t MoveWarningTime = int64_t{12} * 60 * 60 * 1000;
 /// Whether players choose their colours and seats.
 enum class CharacterSelectionSettings : int32_t { Invalid, PlayerSelect, Random };
 
-/// What the owner of a room chooses for its game. It stays as it was when the room was made, and lists show it.
+/// The options that the owner chooses when he creates a room. They never change, and lists of rooms contain them.
 struct RoomOptions {
   TimeLimitForMove TimeLimit = TimeLimitForMove::NoLimit;
   CharacterSelectionSettings CharacterSelection = CharacterSelectionSettings::PlayerSelect;
   game::MapName MapName = game::MapName::Invalid;
-  /// A RulesDataContainer, packed.
+  /// The chosen rules, as a number that RulesDataContainer reads and writes.
   int64_t Rules = RulesDataContainer::DefaultHashedValue;
 
   friend bool operator==(const RoomOptions&, const RoomOptions&) = default;
@@ -36,7 +36,8 @@ struct RoomOption {
   T RoomOptions::*Field;
 };
 
-/// Under which key a room holds each of them. They are written, read, allowed and listed by this table alone.
+/// The key of each option in the properties of a room. Everything that reads, writes, checks or lists options uses this
+/// table.
 inline constexpr std::tuple RoomOptionsTable = {
     RoomOption{TolvarineMultiplayerConsts::RoomOptionsTimeLimitForMoveKey, &RoomOptions::TimeLimit},
     RoomOption{TolvarineMultiplayerConsts::RoomOptionsCharacterSelectionSettingsKey, &RoomOptions::CharacterSelection},
@@ -46,7 +47,8 @@ inline constexpr std::tuple RoomOptionsTable = {
 static_assert(std::tuple_size_v<decltype(RoomOptionsTable)> == boost::pfr::tuple_size_v<RoomOptions>,
               "an option of a room has no row in RoomOptionsTable");
 
-/// Options that older programs don't know are missing in their rooms.
+/// Reads the options of a room from its properties. Missing ones keep their default: rooms of older programs lack newer
+/// options.
 inline RoomOptions ReadRoomOptions(const online::Dictionary& room) {
   RoomOptions options;
   const auto read = [&](const auto& option) {

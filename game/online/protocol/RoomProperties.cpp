@@ -66,11 +66,11 @@ const std::vector<RoomProperty> Properties = withOptions({
     {Keys::ActorNumberTurnKey, KeyIndex::Position, ValueKind::Int32, 0},
     {Keys::ActorNickTurnKey, KeyIndex::Position, ValueKind::Text, 0},
     {Keys::HumanActorsInOrder, KeyIndex::Position, ValueKind::Int32, 0},
-    // Who plays whom in it.
+    // Which actor has which player's id in the game.
     {Keys::PlayerInGameIDKey, KeyIndex::Actor, ValueKind::Int32, 0},
     {Keys::KickedActorsKey, KeyIndex::AISeat, ValueKind::Bool, 0},
     {Keys::AIPlayerActorIDBeforeKickKey, KeyIndex::AISeat, ValueKind::Int32, 0},
-    // What was said last.
+    // The last chat lines.
     {Keys::ChatMessageKey, KeyIndex::Message, ValueKind::Text, 0},
     {Keys::ChatMessageActorKey, KeyIndex::Message, ValueKind::Int32, 0},
     {Keys::ChatMessageNickKey, KeyIndex::Message, ValueKind::Text, 0},
@@ -90,7 +90,7 @@ bool isKind(const Value& value, ValueKind kind) {
   return value.IsNull() || value.index() == static_cast<size_t>(kind);
 }
 
-/// How many entries stand under other keys, each with its number. Whoever reads them goes through all.
+/// Properties that count the entries of a list. Programs loop up to this number, so it is limited.
 constexpr std::string_view Counts[] = {Keys::AIPlayersCountKey, Keys::HumanActorsInOrder,
                                        Keys::InvitationsToRoomCountKey};
 
@@ -104,7 +104,8 @@ bool isEvent(const RoomChange& change) {
   return std::holds_alternative<RoomEvent>(change);
 }
 
-/// What a member may do, judged by the room as it is before his request.
+/// Decides whether a member may make a change. Returns the reason why not, or an empty text. The room is in its state
+/// before the request.
 class Rights {
 public:
   Rights(const RoomState& room, int32_t author, const RoomRequest& request)
@@ -164,20 +165,21 @@ public:
 private:
   bool started() const { return Read<bool>(room.Properties, Keys::GameStartedKey); }
   bool ended() const { return started() && Read<bool>(room.Properties, Keys::GameEndedKey); }
-  /// Except for those who have given up their seats.
+  /// Whether all actors are present, without those who have left for good.
   bool isEverybodyThere() const {
     return std::ranges::all_of(
         room.Actors, [this](const auto& actor) { return actor.second.Active || room.IsRemoved(actor.first); });
   }
 
-  /// What the request leaves under a key; null where it doesn't write it.
+  /// The value that the request writes to a key; null if it doesn't write it.
   const Value& sets(std::string_view key) const {
     static const Value null;
     const auto found = written.find(key);
     return found == written.end() ? null : *found->second;
   }
 
-  /// A colour or slot is taken where nobody has it, and given back by who has it. The owner does so for AI players.
+  /// Whether the member may write to a colour or slot. He may take a free one and give back his own; the owner of the
+  /// room may do the same for AI players.
   bool isHisPlace(std::string_view key, const Value& value) const {
     const auto holder = Read<int32_t>(room.Properties, key);
     const auto next = value.As<int32_t>();
@@ -197,7 +199,7 @@ private:
         {SeenResults, own},
         {ForgetResults, isBackToNo && author == room.Master},
         {AskForAnotherGame, own},
-        // Whoever is away hasn't seen yet how the last game ended.
+        // All members have to be present: one who is away hasn't yet seen how the last game ended.
         {PrepareAnotherGame, ended() && isEverybodyThere() && !sets(Keys::GameStartedKey).As<bool>(true) &&
                                  (isBackToNo || property.Key == Keys::RestartedGameKey)},
         {AISeats, !started() && author == room.Owner()},

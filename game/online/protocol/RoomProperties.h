@@ -7,23 +7,24 @@
 
 namespace game::online {
 
-/// Properties that members write together, as bits. Whoever may write one of these sets may write its properties.
-/// Whatever follows from the room's game, and who has said what, the server writes itself.
+/// Sets of properties that members write for one purpose, as bit flags. RoomProperties.cpp has a rule for each set: who
+/// may write it, and when. Properties without a set, such as the saved game and chat lines, are written by the server
+/// only.
 enum class WriteSet : uint32_t {
   Creation = 1 << 0,
-  /// "r" of one's own.
+  /// The member's own "r": whether he is ready.
   Ready = 1 << 1,
   SeenResults = 1 << 2,
   ForgetResults = 1 << 3,
   AskForAnotherGame = 1 << 4,
   PrepareAnotherGame = 1 << 5,
-  /// A seat for an AI player comes, changes or goes.
+  /// Adding, changing and removing an AI player.
   AISeats = 1 << 6,
   ColourAndSlot = 1 << 7,
   Invitation = 1 << 8,
 };
 
-/// What the number behind a key counts.
+/// What the number at the end of a key means, such as the 3 of "r3".
 enum class KeyIndex : uint8_t { None, Actor, AISeat, Colour, Slot, Position, Message };
 
 enum class ValueKind : uint8_t { Bool = 1, Int32, Int64, Text, Bytes };  // as in Value
@@ -32,39 +33,41 @@ struct RoomProperty {
   std::string_view Key;
   KeyIndex Index;
   ValueKind Kind;
-  /// Bits of WriteSet; 0 for what only the server writes.
+  /// Flags of WriteSet; 0 if only the server writes the property.
   uint32_t Sets;
-  /// Lists of rooms may show it.
+  /// Whether lists of rooms contain the property.
   bool Listed = false;
 };
 
-/// All properties that a room may have. What its owner chooses for its game stands in RoomOptions.h.
+/// All properties that a room may have, including the options from RoomOptions.h.
 std::span<const RoomProperty> RoomProperties();
 
-/// A key and the number behind it, as "r" and 3 make "r3".
+/// Joins a key and its number: "r" and 3 make "r3".
 std::string IndexedKey(std::string_view key, int32_t index);
 
-/// The property that a whole key names, and its number; null for an unknown key.
+/// Finds the property for a key with its number, such as "r3", and writes the number to `index`. Returns null for an
+/// unknown key.
 const RoomProperty* FindProperty(std::string_view key, int32_t* index = nullptr);
 
 bool IsGameRunning(const RoomState& room);
-/// Counted from 1; 0 without one.
+/// The colour that an actor has chosen, as a number from 1; 0 if he has none.
 int32_t ColorOf(const RoomState& room, int32_t actor);
-/// The numbers behind their keys.
+/// The numbers of the room's AI players, which their keys end with.
 std::vector<int32_t> AIPlayersIn(const RoomState& room);
 
-/// What a member asks for.
+/// A member's request to change the room.
 struct RoomRequest {
-  /// They happen together or not at all.
+  /// The server makes either all of these changes or none.
   std::vector<RoomChange> Changes;
-  /// Values that the room must have before; null stands for a missing one.
+  /// The request is refused unless the room's properties have these values. Null stands for a missing property.
   Dictionary Expected;
 };
 
-/// Why a member may not change the room like this; empty when he may.
+/// Why a member may not change the room like this; empty if he may.
 std::string WhyRefused(const RoomState& room, int32_t author, const RoomRequest& request);
 
-/// The same for the properties that a room is created with. Those of newer players aren't known yet, and are left out.
+/// Why a room can't be created with these properties; empty if it can. Unknown properties, of newer programs, are no
+/// reason.
 std::string WhyRefused(const Dictionary& created);
 
 }  // namespace game::online

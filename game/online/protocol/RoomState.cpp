@@ -11,7 +11,7 @@ namespace {
 
 using Keys = MultiplayerConsts_core;
 
-/// Without a master, the one who is there and has the lowest number takes over.
+/// If the master isn't present, makes the present actor with the lowest number the master.
 void findMaster(RoomState& room) {
   const auto* master = room.FindActor(room.Master);
   if (master && master->Active) return;
@@ -67,13 +67,13 @@ public:
 
   void operator()(const ActorRemoved& change) { (*this)(ActorLeft{change.Actor}); }
 
-  /// What follows from all changes together, in whatever order they stood.
+  /// To be called after all changes of the step. Does what depends on all of them, whatever their order.
   void Finish() {
     if (saved) {
       std::erase_if(room.Moves,
                     [this](const RoomMove& move) { return move.Step <= step.Handled || move.Author == step.Author; });
     }
-    // In another game, nobody waits for him.
+    // When a new game is prepared, the seats of actors who have left for good aren't needed any more.
     const bool isOver = !Read<bool>(room.Properties, Keys::GameStartedKey);
     std::erase_if(room.Removed, [=, this](int32_t actor) {
       const bool isNeeded = !isOver && Read<int32_t>(room.Properties, IndexedKey(Keys::PlayerInGameIDKey, actor)) != -1;
@@ -89,7 +89,8 @@ private:
     return found == room.Actors.end() ? nullptr : &found->second;
   }
 
-  /// What he has said of himself goes with him: nobody fills a room by coming and going.
+  /// Removes an actor with the properties that he has written of himself. Otherwise they would pile up while users come
+  /// and go.
   void forget(int32_t actor) {
     room.Actors.erase(actor);
     for (const auto& property : RoomProperties()) {
@@ -98,7 +99,7 @@ private:
     }
   }
 
-  /// His seat is needed until an AI player has it.
+  /// Whether the actor still has a seat in a running game, which an AI player has to take.
   bool playsOn(int32_t actor) const {
     const auto& values = room.Properties;
     return IsGameRunning(room) && Read<int32_t>(values, IndexedKey(Keys::PlayerInGameIDKey, actor), -1) >= 0;

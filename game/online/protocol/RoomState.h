@@ -4,12 +4,12 @@
 
 #include "game/online/protocol/Value.h"
 
-// A room is a list of changes. Servers, clients and waking rooms apply the same ones with the same function, and so
-// hold the same state.
+// The state of a room, and the changes from which it results. Servers and clients apply the same changes with the same
+// function, and so have the same state.
 
 namespace game::online {
 
-/// A person in a room. Whoever is away keeps his seat.
+/// A person who has a seat in a room. He keeps it while he is away; Active is false then.
 struct Actor {
   int32_t Number = 0;
   std::string UserId;
@@ -20,17 +20,17 @@ struct Actor {
   friend bool operator==(const Actor&, const Actor&) = default;
 };
 
-/// What a member tells the others.
+/// An event that is sent to the members of a room. Most come from a member, some from the server.
 struct RoomEvent {
   uint8_t Code = 0;
   Value Content;
-  /// Its author hears it, too.
+  /// Whether its author receives the event, too.
   bool ToAll = false;
 
   friend bool operator==(const RoomEvent&, const RoomEvent&) = default;
 };
 
-/// The events of a room. Only moves stay in its state.
+/// The kinds of events. Only moves (MadeActions) become part of the room's state.
 enum class RoomEventCode : uint8_t { GameStarts = 10, MadeActions = 11, ChatMsg = 20, LastPlayerReady = 30 };
 
 struct SetProperties {
@@ -45,7 +45,7 @@ struct SetActorProperties {
   friend bool operator==(const SetActorProperties&, const SetActorProperties&) = default;
 };
 
-/// Who may come, and who sees the room. What is left out stays.
+/// Sets whether users can join the room, and whether the lobby lists it. A missing field changes nothing.
 struct SetDoor {
   std::optional<bool> Open = {};
   std::optional<bool> Visible = {};
@@ -57,7 +57,7 @@ struct SetMaster {
   friend bool operator==(const SetMaster&, const SetMaster&) = default;
 };
 
-/// Somebody comes, or comes back to his seat. Only the server says so.
+/// A user joins the room, or comes back to his seat. Only the server makes this change.
 struct ActorJoined {
   int32_t Actor = 0;
   std::string UserId;
@@ -65,40 +65,40 @@ struct ActorJoined {
   friend bool operator==(const ActorJoined&, const ActorJoined&) = default;
 };
 
-/// Somebody goes: for good, or his seat waits for him. In a running game it is his until an AI player has taken it.
-/// Only the server says so.
+/// A user leaves the room. If Inactive is set, he keeps his seat and can come back. Otherwise he gives it up, and in a
+/// running game an AI player takes it later. Only the server makes this change.
 struct ActorLeft {
   int32_t Actor = 0;
   bool Inactive = false;
   friend bool operator==(const ActorLeft&, const ActorLeft&) = default;
 };
 
-/// Somebody is sent away, present or not, and can't come back. Only the server says so.
+/// A user loses his seat, whether he is present or not. Only the server makes this change.
 struct ActorRemoved {
   int32_t Actor = 0;
   friend bool operator==(const ActorRemoved&, const ActorRemoved&) = default;
 };
 
-/// New members come last.
+/// All changes of a room. New members have to come last, because their index is stored.
 using RoomChange = std::variant<SetProperties, SetActorProperties, SetDoor, SetMaster, RoomEvent, ActorJoined,
                                 ActorLeft, ActorRemoved>;
 
-/// Changes that happen together.
+/// A step: changes of a room that are made together.
 struct RoomStep {
   /// Steps count from 1, without a gap.
   int64_t Number = 0;
-  /// 0 is the server.
+  /// The actor who has made the step; 0 for the server.
   int32_t Author = 0;
   bool AuthorWasMaster = false;
-  /// A saved game in it contains the moves up to that step, and those of the author. Earlier servers left it to members
-  /// to save, who hadn't heard of all.
+  /// Only matters if the step contains a saved game: this game includes all moves up to step `Handled`, and all moves
+  /// of the author. With earlier servers, members saved the game and didn't know the newest moves of others.
   int64_t Handled = 0;
   std::vector<RoomChange> Changes;
 
   friend bool operator==(const RoomStep&, const RoomStep&) = default;
 };
 
-/// A move that no saved game contains yet.
+/// A move that isn't in the saved game yet.
 struct RoomMove {
   int64_t Step = 0;
   int32_t Author = 0;
@@ -114,24 +114,25 @@ struct RoomState {
   int32_t MaxPlayers = 0;
   bool Open = true;
   bool Visible = true;
-  /// Which of its properties the lobby shows.
+  /// The keys of the properties that the lobby shows.
   std::vector<std::string> ListedKeys;
   Dictionary Properties;
   std::map<int32_t, Actor> Actors;
-  /// Numbers are never given twice.
+  /// The highest number that an actor has had so far. Numbers aren't used again.
   int32_t LastActor = 0;
-  /// 0 while nobody is there.
+  /// The actor whose device also plays for AI players and for the game itself; 0 while no member is present.
   int32_t Master = 0;
-  /// The last one that was applied.
+  /// The number of the last step that was applied.
   int64_t Step = 0;
-  /// In the order in which they were made. The saved game and these are the room's game.
+  /// The moves since the saved game, in their order. The saved game and these moves make up the room's game.
   std::vector<RoomMove> Moves;
-  /// Who won't come back and still has a seat in the game: an AI player takes it when it is his turn.
+  /// Actors who have left for good and still have a seat in the running game. An AI player takes the seat when it is
+  /// their turn.
   std::vector<int32_t> Removed;
 
   const Actor* FindActor(int32_t number) const;
   const Actor* FindUser(std::string_view userId) const;
-  /// The one with the lowest number, also while he is away; 0 without anybody.
+  /// The actor with the lowest number, also while he is away; 0 if the room is empty.
   int32_t Owner() const { return Actors.empty() ? 0 : Actors.begin()->first; }
   bool IsRemoved(int32_t actor) const;
 
@@ -141,7 +142,8 @@ struct RoomState {
 /// The event of this kind among the changes; null without one.
 const RoomEvent* FindEvent(const std::vector<RoomChange>& changes, RoomEventCode code);
 
-/// The one road on which a room changes. A BytesError where the step isn't the next one.
+/// Applies a step to a room. The state of a room changes in no other way. Throws a BytesError if the step isn't the
+/// next one.
 void Apply(RoomState& room, const RoomStep& step);
 
 }  // namespace game::online

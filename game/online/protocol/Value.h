@@ -20,17 +20,18 @@ using Array = std::vector<Value>;
 using Dictionary = std::map<std::string, Value, std::less<>>;
 using AnyValue = std::variant<std::monostate, bool, int32_t, int64_t, std::string, Bytes, Array, Dictionary>;
 
-/// A value that keeps its type on its way: 1 as an int32 is not 1 as an int64. The empty one stands for no value.
+/// A value in the properties of a room, in a call or in a message. Its type is sent with it: 1 as an int32 doesn't
+/// equal 1 as an int64. An empty value is null.
 struct Value : AnyValue {
   using AnyValue::AnyValue;
 
-  /// Enumerations travel as int32.
+  /// Enumerations are stored as int32.
   template <typename T>
   requires std::is_enum_v<T> Value(T value) : AnyValue(static_cast<int32_t>(value)) {}
 
   bool IsNull() const { return index() == 0; }
 
-  /// The value as a T; the given one where it is of another type.
+  /// The value as a T, or `missing` if it has another type.
   template <typename T>
   T As(T missing = {}) const {
     if constexpr (std::is_enum_v<T>) {
@@ -42,16 +43,16 @@ struct Value : AnyValue {
   }
 };
 
-/// What stands under a key; null where it is missing.
+/// The value of a key; null if the key is missing.
 const Value& Find(const Dictionary& values, std::string_view key);
 
-/// What stands under a key; the given one where it is missing or of another type.
+/// The value of a key as a T, or `missing` if there is none or it has another type.
 template <typename T>
 T Read(const Dictionary& values, std::string_view key, T missing = {}) {
   return Find(values, key).As<T>(std::move(missing));
 }
 
-/// Takes over each value; null removes its key.
+/// Writes all changes into `values`. A null removes its key.
 void Merge(Dictionary& values, const Dictionary& changes);
 
 }  // namespace game::online

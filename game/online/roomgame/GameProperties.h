@@ -8,11 +8,12 @@
 
 namespace game {
 
-/// What lists, news and members read of a game without opening it: whose turn it is, and who comes next; in the end,
-/// who has won. The time is that of the last move.
+/// The properties of a room that describe its game: whose turn it is, who comes next and, in the end, who has won. With
+/// them, lists and notifications needn't load the game. `now` is stored as the time of the last move, in milliseconds
+/// since 1970.
 online::Dictionary PropertiesOfTurn(const ReadableGame& game, std::span<const Seat> seats, int64_t now);
 
-/// The same with the game itself.
+/// The same properties, together with the saved game.
 online::Dictionary GetCustomPropertiesForSavedGameInRoom(const ReadableGame& game, std::span<const Seat> seats,
                                                          int64_t now);
 

@@ -20,14 +20,15 @@ struct RoomSettings {
 
 bool IsTeamPlay(const RoomSettings& room);
 
-/// Whether all are ready who are needed.
+/// Whether the game can start: there are enough players, all of them are ready, and all teams are complete.
 bool CanGameStart(std::span<const Seat> seats, const RoomSettings& room);
 
-/// Whoever has the lowest slot is player 0. Everybody gets his colour and his id in the game.
+/// Prepares the seats for a new game: sorts them by their slots, numbers the players in this order from 0, and gives
+/// free colours to players without one.
 void SeatPlayers(std::vector<Seat>& seats, const RoomSettings& room);
 
-/// A new game for players who sit in their places, on its board; the seed is its chance. A GameModelError where the
-/// rules allow none.
+/// Creates the game with its board, for seats that SeatPlayers has prepared. All random events of the game follow from
+/// `seed`. Throws a GameModelError if the rules don't allow such a game.
 std::unique_ptr<GameModel> GetNewGameModel(const std::vector<Seat>& seats, const RoomSettings& room, int32_t seed);
 
 }  // namespace game

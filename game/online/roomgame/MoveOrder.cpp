@@ -18,7 +18,7 @@ int32_t ownerOf(const ReadableGame& game, Entity action) {
   return game.HasComponent<PlayerID>(action) ? game.GetComponentData<PlayerID>(action).Value : -1;
 }
 
-/// Gives out the groups while it walks over what the game expects.
+/// Finds each player's place in the order. Call Parallel or Series for each expected action, and then Finish.
 class Groups {
 public:
   Groups(int32_t players, const std::function<bool(int32_t)>& filter) : groups(players, players), filter(filter) {}
@@ -34,7 +34,7 @@ public:
     if (isLater(player)) groups[player] = running++;
   }
 
-  /// Whoever isn't expected yet follows one by one, in the order of turns.
+  /// Returns the order. Players without an expected action follow one by one, in the order of turns.
   std::vector<PlayerOrder> Finish(const std::vector<int32_t>& turns) {
     const auto players = static_cast<int32_t>(groups.size());
     if (lastWasParallel) ++running;
@@ -60,7 +60,7 @@ private:
   bool lastWasParallel = false;
 };
 
-/// As they were drawn, from the one on whose turn the game is.
+/// The players' ids in the order of turns, beginning with the current player.
 std::vector<int32_t> turnsFromNow(const ReadableGame& game) {
   auto turns = game.GetSystem<PlayersSystem>().GetPlayersIdsInOrder();
   const auto current = std::ranges::find(turns, game.GetCurrentPlayerId());
@@ -78,7 +78,7 @@ std::vector<PlayerOrder> GetPlayersIdInMoveOrder(const ReadableGame& game,
     const int32_t player = ownerOf(game, action);
     if (game.HasComponent<SwitchParallelTurnsE>(action)) {
       const auto next = game.GetComponentData<SwitchParallelTurnsE>(action).TurnTypeToSwitchTo;
-      // Whoever lets the others act at the same time does so alone.
+      // The action that begins a parallel turn is made by one player alone.
       if (!isParallel) groups.Series(player);
       isParallel = next == TurnType::Parallel || (isParallel && next != TurnType::Series);
     }

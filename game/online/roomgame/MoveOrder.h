@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Players of one group act at the same time. Those of group 0 may act now.
+/// A player's place in the order. Players with the same Order act at the same time, those with Order 0 now.
 struct PlayerOrder {
   int32_t PlayerID;
   int32_t Order;
@@ -17,16 +17,17 @@ struct PlayerOrder {
   friend bool operator==(const PlayerOrder&, const PlayerOrder&) = default;
 };
 
-/// All players whom the filter lets pass. The others take no place, so that the next of these has group 0.
+/// The players for whom `filter` returns true, in the order in which they act. The others are left out of the count, so
+/// the first of the list has Order 0.
 std::vector<PlayerOrder> GetPlayersIdInMoveOrder(const ReadableGame& game,
                                                  const std::function<bool(int32_t playerId)>& filter);
 
 bool IsGameStarted(const ReadableGame& game);
-/// An AI player may act now.
+/// Whether an AI player may act now.
 bool IsAIActionExpected(const ReadableGame& game);
-/// The game itself has something to do.
+/// Whether the next action is one of the game itself, and not of a player.
 bool IsControllerActionExpected(const ReadableGame& game);
-/// Whether both expect the same.
+/// Whether both games expect the same kinds of actions in the same order.
 bool ExpectTheSame(const ReadableGame& first, const ReadableGame& second);
 
 }  // namespace game

@@ -10,39 +10,43 @@ namespace game {
 
 class GameModel;
 
-/// Judges what happens in a room by its game, and works out whatever follows from that: nobody's word counts. It holds
-/// the game as long as it lives, and one thread at a time asks it.
+/// Checks the steps of a room against the rules of its game, and works out what follows from them, so that the server
+/// needn't trust its clients. The game stays in memory between calls. Only one thread at a time may call a referee.
 class Referee {
 public:
   Referee();
   ~Referee();
 
   struct Ruling {
-    /// Why nothing of it happens; empty where it does.
+    /// Why the step is refused; empty if it is accepted.
     std::string Refusal = {};
-    /// What happens together with it.
+    /// The changes that have to be added to the step.
     std::vector<online::RoomChange> Follows = {};
   };
 
-  /// Whether such a step is for the referee.
+  /// Whether a step has to be judged: it contains a move, or it may start a game. While a game runs, an empty step has
+  /// to be judged, too.
   static bool Judges(const online::RoomState& room, const online::RoomStep& step);
-  /// Of the next step of the room. An empty one asks what the room has to do by itself. The seed is the chance of a
-  /// game that starts. A RoomGameError where the room's game is damaged.
+  /// Judges the next step of the room. For an empty step, the ruling says what the room has to do by itself. `now` is
+  /// in milliseconds since 1970; the random events of a game that starts follow from `seed`. Throws a RoomGameError if
+  /// the room's game is damaged.
   Ruling Judge(const online::RoomState& room, const online::RoomStep& step, int64_t now, int32_t seed);
 
-  /// Otherwise the room's game is damaged, or there is none yet.
+  /// Whether the referee has the room's game in memory.
   bool HasOpenedGame() const { return game != nullptr; }
 
 private:
-  /// The game as the room holds it.
+  /// Brings the game in memory up to date with the room.
   void keepUp(const online::RoomState& room);
-  /// A game begins when the owner says so, or with the last one who is ready in a full room.
+  /// Starts a game if the owner has asked for it, or if the last player of a full room has become ready.
   static Ruling start(const online::RoomState& room, const online::RoomStep& step, int64_t now, int32_t seed);
-  /// Whoever won't come back is replaced by an AI player when it is his turn.
+  /// If it is the turn of a person who has left for good, returns the changes by which an AI player takes his seat;
+  /// otherwise none.
   std::vector<online::RoomChange> replaceRemoved(const online::RoomState& room, int64_t now);
 
   std::unique_ptr<GameModel> game;
-  /// The saved game that it began with, how many actions that one holds, and the last step that it has seen since.
+  /// The hash of the saved game from which `game` was loaded, the number of actions in it, and the last step that
+  /// `game` includes.
   size_t savedGame = 0;
   int32_t savedActions = 0;
   int64_t lastStep = 0;

@@ -25,7 +25,7 @@ namespace game {
 
 namespace {
 
-/// Unpacked. Real ones have a tenth of it.
+/// The largest unpacked size that is accepted, in bytes. Real games have a tenth of it.
 constexpr size_t LargestGame = 16'000'000;
 
 const ChangePlayerTypeA* conversionIn(const ActionInfo& action) {
@@ -33,7 +33,8 @@ const ChangePlayerTypeA* conversionIn(const ActionInfo& action) {
   return static_cast<const ChangePlayerTypeA*>(action.ComponentDataList.front().Data());
 }
 
-/// Whoever takes for another one what he gets leaves no coins behind, and no goods as long as there is room for them.
+/// Makes an action for another player, which gives him something. It is refused if it leaves coins behind, or goods for
+/// which he has room.
 ActionStatus takeForAnother(GameModel& game, const ActionInfo& action) {
   const Entity expected = game.GetExpected(action.PlayerID);
   if (action.Skipped && game.HasComponent<GainCoinsE>(expected)) return ActionStatus::ThisActionCantBeSkipped;
@@ -57,7 +58,7 @@ ActionStatus takeForAnother(GameModel& game, const ActionInfo& action) {
   return ActionStatus::OK;
 }
 
-/// An AI player has his seat since he did what was done last.
+/// Whether an AI player has taken this player's seat since he made the last action.
 bool hasTakenOver(const ReadableGame& game, int32_t player) {
   bool isConverted = false;
   for (const Entity done : game.GetSystem<TimelineSystem>().GetDoneList() | std::views::reverse) {
@@ -72,7 +73,7 @@ bool hasTakenOver(const ReadableGame& game, int32_t player) {
 ActionStatus makeAction(GameModel& game, std::span<const Seat> seats, const ReceivedMove& received,
                         const ActionInfo& action) {
   if (const auto* conversion = conversionIn(action)) {
-    // The room's seats say who plays. Whoever may not write them converts nobody.
+    // A conversion is only allowed if the room's seats already name an AI player there. Only the server writes that.
     const auto seat = std::ranges::find(seats, conversion->PlayerIdToChange, &Seat::PlayerInGameID);
     const bool isAllowed = seat != seats.end() && seat->IsAI() && conversion->TargetType != PlayerType::Human;
     return isAllowed ? game.MakeMove(action) : ActionStatus::ThisPlayerCantDoMoveNow;
@@ -108,7 +109,7 @@ std::unique_ptr<GameModel> ReadGame(std::string_view text) {
   try {
     auto game = std::make_unique<GameModel>(FromJsonToDictionary(text));
     if (!game->IsGameInitlialized()) throw RoomGameError("the room's game has no board");
-    // Else it would be played and saved like those at one device.
+    // Otherwise the client would play and save the game as one for a single device.
     if (game->GameNetworkMode() != GameNetworkMode::Online) throw RoomGameError("the room's game is none for a room");
     LoadBoard(*game, ReadBoard(game->MapName()));
     game->GetSystem<TimelineTruncateSystem>().TruncateTimelineIfNeeded();

@@ -9,9 +9,9 @@
 #include "game/online/roomgame/Seat.h"
 #include "game/rules/model/ReadableGame.h"
 
-// A room's game is a saved game and the moves that came after it. Every device makes each move in the room's order on a
-// copy of its own, and whoever comes later loads the saved game and makes the rest. So all hold the same, byte for
-// byte.
+// A room's game consists of a saved game and the moves since then. Each device has its own copy, on which it makes all
+// moves in the room's order. A device that joins later loads the saved game and makes the moves since then. So all
+// copies are the same, byte for byte.
 
 namespace game {
 
@@ -23,38 +23,41 @@ struct RoomGameError : std::runtime_error {
 };
 
 struct ReceivedMove {
-  /// Who sent it, as a player of the game; -1 without a seat.
+  /// The sender's id in the game; -1 if he has no seat.
   int32_t Sender = -1;
-  /// He was the master when he sent it: he also plays for AI players and for the game itself.
+  /// Whether the sender was the master at that time. The master also makes the moves of AI players and of the game
+  /// itself.
   bool SenderIsMaster = false;
-  /// Without actions it takes back the last one of a person whose seat an AI player has taken since: he may have no
-  /// answer to what led there.
+  /// A move without actions undoes the last action. This is only allowed if an AI player has since taken the seat of
+  /// the person who made that action: it may have no legal way to go on from there.
   MoveInfo Move = {};
 };
 
 std::string PackGame(const ReadableGame& game);
-/// The game on its board. A RoomGameError where it is damaged.
+/// Loads a packed game with its board. Throws a RoomGameError if it is damaged.
 std::unique_ptr<GameModel> UnpackGame(std::string_view packed);
-/// The same from its text.
+/// Loads a game with its board from its JSON text, with the same errors.
 std::unique_ptr<GameModel> ReadGame(std::string_view text);
 
-/// Goods or coins that somebody brings another player, who has nothing to choose. In a parallel turn whoever's turn it
-/// is takes them for him.
+/// Whether an expected action only gives a player goods or coins, without a choice. In a parallel turn, the player
+/// whose turn it is makes such actions for the others.
 bool IsParallelActionAutomatic(const ReadableGame& game, Entity expected);
-/// Whether that is all that is expected of a player now.
+/// Whether the action that the game expects of a player is made for him by the player whose turn it is (see
+/// IsParallelActionAutomatic).
 bool IsTakenForHim(const ReadableGame& game, int32_t playerId);
-/// For whom the game waits, if he is a person; -1 otherwise. Whoever only waits for another one's device keeps nobody
-/// waiting.
+/// The id of the person for whom the game waits; -1 if it waits for an AI player. Players whose action is made for them
+/// (see IsTakenForHim) don't count.
 int32_t GetCurrentHumanPlayerId(const ReadableGame& game);
 
-/// Makes the whole move, or nothing of it where the sender may not make it or the rules refuse it.
+/// Makes a move. If the sender may not make it, or the rules refuse a part of it, nothing of it is made and the reason
+/// is returned.
 ActionStatus MakeReceivedMove(GameModel& game, std::span<const Seat> seats, const ReceivedMove& received);
 
-/// To an AI player of the highest level.
+/// The move that turns a person into an AI player of the highest level.
 MoveInfo GetMoveInfoForConvertingPlayerType(int32_t playerId);
 bool ConvertsPlayer(const MoveInfo& move);
 
-/// Takes back what was done last, except that who was turned into an AI player stays one. False at the beginning.
+/// Undoes the last action. Later conversions into AI players stay. Returns false if there is no action to undo.
 bool TakeBackLastAction(GameModel& game);
 
 }  // namespace game

@@ -19,7 +19,7 @@ ActionStatus MakeRoomMove(GameModel& game, const online::RoomState& room, const 
 void MakeRoomMovesAfter(int64_t step, GameModel& game, const online::RoomState& room) {
   for (const auto& from : room.Moves) {
     if (from.Step <= step) continue;
-    // Rooms of earlier servers also hold what everybody refuses.
+    // Rooms of earlier servers also contain invalid and refused moves. They are skipped.
     if (const auto move = ReadMove(from)) MakeRoomMove(game, room, from, *move);
   }
 }

@@ -5,17 +5,17 @@
 
 namespace game {
 
-/// What it says; none where it is no move.
+/// Reads a move of a room; nullopt if its text is invalid.
 std::optional<MoveInfo> ReadMove(const online::RoomMove& move);
 
-/// All devices come to the same answer, whenever they make it.
+/// Makes a move in the game. `from` says who has sent it. The result is the same on all devices.
 ActionStatus MakeRoomMove(GameModel& game, const online::RoomState& room, const online::RoomMove& from,
                           const MoveInfo& move);
-/// Those that came after this step.
+/// Makes all moves of the room that came after a step.
 void MakeRoomMovesAfter(int64_t step, GameModel& game, const online::RoomState& room);
 
-/// The game that a room holds: its saved game, its board, and the moves that no saved game contains yet. A
-/// RoomGameError where it can't be played.
+/// Loads a room's game: the saved game with its board, and the moves since then. Throws a RoomGameError if it can't be
+/// loaded.
 std::unique_ptr<GameModel> LoadRoomGame(const online::RoomState& room);
 
 }  // namespace game

@@ -22,7 +22,7 @@ constexpr TimeLimitForMove TimeLimits[] = {TimeLimitForMove::NoLimit, TimeLimitF
                                            TimeLimitForMove::TwoDays, TimeLimitForMove::ThreeDays,
                                            TimeLimitForMove::OneWeek, TimeLimitForMove::LiveGame};
 
-/// The colour or slot whose owner somebody is; -1 without one.
+/// The index of the colour or slot that an actor has; -1 if he has none.
 int32_t placeOf(const Dictionary& room, std::string_view key, int32_t actor) {
   for (int32_t index = 0; index < MaxPlayersNumber; ++index) {
     if (Read<int32_t>(room, IndexedKey(key, index)) == actor) return index;
@@ -72,7 +72,7 @@ int32_t aiPlayersIn(const online::RoomState& room) {
   return Read<int32_t>(room.Properties, Keys::AIPlayersCountKey);
 }
 
-/// It stands at the end of the list.
+/// Adds an AI player to the end of the list of AI players.
 void addToList(const online::RoomState& room, const Seat& seat, Dictionary& values) {
   const int32_t count = aiPlayersIn(room);
   values[std::string(Keys::AIPlayersCountKey)] = count + 1;
@@ -140,7 +140,7 @@ std::string WhatIsWrongWithSeats(const online::RoomState& room) {
     std::set<int32_t> served;
     for (int32_t index = 0; index < MaxPlayersNumber; ++index) {
       const auto owner = Read<int32_t>(room.Properties, IndexedKey(key, index));
-      // Whoever has gone leaves his place behind.
+      // Colours and slots of people who have left may still be written there, but not those of AI players.
       if (!owners.contains(owner) && owner > Keys::AIPlayerBaseActorID) return "nobody has that place";
       if (owner != 0 && !served.insert(owner).second) return "each has one place, and one colour";
     }
@@ -178,7 +178,7 @@ Dictionary PropertiesOfNewAISeat(const online::RoomState& room, const Seat& seat
 Dictionary PropertiesOfDeletedAISeat(const online::RoomState& room, const Seat& seat) {
   Dictionary values;
   for (const auto& [key, value] : PropertiesOfAISeat(seat)) values[key] = {};
-  // The others move up.
+  // The AI players behind it in the list move up.
   const int32_t count = aiPlayersIn(room);
   const auto at = [&room](int32_t position) {
     return Read<int32_t>(room.Properties, IndexedKey(Keys::AIPlayersActorIDsKey, position));

@@ -5,36 +5,38 @@
 #include "game/online/protocol/RoomState.h"
 #include "game/online/roomgame/GameStart.h"
 
-// Who sits in a room, as its properties say it, and what is written there of seats.
+// Reads the seats of a room from its properties, and returns the properties to be written when seats change.
 
 namespace game {
 
-/// For players of all kinds.
+/// The number of seats in a room, for people and AI players.
 int32_t PlacesIn(const online::RoomState& room);
-/// People first, by their numbers, then the AI players in the order in which they were added.
+/// The occupied seats: first people by their numbers, then AI players in the order in which they were added.
+/// `localActor` is the number of the user at this device.
 std::vector<Seat> SeatsOf(const online::RoomState& room, int32_t localActor = 0);
-/// Also of somebody whose seat an AI player has taken; -1 without one.
+/// An actor's id in the game, also if an AI player has taken his seat; -1 if he has none.
 int32_t PlayerInGameIdOf(const online::RoomState& room, int32_t actor);
 RoomSettings SettingsOf(const online::RoomState& room);
-/// Why no game can ever start in a room that is made so; empty where one can.
+/// Why no game could ever start with the options of this room; empty if one can.
 std::string WhyNoGameFits(const online::RoomState& room);
 
-/// Why nobody can sit like this; empty where all is well. Each has one place and one colour at most, and no more sit
-/// there than there are places.
+/// What is wrong with the seats of a room; empty if they are valid. Each player may have one slot and one colour, and
+/// there may be no more players than seats.
 std::string WhatIsWrongWithSeats(const online::RoomState& room);
 
-/// Whether a guest who is away or not ready keeps the game from starting. The owner of the room may free the seat.
+/// Whether the seat belongs to a guest who is away or not ready, so that the game can't start. The owner of the room
+/// may free such a seat.
 bool IsAwaitedGuest(const Seat& seat);
 
-/// The next free number for an AI player's seat.
+/// The number for the next AI player (Seat::ActorID).
 int32_t NextAIActorID(const online::RoomState& room);
-/// All that a room holds of an AI player's seat.
+/// The properties that describe an AI player's seat.
 online::Dictionary PropertiesOfAISeat(const Seat& seat);
 online::Dictionary PropertiesOfNewAISeat(const online::RoomState& room, const Seat& seat);
 online::Dictionary PropertiesOfDeletedAISeat(const online::RoomState& room, const Seat& seat);
-/// An AI player takes over from a person.
+/// The properties to be written when an AI player takes a person's seat.
 online::Dictionary PropertiesOfConversion(const online::RoomState& room, const Seat& seat);
-/// Who plays whom, and nobody is ready any more.
+/// The properties to be written when a game starts: each player gets his id in the game, and is no longer ready.
 online::Dictionary PropertiesOfStart(const online::RoomState& room, const std::vector<Seat>& players);
 
 }  // namespace game

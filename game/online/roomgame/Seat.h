@@ -6,31 +6,31 @@
 
 namespace game {
 
-/// One player of a room: a person, or an AI player whom the owner has added.
+/// A seat of a room with its player: a person or an AI player.
 struct Seat {
   std::string Nickname = {};
-  /// Names the seat while the room lives.
+  /// The player's number, which never changes within a room. Those of AI players are above AIPlayerBaseActorID.
   int32_t ActorID = 0;
-  /// Who he is in the rules; -1 before the game starts.
+  /// The player's id in the game; -1 before the game starts.
   int32_t PlayerInGameID = -1;
   game::PlayerType PlayerType = game::PlayerType::Invalid;
   game::PlayerColor PlayerColor = game::PlayerColor::Invalid;
-  /// -1 where he has chosen none.
+  /// The place that the player has chosen; -1 if none. In team play it decides his team.
   int32_t SlotId = -1;
-  /// The user, also where his name has changed; empty for an AI player.
+  /// The id of the user's account; empty for an AI player.
   std::string UserId = {};
-  /// He sits at this device. The master plays AI players here.
+  /// Whether this device plays for the seat. The master's device also plays for AI players.
   bool IsLocal = false;
-  /// He is there. AI players always are.
+  /// Whether the player is present. AI players always are.
   bool IsActive = false;
   bool Ready = false;
   bool RoomOwner = false;
-  /// An AI player who took over from a person, and from whom.
+  /// Whether the AI player has taken the seat of a person, and that person's ActorID.
   bool Kicked = false;
   int32_t ActorIDBeforeKick = -1;
 
   bool IsAI() const { return PlayerType != game::PlayerType::Human; }
-  /// His seat waits for him.
+  /// Whether the seat belongs to a person who isn't present.
   bool IsAway() const { return !IsAI() && !IsActive; }
 
   friend bool operator==(const Seat&, const Seat&) = default;

@@ -8,7 +8,7 @@ namespace game {
 
 namespace {
 
-/// Whoever has no slot yet counts as one of the first team.
+/// The index of a slot's team. A player without a slot counts as one of the first team.
 size_t teamOf(int32_t slot, int32_t places) {
   const int32_t teams = places / 2;
   return static_cast<size_t>(slot / 2 * 2 * teams / places);

@@ -13,27 +13,28 @@
 
 namespace game::online {
 
-/// Who is at the other end of a connection. What he says of himself doesn't count.
+/// What the server knows of the client at the other end of a connection. The server has checked all of it.
 struct Caller {
   ConnectionId Connection = 0;
-  /// Lives until what he asks now is answered.
+  /// Belongs to the request that is being handled. Replies keep a copy of it: as long as one lives, the request counts
+  /// as unanswered.
   std::shared_ptr<void> Asked;
-  /// From where he comes.
+  /// The client's IP address.
   std::string Address;
   /// Empty before the sign-in.
   std::string UserId;
-  /// Under which others see him.
+  /// The name that other users see.
   std::string DisplayName;
   std::string Session;
-  /// What opens the services to him.
+  /// Tokens that the client has got and not used yet. Each one opens a service once.
   std::map<Service, std::string> Tokens;
 
   bool InRooms = false;
   bool InLobby = false;
-  /// The room on which he has knocked, as long as that is being decided: he isn't there before it is written that he
-  /// is.
+  /// The name of the room that the user is joining. It expires when the join is written or has failed: until then, the
+  /// user isn't in the room.
   std::weak_ptr<const std::string> Entering;
-  /// Empty outside of rooms.
+  /// The name of the room in which the user is, or empty. Actor is the user's number there.
   std::string Room;
   int32_t Actor = 0;
 
@@ -50,29 +51,32 @@ public:
 
   Caller& Add(ConnectionId connection, const std::string& address);
   void Remove(ConnectionId connection);
-  /// He is this user from now on.
+  /// Makes this the connection of a user who has signed in.
   void SignIn(Caller& caller, const std::string& userId, const std::string& displayName);
-  /// Null once he has gone. Whoever waits for something looks for him again.
+  /// Returns null once the connection has ended. So handlers that run later keep the connection's id, and look for the
+  /// caller again.
   Caller* Find(ConnectionId connection);
   std::vector<Caller*> OfUser(std::string_view userId);
   const std::map<ConnectionId, Caller>& All() const { return callers; }
-  /// Users who have come or gone since this was asked last, each with whoever pays for it.
+  /// Returns the users who have signed in or disconnected since the last call, each with the payer for telling others
+  /// of it.
   std::map<std::string, Payer> TakeChangedUsers() { return std::exchange(changedUsers, {}); }
 
   template <typename T>
   void Send(ConnectionId connection, const T& message) {
     Send(std::vector<ConnectionId>{connection}, message);
   }
-  /// Packed once for all of them.
+  /// Sends a message to several connections. It is packed only once.
   template <typename T>
   void Send(const std::vector<ConnectionId>& connections, const T& message) {
     if (!connections.empty()) SendPacked(connections, keep(PackMessage(message)));
   }
-  /// Sends a message that PackMessage has made, without a copy.
+  /// Sends a message that PackMessage has made. All connections share its bytes.
   void SendPacked(const std::vector<ConnectionId>& connections, const std::shared_ptr<const std::string>& message);
-  /// Answers the caller's request with this id, unless the connection is gone by then. The answer is packed already.
+  /// Returns the reply to the caller's request with this id. It takes the answer as packed bytes. Nothing is sent if
+  /// the connection has ended by then.
   Reply<std::string> ReplyPacked(const Caller& caller, int32_t id);
-  /// The same, and packs the answer.
+  /// Returns the reply to the caller's request with this id. It takes the answer as a record.
   template <typename T>
   Reply<typename T::Answer> ReplyTo(const Caller& caller, int32_t id) {
     return Reply<typename T::Answer>([reply = ReplyPacked(caller, id)](const auto* what, const Error& error) {
@@ -80,15 +84,16 @@ public:
       reply.Refuse(error);
     });
   }
-  /// Nobody is answered any more.
+  /// From now on, replies send nothing.
   void FallSilent() { speaks.reset(); }
-  /// Tells the operator what somebody does, once in a while.
+  /// Logs what a client does wrong, with its address and account. The number of these lines is limited for each
+  /// network.
   void Warn(const Caller& caller, const std::string& what);
-  /// Says why, and closes the connection.
+  /// Sends the reason and closes the connection.
   void Dismiss(ConnectionId connection, Goodbye::Reason why);
 
 private:
-  /// Counts the message for whoever pays now, until the last connection has sent it.
+  /// Charges the size of a message to the current payer, until all connections have sent it.
   std::shared_ptr<const std::string> keep(std::string message) const;
 
   Surroundings& surroundings;

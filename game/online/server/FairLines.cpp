@@ -8,12 +8,13 @@ namespace game::online {
 
 namespace {
 
-/// Of any job, however small.
+/// Microseconds that each job costs in addition to the time that it takes.
 constexpr int64_t LeastCost = 50;
-/// Enough for whoever plays, and for all who play at one address.
+/// How many jobs of one person, and of one network, may be under way at once.
 constexpr int MostOfPerson = 4;
 constexpr int MostOfNetwork = 32;
-/// The bytes that a person may leave unread before his line stands still, and those that are kept for him at all.
+/// Limits in bytes. A person with more unsent messages than MostUnread has to wait. MostKept also counts unanswered
+/// requests: beyond it, connections that ask for more are closed.
 constexpr int64_t MostUnread = 1'000'000;
 constexpr int64_t MostKept = 8'000'000;
 constexpr int64_t MostKeptOfNetwork = 64'000'000;
@@ -31,7 +32,7 @@ bool MayBegin(const Payer& payer) {
   const bool isStranger = IsStranger(payer);
   if (network->UnderWay >= MostOfNetwork) return false;
   if (person->UnderWay >= (isStranger ? MostOfNetwork : MostOfPerson)) return false;
-  // Whoever reads all that he gets isn't kept waiting by others at his address who don't.
+  // A network with too many unsent messages holds up only those of its users who have some themselves.
   if (isStranger) return person->Unsent <= MostKeptOfNetwork;
   return person->Unsent == 0 || (person->Unsent <= MostUnread && KeptFor(*network) <= MostKeptOfNetwork);
 }

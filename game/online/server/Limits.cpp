@@ -9,7 +9,7 @@ namespace game::online {
 
 namespace {
 
-/// Some megabytes.
+/// How many entries are kept. They take some megabytes.
 constexpr size_t MostPeople = 100'000;
 
 }  // namespace

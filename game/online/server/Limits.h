@@ -10,7 +10,8 @@
 
 namespace game::online {
 
-/// What people may do so many times at once. Each time is forgotten after a while, one after the other.
+/// A rate limit: something is allowed `AtOnce` times in a row. Each use is forgotten after `Each` milliseconds, one
+/// after the other.
 struct Limit {
   std::string_view What;
   int64_t AtOnce;
@@ -22,15 +23,16 @@ namespace limits {
 inline constexpr int64_t Second = 1'000;
 inline constexpr int64_t Minute = 60 * Second;
 
-/// Passwords: of one person for one account; from one network, and for one account, by those whom nobody knows there.
+/// Tries of passwords: for one account from one network or known device; for all accounts from one network; and for one
+/// account from all networks. The last two don't count tries from devices that the account's user has signed in from.
 inline constexpr Limit Guesses = {"guesses", 10, 90 * Second};
 inline constexpr Limit GuessesOfNetwork = {"guesses of a network", 300, 9 * Second};
 inline constexpr Limit GuessesOfAccount = {"guesses of an account", 60, 15 * Second};
-/// A whole school signs up in one lesson.
+/// High enough for a whole school that signs up in one lesson.
 inline constexpr Limit SignUps = {"sign-ups of a network", 300, 30 * Second};
 inline constexpr Limit LostPasswords = {"lost passwords of a network", 30, Minute};
 inline constexpr Limit LockedRooms = {"rooms with a password", 10, 90 * Second};
-/// An address names a player to whoever knows it.
+/// Low, because the result tells which player has an e-mail address.
 inline constexpr Limit SearchesByEmail = {"searches by e-mail", 10, 10 * Minute};
 inline constexpr Limit SearchesOfNetwork = {"searches of a network", 100, Minute};
 inline constexpr Limit Invitations = {"invitations", 20, Minute};
@@ -38,16 +40,16 @@ inline constexpr Limit Invitations = {"invitations", 20, Minute};
 inline constexpr Limit InvitationsOfGuest = {"invitations of a guest", 10, 10 * Minute};
 inline constexpr Limit Reports = {"reports", 10, 10 * Minute};
 inline constexpr Limit ReportsOfNetwork = {"reports of a network", 30, 10 * Minute};
-/// Lines of the log about one network: nobody hides in them what others do.
+/// Lines of the log about one network, so that it can't fill the log and hide others there.
 inline constexpr Limit Warnings = {"warnings", 20, Minute};
 inline constexpr Limit ChatLines = {"lines of the chat", 10, Second};
-/// Where everybody hears them. Accounts cost nothing.
+/// For all accounts of a network together, in the global chat. Anybody can sign up many times.
 inline constexpr Limit ChatLinesOfNetwork = {"lines of a network", 30, Second};
 
 }  // namespace limits
 
-/// Counts what people do, however many connections they have. Only what they do themselves makes them wait, and they
-/// wait no longer for asking again.
+/// Counts uses of limits, by user or network instead of by connection. A refused use isn't counted, so that trying
+/// again doesn't prolong the wait.
 class Limits {
 public:
   struct Use {
@@ -57,24 +59,25 @@ public:
 
   explicit Limits(Surroundings& surroundings) : surroundings(surroundings), secret(surroundings.RandomBytes(16)) {}
 
-  /// Once more. False where it is too much, which doesn't count.
+  /// Counts one use. Returns false, and counts nothing, if the limit is reached.
   [[nodiscard]] bool Take(const Limit& what, const std::string& who) { return Take({{what, who}}); }
-  /// All of them, or none.
+  /// Counts several uses, or none of them if one limit is reached.
   [[nodiscard]] bool Take(const std::vector<Use>& uses);
-  /// It was none.
+  /// Takes back uses that turn out not to count, as the try of a right password.
   void GiveBack(const std::vector<Use>& uses);
-  /// How many times aren't forgotten yet.
+  /// Returns how many uses aren't forgotten yet.
   int64_t CountOf(const Use& use) const;
 
 private:
   uint64_t keyOf(const Use& use) const;
-  /// Whoever has done least is forgotten first.
+  /// Removes the half of the entries that would be forgotten first.
   void makeRoom(int64_t now);
 
   Surroundings& surroundings;
-  /// Nobody finds out who is counted with whom.
+  /// Random bytes that are part of each key. So nobody can find a name that shares the entry of another one.
   std::string secret;
-  /// When everything is forgotten. Always of the same size, whatever people call themselves.
+  /// When all uses of one limit by one user or network are forgotten, by the steady clock. The keys are hashes: they
+  /// take the same memory however long names are.
   std::unordered_map<uint64_t, int64_t> forgottenAt;
 };
 

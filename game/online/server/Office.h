@@ -10,16 +10,16 @@
 
 namespace game::online {
 
-/// The calls by name, each with the function that answers it.
+/// The functions that answer a WebCall, by its name.
 using WebCalls = std::map<std::string, std::function<void(Caller&, const Dictionary&, Reply<Dictionary>)>, std::less<>>;
 
 /// Calls whose answer is the same for everybody: a WebAnswer that is packed once.
 using SharedCalls = std::map<std::string, std::function<void(const Reply<std::string>&)>, std::less<>>;
 
-/// The procedures, by name: text in, text out.
+/// The functions that answer CallProcedure, by the procedure's name. They take and return text.
 using Procedures =
     std::map<std::string, std::function<void(Caller&, const std::string&, Reply<std::string>)>, std::less<>>;
-/// What added parts answer, by the Kind of the request: see AddRequest.
+/// The functions that answer requests of added parts, by the request's Kind: see AddRequest.
 using AddedRequests = std::map<size_t, std::function<void(Caller&, int32_t id, std::string_view message)>>;
 
 /// What every part of the server works with. A part answers a kind of request with a function
@@ -31,16 +31,17 @@ struct Office {
   online::Callers& Callers;
   online::Limits& Limits;
   online::PasswordDesk& Passwords;
-  /// The lines of those who ask for something.
+  /// The queue of all requests of clients.
   FairLines& Requests;
-  /// What waits for Surroundings::Judge.
+  /// The queue of tasks for Surroundings::Judge.
   FairLines& Judging;
   online::WebCalls& WebCalls;
   online::SharedCalls& SharedCalls;
   online::Procedures& Procedures;
   online::AddedRequests& AddedRequests;
 
-  /// Reads many rows, of which the handler makes something. Others who ask for less come before the handler.
+  /// Reads many rows. As the handler may take long, it waits for its payer's turn in `Requests`, and short requests of
+  /// others come first.
   void ReadMany(Statement statement, std::function<void(const Rows& rows)> handler) const;
 };
 

@@ -7,25 +7,27 @@
 
 namespace game::online {
 
-/// What the server does for one person, or for everybody in one network.
+/// What the server has done for one user or one network.
 struct Usage {
   /// The user's id, or the network as NetworkOf names it.
   std::string Name;
-  /// The time that all threads have spent so far, in microseconds.
+  /// The time that the server's threads have spent, in microseconds.
   int64_t Cost = 0;
-  /// Requests that have begun and aren't done yet.
+  /// Requests that have begun and aren't finished.
   int UnderWay = 0;
-  /// Bytes of the requests that aren't answered yet, and of the messages that some connection still has to send.
+  /// Bytes of the unanswered requests, and of the messages that some connection still has to send.
   std::atomic<int64_t> Unanswered = 0;
   std::atomic<int64_t> Unsent = 0;
 };
 
-/// On whose account the server does something. Without a person, it is the server's own business.
+/// The user to whom the server's work is charged, so that FairLines can treat all users fairly. Storage::DoFor runs a
+/// job for a payer. All that the job reads and writes is charged to the same payer, and so are the handlers of the
+/// results. Where Person is null, the server works for itself.
 struct Payer {
-  /// All strangers of a network share one.
+  /// All clients of a network that aren't signed in share one.
   std::shared_ptr<Usage> Person;
   std::shared_ptr<Usage> Network;
-  /// While it lives, the request counts as under way.
+  /// The request counts as under way while a copy of this pointer lives.
   std::shared_ptr<void> Place;
 
   explicit operator bool() const { return Person != nullptr; }
@@ -34,7 +36,8 @@ struct Payer {
   }
 };
 
-/// Counts bytes for a payer and his network as long as it lives. Any thread may end it.
+/// Adds bytes to one of the counters in Usage, for a payer and the payer's network, and takes them off again when it is
+/// destroyed. Any thread may destroy it.
 class KeptBytes {
 public:
   using Kind = std::atomic<int64_t> Usage::*;

@@ -11,20 +11,22 @@ namespace game::online {
 namespace {
 
 constexpr int64_t LookInterval = 1'000;
-/// When the database starts again, all need a moment to come back.
+/// How long a server has to seem dead before its users are reported as gone, in milliseconds. After a restart of the
+/// database, all servers need a moment to connect again.
 constexpr int64_t Patience = 5'000;
 
 constexpr const char* AddServer = "INSERT INTO servers (id) VALUES ($1) ON CONFLICT DO NOTHING";
 constexpr const char* FindOthers = "SELECT id FROM servers WHERE id <> $1";
-/// Each living server holds the lock with its number.
+/// Each running server holds the advisory lock with its id: see Listener.h.
 constexpr const char* FindDead = "SELECT id FROM servers WHERE id <> $1 AND pg_try_advisory_xact_lock(id)";
-/// It may have come back since it was found.
+/// A condition for statements about a dead server, which may have come back since it was found.
 #define IF_STILL_DEAD " AND (SELECT pg_try_advisory_xact_lock($1))"
 #define FIND_MEMBERS(condition) \
   "SELECT subject, account, connection FROM presences WHERE server = $1" condition " LIMIT 1000"
 #define FORGET(condition) \
   "DELETE FROM servers WHERE id = $1 AND NOT EXISTS (SELECT 1 FROM presences WHERE server = $1)" condition
-/// The others have heard of them by now. The clocks of servers may differ: that of the database counts.
+/// Milliseconds since 1970 by the database's clock, because the clocks of servers may differ. News are deleted after a
+/// minute, when all servers have read them.
 #define DATABASE_TIME "(extract(epoch FROM now()) * 1000)::bigint"
 constexpr const char* ForgetNews = "DELETE FROM news WHERE time < " DATABASE_TIME " - 60000";
 
@@ -37,7 +39,7 @@ constexpr const char* FindPresence = "SELECT server, connection FROM presences W
 
 constexpr const char* FindOthersIn = "SELECT account FROM presences WHERE subject = $1 AND server <> $2";
 
-/// Nobody else reads what happens where all are at this server.
+/// Adds nothing if no member of the room is at another server.
 constexpr const char* Add = "INSERT INTO news (subject, number, step, time) SELECT $1, $2, $3, " DATABASE_TIME
                             " "
                             "WHERE EXISTS (SELECT 1 FROM presences WHERE subject = $1 AND server <> $4) "

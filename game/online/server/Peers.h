@@ -8,61 +8,67 @@
 
 namespace game::online {
 
-/// Somebody at one of the servers.
+/// A user's connection to one of the servers that share a database.
 struct Presence {
   int64_t Server = 0;
   ConnectionId Connection = 0;
   std::string UserId;
 };
 
-/// What one server tells the others: that there is something new in the database.
+/// An announcement from one server to the others: something in the database has changed.
 struct News {
-  /// A room, a channel or a user: its kind, a stroke, its name.
+  /// The kind and the name of what has changed, as in "room/NAME", "chat/NAME" or "user/ID".
   std::string Subject;
   int64_t Number = 0;
 };
 
-/// The name of a subject of this kind; nothing for one of another.
+/// Returns the name in a subject of this kind: "NAME" for "room/NAME" and "room". Returns nothing if the subject is of
+/// another kind.
 std::optional<std::string> NameIn(std::string_view subject, std::string_view kind);
 
-/// The servers that share this one's database, and who is where. A server that has died can't say that its members are
-/// away: whoever notices it does that, also the next start of the only one.
+/// The other servers that share this one's database, and which users are where. The table `servers` lists the running
+/// servers. The table `presences` says by which connection a user is in a room ("room/NAME") or at a server
+/// ("server/ID"). Parts of the server write their presences themselves, with the statements of Arrive and Depart. A
+/// server that crashes leaves its rows behind. Another one finds them in Serve and reports each user as gone; where
+/// there is only one server, its next start does so.
 class Peers {
 public:
   using GoneHandler = std::function<void(const std::string& subject, const Presence& who)>;
 
   Peers(Surroundings& surroundings, Storage& storage);
 
-  /// Of this server, for as long as it runs.
+  /// The id of this server. Each start gets a new one.
   int64_t Id() const { return id; }
-  /// Puts this server on the list of those that run, from which others may have struck it.
+  /// Adds this server to the table of running servers. Other servers remove it from there when they take it for dead.
   void Enter();
 
-  /// He is there by this connection now, and by no other. Written with what makes it so.
+  /// Notes that the user is in this room or at this server by this connection, and no longer by an earlier one. To be
+  /// written together with the change that brings the user there.
   static Statement Arrive(const std::string& subject, const Presence& who);
-  /// Unless he has come by another one.
+  /// Removes the presence, unless the user has come by another connection since.
   static Statement Depart(const std::string& subject, const Presence& who);
-  /// By which connection he is there.
+  /// Finds the connection by which a user is in a room or at a server, for IsElsewhere.
   static Statement Find(const std::string& subject, const std::string& userId);
   static bool IsElsewhere(const Rows& found, const Presence& who);
 
-  /// Whose newest connection to it is at another server.
+  /// Finds the ids of a room's members whose newest connection is at another server than this one.
   static Statement FindOthersAt(const std::string& subject, int64_t server);
 
-  /// A step of a room, for members at other servers; and those after one step, up to another. So it goes to the
-  /// database twice. The room has it for whoever comes later, and once its game is saved, only as part of its state:
-  /// its own steps are forgotten then, perhaps before the others have read them.
+  /// AddNews stores a step of a room for members at other servers, and FindNews reads the steps after one number, up to
+  /// another. They don't use the steps that are stored with the room: those are deleted each time the room is stored
+  /// whole, perhaps before other servers have read them.
   Statement AddNews(const std::string& room, int64_t number, std::string step) const;
   static Statement FindNews(const std::string& room, int64_t after, int64_t last);
 
-  /// Wakes the others once it is written.
+  /// Sends an announcement to the other servers when the statements are written. `number` tells more about the change,
+  /// as the number of a room's step.
   std::vector<Statement> Announce(const std::string& subject, int64_t number = 0) const;
-  /// Nothing for this server's own.
+  /// Reads an announcement. Returns nothing for one of this server itself.
   std::optional<News> Read(const std::string& announced) const;
 
-  /// Looks who has died, and names everybody who was there.
+  /// Looks each second for servers that have died, and calls `gone` for each user who was there.
   void Serve(const GoneHandler& gone);
-  /// The last look isn't answered yet.
+  /// Whether the database still has to answer the last search for dead servers.
   bool IsLooking() const { return isLooking; }
 
 private:
@@ -71,7 +77,7 @@ private:
   int64_t id;
   int64_t nextLook = 0;
   bool isLooking = false;
-  /// Who seemed to be dead at the last look, and since when.
+  /// The servers that seemed dead at the last search, and since when by the steady clock.
   std::map<int64_t, int64_t> suspects;
 };
 

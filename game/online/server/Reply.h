@@ -9,12 +9,13 @@
 
 namespace game::online {
 
-/// The disk is full, or the like.
+/// The error for a request that failed at the server, for example because its disk is full.
 inline Error Unavailable() {
   return {1, "The server can't do that at the moment.", {}};
 }
 
-/// Answers one request, once, now or later. Where everybody who could answer has given up, the request is refused.
+/// Answers one request, now or later: `reply(answer)`, or `reply.Refuse(1, "Why")`. Only the first answer counts.
+/// Handlers may copy the reply. If the last copy is destroyed without an answer, the request is refused as Unavailable.
 template <typename T>
 class Reply {
 public:

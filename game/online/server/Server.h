@@ -12,51 +12,53 @@
 
 namespace game::online {
 
-/// The whole server but its sockets. One thread calls it.
+/// The whole server, without sockets, clocks and threads of its own: these come from Surroundings. All calls must come
+/// from one thread.
 class Server {
 public:
   Server(Surroundings& surroundings, Storage& storage, const std::vector<MakePart>& more = {});
-  /// What is under way may still be written: nobody hears that it was refused.
+  /// Replies that are still pending send nothing. A refusal could be wrong, since the change may still be written.
   ~Server() { callers.FallSilent(); }
 
-  /// The address is that of his machine or of its network.
+  /// A client has connected, from this IP address.
   void Connected(ConnectionId connection, const std::string& address);
-  /// Holds `asked` until the answer is under way.
+  /// A message of a client has come. The server keeps `asked` until it is answered.
   void Receive(ConnectionId connection, std::string message, std::shared_ptr<void> asked = {});
   void Disconnected(ConnectionId connection);
-  /// What a connection does is worth a line of the log.
+  /// Logs what a client does wrong.
   void Warn(ConnectionId connection, const std::string& what);
-  /// Answers for a moment, and goes on with what the storage has done and what time has brought. Whether there was
-  /// anything; then there may be more.
+  /// Answers requests for some milliseconds, calls the handlers of the storage's finished jobs, and does what is due by
+  /// time. Returns whether there was anything to do: then there may be more.
   bool Serve();
-  /// Another server has told of something.
+  /// Another server has sent this announcement: see Peers::Announce.
   void Hear(const std::string& announced);
-  /// After the line to the database was lost: other servers may have told of something meanwhile, or have given up all
-  /// who are here. Clients come back by themselves, and get everything as it is now.
+  /// To be called when the connection to the database was lost and is open again: other servers may have announced
+  /// changes meanwhile, or have given up this server's users. So all clients are disconnected. They reconnect by
+  /// themselves and load everything anew.
   void BeginAnew();
-  /// Everybody has to come back: what he has asked for before is void.
+  /// Disconnects all clients and drops their requests. They reconnect by themselves.
   void SendAllAway();
-  /// By which the others know this server.
+  /// The id by which other servers know this one.
   int64_t Id() const { return peers.Id(); }
-  /// Tells everybody that the server ends.
+  /// Tells all clients that the server stops, and disconnects them.
   void Stop();
 
 private:
-  /// A person has one line, however many connections he opens, and strangers have that of their network.
+  /// Returns who pays for the caller's requests: the user, on whatever connection, or before the sign-in the network.
   Payer payerOf(const Caller& caller);
-  /// When his turn has come, and nothing of him is being looked at.
+  /// Handles a message whose turn in `requests` has come.
   void hear(ConnectionId connection, const std::string& message, const std::shared_ptr<void>& asked);
   void forgetOldRows();
-  /// One that fails leaves the others their turn.
+  /// Calls a function for each part. If it throws for one part, the others are still called.
   void callParts(const std::function<void(ServerPart& part)>& call) const;
   template <typename T>
   void answer(Caller& caller, int32_t id, const T& request);
   void answerAdded(Caller& caller, std::string_view message);
-  /// Nothing is left of what he was.
+  /// Removes a connection from `callers` and tells all parts.
   void forget(const Caller& caller);
-  /// He is a stranger again.
+  /// Signs the user out of a connection, which stays open.
   void signOut(const Caller& caller);
-  /// The reply takes a packed WebAnswer.
+  /// Answers a call by name. The reply takes a packed WebAnswer.
   void call(Caller& caller, const WebCall& request, const Reply<std::string>& reply);
   void call(Caller& caller, const CallProcedure& request, Reply<std::string> reply);
 
@@ -83,7 +85,8 @@ private:
   std::vector<std::unique_ptr<ServerPart>> added;
   std::vector<ServerPart*> parts;
   int64_t nextTidying = 0;
-  /// How far the dates are ahead of the steady clock.
+  /// The date minus the steady clock at the last comparison, in milliseconds. It changes when somebody sets the
+  /// machine's clock.
   int64_t lastClock = 0;
 };
 

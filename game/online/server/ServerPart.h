@@ -4,30 +4,33 @@
 
 namespace game::online {
 
-/// What happens to all parts of the server. Some parts only those servers have which are started for them.
+/// A part of the server that reacts to events. Programs can add parts of their own: see MakePart.
 class ServerPart {
 public:
   virtual ~ServerPart() = default;
 
-  /// He comes back, or not.
+  /// A connection has ended, or its user has signed out. The user may come back.
   virtual void Disconnected(const Caller& /*caller*/) {}
-  /// Somebody was there whose server has died.
+  /// A user was in this room or at this server (see Peers), and that server has died. The part removes the presence if
+  /// it belongs to it.
   virtual void Leave(const std::string& /*subject*/, const Presence& /*who*/) {}
   virtual void Hear(const News& /*news*/) {}
-  /// What time has brought. Whether there was anything.
+  /// Does what is due by time. Called often. Returns whether there was anything to do.
   virtual bool Serve() { return false; }
 };
 
 using MakePart = std::function<std::unique_ptr<ServerPart>(Office office)>;
 
-/// What one person asks. The server copies it several times.
+/// Unpacks a client's request. Its limit for elements is lower than usual, because the server copies requests several
+/// times.
 template <typename T>
 T UnpackRequest(std::string_view message) {
   constexpr size_t MostOfRequest = 10'000;
   return Unpack<T>(message, MostOfRequest);
 }
 
-/// The part has a function `void Answer(Caller&, const T&, Reply<T::Answer>)`.
+/// Lets an added part answer requests of type T. The part needs a function `void Answer(Caller&, const T&,
+/// Reply<T::Answer>)`.
 template <HasPlace T, typename Part>
 void AddRequest(Office& office, Part& part) {
   office.AddedRequests[T::Kind] = [&part, &callers = office.Callers](Caller& caller, int32_t id,

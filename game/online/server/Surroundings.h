@@ -7,50 +7,52 @@
 
 namespace game::online {
 
-/// Names one connection for as long as the server runs.
+/// Identifies a connection. An id isn't used again while the server runs.
 using ConnectionId = int64_t;
 
 struct Mail {
   std::string To;
   std::string Subject;
   std::string Text;
-  /// It goes before all others.
+  /// Whether the receiver has asked for this mail. Such mails are sent first.
   bool IsAskedFor = false;
 };
 
-/// What the server gets from outside. It has no clock, no chance and no sockets of its own.
+/// What the server needs from outside: clocks, random bytes, mails, connections, and threads for long tasks. Tests pass
+/// in their own.
 class Surroundings {
 public:
   virtual ~Surroundings() = default;
 
-  /// Milliseconds since 1970, to date things. Somebody may set this clock to any other time.
+  /// The date, in milliseconds since 1970. It jumps when somebody sets the machine's clock.
   virtual int64_t Now() = 0;
-  /// Milliseconds that only ever grow, by as much as time has passed: what lasts or is due is measured by them. They
-  /// mean nothing to another server, nor after a restart.
+  /// A steady clock in milliseconds, for durations and deadlines. It only moves on, as fast as time passes. Its values
+  /// mean nothing to another server or after a restart.
   virtual int64_t SteadyNow() = 0;
-  /// So many bytes that nobody can guess.
+  /// Returns `count` random bytes that are fit for secrets.
   virtual std::string RandomBytes(size_t count) = 0;
 
-  /// Both take their time on other threads. The handlers run on the server's thread.
+  /// Hash a password, and check one against a hash, on other threads. The handlers run on the server's thread.
   virtual void HashPassword(std::string password, std::function<void(std::string hash)> handler) = 0;
   virtual void CheckPassword(std::string password, std::string hash, std::function<void(bool right)> handler) = 0;
 
-  /// The same for any question that takes longer than a decision may. So many are answered at once.
+  /// Judge runs any long computation in the same way, on one of JudgeThreads threads.
   static constexpr int JudgeThreads = 2;
   virtual void Judge(std::function<bool()> question, std::function<void(bool answer)> handler) = 0;
 
-  /// The page with the privacy policy; empty without one.
+  /// The address of the page with the privacy policy; empty if there is none.
   virtual std::string PrivacyPolicy() = 0;
-  /// Whether anybody has said through whom mails go.
+  /// Whether a mail server is set up.
   virtual bool SendsMail() = 0;
-  /// Some time later.
+  /// Queues a mail, which is sent later.
   virtual void SendMail(Mail mail) = 0;
 
-  /// He has signed in, and may stay. Few may also send whole games.
+  /// The client has signed in, so its connection may stay. With `sendsGames`, it may also send messages as long as a
+  /// whole game.
   virtual void Admit(ConnectionId connection, bool sendsGames) = 0;
-  /// Messages to one connection arrive in their order.
+  /// Sends a message. Those to one connection arrive in order.
   virtual void Send(ConnectionId connection, std::shared_ptr<const std::string> message) = 0;
-  /// What was sent before still arrives.
+  /// Closes the connection after sending everything that waits.
   virtual void Close(ConnectionId connection) = 0;
 };
 

@@ -117,7 +117,8 @@ bool MultiplayerHelper::RefreshLists() {
   return client.Call("GetOpenGameList");
 }
 
-/// A room that all have left still waits for them, unless the server says that it has closed.
+/// The lobby only lists rooms in which a member is present. A room that disappears from its list is kept among the open
+/// ones until the server says that it has closed.
 void MultiplayerHelper::onRoomList(const std::vector<online::LobbyRoom>& rooms) {
   const auto has = [](const auto& list, const std::string& name, auto key) {
     return std::ranges::find(list, name, key) != list.end();
@@ -147,7 +148,7 @@ void MultiplayerHelper::onWebRpcResponse(const online::WebAnswer& answer) {
     for (const auto& [key, value] : values) rooms.push_back(SetupFromKeyValuePairWebResponse(key, value));
     auto& checker = isOwn ? ProfanityHelper.SavedRoomsProfanityHelper : ProfanityHelper.OpenedSavedRoomsProfanityHelper;
     checker.Check(std::move(rooms), [this, isOwn](std::vector<RoomEntry> checked) {
-      // What was left behind long ago comes last.
+      // Open rooms are sorted by their last move, the latest first.
       if (!isOwn) std::ranges::stable_sort(checked, std::greater(), &RoomEntry::LastMoveTimestamp);
       (isOwn ? savedGames : openSavedGames) = std::move(checked);
       gamesListRecivedAfterJoinedToLobby |= isOwn && IsInLobby();
@@ -171,8 +172,7 @@ RoomEntry MultiplayerHelper::checkedEntry(const online::LobbyRoom& room) const {
   return entry;
 }
 
-/// Rooms of the lobby come first, and then those that wait for somebody to come back. One's own games are listed as
-/// such.
+/// The list of open rooms begins with those of the lobby, where a member is present. The others follow.
 RoomLists MultiplayerHelper::Lists() const {
   RoomLists lists;
   if (!client.IsConnected()) return lists;
@@ -212,12 +212,12 @@ bool MultiplayerHelper::RejectInvitation(const std::string& room) {
   return !room.empty() && client.Call("RejectInvitation", {{"GameId", room}});
 }
 
-// Coming and going.
+// Joining and leaving.
 
 bool MultiplayerHelper::CreateRoom(const NewRoom& room) {
   if (room.DisplayName.empty()) return false;
   const bool isPossible = room.MaxPlayers >= 0 && room.MaxPlayers <= MaxPlayersNumber;
-  // The server names its rooms. Earlier versions of it expect a name that no other room has.
+  // The name is only for earlier servers, which need one that no other room has. Newer ones choose it themselves.
   return client.CreateRoom({.Name = fmt::format("{}_{}", localUserId, clock()),
                             .MaxPlayers = isPossible ? room.MaxPlayers : MaxPlayersNumber,
                             .Properties = PropertiesOfCreation(room)});
@@ -240,7 +240,7 @@ std::string MultiplayerHelper::checkIfLocalPlayerCouldJoinToCurrentRoom() const 
     const bool hasSeat = Read<int32_t>(properties(), IndexedKey(Keys::PlayerInGameIDKey, client.LocalActor()), -1) >= 0;
     return hasSeat ? "" : messageOf(static_cast<int32_t>(JoinError::GameClosed), {});
   }
-  // Whoever came last goes first.
+  // If a room has too many members, those who came last have no place.
   const auto before = std::distance(room.Actors.begin(), room.Actors.find(client.LocalActor()));
   const bool isFull = room.MaxPlayers > 0 && before >= room.MaxPlayers - aiPlayers;
   return isFull ? messageOf(static_cast<int32_t>(JoinError::GameFull), {}) : "";
@@ -257,7 +257,6 @@ void MultiplayerHelper::onActorJoined(int32_t actor) {
   OnJoined(client.Room()->Name);
 }
 
-/// Whoever has no place there leaves again, and hears why.
 bool MultiplayerHelper::stayIfPossible(bool (TolvarineOnlineModelManager::*load)()) {
   auto why = checkIfLocalPlayerCouldJoinToCurrentRoom();
   const bool isOut = !why.empty();
@@ -279,7 +278,7 @@ bool MultiplayerHelper::LeaveRoom(bool abandon) {
   bool isSent = false;
   if (const auto seat = localSeat()) {
     if (abandon && !isStarted()) {
-      // What he had chosen is free again.
+      // Frees the user's colour and slot for others.
       Dictionary values = {{IndexedKey(Keys::PlayerReadyKey, seat->ActorID), false}};
       if (seat->PlayerColor != PlayerColor::Invalid) {
         values[IndexedKey(Keys::PlayerColorKey, EnumsLogic::ToIndex(seat->PlayerColor))] = 0;
@@ -303,7 +302,7 @@ void MultiplayerHelper::onActorLeft(int32_t actor, bool inactive) {
   }
 }
 
-// The room that one is in.
+// The present room.
 
 bool MultiplayerHelper::isStarted() const {
   return client.Room() && Read<bool>(properties(), Keys::GameStartedKey);
@@ -390,7 +389,7 @@ bool MultiplayerHelper::AddAIPlayer(PlayerType type, const std::string& name, in
   seat.PlayerType = type;
   seat.SlotId = slot;
   Dictionary expected = {{std::string(Keys::AIPlayersCountKey), Find(properties(), Keys::AIPlayersCountKey)}};
-  // Somebody may be taking it just now.
+  // Another player may take the same slot at this moment. The request is then refused.
   if (slot >= 0) {
     const auto slotKey = IndexedKey(Keys::PlayerSlotKey, slot);
     expected[slotKey] = Find(properties(), slotKey);
@@ -429,7 +428,7 @@ bool MultiplayerHelper::StartGame() {
   if (!CanGameBeStarted() || client.Room()->Owner() != client.LocalActor()) return false;
   const online::RoomEvent wish = {static_cast<uint8_t>(online::RoomEventCode::GameStarts), {}, true};
   return client.Change({wish}, {}, [this](bool started) {
-    // Another start may have been faster.
+    // It is no failure if another request has already started the game.
     if (!started && !isStarted()) OnStartFailed();
   });
 }
@@ -484,7 +483,8 @@ bool MultiplayerHelper::Invite(const std::string& userId) {
                      });
 }
 
-/// The room's members see who has been invited. Two invitations can be answered at the same time.
+/// Writes into the room that a user has been invited. If another invitation has been written at the same moment, tries
+/// again.
 void MultiplayerHelper::noteInvitation(const std::string& userId) {
   if (!client.Room()) return;
   const std::string countKey(Keys::InvitationsToRoomCountKey);

@@ -5,7 +5,8 @@
 
 namespace game {
 
-/// A client's rooms and the game that runs in one of them.
+/// The lobby, the user's present room, and the game in it, for online windows. Despite the name, the IMultiplayerHelper
+/// of scenes isn't this class but OnlineGame.
 class MultiplayerHelper : public IRooms {
 public:
   static constexpr std::string_view MultiplayerAppVersion = "1.0.0";
@@ -13,9 +14,9 @@ public:
   /// The clock counts milliseconds since 1970, UTC.
   MultiplayerHelper(online::RoomClient& client, Masker masker, std::function<int64_t()> clock);
 
-  /// Whoever has signed in.
+  /// The user who has signed in.
   void SetLocalUser(std::string userId, std::string displayName);
-  /// To be called often, after the connection has been served.
+  /// Updates the running game and its countdown. To be called in each frame, after Connection::Serve.
   void Service();
 
   ProfanityHelper_core ProfanityHelper;
@@ -68,13 +69,14 @@ private:
   void onRoomList(const std::vector<online::LobbyRoom>& rooms);
   void onWebRpcResponse(const online::WebAnswer& answer);
 
-  /// Why one can't stay; empty when one can.
+  /// Why the user can't stay in the room that he has joined; empty if he can.
   std::string checkIfLocalPlayerCouldJoinToCurrentRoom() const;
-  /// If a game runs there, that loads it.
+  /// Loads the room's game with `load`, if it has started. If that fails, or if the user has no place in the room,
+  /// leaves it again, raises OnCreateOrJoinToRoomFailed and returns false.
   bool stayIfPossible(bool (TolvarineOnlineModelManager::*load)());
-  /// Before the game starts, the owner adds, changes and removes AI players.
+  /// Whether the user may add, change and delete AI players: he is the owner, and the game hasn't started.
   bool mayChangeAISeats() const;
-  /// Its name stands there as it is written in the room.
+  /// The seat of an actor. The name hasn't passed the profanity filter.
   std::optional<Seat> findSeat(int32_t actor) const;
   std::optional<Seat> localSeat() const;
   Seat shown(Seat seat) const;
@@ -94,7 +96,7 @@ private:
   std::vector<online::LobbyRoom> lastInLobby;
   /// With the rooms' names as they were written. Older servers send the room's id alone.
   std::vector<InvitationEntry> invitations;
-  /// The list of one's own games has arrived since one came to the lobby.
+  /// Whether the list of the user's own games has arrived since he entered the lobby. The name is misspelt: Received.
   bool gamesListRecivedAfterJoinedToLobby = false;
   std::vector<engine::Subscription> subscriptions;
 };

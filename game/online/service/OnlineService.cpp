@@ -31,7 +31,7 @@ OnlineService::OnlineService(const engine::ServerAddress& server, online::Connec
           }),
           backend.OnPhotonChatAuthenticationTokenRecived.Subscribe(
               [this](const std::string& token) { globalChat.Connect(token); }),
-          // Whoever was in the chat enters it again.
+          // After a reconnection, the chat has to be entered again.
           connection.OnReturned.Subscribe([this] { backend.RequestChatToken(); }),
           client.OnLobbyJoined.Subscribe([this] {
             client.Call("SaveUserToLastUsers");

@@ -6,13 +6,14 @@
 
 namespace game {
 
-/// All of online play at one server, behind one connection. Online windows ask its Account, People, Rooms and Talk.
+/// Everything that online play needs, for one server and over one connection. Online windows use Account, People, Rooms
+/// and Talk.
 class OnlineService {
 public:
-  /// The clock counts milliseconds since 1970, UTC.
+  /// `dial` opens a line to the server. `clock` returns milliseconds since 1970, UTC.
   OnlineService(const engine::ServerAddress& server, online::Connection::Dial dial, std::function<int64_t()> clock);
 
-  /// Hands over all that has arrived. To be called in each frame.
+  /// Handles all messages that have arrived. To be called in each frame.
   void Service();
 
 private:

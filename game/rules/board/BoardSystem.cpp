@@ -37,7 +37,8 @@ ActionStatus BoardSystem::SetupColonists() {
   const auto& players = world.GetSystem<PlayersSystem>();
   const auto startingPlaces = world.GetSystem<StartingPlaceSystem>().GetAllStartPosition();
   for (const PlayerData& player : players.GetPlayersData()) {
-    // The second member of a team chooses his start himself, but for ships that wait at sea.
+    // The second member of a team chooses later where his colonists start. Only his ship at sea is placed now, on maps
+    // with harbours.
     ColonistType allowed = ColonistType::SeaAndLandColonist;
     if (players.IsPlayerWithIdASecondTeammate(player.PlayerId)) {
       allowed = rules.GetMapRules().Harbors ? ColonistType::SeaColonist : ColonistType::NoType;

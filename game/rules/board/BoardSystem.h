@@ -12,30 +12,30 @@ namespace game {
 class ColonistHolderSystem;
 class LinesSystem;
 
-/// The board as a graph: which places a colonist reaches from where, and how far it is. The map is not saved with the
-/// world; whoever loads a game builds it again.
+/// The board as a graph of places: which place leads to which one, and how far it is. The graph is not saved with the
+/// world, so loading a game builds it again.
 class BoardSystem : public engine::System {
 public:
   const ConnectionMap& Map() const { return map; }
   void SetConnections(ConnectionMap connectionMap) { map = std::move(connectionMap); }
-  /// The row of a place, or -1 for anything that is no place of this board.
+  /// The index of a place in the graph, or -1 if the entity is no place of this board.
   int32_t GetIndex(Entity place) const;
-  /// Every place with its row.
+  /// All places with their indices in the graph.
   std::vector<std::pair<Entity, int32_t>> GetAllLinkedEntities() const;
 
-  /// Puts every player's first colonists on the starting places. They belong to the start and leave no record.
+  /// Places every player's first colonists on the starting places, without undo records.
   ActionStatus SetupColonists();
 
-  /// The places one step from here for a colonist that the player has here.
+  /// The places that a colonist of the player reaches from here in one step.
   std::vector<Entity> GetPossibleMovesList(int32_t playerId, ColonistType colonistType, Entity startPlace) const;
   /// Whether each place of a route leads to the next one, for this player's colonists of the type.
   bool ArePlacesLinked(const std::vector<Entity>& places, ColonistType colonistType, int32_t playerId) const;
-  /// The length of a route. Steps that exist only for a player add nothing.
+  /// The length of a route. Links that exist only for some players (see GetMapWithDynamicLinks) count as 0.
   int32_t GetLinkDistance(const std::vector<Entity>& places) const;
-  /// The map with what it holds for one player's colonists only: where he has a colonist of the other kind on a line
-  /// that allows it, his colonists of this kind pass.
+  /// The graph with the additional links of one player: on some maps, a line with one of his ships lets his land
+  /// colonists pass, and the other way round.
   ConnectionMap GetMapWithDynamicLinks(ColonistType linkType, int32_t playerId) const;
-  /// For every place but the cities, whether a colonist keeps others from it.
+  /// For each place except cities, whether a colonist there keeps others away.
   std::unordered_map<Entity, bool> GetOccupationDict() const;
 
 protected:

@@ -7,16 +7,17 @@
 
 namespace game {
 
-/// The marker that adds food to a harvest, and the ring of provinces that it goes round.
+/// The bonus food marker, which adds food to the production of its province, and the ring of provinces through which it
+/// moves.
 class BonusFoodProvinceSystem : public engine::System {
 public:
-  /// False, and no change, where there is no next province.
+  /// Moves the marker on. Returns false, and changes nothing, if there is no next province.
   bool MoveBonusFoodToNextProvince(Entity requester, bool addResult);
   Entity GetActualBonusFoodProvince() const;
   Entity GetPreviousBonusFoodProvince() const;
 
 private:
-  /// By their places in the ring.
+  /// The provinces by their position in the ring.
   std::map<int32_t, Entity> ring() const;
   Entity neighbour(int32_t step) const;
 };

@@ -129,7 +129,7 @@ void BuildHousesSystem::apply(Entity action) {
   auto& world = GetWorld();
   const int32_t player = world.Get<PlayerID>(action).Value;
   auto next = world.GetSystem<TimelineSystem>().After(action);
-  // The price of every house is that before the first of them stands.
+  // The prices are computed before the houses are built, since a new house raises the price in its city.
   for (const CostData& house : GetCost(action, chosenCities(action))) {
     if (house.Coins > 0) next.Add(world.GetSystem<PayCoinsSystem>().CreatePayCoinsExpected(player, house.Coins));
     if (std::accumulate(house.Goods.begin(), house.Goods.end(), 0) > 0) {

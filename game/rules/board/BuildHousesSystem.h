@@ -9,19 +9,21 @@
 
 namespace game {
 
-/// Building houses next to one's colonists. The houses stand at once; the payments follow as actions of their own.
+/// The action of building houses next to one's colonists. The houses are placed at once; the payments follow as
+/// separate actions.
 class BuildHousesSystem : public ActionSystem<BuildHousesE, BuildHousesA>, public IAfterActionUpdate {
 public:
   Entity CreateBuildHousesExpected(int32_t playerId, const std::vector<Entity>& legalCities, int32_t maxHousesToBuild,
                                    PersonalityType personalitySource);
-  /// A city between two of the player's colonists is listed twice.
+  /// The cities next to the player's colonists in which he can build. One that is next to two of them is listed twice.
   std::vector<Entity> GetLegalCitiesToBuildBasedOnColonistsPlacement(int32_t playerId) const;
-  /// What each of these houses costs when an action builds them together.
+  /// The cost of each house if the action builds all of them.
   std::vector<CostData> GetCost(Entity building, const std::vector<Entity>& cities) const;
-  /// What the rules say to these houses.
+  /// Whether the rules let the action build in these cities, and if not, why.
   ActionStatus CanBuild(Entity building, const std::vector<Entity>& cities) const;
 
-  /// The offer follows the colonists. It has no undo record: whoever moves colonists, or moves them back, calls this.
+  /// Updates the cities that pending building actions offer. To be called whenever colonists were moved, also by undo,
+  /// since it leaves no undo record.
   void OfferCitiesInReach();
   void AfterActionUpdate(Entity) override { OfferCitiesInReach(); }
 

@@ -70,7 +70,8 @@ std::vector<BuyColonistA> BuyColonistSystem::GetLastBoughtColonists(bool ignoreP
   auto& world = GetWorld();
   std::vector<BuyColonistA> bought;
   const int32_t player = world.GetSystem<CurrentActionSystem>().GetCurrentPlayerId();
-  // The fish market is visited before a card is chosen: the last turn must not count there.
+  // The search also ends at the player's previous turn, since the fish market can grant a colonist before he chooses a
+  // personality.
   for (const Entity action :
        world.GetSystem<TimelineSystem>()
            .GetAllDoneEntitiesOfTypeTillAnotherAction<BuyColonistA, SelectPersonalityA, ConfirmEndTurnA>(player)) {

@@ -8,7 +8,8 @@
 
 namespace game {
 
-/// Buying a colonist and placing him in one of the offered cities. The payments follow as actions of their own.
+/// The action of buying a colonist and placing him in one of the offered cities. The payments follow as separate
+/// actions.
 class BuyColonistSystem : public ActionSystem<BuyColonistE, BuyColonistA> {
 public:
   Entity CreateBuyColonistExpected(int32_t playerId, const std::vector<Entity>& legalPlaces,
@@ -16,9 +17,9 @@ public:
   static std::vector<GoodTypeWithQuantity> GetCostForPlacingColonist();
   ActionStatus CanPlayerAffordToPlaceNewColonist(Entity expectedEntity, ColonistType colonistType, int32_t playerId,
                                                  int32_t colonistsCount) const;
-  /// Those of the player's colonists in his storehouse that could begin at a place.
+  /// The types of colonists that the player has in his storehouse and could place here.
   ColonistType GetColonistsFor(int32_t playerId, Entity place) const;
-  /// What the current player bought since he chose his personality, oldest first.
+  /// The colonists that the current player has bought since he chose his personality, oldest first.
   std::vector<BuyColonistA> GetLastBoughtColonists(bool ignorePubliusColonist) const;
 
 protected:

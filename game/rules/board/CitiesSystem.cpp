@@ -21,13 +21,13 @@
 namespace game {
 namespace {
 
-/// What the first house costs, by the good of its city.
+/// The coins for the first house in a city, by the good that the city produces.
 constexpr std::pair<GoodType, int32_t> BuildingCoins[] = {
     {GoodType::BRICK, 1}, {GoodType::FOOD, 2},  {GoodType::TOOL, 3},
     {GoodType::WINE, 4},  {GoodType::CLOTH, 5}, {GoodType::SALT, 5},
 };
 
-/// Cities of the tutorial that always make wine, with the pool that it comes from.
+/// The cities that always produce wine in the tutorial, with their letters.
 constexpr std::pair<std::string_view, CityType> TutorialWineCities[] = {{"MASSILIA", CityType::D},
                                                                         {"NOVARIA", CityType::B}};
 
@@ -73,7 +73,7 @@ void CitiesSystem::SetupGoodsInCities(int32_t seedModifier, bool tutorialSetup) 
   }
   for (const Entity city : world.Entities(engine::With<ProductionGood, CityTypeComponent>())) {
     const CityType type = world.Get<CityTypeComponent>(city).CityType;
-    // A new city makes wine already.
+    // The cities of the tutorial keep the wine with which every city is created.
     if (type == CityType::NoType || makesTutorialWine(city)) continue;
     auto& pool = pools.at(static_cast<size_t>(type));
     if (pool.empty()) {
@@ -96,7 +96,8 @@ void CitiesSystem::SetupGoodsInRomanCastles(std::vector<GoodType> goodMarkersLef
   }
 }
 
-/// Each draw changes the modifier, since the state of the game is the same for all of them.
+/// Draws a good and removes it from `markers`. Each draw increases the seed modifier, since the state of the game alone
+/// would always give the same random number.
 GoodType CitiesSystem::drawGood(std::vector<GoodType>& markers, int32_t& seedModifier) const {
   const int32_t drawn = GetWorld().GetSystem<RandomizerSystem>().RandomValueInRange(
       0, static_cast<int32_t>(markers.size()), seedModifier++);
@@ -184,7 +185,7 @@ std::vector<GoodType> CitiesSystem::GetProducedGoodTypesWithoutSalt(int32_t play
   return goods;
 }
 
-/// Among the cities where houses may stand, which the Capital and the Roman castles are not.
+/// The cities that fulfil a condition, without the capital and the Roman castles, where no houses can be built.
 template <typename Condition>
 std::vector<Entity> CitiesSystem::citiesWhere(Condition condition) const {
   auto cities = GetWorld().Entities(engine::With<HousesHolder, ProductionGood>());

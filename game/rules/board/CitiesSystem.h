@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// The cities with their goods and houses, and what a house costs. The lists are in the order of the board.
+/// The cities with their goods and houses, and the cost of houses. Lists are in the order of the board.
 class CitiesSystem : public engine::System {
 public:
   struct CityKind {
@@ -19,11 +19,11 @@ public:
     bool IsRomanCastle = false;
   };
   Entity CreateCityEntity(std::string_view cityName, const CityKind& kind, Entity province);
-  /// Draws the good of each city from the pool of its letter. In the tutorial two cities always make wine.
+  /// Draws the good of each city from the goods for its letter. In the tutorial, two cities always produce wine.
   void SetupGoodsInCities(int32_t seedModifier, bool tutorialSetup);
   void SetupGoodsInRomanCastles(std::vector<GoodType> goodMarkersLeft, int32_t seedModifier);
 
-  // Houses. They leave no record: the rule of building takes them back itself.
+  // Houses. These changes leave no undo record: BuildHousesSystem undoes them itself.
   void BuildAHouse(Entity cityEntity, int32_t playerId);
   void RemoveAHouse(Entity cityEntity, int32_t playerId);
   bool CanPlayerBuildHouseInACity(int32_t playerId, Entity cityEntity) const;
@@ -31,13 +31,13 @@ public:
   std::vector<GoodTypeWithQuantity> GetBuildCostGoods(Entity cityEntity) const;
   static int32_t GetBaseCoinsCostOfBuilding(GoodType goodType);
   int32_t GetBuildCostCoins(Entity cityEntity, bool considerOtherPlayers) const;
-  /// The same where a city makes that good. Every house that stands in it makes the next one dearer.
+  /// The cost of a house in a city that produces this good. Each house that is already there makes the next one dearer.
   static std::vector<GoodTypeWithQuantity> GetBuildCostGoods(const GoodTypeWithQuantity& made);
   static int32_t GetBuildCostCoins(GoodType made, size_t houses);
 
   GoodTypeWithQuantity GetProductionGood(Entity cityEntity) const;
   GoodType GetMostValuableGoodInCitiesInAProvince(Entity provinceEntity, bool checkSalt) const;
-  /// Each good once.
+  /// The goods that cities with a house of the player produce, without duplicates.
   std::vector<GoodType> GetProducedGoodTypes(int32_t playerId) const;
   std::vector<GoodType> GetProducedGoodTypesWithoutSalt(int32_t playerId) const;
 
@@ -55,7 +55,7 @@ public:
   std::vector<Entity> GetPlayersCitiesWithHousesInAProvince(int32_t playerId1, int32_t playerId2,
                                                             Entity provinceEntity) const;
   std::vector<Entity> GetAllCitiesWithHousesInAProvince(Entity provinceEntity) const;
-  /// The cities at the other ends of the city's lines, and the city itself.
+  /// The city itself, and those at the other ends of its lines.
   std::vector<Entity> GetConnectedCities(Entity city) const;
   std::vector<Entity> GetAllCitiesExceptStartingOnesAndAdjecentToIt() const;
 

@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-/// Calls visit with the holder of the type, where the place has one.
+/// Calls `visit` with the buffer that counts the colonists of this type. Returns false if the place doesn't take them.
 template <typename World, typename Visitor>
 bool visitHolder(World& world, Entity place, ColonistType colonistType, Visitor visit) {
   if (colonistType == ColonistType::LandColonist && world.template Has<LandColonistHolder>(place)) {

@@ -7,16 +7,16 @@
 
 namespace game {
 
-/// Counts the colonists of every player on every place, on land and at sea. The player id -1 stands for all players.
+/// Counts the colonists on each place, by player and type. The player id -1 means all players.
 class ColonistHolderSystem : public engine::System, public IUndoResult {
 public:
-  /// Gives a new place its holders, with nobody in them.
+  /// Prepares a new place for colonists of these types.
   void SetupColonistsHolder(Entity place, ColonistType colonistType);
 
-  /// 0 where the place has no such holder, and for any type but land or sea.
+  /// 0 if the place doesn't take colonists of this type, and for any type other than land or sea.
   int32_t GetColonistsCount(Entity place, ColonistType colonistType, int32_t playerId) const;
   int32_t GetColonistsCount(Entity place) const;
-  /// The first player with a colonist of the type here, or -1.
+  /// The first player who has a colonist of this type here, or -1.
   int32_t PlayerIdWihColonist(Entity place, ColonistType colonistType) const;
   bool HasHolderOfType(Entity place, ColonistType colonistType) const;
 

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Shows the bought colonist before the game goes on.
+/// An action without a choice that makes the game show the bought colonist before it goes on.
 class ConfirmBuyColonistSystem : public ActionSystem<ConfirmBuyColonistE, ConfirmBuyColonistA> {
 public:
   Entity CreateConfirmBuyColonistsExpected(int32_t playerId);

@@ -21,8 +21,8 @@ void ConfirmColonistsMoveSystem::apply(Entity action) {
   const int32_t player = world.Get<PlayerID>(action).Value;
   if (!tradingPosts.IsThisExpecetedPossible(player)) return;
 
-  // The ships enter after the houses are built. These are counted from the front of the list, where an ordinary turn
-  // has this action.
+  // The ships enter after the houses are built, so their action is inserted behind the building actions. These begin at
+  // index 1, since the action that ends the movement is normally the first of the list.
   auto& timeline = world.GetSystem<TimelineSystem>();
   const auto expected = timeline.GetExpectedList();
   size_t behindHouses = 1;

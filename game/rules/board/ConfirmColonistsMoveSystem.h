@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Ends the movement of colonists, and lets ships that lie before a trading post enter it.
+/// The action that ends a movement of colonists. Ships on a line to a trading post then enter it.
 class ConfirmColonistsMoveSystem : public ActionSystem<ConfirmColonistsMovementE, ConfirmColonistsMovementA> {
 public:
   Entity CreateConfirmColonistMoveExpected(int32_t playerId, PersonalityType personalitySource);

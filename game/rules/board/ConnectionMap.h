@@ -7,27 +7,27 @@
 
 namespace game {
 
-/// Which place of the board leads to which other one, how far it is, and for whom. A link leads one way: from the place
-/// of its row to the place of its column.
+/// The adjacency matrix of the board: for each pair of places, the length and the type of the link between them. Links
+/// are directed, from the place of the row (y) to that of the column (x).
 class ConnectionMap {
 public:
   ConnectionMap() = default;
   explicit ConnectionMap(std::vector<Entity> connectedEntities);
 
   int32_t ArrSize() const { return static_cast<int32_t>(ConnectedEntities.size()); }
-  /// Links a place to another one. The length is 1 to 127.
+  /// Links the place y to the place x. The length is from 1 to 127.
   void SetConnection(int32_t y, int32_t x, int32_t length, ColonistType colonistType);
   bool ConnectionExists(int32_t y, int32_t x) const { return GetConnectionLength(y, x) != 0; }
   int32_t GetConnectionLength(int32_t y, int32_t x) const { return cell(y, x) & LengthMask; }
-  /// Sea or land.
+  /// The type of colonists that can use the link.
   ColonistType GetConnectionType(int32_t y, int32_t x) const;
 
-  /// The places that a link leads to from this one.
+  /// The places to which links lead from this one.
   std::vector<Entity> GetConnectedEntities(int32_t y) const;
-  /// The rows that are linked with this one in either direction.
+  /// The indices of all places that are linked with this one in either direction.
   std::vector<int32_t> GetConnectedIndexes(int32_t y) const;
 
-  /// The place of each row.
+  /// The place of each index.
   std::vector<Entity> ConnectedEntities;
 
 private:

@@ -12,9 +12,10 @@ namespace {
 struct CityGoods {
   CityType Type;
   std::vector<GoodType> Base;
-  /// One more on maps with many cities.
+  /// An additional good on maps with many cities.
   GoodType Extra;
-  /// The last one is salt where the game has it.
+  /// The last good of the list: the first field for maps with many cities, the second for all others. In games with
+  /// salt, it is salt instead.
   GoodType LastWithExtra, Last;
 };
 
@@ -36,7 +37,7 @@ int32_t GoodsSystem::GetValueForGood(int32_t, GoodType goodType) const {
 }
 
 bool GoodsSystem::IsInPlay(GoodType goodType) const {
-  // Players may send numbers that name no good, or several.
+  // Received values may be no good at all, or a combination of several. These have the value 0.
   if (EnumsLogic::GetValue(goodType, true) == 0) return false;
   const RulesDataContainer rules = GetWorld().GetSystem<RulesSystem>().GetRulesDataContainer();
   if (goodType == GoodType::SALT) return rules.ruleVariantSaltGood == RuleVariantSaltGood::Enabled;

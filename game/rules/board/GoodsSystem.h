@@ -11,11 +11,11 @@ namespace game {
 
 enum class MapName : int32_t;
 
-/// What goods are worth, and which ones the cities of each letter draw from.
+/// The values of goods, and the goods that cities of each letter can produce.
 class GoodsSystem : public engine::System {
 public:
   int32_t GetValueForGood(int32_t playerId, GoodType goodType) const;
-  /// Salt and fish belong to rule variants.
+  /// Whether the good exists in this game. Salt and fish depend on rule variants.
   bool IsInPlay(GoodType goodType) const;
   std::vector<GoodType> GetGoodsForCityType(CityType cityType) const;
   static std::vector<GoodType> GetGoodsForCityType(CityType cityType, MapName mapName, bool saltEnabled);

@@ -13,7 +13,7 @@ class LinesSystem : public engine::System {
 public:
   struct LineKind {
     game::ColonistType ColonistType;
-    /// Colonists may pass but never stand here.
+    /// Whether colonists may only pass here, and never stay.
     bool OnlyVirtual = false;
     bool AllowMultipleColonists = false;
     bool AllowPassOverIfColonistPresent = false;
@@ -24,10 +24,10 @@ public:
   std::vector<Entity> GetAllLines() const;
   /// The two places that a line joins.
   std::vector<Entity> GetEnds(Entity line) const;
-  /// On a line for both kinds only ships count.
+  /// The lines on which the player has colonists. On a line for both types, only his ships count.
   std::vector<Entity> GetLinesWithColonistsOfPlayer(int32_t playerId) const;
   bool HasLineAnyColonist(Entity line) const;
-  /// Whether some line lets a player pass where he has a colonist of the other kind.
+  /// Whether the map has lines that a player's colonists may only pass where he has a colonist of the other type.
   bool MapContainsDynamicLinks() const;
 };
 

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The bonus food goes on after its province was harvested.
+/// The automatic action that moves the bonus food on after its province has produced.
 class MoveBonusFoodToNextProvinceSystem
     : public ActionSystem<MoveBonusFoodToNextProvinceE, MoveBonusFoodToNextProvinceA> {
 public:

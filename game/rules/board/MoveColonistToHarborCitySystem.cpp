@@ -15,7 +15,7 @@ Entity MoveColonistToHarborCitySystem::CreateMoveColonistToHarboCityExpected(int
       MoveColonistToHarborCityE{});
 }
 
-/// The first place at sea where a colonist of the player waits, or null.
+/// The first starting place at sea with a colonist of the player, or null.
 Entity MoveColonistToHarborCitySystem::startOf(int32_t playerId, ColonistType colonistType) const {
   const auto& holders = GetWorld().GetSystem<ColonistHolderSystem>();
   for (const Entity place : GetWorld().GetSystem<StartingPlaceSystem>().GetAllSeaStartingPlaces()) {

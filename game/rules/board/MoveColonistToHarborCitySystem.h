@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// A ship that still waits at sea sails into a harbour, once its player has a house in one.
+/// The action that moves a ship which still waits at sea into a harbour city, once its player has a house there.
 class MoveColonistToHarborCitySystem : public ActionSystem<MoveColonistToHarborCityE, MoveColonistToHarborCityA> {
 public:
   Entity CreateMoveColonistToHarboCityExpected(int32_t playerId, bool skippable);

@@ -52,7 +52,8 @@ int32_t MoveColonistsSystem::moveLength(Entity action) const {
          world.GetSystem<CursusArcadiusSystem>().GetFreeMovesCount(action, places, world.Get<PlayerID>(action).Value);
 }
 
-/// Who may not stand on a place may still cross it where the line is made for that, or lets him pass his own colonist.
+/// Colonists may pass wherever they may stay. They may also pass lines that are only for passing, and certain lines on
+/// which the player has a colonist of the other type.
 bool MoveColonistsSystem::MayPass(Entity place, ColonistType colonistType, int32_t playerId) const {
   auto& world = GetWorld();
   const auto& holders = world.GetSystem<ColonistHolderSystem>();

@@ -8,13 +8,14 @@
 
 namespace game {
 
-/// Moves one colonist along a route. While steps are left, the next move follows; the player skips it to stop.
+/// The action of moving one colonist along a route. While steps are left, another one follows, which the player can
+/// skip.
 class MoveColonistsSystem : public ActionSystem<MoveColonistsE, MoveColonistsA, MoveData> {
 public:
   Entity GetNewMoveColonistsExpected(int32_t playerId, PersonalityType source);
-  /// The steps that the player has spent in his newest movement.
+  /// The number of steps that the player has used in his newest movement.
   int32_t GetDoneMoves(int32_t playerId) const;
-  /// Whether a player's colonist may cross a place on his way to another one.
+  /// Whether a player's colonist may pass through a place.
   bool MayPass(Entity place, ColonistType colonistType, int32_t playerId) const;
 
 protected:

@@ -8,7 +8,8 @@
 
 namespace game {
 
-/// Ships enter trading posts from the lines that lead there: one for each post, and only where the player has none yet.
+/// The action by which ships enter trading posts from the lines that lead there: one per post, and only if the player
+/// has none there yet.
 class MoveColonistsToTradingPostsSystem
     : public ActionSystem<MoveColonistsToTradingPostsE, MoveColonistsToTradingPostsA> {
 public:

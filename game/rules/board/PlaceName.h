@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The name of a place as the world holds it: in capitals. Saved games find their places by it.
+/// The name of a place in the form of the game's world: in upper case. Saved games identify places by it.
 Name PlaceName(std::string_view name);
 
 }  // namespace game

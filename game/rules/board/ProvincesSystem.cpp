@@ -110,7 +110,7 @@ GoodTypeWithQuantity ProvincesSystem::GetProductionGood(Entity provinceEntity) c
 
 int32_t ProvincesSystem::GetProductionCoins(Entity provinceEntity) const {
   if (!GetWorld().Has<ProductionCoins>(provinceEntity)) return 0;
-  // Where the player chooses the good, there may be none so far.
+  // The value is -1 as long as no player has chosen the good of the province.
   return std::max(GetWorld().Get<ProductionCoins>(provinceEntity).Coins, 0);
 }
 

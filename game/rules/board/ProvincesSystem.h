@@ -9,18 +9,20 @@
 
 namespace game {
 
-/// The provinces: what they produce, and whether they were harvested. The lists are in the order of the board.
+/// The provinces: their goods, and whether they have produced (the marker is then turned to its coins). Lists are in
+/// the order of the board.
 class ProvincesSystem : public engine::System {
 public:
   Entity CrteateProvinceEntity(std::string_view provinceName, TradingPostType tradingPostType, int32_t bonusFoodOrder,
                                bool freeChoiceGood);
-  /// A province whose good never changes.
+  /// Creates a province with a fixed good.
   Entity CreateImmutableProvinceEntity(std::string_view provinceName, TradingPostType tradingPostType,
                                        const GoodTypeWithQuantity& immutableGood, int32_t bonusFoodOrder);
-  /// Gives every province the best good of its cities, or fish. Returns the markers that the Roman castles draw from.
+  /// Gives each province the most valuable good of its cities, or fish. Returns the remaining markers, from which the
+  /// Roman castles draw.
   std::vector<GoodType> SetupGoodsInProvinces();
   static std::vector<GoodType> GetBonusMarkersList(const RulesDataContainer& rules);
-  /// On the other side of a marker with that good.
+  /// The number of coins on the back of the marker with this good.
   static int32_t CoinsOnMarker(GoodType bonus);
 
   std::vector<Entity> GetAllProvinces() const;

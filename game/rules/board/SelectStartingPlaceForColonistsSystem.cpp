@@ -27,7 +27,7 @@ SelectStartingPlaceForColonistsSystem::Colonists SelectStartingPlaceForColonists
   const auto& holders = GetWorld().GetSystem<ColonistHolderSystem>();
   const bool land = holders.HasHolderOfType(cityEntity, ColonistType::LandColonist);
   const bool sea = holders.HasHolderOfType(cityEntity, ColonistType::SeaColonist);
-  // His ship may wait at sea already.
+  // On maps with harbours, the player's ship already waits at sea.
   if (GetWorld().GetSystem<RulesSystem>().GetMapRules().Harbors) return {land ? 1 : 0, 0};
   if (land && sea) return {1, 1};
   return {land ? 2 : 0, sea ? 2 : 0};

@@ -20,7 +20,7 @@ void TriggerGainCoinsForColonistsOnBoardSystem::apply(Entity action) {
   auto& world = GetWorld();
   auto& timeline = world.GetSystem<TimelineSystem>();
   const int32_t player = world.Get<PlayerID>(action).Value;
-  // Before this action, which is about to leave the list.
+  // The gain is inserted before this action, which is then removed from the list, so that it comes next.
   timeline.ModifyExpected(
       action, world.GetSystem<GainCoinsSystem>().CreateGetCoinsExpected(player, GetCoinsToGainForPlayer(player)),
       TimelineModificationType::Insert, timeline.GetExpectedIndex(action), true);

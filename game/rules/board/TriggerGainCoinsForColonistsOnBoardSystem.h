@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The Colonist's other side: coins, and more of them for every colonist on the board.
+/// The second option of a Colonist card: coins, and more of them for each colonist on the board.
 class TriggerGainCoinsForColonistsOnBoardSystem
     : public ActionSystem<TriggerGainCoinsForColonistsOnBoardE, TriggerGainCoinsForColonistsOnBoardA> {
 public:

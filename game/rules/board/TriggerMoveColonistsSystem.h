@@ -6,12 +6,12 @@
 
 namespace game {
 
-/// Opens the movement of colonists with a number of steps, which the player spends move by move.
+/// The action that begins a movement of colonists. It grants a number of steps for the moves that follow.
 class TriggerMoveColonistsSystem : public ActionSystem<TriggerMoveColonistsE, TriggerMoveColonistsA> {
 public:
   Entity CreateTriggerMoveColonistsExpected(int32_t playerId, int32_t movesCount, PersonalityType source,
                                             bool triggerByFishMarket);
-  /// The steps of the player's newest movement, or -1.
+  /// The number of steps that the player's newest movement granted, or -1.
   int32_t GetMaxPossibleMovesCountFromLastAction(int32_t playerId) const;
 
 protected:

@@ -27,7 +27,7 @@ void TriggerSetupColonistInTeamPlaySystem::apply(Entity action) {
   auto& hints = world.GetSystem<HintRuleSystem>();
   const auto& players = world.GetSystem<PlayersSystem>();
 
-  // Only cities that will receive somebody are offered.
+  // Only cities that take at least one colonist are offered.
   auto offer = world.GetSystem<CitiesSystem>().GetAllCitiesExceptStartingOnesAndAdjecentToIt();
   std::erase_if(offer, [&](Entity city) {
     const auto [land, sea] = choices.HowManyColonistsCanBePlaced(city);

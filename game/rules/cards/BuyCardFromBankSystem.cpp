@@ -54,7 +54,8 @@ ActionStatus BuyCardFromBankSystem::judge(Entity action) {
   return allThere && !namedTwice ? ActionStatus::OK : ActionStatus::CardDoesNotExistInBank;
 }
 
-/// The last card that the source may not buy decides.
+/// Whether `source`, the played card, lets the player buy these cards. If it forbids several, the reason for the last
+/// one is returned.
 ActionStatus BuyCardFromBankSystem::judgeSource(Entity source, const std::vector<int32_t>& slots) const {
   const auto& personalities = GetWorld().GetSystem<PersonalitiesSystem>();
   const auto isProconsul = [&](Entity card) {
@@ -83,7 +84,7 @@ void BuyCardFromBankSystem::apply(Entity action) {
     next.Add(payment);
   }
 
-  // After a Praetor the slot stays empty, so that his partner buys elsewhere.
+  // After a Praetor, the gap isn't closed, so that the partner has to buy from another slot.
   const Entity source = world.Has<CardSource>(action) ? world.Get<CardSource>(action).CardEntity : Entity{};
   if (world.GetSystem<PersonalitiesSystem>().GetFirstPersonality(source) == PersonalityType::Praetor) return;
   world.GetSystem<CardBankSystem>().ShiftCardsInBankIndexes(action, true);

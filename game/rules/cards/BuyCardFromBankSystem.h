@@ -8,13 +8,13 @@
 
 namespace game {
 
-/// Buying cards from the bank. Each card is paid by an action of its own.
+/// The action of buying cards from the bank. Each card is paid by a separate action.
 class BuyCardFromBankSystem : public ActionSystem<BuyCardsFromBankE, BuyCardsFromBankA> {
 public:
-  /// The source is the card that was played, if there is one.
+  /// `cardSource` is the card that was played, or null.
   Entity CreateBuyCardFromBankExpected(int32_t playerId, int32_t maxCardsToBuy, CardCostType cardCostType,
                                        Entity cardSource, bool skippable);
-  /// What the card there costs in that purchase.
+  /// The price of the card in this slot for the expected purchase `action`.
   std::vector<GoodTypeWithQuantity> PriceOf(Entity action, int32_t slot) const;
 
 protected:

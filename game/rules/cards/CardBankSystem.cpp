@@ -31,12 +31,12 @@ enum class When { Always, Venus, NoVenus, Team, NoTeam };
 struct DeckCard {
   PersonalityType Personality;
   When Condition = When::Always;
-  /// The other side of a double card.
+  /// The second personality of a card that has two.
   PersonalityType OtherPersonality = NoType;
 };
 
 struct Deck {
-  /// More players play with more decks.
+  /// The deck is used in games with at least this number of players.
   int32_t MinPlayers;
   ScoringType DiplomatsGod;
   GoodType DiplomatsCost;

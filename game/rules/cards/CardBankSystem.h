@@ -12,34 +12,35 @@ namespace game {
 
 enum class ScoringType : int32_t;
 
-/// The cards on sale and the pile behind them: one row, of which the first seven lie open. A bought card leaves a gap
-/// until the row moves up. What comes up from the pile stays secret until the purchase can no longer be taken back.
+/// The cards on sale and the pile behind them, as one row whose first seven cards are open. A bought card leaves a gap
+/// until the row moves up. New cards from the pile stay secret until the purchase can no longer be undone.
 class CardBankSystem : public engine::System, public IUndoResult {
 public:
   static constexpr int32_t RevealedCount = 7;
 
   void CreateAndSetupCardsInBank(const RulesDataContainer& rulesDataContainer);
-  /// Decks begin with 0.
+  /// The god of the Diplomats in a deck. Decks are numbered from 0.
   static ScoringType GodOfDiplomatsIn(size_t deck);
 
   std::vector<Entity> GetAllCardsFromBank(bool includeCardsWithSecretTag) const;
-  /// What the player on turn may buy, from left to right.
+  /// The open cards, from left to right. Without secret ones, these are the cards that the current player may buy.
   std::vector<CardInBankData> GetAllCardFromBankSorted(bool includeCardsWithSecretTag) const;
-  /// With the secret cards, which still count as part of the pile.
+  /// With `includeCardsWithSecretTagInBank`, cards that came up but are still secret count as part of the pile.
   std::vector<Entity> GetAllCardsFromPile(bool includeCardsWithSecretTagInBank) const;
   std::vector<CardInBankData> GetAllCardsFromPileSorted(bool includeCardsWithSecretTagInBank) const;
   Entity GetCardOnIndex(int32_t index) const;
 
   std::vector<GoodTypeWithQuantity> GetCardCost(Entity cardEntity) const;
-  /// What a slot adds to the price of the card in it, by the rules alone and for one player.
+  /// What a slot adds to the price of its card.
   std::vector<GoodTypeWithQuantity> getSlotCost(int32_t slotIndex) const;
   static std::vector<GoodTypeWithQuantity> GetSlotCost(int32_t slotIndex, RuleVariantAlternativeBankCosts costs);
   std::vector<GoodTypeWithQuantity> GetSlotCost(int32_t slotIndex, int32_t playerId) const;
-  /// After a Praetor his partner may not buy from the same slot. -1 where nothing is barred.
+  /// The slot from which the partner has just bought with a Praetor, and which is therefore barred; -1 if there is
+  /// none.
   int32_t GetCardIndexBoughtByPreviousTeamMate() const;
 
   void ShiftCardsInBankIndexes(Entity requester, bool addResult);
-  /// To be called before the card leaves the bank.
+  /// Records the place of a card. To be called before the card leaves the bank.
   void AddCardInBankIndexChangedResult(Entity requester, Entity cardEntity, int32_t prevIndex);
 
   void UndoResult(Entity entity) override;

@@ -11,22 +11,23 @@ namespace game {
 
 enum class ScoringType : int32_t;
 
-/// Makes the personality cards.
+/// Creates the personality cards.
 class CardCreatorSystem : public engine::System {
 public:
-  /// A card in no place yet. A card without a personality is the null entity.
+  /// Creates a card that isn't in any place yet. Returns the null entity if there is no personality.
   Entity CreateBaseCardEntity(const std::vector<PersonalityType>& personalityTypes, ScoringType scoringType,
                               const std::vector<GoodTypeWithQuantity>& cardCost);
-  /// A card that a player starts with. It costs nothing.
+  /// Creates a starting card of a player, which costs nothing.
   Entity CreateBaseCardEntity(PersonalityType personalityType, int32_t playerId);
   Entity CreateNonDiplomatCardInBank(PersonalityType personalityType, int32_t deckIndex);
-  /// Whom a card with these personalities is dedicated to. The Diplomats of the bank differ.
+  /// The god to whom a card with these personalities is dedicated. The Diplomats of the bank differ (see
+  /// CreateDiplomatCardInBank).
   static ScoringType GodOf(const std::vector<PersonalityType>& personalityTypes);
-  /// What such a card costs in the bank.
+  /// The price of a bank card with this personality, without that of its slot.
   static std::vector<GoodTypeWithQuantity> CostOf(PersonalityType personalityType);
-  /// A card of which the player may choose the side to use.
+  /// Creates a card with several personalities, of which its player chooses one.
   Entity CreateMultiplePersonalityCardInBank(const std::vector<PersonalityType>& personalityTypes, int32_t deckIndex);
-  /// The Diplomats are dedicated to different gods.
+  /// Creates a Diplomat, whose god and cost differ from card to card.
   Entity CreateDiplomatCardInBank(ScoringType scoringType, GoodType cost, int32_t deckIndex);
 
   std::vector<Entity> GetAllCards() const;

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Changing, for a good, what a pending purchase of cards costs.
+/// The action that changes how a pending purchase of cards is paid, in exchange for a good.
 class ChangeBuyCardFromBankSystem : public ActionSystem<ChangeBuyCardFromBankE, ChangeBuyCardFromBankA> {
 public:
   Entity CreateChangeBuyCardFromBankExpected(int32_t playerId, Entity entityToChange,

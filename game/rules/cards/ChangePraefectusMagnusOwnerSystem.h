@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Passing the title on.
+/// The automatic action that passes the title of Praefectus Magnus on, against the turn order.
 class ChangePraefectusMagnusOwnerSystem
     : public ActionSystem<ChangePraefectusMagnusOwnerE, ChangePraefectusMagnusOwnerA> {
 public:

@@ -27,7 +27,7 @@ namespace {
 
 using enum PersonalityType;
 
-/// Creates what one personality grants one player.
+/// Creates the actions that a personality grants a player.
 class Grants {
 public:
   Grants(engine::World& world, Entity requester, int32_t player, PersonalityType personality)
@@ -82,11 +82,13 @@ public:
       case Tribune:
         return {tribunesColonist()};
       case Diplomat:
-        // Where his partner copied the only card, nothing is left for him. Neither could take that back.
+        // There may be no card to copy, since partners can't copy the same one. The player would then be stuck, since
+        // he can't undo his partner's choice.
         if (!system<PlayOtherPlayerDiscardedCardSystem>().WillBePlayOtherPlayerDiscardedCardLegal(player)) return {};
         return InOwnTurn();
       case Consul:
-        // He can't take back his partner's choice where there is no card that he can pay.
+        // The purchase can be skipped. Without a card that he can pay, the player would be stuck, since he can't undo
+        // his partner's choice.
         return {cards(1, CardCostType::COST_ON_CARD, true)};
       case Prefect:
       case Praetor:
@@ -140,7 +142,7 @@ private:
     return system<BuyCardFromBankSystem>().CreateBuyCardFromBankExpected(player, count, cost, cardSource(), skippable);
   }
 
-  /// The card that was played or copied; for a Magister the card that he repeats.
+  /// The card that was played or copied; for a Magister, the card that he repeats. Null if there is none.
   Entity cardSource() {
     const Entity choice = system<TimelineSystem>().GetLastDoneActionWithComponent<SelectCardFromListA>(-1);
     if (!choice) return {};

@@ -8,24 +8,24 @@
 
 namespace game {
 
-/// What playing each personality lays out, and which personalities were played.
+/// The actions that each personality grants, and which personalities were played.
 class PersonalitiesSystem : public engine::System {
 public:
-  /// The actions that a personality grants, in the order in which they are to be answered. They stand outside the
-  /// timeline. A partner in team play, who takes part in another player's turn, is granted less.
+  /// Creates the actions that a personality grants, in the order in which they are to be answered. The caller adds them
+  /// to the timeline. A partner who takes part in another player's turn gets fewer of them.
   std::vector<Entity> CreateActionEntitiesForPersonality(Entity requester, int32_t playerId,
                                                          PersonalityType personalityType, bool asPartnerInTeamPlay);
 
-  /// The sides of a card; none for anything else.
+  /// The personalities of a card; empty for other entities.
   std::vector<PersonalityType> GetPersonalities(Entity card) const;
-  /// What names a card.
+  /// The personality after which a card is named.
   PersonalityType GetFirstPersonality(Entity card) const;
 
-  // Which personalities were chosen: by anyone, or by one player.
+  // The personality that was chosen last, by any player or by one.
   PersonalityType GetLastSelectedPersonality() const;
   PersonalityType GetLastSelectedPersonality(int32_t playerId) const;
   std::vector<PersonalityType> GetLastPersonalitiesToChooseFrom() const;
-  /// Since the newest card from a hand.
+  /// The personality that the player has chosen since a card was last played from a hand.
   PersonalityType GetPersonalitySelectedThisTurn(int32_t playerId) const;
 };
 

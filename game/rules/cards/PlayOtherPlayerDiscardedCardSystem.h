@@ -8,13 +8,14 @@
 
 namespace game {
 
-/// The Diplomat: playing what lies on another player's discard pile.
+/// The action of the Diplomat: playing the top card of another player's discard pile.
 class PlayOtherPlayerDiscardedCardSystem
     : public ActionSystem<PlayOtherPlayerDiscardedCardE, PlayOtherPlayerDiscardedCardA> {
 public:
   Entity CreateSelectCardFromListExpected(int32_t playerId);
   std::vector<Entity> GetCardsThatPlayerCanChooseFrom(int32_t playerId) const;
-  /// Whether any card is left to copy: another Diplomat is on offer, but refused.
+  /// Whether there is any card to copy. Other Diplomats don't count: they are among the offered cards, but the rules
+  /// refuse them.
   bool WillBePlayOtherPlayerDiscardedCardLegal(int32_t currentPlayerId) const;
 
 protected:

@@ -6,13 +6,13 @@
 
 namespace game {
 
-/// The Magister: playing one's own last card again.
+/// The action of the Magister: playing one's own last card again.
 class PlayOwnLastPlayedCardSystem : public ActionSystem<PlayOwnLastPlayedCardE, PlayOwnLastPlayedCardA> {
 public:
   static constexpr PersonalityType NotLegalPersonality = PersonalityType::Senator;
 
   Entity CreatePlayOwnLastPlayedCardExpected(int32_t playerId);
-  /// The card before the Magister itself, or null.
+  /// The card that the player played before the Magister, or null.
   Entity GetLastPlayedCardOfPlayer(int32_t playerId) const;
 
 protected:

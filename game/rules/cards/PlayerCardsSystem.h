@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// The players' cards. The lists are in the order in which the cards were made.
+/// The players' cards. Lists are in the order of creation.
 class PlayerCardsSystem : public engine::System {
 public:
   void CreateAndSetupAllPlayersCards();

@@ -66,7 +66,7 @@ constexpr auto TableAsCounted = [] {
   return sources;
 }();
 
-/// The sum of all has a number among them.
+/// Every type needs a row, except Summary, which is the sum of all sources.
 static_assert(std::ranges::all_of(TableAsCounted,
                                   [number = 0](const PointSource& source) mutable {
                                     if (++number == static_cast<int>(Type::Summary)) ++number;

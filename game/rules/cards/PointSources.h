@@ -12,29 +12,29 @@ class ReadableGame;
 struct PlayerScoringData;
 struct ScoringDataBase;
 
-/// All that single sources of points are. Their names and pictures follow from their types.
+/// The properties of a source of points. Its name and picture follow from its type.
 struct PointSource {
   ScoringType Type;
   int32_t (*PointsOf)(const PlayerScoringData&);
-  /// The god's record; null for what is no god.
+  /// Returns the god's part of a player's score; null for sources that aren't gods.
   const ScoringDataBase* (*GodOf)(const PlayerScoringData&);
-  /// Null where it counts as soon as somebody has points from it.
+  /// Whether the source exists in a game. If null, it is shown as soon as a player has points from it.
   bool (*IsInGame)(const ReadableGame&);
 
-  // Gods need none of these: their cards and their records tell as much.
-  /// What each piece or card that it counts is worth.
+  // The following fields are only for sources that aren't gods.
+  /// Points for each counted piece or card.
   int32_t PointsEach = 0;
-  /// The key of its rule.
+  /// The key of the text that explains the rule.
   std::string_view Description = {};
-  /// The key of the sentence that names its owner, where only one player can have it.
+  /// If only one player can have these points: the key of the sentence that names him.
   std::string_view Owner = {};
 };
 
-/// In the order of the tables of points.
+/// All sources, in the order of the scoring tables.
 std::span<const PointSource> PointSources();
-/// In the order in which a player's points are counted: the gods come first.
+/// All sources, in the order in which points are counted: gods first.
 std::span<const PointSource> PointSourcesAsCounted();
-/// Null for what is none, as the sum of all.
+/// Finds a source by its type. Returns null for types that aren't a source, such as Summary.
 const PointSource* FindPointSource(ScoringType type);
 
 }  // namespace game

@@ -6,15 +6,15 @@
 
 namespace game {
 
-/// The title that passes from player to player, against the turn order, and adds to production.
+/// The title of Praefectus Magnus, which adds to production. It passes from player to player, against the turn order.
 class PraefectusMagnusSystem : public engine::System {
 public:
   bool PassPreafectusMagnusTagToTheNextPlayer(Entity requester, bool addResult);
 
-  // -1 while nobody holds the title.
+  // -1 if no player holds the title.
   int32_t GetPlayerIdWithPreafectusMagnusTag() const;
   int32_t GetOrderIdWithPreafectusMagnusTag() const;
-  /// How many times the title must be passed to reach the player.
+  /// How many times the title has to be passed until the player gets it.
   int32_t GetDistanceToPreafectusMagnusTagWithGivenOrderId(int32_t playerId,
                                                            int32_t currentOrderIdWithPreafectusMagnus) const;
   bool AddBonusIfNeeded(int32_t playerId, GoodTypeWithQuantity& goodTypeWithQuantity) const;

@@ -6,11 +6,11 @@
 
 namespace game {
 
-/// The Tribune: taking all discarded cards back to hand. In team play the owner of the turn then does the same for his
-/// partner.
+/// The action of the Tribune: taking all discarded cards back to the hand. In team play, the owner of the turn also
+/// does this for his partner.
 class ReturnCardsToHandSystem : public ActionSystem<ReturnCardsToHandE, ReturnCardsToHandA> {
 public:
-  /// Every card beyond these earns a coin.
+  /// Each returned card beyond this number earns a coin.
   static constexpr int32_t MinimumCardReturnedToGainCoins = 3;
 
   Entity CreateNewReturnCardsToHandExpected(int32_t playerId);

@@ -21,7 +21,7 @@ std::vector<ScoredSide> playersAlone(const std::vector<PlayerScoringData>& scori
   return sides;
 }
 
-/// In the order of their colours.
+/// The teams with their players, in the order of the teams' colours.
 std::vector<ScoredSide> teams(const ReadableGame& model, const std::vector<PlayerScoringData>& scoring) {
   std::array<ScoredSide, MostTeams> byColor;
   for (const auto& player : scoring) {

@@ -8,30 +8,29 @@ namespace game {
 
 class ReadableGame;
 
-/// Who comes first in a scoring table.
+/// The order of the lines in a scoring table.
 enum class SwitchSortType : int32_t { Invalid, Points, Players, TeamPoints, Teams };
 
-/// A player, or the partners of a team, as a scoring table has them.
+/// A line of a scoring table: a player, or the partners of a team.
 struct ScoredSide {
-  /// The better one of partners is first.
+  /// Partners are sorted by their points, the better one first.
   std::vector<PlayerScoringData> Players;
   int32_t Points = 0;
-  /// From 1; 0 for none.
+  /// The place, from 1; 0 for none.
   int32_t Place = 0;
 
   bool Has(int32_t playerId) const;
 };
 
-/// What a player gets from one source, or from all with Summary.
+/// The points from one source, or from all with ScoringType::Summary.
 int32_t PointsOf(const PlayerScoringData& scoring, ScoringType source);
 int32_t PointsOf(const ScoredSide& side, ScoringType source);
 
-/// The result of the game: the best player comes first, or in team play the best team. Places are never shared: of two
-/// equal players the one who is nearer to the title of Praefectus Magnus comes first, of two equal teams the one with
-/// the earlier colours.
+/// The result of the game, the best player or team first. Places are never shared. Between players with equal points,
+/// the one who is nearer to the title of Praefectus Magnus wins; between teams, the one with the earlier colours.
 std::vector<ScoredSide> RankSides(const ReadableGame& model);
-/// The lines of a scoring table. Whoever gets equally many points from one source shares a place there, and nobody has
-/// one while nobody has points. The sorting of Players and Teams begins with the side of the viewing player.
+/// The lines of a scoring table for one source. Sides with equal points share a place; while no side has points, there
+/// are no places. The orders Players and Teams begin with the side of the player `viewer`.
 std::vector<ScoredSide> SidesOf(const ReadableGame& model, ScoringType source, SwitchSortType order, int32_t viewer);
 
 }  // namespace game

@@ -8,13 +8,14 @@
 
 namespace game {
 
-/// What one god gives a player: his cards of that god times something of the board or the storehouse.
+/// The points that a player gets from one god: the number of his cards of this god, times something that the god
+/// counts.
 struct ScoringDataBase {
   int32_t CardsCount = 0;
 
   virtual ~ScoringDataBase() = default;
   virtual game::ScoringType ScoringType() const = 0;
-  /// What the god counts of the player.
+  /// The number that the god counts for the player.
   virtual int32_t Counted() const = 0;
   virtual int32_t GetScoringMultiplier() const;
   virtual int32_t GetTotalPoints() const { return CardsCount * Counted() * GetScoringMultiplier(); }
@@ -26,7 +27,7 @@ struct GodScoringData : ScoringDataBase {
 };
 
 struct VestaScoringData : GodScoringData<ScoringType::Vesta> {
-  /// With the value of all goods.
+  /// Coins, including the value of all goods.
   int32_t CoinsCount = 0;
 
   int32_t Counted() const override { return CoinsCount; }
@@ -34,28 +35,28 @@ struct VestaScoringData : GodScoringData<ScoringType::Vesta> {
 };
 
 struct JupiterScoringData : GodScoringData<ScoringType::Jupiter> {
-  /// Cities with a house that make anything but brick.
+  /// Cities with a house of the player, except for those that produce brick.
   int32_t CitiesCount = 0;
 
   int32_t Counted() const override { return CitiesCount; }
 };
 
 struct SaturnusScoringData : GodScoringData<ScoringType::Saturnus> {
-  /// Provinces with a house.
+  /// Provinces with a house of the player.
   int32_t ProvinceCount = 0;
 
   int32_t Counted() const override { return ProvinceCount; }
 };
 
 struct MercuriusScoringData : GodScoringData<ScoringType::Mercurius> {
-  /// Of the cities with a house.
+  /// Different goods, except salt, that are produced in cities with a house of the player.
   int32_t DifferentGoodTypeCount = 0;
 
   int32_t Counted() const override { return DifferentGoodTypeCount; }
 };
 
 struct MarsScoringData : GodScoringData<ScoringType::Mars> {
-  /// On the board.
+  /// Colonists on the board.
   int32_t ColonistsCount = 0;
 
   int32_t Counted() const override { return ColonistsCount; }
@@ -63,7 +64,7 @@ struct MarsScoringData : GodScoringData<ScoringType::Mars> {
 
 struct MinervaSingleGoodScoringData : GodScoringData<ScoringType::Minerva> {
   game::GoodType GoodType = game::GoodType::NONE;
-  /// Cities with a house that make the good.
+  /// Cities with a house of the player that produce the good.
   int32_t CitiesCount = 0;
 
   int32_t GetScoringMultiplier() const override;
@@ -71,7 +72,7 @@ struct MinervaSingleGoodScoringData : GodScoringData<ScoringType::Minerva> {
   int32_t Counted() const override { return CitiesCount; }
 };
 
-/// Each good has a multiplier and cards of its own; this record has none.
+/// The points from Minerva, which are the sum of those for each good. The inherited fields aren't used.
 struct MinervaScoringData : GodScoringData<ScoringType::Minerva> {
   std::vector<MinervaSingleGoodScoringData> MinevraScorings;
 
@@ -82,7 +83,7 @@ struct MinervaScoringData : GodScoringData<ScoringType::Minerva> {
 };
 
 struct VenusScoringData : GodScoringData<ScoringType::Venus> {
-  /// Provinces with two houses, in team play of both partners together.
+  /// Provinces with at least two houses of the player; in team play, those of both partners count together.
   int32_t ProvincesCount = 0;
   bool TeamPlay = false;
   int32_t allProvincesCount = 0;
@@ -96,7 +97,7 @@ struct VenusScoringData : GodScoringData<ScoringType::Venus> {
 /// The score of one player.
 struct PlayerScoringData {
   int32_t PlayerID = 0;
-  /// From 1.
+  /// The player's place in the result, from 1.
   int32_t Place = 1;
   game::EndGameReason EndGameReason = game::EndGameReason::Invalid;
   int32_t DistanceToPreafectusMagnusTag = -1;
@@ -113,7 +114,7 @@ struct PlayerScoringData {
   bool HasTolvarineCard() const { return EndGameReason != game::EndGameReason::Invalid; }
   int32_t GetTolvarineCardScore() const;
   int32_t GetToalScore() const;
-  /// The record of a god; null for everything else that scores.
+  /// The score of a god; null for other sources of points.
   const ScoringDataBase* GetScoreOfType(ScoringType scoringType) const;
 };
 

@@ -16,7 +16,7 @@
 namespace game {
 namespace {
 
-/// From the cheapest to the dearest.
+/// The goods of Minerva's cards, from the cheapest to the dearest.
 constexpr GoodType MinervasGoods[] = {GoodType::BRICK, GoodType::FOOD, GoodType::TOOL, GoodType::WINE, GoodType::CLOTH};
 
 template <typename List>
@@ -96,7 +96,7 @@ int32_t ScoringSystem::countOf(const std::vector<Entity>& cards, ScoringType god
       std::ranges::count(cards, god, [&](Entity card) { return GetWorld().Get<CardScoring>(card).ScoringType; }));
 }
 
-/// Two fish are worth no more than twice one.
+/// The player's coins and the value of his goods. Fish count singly here, although two sell for more together.
 int32_t ScoringSystem::wealthOf(int32_t playerId) const {
   auto& world = GetWorld();
   const auto& storehouses = world.GetSystem<StorehouseSystem>();
@@ -108,7 +108,7 @@ int32_t ScoringSystem::wealthOf(int32_t playerId) const {
   return wealth;
 }
 
-/// Salt counts as the dearest good for which the player has a card.
+/// The points from Minerva. Salt cities count as cities of the dearest good for which the player has a card.
 MinervaScoringData ScoringSystem::getScoringForMinerva(int32_t playerId, const std::vector<Entity>& cards) const {
   auto& world = GetWorld();
   const auto& cities = world.GetSystem<CitiesSystem>();

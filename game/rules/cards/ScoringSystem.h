@@ -8,14 +8,14 @@
 
 namespace game {
 
-/// The score of every player, god by god, as it stands now.
+/// Computes the present score of all players.
 class ScoringSystem : public engine::System {
 public:
-  /// All players, the best first. Views ask often between two moves: the answer is kept until the game changes.
+  /// The scores of all players, the best first. The result is cached until the game changes.
   const std::vector<PlayerScoringData>& GetScoring() const;
-  /// Null for a player who is not there.
+  /// Null if there is no such player.
   const PlayerScoringData* GetScoring(int32_t playerId) const;
-  /// As it would be if he had these cards, too, and had paid for them with goods of that worth.
+  /// The score that the player would have with these additional cards, after paying goods of the value `price`.
   PlayerScoringData GetScoringWith(int32_t playerId, const std::vector<Entity>& moreCards, int32_t price) const;
   void MakeCachedScoringDirty() { cachedScoring.clear(); }
 

@@ -6,10 +6,11 @@
 
 namespace game {
 
-/// Playing a card from the hand: the start of every turn.
+/// The action of playing a card from the hand, with which every turn begins.
 class SelectCardFromHandSystem : public ActionSystem<SelectCardFromHandE, SelectCardFromHandA> {
 public:
-  /// The personality is that with which a partner takes part in a team's turn; NoType in a turn of one's own.
+  /// `personalitySource` is NoType for a player's own turn. For a partner who takes part in it, it is the personality
+  /// that allows this.
   Entity CreateSelectCardFromHandExpected(int32_t playerId, PersonalityType personalitySource);
 
 protected:

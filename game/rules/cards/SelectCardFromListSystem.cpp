@@ -38,7 +38,7 @@ ActionStatus SelectCardFromListSystem::judge(Entity action) {
   if (std::ranges::find(offered, selected, &SelectCardFromListE::Card) == offered.end()) {
     return ActionStatus::InvalidCard;
   }
-  // Diplomats who copy each other would never come to an end.
+  // A Diplomat can't copy another one, since two Diplomats could copy each other endlessly.
   const bool copiesDiplomat = isCopied(world, action) && world.GetSystem<PersonalitiesSystem>().GetFirstPersonality(
                                                              selected) == PersonalityType::Diplomat;
   return copiesDiplomat ? ActionStatus::InvalidCard : ActionStatus::OK;
@@ -57,7 +57,7 @@ void SelectCardFromListSystem::apply(Entity action) {
   }
 }
 
-/// In team play the partner may not copy the same card in the same round.
+/// Records the card that the player has copied. In team play, his partner can't copy it in the same round.
 void SelectCardFromListSystem::noteCopiedCard(Entity action, Entity card) {
   auto& world = GetWorld();
   const int32_t player = world.Get<PlayerID>(action).Value;

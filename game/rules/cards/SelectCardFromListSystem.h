@@ -8,10 +8,10 @@
 
 namespace game {
 
-/// Choosing one of the offered cards: one's own to play, or another player's for the Diplomat to copy.
+/// The action of choosing one of several cards: an own one to play, or another player's to copy with the Diplomat.
 class SelectCardFromListSystem : public ActionSystem<SelectCardFromListE, SelectCardFromListA>, public IUndoResult {
 public:
-  /// The source is the expected component of the action that the choice belongs to.
+  /// `source` is the expected component of the action to which the choice belongs.
   Entity CreateSelectCardFromListExpected(int32_t playerId, const std::vector<Entity>& cardsToSelectFrom,
                                           engine::ComponentType source);
 

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Taking one discarded card back to hand.
+/// The action of taking one discarded card back to the hand.
 class SelectCardToReturnSystem : public ActionSystem<SelectCardToReturnE, SelectCardToReturnA> {
 public:
   Entity CreateSelectCardToReturnExpected(int32_t playerId, bool skippable);

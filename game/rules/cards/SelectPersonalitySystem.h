@@ -8,12 +8,12 @@
 
 namespace game {
 
-/// Choosing the personality to use, which lays out what it grants.
+/// The action of choosing a personality of a card. It creates the actions that this personality grants.
 class SelectPersonalitySystem : public ActionSystem<SelectPersonalityE, SelectPersonalityA> {
 public:
   Entity CreateSelectPersonalityExpected(int32_t playerId,
                                          const std::vector<PersonalityType>& personalitiesToChooseFrom);
-  /// Offers all sides of a card.
+  /// Offers all personalities of a card.
   Entity CreateSelectPersonalityExpected(int32_t playerId, Entity card);
 
 protected:

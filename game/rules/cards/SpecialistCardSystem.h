@@ -6,11 +6,11 @@
 
 namespace game {
 
-/// Mason, Farmer, Smith, Vintner and Weaver: a good from every city that produces it.
+/// The action of Mason, Farmer, Smith, Vintner and Weaver: one good from each of the player's cities that produces it.
 class SpecialistCardSystem : public ActionSystem<ProduceGoodInAllCitiesE, ProduceGoodInAllCitiesA> {
 public:
   Entity CreateSpecialistCardExpected(int32_t playerId, GoodType goodType);
-  /// Whether the player has a city for this specialist. One without may be played, but brings nothing.
+  /// Whether the player has a city for this specialist. Without one, the card can be played but brings nothing.
   bool CanPlaySpecialist(int32_t currentPlayer, PersonalityType personality) const;
 
 protected:

@@ -6,11 +6,13 @@
 
 namespace game {
 
-/// The Zerevod: suggesting a card to the partner. It binds nobody; the partner reads it in the done action.
+/// The action of the Zerevod: suggesting a card to the partner. The partner sees the suggestion, but may play another
+/// card.
 class SuggestCardToPlaySystem : public ActionSystem<SuggestCardToPlayE, SuggestCardToPlayA> {
 public:
   Entity CreateSuggestCardToPlayExpected(int32_t playerId);
-  /// The card that his partner suggests to whoever starts his turn, or chooses a card, with this action. Null for none.
+  /// The card that the partner suggests for this action, with which a player begins his turn or chooses a card; null
+  /// for none.
   Entity GetSuggestionFor(Entity action) const;
 
 protected:

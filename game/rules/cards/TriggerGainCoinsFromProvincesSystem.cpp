@@ -79,7 +79,8 @@ bool TriggerGainCoinsFromProvincesSystem::changesFish(Entity province, int32_t q
          !GetWorld().Has<ImmutableProvinceTag>(province);
 }
 
-/// A province that is harvested starts again with one fish; the others have two from now on.
+/// Sets the quantity of fish that provinces produce: one where coins were taken (`harvested`), two in all others
+/// (`active`).
 void TriggerGainCoinsFromProvincesSystem::moveFish(Entity action, const std::vector<Entity>& harvested,
                                                    const std::vector<Entity>& active) {
   auto& world = GetWorld();

@@ -6,17 +6,17 @@
 
 namespace game {
 
-/// The Prefect: coins from all harvested provinces, which become active again. With a fish market the provinces that
-/// were not harvested gain fish, and the player chooses a good.
+/// The action of the Prefect that takes coins from all provinces that have produced. These can then produce again. With
+/// the fish market, the player also chooses a good, and the other provinces will produce two fish instead of one.
 class TriggerGainCoinsFromProvincesSystem
     : public ActionSystem<TriggerGainCoinsFromProvincesE, TriggerGainCoinsFromProvincesA>,
       public IUndoResult {
 public:
   Entity CreateGetCoinsFromProvincesExpected(int32_t playerId);
   int32_t GetCoinsToGain() const;
-  /// How many provinces will give two fish afterwards that give one now.
+  /// The number of provinces that produce one fish now, and two after this action.
   int32_t CountProvincesWithMoreFish() const;
-  /// With a record on the requester.
+  /// Sets the coins of a province, with an undo record on the requester.
   void ChangeCoinsOfProvince(Entity requester, Entity province, int32_t coins);
 
   void UndoResult(Entity entity) override;
@@ -27,7 +27,7 @@ protected:
 
 private:
   bool hasFishMarket() const;
-  /// Whether a province gives another number of fish now, and may change.
+  /// Whether the province produces another quantity of fish now, and can be changed.
   bool changesFish(Entity province, int32_t quantity) const;
   void moveFish(Entity action, const std::vector<Entity>& harvested, const std::vector<Entity>& active);
 };

@@ -183,7 +183,8 @@ std::vector<GoodTypeWithQuantity> TriggerProductionInAProvinceSystem::goodsBesid
   auto goods = GetProductionBonusForCurrentPlayer(harvest.PlayerId, harvest.Province);
   if (choosesProducedGood(harvest)) {
     if (harvest.HasBonusFood) EnumsLogic::Add(goods, {BonusFood});
-    // Without the fish market, the title brings another choice.
+    // With the fish market, the title of Praefectus Magnus gives a fish. Otherwise it gives a second choice of a good
+    // (see choiceOfProducedGood).
     if (harvest.TitleBonus.Quantity > 0 && hasFishMarket()) goods.push_back(harvest.TitleBonus);
     return goods;
   }
@@ -235,7 +236,8 @@ std::vector<Entity> TriggerProductionInAProvinceSystem::ownActions(const Harvest
   return gainOfEverything(harvest, std::move(goods));
 }
 
-/// In place of the province's good the player takes any that its cities produce, and with the title another one.
+/// The actions of a player with the forum tile Linus Pompeius. In place of the province's good, he chooses one of the
+/// goods that its cities produce; with the title of Praefectus Magnus, he chooses twice.
 std::vector<Entity> TriggerProductionInAProvinceSystem::choiceOfProducedGood(const Harvest& harvest) {
   auto& world = GetWorld();
   const auto goods = goodsBesideBonus(harvest);

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// The Prefect: production in a province. Everybody with a house there gains goods, all players at the same time.
+/// The action of the Prefect that makes a province produce. All players with houses there gain goods, at the same time.
 class TriggerProductionInAProvinceSystem
     : public ActionSystem<TriggerProductionInAProvinceE, TriggerProductionInAProvinceA> {
 public:
@@ -17,29 +17,30 @@ public:
     std::vector<GoodTypeWithQuantity> Goods;
   };
   struct OwnGain {
-    /// ANY stands for goods that the player chooses then.
+    /// ANY stands for goods that the player still has to choose.
     std::vector<GoodTypeWithQuantity> Goods;
     int32_t Coins = 0;
   };
 
-  /// Online a player cannot take back what made others decide.
+  /// In online games, the action can't be undone once other players have to decide something because of it.
   bool isOnlineGame = false;
 
   Entity CreateTriggerProductionExpected(int32_t playerId);
 
-  // What a harvest brings.
-  /// To the player who plays the Prefect, with everything that adds to it. A bonus that he may sell counts as a good.
+  // The results of production.
+  /// What the player who plays the Prefect gains, including all additions. A bonus good that he may sell counts as a
+  /// good.
   OwnGain GetOwnGain(int32_t playerId, Entity province) const;
   std::vector<PlayersGain> GetProductionBonusForOtherPlayers(int32_t exceptedId, Entity selectedProvince) const;
-  /// One entry for each city.
+  /// The goods from the player's cities in the province, one entry per city.
   std::vector<GoodTypeWithQuantity> GetProductionBonusForCurrentPlayer(int32_t playerId, Entity selectedProvince) const;
   GoodTypeWithQuantity GetGoodFromPreafectusMagnusIfNeeded(int32_t playerID,
                                                            const GoodTypeWithQuantity& goodTypeWithQuantity) const;
   GoodTypeWithQuantity GetBonusFromProvince(int32_t playerID, Entity selecedProvince,
                                             bool includePrefectusMagnus) const;
-  /// A preview for all players, without bonus food, fish market and forum tiles.
+  /// What each player would gain, without bonus food, fish market and forum tiles. For previews.
   std::vector<PlayersGain> GetBonuses(int32_t playerID, Entity selecedProvince, bool includeProvinceBonus) const;
-  /// Each good once.
+  /// The goods that the cities of the province produce, without duplicates.
   std::vector<GoodType> GetGoodsProducedInCitiesInProvince(Entity province) const;
   static std::vector<GoodType> GetListOfAnyGoods();
 
@@ -61,10 +62,10 @@ private:
   bool hasTitle(int32_t playerId) const;
   void addProductionOfCities(std::vector<PlayersGain>& gains, Entity province, int32_t exceptedId) const;
   bool choosesProducedGood(const Harvest& harvest) const;
-  /// Without the province's own good.
+  /// The goods that the player gains besides the province's own good.
   std::vector<GoodTypeWithQuantity> goodsBesideBonus(const Harvest& harvest) const;
   bool paysForFrancincense(Entity province) const;
-  // The actions of the player who harvests, in order.
+  // The actions of the player who plays the Prefect, in their order.
   std::vector<Entity> ownActions(const Harvest& harvest);
   std::vector<Entity> choiceOfProducedGood(const Harvest& harvest);
   std::vector<Entity> saleOfBonus(const Harvest& harvest, const std::vector<GoodTypeWithQuantity>& goods);

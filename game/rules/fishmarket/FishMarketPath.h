@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// The printed ring of a fish market: what each counter of each spot costs and gives. Spots and counters that a ring
-/// does not have are Invalid and give nothing.
+/// The printed ring of a fish market: cost and benefit of each counter on each spot. For spots and counters that a ring
+/// doesn't have, the answers are Invalid and empty.
 class FishMarketPath {
 public:
   struct Counter {
@@ -21,7 +21,7 @@ public:
 
   /// Ten spots with one counter each.
   static const FishMarketPath Coastal;
-  /// Five spots with two.
+  /// Five spots with two counters each.
   static const FishMarketPath Mountainside;
 
   int32_t PathLength() const { return static_cast<int32_t>(counters.size()) / CountersPerSpot; }
@@ -29,9 +29,9 @@ public:
   GoodTypeWithQuantity GetCostOfAction(int32_t pathIndex, int32_t actionIndex) const;
   int32_t GetBonusCoinsForPathIndex(int32_t pathIndex, int32_t actionIndex) const;
   GoodType GetBonusGoodForPathIndex(int32_t pathIndex, int32_t actionIndex) const;
-  /// The player gains one of these.
+  /// The goods of which the player chooses one to gain.
   std::vector<GoodType> GetBonusGoodsToSelectFromForPathIndex(int32_t pathIndex, int32_t actionIndex) const;
-  /// The player pays one of these on top of the fish.
+  /// The goods of which the player chooses one to pay, in addition to the fish.
   std::vector<GoodType> GetSelectGoodCostForPathIndex(int32_t pathIndex, int32_t actionIndex) const;
 
   const int32_t CountersPerSpot;
@@ -42,7 +42,7 @@ private:
 
   Counter counterAt(int32_t pathIndex, int32_t actionIndex) const;
 
-  /// Spot by spot.
+  /// All counters, ordered by spots.
   std::span<const Counter> counters;
 };
 

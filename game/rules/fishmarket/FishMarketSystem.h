@@ -8,20 +8,20 @@
 
 namespace game {
 
-/// The ring of the fish market, its tokens and coins. In a game without a market it has no spots, and nothing works.
+/// The ring of the fish market with its tokens and coins. In a game without a fish market it has no spots.
 class FishMarketSystem : public engine::System {
 public:
-  /// Lays out the spots of a new game; those of a loaded one stay as they are.
+  /// Creates the spots of a new game. Does nothing in a loaded game.
   void SetupFishMarket();
   void InitActionsAtBegginingOfTheGame();
 
-  /// Null without a market.
+  /// Null in a game without a fish market.
   const game::FishMarketPath* FishMarketPath() const;
   int32_t GetPathLength() const;
   bool IsPathIndexLegal(int32_t targetIndex) const { return targetIndex >= 0 && targetIndex < GetPathLength(); }
   std::vector<FishMarketSpot> GetFishMarketSpots() const;
 
-  // Tokens. Changes leave no record: the rule of the move takes them back itself.
+  // Tokens. Changes leave no undo record: MoveTokenOnFishMarketSystem undoes them itself.
   /// -1 before the player's first move.
   int32_t GetIndexOfPlayerToken(int32_t playerId) const;
   bool HasPlayerTokenOnFishMarket(int32_t playerId) const { return GetIndexOfPlayerToken(playerId) >= 0; }
@@ -29,10 +29,12 @@ public:
   void RemovePlayerToken(int32_t playerId, int32_t targetIndex) { setToken(playerId, targetIndex, false); }
   void MovePlayerToken(int32_t playerId, int32_t targetIndex);
 
-  /// Those that a token passes on its way forwards round the ring: all but its own for a full round.
+  /// The spots that a token passes on its way forwards round the ring. If source and target are equal, that is a full
+  /// round.
   std::vector<int32_t> SpotsBetween(int32_t sourceIndex, int32_t targetIndex) const;
 
-  // Coins. Whoever passes a spot pays one and leaves it there; they belong to the next who stops.
+  // Coins. A player pays one coin for each spot that he passes, and leaves it there. The next player who stops on the
+  // spot gets them.
   int32_t GetCoinsBonusOfTargetIndex(int32_t targetIndex) const;
   int32_t GetCoinsCostOfMoveFromSourceIndexToTarget(int32_t sourceIndex, int32_t targetIndex) const;
   bool CanPlayerPayCoinsCostOfMovingToPath(int32_t playerId, int32_t pathIndex) const;
@@ -43,14 +45,14 @@ public:
   // Counters.
   GoodTypeWithQuantity GetGoodsCostOfAction(int32_t pathIndex, int32_t actionIndex) const;
   bool CanPlayerPayFishCostOfFishMarketAction(int32_t playerId, int32_t pathIndex, int32_t actionIndex) const;
-  /// Where a colonist from the market could begin.
+  /// The cities in which the player can place a colonist from the market.
   std::vector<Entity> GetPlacesForRecruits(int32_t playerId) const;
-  /// The choices that a player gets where his token stops.
+  /// Creates the choice of counters for a player whose token has stopped.
   std::vector<Entity> CreateSelectActionEntities(int32_t playerId);
-  /// What a counter gives for its fish.
+  /// Creates the actions that a counter grants.
   std::vector<Entity> CreateActionEntities(int32_t playerId, int32_t pathIndex, int32_t actionIndex);
 
-  // The forum tiles that change what a counter gives.
+  // Forum tiles that change the benefit of a counter.
   static std::vector<ForumTileType> GetAllCitizienForumTileTypesThatReactWithFishMarket();
   static std::vector<ForumTileType> GetPatricianForumTilesThatReactWithFishMarketActionType(FishMarketActionType type);
   static std::vector<ForumTileType> GetCitizenForumTilesThatReactWithFishMarketActionType(FishMarketActionType type);

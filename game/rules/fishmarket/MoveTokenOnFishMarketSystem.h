@@ -8,15 +8,15 @@
 
 namespace game {
 
-/// Moving the token round the fish market, at most one full round a turn. No spot is used twice in a turn, and none
-/// that was passed.
+/// The action of moving the token round the fish market, by at most one full round per turn. Within a turn, a player
+/// can't stop on a spot that he has already used or passed.
 class MoveTokenOnFishMarketSystem : public ActionSystem<MoveTokenOnFishMarketE, MoveTokenOnFishMarketA>,
                                     public IUndoResult {
 public:
   Entity CreateNewMoveTokenOnMarketEntity(int32_t playerId);
   ActionStatus IsMoveTokenActionLegal(int32_t playerId, int32_t targetIndex) const;
   bool AnyFishMarketActionWasDoneThisTurn(int32_t playerId) const { return !movesThisTurn(playerId).empty(); }
-  /// Whether he has already had his move, made or skipped, in the turn that he shares with his partner.
+  /// Whether this player has already moved his token, or skipped that, in the turn that he shares with his partner.
   bool IsFishActionAlreadyDoneByATeamMember(int32_t teamMemberId) const;
 
   void UndoResult(Entity entity) override;
@@ -27,7 +27,7 @@ protected:
   void revert(Entity action) override;
 
 private:
-  /// Newest first.
+  /// The player's moves in this turn, newest first.
   std::vector<MoveTokenOnFishMarketA> movesThisTurn(int32_t playerId) const;
 };
 

@@ -6,10 +6,10 @@
 
 namespace game {
 
-/// Choosing one of the counters where the token stands, and paying its fish.
+/// The action of choosing one of the counters at the token's spot, and paying its fish.
 class SelectFishMarketActionSystem : public ActionSystem<SelectFishMarketActionE, SelectFishMarketActionA> {
 public:
-  /// The referred choice is a later one, which no longer offers what was taken here.
+  /// `referredEntity` is a later choice, which will no longer offer the counter that was taken here; null for none.
   Entity CreateSelectFishMarketExpected(int32_t playerId, int32_t actionsCount, Entity referredEntity, bool skippable);
 
 protected:

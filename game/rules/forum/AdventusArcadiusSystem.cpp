@@ -13,7 +13,7 @@ bool AdventusArcadiusSystem::CanTileBePlayedNow(int32_t playerId, Entity) {
   const bool architectAtWork = sources.PersonalitySourceExistOnExpectedOrDoneThisTurn(PersonalityType::Architect) ||
                                (sources.EntityWithComponentExistOnExpectedOrDoneThisTurn<FishMarketSourceTag>() &&
                                 sources.EntityWithComponentExistOnExpectedOrDoneThisTurn<BuildHousesE>());
-  // No good is cheaper.
+  // Brick is the cheapest good.
   const bool canPay = hasCoins(playerId, EnumsLogic::GetValue(GoodType::BRICK, true));
   return architectAtWork && canPay && hasSpaceInStorehouse(playerId) &&
          !world.GetSystem<ForumTilesSystem>().WasForumTilePlayedInThisTurn(ForumTileType::AdventusArcadius, playerId);

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// One good of any kind at its own value, once in a turn with an Architect.
+/// The forum tile Adventus Arcadius: buying one good of any kind at its base value, once in a turn with an Architect.
 class AdventusArcadiusSystem : public PlayableTile<ForumTileType::AdventusArcadius> {
 public:
   bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;

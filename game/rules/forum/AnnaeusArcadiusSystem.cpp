@@ -51,7 +51,8 @@ void AnnaeusArcadiusSystem::listFurtherCities(Entity building) {
   for (const Entity city : furtherCities(building)) legal.Add({city});
 }
 
-/// The cities at lines of other players' colonists that lie next to one of the builder's own.
+/// The additional cities that the tile offers: those at lines with other players' colonists, if such a line is adjacent
+/// to one with a colonist of the builder.
 std::vector<Entity> AnnaeusArcadiusSystem::furtherCities(Entity building) const {
   auto& world = GetWorld();
   const auto& board = world.GetSystem<BoardSystem>();

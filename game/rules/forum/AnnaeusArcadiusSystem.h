@@ -4,12 +4,12 @@
 
 namespace game {
 
-/// Building next to another player's colonist.
+/// The forum tile Annaeus Arcadius: building next to another player's colonist.
 class AnnaeusArcadiusSystem : public AutomaticTile<ForumTileType::AnnaeusArcadius> {
 public:
   /// Whether the tile lets the action build in all these cities.
   bool IsMoveLegal(Entity entity, const std::vector<Entity>& choosenPlaces) const;
-  /// Lists once more what the tile adds to the offer of each building that has such a list.
+  /// Updates the additional cities in all pending building actions for which the tile counts.
   void UpdateFurtherCities();
 
   void AfterCurrentActionChanged(Entity requester, int32_t ownerId) override;

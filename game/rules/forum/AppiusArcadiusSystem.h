@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Colonists move one step further. The rules of movement ask who owns the tile; it only notes on each action that it
-/// counts.
+/// The forum tile Appius Arcadius: colonists move one step further. PlayersSystem and FishMarketSystem add this step.
+/// The records that this system leaves on the owner's actions are only for the game's log.
 class AppiusArcadiusSystem : public AutomaticTile<ForumTileType::AppiusArcadius> {
 public:
   void AfterActionUpdate(Entity currentAction, int32_t ownerId) override;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Salt for other goods.
+/// The forum tile Augustus: exchanging other goods for salt.
 class AugustusSystem : public PlayableTile<ForumTileType::Augustus> {
 public:
   static constexpr int32_t MaxGoods = 2;

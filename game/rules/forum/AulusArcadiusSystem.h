@@ -5,10 +5,10 @@
 
 namespace game {
 
-/// Every house costs a coin less.
+/// The forum tile Aulus Arcadius: every house costs one coin less.
 class AulusArcadiusSystem : public AutomaticTile<ForumTileType::AulusArcadius> {
 public:
-  /// Whether the tile is at work on the action.
+  /// Whether the tile counts for this action.
   bool IsMoveLegal(Entity entity) const;
   void LowerCitiesCostIfPossible(int32_t playerId, std::vector<CostData>& cost) const;
 

@@ -5,35 +5,35 @@
 
 namespace game {
 
-/// The rules of a forum tile that acts by itself as long as somebody owns it.
+/// Base of the rules of forum tiles that take effect automatically while a player owns them.
 class IAutoForumTileSystem {
 public:
   virtual ~IAutoForumTileSystem() = default;
   virtual ForumTileType GetForumTileTypeThatReactsWith() const = 0;
-  /// After each action of the owner, before it leaves the expected list.
+  /// Called after each action of the owner, while it is still in the expected list.
   virtual void AfterActionUpdate(Entity currentAction, int32_t ownerId) = 0;
-  /// Whenever the owner has a new current action.
+  /// Called whenever the owner has a new current action.
   virtual void AfterCurrentActionChanged(Entity requester, int32_t ownerId) = 0;
 };
 
-/// What automatic tiles share. Most of them put a mark on actions that are still to come, which changes how these work.
+/// Helpers for automatic tiles. Most of them mark pending actions, which changes how these work.
 class AutomaticTileRules : public engine::System, public IAutoForumTileSystem {
 public:
   void AfterActionUpdate(Entity, int32_t) override {}
   void AfterCurrentActionChanged(Entity, int32_t) override {}
 
 protected:
-  /// Actions of a kind that nobody has to answer yet.
+  /// The pending actions of this kind, without the current one.
   template <typename Expected>
   std::vector<Entity> pending() const {
     return GetWorld().Entities(engine::With<Expected, PlayerID>().template Without<CurrentActionTag, DoneActionTag>());
   }
-  /// Those that come from a Mercator or from the fish market.
+  /// The pending actions of this kind that come from a Mercator or from the fish market.
   template <typename Expected>
   std::vector<Entity> pendingTrades() const {
     return fromTraders(pending<Expected>());
   }
-  /// Marks an action, once, and records it on the requester.
+  /// Adds a mark to an action, with an undo record on the requester. Returns false if the action has it already.
   template <typename Mark>
   bool mark(Entity requester, Entity action, const Mark& value = {}) {
     if (!GetWorld().GetSystem<AddAndRemoveComponentsSystem>().AddComponent<Mark>(requester, action, true)) return false;

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Buying a good that a forum tile offers.
+/// The action of buying a good that a forum tile offers.
 class BuyGoodFromForumTileSystem : public ActionSystem<BuyGoodFromForumTileE, BuyGoodFromForumTileA> {
 public:
   Entity CreateBuyGoodFromForumTileSystemExpected(int32_t playerId, GoodType goodType, int32_t maxQuantity,

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Whoever owns the tile may play a card as another personality, too.
+/// A forum tile that lets its owner play a card as another personality.
 struct CardSubstitute {
   ForumTileType Tile;
   PersonalityType Card;
@@ -18,7 +18,7 @@ inline constexpr CardSubstitute CardSubstitutes[] = {
     {ForumTileType::EmeritusScipio, PersonalityType::Praetor, PersonalityType::Proconsul},
 };
 
-/// What the tile adds to a choice of personalities; NoType where it adds none.
+/// The personality that the tile adds to a choice; NoType if it adds none.
 template <typename Offer>
 PersonalityType SubstituteIn(const Offer& offer, ForumTileType tile) {
   for (const auto& offered : offer) {

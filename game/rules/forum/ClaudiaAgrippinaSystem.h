@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// More room in the storehouse, and a brick. It acts when it is gained.
+/// The forum tile Claudia Agrippina: more space in the storehouse, and a brick. It takes effect when a player gains it.
 class ClaudiaAgrippinaSystem : public PlayableTile<ForumTileType::ClaudiaAgrippina> {
 public:
   static constexpr int32_t StorehouseChange = 4;

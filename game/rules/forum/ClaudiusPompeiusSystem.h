@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The good of a harvested province may be sold at once.
+/// The forum tile Claudius Pompeius: the bonus good of a province that produces may be sold at once.
 class ClaudiusPompeiusSystem : public AutomaticTile<ForumTileType::ClaudiusPompeius> {
 public:
   Entity CreateNewActionEntity(int32_t playerId, Entity referedEntity,

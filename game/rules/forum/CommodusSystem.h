@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Tools for provinces with houses.
+/// The forum tile Commodus: tools for provinces with houses.
 class CommodusSystem : public PlayableTile<ForumTileType::Commodus> {
 public:
   static constexpr auto GoodType = game::GoodType::TOOL;

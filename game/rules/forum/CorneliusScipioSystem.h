@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Any good pays the bank's cloth.
+/// The forum tile Cornelius Scipio: in the card bank, any good can be paid in place of cloth.
 class CorneliusScipioSystem : public AutomaticTile<ForumTileType::CorneliusScipio> {
 public:
   void ChangeCardSlotIfNeeded(int32_t playerId, std::vector<GoodTypeWithQuantity>& cost) const;

@@ -21,7 +21,8 @@ void CursusArcadiusSystem::AfterActionUpdate(Entity currentAction, int32_t owner
   for (const Entity move : pending<MoveColonistsE>()) mark<MoveThroughColonistsForFreeTag>(currentAction, move);
 }
 
-/// Undo brings a removed component back zeroed, which is just what the tag was before.
+/// Sets MovedOverColonist in the tag of a move that used free steps. The tag is removed and added again, so that undo
+/// restores it: a removed component comes back zeroed, as it was before.
 void CursusArcadiusSystem::noteFreeMoves(Entity move, int32_t ownerId) {
   auto& world = GetWorld();
   if (!world.Has<MoveData>(move)) return;

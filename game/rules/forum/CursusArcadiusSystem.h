@@ -4,10 +4,10 @@
 
 namespace game {
 
-/// Lines with colonists are passed for free.
+/// The forum tile Cursus Arcadius: passing a line with colonists costs no step.
 class CursusArcadiusSystem : public AutomaticTile<ForumTileType::CursusArcadius> {
 public:
-  /// How many places of a route the move need not pay for.
+  /// The number of places on a route that cost no step.
   int32_t GetFreeMovesCount(Entity currentAction, const std::vector<Entity>& lines, int32_t playerId) const;
 
   void AfterActionUpdate(Entity currentAction, int32_t ownerId) override;

@@ -27,7 +27,8 @@ void DonatusPompeiusSystem::AfterActionUpdate(Entity currentAction, int32_t owne
       .Add(world.GetSystem<GainCoinsSystem>().CreateGetCoinsExpected(ownerId, GetBonusCoins(province)));
 }
 
-/// Where the player chooses the good, the province counts as harvested once he has.
+/// The province that gives its coins after this action, or null. If the player chooses the good of the province, it
+/// gives them after his choice.
 Entity DonatusPompeiusSystem::harvestedBy(Entity action) const {
   const auto& world = GetWorld();
   if (world.Has<TriggerProductionInAProvinceA>(action)) {

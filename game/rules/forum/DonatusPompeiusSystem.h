@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A harvested province pays its coins, too.
+/// The forum tile Donatus Pompeius: a province that produces also gives its coins.
 class DonatusPompeiusSystem : public AutomaticTile<ForumTileType::DonatusPompeius> {
 public:
   int32_t GetBonusCoins(Entity selectedProvince) const;

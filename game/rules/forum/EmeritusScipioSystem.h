@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// A Senator may act as a Consul, a Praetor as a Proconsul, and a fish more buys a card of the fish market at its own
-/// price.
+/// The forum tile Emeritus Scipio: a Senator may be played as a Consul, and a Praetor as a Proconsul. In the fish
+/// market, one more fish removes the cost of the slot from a bought card.
 class EmeritusScipioSystem : public AutomaticTile<ForumTileType::EmeritusScipio>, public IUndoResult {
 public:
   void AfterActionUpdate(Entity currentAction, int32_t ownerId) override;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// A free brick when buying.
+/// The forum tile Faustus Marcellus: a free brick when buying goods.
 class FaustusMarcellusSystem : public AutomaticTile<ForumTileType::FaustusMarcellus> {
 public:
   static constexpr GoodType GoodTypeThatReactsWith = GoodType::BRICK;

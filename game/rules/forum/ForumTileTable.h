@@ -11,25 +11,25 @@
 
 namespace game {
 
-/// When a tile is in the game. Salt tiles deal in salt, and exist only where there is some.
+/// The set to which a tile belongs. Salt tiles are only in games with salt.
 enum class ForumTileSet : int32_t { Base, Salt, Extra };
 
 /// How AI players use a tile.
 enum class ForumTilePlay : int32_t {
-  /// With its card as soon as the rules allow it, or at the end of the turn where it has none. What it asks gets plain
-  /// answers: it needs no code in the search.
+  /// The AI plays the tile with its card as soon as the rules allow it, or at the end of the turn if no card belongs to
+  /// it. The search needs no code for it: questions of the tile get default answers.
   WhenAllowed,
-  /// The search decides when it helps; it is played before the card.
+  /// The search decides when to play it. It is played before the card.
   Planned,
-  /// The search decides that, too; what the card does plays it.
+  /// The search decides when to play it, as a part of the card's actions.
   WithCard,
-  /// It acts without being played.
+  /// An automatic tile, which isn't played.
   ByItself,
 };
 
-/// What AI players think of a tile.
+/// The value of a tile for AI players.
 struct ForumTileWorth {
-  // To take it and to own it, early in the game and late.
+  // The values of taking and of owning the tile, early and late in the game.
   int32_t TakenEarly, TakenLate, OwnedEarly, OwnedLate;
   ForumTilePlay Play = ForumTilePlay::WhenAllowed;
 };
@@ -39,17 +39,17 @@ struct ForumTileRow {
   ForumTilePlayability Playability;
   PersonalityType Personality;
   ForumTileSet Set;
-  /// The counter of the fish market that it changes.
+  /// The kind of fish market counter that the tile changes.
   FishMarketActionType Counter;
   ForumTileWorth Worth;
 
   constexpr ForumTile Tile() const { return {Type, Playability, Personality}; }
 };
 
-/// What one of them is worth at the end, and nothing else.
+/// The points for owning a Victoria tile, which has no other effect.
 inline constexpr int32_t VictoriaPoints = 5;
 
-/// All that single tiles are. In the order in which they are created, which is also that of every list of tiles.
+/// The table of all forum tiles, in the order of their creation, which is also that of every list of tiles.
 inline constexpr auto ForumTiles = [] {
   using enum ForumTilePlayability;
   using enum ForumTileSet;
@@ -96,7 +96,7 @@ inline constexpr auto ForumTiles = [] {
   });
 }();
 
-/// A tile is found by its number.
+/// The rows are in the order of ForumTileType, so that a tile's row is found by its value.
 static_assert(std::ranges::all_of(ForumTiles, [number = 0](const ForumTileRow& row) mutable {
   return row.Type == static_cast<ForumTileType>(++number);
 }));

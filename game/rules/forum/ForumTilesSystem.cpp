@@ -56,7 +56,8 @@ namespace {
 
 using TileRow = Row<ForumTileInBank, ForumTileIndexChangedResult>;
 
-// A tile costs so many cards at the first place of the row, and more at each further one.
+// The number of cards that a Tribune has to return for the first tile of the row, and how many more for each further
+// tile.
 constexpr int32_t MinimumReturnedCardToGetForumTile = 4;
 constexpr int32_t StepD = 2;
 
@@ -66,7 +67,7 @@ struct TileRules {
   static constexpr bool Know(ForumTileType tile) { return ((Systems::Tile == tile) || ...); }
 };
 
-/// Tiles act in this order.
+/// The effects of automatic tiles are applied in this order.
 using AutomaticTiles = TileRules<IAutoForumTileSystem,    //
                                  LuciusFlaviusSystem,     //
                                  SextusPompeiusSystem,    //
@@ -106,7 +107,7 @@ using PlayableTiles = TileRules<IPlayableTileSystem,     //
                                 ReturnusSystem           //
                                 >;
 
-/// Victoria is only worth its points.
+/// Victoria has no rules, since it only gives points.
 static_assert(std::ranges::all_of(ForumTiles,
                                   [](const ForumTileRow& row) {
                                     return row.Type == ForumTileType::Victoria || AutomaticTiles::Know(row.Type) ||
@@ -322,7 +323,7 @@ ActionStatus ForumTilesSystem::CanPlayerPlayThisForumTileNow(int32_t playerId, F
   if (!HasPlayerTile(playerId, type)) return ActionStatus::PlayerHasNoSuchATile;
   auto* tile = findPlayable(type);
   if (!tile) return ActionStatus::UnkownError;
-  // In a parallel turn he may have something to answer, too.
+  // Only the player whose turn it is can play tiles. In a parallel turn, others have current actions, too.
   const auto& actions = GetWorld().GetSystem<CurrentActionSystem>();
   const Entity current = playerId == actions.GetCurrentPlayerId() ? actions.GetCurrentExpected(playerId) : Entity();
   return current && tile->CanTileBePlayedNow(playerId, current) ? ActionStatus::OK
@@ -379,8 +380,8 @@ void ForumTilesSystem::AfterCurrentActionChanged(Entity requester) {
   }
 }
 
-/// The cards that a Tribune returns pay for a tile. In team play those of the partner count, too, as long as he has not
-/// had his half of the turn.
+/// After a Tribune, offers the player a tile for the returned cards. In team play, the partner's discarded cards count,
+/// too, if he hasn't had his half of the turn yet.
 void ForumTilesSystem::offerTileForReturnedCards(Entity action) {
   auto& world = GetWorld();
   auto& timeline = world.GetSystem<TimelineSystem>();
@@ -395,7 +396,7 @@ void ForumTilesSystem::offerTileForReturnedCards(Entity action) {
       const int32_t partner = world.GetSystem<PlayersSystem>().GetPartnersId(player);
       cards += world.GetSystem<DiscardedCardsSystem>().GetDiscardedPlayerCardsCount(partner);
     }
-    // Behind the return that is made for the partner.
+    // The choice of a tile comes after the action that returns the partner's cards.
     returnOfCards = timeline.GetExpectedEntitiesOfType<ReturnCardsToHandE>(-1).back();
   }
   const int32_t highestPlace = GetMaxiumumPossibleForumTileIndexForNumberOfCardsReturned(cards);
@@ -406,7 +407,7 @@ void ForumTilesSystem::offerTileForReturnedCards(Entity action) {
                           TimelineModificationType::Insert, timeline.GetExpectedIndex(returnOfCards) + 1, true);
 }
 
-/// The partner of a Tribune chooses with the cards that the first tile left over.
+/// In team play: offers the partner of the Tribune a tile for the cards that the first player's tile hasn't used up.
 void ForumTilesSystem::offerTileForPartnersCards(Entity action) {
   auto& world = GetWorld();
   if (!isTeamPlay() || !world.Has<StartTurnAsAPartnerA>(action)) return;

@@ -13,28 +13,28 @@ namespace game {
 class IAutoForumTileSystem;
 class IPlayableTileSystem;
 
-/// The forum tiles: the row on offer with the pile behind it, who owns which, and when they act. A tile that lies
-/// neither in the row nor with a player was played and is gone. Questions that find no tile are answered with the null
-/// entity, -1 or an empty list.
+/// The forum tiles: the row on offer with the pile behind it, their owners, and their effects. A tile that is neither
+/// in the row nor owned was played and is out of the game. Queries that find no tile return the null entity, -1 or an
+/// empty list.
 class ForumTilesSystem : public engine::System,
                          public IUndoResult,
                          public IAfterActionUpdate,
                          public IAfterCurrentActionChanged {
 public:
-  /// Places 0 to 3 of the row lie open.
+  /// The number of open tiles at the beginning of the row.
   static constexpr int32_t RevealedCount = 4;
 
-  // Set-up of a new game. It belongs to the start and leaves no undo record.
+  // Set-up of a new game, without undo records.
   void CreateAllForumTiles();
   void InitActionsAtBegginingOfTheGame();
-  /// Deals every tile that nobody owns into the row.
+  /// Shuffles all tiles without an owner into the row.
   void SetupForumTiles(Entity requester);
 
   // The row.
   int32_t GetIndexOfForumTileEntity(Entity tile) const;
-  /// Records where a tile lies, before it moves.
+  /// Records the index of a tile. To be called before it moves.
   void AddForumTileIndexChangedResult(Entity requester, Entity forumTileEntity, int32_t prevIndex);
-  /// Closes the gaps. What comes up from the pile stays hidden until secrets are shown.
+  /// Closes the gaps in the row. New tiles from the pile stay secret until they are revealed.
   void ShiftForumTilesIndexes(Entity requester, bool addResult);
   std::vector<Entity> GetRevealedForumTiles(bool includeTilesWithSecretTag) const;
   std::vector<TileInForumData> GetRevealedForumTilesData(bool includeTilesWithSecretTag) const;
@@ -49,7 +49,7 @@ public:
   Entity GetForumTileEntityWithType(ForumTileType type) const;
 
   // Owners.
-  /// Gives a tile to the player who acts.
+  /// Gives a tile to the player of this action.
   void GiveTile(Entity action, Entity tile);
   std::vector<Entity> GetPlayerForumTiles(int32_t playerId) const;
   Entity GetPlayerForumTileOfType(ForumTileType type, int32_t playerId) const;
@@ -61,13 +61,14 @@ public:
   int32_t GetBonusPointsFromForumTiles(int32_t playerId) const;
 
   // Playing.
-  /// UnkownError for a tile that its owner never plays.
+  /// Whether the player can play this tile now, and if not, why. UnkownError for automatic tiles.
   ActionStatus CanPlayerPlayThisForumTileNow(int32_t playerId, ForumTileType type) const;
-  /// Lets a playable tile of either kind do what it does.
+  /// Carries out the effect of a playable tile, whether it is a citizen or a patrician.
   void PlayCitizenForumTile(Entity requester, ForumTileType type, int32_t playerId);
   bool WasForumTilePlayedInThisTurn(ForumTileType type, int32_t playerId) const;
 
-  /// The highest place of the row from which so many cards, returned to the hand, pay for a tile, or -1.
+  /// The highest index of the row from which a player may take a tile after returning this many cards to the hand, or
+  /// -1.
   static int32_t GetMaxiumumPossibleForumTileIndexForNumberOfCardsReturned(int32_t numberOfCards);
   static int32_t GetNumberOfCardsForForumTileIndex(int32_t index);
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A coin more for every good sold.
+/// The forum tile Gaius Marcellus: one more coin for each sold good.
 class GaiusMarcellusSystem : public AutomaticTile<ForumTileType::GaiusMarcellus> {
 public:
   static constexpr int32_t HowMuchMore = 1;

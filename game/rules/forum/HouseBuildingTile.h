@@ -5,11 +5,11 @@
 
 namespace game {
 
-/// What the tiles share that make a house cheaper. They put a tag on the player's pending building, which lowers the
-/// price when it comes to that.
+/// Base of the tiles that make a house cheaper. They tag the player's pending building action, which then computes a
+/// lower price.
 class HouseBuildingTileRules : public PlayableTileRules {
 public:
-  /// While an Architect is at work, be it from a card or from the fish market.
+  /// Returns true only during the actions of an Architect, from a card or from the fish market.
   bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;
   void PlayForumTile(Entity requester, int32_t playerId) override;
 

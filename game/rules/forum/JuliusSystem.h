@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Another movement of the colonists.
+/// The forum tile Julius: an additional movement of colonists.
 class JuliusSystem : public PlayableTile<ForumTileType::Julius> {
 public:
   bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A brick and food.
+/// The forum tile Laurentius: a brick and food.
 class LaurentiusSystem : public PlayableTile<ForumTileType::Laurentius> {
 public:
   bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// A choice of what the province produces.
+/// The forum tile Linus Pompeius: choosing a good when a province produces.
 class LinusPompeiusSystem : public AutomaticTile<ForumTileType::LinusPompeius> {
 public:
   Entity CreateNewActionEntity(int32_t playerId, const std::vector<GoodTypeWithQuantity>& goods, Entity refferedEntity);

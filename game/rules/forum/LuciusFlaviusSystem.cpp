@@ -30,7 +30,7 @@ void LuciusFlaviusSystem::AfterActionUpdate(Entity currentAction, int32_t ownerI
         engine::ComponentTypes::Of<PlayOtherPlayerDiscardedCardE>()) {
       continue;
     }
-    // A choice waits again when its player does something else first.
+    // The choice may already offer these cards, if the player did something else before he answered it.
     const auto offered = world.GetBuffer<SelectCardFromListE>(choice);
     auto cards = GetLegalCardsToChooseFromFromBank(ownerId);
     std::erase_if(cards, [&](Entity card) {

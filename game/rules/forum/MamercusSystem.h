@@ -6,10 +6,10 @@
 
 namespace game {
 
-/// One house, the dearest, without paying its coins.
+/// The forum tile Mamercus: the most expensive of the new houses costs no coins.
 class MamercusSystem : public HouseBuildingTile<ForumTileType::Mamercus, BuildOneHouseWithoutPayingCoinsTag> {
 public:
-  /// One cost for each house.
+  /// `cost` holds one entry for each house.
   void LowerCost(Entity actionEntity, std::vector<CostData>& cost) const;
 };
 

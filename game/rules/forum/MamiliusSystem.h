@@ -6,10 +6,10 @@
 
 namespace game {
 
-/// Houses without paying bricks.
+/// The forum tile Mamilius: houses cost no bricks.
 class MamiliusSystem : public HouseBuildingTile<ForumTileType::Mamilius, BuildAnyWithoutPayingBricksTag> {
 public:
-  /// One cost for each house.
+  /// `cost` holds one entry for each house.
   void LowerCost(Entity actionEntity, std::vector<CostData>& cost) const;
 };
 

@@ -6,10 +6,10 @@
 
 namespace game {
 
-/// A house in a salt city, the dearest, for a tool only.
+/// The forum tile Marcus: the most expensive of the new houses in salt cities costs only a tool.
 class MarcusSystem : public HouseBuildingTile<ForumTileType::Marcus, BuildOnceInSaltCityPayingOnlyToolTag> {
 public:
-  /// One cost for each house, in the order of the chosen cities.
+  /// `cost` holds one entry for each house, in the order of the chosen cities.
   void LowerCost(Entity actionEntity, std::vector<CostData>& cost, const std::vector<Entity>& chosenCities) const;
 };
 

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Fish have no buyer, and what pays a debt isn't for sale.
+/// The player needs goods other than fish, which can't be sold, and must not have a pending payment of goods.
 bool MinusDenariusSystem::CanTileBePlayedNow(int32_t playerId, Entity) {
   auto& world = GetWorld();
   const auto& storehouses = world.GetSystem<StorehouseSystem>();

@@ -4,12 +4,12 @@
 
 namespace game {
 
-/// A sale once a turn, for less.
+/// The forum tile Minus Denarius: selling goods once per turn, for fewer coins.
 class MinusDenariusSystem : public PlayableTile<ForumTileType::MinusDenarius> {
 public:
   static constexpr int32_t HowMuchLess = 2;
 
-  /// Makes what follows from this tile's trade pay less.
+  /// Marks the sales that follow from this tile's trade, so that they bring fewer coins.
   void AddModificationIfNeeded(Entity requester, Entity newExpected);
   int32_t DecreaseCoinsCountIfNeeded(Entity entity, int32_t currentCoinsCount, int32_t goodsCount) const;
   bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;

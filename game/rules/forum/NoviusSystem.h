@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// A free house in a brick city.
+/// The forum tile Novius: a free house in a brick city.
 class NoviusSystem : public PlayableTile<ForumTileType::Novius> {
 public:
   void LowerCost(Entity actionEntity, std::vector<CostData>& cost) const;

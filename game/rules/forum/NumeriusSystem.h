@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Coins for provinces with houses.
+/// The forum tile Numerius: coins for provinces with houses.
 class NumeriusSystem : public PlayableTile<ForumTileType::Numerius> {
 public:
   static constexpr int32_t Coins = 2;

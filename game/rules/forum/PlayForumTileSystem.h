@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Playing a forum tile.
+/// The action of playing a forum tile.
 class PlayForumTileSystem : public ActionSystem<PlayForumTileE, PlayForumTileA>,
                             public ITriggerNewExpectedActionSystem {
 public:

@@ -8,18 +8,18 @@
 
 namespace game {
 
-/// The rules of a forum tile that its owner plays.
+/// Interface of the rules of forum tiles that their owner plays.
 class IPlayableTileSystem {
 public:
   virtual ~IPlayableTileSystem() = default;
   virtual ForumTileType GetForumTileTypeThatReactsWith() const = 0;
-  /// CurrentExpected is what the owner must answer now.
+  /// `currentExpected` is the owner's current action.
   virtual bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) = 0;
-  /// The requester is the action that plays the tile.
+  /// `requester` is the action that plays the tile.
   virtual void PlayForumTile(Entity requester, int32_t playerId) = 0;
 };
 
-/// What playable tiles share. Most of them only lay actions behind the one that plays them.
+/// Helpers for playable tiles. Most of them only add actions after the one that plays them.
 class PlayableTileRules : public engine::System, public IPlayableTileSystem {
 public:
   bool CanTileBePlayedNow(int32_t, Entity) override { return true; }
@@ -30,7 +30,7 @@ protected:
 
   bool hasGoods(int32_t playerId) const;
   bool hasSpaceInStorehouse(int32_t playerId) const;
-  /// His own: partners don't pay for what a tile offers.
+  /// Whether the player himself has this many coins. His partner doesn't pay for tiles.
   bool hasCoins(int32_t playerId, int32_t count) const;
 };
 

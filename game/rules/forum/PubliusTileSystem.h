@@ -4,12 +4,12 @@
 
 namespace game {
 
-/// A colonist for coins.
+/// The forum tile Publius: buying a colonist with coins.
 class PubliusTileSystem : public PlayableTile<ForumTileType::Publius> {
 public:
   static constexpr int32_t AlternativeCosts = 5;
 
-  /// Whether an action buys the colonist of this tile.
+  /// Whether this action is the purchase of the tile's colonist.
   bool IsExceptedPublius(Entity entityExcepted) const;
   bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;
 

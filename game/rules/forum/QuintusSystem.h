@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Cheap food.
+/// The forum tile Quintus: buying food at a low price.
 class QuintusSystem : public PlayableTile<ForumTileType::Quintus> {
 public:
   static constexpr int32_t FoodValue = 2;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A discarded card back to hand.
+/// The forum tile Returnus: taking a discarded card back to the hand.
 class ReturnusSystem : public PlayableTile<ForumTileType::Returnus> {
 public:
   bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;

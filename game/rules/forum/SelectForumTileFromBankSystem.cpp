@@ -34,7 +34,7 @@ void SelectForumTileFromBankSystem::apply(Entity action) {
   forum.AddForumTileIndexChangedResult(action, tile, place);
   components.RemoveComponent<ForumTileInBank>(action, tile, true);
   forum.GiveTile(action, tile);
-  // Partners choose from the same row: in team play it closes when the next turn begins.
+  // In team play, the partner chooses from the same row, so the gap is only closed when the next team's turn begins.
   if (world.GetSystem<RulesSystem>().GetRulesDataContainer().ruleVariantTeamPlay != RuleVariantTeamPlay::Enabled) {
     forum.ShiftForumTilesIndexes(action, true);
   }

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Taking a forum tile from the row.
+/// The action of taking a forum tile from the row.
 class SelectForumTileFromBankSystem : public ActionSystem<SelectForumTileFromBankE, SelectForumTileFromBankA> {
 public:
   Entity CreateSelectForumTileFormBankExpected(int32_t playerId, int32_t maxTileIndex, int32_t discardedCards);

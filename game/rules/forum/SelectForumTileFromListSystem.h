@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Choosing one of the offered forum tiles.
+/// The action of choosing one of several forum tiles.
 class SelectForumTileFromListSystem : public ActionSystem<SelectForumTileFromListE, SelectForumTileFromListA> {
 public:
   Entity CreateSelectForumTileFromListExpected(int32_t playerId, const std::vector<Entity>& forumTilesToChooseFrom);

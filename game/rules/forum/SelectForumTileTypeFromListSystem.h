@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Choosing the first forum tile.
+/// The action of choosing the first forum tile at the start of a game.
 class SelectForumTileTypeFromListSystem
     : public ActionSystem<SelectForumTileTypeFromListE, SelectForumTileTypeFromListA> {
 public:

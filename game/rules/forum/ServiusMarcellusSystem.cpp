@@ -13,7 +13,7 @@ void ServiusMarcellusSystem::AfterActionUpdate(Entity currentAction, int32_t own
   keepDirection(currentAction);
 }
 
-/// However many trades wait together, one more follows the last of them.
+/// Adds one trade after the last pending one, however many there are.
 void ServiusMarcellusSystem::addTrade(Entity currentAction, int32_t ownerId) {
   auto& world = GetWorld();
   auto& timeline = world.GetSystem<TimelineSystem>();
@@ -37,7 +37,7 @@ void ServiusMarcellusSystem::addTrade(Entity currentAction, int32_t ownerId) {
   if (world.Has<FishMarketSourceTag>(last)) mark(currentAction, last, ChangeTradeActionToTheSameType{further});
 }
 
-/// At the fish market the further trade goes the same way as the first.
+/// At the fish market, the additional trade has the same direction as the one before: both sell or both buy.
 void ServiusMarcellusSystem::keepDirection(Entity currentAction) {
   auto& world = GetWorld();
   if (!world.Has<ChangeTradeActionToTheSameType>(currentAction) || !world.Has<TradeA>(currentAction)) return;

@@ -25,7 +25,8 @@ void SextusPompeiusSystem::AfterActionUpdate(Entity currentAction, int32_t) {
   }
 }
 
-/// A Magister repeats a card, but not the tile.
+/// Whether the player has already used the tile in this turn. A Magister counts as use, too, since he repeats only the
+/// card and not the tile.
 bool SextusPompeiusSystem::wasUsedThisTurn(int32_t playerId) const {
   auto& world = GetWorld();
   return std::ranges::any_of(

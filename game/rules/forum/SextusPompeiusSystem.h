@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A Prefect may act as a Diplomat, once a turn.
+/// The forum tile Sextus Pompeius: a Prefect may be played as a Diplomat, once per turn.
 class SextusPompeiusSystem : public AutomaticTile<ForumTileType::SextusPompeius>, public IUndoResult {
 public:
   void AfterActionUpdate(Entity currentAction, int32_t ownerId) override;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Six trades of one good each in place of all pending trades.
+/// The forum tile Sextus: six trades of one good each, in place of all pending trades.
 class SextusSystem : public PlayableTile<ForumTileType::Sextus> {
 public:
   static constexpr int32_t TradeActionsCount = 6;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A salt.
+/// The forum tile Spurius: a salt.
 class SpuirusSystem : public PlayableTile<ForumTileType::Spurius> {
 public:
   bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;

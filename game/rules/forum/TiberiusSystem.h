@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// An active province's good.
+/// The forum tile Tiberius: the good of a province that hasn't produced yet.
 class TiberiusSystem : public PlayableTile<ForumTileType::Tiberius> {
 public:
   bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;

@@ -30,7 +30,8 @@ void TitusValeriusSystem::AfterActionUpdate(Entity currentAction, int32_t ownerI
                           timeline.GetExpectedIndex(*tribunes), true);
 }
 
-/// A Tribune opens it, the player's own or his partner's, and so does the tile itself when the Tribune brings it.
+/// Whether this action leads to the offer of an exchange: the return of cards with a Tribune, the start of a turn as
+/// the partner of a Tribune, or the choice of a tile, which may be this one, unless an exchange is already pending.
 bool TitusValeriusSystem::opensExchange(Entity action, int32_t ownerId) const {
   const auto& world = GetWorld();
   if (world.Has<OtherPlayerActionTarget>(action) &&

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A good for salt before a Tribune's purchase of a colonist.
+/// The forum tile Titus Valerius: exchanging a good for salt before buying a colonist with a Tribune.
 class TitusValeriusSystem : public AutomaticTile<ForumTileType::TitusValerius> {
 public:
   void AfterActionUpdate(Entity currentAction, int32_t ownerId) override;

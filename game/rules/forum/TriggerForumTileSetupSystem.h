@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Deals the row of forum tiles.
+/// The automatic action that deals the row of forum tiles at the start of a game.
 class TriggerForumTileSetupSystem : public ActionSystem<TriggerForumTileSetupE, TriggerForumTileSetupA> {
 public:
   Entity CreateTriggerSetupSelectForumTileExpected();

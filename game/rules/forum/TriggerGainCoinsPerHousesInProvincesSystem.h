@@ -7,12 +7,12 @@
 
 namespace game {
 
-/// Coins for the provinces in which the player has built.
+/// The automatic action that pays coins for provinces with houses of the player.
 class TriggerGainCoinsPerHousesInProvincesSystem
     : public ActionSystem<TriggerGainCoinsPerHousesInProvincesE, TriggerGainCoinsPerHousesInProvincesA> {
 public:
   Entity CreateNewTriggerGainCoinsExpected(int32_t playerId, int32_t coinsPerNProvinces, int32_t nProvinces);
-  /// What the player would get now.
+  /// The number of coins that the player would gain now.
   int32_t GetBonus(int32_t playerId, const TriggerGainCoinsPerHousesInProvincesE& terms) const;
 
 protected:

@@ -41,7 +41,8 @@ void TriggerSetupSelectForumTilesSystem::apply(Entity action) {
       world.GetSystem<ForumTilesSystem>().GetAllForumTileTypesOfPlayabilityType(ForumTilePlayability::Patrician);
   std::ranges::sort(pool);
   for (int32_t player = 0; player < world.GetSystem<PlayersSystem>().GetPlayersCount(); ++player) {
-    // What stands in the timeline is part of every draw, so each player's actions go there before the next one's draw.
+    // Random numbers depend on the timeline. Each player's actions are therefore added before the tiles of the next
+    // player are drawn.
     std::vector<ForumTileType> offer;
     for (int i = 0; i < TilesToChooseFrom; ++i) {
       const int32_t drawn =

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Offers every player his first forum tiles.
+/// The automatic action that offers each player his first forum tiles.
 class TriggerSetupSelectForumTilesSystem
     : public ActionSystem<TriggerSetupSelectForumTilesE, TriggerSetupSelectForumTilesA> {
 public:

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Two coins more for every wine sold.
+/// The forum tile Vitus Marcellus: two more coins for each sold wine.
 class VitusMarcellusSystem : public AutomaticTile<ForumTileType::VitusMarcellus> {
 public:
   static constexpr int32_t HowMuchMoreForAWine = 2;

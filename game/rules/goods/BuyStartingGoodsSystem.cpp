@@ -54,7 +54,7 @@ void BuyStartingGoodsSystem::apply(Entity action) {
   next.Add(world.GetSystem<GainGoodSystem>().CreateGainGoodExpected(player, goods, PersonalityType::NoType, true));
 }
 
-/// Who skips has had his chance, too.
+/// Records that the player has had his chance to buy, even if he skipped it.
 void BuyStartingGoodsSystem::AfterActionUpdate(Entity) {
   auto& world = GetWorld();
   for (const Entity action : world.Entities(engine::With<CurrentActionTag, BuyStartingGoodsE, DoneActionTag>())) {

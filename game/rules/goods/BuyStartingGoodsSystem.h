@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// Where players start with coins in place of goods: each buys his goods once, before his first turn, or never.
+/// The action of buying the starting goods, in games in which players start with coins. Each player can do it only
+/// once, before his first turn.
 class BuyStartingGoodsSystem : public ActionSystem<BuyStartingGoodsE, BuyStartingGoodsA>,
                                public IUndoResult,
                                public IAfterActionUpdate {

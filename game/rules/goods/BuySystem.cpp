@@ -32,7 +32,7 @@ ActionStatus BuySystem::judge(Entity action) {
   const int32_t most = world.Get<BuyE>(action).MaxGoodsToBuy;
   if (quantity < 0 || (most != -1 && quantity > most)) return ActionStatus::CannotBuyThisMuchGood;
 
-  // Every unit needs a slot of its own here, fish too.
+  // Each bought good needs a free slot. Fish don't share slots here.
   const int32_t player = world.Get<PlayerID>(action).Value;
   const auto& storehouses = world.GetSystem<StorehouseSystem>();
   if (storehouses.GetStorageSpaceLeft(storehouses.GetStorehouseEntityWithPlayerID(player)) < quantity) {

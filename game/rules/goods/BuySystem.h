@@ -7,12 +7,12 @@
 
 namespace game {
 
-/// Buying a number of one good.
+/// The action of buying a quantity of one good.
 class BuySystem : public ActionSystem<BuyE, BuyA> {
 public:
   Entity CreateBuyExpected(int32_t playerId, GoodType goodType, int32_t maxToBuy,
                            PersonalityType sourcePersonalityType);
-  /// What that many cost in an expected purchase.
+  /// The price of this quantity in an expected purchase.
   int32_t GetPrice(Entity purchase, int32_t quantity) const;
 
 protected:

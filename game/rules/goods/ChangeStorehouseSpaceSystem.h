@@ -9,7 +9,7 @@ namespace game {
 class CurrentActionSystem;
 class StorehouseSystem;
 
-/// Making a storehouse larger or smaller.
+/// The action that changes the size of a storehouse.
 class ChangeStorehouseSpaceSystem : public ActionSystem<ChangeStorehouseSpaceE, ChangeStorehouseSpaceA> {
 public:
   Entity CreateChangeStorehouseSpaceEntity(int32_t playerId, int32_t changeBy);

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The final sale of a player's goods. The game itself carries it out.
+/// The action that sells all goods of a player at the end. The game itself carries it out.
 class ConvertAllGoodsToCoinsSystem : public ActionSystem<ConvertAllGoodsToCoinsE, ConvertAllGoodsToCoinsA>,
                                      public IUndoResult {
 public:

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-/// Fish is none of them where any good will do.
+/// Whether each of the goods is allowed. `allowed` is one good or a combination; ANY doesn't include fish.
 bool areAll(const std::vector<GoodTypeWithQuantity>& goods, GoodType allowed) {
   return std::ranges::all_of(goods, [allowed](const GoodTypeWithQuantity& good) {
     return EnumsLogic::GetValue(good.GoodType, true) > 0 && Includes(allowed, good.GoodType);

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Exchanging goods one for one.
+/// The action of exchanging goods one for one.
 class ExchangeGoodsSystem : public ActionSystem<ExchangeGoodsE, ExchangeGoodsA> {
 public:
   Entity CreateExchangeGoodsExpected(int32_t playerId, GoodType goodToReceiveFromExchange,
@@ -22,7 +22,8 @@ protected:
 
 private:
   std::vector<GoodTypeWithQuantity> goodsWith(ExchangedGoodDestiny destiny, Entity action) const;
-  /// The goods with the incoming destiny enter the storehouse, the others leave it.
+  /// Adds the goods whose destiny is `incoming` to the storehouse, and removes the others. Undo calls it the other way
+  /// round.
   void exchange(Entity action, ExchangedGoodDestiny incoming);
 };
 

@@ -11,7 +11,7 @@ namespace game {
 class CurrentActionSystem;
 class StorehouseSystem;
 
-/// Goods on offer. The player takes them all, or as many as fill his storehouse.
+/// The action of gaining goods. The player takes all of them, or as many as fit into his storehouse.
 class GainGoodSystem : public ActionSystem<GainGoodE, GainGoodA> {
 public:
   Entity CreateGainGoodExpected(int32_t playerId, const std::vector<GoodTypeWithQuantity>& goods,
@@ -19,9 +19,9 @@ public:
   Entity CreateGainGoodExpected(int32_t playerId, const GoodTypeWithQuantity& good, PersonalityType personalitySource);
 
   std::vector<GoodTypeWithQuantity> GetGoodsListFromExpected(Entity entity) const;
-  /// Whether the player has nothing to decide. It counts kinds of goods, so the goods may still not fit.
+  /// Whether the player has nothing to decide. Only the kinds of goods are counted, so the goods may still not fit.
   bool IsGainGoodActionAutomatic(int32_t playerId, const GoodsArray& goodsToTake) const;
-  /// Offers more in a gain that is still to come. Its offer then names each good once.
+  /// Adds goods to a pending gain, and joins equal goods in its offer.
   void AddToPendingGain(Entity requester, Entity pendingGain, const GoodTypeWithQuantity& good);
 
 protected:

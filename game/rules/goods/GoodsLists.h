@@ -10,7 +10,8 @@
 
 namespace game {
 
-/// The goods in a buffer whose elements hold one good each; none where the entity has no such buffer.
+/// The goods in an entity's buffer of type T, whose elements hold one good each. Empty if the entity has no such
+/// buffer.
 template <typename T>
 std::vector<GoodTypeWithQuantity> GoodsIn(const engine::World& world, Entity entity) {
   std::vector<GoodTypeWithQuantity> goods;
@@ -19,19 +20,19 @@ std::vector<GoodTypeWithQuantity> GoodsIn(const engine::World& world, Entity ent
   return goods;
 }
 
-/// Answers come from other devices, too: a negative quantity would turn a payment into a gain.
+/// Whether any quantity is negative. Answers may come from a changed program, and a negative payment would be a gain.
 inline bool HasNegativeQuantity(const std::vector<GoodTypeWithQuantity>& goods) {
   return std::ranges::any_of(goods, [](const GoodTypeWithQuantity& good) { return good.Quantity < 0; });
 }
 
-/// Answers may name numbers whose sum needs more room.
+/// The sum of all quantities, in 64 bits, since received answers may contain very large numbers.
 inline int64_t CountOf(const std::vector<GoodTypeWithQuantity>& goods) {
   int64_t count = 0;
   for (const auto& good : goods) count += good.Quantity;
   return count;
 }
 
-/// What the goods are worth one by one.
+/// The sum of the goods' single values.
 inline int32_t BaseValueOf(const std::vector<GoodTypeWithQuantity>& goods) {
   int32_t value = 0;
   for (const auto& [good, quantity] : goods) value += quantity * EnumsLogic::GetValue(good, true);

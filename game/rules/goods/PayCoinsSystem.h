@@ -9,7 +9,7 @@ namespace game {
 class CurrentActionSystem;
 class PlayersSystem;
 
-/// Paying coins. In team play the partner pays what the player lacks.
+/// The action of paying coins. In team play, the partner pays what the player lacks.
 class PayCoinsSystem : public ActionSystem<PayCoinsE, PayCoinsA> {
 public:
   Entity CreatePayCoinsExpected(int32_t playerId, int32_t coinsCount);
@@ -22,7 +22,7 @@ protected:
   void revert(Entity action) override;
 
 private:
-  /// 0 for nobody.
+  /// The coins of a player; 0 if there is no such player.
   int32_t coinsOf(int32_t playerId) const;
 
   CurrentActionSystem* currentActionSystem = nullptr;

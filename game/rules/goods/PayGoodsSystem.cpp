@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-/// Whether the goods handed over are the price, neither more nor less.
+/// Checks that the given goods are exactly the price, neither more nor less.
 ActionStatus match(const GoodsArray& asked, const GoodsArray& given) {
   constexpr size_t Salt = EnumsLogic::ToIndex(GoodType::SALT);
   constexpr size_t Fish = EnumsLogic::ToIndex(GoodType::FISH);
@@ -27,7 +27,7 @@ ActionStatus match(const GoodsArray& asked, const GoodsArray& given) {
     }
   }
 
-  // What was not asked for pays for ANY; salt pays what is left of ANY, and then whatever else is missing.
+  // Surplus goods pay for ANY. Surplus salt pays the rest of ANY, and then all other missing goods.
   const int64_t anyLeft = asked[Any] - extra;
   const int64_t salt = given[Salt] - asked[Salt];
   if (salt < 0) return ActionStatus::PlayerDoesNotHaveEnoughSpecifiedGood;

@@ -11,7 +11,7 @@ namespace game {
 class CurrentActionSystem;
 class StorehouseSystem;
 
-/// Paying goods. Any good but fish pays for ANY, and salt for everything.
+/// The action of paying goods. For ANY, all goods except fish are accepted; salt can replace every good.
 class PayGoodsSystem : public ActionSystem<PayGoodsE, PayGoodsA> {
 public:
   Entity CreatePayGoodsExpected(int32_t playerId, const GoodTypeWithQuantity& good);

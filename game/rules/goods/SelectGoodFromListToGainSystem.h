@@ -10,7 +10,7 @@
 
 namespace game {
 
-/// Choosing one of the offered goods to gain: with a gain that is still to come, or at once.
+/// The action of choosing one of several goods to gain, either at once or together with a pending gain.
 class SelectGoodFromListToGainSystem : public ActionSystem<SelectGoodFromListToGainE, SelectGoodFromListToGainA> {
 public:
   Entity CreateNewSelectGoodFromListEntity(int32_t playerId, const std::vector<GoodType>& goods, Entity refferedEntity,

@@ -19,7 +19,7 @@ ActionStatus SelectGoodFromListToPaySystem::judge(Entity action) {
   auto& world = GetWorld();
   const auto offered = world.GetBuffer<SelectGoodFromListToPayE>(action);
   const GoodType good = world.Get<SelectGoodFromListToPayA>(action).SelectedGood;
-  // Salt pays for every good, also where nobody has named it.
+  // Salt can replace every good, even if the list doesn't contain it.
   if (good != GoodType::SALT &&
       std::ranges::find(offered, good, &SelectGoodFromListToPayE::GoodType) == offered.end()) {
     return ActionStatus::GoodTypeDoesNotMatch;

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Choosing which of the offered goods to pay.
+/// The action of choosing one of several goods to pay.
 class SelectGoodFromListToPaySystem : public ActionSystem<SelectGoodFromListToPayE, SelectGoodFromListToPayA> {
 public:
   Entity CreateNewSelectGoodFromListEntity(int32_t playerId, const std::vector<GoodType>& goods);

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Choosing a province to gain its good. The province stays active.
+/// The action of choosing a province and gaining its good. The province can still produce afterwards.
 class SelectProvinceToGainGoodSystem : public ActionSystem<SelectProvinceToGainGoodE, SelectProvinceToGainGoodA> {
 public:
   Entity CreateNewSelectProvinceToGainGoodExpected(int32_t playerId);

@@ -8,15 +8,16 @@
 
 namespace game {
 
-/// Taking the good of a Roman castle. Nothing asks for it: once in a turn with a Tribune a player may do it unasked,
-/// where one of his colonists stands next to a castle. To decline is to skip with the null castle.
+/// The action of taking the good of a Roman castle. It isn't in the expected list: a player may do it once in a turn
+/// with a Tribune, if one of his colonists is next to a castle. Declining is an answer that skips, with the null entity
+/// as castle.
 class SelectRomanCastleToGetGoodFromSystem
     : public ActionSystem<SelectRomanCastleToGetGoodFromE, SelectRomanCastleToGetGoodFromA>,
       public ITriggerNewExpectedActionSystem {
 public:
-  /// A castle between two of the player's colonists is listed twice.
+  /// The castles next to the player's colonists. One that is next to two of them is listed twice.
   std::vector<Entity> GetLegalRomanCastlesToGetGoodFrom(int32_t playerId) const;
-  /// Whether a castle should be offered: there is one, and room for its good.
+  /// Whether the action should be offered: there is a legal castle, and space for its good.
   bool CanSelectRomanCastleActionBeDoneNow(int32_t playerId) const;
 
   bool CanTriggerExpectedForAnAction(const engine::Record& action, int32_t playerId) override;

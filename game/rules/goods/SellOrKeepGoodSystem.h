@@ -9,13 +9,13 @@
 
 namespace game {
 
-/// Selling a good at once instead of storing it.
+/// The action of selling a gained good at once, or keeping it.
 class SellOrKeepGoodSystem : public ActionSystem<SellOrKeepGoodE, SellOrKeepGoodA>, public IUndoResult {
 public:
   Entity CreateSellOrKeepGoodExpected(int32_t playerId, Entity referedEntity,
                                       const GoodTypeWithQuantity& goodTypeWithQuantity);
 
-  /// Gives a pending gain its previous offer back, whoever changed it.
+  /// Restores the previous offer of a pending gain, whichever system changed it.
   void UndoResult(Entity entity) override;
 
 protected:

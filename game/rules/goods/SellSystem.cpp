@@ -29,7 +29,7 @@ ActionStatus SellSystem::judge(Entity action) {
   const auto [good, most] = world.Get<SellE>(action);
   if (quantity < 0 || (most != -1 && quantity > most)) return ActionStatus::CannotSellThisMuchGood;
 
-  // Salt may be handed over in place of the good.
+  // Salt can be paid in place of the sold good.
   const auto& storehouses = world.GetSystem<StorehouseSystem>();
   const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(world.Get<PlayerID>(action).Value);
   int32_t owned = storehouses.GetGoodCount(storehouse, good);
@@ -43,7 +43,7 @@ int32_t SellSystem::GetProceeds(Entity sale, int32_t quantity) const {
   int32_t coins = quantity * world.GetSystem<GoodsSystem>().GetValueForGood(world.Get<PlayerID>(sale).Value, good);
   coins = world.GetSystem<GaiusMarcellusSystem>().GreatenCoinsCountIfNeeded(sale, coins, quantity);
   coins = world.GetSystem<VitusMarcellusSystem>().GreatenCoinsCountIfNeeded(sale, coins, quantity, good);
-  // What has no value brings nothing, but costs nothing either.
+  // The tile Minus Denarius could lower the proceeds below zero.
   return std::max(world.GetSystem<MinusDenariusSystem>().DecreaseCoinsCountIfNeeded(sale, coins, quantity), 0);
 }
 

@@ -7,11 +7,11 @@
 
 namespace game {
 
-/// Selling a number of one good.
+/// The action of selling a quantity of one good.
 class SellSystem : public ActionSystem<SellE, SellA> {
 public:
   Entity CreateSellExpected(int32_t playerId, GoodType goodType, int32_t maxToSell, PersonalityType sourcePersonality);
-  /// What that many bring in an expected sale.
+  /// The proceeds of this quantity in an expected sale.
   int32_t GetProceeds(Entity sale, int32_t quantity) const;
 
 protected:

@@ -21,7 +21,7 @@ struct StartingGood {
   int32_t Quantity, QuantityWithSalt;
 };
 
-/// The order is that of the goods in every storehouse.
+/// The goods at the start of a game. Storehouses keep their goods in this order.
 constexpr StartingGood StartingGoods[] = {
     {GoodType::FOOD, 2, 1}, {GoodType::CLOTH, 1, 1}, {GoodType::WINE, 1, 1}, {GoodType::BRICK, 1, 1},
     {GoodType::TOOL, 1, 1}, {GoodType::SALT, 0, 1},  {GoodType::FISH, 0, 0},
@@ -31,7 +31,7 @@ constexpr ColonistsCount DefaultColonists = {LogicConsts::DefaultStartLandColoni
                                              LogicConsts::DefaultStartSeaColonistsInStorehouseCount};
 constexpr ColonistsCount IslandsColonists = {LogicConsts::StartLandColonistsInStorehouseBalearicaCount,
                                              LogicConsts::StartSeaColonistsInStorehouseBaelaricaCount};
-// Second teammates place their first colonists during the game.
+// The second members of teams have more colonists in the storehouse, since they place their first ones during the game.
 constexpr ColonistsCount SecondTeammateColonists = {3, 3};
 constexpr ColonistsCount SecondTeammateHarborsColonists = {3, 2};
 
@@ -181,7 +181,6 @@ void StorehouseSystem::setup(GetQuantity getQuantity) {
 void StorehouseSystem::setupColonists(Entity storehouse) {
   const MapRules& map = rulesSystem->GetMapRules();
   ColonistsCount colonists = map.Islands ? IslandsColonists : DefaultColonists;
-  // Only team play has second teammates.
   if (playersSystem->IsPlayerWithIdASecondTeammate(GetWorld().Get<PlayerID>(storehouse).Value)) {
     colonists = map.Harbors ? SecondTeammateHarborsColonists : SecondTeammateColonists;
   }

@@ -14,8 +14,8 @@ class AddAndRemoveComponentsSystem;
 class PlayersSystem;
 class RulesSystem;
 
-/// The players' storehouses: goods, colonists that are not on the board, and room. An entity that is no storehouse
-/// holds nothing, has no room and can pay nothing.
+/// The players' storehouses: their goods, the colonists that aren't on the board, and the free space. For an entity
+/// that is no storehouse, all answers are 0 or false.
 class StorehouseSystem : public engine::System, public IUndoResult {
 public:
   Entity GetStorehouseEntityWithPlayerID(int32_t playerId) const;
@@ -25,28 +25,28 @@ public:
   int32_t GetGoodCount(Entity storehouseEntity) const;
   GoodsArray GetGoodsAsArray(Entity storehouseEntity) const;
   std::vector<GoodTypeWithQuantity> GetGoodsAsList(Entity storehouseEntity) const;
-  /// What the goods of a list add up to.
+  /// Adds up the quantities of each good.
   static GoodsArray GetCostArray(const std::vector<GoodTypeWithQuantity>& cost);
-  /// Salt stands in for any missing good but fish.
+  /// Whether the storehouse can pay the cost. Salt can replace any missing good except fish.
   bool CanFullfillCost(Entity storehouseEntity, const GoodsArray& cost) const;
   bool CanFullfillCost(Entity storehouseEntity, const std::vector<GoodTypeWithQuantity>& cost) const;
-  /// Nothing stands in for anything.
+  /// Whether the storehouse holds exactly these goods, without replacements by salt.
   bool ContainsSpecifiedGoods(Entity storehouseEntity, const std::vector<GoodTypeWithQuantity>& goods) const;
 
-  // Room. A colonist and a good take one slot each; two fish share one.
+  // Space. A colonist and a good need one slot each; two fish share one.
   int32_t GetMaxStorageSpace(Entity storehouseEntity) const;
   int32_t GetStorageSpaceLeft(Entity storehouseEntity) const;
   int64_t GetSlotsForAdditionalGoods(Entity storehouseEntity, const GoodsArray& goodsToTake) const;
   bool CanStorehouseContainsAdditionalGoods(Entity storehouseEntity, const GoodsArray& goodsToTake) const;
 
-  // Changes. The caller has made sure that there is room and that the goods are there, and takes goods back himself.
+  // Changes. The caller has to check space and goods before, and has to undo changes of goods itself.
   void AddGoods(Entity storehouseEntity, const GoodTypeWithQuantity& good);
   void RemoveGoods(Entity storehouseEntity, const GoodTypeWithQuantity& good);
-  /// False where no colonist of the type is left.
+  /// Returns false if no colonist of this type is left.
   bool RemoveColonist(Entity requester, Entity storehouseEntity, ColonistType colonistType, bool addResult);
 
   void SetupDefaultStorehouseValues();
-  /// Without goods: the players buy them.
+  /// Empties the storehouses for games in which players buy their starting goods.
   void SetupAlternativeStartStorehouseValues();
 
   void UndoResult(Entity entity) override;

@@ -39,7 +39,8 @@ int32_t TradeSystem::GetPrice(Entity expected, TradeActionType direction, const 
     return world.GetSystem<BuyGoodFromForumTileSystem>().GetPrice(expected, good);
   }
 
-  // The tiles of the player will mark the purchase or the sale that follows from this trade.
+  // The player's forum tiles change the price only in the purchase or sale that follows this trade. Their effects are
+  // therefore computed here as well.
   const int32_t player = world.Get<PlayerID>(expected).Value;
   const auto& sources = world.GetSystem<SourcesSystem>();
   const bool tilesAct = sources.HasMercatorSourceOrFishMarketSource(expected);
@@ -76,7 +77,8 @@ int32_t TradeSystem::CountTradesDone(Entity expected) const {
   auto& world = GetWorld();
   const auto& sources = world.GetSystem<SourcesSystem>();
   const auto source = sources.GetForumTileSource(expected);
-  // At the fish market, no card has been played yet.
+  // The search also ends at the player's previous turn, since trades at the fish market come before the card of the
+  // turn.
   const auto trades = world.GetSystem<TimelineSystem>()
                           .GetAllDoneEntitiesOfTypeTillAnotherAction<TradeE, SelectCardFromHandE, ConfirmEndTurnE>(
                               world.Get<PlayerID>(expected).Value);

@@ -9,15 +9,16 @@
 
 namespace game {
 
-/// The market: a player says which good he buys or sells. How many is a purchase or a sale of its own.
+/// The action of choosing a good to buy or sell. The quantity is chosen in the following BuySystem or SellSystem
+/// action.
 class TradeSystem : public ActionSystem<TradeE, TradeA> {
 public:
-  /// Without a limit for -1.
+  /// For `maxGoodsCount`, -1 means no limit.
   Entity CreateTradeExpected(int32_t playerId, int32_t maxGoodsCount, PersonalityType sourcePersonalityType,
                              TradeActionType tradeActionType, bool skippable);
-  /// What that many cost or bring in a trade, a purchase or a sale that is expected. The player pays or gets just that.
+  /// The exact price or proceeds of this quantity, for an expected trade, purchase or sale.
   int32_t GetPrice(Entity expected, TradeActionType direction, const GoodTypeWithQuantity& good) const;
-  /// One entry for each trade since the player's turn began.
+  /// The goods that the player has traded in this turn, one entry per trade.
   std::vector<GoodType> GetGoodsForWhichTradeActionWasAlreadyMade(int32_t playerId) const;
   /// How many of the trades that belong together with an expected one have been made: those of a Mercator, of the fish
   /// market or of a tile.

@@ -8,13 +8,13 @@
 
 namespace game {
 
-/// Goods for the provinces in which the player has built.
+/// The automatic action that gives goods for provinces with houses of the player.
 class TriggerGainGoodsPerHousesInProvincesSystem
     : public ActionSystem<TriggerGainGoodsPerHousesInProvincesE, TriggerGainGoodsPerHousesInProvincesA> {
 public:
   Entity CreateNewTriggerGainGoodsExpected(int32_t playerId, const GoodTypeWithQuantity& goodsPerNProvinces,
                                            int32_t nProvinces);
-  /// One good for each full group of so many provinces.
+  /// What the player would gain now: the good once for each full group of `perNProvinces` provinces.
   GoodTypeWithQuantity GetBonus(int32_t playerId, int32_t perNProvinces,
                                 const GoodTypeWithQuantity& goodTypePerQualifiedProvince) const;
 

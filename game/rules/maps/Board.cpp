@@ -27,7 +27,7 @@ namespace {
 using PlacesByName = std::map<std::string_view, Entity>;
 using Ends = std::array<Entity, 2>;
 
-/// Everything that a line may end at and colonists may start from.
+/// All places by name, except lines.
 PlacesByName placesByName(const BoardFile& file, const BoardPlaces& places) {
   PlacesByName named;
   const auto cities = file.Cities();
@@ -43,7 +43,7 @@ std::vector<Ends> endsOfLines(const BoardFile& file, const PlacesByName& places)
   return ends;
 }
 
-/// The places that colonists stand on, in the order of the connection map.
+/// All places for colonists, in the order of the connection map.
 std::vector<Entity> connectedPlaces(const BoardPlaces& places) {
   std::vector<Entity> connected;
   for (const auto* list : {&places.Cities, &places.Lines, &places.SeaStarts, &places.Posts}) {
@@ -52,8 +52,8 @@ std::vector<Entity> connectedPlaces(const BoardPlaces& places) {
   return connected;
 }
 
-/// A colonist steps from a place onto its lines, and from a line onto those that meet it at one of its ends. Who may
-/// use a link is told by the line that it starts from.
+/// Builds the connection map: links lead from a place to its lines, and from a line to all lines that share one of its
+/// ends. A link between two lines takes its length and type from the first one.
 ConnectionMap connect(const BoardFile& file, const BoardPlaces& places, std::vector<Entity> connectedEntities) {
   ConnectionMap map(std::move(connectedEntities));
   const auto row = [&](Entity place) {
@@ -83,7 +83,7 @@ BoardPlaces createPlaces(ReadableGame& model, const BoardFile& file) {
   auto& provinces = world.GetSystem<ProvincesSystem>();
   const bool fishMarket = EnumsLogic::IsAnyFishMarketEnabled(model.GetRules().ruleVariantFishMarket);
   for (const BoardProvince& province : file.Provinces) {
-    // With the fish market a province of free choice always gives fish.
+    // With the fish market, a province whose good players would choose produces fish instead.
     places.Provinces.push_back(province.FreeChoiceGood && fishMarket
                                    ? provinces.CreateImmutableProvinceEntity(
                                          province.Name, province.Post, {GoodType::FISH, 2}, province.BonusFoodOrder)
@@ -112,7 +112,7 @@ BoardPlaces createPlaces(ReadableGame& model, const BoardFile& file) {
   return places;
 }
 
-/// Finds the entity of each place by its name. Both sides must have the same places.
+/// Finds the entity of each place by its name. Throws if the saved game and the board don't have the same places.
 template <typename Places, typename PlaceRecord>
 std::vector<Entity> findByName(const ReadableGame& model, const Places& places, std::string PlaceRecord::*nameOf,
                                std::vector<Entity> entities) {
@@ -130,7 +130,7 @@ std::vector<Entity> findByName(const ReadableGame& model, const Places& places, 
       fmt::format("The board has no place named {}.", model.GetComponentData<Name>(entities.front()).Value.View()));
 }
 
-/// Lines have no names: their ends and their kind tell them apart.
+/// Finds the entity of each line by its ends and its type, since lines have no names.
 std::vector<Entity> findLines(ReadableGame& model, const BoardFile& file, const PlacesByName& named) {
   const auto& system = model.GetSystem<LinesSystem>();
   std::vector<Entity> all;

@@ -10,12 +10,12 @@ namespace game {
 class ReadableGame;
 struct BoardFile;
 
-/// A game that does not fit the board, or a board that the rules refuse.
+/// Thrown if a saved game doesn't fit the board, or the rules refuse a board.
 struct BoardError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-/// The places of a game, each list in the order of the board's file.
+/// The places of a game. Each list is in the order of the board's file.
 struct BoardPlaces {
   std::vector<Entity> Provinces;
   std::vector<Entity> Cities;
@@ -24,10 +24,11 @@ struct BoardPlaces {
   std::vector<Entity> Posts;
 };
 
-/// The board of a new game: its places, the first colonists, and the goods, whose draw the modifier changes.
+/// Creates the board of a new game: its places, the first colonists and the goods. `seedModifier` varies the drawing of
+/// the goods.
 BoardPlaces CreateBoard(ReadableGame& model, const BoardFile& file, int32_t seedModifier);
 
-/// Finds the places of a saved game, which has them already, and builds their connections again.
+/// Finds the places in a saved game, and builds the connections between them again.
 BoardPlaces LoadBoard(ReadableGame& model, const BoardFile& file);
 
 }  // namespace game

@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-/// One value of the file that knows its place, so that every complaint can name it.
+/// A value of the file with its path, which error messages contain.
 class Item {
 public:
   Item(const nlohmann::json& value, std::string place) : value(value), place(std::move(place)) {}

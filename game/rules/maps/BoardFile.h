@@ -11,7 +11,7 @@
 #include "game/rules/model/CityType.h"
 #include "game/rules/model/ColonistType.h"
 
-// What a file of assets/boards says about one board, record by record. Positions are board units, y upwards.
+// The contents of a board's file in assets/boards. Positions are in board units; y points upwards.
 
 namespace game {
 
@@ -20,7 +20,7 @@ enum class MapName : int32_t;
 /// How a line is drawn.
 enum class PathType : int32_t { Invalid, Land, Sea, River, Ballerica };
 
-/// Closed outlines; where they lie inside each other, the inner one is a hole.
+/// Closed polygons. One that lies within another is a hole.
 using BoardOutlines = std::vector<std::vector<glm::vec2>>;
 
 struct BoardCity {
@@ -75,7 +75,7 @@ struct BoardStart {
   ColonistType Type{};
 };
 
-/// The order of every list is the order in which the places of a game are made: saved games count on it.
+/// A whole board. The order of each list must never change, since saved games rely on it.
 struct BoardFile {
   MapName Map{};
   glm::vec2 Size{};
@@ -92,10 +92,10 @@ struct BoardFile {
   std::vector<const BoardLine*> Lines() const;
 };
 
-/// Reads a board from its text. Throws for a broken one, with a message that names the source and the place in it.
+/// Parses a board. If the text is wrong, it throws an error that names `source` and the place in it.
 BoardFile ParseBoard(std::string_view text, std::string_view source);
 
-/// The board of a map, from assets/boards. Throws like ParseBoard.
+/// Reads the board of a map from assets/boards. Throws like ParseBoard.
 BoardFile ReadBoard(MapName map);
 
 }  // namespace game

@@ -6,14 +6,15 @@
 
 namespace game {
 
-/// What sets a map apart from a plain one.
+/// The special rules of a map.
 struct MapRules {
   MapName Map = MapName::Invalid;
-  /// Players read of its rules before they choose their first card.
+  /// Whether a page about the map's rules is shown before the first card is chosen.
   bool HasPage = false;
-  /// Lines where no colonist may stay.
+  /// Whether there are lines on which no colonist may stay.
   bool Crossings = false;
-  /// There is no Capital: everybody starts with two ships at sea, and his land colonists pass where his ships are.
+  /// Whether there is no capital. Each player then starts with two ships at sea, and his land colonists can pass where
+  /// his ships are.
   bool Islands = false;
   bool TradingPosts = false;
   bool BonusFood = false;
@@ -21,16 +22,16 @@ struct MapRules {
   bool FreeChoiceProvince = false;
   bool TwoCapitals = false;
   bool RomanCastles = false;
-  /// Ships wait on the open sea, until they sail from a harbour.
+  /// Whether ships wait at sea until their player has a house in a harbour city.
   bool Harbors = false;
-  /// The cities of each letter draw from one good more.
+  /// Whether cities of each letter can have one more kind of good.
   bool ManyCities = false;
   int32_t StepsOfShips = 1;
-  /// Whenever a Prefect takes the coins of the provinces.
+  /// Additional coins when a Prefect takes the coins of the provinces.
   int32_t PrefectCoins = 0;
 };
 
-/// The row of a map. What is no map has a plain one.
+/// The rules of a map; for an invalid map, those of a plain one.
 const MapRules& RulesOf(MapName map);
 
 }  // namespace game

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// What a player answers to one expected action.
+/// A player's answer to one expected action.
 struct ActionInfo {
   explicit ActionInfo(int32_t playerId = -1) : PlayerID(playerId) {}
 
@@ -18,7 +18,7 @@ struct ActionInfo {
   bool AutomaticAction = false;
   bool CantUndo = false;
   std::vector<engine::Record> ComponentDataList;
-  /// One list for each buffer.
+  /// The elements of the answer's buffers, one list per buffer.
   std::vector<std::vector<engine::Record>> BufferElementDataList;
 
   template <typename Self, typename Visitor>
@@ -37,21 +37,21 @@ struct ActionInfo {
     forEachAnswer(*this, visit);
   }
 
-  /// The full name of the first answer's type.
+  /// The full type name of the answer.
   std::string ToDebugString() const;
 
   friend bool operator==(const ActionInfo&, const ActionInfo&) = default;
 };
 
-/// How a player answers, where he doesn't simply choose.
+/// Flags of an answer.
 struct AnswerMarks {
   bool Skipped = false;
-  /// The game answers for him, since there is no choice.
+  /// The game has answered automatically, since there was no choice.
   bool Automatic = false;
   bool CantUndo = false;
 };
 
-/// One answer given as it is: a component, a buffer, or both. Unlike an ActionInfo it may hold an empty buffer.
+/// An answer as typed values: a component, a buffer, or both. Unlike an ActionInfo, it may contain an empty buffer.
 struct TypedAnswer {
   template <typename Element>
   static TypedAnswer Of(const engine::Record& component, const std::vector<Element>& elements) {
@@ -72,8 +72,8 @@ struct EntityCustomIDPair {
   friend bool operator==(const EntityCustomIDPair&, const EntityCustomIDPair&) = default;
 };
 
-/// The actions of one player's turn, or of a part of it. The map names the things that they mention in a way that holds
-/// in every copy of the game.
+/// The answers of a player's turn, or of a part of it. The map gives the custom ids of all entities in them, so that
+/// they can be repeated in other copies of the game.
 struct MoveInfo {
   std::vector<ActionInfo> Actions;
   std::vector<EntityCustomIDPair> Map;

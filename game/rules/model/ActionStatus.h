@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// What became of an operation of the rules. OK is the only success; every other value says why it was refused.
+/// The result of an operation of the rules. Every value except OK says why it was refused.
 enum class ActionStatus : int32_t {
   // General and move pipeline.
   UnkownError,

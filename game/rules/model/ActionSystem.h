@@ -8,9 +8,9 @@
 
 namespace game {
 
-/// The rules of one kind of action. Expected is what marks its entities, Answers are what a player adds to them: a
-/// component, a buffer or both. A rule says when an answer is legal, what it does, and how to take back what it did
-/// without a record.
+/// Base of the rules of one kind of action. Expected is the component that marks its entities; Answers are what a
+/// player's answer adds to them: a component, a buffer, or both. A derived class overrides `judge`, `apply`, and
+/// `revert` for changes without undo records.
 template <typename Expected, typename... Answers>
 class ActionSystem : public engine::System, public IActionSystemBase {
 public:
@@ -40,9 +40,9 @@ public:
   }
 
 protected:
-  /// Whether the answer is legal. It changes nothing.
+  /// Checks the answer. It must not change anything.
   virtual ActionStatus judge(Entity) { return ActionStatus::OK; }
-  /// Does what the answer says, and records every change on the action.
+  /// Carries out the answer, with undo records on the action.
   virtual void apply(Entity) {}
   virtual void revert(Entity) {}
 

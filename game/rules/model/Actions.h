@@ -7,24 +7,24 @@
 #include "game/rules/model/ForumTileType.h"
 #include "game/rules/model/TimelineTypes.h"
 
-// What an action carries beside the decision that it asks for. An action is an entity that waits in the expected list,
-// is answered, and then stands in the done list.
+// Components of actions, besides those that say what has to be decided (Expected.h) and what was answered (Answers.h).
+// An action is an entity that waits in the expected list, and is in the done list once it is answered.
 
 namespace game {
 
-// Every action has these four.
+// Components that every action has.
 
-/// Who must act, or who owns a card or a storehouse.
+/// The player who must act, or who owns a card or a storehouse.
 struct PlayerID {
   int32_t Value;
 };
 
-/// The verdict of the rules on the current answer; 0 before it.
+/// The result of checking the current answer; 0 before that.
 struct LegalCheck {
   game::ActionStatus ActionStatus;
 };
 
-/// The undo records of what the action changed, oldest first.
+/// An undo record of the action. They are listed oldest first.
 struct ResultEntityID {
   game::Entity Entity;
 };
@@ -33,9 +33,9 @@ struct Skippability {
   ActionSkippability Value;
 };
 
-// Where an action stands.
+// The state of an action.
 
-/// One of the two lists of a game: what is expected, and what was done.
+/// Marks the entity of one of the game's two lists: expected or done actions.
 struct TimelineList {
   game::TimelineListType TimelineListType;
 };
@@ -44,27 +44,27 @@ struct TimelineListElement {
   game::Entity Entity;
 };
 
-/// Its player must answer it now.
+/// The action is current: its player must answer it now.
 struct CurrentActionTag {};
 
-/// Its rule has applied the answer, or it was skipped.
+/// The answer was applied, or the action was skipped.
 struct DoneActionTag {};
 
 struct ActionSkippedTag {};
 
-/// Nobody chose it; it is undone along with the player's own action.
+/// The action was carried out automatically. It is undone together with the player's own action before it.
 struct AutomaticActionTag {};
 
-/// A player's undo stops here.
+/// The action can't be undone.
 struct CantUndoTag {};
 
-/// It becomes final as soon as something secret that it brought up is shown.
+/// The action can no longer be undone once the secret cards or tiles that it brought up are revealed.
 struct PotentiallyCantUndoTag {};
 
-/// On a card or tile that came up and is not yet shown.
+/// Marks a card or tile that came up and isn't revealed yet.
 struct SecretEntityTag {};
 
-/// On every entity that holds an undo record.
+/// Marks each entity that holds an undo record.
 struct ResultTag {};
 
 // What caused an action.
@@ -91,13 +91,13 @@ struct ProvinceSource {
 
 struct FishMarketSourceTag {};
 
-// What single rules note on their actions.
+// Marks that single rules put on actions.
 
 struct MaxHousesToBuild {
   int32_t Value;
 };
 
-/// Moves that the action has spent.
+/// The number of steps that the action has used.
 struct DoneMovesCount {
   int32_t Value;
 };
@@ -106,17 +106,17 @@ struct ReferredEntity {
   Entity Value;
 };
 
-/// Where the taken tile lay before the others moved up.
+/// The index of the taken tile before the others moved up.
 struct SelectedForumTileIndex {
   int32_t SelectedIndex;
 };
 
-/// On whose behalf the action is carried out.
+/// The player on whose behalf the action is carried out.
 struct OtherPlayerActionTarget {
   int32_t OtherPlayerID;
 };
 
-/// What the partner paid, since the player's own coins fell short.
+/// The coins that the partner paid, because the player's own weren't enough.
 struct PartnerPayCoinsE {
   int32_t CoinsQuantity;
 };
@@ -127,7 +127,7 @@ struct DiscardedCardsCount {
 
 struct CoinsFromTradingPostTag {};
 
-/// The colonist is paid with coins in place of goods.
+/// The colonist is paid with coins instead of goods.
 struct AlternativeCostTag {};
 
 struct EnablePraefectusPiscatusModificationTag {};

@@ -55,7 +55,7 @@ void AddAndRemoveComponentsSystem::undo(const ComponentModificationWithCustomIdR
     DebugLogger_core::LogError(
         fmt::format("A move cannot be taken back: component {} cannot be added", record.ComponentTypeId));
   } else {
-    // A secret that was shown since has lost its tag for good.
+    // A card or tile that was revealed since has lost its SecretEntityTag already, which is no error.
     if (world.Remove(record.Entity, type) || type == engine::ComponentTypes::Of<SecretEntityTag>()) return;
     DebugLogger_core::LogError(
         fmt::format("A move cannot be taken back: component {} cannot be removed", record.ComponentTypeId));

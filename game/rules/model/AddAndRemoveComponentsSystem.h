@@ -11,16 +11,15 @@ namespace game {
 
 struct ComponentModificationWithCustomIdResult;
 
-/// Changes what entities consist of, and records it. Every record of the rules is an entity of its own that stands in
-/// the ResultEntityID buffer of the requester, the action on whose behalf something changed.
-///
-/// Undo gives back structure, not contents: a component that was removed comes back zeroed. Who removes one with
-/// contents records these first, so that they are restored last.
+/// Adds and removes components of entities, with undo records. Each undo record is an entity of its own, listed in the
+/// ResultEntityID buffer of the requester, which is the action that caused the change. Undo restores the presence of
+/// components, not their contents: a removed component comes back zeroed. Before removing one with contents, record
+/// these separately, so that they are restored afterwards.
 class AddAndRemoveComponentsSystem : public engine::System, public IUndoResult {
 public:
-  /// Adds a zeroed component or an empty buffer. False, and no record, where it was there already.
+  /// Adds a zeroed component or an empty buffer. If it exists already, returns false and records nothing.
   bool AddComponent(engine::ComponentType type, Entity requester, Entity whereToAdd, bool addResult);
-  /// False, and no record, where it was absent.
+  /// Removes a component or buffer. If it is absent, returns false and records nothing.
   bool RemoveComponent(engine::ComponentType type, Entity requester, Entity whereToRemove, bool addResult);
 
   template <typename T>
@@ -37,19 +36,19 @@ public:
     return GetWorld().template GetBuffer<T>(whereToAdd);
   }
 
-  /// Puts an answer on an action.
+  /// Adds a component with this value.
   void AddComponentAndSetData(const engine::Record& actionData, Entity requester, Entity whereToAdd, bool addResult);
   void AddComponentAndSetData(const std::vector<engine::Record>& bufferData, Entity requester, Entity whereToAdd,
                               bool addResult);
 
-  /// Records a change of any kind on the requester, and returns the record's entity.
+  /// Adds an undo record of any type to the requester, and returns the record's entity.
   template <typename T>
   Entity AddResult(Entity requester, const T& record) {
     const Entity result = addResult<T>(requester);
     GetWorld().Set(result, record);
     return result;
   }
-  /// The same for a record of several elements, which the caller adds to the buffer.
+  /// Adds an undo record with several elements to the requester. The caller adds them to the returned buffer.
   template <typename T>
   engine::Buffer<T> AddResultBuffer(Entity requester) {
     return GetWorld().template GetBuffer<T>(addResult<T>(requester));

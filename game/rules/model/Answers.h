@@ -8,13 +8,13 @@
 #include "game/rules/model/ForumTileType.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
-// What players answer, one record for each kind of action. XA answers XE.
+// The answers of players: one type for each kind of action. XA is the answer to XE (see Expected.h).
 
 namespace game {
 
 enum class PlayerType : int32_t;
 
-// One record with a choice.
+// Answers that are a single record.
 
 struct BuyA {
   int32_t Quantity;
@@ -131,7 +131,7 @@ struct TriggerProductionInAProvinceA {
   Entity SelectedProvince;
 };
 
-// A list: each record is one element.
+// Answers that are a list. Each record is one element.
 
 struct BuildHousesA {
   Entity ChosenPlace;
@@ -171,7 +171,7 @@ struct TestB {
   int32_t Value;
 };
 
-// A plain yes.
+// Answers without contents.
 struct ChangeBuyCardFromBankA {};
 struct ChangePraefectusMagnusOwnerA {};
 struct ChangeStorehouseSpaceA {};
@@ -202,7 +202,7 @@ struct TriggerMoveColonistsA {};
 struct TriggerSetupColonistInTeamPlayA {};
 struct TriggerSetupSelectForumTilesA {};
 
-// Stand for "no answer of this shape" where one must be named. Neither is ever an answer.
+// Placeholders for "no component" and "no buffer". They are never answers themselves.
 struct EmptyComponentData {};
 
 struct EmptyBufferType {

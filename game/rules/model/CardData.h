@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// A card as it is shown: what is printed on it, and what forum tiles add.
+/// A card as views show it, including personalities that forum tiles add.
 struct CardData {
   enum class PersonalityOrigin : int32_t { Invalid, Base, Forum };
 

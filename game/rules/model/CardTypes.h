@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// Saved games, rooms and texts hold the numbers and the names: both stay as they are.
+// Numbers and names of these members must not change, since saved games, online rooms and keys of texts contain them.
 
 namespace game {
 
@@ -28,7 +28,7 @@ enum class PersonalityType : int32_t {
   Zerevod,
 };
 
-/// How cards are sorted in a hand. A card of two personalities has a place of its own.
+/// The order of cards in a hand. Cards with two personalities have members of their own.
 enum class CardSortPersonalityType : int32_t {
   NoType,
   Tribune,
@@ -54,7 +54,7 @@ enum class CardSortPersonalityType : int32_t {
   Zerevod,
 };
 
-/// Bits: what a bought card costs.
+/// Bit flags: the parts of a card's price that have to be paid.
 enum class CardCostType : int32_t { NONE = 0, COST_ON_CARD = 1, COST_IN_BANK = 2, FULL_COST = 3 };
 
 enum class CardsGroup : int32_t { Invalid, OnHand, Played };

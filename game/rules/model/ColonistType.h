@@ -2,11 +2,11 @@
 
 #include <cstdint>
 
-// Saved games, rooms and texts hold the numbers and the names: both stay as they are.
+// Numbers and names of these members must not change, since saved games, online rooms and keys of texts contain them.
 
 namespace game {
 
-/// Bits.
+/// Bit flags.
 enum class ColonistType : int32_t { NoType = 0, LandColonist = 1, SeaColonist = 2, SeaAndLandColonist = 3 };
 
 enum class ColonistLocation : int32_t { InvalidLocation, InStorehouse, InCity, Route };

@@ -28,7 +28,7 @@ struct TypeEntry {
   Role Kind;
 };
 
-/// The name that saved games hold: the name of T in the namespace of the rules.
+/// The full name of the type T in saved games.
 template <typename T>
 std::string savedName() {
   constexpr std::string_view function = __PRETTY_FUNCTION__;
@@ -50,7 +50,7 @@ engine::ComponentType registerElement() {
 
 template <typename T>
 bool isKnown(const engine::Record& record) {
-  // Any number is good for a seed.
+  // Random seeds may exceed LargestNumber.
   return std::is_same_v<T, RandomizerValues> || HasKnownValues(record.As<T>());
 }
 
@@ -67,8 +67,8 @@ constexpr TypeEntry Answer{registerComponent<T>, isKnown<T>, Role::Answer};
 template <typename T>
 constexpr TypeEntry AnswerElement{registerElement<T>, isKnown<T>, Role::Answer};
 
-// A type's place in this list is its id. Undo records in saved games hold these ids: a new type goes to the end, and
-// none ever leaves its place.
+// The index of a type in this list is its id. Undo records in saved games contain these ids, so new types have to be
+// added at the end, and no type may be moved or removed.
 constexpr TypeEntry Entries[] = {
     // clang-format off
     // Actions.h
@@ -347,7 +347,7 @@ constexpr TypeEntry Entries[] = {
     // clang-format on
 };
 
-/// The types by their ids.
+/// All component types of the rules. The index is the id.
 const std::vector<engine::ComponentType>& types() {
   static const std::vector<engine::ComponentType> registered = [] {
     std::vector<engine::ComponentType> result;

@@ -8,24 +8,25 @@ class Record;
 
 namespace game {
 
-/// Registers every component type of the rules. A program calls it before its first world and its first thread; more
-/// calls change nothing.
+/// Registers all component types of the rules. Call it before the first world and the first thread are created; further
+/// calls do nothing.
 void RegisterComponentTypes();
 
-/// The id by which saved games name a component type, the same in every version of the game; -1 for a foreign type.
+/// The id of a component type in saved games, which is the same in every version; -1 if the type isn't one of the
+/// rules.
 int32_t GetComponentId(engine::ComponentType componentType);
 /// The type with this id, or no type.
 engine::ComponentType GetComponentType(int32_t componentTypeId);
 
-/// Whether the type says what kind of action an action is.
+/// Whether the type is one of Expected.h, which determine the kind of an action.
 bool IsExpected(engine::ComponentType type);
 /// Whether a player may answer with a component of this type.
 bool IsComponentAnswer(engine::ComponentType type);
 /// Whether a player may answer with a buffer of this type.
 bool IsBufferAnswer(engine::ComponentType type);
 
-/// Whether a component or element holds only what a game can hold: members of enumerations, and numbers that could be
-/// counted up to.
+/// Whether all values of a received record are possible in a game: members of enumerations, and numbers up to
+/// LargestNumber.
 bool HasKnownValues(const engine::Record& record);
 
 }  // namespace game

@@ -58,7 +58,7 @@ int32_t CurrentActionSystem::GetBigTurnOwnerId() const {
   return playerWith<BigTurnOwnerTag>(GetWorld());
 }
 
-/// Whoever suggests a card lets his partner go first.
+/// A player who plays the Zerevod lets his partner act first.
 bool CurrentActionSystem::IsPlayerFirstPlayerToMakeATrueActionInATeam(int32_t playerId) const {
   auto& world = GetWorld();
   const int32_t partner = playersSystem->GetPartnersId(playerId);
@@ -82,7 +82,7 @@ void CurrentActionSystem::InitActionsAtBegginingOfTheGame() {
 }
 
 void CurrentActionSystem::AppendHintIfNeeded(int32_t playerId) {
-  // The set-up of the forum has a hint for every player.
+  // The set-up of forum tiles adds the hints of all players itself.
   if (hintRuleSystem->ShouldShowHintActionBeAdded(playerId) &&
       timelineSystem->GetExpectedEntitiesOfType<TriggerSetupSelectForumTilesE>(-1).empty() &&
       timelineSystem->GetExpectedEntitiesOfType<ShowHintRuleE>(playerId).empty()) {

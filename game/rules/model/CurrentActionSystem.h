@@ -11,19 +11,20 @@ class HintRuleSystem;
 class PlayersSystem;
 class TimelineSystem;
 
-/// Whose move it is, and what that move is.
+/// Whose turn it is, and which action is current.
 class CurrentActionSystem : public engine::System {
 public:
-  /// A new action that the rules expect of a player, for its creator to complete.
+  /// Creates an action that a player will have to answer. The caller adds the expected component and puts it into the
+  /// timeline.
   Entity CreateExpected(int32_t playerId, ActionSkippability skippability);
-  /// The same with the expected component that tells what it is.
+  /// Creates an action with this expected component.
   template <typename T>
   Entity CreateExpected(int32_t playerId, ActionSkippability skippability, const T& expected) {
     const Entity action = CreateExpected(playerId, skippability);
     GetWorld().Put(action, expected);
     return action;
   }
-  /// The same for a buffer with one element for each offered thing.
+  /// Creates an action with an expected buffer that has one element for each offered thing.
   template <typename T, typename Thing>
   Entity CreateExpected(int32_t playerId, ActionSkippability skippability, const std::vector<Thing>& offered) {
     const Entity action = CreateExpected(playerId, skippability);
@@ -32,21 +33,22 @@ public:
     return action;
   }
 
-  /// The action that the player must answer now, or null. For -1 the front of the expected list, whatever its tags.
+  /// The action that the player must answer now, or null. For the player id -1, the first action of the expected list.
   Entity GetCurrentExpected(int32_t playerId) const;
   bool CanPlayerDoAnyActionNow(int32_t playerId) const;
-  /// -1 when nobody is on turn.
+  /// -1 if no player has the turn.
   int32_t GetCurrentPlayerId() const;
-  /// In team play the player whose team turn it is; -1 otherwise.
+  /// In team play, the player to whom the team's turn belongs; otherwise -1.
   int32_t GetBigTurnOwnerId() const;
-  /// In team play: which of two partners makes the first real action of their turn.
+  /// In team play: whether the player is the one of the two partners who makes the first real action of their turn.
   bool IsPlayerFirstPlayerToMakeATrueActionInATeam(int32_t playerId) const;
 
-  /// During the set-up of a new game: puts an action at the end of the expected list. The first one there is current.
+  /// For the set-up of a new game: adds an action to the end of the expected list. The first one becomes current.
   void AppendFirstAction(Entity expected);
-  /// The same with the player's hint, if he is to see one and no other opening action brings it.
+  /// For the set-up of a new game: adds the action that shows the player a rule hint, if he is to see one and has no
+  /// earlier action that does it.
   void AppendHintIfNeeded(int32_t playerId);
-  /// Lays the first turn of a new game.
+  /// Creates the actions of the first turn of a new game.
   void InitActionsAtBegginingOfTheGame();
 
   template <typename T>

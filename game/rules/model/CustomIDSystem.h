@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Gives board elements, cards and forum tiles numbers that are the same in every copy of a game.
+/// Gives places, cards and forum tiles custom ids, which are the same in every copy of a game (entities aren't).
 class CustomIDSystem : public engine::System {
 public:
   Entity CreateEntityWithCustomID(std::span<const engine::ComponentType> components);
@@ -18,12 +18,12 @@ public:
     return CreateEntityWithCustomID(std::array{engine::ComponentTypes::Of<T>()...});
   }
 
-  /// The next id, which is also the number of ids given so far.
+  /// The next free id, which is also the number of ids in use.
   int32_t GetCustomIDCounter() const;
   /// The entity with this id, or null.
   Entity GetEntityForCustomID(int32_t customId) const;
 
-  /// Every entity that the move's answers mention, once, with its id.
+  /// All entities in the move's answers with their custom ids, without duplicates.
   std::vector<EntityCustomIDPair> GetMap(const MoveInfo& moveInfo) const;
 
 protected:

@@ -7,7 +7,7 @@
 #include "game/rules/model/ForumTileType.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
-// Answers to questions about the game. None of them is a component.
+// Plain records that queries about the game return. They aren't components.
 
 namespace game {
 
@@ -45,7 +45,7 @@ struct CostData {
   int32_t Coins = 0;
   GoodsArray Goods{};
 
-  /// Every good of the price, also those that cost nothing.
+  /// All goods, including those with a quantity of 0.
   std::vector<GoodTypeWithQuantity> GoodsToList() const;
 };
 

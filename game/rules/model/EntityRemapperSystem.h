@@ -7,11 +7,11 @@ namespace game {
 
 class CustomIDSystem;
 
-/// Carries moves that were recorded in another copy of the game over to this one.
+/// Converts moves from another copy of the game, so that they can be made in this one.
 class EntityRemapperSystem : public engine::System {
 public:
-  /// The move with every entity replaced by the one of this world with the same custom id; null where there is none.
-  /// A move without a map comes back unchanged.
+  /// Replaces each entity of the move by this world's entity with the same custom id, or null if there is none. A move
+  /// without a map is returned unchanged.
   MoveInfo GetCorrectedMoveInfo(const MoveInfo& moveInfo) const;
 
 protected:

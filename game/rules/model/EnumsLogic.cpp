@@ -21,7 +21,7 @@ struct GoodRow {
   PersonalityType Specialist;
 };
 
-/// In the order of their indices, from 1.
+/// The properties of each good, in the order of ToIndex, from 1.
 constexpr GoodRow Goods[] = {
     {GoodType::BRICK, "LKey_Brick", LogicConsts::DefaultBrickValue, 3, PersonalityType::Mason},
     {GoodType::FOOD, "LKey_Food", LogicConsts::DefaultFoodValue, 3, PersonalityType::Farmer},
@@ -41,7 +41,7 @@ constexpr Color32 rgb(uint32_t value) {
 }
 constexpr Color32 White = rgb(0xFFFFFF);
 
-/// By PlayerColor.
+/// The colours of each PlayerColor, in the order of its values.
 constexpr ColorRow PlayerColors[] = {
     {rgb(0xBCA85A), rgb(0xBCA85A), rgb(0xBCA85A)},  // Invalid
     {rgb(0xD33535), rgb(0x8C3318), rgb(0xF2860F)},  // Red
@@ -52,11 +52,11 @@ constexpr ColorRow PlayerColors[] = {
     {rgb(0x6D3DE2), rgb(0x6ABFCE), rgb(0x374EAF)},  // Purple
 };
 
-/// By StandardColor.
+/// The colour of each StandardColor, in the order of its values.
 constexpr Color32 StandardColors[] = {White,         White,         rgb(0x000000), rgb(0xEBE1C5),
                                       rgb(0x301E19), rgb(0xBD3C39), rgb(0x237C03)};
 
-/// By MapName.
+/// The recommended number of players for each map, in the order of MapName.
 constexpr int32_t RecommendedPlayers[] = {5, 6, 5, 6, 5, 5, 4, 3, 6, 4, 3, 4, 6, 5, 3, 3};
 
 const GoodRow* find(GoodType goodType) {

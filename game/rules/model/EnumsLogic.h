@@ -25,11 +25,11 @@ struct Color32 {
   friend bool operator==(const Color32&, const Color32&) = default;
 };
 
-/// What belongs to the members of the rules' enumerations. A value outside a table has its neutral answer: 0, the
+/// Properties of the members of the rules' enumerations. For values outside of a table, the answer is neutral: 0, the
 /// member 0, white or an empty text.
 namespace EnumsLogic {
 
-// Places in lists. Goods count from 1, with 0 for NONE and 8 for ANY; maps and colours from 0.
+// Indices in lists. Goods begin with 1 (0 is NONE and 8 is ANY); maps and colours begin with 0.
 constexpr int32_t ToIndex(GoodType goodType) {
   if (goodType == GoodType::ANY) return 8;
   const auto bits = static_cast<uint32_t>(goodType);
@@ -55,9 +55,9 @@ constexpr PlayerColor ToPlayerColor(int32_t index) {
 // Goods.
 std::string_view ToLKey(GoodType goodType);
 int32_t GetValue(GoodType goodType, bool checkSaltValue);
-/// Two fish sell better together than apart.
+/// The value of a quantity. Two fish are worth more together than separately.
 int32_t GetValue(const GoodTypeWithQuantity& good);
-/// Adds every good to the first of its kind in the list, or at the list's end.
+/// Adds quantities to a list. Goods that it doesn't contain yet are appended.
 void Add(std::vector<GoodTypeWithQuantity>& list, const std::vector<GoodTypeWithQuantity>& toAdd);
 
 // Personalities.
@@ -65,7 +65,7 @@ bool IsSpecialistPersonality(PersonalityType personalityType);
 bool IsMercatorPersonality(PersonalityType personalityType);
 GoodType GetGoodTypeForSpecialistPersonality(PersonalityType personalityType);
 PersonalityType GetSpecialistPersonalityfromGoodType(GoodType goodType);
-/// Where a card with these one or two personalities stands in a sorted hand.
+/// The place of a card with these one or two personalities in a sorted hand.
 CardSortPersonalityType GetCardSortPersonalityTypeFromPersonalityList(
     const std::vector<PersonalityType>& personalities);
 
@@ -78,7 +78,7 @@ int32_t GetScoringMultiplier(ScoringType scoringType, bool teamPlay);
 int32_t ToRecommendedPlayersCount(MapName mapName);
 bool IsAnyFishMarketEnabled(RuleVariantFishMarket fishMarket);
 
-// Colours. Two neighbouring colours make a team.
+// Colours. Each team has two neighbouring colours.
 GroupColor ToGroupColor(PlayerColor color);
 std::vector<PlayerColor> ToPlayerColors(GroupColor color);
 Color32 GetPlayerColor32(PlayerColor color);

@@ -4,13 +4,14 @@
 #include "game/rules/model/GameTypes.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
-// What the rules expect of players: each kind of action has one of these, with what it allows.
+// The expected components: each kind of action has one, which holds what the player may choose. XE is answered by XA
+// (see Answers.h).
 
 namespace game {
 
 enum class PraefectusPiscatusEnabledToPlay : int32_t;
 
-// One record with its limits.
+// Kinds with a single record.
 
 struct BuyCardsFromBankE {
   int32_t CardsCount;
@@ -110,7 +111,7 @@ struct TriggerMoveColonistsE {
   int32_t PossibleMovesCount;
 };
 
-// A list of what is offered.
+// Kinds with a list of what is offered. Each record is one element.
 
 struct BuildHousesE {
   Entity LegalPlace;
@@ -177,7 +178,7 @@ struct SelectStartingPlaceForColonistsE {
   Entity LegalPlace;
 };
 
-// The kind alone says it all.
+// Kinds without further data.
 struct BuyStartingGoodsE {};
 struct ChangePlayerTypeE {};
 struct ChangePraefectusMagnusOwnerE {};
@@ -185,7 +186,7 @@ struct ConfirmBuyColonistE {};
 struct ConfirmColonistsMovementE {};
 struct ConfirmEndTurnE {};
 
-/// The last expected action of a finished game. Nothing answers it.
+/// The last expected action of a finished game. It is never answered.
 struct EndGameFlagE {};
 
 struct MoveBonusFoodToNextProvinceE {};

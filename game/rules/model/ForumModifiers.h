@@ -3,7 +3,7 @@
 #include "game/rules/model/Entity.h"
 #include "game/rules/model/GoodType.h"
 
-// What forum tiles put on a pending action to change how it works.
+// Components that forum tiles add to pending actions to change their rules.
 
 namespace game {
 
@@ -13,7 +13,7 @@ struct BuildOnceInSaltCityPayingOnlyToolTag {};
 struct BuildOneHouseWithoutPayingCoinsTag {};
 struct FreeHouseBuildingTag {};
 
-/// Further cities where one house may be built.
+/// An additional city in which one house may be built.
 struct BuildUsingOneOtherAdjacentColonist {
   Entity LegalPlace;
 };
@@ -36,7 +36,7 @@ struct SellForLessCoins {
   int32_t CoinsCount;
 };
 
-/// Places with colonists on the way cost nothing; true once one was passed.
+/// Places with colonists cost no step. MovedOverColonist is true once one was passed.
 struct MoveThroughColonistsForFreeTag {
   bool MovedOverColonist;
 };
@@ -44,12 +44,12 @@ struct MoveThroughColonistsForFreeTag {
 struct EmeritusScipioFishMarketTag {};
 struct ServiusMarcellusModificationTag {};
 
-/// The trade that must go the same way as this one.
+/// Another trade that has to have the same direction as this one.
 struct ChangeTradeActionToTheSameType {
   Entity EntityToChange;
 };
 
-/// Goods chosen for a choice that is still pending.
+/// Goods that were chosen for an action that is still pending.
 struct GoodTypeWithQuantityComponent {
   game::GoodType GoodType;
   int32_t Quantity;

@@ -8,7 +8,7 @@ namespace game {
 
 class AddAndRemoveComponentsSystem;
 
-/// The flags of the whole game: its set-up, its kind of turns and its end.
+/// The state of the whole game: its set-up, the kind of turns, and its end.
 class GameDataSystem : public engine::System, public IUndoResult {
 public:
   bool IsGameInitialized() const { return data().GameInitialized; }
@@ -25,7 +25,7 @@ public:
   void SetGameEnded(Entity requester);
 
   bool PlayerBoughtStartingGoods(int32_t playerId) const;
-  /// Leaves no undo record: the rule of the starting goods takes it back itself.
+  /// Leaves no undo record: BuyStartingGoodsSystem undoes it itself.
   void SetPlayerBoughtStartingGoods(int32_t playerId, bool value);
 
   void UndoResult(Entity entity) override;

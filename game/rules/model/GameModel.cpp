@@ -41,7 +41,7 @@ constexpr auto GameNetworkModeKey = "gameNetworkMode";
 constexpr auto GameModeTypeKey = "gameType";
 constexpr auto RoomIdKey = "roomId";
 
-/// The data, if a game can be made from them.
+/// Returns the options unchanged. Throws GameModelError if no game can be made from them.
 const NewGameData& checked(const NewGameData& data) {
   const auto seats = static_cast<int32_t>(data.PlayersData.size());
   const RulesDataContainer rules = data.RulesDataContainer.value_or(RulesDataContainer());
@@ -154,7 +154,7 @@ void GameModel::setupWorld(const NewGameData& newGameData) {
   cacheFrequentlyUsedVariables();
 }
 
-/// Set-up writes the world directly and leaves no undo records.
+/// Creates the contents of a new game except the board, without undo records.
 void GameModel::setupGame(const RulesDataContainer& rules) {
   GetSystem<CurrentRoundSystem>().Init();
   GetSystem<PlayersOrderSystem>().AssignCurrentPlayerTagToFirstPlayer(rules);

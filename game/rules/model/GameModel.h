@@ -16,22 +16,22 @@ class JsonDictionary;
 class NewGameData;
 class TimelineTruncateSystem;
 
-/// New-game data or a saved game that no game can be made from.
+/// Thrown for new-game options or a saved game from which no game can be made.
 struct GameModelError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-/// The rules of one game: a world of entities, the systems that know the rules, and the one road that every move takes
-/// through them. One thread at a time uses a model; a copy is independent and may go to another thread.
+/// A game with its rules. All changes go through MakeMove and the undo functions. A model may be used by one thread at
+/// a time; copies are independent, and may be used by other threads.
 class GameModel : public ReadableGame {
 public:
   static constexpr int32_t TutorialSeed = 18070064;
 
-  /// A new game, with its players, cards and first expected actions, on a board that is still to be built.
+  /// A new game with players, cards and the first expected actions, but without a board (see CreateBoard).
   explicit GameModel(const NewGameData& newGameData);
-  /// The same with fixed draws.
+  /// A new game with a given random seed.
   GameModel(const NewGameData& newGameData, int32_t seed);
-  /// The game that a dictionary of toDict holds, after its way through text. Throws where it holds none.
+  /// Loads a game from the result of toDict. Throws if the dictionary holds none.
   explicit GameModel(const JsonDictionary& dict);
   ~GameModel() override;
 
@@ -46,7 +46,7 @@ public:
   void SetGameModeType(game::GameModeType type) { gameModeType = type; }
   void SetAsInitialized();
 
-  // Moves. Whatever is refused leaves the world as it was.
+  // Moves. A refused move changes nothing.
   ActionStatus MakeMove(const ActionInfo& actionInfo);
   ActionStatus MakeMove(const TypedAnswer& answer, int32_t playerId, const AnswerMarks& marks = {});
   template <typename Answer>
@@ -57,11 +57,13 @@ public:
   ActionStatus MakeMove(const std::vector<Element>& elements, int32_t playerId, const AnswerMarks& marks = {}) {
     return MakeMove(TypedAnswer::Of({}, elements), playerId, marks);
   }
-  /// Takes back the player's last done action if it may be undone. An action that another one followed stays.
+  /// Undoes the player's last action, if that is allowed and no other player has acted since. Returns whether it was
+  /// undone.
   bool Undo(int32_t playerId);
-  /// The same without asking whether it may be undone.
+  /// Undoes the player's last action like Undo, but even if it is marked as final.
   bool Revert(int32_t playerId);
-  /// Takes back everything since the player's previous turn; undoneMoves gets it, oldest first, to be made again.
+  /// Undoes everything since the player's previous turn. `undoneMoves` receives the answers, oldest first, so that they
+  /// can be repeated.
   bool RevertToPlayersLastTurn(int32_t playerId, std::vector<ActionInfo>& undoneMoves);
   void RevealSecretCardsAndMarkLastPotentiallyCantUndoActionAsCantUndo();
 
@@ -75,7 +77,7 @@ private:
   void initSystems();
   void cacheFrequentlyUsedVariables();
 
-  // The road of a move.
+  // The steps of a move.
   template <typename Attach>
   ActionStatus makeMove(const engine::Record& firstAnswer, int32_t playerId, const AnswerMarks& marks, Attach attach);
   Entity triggerNewExpectedIfNeeded(const engine::Record& action, int32_t playerId);

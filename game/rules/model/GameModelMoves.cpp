@@ -22,7 +22,8 @@ namespace game {
 
 namespace {
 
-/// No answer names more things. Longer lists would only cost time, and room in every saved game.
+/// The greatest accepted number of records in an answer. Real answers are shorter, and longer ones would only cost time
+/// and space in saved games.
 constexpr size_t LongestAnswer = 100;
 
 size_t lengthOf(const ActionInfo& action) {
@@ -31,7 +32,8 @@ size_t lengthOf(const ActionInfo& action) {
   return length + action.BufferElementDataList.size();
 }
 
-/// Rules look back at answers, and nobody judges what one names that only skips. Lists are not even taken over.
+/// Clears the answer of a skipped action. The rules don't check it, but might use its values later. Answers that are
+/// buffers aren't attached to skipped actions at all.
 void dropChoice(engine::World& world, Entity actionEntity) {
   for (const engine::ComponentType type : world.ComponentsOf(actionEntity)) {
     if (!IsComponentAnswer(type)) continue;
@@ -64,8 +66,8 @@ ActionStatus GameModel::MakeMove(const TypedAnswer& answer, int32_t playerId, co
   });
 }
 
-/// The road of every move: find the action that it answers, attach the answer, let the rules judge and apply it. What
-/// fails once the world was touched is undone at once, whatever the failure.
+/// Makes a move: finds the action that it answers, adds the answer to it with `attach`, and lets the rules check and
+/// apply it. If anything fails, all changes are undone.
 template <typename Attach>
 ActionStatus GameModel::makeMove(const engine::Record& firstAnswer, int32_t playerId, const AnswerMarks& marks,
                                  Attach attach) {
@@ -91,8 +93,8 @@ ActionStatus GameModel::makeMove(const engine::Record& firstAnswer, int32_t play
   return status;
 }
 
-/// Some answers come unasked. The first system that accepts such an answer puts the action that it answers in front of
-/// the player's current one.
+/// For an answer that a player may give without being asked: creates the action that it answers, and makes it current
+/// before the player's present one. Returns null for all other answers.
 Entity GameModel::triggerNewExpectedIfNeeded(const engine::Record& action, int32_t playerId) {
   if (!action.Type()) return {};
   const auto system = std::ranges::find_if(
@@ -131,7 +133,8 @@ ActionStatus GameModel::addComponentsToAction(const ActionInfo& actionInfo, Enti
   return ActionStatus::OK;
 }
 
-/// Rules look back at answers by their kind: one that came along with another would count, and nobody has judged it.
+/// Whether the action has received an answer of another kind as well. The rules wouldn't check it, but would find it
+/// later.
 bool GameModel::holdsForeignAnswer(Entity actionEntity) const {
   const auto own = GetMoveInfoFromMoveEntity(actionEntity);
   const size_t ownCount = own ? own->ComponentDataList.size() + own->BufferElementDataList.size() : 0;
@@ -155,7 +158,7 @@ ActionStatus GameModel::proceedMakeMoveOrSkip(const AnswerMarks& marks, Entity a
     for (auto* system : systems->Actions) system->MakeMove();
   }
   if (const ActionStatus verdict = getActionStatus(actionEntity); verdict != ActionStatus::OK) return verdict;
-  // The answer will be saved with the game, which nobody could load again.
+  // A game with impossible values could be saved, but not loaded again.
   if (!HasKnownValues(*world, actionEntity)) return ActionStatus::UnkownError;
 
   for (auto* system : systems->AfterAction) system->AfterActionUpdate(actionEntity);
@@ -173,14 +176,15 @@ bool GameModel::Revert(int32_t playerId) {
   return undoLastDone(playerId, true);
 }
 
-/// Only the newest action of all can go back from the done list to the expected one.
+/// Undoes the player's last action, if no other player has acted since. `forceUndo` ignores whether the action is
+/// final. Returns whether it was undone.
 bool GameModel::undoLastDone(int32_t playerId, bool forceUndo) {
   const Entity action = GetLastDoneMoveEntity(playerId);
   if (!world->Has<LegalCheck>(action) || action != GetLastDoneMoveEntity(-1)) return false;
   if (!forceUndo && !CanUndo(action)) return false;
   undo(action);
   cacheFrequentlyUsedVariables();
-  // In a damaged saved game an action may lack the record that brings it back.
+  // In a damaged saved game, the action may lack the undo record that takes it out of the done list.
   return action != GetLastDoneMoveEntity(-1);
 }
 
@@ -194,7 +198,7 @@ void GameModel::undo(Entity actionToUndo) {
     world->Destroy(result.Entity);
   }
   GetSystem<BuildHousesSystem>().OfferCitiesInReach();
-  // An action that the pipeline had inserted is gone by now.
+  // An action that was created for an answer without being asked has been destroyed by the undo.
   if (!world->Exists(actionToUndo)) return;
   world->GetBuffer<ResultEntityID>(actionToUndo).Clear();
   world->Set(actionToUndo, LegalCheck{ActionStatus::UnkownError});

@@ -2,11 +2,11 @@
 
 #include <cstdint>
 
-// Saved games, rooms and texts hold the numbers and the names: both stay as they are.
+// Numbers and names of these members must not change, since saved games, online rooms and keys of texts contain them.
 
 namespace game {
 
-/// Bits, so that several goods may be named at once. ANY is every good but fish.
+/// Bit flags, so that a value can stand for several goods. ANY is all goods except fish.
 enum class GoodType : int32_t {
   NONE = 0,
   BRICK = 1,
@@ -19,7 +19,7 @@ enum class GoodType : int32_t {
   ANY = 63,
 };
 
-/// Bits.
+/// Bit flags.
 enum class TradeActionType : int32_t { NoType = 0, Sell = 1, Buy = 2, All = 3 };
 
 enum class SellOrKeepGoodActionType : int32_t { NONE, SELL, KEEP };

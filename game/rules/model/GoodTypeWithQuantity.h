@@ -13,7 +13,7 @@ struct GoodTypeWithQuantity {
   friend bool operator==(const GoodTypeWithQuantity&, const GoodTypeWithQuantity&) = default;
 };
 
-/// One amount for each index of a good, from NONE to ANY. Wide enough to add up whatever a player sends.
+/// One quantity for each good, by EnumsLogic::ToIndex. It has 64 bits so that sums of received numbers can't overflow.
 using GoodsArray = std::array<int64_t, 9>;
 
 }  // namespace game

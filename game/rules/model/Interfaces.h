@@ -11,37 +11,37 @@ namespace game {
 
 struct ActionInfo;
 
-/// The rules of one kind of action. A verdict travels only in the LegalCheck of the action's entity: a rule writes it
-/// there for the current action of its own kind, and acts only on an action that holds OK.
+/// The rules of one kind of action. Each system writes the result of its check into the LegalCheck component of the
+/// current action, if that is of its kind, and carries out only actions whose LegalCheck is OK.
 class IActionSystemBase {
 public:
   virtual ~IActionSystemBase() = default;
   virtual void LegalCheck() = 0;
-  /// Applies the current action, records every change on it, and marks it as done.
+  /// Carries out the current action, with undo records, and marks it as done.
   virtual void MakeMove() = 0;
-  /// Takes back what MakeMove did without a record, if the action is of this kind.
+  /// Undoes the changes that MakeMove made without undo records, if the action is of this kind.
   virtual void Undo(Entity actionEntity) = 0;
-  /// The expected component that makes an action one of this kind, or no type for any other entity.
+  /// The type of the expected component, if the entity is an action of this kind; otherwise no type.
   virtual engine::ComponentType ContainsThisExpected(Entity entity) const = 0;
-  /// Appends the answer that the action holds.
+  /// Appends the answer in the action's entity to an ActionInfo.
   virtual void MoveEntityToActionInfo(Entity moveEntity, ActionInfo& actionInfo) const = 0;
 };
 
-/// Acts after each action that was applied or skipped, while it is still the current one.
+/// For systems that react to each action after it was carried out or skipped, while it is still current.
 class IAfterActionUpdate {
 public:
   virtual ~IAfterActionUpdate() = default;
   virtual void AfterActionUpdate(Entity currentActionEntity) = 0;
 };
 
-/// Acts once the action stands in the done list and the next one is current.
+/// For systems that react when the action is in the done list and the next one has become current.
 class IAfterCurrentActionChanged {
 public:
   virtual ~IAfterCurrentActionChanged() = default;
   virtual void AfterCurrentActionChanged(Entity requester) = 0;
 };
 
-/// Lets a player answer with an action that nothing has asked for.
+/// For actions that a player may carry out without being asked.
 class ITriggerNewExpectedActionSystem {
 public:
   virtual ~ITriggerNewExpectedActionSystem() = default;
@@ -49,7 +49,7 @@ public:
   virtual Entity CreateExpectedForAnAction(const engine::Record& action, int32_t playerId) = 0;
 };
 
-/// Takes back the undo records of the kinds that it writes, and ignores all others.
+/// For systems with undo records of their own. UndoResult has to ignore records of other types.
 class IUndoResult {
 public:
   virtual ~IUndoResult() = default;

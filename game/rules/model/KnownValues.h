@@ -10,10 +10,10 @@
 
 namespace game {
 
-/// No number of a game comes near this one, so that a few of them can be added up.
+/// The greatest accepted number in received records. Real ones are far smaller, and sums of several can't overflow.
 constexpr int32_t LargestNumber = 100'000;
 
-/// All bits of an enumeration whose members may be combined; 0 for any other.
+/// All valid bits of a bit flag enumeration; 0 for other enumerations.
 template <typename Enum>
 constexpr int32_t AllBits = 0;
 template <>
@@ -25,7 +25,7 @@ inline constexpr int32_t AllBits<TradeActionType> = 3;
 template <>
 inline constexpr int32_t AllBits<CardCostType> = 3;
 
-/// Whether a record holds only what a game can hold: members of enumerations, and numbers that could be counted up to.
+/// Whether all values of a record are possible in a game: members of enumerations, and numbers up to LargestNumber.
 template <typename T>
 bool HasKnownValues(const T& value) {
   if constexpr (std::is_enum_v<T>) {

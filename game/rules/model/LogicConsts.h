@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The numbers of the board game.
+/// Constants of the rules.
 struct LogicConsts : LogicConsts_core {
   static constexpr int32_t MinPlayersNumber = 2;
   static constexpr int32_t MinPlayersNumberInTeamPlay = 4;
@@ -13,7 +13,7 @@ struct LogicConsts : LogicConsts_core {
   static constexpr int32_t StartHousesCount = 15;
   static constexpr int32_t StartCoinsForFirstPlayer = 5;
   static constexpr int32_t AlternativeStartCoins = 25;
-  /// Land colonists of a player, and as many at sea.
+  /// The number of land colonists of a player, and also of his ships.
   static constexpr int32_t ColonistsOfAKind = 3;
   static constexpr int32_t DefaultStorageSpace = 12;
   static constexpr int32_t ForumTabelumAdditionalSpace = 4;

@@ -2,11 +2,11 @@
 
 #include <cstdint>
 
-// Saved games, rooms and texts hold the numbers and the names: both stay as they are.
+// Numbers and names of these members must not change, since saved games, online rooms and keys of texts contain them.
 
 namespace game {
 
-/// The optional rules, as players choose them.
+/// The optional rule modules, as menus offer them.
 enum class Modules : int32_t {
   NoType,
   ShowOpponentsCards,

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// A seat of a new game, as the menus remember it.
+/// A player of a new game, which the menus also store.
 struct NewPlayerData : NewPlayerData_core {
   NewPlayerData() = default;
   explicit NewPlayerData(const NewPlayerData_core& seat) : NewPlayerData_core(seat) {}
@@ -16,13 +16,13 @@ struct NewPlayerData : NewPlayerData_core {
   JsonDictionary toDict() const;
 };
 
-/// Everything that a new game is made from.
+/// The options for a new game.
 class NewGameData : public NewGameData_core {
 public:
   NewGameData() = default;
-  /// What toDict wrote; what is missing keeps its default.
+  /// Reads the result of toDict. Missing values keep their defaults.
   explicit NewGameData(const JsonDictionary& dict);
-  /// The same game outside the tutorial.
+  /// A copy without the tutorial data.
   std::unique_ptr<NewGameData_core> GetCopy() const override;
   JsonDictionary toDict() const;
 
@@ -30,7 +30,8 @@ public:
   game::GameModeType GameModeType = game::GameModeType::SingleGame;
   std::optional<game::RulesDataContainer> RulesDataContainer;
 
-  /// The settings that the menus are filling. Of plain ones of the base class the tutorial is kept.
+  /// The options that the menus are filling now. If an object of the base class is set there, it is replaced, and only
+  /// its tutorial data kept.
   static NewGameData& Instance();
 
   void SortPlayersInColorOrder();

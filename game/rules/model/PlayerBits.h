@@ -5,7 +5,7 @@
 
 #include "game/rules/model/LogicConsts.h"
 
-// Sets of players as numbers: bit p stands for the player with the id p.
+// Sets of players as bit masks: bit p is the player with the id p.
 
 namespace game {
 
@@ -18,7 +18,7 @@ constexpr int32_t WithPlayer(int32_t players, int32_t playerId, bool value) {
   return static_cast<int32_t>(value ? static_cast<uint32_t>(players) | bit : static_cast<uint32_t>(players) & ~bit);
 }
 
-/// The ids in a set, ascending.
+/// The player ids in a set, in ascending order.
 inline std::vector<int32_t> PlayersIn(int32_t players) {
   std::vector<int32_t> ids;
   for (int32_t id = 0; id < LogicConsts::MaxPlayersNumber; ++id) {

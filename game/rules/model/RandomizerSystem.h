@@ -13,14 +13,14 @@ class PlayersSystem;
 class StorehouseSystem;
 class TimelineSystem;
 
-/// Every random decision of the rules. Each draw is seeded from the state of the game, so that the same state gives the
-/// same draw on every device and in every copy.
+/// All random decisions of the rules. The seed of each is derived from the state of the game, so that the same state
+/// gives the same result on every device.
 class RandomizerSystem : public engine::System {
 public:
   void SetSpecificSeed(int32_t seed);
   int32_t GetTimeSeed() const;
 
-  /// A number from minValue up to, not including, maxValue.
+  /// A number from minValue to maxValue - 1.
   int32_t RandomValueInRange(int32_t minValue, int32_t maxValue, int32_t seedModifier) const;
 
   template <typename T>

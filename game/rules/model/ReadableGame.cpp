@@ -50,7 +50,8 @@ std::optional<ActionInfo> ReadableGame::GetMoveInfoFromMoveEntity(Entity moveEnt
     ActionInfo info(world->Get<PlayerID>(moveEntity).Value);
     info.Skipped = world->Has<ActionSkippedTag>(moveEntity);
     info.AutomaticAction = world->Has<AutomaticActionTag>(moveEntity);
-    // A skip may have an answer, too: the one that brought up an action which nothing had asked for.
+    // Skipped actions may have an answer, too, if they were created for an answer that a player gave without being
+    // asked.
     system->MoveEntityToActionInfo(moveEntity, info);
     return info;
   }
@@ -79,9 +80,9 @@ int32_t ReadableGame::GetExpectedPlayerId() const {
 
 bool ReadableGame::CanActionBeSkipped(Entity actionEntity) const {
   if (!world->Has<Skippability>(actionEntity)) return false;
-  // A skipped payment would give away what it pays for.
+  // Otherwise, players could get things without paying.
   if (world->Has<PayCoinsE>(actionEntity)) return false;
-  // Without the Tribune no card ever comes back to hand.
+  // Otherwise, a player without cards in his hand could skip the Tribune, which returns them.
   const auto offered = GetBetterList<SelectPersonalityE>(actionEntity);
   if (std::ranges::find(offered, PersonalityType::Tribune, &SelectPersonalityE::PersonalityType) != offered.end()) {
     return false;
@@ -108,7 +109,7 @@ engine::ComponentType ReadableGame::GetLastDoneActionComponentType(int32_t playe
 
 int32_t ReadableGame::GetLastHumanPlayerId() const {
   if (!playersSystem->IsPlayerAI(cachedCurrentPlayerId)) return cachedCurrentPlayerId;
-  // Partners take turns at going first, so the order of the seats doesn't tell who acted last.
+  // In team play, either partner can act first, so the turn order doesn't tell who acted last.
   const auto done = GetSystem<TimelineSystem>().GetDoneBuffer();
   for (const auto& [action] : std::ranges::subrange(done.begin(), done.end()) | std::views::reverse) {
     if (!world->Has<ConfirmEndTurnA>(action) || !world->Has<PlayerID>(action)) continue;

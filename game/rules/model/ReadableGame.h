@@ -30,8 +30,7 @@ bool IsOneOf(engine::ComponentType type) {
   return ((type == engine::ComponentTypes::Of<Types>()) || ...);
 }
 
-/// What everybody may ask of a game. Whoever has it const can change nothing; whoever also makes its moves, or opens
-/// it, has a GameModel.
+/// All queries about a game. Through a const reference nothing can be changed; GameModel adds the moves.
 class ReadableGame : public GameModelBase_core {
 public:
   ~ReadableGame() override;
@@ -46,17 +45,17 @@ public:
   T& GetSystem() {
     return World().GetSystem<T>();
   }
-  /// Null in a game without the forum.
+  /// Null in a game without forum tiles.
   const game::ForumTilesSystem* ForumTilesSystem() const { return forumTilesSystem; }
 
   game::GameModeType GameModeType() const { return gameModeType; }
-  /// False until the board stands.
+  /// Whether the board has been created.
   bool IsGameInitlialized() const;
 
   // Done moves.
   bool CanUndo(Entity actionEntity) const;
   Entity GetLastDoneMoveEntity(int32_t playerId) const;
-  /// What a player answered to a done action, to be made again.
+  /// The answer of a done action, so that it can be repeated.
   std::optional<ActionInfo> GetMoveInfoFromMoveEntity(Entity moveEntity) const;
 
   // Components.
@@ -64,12 +63,12 @@ public:
   T GetComponentData(Entity entity) const {
     return world->Get<T>(entity);
   }
-  /// A component or a buffer.
+  /// Whether the entity has this component or buffer.
   template <typename T>
   bool HasComponent(Entity entity) const {
     return world->Has<T>(entity);
   }
-  /// The elements of a buffer; none where the entity has no such buffer.
+  /// The elements of a buffer; empty if the entity has no such buffer.
   template <typename T>
   std::vector<T> GetBetterList(Entity entity) const {
     if (!world->Has<T>(entity)) return {};
@@ -78,11 +77,11 @@ public:
   }
   bool Exists(Entity entity) const { return world->Exists(entity); }
 
-  // What is expected, and what was done.
+  // Expected and done actions.
   Entity GetExpected(int32_t playerId) const;
   engine::ComponentType GetExpectedComponentType(Entity expected) const;
   engine::ComponentType GetCurrentExpectedComponentType(int32_t playerId) const;
-  /// Whether that is one of these.
+  /// Whether the player's current action is of one of these kinds.
   template <typename... Expected>
   bool Expects(int32_t playerId) const {
     return IsOneOf<Expected...>(GetCurrentExpectedComponentType(playerId));
@@ -93,7 +92,8 @@ public:
   ActionStatus GetLastDoneActionStatus(int32_t playerId) const;
   engine::ComponentType GetLastDoneActionComponentType(int32_t playerId) const;
 
-  // Players, kept at hand because views ask in every frame; they follow every move and every undo.
+  // The current player. These values are cached, since views read them in every frame, and updated after each move and
+  // undo.
   int32_t GetCurrentPlayerId() const { return cachedCurrentPlayerId; }
   Entity CurrentPlayerEntity() const { return cachedCurrentPlayerEntity; }
   int32_t CachedPrevoiusHumanPlayerId() const { return cachedPrevoiusHumanPlayerId; }
@@ -103,7 +103,7 @@ public:
   Entity GetPlayerEntityWithID(int32_t playerId) const;
   Entity GetStorehouseEntityWithPlayerID(int32_t playerId) const;
   std::vector<PlayerData> GetPlayersData() const;
-  /// Each player with his storehouse.
+  /// Pairs of a player and his storehouse.
   std::vector<std::pair<Entity, Entity>> GetPlayersWithStorehouses() const;
   int32_t GetPlayerIdWithPreafectusMagnusTag() const;
 
@@ -121,7 +121,7 @@ public:
 protected:
   ReadableGame();
   explicit ReadableGame(const NewGameData_core& newGameData, std::unique_ptr<engine::World> world);
-  /// Without its world.
+  /// Copies everything except the world.
   ReadableGame(const ReadableGame& source);
 
   ActionStatus getActionStatus(Entity entity) const;

@@ -5,14 +5,14 @@
 #include "game/rules/model/Actions.h"
 #include "game/rules/model/State.h"
 
-// Undo records. Each stands on an entity of its own, which the action that made the change lists. They hold what was
-// there before.
+// Undo records. Each is on an entity of its own, which the action that caused the change lists. Unless said otherwise,
+// they hold the old values.
 
 namespace game {
 
 enum class PlayerType : int32_t;
 
-/// A component came or went. The id is the same in every version of the game.
+/// A component was added or removed. The id is that of GetComponentId.
 struct ComponentModificationWithCustomIdResult {
   int32_t ComponentTypeId;
   game::Entity Entity;
@@ -62,14 +62,14 @@ struct StartingGoodsBoughtResult {
 
 // Colonists, provinces and goods.
 
-/// Colonists in a storehouse.
+/// The colonists in a storehouse.
 struct ColonistCountChangedResult {
   int32_t OwnerId;
   game::ColonistType ColonistType;
   int32_t PreviousCount;
 };
 
-/// Colonists on a place of the board; the count is the change itself.
+/// The colonists on a place of the board. The count is the difference, not the old value.
 struct ColonistsCountChangedResult {
   int32_t ColonistsCount;
   Entity Place;
@@ -105,7 +105,7 @@ struct GainGoodsModifiedGoodsResult {
   GoodTypeWithQuantity PreviousGood;
 };
 
-/// The change itself.
+/// The number is the difference, not the old value.
 struct CoinsOnFishMarketSpotChangedResult {
   int32_t CoinsChange;
   int32_t TargetIndex;
@@ -128,7 +128,7 @@ struct ForumTileIndexChangedResult {
   int32_t PreviousIndex;
 };
 
-/// RemoveComponent is true when the player had copied no card before.
+/// RemoveComponent is true if the player had copied no card before.
 struct LastCopiedCardByDyplomatChanged {
   int32_t PlayerId;
   int32_t TurnNumber;
@@ -136,7 +136,7 @@ struct LastCopiedCardByDyplomatChanged {
   bool RemoveComponent;
 };
 
-/// On the action itself.
+/// Is added to the action itself, not to a separate entity.
 struct CardsReturnedToHandResult {
   int32_t CardsCount;
 };

@@ -9,14 +9,14 @@
 
 namespace game {
 
-/// Things that lie in a row or a pile. Place is the component that holds the Index of each, and Moved the record of a
-/// thing with the place where it lay.
+/// Things in a row or pile, such as the cards of the bank. Place is the component with the Index of each thing; Moved
+/// is the undo record that holds a thing and its old index.
 template <typename Place, typename Moved>
 class Row {
 public:
   explicit Row(engine::World& world) : world(world) {}
 
-  /// NewPlace gets the place of each thing and answers another one, or none where it stays without a record.
+  /// Moves things. `newPlace` gets the index of each thing and returns its new one, or nullopt to leave it alone.
   template <typename NewPlace>
   void Move(Entity requester, const std::vector<Entity>& things, NewPlace newPlace, bool addResult) {
     std::vector<Moved> moved;
@@ -32,7 +32,7 @@ public:
     for (const Moved& record : moved) records.Add(record);
   }
 
-  /// Moves everything up, and answers how many places were free.
+  /// Closes all gaps, and returns the number of free places that were filled.
   int32_t CloseGaps(Entity requester, bool addResult) {
     const auto things = world.Entities(engine::With<Place>());
     std::vector<int32_t> used;
@@ -47,12 +47,12 @@ public:
     return gaps;
   }
 
-  /// Records where a thing lies, before it is taken away.
+  /// Records the index of a thing. To be called before it is taken out of the row.
   void Remember(Entity requester, Entity thing, int32_t place) {
     world.GetSystem<AddAndRemoveComponentsSystem>().template AddResultBuffer<Moved>(requester).Add({thing, place});
   }
 
-  /// Puts everything back that the record names, if it is one of this row.
+  /// Restores the indices in the undo record, if it is of the type Moved.
   void Undo(Entity record) {
     if (!world.Has<Moved>(record)) return;
     for (const auto& [thing, place] : world.GetBuffer<Moved>(record)) world.Set(thing, Place{place});

@@ -182,7 +182,7 @@ RuleSystems::RuleSystems(engine::World& world, const RulesDataContainer& rules) 
          ChangePlayerTypeSystem,               //
          SelectRomanCastleToGetGoodFromSystem  //
          >(Triggers, world);
-  // Every kind of record is taken back by exactly one of them.
+  // Each type of undo record is handled by exactly one of these systems.
   append<IUndoResult,                          //
          StorehouseSystem,                     //
          AddAndRemoveComponentsSystem,         //

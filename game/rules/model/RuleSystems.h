@@ -16,7 +16,7 @@ class IAfterCurrentActionChanged;
 class ITriggerNewExpectedActionSystem;
 class IUndoResult;
 
-/// The systems that the road of a move asks, each list in the order of asking. The orders are part of the rules.
+/// The systems that take part in each step of a move. The order of each list is part of the rules.
 struct RuleSystems {
   RuleSystems() = default;
   RuleSystems(engine::World& world, const RulesDataContainer& rules);

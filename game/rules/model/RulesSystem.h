@@ -13,7 +13,7 @@ namespace game {
 class NewGameData;
 enum class MapName : int32_t;
 
-/// The map and the rule variants of this game, and what follows from the map alone.
+/// The map and rule variants of the game, and the special rules of the map.
 class RulesSystem : public engine::System {
 public:
   void SetRulesData(const NewGameData& newGameData);
@@ -21,7 +21,7 @@ public:
   MapName GetMapName() const;
   const MapRules& GetMapRules() const { return RulesOf(GetMapName()); }
 
-  /// How much further a colonist moves on this map.
+  /// The factor for the steps of a colonist on this map.
   int32_t GetMoveMultiplier(ColonistType colonistType) const;
   int32_t GetAdditionalCoinsForPrefectAction() const;
 

@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// Makes the manager of saved games, whose games can be played on.
+/// Creates the program's SavedGamesManager, which loads saved games as GameModel.
 void OpenSavedGames();
 
 }  // namespace game

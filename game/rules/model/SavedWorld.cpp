@@ -14,7 +14,7 @@ namespace {
 using engine::With;
 using engine::World;
 
-/// Wherever the first component stands, the others stand on the same entity.
+/// Whether every entity with the first component has the others, too.
 template <typename First, typename... Others>
 bool areWhole(const World& saved) {
   return saved.Count(With<First>()) == saved.Count(With<First, Others...>());
@@ -44,7 +44,7 @@ bool hasOneOfEach(const World& saved) {
   return ((saved.Count(With<T>()) == 1) && ...);
 }
 
-/// Every buffer of the type has as many elements.
+/// Whether all buffers of this type have from `fewest` to `most` elements.
 template <typename T>
 bool haveLength(const World& saved, int32_t fewest, int32_t most) {
   return std::ranges::all_of(saved.Entities(With<T>()), [&](Entity entity) {
@@ -53,7 +53,7 @@ bool haveLength(const World& saved, int32_t fewest, int32_t most) {
   });
 }
 
-/// The numbers from 0 on, one each, in any order.
+/// Whether the values of T on these entities are the numbers from 0 on, each of them once, in any order.
 template <typename T>
 bool areNumbered(const World& saved, const std::vector<Entity>& entities) {
   std::vector<bool> taken(entities.size());
@@ -65,8 +65,8 @@ bool areNumbered(const World& saved, const std::vector<Entity>& entities) {
   });
 }
 
-/// Players are made in the order of their ids, and each has a place of his own in the turn order and a storehouse. Who
-/// else owns or does something is one of them, or the game itself.
+/// Whether the players are complete: ids in the order of creation, different places in the turn order, one storehouse
+/// each, and partners that belong together. All other player ids must be those of players or of the game itself.
 bool hasSeats(const World& saved) {
   const auto players = saved.Entities(With<Order>());
   const auto count = static_cast<int32_t>(players.size());
@@ -98,7 +98,7 @@ bool areFilled(const World& saved, Entity action) {
   return ((!saved.Has<Offers>(action) || !saved.GetBuffer<Offers>(action).Empty()) && ...);
 }
 
-/// Whoever must choose has something to choose from.
+/// Whether no list of choices of the action is empty.
 bool offersSomething(const World& saved, Entity action) {
   return areFilled<PayGoodsE, SelectActionE, SelectCardFromListE, SelectCardToReturnE, SelectForumTileTypeFromListE,
                    SelectGoodFromListToGainE, SelectGoodFromListToPayE, SelectPersonalityE,
@@ -121,7 +121,7 @@ bool hasTimeline(const World& saved) {
   });
 }
 
-/// The ids are given one after the other, and what has one is never destroyed.
+/// Whether the custom ids have no gaps. They are given one after the other, and entities with one are never destroyed.
 bool hasCustomIds(const World& saved) {
   const auto numbered = saved.Entities(With<CustomID>());
   const int32_t next = saved.Get<CustomIDSystemCounter>(saved.First(With<CustomIDSystemCounter>())).Value;

@@ -10,12 +10,11 @@ class World;
 
 namespace game {
 
-/// Whether everything on an entity is what a game can hold: members of enumerations, and numbers that could be counted
-/// up to.
+/// Whether all components of an entity have values that are possible in a game (see HasKnownValues in KnownValues.h).
 bool HasKnownValues(const engine::World& world, Entity entity);
 
-/// What a world that came from outside holds, or lacks, though the rules and the AI take for granted that no game does:
-/// empty for the world of a game.
+/// Checks a loaded world for everything that the rules and the AI rely on. Returns a description of the first fault, or
+/// an empty text if there is none.
 std::string_view FaultOf(const engine::World& saved);
 
 }  // namespace game

@@ -2,11 +2,11 @@
 
 #include <cstdint>
 
-// Saved games, rooms and texts hold the numbers and the names: both stay as they are.
+// Numbers and names of these members must not change, since saved games, online rooms and keys of texts contain them.
 
 namespace game {
 
-/// The gods that cards are dedicated to, and what else scores.
+/// The gods to whom cards are dedicated, and the other sources of points.
 enum class ScoringType : int32_t {
   NoType,
   Vesta,

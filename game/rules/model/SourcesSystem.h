@@ -7,11 +7,11 @@
 
 namespace game {
 
-/// What caused an action: the personality of a card, a forum tile or the fish market.
+/// The source of an action: the personality of a card, a forum tile or the fish market.
 class SourcesSystem : public engine::System {
 public:
   bool HasMercatorSourceOrFishMarketSource(Entity entity) const;
-  /// NoType where no personality caused the action.
+  /// NoType if the source isn't a personality.
   PersonalityType GetPersonalitySource(Entity entity) const;
   ForumTileType GetForumTileSource(Entity entity) const;
   bool ContainsPersonalitySource(Entity entity, PersonalityType personalityType) const;
@@ -34,7 +34,8 @@ public:
     return ExpectedActionContainsComponent<T>() || DoneActionThisTurnContainsComponent<T>();
   }
 
-  // For an action that another one has just created. They leave no undo record, since the new action goes as a whole.
+  // For actions that were just created by another one. There is no undo record, since undo deletes the whole new
+  // action.
   void CopyPersonalitySourceIfNeeded(Entity copyFrom, Entity copyTo);
   void CopyFishMarketSourceIfNeeded(Entity copyFrom, Entity copyTo);
 

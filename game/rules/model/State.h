@@ -10,7 +10,7 @@
 #include "game/rules/model/GoodTypeWithQuantity.h"
 #include "game/rules/model/PlayerBits.h"
 
-// The state of a game: players, board, cards, tiles and the few things that there is one of.
+// The components of players, places, cards, tiles, and of the single entities for the whole game.
 
 namespace game {
 
@@ -22,9 +22,9 @@ enum class MapName : int32_t;
 enum class PlayerColor : int32_t;
 enum class PlayerType : int32_t;
 
-// A player; PlayerID names him.
+// Components of a player. PlayerID (Actions.h) holds his id.
 
-/// Place in the turn order, from 0.
+/// The place in the turn order, from 0.
 struct Order {
   int32_t Value;
 };
@@ -33,7 +33,7 @@ struct Coins {
   int32_t Value;
 };
 
-/// Of a player or of a place on the board.
+/// The name of a player or of a place on the board.
 struct Name {
   engine::Text64 Value;
 };
@@ -50,15 +50,15 @@ struct UnbuiltHouses {
   int32_t Value;
 };
 
-/// The partner in team play.
+/// The id of the partner in team play.
 struct TeamPlayerID {
   int32_t PlayerID;
 };
 
-/// His turn it is.
+/// Marks the player whose turn it is.
 struct CurrentPlayerTag {};
 
-/// In team play, whose team turn it is.
+/// In team play, marks the player to whom the team's turn belongs.
 struct BigTurnOwnerTag {};
 
 struct PraefectusMagnusTag {};
@@ -68,14 +68,14 @@ struct LastCopiedCardByDyplomat {
   Entity CopiedCard;
 };
 
-// A player's storehouse.
+// Components of a storehouse.
 
-/// One element for each of the seven goods.
+/// A buffer with one element for each of the seven goods.
 struct StorehouseGood {
   game::GoodTypeWithQuantity GoodTypeWithQuantity;
 };
 
-/// Colonists that are not on the board.
+/// The colonists in the storehouse, which aren't on the board.
 struct ColonistsCount {
   int32_t LandColonistsCount;
   int32_t SeaColonistsCount;
@@ -89,12 +89,12 @@ struct StorageSpace {
 
 // The board.
 
-/// The same in every copy of the game.
+/// An id that is the same in every copy of the game (see CustomIDSystem).
 struct CustomID {
   int32_t Value;
 };
 
-/// The place's row in the connection map.
+/// The index of the place in the ConnectionMap.
 struct ArrayIndex {
   int32_t Index;
 };
@@ -107,7 +107,7 @@ struct ProvinceID {
   Entity Value;
 };
 
-/// Bit p stands for a house of player p.
+/// The houses in a city: bit p is a house of player p.
 struct HousesHolder {
   int32_t Houses;
 
@@ -124,7 +124,7 @@ struct ProductionGood {
 
 struct HarborTag {};
 
-/// Element p counts the colonists of player p.
+/// A buffer whose element p is the number of player p's colonists.
 struct LandColonistHolder {
   int32_t ColonistsCount;
 };
@@ -133,7 +133,7 @@ struct SeaColonistHolder {
   int32_t ColonistsCount;
 };
 
-/// These may pass but never stand here.
+/// The type of colonists that may pass but never stay here.
 struct VirtualColonistHolder {
   ColonistType holderType;
 };
@@ -146,7 +146,7 @@ struct RomanCastleComponent {
   GoodTypeWithQuantity GoodTypeToGet;
 };
 
-/// The two ends of a line.
+/// A buffer with the two ends of a line.
 struct LinkedCity {
   Entity Value;
 };
@@ -170,12 +170,12 @@ struct ProductionCoins {
   int32_t Coins;
 };
 
-/// Place in the ring of the bonus food.
+/// The position of a province in the ring of the bonus food.
 struct BonusFoodProvince {
   int32_t Order;
 };
 
-/// The bonus food lies here.
+/// Marks the province with the bonus food.
 struct BonusFoodActiveProvinceTag {};
 
 struct FreeChoiceGoodProvince {};
@@ -207,14 +207,14 @@ struct DeckIndex {
   int32_t Index;
 };
 
-/// 0 to 6 lie open, the rest is the pile.
+/// The index in the row of the card bank: 0 to 6 are open, the others are the pile.
 struct CardInBank {
   int32_t Index;
 };
 
 struct CardInHandTag {};
 
-/// 0 is the newest.
+/// The index in the player's discard pile; 0 is the newest card.
 struct DiscardedCard {
   int32_t Index;
 };
@@ -238,7 +238,7 @@ struct ForumTileInBank {
 struct ForumTileInHandTag {};
 struct PlayForumTileImmediatelyAfterGainTag {};
 
-/// Bit p of Players stands for the token of player p.
+/// A spot of the fish market. Bit p of Players is the token of player p.
 struct FishMarketSpot {
   int32_t Players;
   int32_t Coins;
@@ -252,7 +252,7 @@ struct EnablePraefectusPiscatusToggle {
   PraefectusPiscatusEnabledToPlay EnabledToPlay;
 };
 
-// One of each in a game.
+// Components of which a game has only one.
 
 struct GameData {
   bool GameInitialized;
@@ -276,7 +276,7 @@ struct RoundCounter {
   int32_t CurrentRoundNumber;
 };
 
-/// The next id.
+/// The next free custom id.
 struct CustomIDSystemCounter {
   int32_t Value;
 };
@@ -293,7 +293,7 @@ struct PlayedArchitectsTillLastTribuneCounter {
   int32_t Count;
 };
 
-/// DoneCount survives the cut of old turns.
+/// DoneCount also counts actions of old turns that were cut off.
 struct TimelineTruncateData {
   bool TimelineAlreadyTruncated;
   int32_t DoneCount;

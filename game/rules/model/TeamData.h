@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// A team of a team game, as a player sees it who wants to join.
+/// A team, as shown to a player who wants to join it.
 struct TeamData {
   int32_t TeamId = 0;
   game::GroupColor GroupColor = game::GroupColor::Invalid;

@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// Hands a seat to a human or to the AI in the middle of a game. Only the game itself asks for it, at any moment.
+/// The action that hands a player over to a human or to the AI during a game. It is never expected; the program can
+/// request it at any time.
 class ChangePlayerTypeSystem : public ActionSystem<ChangePlayerTypeE, ChangePlayerTypeA>,
                                public IUndoResult,
                                public ITriggerNewExpectedActionSystem {

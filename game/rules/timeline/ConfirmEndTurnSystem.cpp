@@ -38,7 +38,7 @@ Entity ConfirmEndTurnSystem::CreateNewConfirmEndTurnExpected(int32_t playerId) {
 void ConfirmEndTurnSystem::apply(Entity action) {
   auto& world = GetWorld();
   const int32_t player = world.Get<PlayerID>(action).Value;
-  // Who owned the big turn before it passes on, and who is on turn while the end of the game is judged.
+  // Read before the turn passes on, since the number of the round depends on the previous owner.
   const int32_t bigTurnOwner = world.GetSystem<CurrentActionSystem>().GetBigTurnOwnerId();
   world.GetSystem<TimelineTruncateSystem>().IncreaseTurnNumber(player);
 
@@ -101,7 +101,7 @@ ConfirmEndTurnSystem::PassTurnType ConfirmEndTurnSystem::passCurrentPlayerTagToN
   return PassTurnType::Default;
 }
 
-/// The next turn stands right after the action that ended this one.
+/// Adds the actions of the next turn right after the requester, which ended the previous one.
 void ConfirmEndTurnSystem::triggerStartOfATurnForAPlayer(const RulesDataContainer& rules, Entity requester,
                                                          int32_t playerId, PassTurnType passTurnType) {
   auto& world = GetWorld();
@@ -138,7 +138,8 @@ void ConfirmEndTurnSystem::triggerStartOfATurnForAPlayer(const RulesDataContaine
   next.Add(CreateNewConfirmEndTurnExpected(playerId));
 }
 
-/// A partner plays the side of the card that the player who had his turn did not use.
+/// The personality for the partner's half of the team's turn: on a card with two, the one that wasn't used yet.
+/// `partnerId` is the player who has just played the card.
 PersonalityType ConfirmEndTurnSystem::choosePartnersPersonality(int32_t partnerId) const {
   auto& world = GetWorld();
   const auto& personalities = world.GetSystem<PersonalitiesSystem>();
@@ -153,7 +154,7 @@ PersonalityType ConfirmEndTurnSystem::choosePartnersPersonality(int32_t partnerI
   }
   if (chosen != PersonalityType::Diplomat) return chosen;
 
-  // The Diplomat was somebody else's card: the partner plays the other side of that one.
+  // The player has copied another card with his Diplomat. The partner gets the unused personality of the copied card.
   const Entity copying =
       world.GetSystem<TimelineSystem>().GetLastDoneActionWithBufferedComponent<SelectCardFromListE>(partnerId);
   if (!world.Has<SelectCardFromListA>(copying)) return lastSelected;

@@ -7,11 +7,11 @@
 
 namespace game {
 
-/// Ends a turn and lays out the next one, or the end of the game.
+/// The action that ends a turn. It creates the actions of the next turn, or ends the game.
 class ConfirmEndTurnSystem : public ActionSystem<ConfirmEndTurnE, ConfirmEndTurnA> {
 public:
   Entity CreateNewConfirmEndTurnExpected(int32_t playerId);
-  /// In team play a turn goes to the partner first, and only then, with the big turn, to the next team.
+  /// In team play: whether the turn now passes to the partner. Otherwise it passes to the next team.
   bool IsPartnerNext(int32_t playerId) const;
 
 protected:

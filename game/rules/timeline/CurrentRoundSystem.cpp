@@ -27,7 +27,7 @@ void CurrentRoundSystem::IncreaseRoundNumberIfNeeded(Entity requester, int32_t r
   const int32_t current = world.GetSystem<CurrentActionSystem>().GetCurrentPlayerId();
   const int32_t partner = players.GetPartnersId(requesterPlayerId);
   if (current == requesterPlayerId || (partner != -1 && current == partner)) return;
-  // In team play the turn of a whole pair ends, and the one who owned it tells its place.
+  // In team play, the place of a team's turn in the round is that of the player who owned it.
   const int32_t owner = partner == -1 ? requesterPlayerId : bigTurnOwnerId;
   if (owner != requesterPlayerId && owner != partner) return;
   if (players.GetPlayerOrderWithId(owner) != players.GetPlayersCount() - 1) return;

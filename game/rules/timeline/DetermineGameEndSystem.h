@@ -6,11 +6,12 @@
 
 namespace game {
 
-/// Finds the end of a game. The last round begins when somebody has built his last house or bought the last card.
+/// Detects the end of a game. The last round begins when a player has built his last house, or the last card was
+/// bought.
 class DetermineGameEndSystem : public engine::System, public IAfterActionUpdate {
 public:
   void AfterActionUpdate(Entity currentActionEntity) override;
-  /// Asked at the end of a turn, while its player still holds it: whether everybody has had his last turn.
+  /// Whether every player has had his last turn. To be called at the end of a turn, before it passes on.
   bool DetermineIfGameEnded() const;
 
 private:

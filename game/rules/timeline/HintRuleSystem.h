@@ -11,7 +11,7 @@ namespace game {
 
 enum class MapName : int32_t;
 
-/// Shows every human player once what is special about the map and the variants of his game.
+/// The action that shows a human player the special rules of the map and of the rule variants, once per game.
 class HintRuleSystem : public ActionSystem<ShowHintRuleE, ShowHintRuleA> {
 public:
   bool ShouldShowHintActionBeAdded(int32_t playerId) const;

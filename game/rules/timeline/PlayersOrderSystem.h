@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Hands the turn from player to player, and in team play the big turn from team to team.
+/// Passes the turn to the next player, and in team play the team's turn ("big turn") to the next team.
 class PlayersOrderSystem : public engine::System {
 public:
   void AssignCurrentPlayerTagToFirstPlayer(const RulesDataContainer& rules);

@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-/// Storehouses and cards carry the id of their owner too, but only players have a place in the turn order.
+/// Selects the players. Storehouses and cards have a PlayerID, too, but only players have an Order.
 const engine::Filter& players() {
   static const engine::Filter filter = engine::With<PlayerID, Order>();
   return filter;
@@ -53,7 +53,7 @@ void PlayersSystem::CreatePlayersEntities(const NewGameData& newGameData) {
   }
 }
 
-/// The place in the turn order of each seat.
+/// Draws the turn order: returns for each player id the place in it, from 0.
 std::vector<int32_t> PlayersSystem::drawOrder(const NewGameData& newGameData) const {
   const size_t seats = newGameData.PlayersData.size();
   if (newGameData.GameModeType == GameModeType::Tutorial) return {1, 0};

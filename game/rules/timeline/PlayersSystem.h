@@ -16,17 +16,18 @@ class StorehouseSystem;
 enum class PlayerColor : int32_t;
 enum class PlayerType : int32_t;
 
-/// The players: who they are, where they sit, and who belongs to whom. A question that finds nobody is answered with
-/// the null entity, -1, Invalid or false.
+/// The players with their types, colours, turn order and partners. Queries that find no player return the null entity,
+/// -1, Invalid or false, unless said otherwise.
 class PlayersSystem : public engine::System {
 public:
-  /// The seats of a new game with their storehouses, in a drawn turn order. In team play the first members of all teams
-  /// play one after the other, then their partners in the same order.
+  /// Creates the players of a new game and their storehouses, and draws the turn order. In team play, the first members
+  /// of all teams come first, then their partners in the same order.
   void CreatePlayersEntities(const NewGameData& newGameData);
-  /// Partners, starting coins, the first title holder and the storehouses.
+  /// Sets the partners, the starting coins, the first holder of the title of Praefectus Magnus, and the contents of the
+  /// storehouses.
   void SetupPlayers();
 
-  /// Leaves no undo record: a rule that changes coins takes it back itself.
+  /// Adds coins to a player, or removes them if `change` is negative. Leaves no undo record: the caller has to undo it.
   void ChangeCoinsValue(Entity playerEntity, int32_t change);
   void ChangeCoinsValue(int32_t playerId, int32_t change) { ChangeCoinsValue(GetPlayerEntityWithID(playerId), change); }
 
@@ -39,7 +40,7 @@ public:
   bool IsPlayerAI(int32_t playerId) const;
   PlayerColor GetPlayerColor(int32_t playerId) const;
 
-  // Turn order. Neighbours wrap around.
+  // Turn order, from 0. The player after the last one is the first.
   Entity GetPlayerEntityWithOrder(int32_t order) const;
   int32_t GetPlayerOrderWithId(int32_t playerId) const;
   int32_t GetPlayerIdWithOrder(int32_t order) const;
@@ -48,9 +49,9 @@ public:
   Entity GetPreviousPlayerBasedOnGivenOrder(int32_t order) const { return neighbour(order, -1); }
   int32_t GetNextPlayerId(int32_t playerId) const;
   int32_t GetPreviousPlayerIdBasedOnGivenId(int32_t playerId) const;
-  /// The player himself if he is human.
+  /// The first human player in the turn order, beginning with this player himself.
   int32_t GetFirstHumanPlayerIdInTurnOrder(int32_t playerId) const;
-  /// The nearest one before the player; 0 where there is none.
+  /// The nearest human player before this one in the turn order; 0 if there is none.
   int32_t GetPreviousHumanPlayerIDBasedOnGivenCurrentPlayerID(int32_t playerId) const;
 
   // Team play.
@@ -58,7 +59,8 @@ public:
   bool IsPlayerWithOrderASecondTeammate(int32_t order) const;
   bool IsPlayerWithIdASecondTeammate(int32_t playerId) const;
 
-  /// How many steps an Architect gives: one for each colonist on the board, and what map and forum tiles add.
+  /// The number of steps that an Architect grants: one for each land colonist on the board, one or more for each ship,
+  /// depending on the map, and one for the forum tile Appius Arcadius.
   int32_t GetMaximumPossibleMoveRange(Entity storehouseEntity) const;
   int32_t GetMaximumPossibleMoveRange(int32_t playerId) const;
   int32_t GetNumberOfColonistsOnBoard(int32_t playerId) const;

@@ -5,13 +5,14 @@
 
 namespace game {
 
-/// Cards and tiles that a player's action brought up stay hidden until they are shown, and then that action is final:
-/// nobody looks at a new card and takes his purchase back.
+/// Hides the cards and forum tiles that a player's action has uncovered. Once they are revealed, that action can't be
+/// undone, so that players can't look at a new card and then undo their purchase.
 class SecretTagsSystem : public engine::System, public IAfterActionUpdate {
 public:
-  /// An action that cannot be undone shows every secret.
+  /// Reveals all secret cards and tiles after an action that can't be undone.
   void AfterActionUpdate(Entity currentActionEntity) override;
-  /// Leaves no record: what was seen stays seen.
+  /// Reveals all secret cards and tiles, and makes the action that uncovered them final. Leaves no undo record, so they
+  /// stay revealed.
   void RevealSecretEntitiesAndMarkLastPotentiallyCantUndoActionAsCantUndo();
   bool AnySectretTagExists() const;
 };

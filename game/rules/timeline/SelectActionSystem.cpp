@@ -35,7 +35,7 @@ ActionStatus SelectActionSystem::judge(Entity action) {
 
 void SelectActionSystem::apply(Entity action) {
   auto& timeline = GetWorld().GetSystem<TimelineSystem>();
-  // Without a record, which would destroy the action: the same choice may be answered again.
+  // This needs no undo record, which would destroy the chosen action: after an undo, it has to be on offer again.
   timeline.ModifyExpected(action, chosenAction(action), TimelineModificationType::Insert,
                           timeline.GetExpectedIndex(action) + 1, false);
 }

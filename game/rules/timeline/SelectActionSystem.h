@@ -8,10 +8,10 @@
 
 namespace game {
 
-/// Choosing one of several actions that are ready to be expected. The others stay outside the timeline.
+/// The action of choosing one of several other actions. Only the chosen one is added to the expected list.
 class SelectActionSystem : public ActionSystem<SelectActionE, SelectActionA>, public IUndoResult {
 public:
-  /// With a result, the offered actions go when the requester is undone.
+  /// Offers these actions, which the caller has created. Undoing the requester destroys them.
   Entity CreateSelectActionExpected(Entity requester, int32_t playerId, const std::vector<Entity>& actions,
                                     PersonalityType personalitySource);
   void UndoResult(Entity entity) override;

@@ -17,7 +17,7 @@ void StartTurnAsAPartnerSystem::apply(Entity action) {
   auto& world = GetWorld();
   const int32_t player = world.Get<PlayerID>(action).Value;
   const auto personality = world.Get<StartTurnAsAPartnerE>(action).PersonalityTypeToPlay;
-  // He didn't choose it: without a card to copy, he only ends his turn.
+  // If there is no card to copy, the partner can only end his turn.
   if (personality == PersonalityType::Diplomat &&
       !world.GetSystem<PlayOtherPlayerDiscardedCardSystem>().WillBePlayOtherPlayerDiscardedCardLegal(player)) {
     return;

@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// In team play: the partner's half of a big turn, with a personality of the card that was played.
+/// In team play: the action that begins the partner's half of the team's turn. He gets a personality of the card that
+/// the other player has played.
 class StartTurnAsAPartnerSystem : public ActionSystem<StartTurnAsAPartnerE, StartTurnAsAPartnerA> {
 public:
   Entity CreateNewStartTurnAsAPartnerExpected(int32_t playerId, PersonalityType personalityType);

@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// Opens and closes a stretch of the expected list in which all players act at the same time.
+/// The action that begins or ends a parallel turn, in which all players act at the same time. The expected actions
+/// between two such actions belong to it.
 class SwitchParallelTurnsSystem : public ActionSystem<SwitchParallelTurnsE, SwitchParallelTurnsA> {
 public:
   Entity CreateSwitchCurrentTurnTypeExpected(int32_t ownerId, TurnType turnTypeToSwitchTo, bool canUndo);

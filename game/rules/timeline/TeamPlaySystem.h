@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// Starts a game of teams: the second member of each team chooses where his colonists begin.
+/// The start of a team game: creates the action after which the second member of each team chooses where his colonists
+/// start.
 class TeamPlaySystem : public engine::System {
 public:
   void InitActionsAtBegginingOfTheGame();

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// An action that changes nothing, for developers who try the timeline.
+/// An action that changes nothing, for tests of the timeline.
 class TestActionSystem : public ActionSystem<TestE, TestA> {
 public:
   Entity CreateNewTestExpected(int32_t playerId) {

@@ -16,10 +16,10 @@ class TimelineTruncateSystem;
 
 enum class TimelineModificationType { Insert, Remove, Archive };
 
-/// The two lists of a game: the actions that the rules wait for, in the order in which they are to be played, and those
-/// that were done, oldest first. The player id -1 stands for any player in every question.
+/// The two lists of actions of a game: the expected ones, in the order in which they have to be answered, and the done
+/// ones, oldest first. In queries, the player id -1 means any player, unless said otherwise.
 class TimelineSystem : public engine::System, public IUndoResult {
-  // It stands first because the functions below take its type from here.
+  // Declared first, since the functions below need its deduced return type.
   auto newestFirst() const {
     const auto done = GetDoneBuffer();
     return std::ranges::subrange(done.begin(), done.end()) | std::views::reverse |
@@ -27,11 +27,13 @@ class TimelineSystem : public engine::System, public IUndoResult {
   }
 
 public:
-  /// Edits the expected list. Insert puts an action before the one at that position, at the end for -1, and passes over
-  /// a null one; the others take the action at that position, Archive to the done list. The requester gets the record.
+  /// Changes the expected list at the index `actionId`. Insert adds `entityToInsert` before this index, or at the end
+  /// for -1; a null entity is ignored. Remove takes the action out, Archive moves it to the done list. With
+  /// `addResult`, the requester gets an undo record. Returns false if there is no such index.
   bool ModifyExpected(Entity requester, Entity entityToInsert, TimelineModificationType type, int32_t actionId,
                       bool addResult);
-  /// Lays actions one behind the other right after the requester, each with a record. Null ones are passed over.
+  /// Inserts actions into the expected list one after another, right behind the requester and with undo records. Null
+  /// entities are ignored.
   class FollowUps {
   public:
     FollowUps(TimelineSystem& timeline, Entity requester)
@@ -46,14 +48,15 @@ public:
     int32_t position;
   };
   FollowUps After(Entity requester) { return FollowUps(*this, requester); }
-  /// Removes the last place of an action from the expected list, without a record.
+  /// Removes an action from the expected list, without an undo record. Returns false if it isn't there.
   bool RemoveSpecificExpected(Entity expected);
-  /// Archives every current action that is done, and makes the next ones current: the front of the list, or in parallel
-  /// turns the first action of each player.
+  /// Moves all current actions that are done to the done list, and makes the next ones current: the first of the
+  /// expected list, or in a parallel turn the first of each player.
   ActionStatus MoveCurrentActionToDone();
   void UndoResult(Entity entity) override;
 
-  /// Whether the player may take back something he chose: above the newest barrier and above any other player's action.
+  /// Whether the player can undo an own choice: it must be newer than every action that can't be undone, and than those
+  /// of other players. Automatic actions aren't choices.
   bool CanUndo(int32_t playerId) const;
 
   int32_t GetExpectedIndex(Entity entity) const;
@@ -62,14 +65,15 @@ public:
   int32_t GetExpectedCount() const { return expected().Length(); }
   std::vector<Entity> GetExpectedList() const { return entitiesOf(expected()); }
 
-  /// Only what is left of it in long online games; GetDoneCount counts everything.
+  /// The done actions, oldest first. In online games, old ones are deleted (see TimelineTruncateSystem); GetDoneCount
+  /// still counts them.
   std::vector<Entity> GetDoneList() const { return entitiesOf(GetDoneBuffer()); }
   engine::Buffer<const TimelineListElement> GetDoneBuffer() const {
     return GetWorld().GetBuffer<TimelineListElement>(doneEntity);
   }
   engine::Buffer<TimelineListElement> GetDoneBuffer() { return GetWorld().GetBuffer<TimelineListElement>(doneEntity); }
   Entity GetLastDoneAction(int32_t playerId) const;
-  /// What this turn has brought so far, newest first. It began where the turn before it ended; partners share theirs.
+  /// The done actions of the current turn, newest first. The turns of two partners count as one.
   std::vector<Entity> GetAllDoneEntitiesUntilStartOfTurn() const;
 
   int32_t GetCurrentActionsCount() const { return GetWorld().Count(engine::With<CurrentActionTag>()); }
@@ -78,8 +82,8 @@ public:
   int32_t GetPlayerTurnNumber(int32_t playerId) const;
   int32_t GetTotalTurnsCount() const;
 
-  // What a player has done since he last did something else: newest first, back to his newest action with one of the
-  // Stops. T may be a component or a buffer.
+  // The player's done actions with a T, newest first. The search ends at his newest action with one of the Stops. T may
+  // be a component or a buffer.
   template <typename T, typename... Stops>
   std::vector<Entity> GetAllDoneEntitiesOfTypeTillAnotherAction(int32_t playerId) const {
     std::vector<Entity> found;
@@ -107,7 +111,7 @@ public:
     }
     return {};
   }
-  /// The same, but only above the newest action with a Stop, which may be anybody's.
+  /// The player's newest action with a T, or null. The search ends at the newest action of any player with a Stop.
   template <typename T, typename Stop>
   Entity GetLastDoneActionWithComponentTillAnotherAction(int32_t playerId) const {
     for (const Entity action : newestFirst()) {
@@ -125,7 +129,8 @@ public:
     }
     return {};
   }
-  /// What the player did since another one acted; nothing for -1.
+  /// The T of all actions that the player has done since another player acted, newest first. Empty for the player id
+  /// -1.
   template <typename T>
   std::vector<T> GetAllDoneActionsOfTypeTillActionOfAnotherPlayer(int32_t playerId) const {
     std::vector<Entity> found;
@@ -136,7 +141,7 @@ public:
     return valuesOf<T>(found);
   }
 
-  /// Oldest first.
+  /// The T of all done actions of the player, oldest first.
   template <typename T>
   std::vector<T> GetDoneActionsOfType(int32_t playerId) const {
     return valuesOf<T>(filter<T>(GetDoneBuffer(), playerId));
@@ -146,7 +151,7 @@ public:
     return static_cast<int32_t>(filter<T>(GetDoneBuffer(), playerId).size());
   }
 
-  /// Front to back.
+  /// The player's expected actions with a T, in the order of the list.
   template <typename T>
   std::vector<Entity> GetExpectedEntitiesOfType(int32_t playerId) const {
     return filter<T>(expected(), playerId);
@@ -171,7 +176,7 @@ private:
   engine::Buffer<TimelineListElement> expected() { return GetWorld().GetBuffer<TimelineListElement>(expectedEntity); }
   void markNextActions(Entity requester);
 
-  /// A copy, since callers may change the list that they walk.
+  /// Copies the entities of a list, so that callers can change the list while they iterate.
   static std::vector<Entity> entitiesOf(const engine::Buffer<const TimelineListElement>& elements) {
     std::vector<Entity> entities;
     entities.reserve(elements.Length());

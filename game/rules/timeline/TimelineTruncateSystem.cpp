@@ -21,7 +21,8 @@ Entity findOrCreate(engine::World& world) {
   return found ? found : world.Create<T>();
 }
 
-/// One element for each player that a game can have.
+/// The entity with the buffer of counters T, which has one element for each possible player. It is created if it is
+/// missing.
 template <typename T>
 Entity findOrCreateCounters(engine::World& world) {
   const Entity counters = findOrCreate<T>(world);
@@ -46,7 +47,7 @@ void TimelineTruncateSystem::TruncateTimelineIfNeeded() {
   if (data.TimelineAlreadyTruncated) return;
   data.TimelineAlreadyTruncated = true;
   countTimeline();
-  // The turn that reaches the limit goes as well, so that the list starts with a whole one.
+  // One turn more than necessary is deleted, which leaves room for the turn in progress.
   if (canTruncate() && surplusTurns() > 0) destroyOldestTurns(surplusTurns() + 1);
 }
 
@@ -70,7 +71,7 @@ int32_t TimelineTruncateSystem::countArchitectsPlayedTillTribune(int32_t playerI
   return count;
 }
 
-/// How many turns the done list holds beyond its limit.
+/// By how many turns the done list exceeds its limit; negative below the limit.
 int32_t TimelineTruncateSystem::surplusTurns() const {
   return timelineSystem->GetDoneCountOfType<ConfirmEndTurnA>(-1) - playersSystem->GetPlayersCount() * MaxTurnsPerPlayer;
 }

@@ -9,19 +9,20 @@ class CurrentRoundSystem;
 class PlayersSystem;
 class TimelineSystem;
 
-/// Keeps the done list of an online game short: the newest turns stay, older actions go with their records. What the
-/// rules must know of the whole game is counted beside the list, in every game.
+/// Limits the done list of online games: the actions of old turns are deleted with their undo records. Numbers that the
+/// rules need of the whole game are therefore counted separately, in every game: done actions, turns and Architects.
 class TimelineTruncateSystem : public engine::System, public IUndoResult {
 public:
   static constexpr int32_t MaxTurnsPerPlayer = 6;
 
   void SetIsOnlineGame(bool value) { isOnlineGame = value; }
-  /// The copies in which the AI searches are never cut.
+  /// For the copies of a game in which the AI searches. Nothing is deleted there.
   void SetIsAIThread(bool value) { isAIThread = value; }
 
-  /// Once in the life of a game: counts what its list holds, and cuts the list if it is too long.
+  /// The first call in a game counts the actions and turns in the done list, and deletes old turns if there are too
+  /// many. Later calls do nothing.
   void TruncateTimelineIfNeeded();
-  /// After each action: drops the oldest turn when a new one is one too many.
+  /// To be called after each action. Deletes the oldest turn if the action ended a turn and there are now too many.
   void DestroyOldSavedTurnIfNeeded(Entity doneAction);
 
   int32_t GetDoneCount();

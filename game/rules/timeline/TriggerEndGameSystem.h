@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// Ends the game: every player's goods are sold, and then nothing is expected any more but the flag of the end.
+/// The action that ends the game. It adds actions that sell all goods of the players, and behind them the EndGameFlagE,
+/// which is never answered.
 class TriggerEndGameSystem : public ActionSystem<TriggerEndGameE, TriggerEndGameA> {
 public:
   Entity CreateTriggerEndGameExpected(int32_t playerId);

@@ -13,22 +13,22 @@ class Sounds;
 
 namespace game {
 
-/// Plays the short sounds, as loud as the user wants them.
+/// Plays short sounds at the volume of the user's settings.
 class FxSingleton_core {
 public:
   static FxSingleton_core& Instance();
   explicit FxSingleton_core(engine::Scene& scene);
 
-  /// Plays the clip of that name. Sounds overlap. The call comes when this one has been heard, and never where there is
-  /// none.
+  /// Plays a sound, in addition to those that are playing. `onFinished` is called at its end, and never if the sound
+  /// doesn't exist.
   void PlayFx(std::string_view soundName, std::function<void()> onFinished = {});
   void PlayFx(SoundType sound, std::function<void()> onFinished = {}) {
     PlayFx(AudioClipName(sound), std::move(onFinished));
   }
-  /// In seconds; 0 where there is none.
+  /// In seconds; 0 if the sound doesn't exist.
   double GetAudioClipLengthForSoundName(std::string_view soundName) const;
 
-  /// Windows that open and close together make one sound, that of the last one.
+  /// If several windows open and close in one frame, only the sound of the last one is played.
   void PlayWindowOpenFx() { playWindowFx(SoundType::WindowShow); }
   void PlayWindowCloseFx() { playWindowFx(SoundType::WindowHide); }
 

@@ -11,10 +11,11 @@ class WorldShape;
 
 namespace game {
 
-/// Colours as texts, and the alpha of things in the world. Elements of the interface have theirs: Graphic::SetAlpha.
+/// Conversion between colours and texts, and the alpha of shapes in the world. For elements of the interface use
+/// Graphic::SetAlpha.
 namespace ImageProcessing {
 
-/// From "RRGGBB" or "RRGGBBAA"; opaque white from anything else.
+/// The colour of a text like "RRGGBB" or "RRGGBBAA"; opaque white for any other text.
 glm::vec4 Hex2RGB(std::string_view hexColor);
 /// "RRGGBBAA".
 std::string RGB2Hex(const glm::vec4& color);
@@ -22,7 +23,7 @@ std::string RGB2Hex(const glm::vec4& color);
 std::string FloatPercentageToHexString(float value01);
 
 void ChangeAlpha(engine::WorldShape& shape, float alpha);
-/// Of every active shape from there downwards.
+/// Sets the alpha of all active shapes on the node and below it.
 void ChangeSpriteGroupAlpha(const engine::Node& parent, float alpha);
 
 }  // namespace ImageProcessing

@@ -17,7 +17,7 @@ inline const std::vector<std::string> MenuMusic{"Harbour", "Evening"};
 inline const std::vector<std::string> GameMusic{"Morning", "Vineyard", "Voyage", "Mountains", "Market",
                                                 "Temple",  "Rain",     "Road",   "Stars"};
 
-/// Plays music while it is enabled: all pieces in random order, then all again, each faded in and out.
+/// Plays music while it is enabled: all tracks in random order, again and again. Each is faded in and out.
 class MusicLooper_Core : public engine::Component {
 public:
   std::vector<std::string> Tracks = MenuMusic;
@@ -38,7 +38,7 @@ private:
   std::vector<std::string> getRandomSoundtrackSet() const;
 
   engine::Music* music = nullptr;
-  /// Still to play before all begin again.
+  /// The tracks that haven't been played in this round.
   std::vector<std::string> soundtrackSet;
   std::string current;
   engine::Motion fadingIn;

@@ -6,7 +6,8 @@ namespace game {
 
 enum class QualitySetting_core : int32_t { INVALID, LOW, MEDIUM, HIGH };
 
-/// How much decoration the game shows. Objects that already stand keep theirs until they are enabled again.
+/// The graphics quality: how much decoration the game shows. A change takes effect on an object when it is enabled
+/// next.
 class QualitySettings_core {
   Setting<QualitySetting_core> chosen{"qs", QualitySetting_core::INVALID};
 
@@ -15,9 +16,9 @@ public:
 
   QualitySetting_core QualitySetting;
 
-  /// Chooses a level, also for later runs. Does nothing for INVALID.
+  /// Sets and stores the quality. INVALID is ignored.
   void SetQualitySetting(QualitySetting_core level);
-  /// Back to the default level, also after an update that changes it.
+  /// Deletes the user's choice, so that the default of the present version is used.
   void ResetQualitySetting();
 
 private:

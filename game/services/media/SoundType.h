@@ -39,7 +39,7 @@ enum class SoundType : int32_t {
   ScoreCounter,
 };
 
-/// The file that is heard; empty for a number that is no sound.
+/// The name of the sound's file; empty for an invalid value.
 std::string_view AudioClipName(SoundType sound);
 
 }  // namespace game

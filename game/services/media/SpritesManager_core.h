@@ -13,9 +13,10 @@ namespace game {
 /// The pictures of the game by name. Every name is unique among all of them.
 class SpritesManager_core {
 public:
-  /// Nothing for an empty name. One that is missing shows a placeholder, and the log says so once.
+  /// The picture of this name; null for an empty name. If it doesn't exist, that is logged once and a placeholder
+  /// returned.
   static const engine::Picture* GetSprite(std::string_view spriteName);
-  /// For names that come from data, and views that do without: nothing if there is no such picture.
+  /// The picture of this name, or null. For optional pictures, and for names from data.
   static const engine::Picture* FindSprite(std::string_view spriteName);
 
   static const engine::Picture* GetConfirmButtonIconSprite(LocalizationHelper_core::ConfirmButtonTextType buttonType);

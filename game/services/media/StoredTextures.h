@@ -8,13 +8,13 @@
 
 namespace game {
 
-// Pictures that were downloaded, in files of the data folder.
+// Downloaded pictures in the data folder.
 
-/// Nothing where the bytes are no picture; the log then names their source.
+/// Decodes a picture. If the bytes are none, that is logged with `source`, and the answer is nullopt.
 std::optional<engine::Image> ReadTexture(std::string_view bytes, std::string_view source);
-/// Nothing where there is no file, or no picture in it.
+/// Reads a picture; nullopt if there is no file, or no picture in it.
 std::optional<engine::Image> LoadTextureFromFile(const std::filesystem::path& file);
-/// Throws std::system_error where the file cannot be written.
+/// Throws std::system_error if the file can't be written.
 void SaveTextureToFile(const engine::Image& texture, const std::filesystem::path& file);
 
 }  // namespace game

@@ -44,7 +44,8 @@ void PlatformHelperBase_core::setPermissions(OnlineFeaturePermissionState state)
 engine::Routine PlatformHelperBase_core::VerifyOnlineFeaturePermissionIfNeeded(OnlineFeatureType featureType,
                                                                                bool backgroundCall) {
   auto& [state, verification] = features[static_cast<size_t>(featureType)];
-  // What is asked of the platform belongs to the scene: whoever waits for it may go.
+  // The routine that asks the platform belongs to the scene, since the component that waits for the answer may be
+  // destroyed.
   auto& scene = engine::Scene::Current();
   if (!isConnectedToNetwork()) {
     if (backgroundCall || state == State::Reconnecting) co_return;

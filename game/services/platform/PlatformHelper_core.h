@@ -28,8 +28,7 @@ enum class OnlineFeaturePermissionState : int32_t {
   Reconnecting,
 };
 
-/// What a platform's own services say about its user: whether he may go online and talk to others, and which words he
-/// may use.
+/// The platform's services for its user: whether he may play online and chat, and which words are allowed.
 class PlatformHelperBase_core {
 public:
   virtual ~PlatformHelperBase_core() = default;
@@ -37,15 +36,16 @@ public:
   virtual bool IsParentalControlEnabled() = 0;
 
   OnlineFeaturePermissionState GetPermissionStateForOnlineFeature(OnlineFeatureType featureType);
-  /// Ends when the state says whether the feature may be used. A background call does not try to reconnect.
+  /// A routine that finds out whether the feature may be used, and ends when its state says so. With `backgroundCall`,
+  /// it doesn't try to reconnect.
   engine::Routine VerifyOnlineFeaturePermissionIfNeeded(OnlineFeatureType featureType, bool backgroundCall);
 
   struct MaskedText {
     std::string Text;
     int MaskedWordsCount = 0;
   };
-  /// Both work on another thread and answer on the requester, unless it is gone by then. No value says that the
-  /// platform could not tell.
+  /// IsWordLegalProfanityWise and ReplaceProfanity check a text on another thread. They call `onResult` on the main
+  /// thread, unless the requester was destroyed meanwhile. Nullopt means that the platform couldn't tell.
   void IsWordLegalProfanityWise(Language language, std::string word, engine::Component& requester,
                                 std::function<void(std::optional<bool>)> onResult);
   void ReplaceProfanity(Language language, std::string text, engine::Component& requester,
@@ -55,9 +55,9 @@ protected:
   virtual std::optional<bool> isWordLegalProfanityWise(const std::string& word, Language language) = 0;
   virtual std::optional<MaskedText> replaceProfanity(const std::string& text, Language language) = 0;
   virtual bool isConnectedToNetwork() { return true; }
-  /// Asks the platform, and sets the states of the features that it spoke of.
+  /// Asks the platform and sets the states of the features.
   virtual engine::Routine validateUserOnlinePermissons(OnlineFeatureType featureType, bool backgroundCall);
-  /// Leaves the states at None when the network is back.
+  /// Waits for the network. When it is back, the states are None again.
   virtual engine::Routine tryToReconnect();
 
   void setPermissions(OnlineFeaturePermissionState state);
@@ -71,7 +71,7 @@ private:
   template <typename Result>
   engine::Routine answer(std::function<Result()> work, std::function<void(Result)> onResult);
 
-  /// By OnlineFeatureType; None is not used.
+  /// By OnlineFeatureType; the entry of None isn't used.
   std::array<Feature, 3> features;
   std::mutex oneCheckAtATime;
 };
@@ -81,7 +81,7 @@ struct PlatformHelper_core {
   static constexpr bool CrossPromotionAllowed = true;
   static constexpr bool ExitButtonRequired = true;
 
-  /// The services of the platform that this build is for.
+  /// The services of the platform for which this program was built.
   static PlatformHelperBase_core& CurrentPlatform();
 };
 

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// The store or device that a build is made for.
+/// The store or device for which a build is made.
 enum class PlatformType : int32_t {
   Unknown,
   iOS,
@@ -25,22 +25,22 @@ enum class PlatformType : int32_t {
   GOG,
 };
 
-/// Everything that differs between platforms asks here. The store is an option of the build; what is about the device
-/// follows the system that the program runs on.
+/// Tells on which platform the program runs. The store is an option of the build; answers about the device depend on
+/// the operating system.
 class PlatformVerifier {
 public:
   static PlatformType CurrentPlatformType();
   static std::string_view PlatformName();
-  /// What the program runs on, whatever store it was built for.
+  /// The name of the operating system.
   static std::string SystemName();
   static bool IsCurrentPlatform(PlatformType type) { return CurrentPlatformType() == type; }
   static bool IsCurrentPlatformAnyAndroidPlatform();
   /// Every platform but Unknown and the given one.
   static std::vector<PlatformType> AllExceptOne(PlatformType exception);
 
-  /// Tells the maker's pages, as the query of an address, where a visitor comes from.
+  /// The query of a URL that tells the maker's pages where a visitor comes from.
   static std::string GetUTMLinkContent();
-  /// Empty where this build has none.
+  /// The URL of the maker's home page; empty if this build has none.
   static std::string GetDozezHomeURL(const WebServerSettings& settings = WebServerSettings::Load());
 
   static std::string DeviceModel();

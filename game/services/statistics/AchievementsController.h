@@ -12,7 +12,8 @@ namespace game {
 struct Achievement {
   int32_t ID = -1;
   std::string KeyName;
-  /// Unlocked by itself when that statistic reaches the value. Without a name, the game unlocks it.
+  /// The achievement is unlocked automatically when this statistic reaches UpperStatTreshold. If the name is empty, the
+  /// game unlocks it.
   std::string StatKeyName = {};
   float UpperStatTreshold = -1;
 
@@ -20,21 +21,20 @@ struct Achievement {
   std::string GetLocalizedDescription() const;
 };
 
-/// What the user of this device has achieved. It stays for good, and writing it into the settings by hand is no way to
-/// get it.
+/// The achievements of this device's user. They are stored so that they can't be unlocked by editing the settings.
 class AchievementsController {
 public:
   explicit AchievementsController(std::vector<Achievement> achievements) : achievements(std::move(achievements)) {}
 
   const std::vector<Achievement>& Achievements() const { return achievements; }
-  /// None where there is no such achievement.
+  /// Null if there is no such achievement.
   const Achievement* GetAchievementByKeyName(std::string_view achievementKeyName) const;
   std::vector<const Achievement*> GetAchievementsBasedOnStatName(std::string_view statKeyName) const;
 
   bool IsAchievementUnlockedInData(const std::string& achievementKeyName) const;
-  /// Milliseconds since 1970, -1 while it is locked.
+  /// In milliseconds since 1970; -1 while the achievement is locked.
   int64_t GetAchievementUnlockDate(const std::string& achievementKeyName) const;
-  /// False for one that does not exist or is unlocked already.
+  /// Returns false if there is no such achievement or it is unlocked already.
   bool UnlockAchievementWithKeyName(const std::string& achievementKeyName);
 
   engine::Event<void(const Achievement&)> OnAchievementUnlocked;

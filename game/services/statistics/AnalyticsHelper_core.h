@@ -20,26 +20,25 @@ class NewGameData_core;
 using AnalyticsValue = std::variant<int64_t, double, std::string>;
 using AnalyticsParameters = std::vector<std::pair<std::string, AnalyticsValue>>;
 
-/// What a report says about the program and the game, by name.
+/// Values about the program and the game that are attached to reports.
 using CrashReportKeys = std::vector<std::pair<std::string, std::string>>;
 
-/// Whoever collects how the game is used. This build has nobody.
+/// Interface to a service that collects how the game is used. This build has none.
 class AnalyticsProvider {
 public:
   virtual ~AnalyticsProvider() = default;
-  /// Errors come on the thread on which they happen, everything else on the main thread.
+  /// Errors are reported on the thread on which they happen, everything else on the main thread.
   virtual void LogEvent(std::string_view eventName, const AnalyticsParameters& parameters) = 0;
   virtual void SetAnalyticsProperty(std::string_view parameterName, std::string_view value) = 0;
 };
 
-/// The one place through which the program tells how it is used and what went wrong. Nothing is told without the
-/// user's consent to diagnostic data. It also keeps what players can send along with a report: the last lines of the
-/// log, and the settings of program and game.
+/// Reports usage and errors to the AnalyticsProvider, but only if the user has agreed to diagnostic data. It also keeps
+/// what is attached to users' reports: the last lines of the log, and the settings of program and game.
 class AnalyticsHelper_core {
 public:
   static AnalyticsHelper_core& Instance();
 
-  /// It must live as long as the program, or until another one or none takes its place.
+  /// Sets the provider, or null for none. It must exist until it is replaced.
   void SetProvider(AnalyticsProvider* value);
 
   void LogAppOpen() { LogEvent("EventAppOpen"); }
@@ -59,19 +58,19 @@ public:
   void LogGameplayErrorMessage(std::string_view errorKey);
   void LogEvent(std::string_view eventName, const AnalyticsParameters& parameters = {});
 
-  /// Tells platform, language and colours. Later changes of the settings are told by themselves.
+  /// Reports platform, language and colours. Later changes of these settings are reported automatically.
   void UpdateProperties();
 
-  /// Keys keep their first place and take the newest value.
+  /// Adds values for reports, or replaces those with the same keys.
   void SetCrashlyticsKeys(const CrashReportKeys& keys);
   /// Describes the game that is opened: its map, its seats and its rule variants.
   void SetStartOrLoadGameKeys(const GameModelBase_core& gameModel);
-  /// The settings of this moment and the keys, one a line.
+  /// The present settings and the values of SetCrashlyticsKeys, one per line.
   std::string GetInfoForFeedback() const;
   /// Errors first, the newest lines first.
   std::string GetLogsForFeedback() const;
 
-  /// A name that providers accept: letters, digits and underscores.
+  /// Makes an event name that providers accept: only letters, digits and underscores.
   static std::string GetLegalAnalyticsName(std::string_view namePrefix, std::string_view mainEventName);
 
 private:

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The achievements of the game, and statistics that unlock some of them. The game itself counts none yet.
+/// The achievements, and the statistics that unlock some of them. This game has no such statistics yet.
 class PlayerStatisticsAndAchievementsManager {
 public:
   PlayerStatisticsAndAchievementsManager(std::vector<Achievement> achievements, std::vector<Statistic> statistics);

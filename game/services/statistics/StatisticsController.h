@@ -16,20 +16,20 @@ struct Statistic {
   ValueBaseType_core ValueBaseType = ValueBaseType_core::Int;
 };
 
-/// Numbers that grow over many games. Beside each one lies a hash: away from phones, a number that was written by hand
-/// counts as none.
+/// Numbers that are counted over many games. Each is stored with a hash: on desktops, a number that was edited in the
+/// settings is ignored.
 class StatisticsController {
 public:
   explicit StatisticsController(std::vector<Statistic> statistics) : statistics(std::move(statistics)) {}
 
-  /// -1 for a statistic that does not exist, is of the other type, or was never raised.
+  /// -1 if the statistic doesn't exist, has the other type, or was never increased.
   int32_t GetIntStatValue(std::string_view statKeyName) const;
   float GetFloatStatValue(std::string_view statKeyName) const;
-  /// The whole part of the target counts for whole numbers.
+  /// Compares a statistic with a target. For integer statistics, the target is rounded down.
   bool HasStatReachedCertainValue(std::string_view statKeyName, float targetValue,
                                   EvaluatingCondition evaluatingCondition) const;
 
-  /// False where nothing is added.
+  /// Returns false if the value didn't change.
   bool IncreaseStatValue(std::string_view statKeyName, float deltaValue);
   bool SetStatValue(std::string_view statKeyName, float value);
 

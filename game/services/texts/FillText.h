@@ -6,11 +6,11 @@
 
 namespace game {
 
-/// Puts the arguments in place of {0}, {1} and so on. A place without an argument stays as it is written, so that no
-/// translation can do harm.
+/// Replaces {0}, {1} and so on by the arguments. A placeholder without an argument stays, so that a wrong translation
+/// does no harm.
 std::string FillText(std::string_view format, const std::vector<std::string>& arguments);
 
-/// A text that players type or send, for use within one of ours: its tags mean nothing there.
+/// Disables the tags in a text that players have typed, for use within a text of the game.
 std::string WithoutTags(std::string_view text);
 
 }  // namespace game

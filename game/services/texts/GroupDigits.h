@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A whole number as people write it in the user's language: 12,345 or 12.345.
+/// Writes a number with the thousands separators of the user's language: 12,345 or 12.345.
 std::string GroupDigits(int number);
 
 }  // namespace game

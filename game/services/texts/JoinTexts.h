@@ -6,7 +6,7 @@
 
 namespace game {
 
-// With the signs that the user's language puts between texts.
+// Joins texts with the punctuation of the user's language.
 
 /// "Price: 7".
 std::string WithHeadline(std::string_view headline, std::string_view text);

@@ -14,16 +14,15 @@ enum class Language : int32_t;
 
 enum class LocalizationKeyType : int32_t { NoType, Release, Beta };
 
-/// Every text that users see is a key here, translated when it is shown. For the main thread.
-///
-/// Keys may be written with or without "LKey_" in front.
+/// Translates keys into the texts that users see. Main thread only. Keys may be written with or without "LKey_" in
+/// front.
 class LanguageManager {
 public:
   static constexpr LocalizationKeyType CurrentLocalizationType = LocalizationKeyType::Beta;
 
-  /// In the user's language. A key that no table has is its own text, with "LKey_" in front.
+  /// The text in the user's language. For an unknown key, the key itself with "LKey_" in front.
   static std::string GetLocalized(std::string_view key) { return GetLocalizedWithLangugeIndex(key, -1); }
-  /// In the language of that column of the table; -1 for the user's.
+  /// The text in the language of this column of the table; -1 for the user's language.
   static std::string GetLocalizedWithLangugeIndex(std::string_view key, int languageIndex);
   static std::string GetDefaultLanguageTranlationForKey(std::string_view key) {
     return GetLocalizedWithLangugeIndex(key, 0);
@@ -31,29 +30,29 @@ public:
   static bool KeyExists(std::string_view key);
   static int LaguagesCount();
 
-  /// The key as the table has it.
+  /// The key as it is written in the table.
   static std::string GetModifiedKey(std::string_view key);
   static std::string_view GetPrefixForType(LocalizationKeyType keyType);
   static std::string_view RemoveAnyPrefix(std::string_view text);
-  /// What ends keys that only some platforms have.
+  /// The suffix of keys that only count for one platform.
   static std::string_view GetPlatformSpecificSuffix(PlatformType platformType);
   static std::string_view RemoveAnySuffix(std::string_view text);
 
-  /// The name by which tables and servers know a language; empty for none.
+  /// The English name, which tables and servers use; empty for NoLanguage.
   static std::string_view GetEnglishLanguageName(Language language);
   static std::string_view GetLanguageNativeName(Language language);
   static Language GetLanguageFromEngilshName(std::string_view languageEnglishName);
 
-  /// Those that users can choose, in the order in which they are offered.
+  /// The languages that users can choose, in the order of the menu.
   static const std::vector<Language>& GetSupportedLangugages();
   static bool IsLanguageSupported(Language language);
 
-  /// Reads the table again, from the downloaded file if that is newer than the one that came with the program.
+  /// Loads the table again: from the downloaded file if it is newer than the program's own.
   static void Reload();
-  /// What is on the screen asks for its texts again: another language was chosen, or new texts have come.
+  /// Raised when visible texts have to be updated: another language was chosen, or newer texts were downloaded.
   static engine::Event<void()>& OnTextsChanged();
 
-  /// "ShowOpponentsCards" as "Show", "Opponents", "Cards".
+  /// Splits "ShowOpponentsCards" into "Show", "Opponents", "Cards".
   static std::vector<std::string> SplitCamelCase(std::string_view source);
 };
 

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Texts that windows of every kind need.
+/// Keys and texts that many windows need.
 class LocalizationHelper_core {
 public:
   static constexpr std::string_view ConfirmLocalizationKey = "LKey_Core_Confirm";
@@ -39,12 +39,13 @@ public:
     Join,
   };
 
-  /// The text of a button, not its key.
+  /// The translated text of a button. The name is misleading: it is not the key.
   static std::string GetConfirmButtonLocalizationKey(ConfirmButtonTextType confirmButtonTextType);
-  /// The parameters stand in the text as they are: translate those that are keys first.
+  /// Fills parameters into the text of a key. They are inserted as they are, so keys among them have to be translated
+  /// before.
   static std::string GetLocalizedStringWithFormatParams(std::string_view basicKey,
                                                         const std::vector<std::string>& localizedParams);
-  /// What a server says, in the user's language where it is known.
+  /// Translates the known error messages of a server. Others are returned unchanged.
   static std::string ServerErrorMessageToLocalizedMessage(std::string_view errorMessage);
 };
 

@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// The texts of the game by key, in all languages: a comma-separated table. Its first row names the languages by their
-/// English names, and each other one begins with a key.
+/// The texts of the game by key, in all languages, from a CSV table. Its first row has the English names of the
+/// languages; each other row begins with a key.
 class LocalizationTable {
 public:
   static constexpr std::string_view VersionKey = "LKey_LocalizationVersion";
@@ -16,15 +16,15 @@ public:
   LocalizationTable() = default;
   explicit LocalizationTable(std::string_view csv);
 
-  /// The number beside VersionKey, near the top of the table; 0 without one.
+  /// The version of the table, which is the text of VersionKey; 0 if it has none.
   int Version() const { return version; }
   int LanguageCount() const { return static_cast<int>(languages.size()); }
-  /// The place of a language, or the first place for one that the table lacks.
+  /// The index of a language; 0 if the table doesn't have it.
   int IndexOf(std::string_view language) const;
 
   std::vector<std::string_view> Keys() const;
   bool Has(std::string_view key) const { return texts.contains(key); }
-  /// The text in that language, or in the first one where it has none. A key that the table lacks is its own text.
+  /// The text in a language, or else in the first one. For an unknown key, the key itself.
   std::string_view Find(std::string_view key, int language) const;
 
 private:

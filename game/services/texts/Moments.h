@@ -5,13 +5,13 @@
 
 namespace game {
 
-// Moments in the time of this device, as players read them. All are milliseconds since 1970.
+// Formats times for players, in the time zone of this device. All are in milliseconds since 1970.
 
 /// "24/12/2026 20:15".
 std::string DateAndTime(int64_t moment);
-/// "20:15" of today, and of other days only "24/12/2026".
+/// "20:15" for today, and only the date, "24/12/2026", for other days.
 std::string TimeOrDate(int64_t moment);
-/// "until 20:15", or "until Thu 20:15" if that is not today. It lies within a week.
+/// "until 20:15", or "until Thu 20:15" if that isn't today. For times within a week.
 std::string UntilWhen(int64_t moment);
 
 }  // namespace game

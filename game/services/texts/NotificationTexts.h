@@ -6,9 +6,9 @@
 
 namespace game {
 
-// What notifications say in the user's language. Where there is no text for it, what was sent stands.
+// The texts of notifications in the user's language. For types without one, the text that was sent.
 std::string NotificationTitle(PushNotificationType type, std::string sent);
-/// News of a game end with the name of its room.
+/// The message. For news about a game it ends with the name of the room.
 std::string NotificationMessage(PushNotificationType type, std::string sent, const std::string& roomName);
 
 }  // namespace game

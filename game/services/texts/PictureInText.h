@@ -5,10 +5,10 @@
 
 namespace game {
 
-/// Behind a number of coins.
+/// The icon that follows a number of coins.
 constexpr std::string_view CoinInText = "<icon=ic_playerspanel_coins>";
 
-/// A small picture among the words of a text.
+/// The tag that shows a picture within a text.
 inline std::string PictureInText(std::string_view picture) {
   return std::string("<icon=").append(picture).append(">");
 }

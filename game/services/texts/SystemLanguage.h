@@ -6,7 +6,7 @@ namespace game {
 
 enum class Language : int32_t;
 
-/// The first of the languages that the user has chosen for his system and that this program has; otherwise English.
+/// The first of the system's preferred languages that this program supports, or else English.
 Language SystemLanguage();
 
 }  // namespace game

@@ -30,15 +30,15 @@ constexpr Range WithoutBlanks[] = {
 constexpr Range LettersOfWords[] = {{'0', '9'}, {'A', 'Z'},    {'a', 'z'},    {'@', '@'},
                                     {'$', '$'}, {0xC0, 0x24F}, {0x370, 0x52F}};
 
-/// Signs that nobody sees but that turn, join or box the letters around them.
+/// Invisible characters that change how the letters around them are shown: their direction, for example.
 constexpr Range Invisible[] = {{0x61C, 0x61C},   {0x200B, 0x200F}, {0x202A, 0x202E}, {0x2060, 0x206F},
                                {0xE000, 0xF8FF}, {0xFEFF, 0xFEFF}, {0xFFF9, 0xFFFC}, {0xE0000, 0xE0FFF}};
 constexpr Range Blank[] = {{0, 0x1F}, {0x7F, 0x9F}, {0x2028, 0x2029}};
-/// They lie over the letter before them; heaps of them over other lines.
+/// Combining accents, which are drawn over the letter before them. Many of them on one letter would cover other lines.
 constexpr Range Accents[] = {{0x300, 0x36F}, {0x483, 0x489}, {0x1AB0, 0x1AFF}, {0x20D0, 0x20FF}, {0xFE20, 0xFE2F}};
 constexpr int MostAccents = 2;
 
-/// As which letter a sign is read, where somebody hides a word.
+/// Digits and signs that are used in place of letters to hide a word, with the letter that each stands for.
 constexpr std::pair<char32_t, char32_t> Disguises[] = {{'0', 'o'}, {'1', 'i'}, {'3', 'e'}, {'4', 'a'},
                                                        {'5', 's'}, {'7', 't'}, {'@', 'a'}, {'$', 's'}};
 
@@ -46,7 +46,8 @@ char32_t Small(char32_t letter) {
   if ((letter >= 'A' && letter <= 'Z') || (letter >= 0xC0 && letter <= 0xDE && letter != 0xD7)) return letter + 0x20;
   if (letter >= 0x410 && letter <= 0x42F) return letter + 0x20;
   if (letter >= 0x400 && letter <= 0x40F) return letter + 0x50;
-  // Most letters of these tables stand beside their capitals.
+  // In this part of Unicode, each capital is followed by its small letter. In most places capitals have even numbers,
+  // in these two ranges odd ones.
   const bool oddIsCapital = (letter >= 0x139 && letter <= 0x148) || (letter >= 0x179 && letter <= 0x17E);
   if (letter >= 0x100 && letter <= 0x17E) return letter % 2 == (oddIsCapital ? 1 : 0) ? letter + 1 : letter;
   return letter;
@@ -64,14 +65,14 @@ std::u32string Folded(std::u32string_view text) {
   return folded;
 }
 
-/// Without anything that could change how the texts around it look.
+/// Returns the text without characters that could change how the texts around it look.
 std::u32string Plain(const std::u32string& text) {
   std::u32string plain;
   int accents = 0;
   for (const char32_t letter : text) {
     accents = Contains(Accents, letter) ? accents + 1 : 0;
     if (accents > MostAccents || Contains(Invisible, letter)) continue;
-    // Tags would give the text colours and pictures.
+    // Angle brackets are replaced, so that players can't write tags for colours and pictures.
     plain += Contains(Blank, letter) ? U' ' : letter == '<' ? U'‹' : letter == '>' ? U'›' : letter;
   }
   return plain;
@@ -118,7 +119,7 @@ std::string WordFilter::Mask(std::string_view text) const {
     masked.append(length, '*');
     place += length;
     if (length > 0) continue;
-    // The rest of a word that begins well.
+    // No forbidden word begins here, so the rest of this word is copied unchanged.
     do {
       engine::AppendLetter(masked, plain[place++]);
     } while (place < plain.size() && Contains(LettersOfWords, plain[place - 1]) &&

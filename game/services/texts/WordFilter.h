@@ -7,14 +7,15 @@
 
 namespace game {
 
-/// Makes fit to be shown what players write: offensive words get stars, and nothing in it changes how the texts around
-/// it look. Any thread may use it.
+/// Filters texts of players before they are shown: offensive words are replaced by stars, and control characters that
+/// could change the texts around it are removed. Any thread may use it.
 class WordFilter {
 public:
-  /// That of the list which comes with the program.
+  /// The filter with the program's own list of words.
   static const WordFilter& Instance();
 
-  /// Words between blanks; one with a star stands for all that begin like it. Lines with a # in front say nothing.
+  /// Takes a list of words, separated by blanks. A word that ends with a star stands for all words that begin like it.
+  /// Lines that begin with # are comments.
   explicit WordFilter(std::string_view list);
 
   std::string Mask(std::string_view text) const;
@@ -23,12 +24,12 @@ public:
 private:
   using Words = std::set<std::u32string, std::less<>>;
 
-  /// How many letters of an offensive word begin here.
+  /// The length of the offensive word that begins at this place, in letters; 0 if none does.
   size_t lengthAt(std::u32string_view text, size_t place) const;
 
   Words whole;
   Words beginnings;
-  /// Of scripts without blanks between words.
+  /// Words in scripts without blanks, which are found anywhere in a text.
   Words parts;
   size_t longest = 0;
 };

@@ -5,24 +5,23 @@
 
 namespace game {
 
-/// Where a list of promotions comes from: this game, or the maker's web server.
+/// The source of a list of promotions: the files of this game, or the maker's web server.
 enum class CrossPromotionDataSource { NOT_SET, LOCAL, REMOTE };
 
-/// Knows the maker's other games. It asks the maker's web server for them once in each run, and keeps the answer for
-/// runs without a network.
+/// The list of the maker's other games. It is downloaded once in each run, and stored for runs without a network.
 class CrosspromotionManager_core : public DozezServerConnectionManager_core {
 public:
-  /// Makes itself, and thereby asks the server, where there is none yet.
+  /// The manager of the scene. If there is none yet, it is made and starts the download.
   static CrosspromotionManager_core& Instance() {
     return InstanceInScene<CrosspromotionManager_core>("Crosspromotion Manager");
   }
 
-  /// Of the server. Without one, nobody is asked.
+  /// The URL of the list. If it is empty, nothing is downloaded.
   std::string Address;
 
-  /// The list of the server, or the one that comes with this game.
+  /// The downloaded list, or else the one that comes with this game.
   PromotionInfoList GetCurrentPromotionInfo(bool forceGetFromDefaultData = false);
-  /// Where the last answer of GetCurrentPromotionInfo came from.
+  /// The source of the last result of GetCurrentPromotionInfo.
   CrossPromotionDataSource DataSource() const { return dataSource; }
   static PromotionInfoList GetDefaultPromotionInfo();
 

@@ -10,17 +10,18 @@
 
 namespace game {
 
-/// Base of all that asks the maker's web server: one request at a time, and only while the platform lets its user
-/// online.
+/// Base of all clients of the maker's web server. Each sends one request at a time, and only if the platform allows its
+/// user to go online.
 class DozezServerConnectionManager_core : public engine::Component {
 public:
-  /// Given by whoever builds the object.
+  /// Has to be set when the component is added.
   engine::HttpClient* Http = nullptr;
 
   bool InConnection() const { return connection.IsRunning(); }
 
 protected:
-  /// The component of that kind. Where there is none, it gets a root of that name, which stays through all scenes.
+  /// The component of this type in the present scene. If there is none, it is added on a new root node with this name,
+  /// which survives changes of scene.
   template <typename Manager>
   static Manager& InstanceInScene(std::string name) {
     auto& scene = engine::Scene::Current();
@@ -32,21 +33,20 @@ protected:
     return *scene.Find<Manager>(engine::Search::All);
   }
 
-  /// Runs WWWRequest, or nothing while an earlier request is under way. Whoever awaits the handle waits for the one
-  /// that runs.
+  /// Starts WWWRequest, unless one is running already. The handle is that of the running request in both cases.
   engine::RoutineHandle SendRequestToServer(bool backgroundCall);
 
-  /// A file of the server that is kept for runs without a network.
+  /// A file on the server that is stored for runs without a network.
   struct Download {
     engine::HttpRequest From;
     std::filesystem::path To;
-    /// Begins the line of the log that says why it failed.
+    /// The beginning of the log line after a failure.
     std::string Failure;
-    /// Throws where it is no such file: networks that want a login answer with a page of their own.
+    /// Throws if the contents are wrong. Public networks, for example, answer with a login page.
     std::function<void(const std::string& contents)> Check;
     std::function<void()> OnKept;
   };
-  /// For WWWRequest. After a failure the earlier file stays.
+  /// Downloads a file, for use in WWWRequest. After a failure the earlier file stays.
   engine::Routine fetch(Download download);
 
   virtual engine::Routine WWWRequest() = 0;

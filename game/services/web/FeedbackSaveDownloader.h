@@ -6,15 +6,15 @@
 
 namespace game {
 
-/// Fetches the game that a player sent with a report, so that developers can open it like a saved one: it has the slot
-/// SavedGamesManager::FeedbackSaveSlotId.
+/// Downloads the game that was attached to a player's report. Developers can then open it like a saved game, in the
+/// slot SavedGamesManager::FeedbackSaveSlotId.
 class FeedbackSaveDownloader : public DozezServerConnectionManager_core {
 public:
-  /// Does nothing while a download is under way.
+  /// Starts a download, unless one is running.
   void DownloadFeedbackSave(std::string feedbackId);
   bool FeedbackSaveExists() const;
 
-  /// After a game has come and is stored.
+  /// Raised when a game was downloaded and stored.
   engine::Event<void()> OnFeedbackSaveDownloaded;
 
 protected:

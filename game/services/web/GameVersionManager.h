@@ -6,18 +6,18 @@
 
 namespace game {
 
-/// Asks the maker's web server whether this version may play online: when the program starts, and later whenever an
-/// online window opens, but not more often than every ten minutes. Until it has answered, online play is open.
+/// Asks the maker's web server whether this version may play online. It does so when the program starts and when an
+/// online window opens, but at most every ten minutes. Until there is an answer, online play is allowed.
 class GameVersionManager : public DozezServerConnectionManager_core {
 public:
   static constexpr int64_t DownloadInterval = 10 * 60 * 1000;
 
-  /// Makes itself in the current scene when it is first needed.
+  /// The manager of the scene, made at the first use.
   static GameVersionManager& Instance() { return InstanceInScene<GameVersionManager>("GameVersionManager"); }
 
   void CheckVersionWithServer();
 
-  /// Nobody is asked without one.
+  /// If it is empty, no server is asked.
   std::string ServerAddress = WebServerSettings::Load().Address;
 
   const game::VersionData& VersionData() const { return versionData; }
@@ -26,7 +26,7 @@ public:
   ClientVersionState GameClientVersionState() const { return versionData.ClientVersionState; }
   bool IsDataFromServer() const { return lastDownloadTime != 0; }
 
-  /// After the server has answered.
+  /// Raised when the server has answered.
   engine::Event<void()> OnVersionDataCheckedWithServer;
 
 protected:
@@ -36,7 +36,7 @@ protected:
 
 private:
   game::VersionData versionData;
-  /// 0 until an answer could be read.
+  /// When the last valid answer came, in milliseconds since 1970; 0 before the first one.
   int64_t lastDownloadTime = 0;
 };
 

@@ -6,24 +6,24 @@
 
 namespace game {
 
-/// Fetches newer texts from the maker's web server when the program starts and at changes of scene, but not more often
-/// than every half hour. They are shown as soon as they are here.
+/// Downloads newer texts from the maker's web server when the program starts and when the scene changes, but at most
+/// every half hour. They are shown at once.
 class LocalizationDownloader : public DozezServerConnectionManager_core {
 public:
   static constexpr int64_t DownloadInterval = 30 * 60 * 1000;
 
-  /// Makes itself, and thereby starts a download, where there is none yet.
+  /// The downloader of the scene. If there is none yet, it is made and starts a download.
   static LocalizationDownloader& Instance() {
     return InstanceInScene<LocalizationDownloader>("LocalizationDownloader");
   }
 
-  /// Where newer texts lie. Without an address there are none.
+  /// The URL of the texts. If it is empty, nothing is downloaded.
   std::string Address;
 
-  /// Does nothing while a download is under way, or soon after one.
+  /// Starts a download, unless one is running or has ended within DownloadInterval.
   void DownloadLocalizationFile();
 
-  /// The table that was fetched last, perhaps by an earlier run; empty without one.
+  /// The table that was downloaded last, perhaps in an earlier run; empty if there is none.
   static std::string ReadDownloadedFile();
 
 protected:

@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Sends what went wrong in the search of AI players, in an older and shorter form: without a title, and without the
-/// log and the settings of the program.
+/// Sends errors of the AI search. Its form is an older and shorter one than that of LogsSender_core: without title, log
+/// and settings.
 class LogsSender : public LogsSender_core {
 protected:
   Form formOf(const LogData_core& log) const override;

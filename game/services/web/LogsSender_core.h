@@ -18,57 +18,58 @@ enum class SendLogStatus_core : int32_t {
   SUCCESS,
   FAILED,
   CONNECTION_NOT_ALLOWED,
-  /// Nothing was sent: this sender is still busy.
+  /// Nothing was sent, because an earlier request is still running.
   ANOTHER_ONGOING_CONNECTION,
 };
 
-/// One player's report about another one.
+/// A player's report about another player.
 struct ReportData_core {
   std::string UserEmail;
   std::string UserId;
   std::string ReportedPlayerNickname;
   std::string ReportedPlayerId;
-  /// Several of them at once.
+  /// One or more flags.
   game::AbusiveBehaviour AbusiveBehaviour = AbusiveBehaviour::Invalid;
   std::string UserMessage;
 };
 
-/// A message to the makers, written by the user or by the program itself.
+/// A message to the makers, from the user or from the program itself.
 struct LogData_core {
   std::string Message;
   FeedbackType Type = FeedbackType::INVALID;
-  /// With the open game, or the one that was saved last.
+  /// Whether to attach the open game, or else the one that was saved last.
   bool SendsLastSave = false;
-  /// With the game of that slot instead.
+  /// The slot of a saved game to attach instead.
   std::optional<int> SlotId = {};
   std::string UserEmail = {};
   bool IncludesDiagnosticData = false;
 };
 
-/// Who sends, as the online service knows him, and where he plays.
+/// The online identity of the sender.
 struct SenderIdentity {
   std::string UserId = {};
   std::string UserEmail = {};
   std::string RoomId = {};
-  /// Stands behind that address where the user has written none himself.
+  /// Is appended to this address if the user hasn't typed one himself.
   std::string EmailMark = {};
 };
 
-/// A service of the scene. Whoever answers for online play tells who the user is; before that, he is nobody.
+/// A service of the scene that tells who is signed in. Online play sets Identity; until then it is empty.
 struct OnlineSender {
   std::function<SenderIdentity()> Identity = [] { return SenderIdentity(); };
 };
 
-/// Sends feedback, logs and reports about players to the maker's web server, one at a time.
+/// Sends feedback, logs and reports about players to the maker's web server, one after the other.
 class LogsSender_core : public DozezServerConnectionManager_core {
 public:
-  /// Without one, nothing can be sent.
+  /// If it is empty, nothing can be sent.
   std::string ServerAddress = WebServerSettings::Load().FeedbackAddress;
   bool IsAvailable() const { return !ServerAddress.empty(); }
 
   SenderIdentity Identity() const { return GetScene().Service<OnlineSender>().Identity(); }
 
-  /// Comes once for each call, and to nobody else. The message is what the server says, or why the request failed.
+  /// Is called exactly once for each call that passes it. `message` is the server's answer, or the reason of the
+  /// failure.
   using Answer = std::function<void(SendLogStatus_core status, const std::string& message)>;
   void SendLogToServer(const LogData_core& log, Answer onLogSendOperationEnd = {});
   void SendReportToServer(const ReportData_core& report, Answer onReportSendOperationEnd = {});

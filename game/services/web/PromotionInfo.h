@@ -15,23 +15,23 @@ struct PromotionInfo {
   std::string Price = {};
   std::string Rating = {};
   bool OnSale = false;
-  // Addresses, or names of pictures that come with this game.
+  // URLs, or names of pictures that come with this game.
   std::string MainImageURL = {};
   std::string IconURL = {};
-  /// Where to read more, or to buy it.
+  /// The page of the game, or its page in a store.
   std::string PromoURL = {};
   bool IsStoreURL = false;
   std::string GameDescription = {};
   game::CrossPromoType CrossPromoType = game::CrossPromoType::Regular;
 
-  /// Empty where nothing is said.
+  /// The key of the label for this type; empty for types without one.
   static std::string_view GetLocalizationKeyForCrossPromoType(game::CrossPromoType type);
 };
 
 struct PromotionInfoList {
   std::vector<PromotionInfo> PromotionsList;
 
-  /// Throws where the text is no such list.
+  /// Throws if the text is no such list.
   static PromotionInfoList FromJson(std::string_view json);
 };
 

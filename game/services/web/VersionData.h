@@ -9,7 +9,7 @@ namespace game {
 enum class ClientVersionState : int32_t { Unkown, LatestVersion, OldVersion, UnpublishedVersion, UpdateRequired };
 enum class OnlineMultiplayerState : int32_t { Unkown, Available, UpdateInProgress, Breakdown, UpdateRequired };
 
-/// What the maker's web server says about this version of the program, and whether one can play online now.
+/// The web server's answer about this version of the program, and about the state of online play.
 struct VersionData {
   std::string CurrentVersion = "0.0.0";
   std::string ClientVersion = "0.0.0";
@@ -18,13 +18,13 @@ struct VersionData {
   game::OnlineMultiplayerState OnlineMultiplayerState = OnlineMultiplayerState::Unkown;
   std::string UpdateDescription;
 
-  /// Reads the server's answer; what it leaves out keeps its default. Throws for anything else.
+  /// Parses the server's answer. Missing fields keep their defaults. Throws if the text is no JSON object.
   static VersionData FromJson(std::string_view json);
 
   bool IsOnlinePlayAvailable() const { return IsOnlinePlayAvailableForState(OnlineMultiplayerState); }
   static bool IsOnlinePlayAvailableForState(game::OnlineMultiplayerState state);
 
-  // What players are told; empty where nothing is wrong.
+  // Keys and texts of the message for players; empty if nothing is wrong.
   static std::string_view GetOnlineMultiplayerMessageTitleLocalizationKeyForState(game::OnlineMultiplayerState state);
   static std::string_view GetOnlineMultiplayerMessageMainBodyLocalizationKeyForState(
       game::OnlineMultiplayerState state);

@@ -4,25 +4,25 @@
 
 namespace game {
 
-/// Where the maker's web server is, from assets/configuration/WebServer.json. Empty, with a line in the log, without
-/// it.
+/// The addresses of the maker's web pages and services, from assets/configuration/WebServer.json. If the file is
+/// missing, that is logged and all fields are empty.
 struct WebServerSettings {
   std::string Address;
   std::string HomePage;
   /// The game's name on the server.
   std::string GameName;
-  /// The last part of the path under which the server gives out saves that came with reports.
+  /// The last part of the path for downloading games that were attached to reports.
   std::string FeedbackSaveMethod;
-  /// The whole address under which newer texts lie.
+  /// The full URL of newer texts.
   std::string LocalizationFile;
-  /// Where the server takes feedback and logs. Empty where nothing can be sent.
+  /// The URL that accepts feedback and logs; empty if nothing can be sent.
   std::string FeedbackAddress;
-  /// Where the server tells of the maker's other games. Empty where it doesn't.
+  /// The URL of the list of the maker's other games; empty if there is none.
   std::string PromotionsAddress;
 
-  /// Leads to the page whose address is written behind this one.
+  /// The URL of a redirect service. The address of the wanted page is appended to it.
   std::string RedirectPage;
-  // What the maker has besides the home page, each perhaps empty.
+  // Further pages. Each may be empty.
   std::string CommunityPage;
   std::string AccountPage;
   std::string ChatPage;

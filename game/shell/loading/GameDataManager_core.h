@@ -9,27 +9,28 @@ namespace game {
 
 enum class SaveMode_core : int32_t;
 
-/// Saves the open game by itself: an online game in its own place, a local one on the slot that it has, or on a free
-/// one. The tutorial is not saved: it must not take the place of a real game.
+/// Auto-save. An online game has a place of its own. A local game is saved on its slot, or on a free one if it has
+/// none. The tutorial isn't saved: it must not take the place of a real game.
 struct GameDataManager_core {
   static bool IsTutorialOpen();
-  /// While moves are shown again, a part of the game is missing: what was saved before stays.
+  /// False during a replay, while the game lacks its last moves. It isn't saved then, so that the earlier save stays.
   static inline bool IsGameComplete = true;
 
-  /// At once or in the background, whichever suits this platform.
+  /// Saves the game at once or in the background, depending on the platform.
   static void MakeAutoSave();
-  /// False when the game should be safe now and is not.
+  /// Saves the game at once. Returns false if it had to be saved and that failed.
   static bool MakeAutoSaveSync();
-  /// The game goes on while another thread saves a copy of it.
+  /// Copies the game and saves the copy on another thread.
   static void MakeAutoSaveAsync();
 
-  /// Where a game would lie that is saved by itself under a name of its own, and not on a slot.
+  /// The path of an auto-save with a file name of its own, outside of the slots.
   static std::filesystem::path GetPathForAutoSaveFile(bool backLogSave, bool formatedStringLog, bool multiplayerGame);
 
-  /// Tells the user when settings or games have begun to find no place on the disk.
+  /// Shows a message if settings or games could not be written to the disk.
   static void TellWhatIsNotSaved();
 
-  /// From assets/configuration/SaveModeData.json; at once where that says nothing.
+  /// Reads the save mode of a platform from assets/configuration/SaveModeData.json. Returns Synchronous if the file
+  /// doesn't name one.
   static SaveMode_core GetSaveModeForPlatform(PlatformType platformType);
 };
 

@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Leads from a game into another online room, or to the menu where that fails. It stands in a scene of its own, under
-/// the loading screen, which it leaves by asking SceneLoader_core for the next scene.
+/// Leads from a game into another online room, or to the menu if that fails. It stands in a scene of its own, behind
+/// the loading screen, and asks SceneLoader_core for the next scene.
 class GameplayToOnlineRoomTransitionController_core : public engine::Component {
 public:
   /// The parameters name the room: see OnlineKind.

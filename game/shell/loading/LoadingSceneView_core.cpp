@@ -64,7 +64,7 @@ engine::Routine LoadingSceneView_core::HideLoadingScreen() {
   });
   const double begin = GetScene().GetClock().Time();
   co_await loaded;
-  // Whoever has waited already sees the scene sooner.
+  // If the user has already waited for parts of the scene, the fading is shorter.
   engine::Pace rest = Fade;
   rest.Duration = std::max(Fade.Duration - (GetScene().GetClock().Time() - begin), ShortestFade);
   auto hidden = engine::Move(AlphaOf(*Screen), 0, rest).End().Settled();

@@ -9,22 +9,22 @@ namespace game {
 class WindowRatioAdjuster_core;
 enum class MapName : int32_t;
 
-/// Covers the screen while one scene takes the place of another one. It shows where the way leads: to a board, or to
-/// the harbour of the menu.
+/// The loading screen. It covers everything while one scene replaces another one, and shows a picture of the next one:
+/// the map of a game, or the harbour of the menu.
 class LoadingSceneView_core : public engine::Element, public WindowCover {
 public:
   engine::Ref<engine::ElementGroup> Screen;
   engine::Ref<WindowRatioAdjuster_core> Picture;
-  /// With the name of the board.
+  /// Holds BoardName. Hidden on the way to the menu.
   engine::Ref<engine::Node> Banner;
   engine::Ref<engine::Label> BoardName;
 
-  /// From the beginning of its showing to the end of its hiding.
+  /// Whether the loading screen is seen, from the beginning of its fading in to the end of its fading out.
   bool IsVisible() const { return visible; }
   engine::Routine ShowLoadingScreen(MapName board);
-  /// Once it is known. The next frame has it.
+  /// Shows another map, if that is only known now. Ends when a frame has been drawn with it.
   engine::Routine ShowBoard(MapName board);
-  /// As soon as the new scene is worth a look.
+  /// Fades out as soon as no LoadingPart of the new scene is loading any more.
   engine::Routine HideLoadingScreen();
 
   bool CoversWindows() const override { return visible; }

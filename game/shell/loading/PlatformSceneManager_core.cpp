@@ -111,11 +111,11 @@ engine::Routine PlatformSceneManager_core::LoadGameplaySceneWithGameModel(MapNam
   auto showing = requester.LoadingScreen->ShowLoadingScreen(board);
   co_await showing;
   SceneCleanup(false);
-  // A report about a game that cannot be read would carry this one.
+  // Otherwise an error report on an unreadable game would contain this one.
   openModel = nullptr;
   std::unique_ptr<GameModelBase_core> model;
   engine::RunGuarded("The making of a game", [&] { model = makeModel(); });
-  // What others do from now on waits for the scene.
+  // Moves of other players that arrive from now on wait until the scene is open.
   auto* service = connectedService();
   if (service) service->SetBackgroundService(true);
   const bool hasModel = model != nullptr;
@@ -176,7 +176,7 @@ engine::Routine PlatformSceneManager_core::LoadIntermediarySceneWithParams(bool 
     co_await menu;
     co_return;
   }
-  // After this load: it may ask for the next one at once.
+  // Called when this load is over, because it may request the next one at once.
   const auto proceed = [controller, parameters] { controller->ProceedJoinToRoom(parameters); };
   controller->StartRoutine(engine::Later(engine::NextFrame(), proceed));
 }
@@ -209,14 +209,14 @@ void PlatformSceneManager_core::sendLogWhenLoadingFailed() const {
                            .IncludesDiagnosticData = true});
 }
 
-/// Ends the old scene, and then saves the game, which nothing changes any more. False when it is not safe.
+/// Destroys the old scene and then saves the game, which nothing can change any more. Returns false if saving failed.
 bool PlatformSceneManager_core::SceneCleanup(bool makeAutoSave) {
   DebugLogger_core::Log("Scene Cleanup");
   requester.GetScene().Clear();
   return !makeAutoSave || GameDataManager_core::MakeAutoSaveSync();
 }
 
-/// Only an open local game has a slot.
+/// Sets the open game. Unless that is a local game, no slot is open either.
 void PlatformSceneManager_core::setGame(std::unique_ptr<GameModelBase_core> model) {
   openModel = std::move(model);
   if (openModel) {

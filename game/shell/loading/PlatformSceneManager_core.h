@@ -32,11 +32,11 @@ public:
 
   bool HasScene(std::string_view name) const;
   bool IsGameplaySceneActive() const { return sceneName == DefaultGameplaySceneName; }
-  /// At once, without a loading screen: the program starts.
+  /// Opens the main menu when the program starts, without a loading screen.
   void OpenMainMenu();
 
   engine::Routine LoadNewGame(const NewGameData& newGameData, std::function<void()> callbackOnGameLoad);
-  /// The game that was saved last.
+  /// Loads the game that was saved last.
   engine::Routine LoadAutoSaveGame();
   engine::Routine LoadSavedGame(int slotId);
   engine::Routine LoadNextGame();
@@ -44,15 +44,17 @@ public:
   /// Reads the open game again. Does nothing when the game has been left meanwhile.
   engine::Routine ReloadGameplayScene();
   engine::Routine LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad, WindowParameters parameters = {});
-  /// The loading screen stays until the next load: what this scene does is not for the eyes.
+  /// Opens the scene that leads into another online room. The loading screen stays visible until the next load is over.
   engine::Routine LoadIntermediarySceneWithParams(bool makeAutoSave, WindowParameters parameters);
   engine::Routine LoadRoomTesterScene();
 
-  /// The slot of the game that could not be read. It is told once: by then, another game may be on that slot.
+  /// The slot of the last game that could not be read. Only the first call returns it: later, another game may be on
+  /// that slot.
   std::optional<int> TakeLastLoadCrashedSlotId() { return std::exchange(lastLoadCrashedSlotId, {}); }
 
 private:
-  /// The board may not be known before the game is. Makes none where there is no game.
+  /// Creates or reads the game that is to be opened. Returns null if there is none. The board is Invalid if it isn't
+  /// known before the game.
   using ModelMaker = std::function<std::unique_ptr<GameModelBase_core>()>;
 
   engine::Routine LoadGameplaySceneWithGameModel(MapName board, ModelMaker makeModel, std::function<void()> onLoaded);

@@ -36,7 +36,7 @@ void SceneLoader_core::LoadNextGame() {
   if (!IsSceneLoading()) begin(manager.LoadNextGame());
 }
 
-/// Whoever leaves a game that still appears has left it, and comes to the menu afterwards.
+/// If the user leaves a game while its scene still loads, the request isn't ignored: the menu is loaded afterwards.
 void SceneLoader_core::LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad, const WindowParameters& parameters) {
   if (!IsSceneLoading() || IsInGameplayScene()) begin(manager.LoadMainMenu(makeAutoSave, windowToLoad, parameters));
 }

@@ -15,13 +15,13 @@ namespace game {
 
 class LoadingSceneView_core;
 
-/// Whoever wants another scene of the program asks here. There is one change at a time.
+/// Loads the scenes of the program on request, one after the other.
 class SceneLoader_core : public engine::Component {
 public:
   static constexpr std::string_view GameplaySceneName = PlatformSceneManager_core::DefaultGameplaySceneName;
   static constexpr std::string_view Template = "Prefabs/Scene Loader Canvas";
 
-  /// That of the program, which lives as long as it.
+  /// The scene loader of the program. It is built at the first request and never destroyed.
   static SceneLoader_core& Instance();
   static bool IsInstanceActive();
 
@@ -33,32 +33,33 @@ public:
   bool IsInGameplayScene() const { return manager.IsGameplaySceneActive(); }
   /// Whether the program has that scene.
   bool HasScene(std::string_view name) const { return manager.HasScene(name); }
-  /// At once, without a loading screen: the program starts.
+  /// Opens the main menu when the program starts, without a loading screen.
   void OpenFirstScene() { manager.OpenMainMenu(); }
 
-  // The user asks for these. They are dropped while a scene loads: he pressed a button twice.
+  // Requests of the user. They are ignored while a scene loads, because he may have pressed a button twice.
   void LoadNewGame(const NewGameData& newGameData, std::function<void()> callbackOnGameLoad = {});
-  /// The game that was saved last.
+  /// Loads the game that was saved last.
   void LoadAutosavedGame();
   void LoadSavedGame(int slotId);
-  /// The open game, in a scene that is made anew.
+  /// Opens the present game in a new scene.
   void LoadNextGame();
   void LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad = WindowToLoad::MainMenu,
                     const WindowParameters& parameters = {});
   void ReloadMainMenu() { LoadMainMenu(false); }
 
-  // The program asks for these. They wait for their turn.
+  // Requests of the program. They wait until the running load is over.
   /// Reads the open game again, from its slot or from the server.
   void ReloadGameplayScene();
-  /// Tells the next scene of a game that the player has seen the last moves: it repeats none.
+  /// Whether the player has already seen the last moves of the game that is loaded next. If so, they aren't shown
+  /// again.
   static inline bool AreLastMovesKnown = false;
-  /// The game of the online room that the user is in. Nothing where he is in none.
+  /// Loads the game of the online room that the user is in. Does nothing if he is in none.
   void LoadMultiplayerGame();
-  /// Leads into another online room. Nothing without a connection.
+  /// Opens the scene that leads into another online room. Does nothing without a connection.
   void LoadMultiplayerIntermediaryScene(bool makeAutoSave, const WindowParameters& parameters);
   void LoadRoomTesterScene();
 
-  /// The slot of a game that could not be read. Who tells the user takes it, so that he is told once.
+  /// The slot of a game that could not be read. Only the first call returns it, so that the user is told once.
   static std::optional<int> TakeCrashedSlot() { return Instance().manager.TakeLastLoadCrashedSlotId(); }
 
 private:

@@ -20,7 +20,7 @@ namespace {
 
 constexpr FeedbackType Kinds[] = {FeedbackType::Feedback, FeedbackType::BugReport, FeedbackType::FeatureRequest,
                                   FeedbackType::AccountDelete};
-/// So that the user sees that something happens.
+/// Seconds for which the loading pop-up is shown before the message is sent, so that the user notices the pop-up.
 constexpr double SendDelay = 0.5;
 
 bool isBlank(const std::string& text) {
@@ -62,7 +62,7 @@ FeedbackType FeedbackWindow::chosenKind() const {
 }
 
 void FeedbackWindow::OnConfirmButtonClicked() {
-  // A confirm that reaches the button behind a message closes the message.
+  // If a pop-up is open, the confirmation was meant for that.
   if (auto* popUp = PopUpWindow::GetFirstActivePopupInstance()) return popUp->Close();
   if (isBlank(Description->Text())) return Description->Control::Select();
   if (!isBlank(Email->Text())) return send();

@@ -14,15 +14,15 @@ class LogsSender_core;
 enum class FeedbackType : int32_t;
 enum class SendLogStatus_core : int32_t;
 
-/// Lets the user write to the makers.
+/// Lets the user send a message to the makers.
 class FeedbackWindow : public MainMenuWindowTemplate_core {
 public:
   engine::Ref<engine::TextField> Description;
   engine::Ref<engine::TextField> Email;
   engine::Ref<engine::Toggle> SendLastSavedGame;
-  /// Whether the program's log goes with the message. Without it, the user's settings say so.
+  /// Whether the program's log is sent with the message. If the toggle is missing, the user's settings decide.
   engine::Ref<engine::Toggle> IncludeDiagnosticData;
-  /// Explains the one above.
+  /// Explains IncludeDiagnosticData.
   engine::Ref<engine::Button> DiagnosticDataMoreInfoButton;
   engine::Ref<engine::DropDown> Kind;
   engine::Ref<LogsSender_core> LogsSender;

@@ -51,7 +51,7 @@ MainMenuWindowTemplate_core& AddFeedbackWindow(Node& menu, const FeedbackParts& 
   look::SetSize(email.GetNode(), 0, look::ControlHeight);
   look::Stretch(email.GetNode(), Horizontal);
   window.Email = email;
-  // Tab leads on.
+  // Tab leads from the address to the message.
   email.SetNeighbour(engine::Direction::Down, description);
   window.SendLastSavedGame = look::AddToggle(frame.Body, "Save", "LKey_Menu_SendLastGame");
 

@@ -11,13 +11,13 @@ namespace game {
 
 enum class MapName : int32_t;
 
-/// On a button that leads straight into a game: tells which one.
+/// Shows on a button which game it opens.
 class GameOnOffer : public engine::Component {
 public:
   engine::Ref<engine::PictureView> Map;
   engine::Ref<TextWithIcon_Core> Detail;
 
-  /// Its board, and what else there is to say of it.
+  /// `detail` is a text on the game, such as its round.
   void Show(MapName map, const std::string& detail);
 };
 

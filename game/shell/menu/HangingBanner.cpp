@@ -9,7 +9,7 @@ namespace game {
 
 namespace {
 
-// As the picture has them.
+// Measures of the picture.
 constexpr float Width = 470;
 constexpr engine::Edges Border{.Left = 56, .Right = 56, .Top = 82, .Bottom = 68};
 constexpr float RopePlaces[] = {60, 410};

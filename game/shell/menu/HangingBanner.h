@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// A red banner that hangs on two ropes from above the screen. It is a column, as long as what it shows.
+/// Adds a red banner that hangs on two ropes from above the screen. It is a column, as long as its contents.
 engine::Rectangle& AddHangingBanner(engine::Node& parent, std::string name);
 
 }  // namespace game

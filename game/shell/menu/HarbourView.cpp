@@ -12,10 +12,10 @@ namespace game {
 
 namespace {
 
-/// Seconds from the last touch until everything begins to rest, and until it does.
+/// Seconds from the last input until the picture begins to slow down, and from then until it rests.
 constexpr double AwakeFor = 15;
 constexpr float FallingAsleep = 3;
-/// Water and wings need no more pictures a second, and each costs as much as the whole window.
+/// Seconds between two steps of the animation. More frames would not look better, and each draws the whole window.
 constexpr double StepTime = 1.0 / 24;
 
 // In units of the painting, from its lower left corner.
@@ -26,7 +26,7 @@ constexpr float ShipRoll = 1.3f;
 constexpr glm::vec2 BeaconPlace{1052, 590};
 constexpr float BeaconSize = 150;
 
-/// Of letters, as a part of their size.
+/// The outline of letters: a part of their size plus a constant.
 constexpr float RimWidth = 0.035f;
 constexpr float LeastRim = 1.5f;
 
@@ -85,7 +85,7 @@ void HarbourView::moveTo(float time) {
   for (size_t i = 0; i < Gulls.size(); ++i) {
     const Flight& flight = Flights[i];
     const float turn = flight.Begin + time * flight.Speed;
-    // They beat their wings on one side of the circle, and glide on the other.
+    // The gulls beat their wings on one side of the circle, and glide on the other.
     const float beat = std::max(0.0f, std::sin(turn)) * std::sin(time * 9 + flight.Begin);
     place(*Gulls[i], flight.Middle + flight.Reach * glm::vec2(std::cos(turn), std::sin(2 * turn)),
           flight.Size * glm::vec2(1, 0.85f + 0.45f * beat), -8 * std::sin(turn));

@@ -24,7 +24,7 @@ protected:
 private:
   void moveTo(float time);
 
-  /// 0 until it is known.
+  /// The time from which on the picture comes to rest. 0 before the first frame.
   double restsAt = 0;
   double sinceMove = 0;
   /// How fast time passes in the picture: from 0 to 1.
@@ -34,12 +34,12 @@ private:
 
 void AddHarbour(engine::Node& parent);
 
-/// The painting alone.
+/// The name of the painting without its moving parts.
 constexpr std::string_view HarbourPicture = "title_harbour";
-/// A picture that covers its parent, whatever shape that has.
+/// Adds a picture that covers the parent, whatever the proportions of both are.
 WindowRatioAdjuster_core& AddCoveringPicture(engine::Node& parent, std::string_view picture);
 
-/// One line of letters with a light rim, as large as there is room for.
+/// Styles a text for a painted background: one line with a light outline, as large as there is room for.
 void LetterOnPainting(engine::Label& text, float size, const glm::vec4& color);
 
 }  // namespace game

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Asks for a language when the main menu opens, until one was chosen.
+/// Asks the user for his language when the main menu opens, until he has chosen one.
 class LanguageSettingsDetector_core : public engine::Component {
 protected:
   void OnStarted() override;

@@ -11,7 +11,7 @@ class LoadSavesFromFeedbackWindow : public engine::Component {
 public:
   engine::Ref<engine::TextField> LoadSaveInputField;
   engine::Ref<engine::Button> LoadSaveButton;
-  /// Opens once more what was fetched last.
+  /// Opens the game that was fetched last.
   engine::Ref<engine::Button> LoadLastSaveButton;
   engine::Ref<FeedbackSaveDownloader> Downloader;
 

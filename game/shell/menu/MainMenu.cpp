@@ -15,12 +15,12 @@ void MainMenu::AskToExit() {
 
 void MainMenu::OnCreated() {
   MainMenuWindowTemplate_core::OnCreated();
-  // Menus have no other use for the cross of a gamepad.
+  // In menus, the D-pad has no use other than moving the selection.
   PadlinkDozezInputManager::Instance().DPadIsDirectionalInput = true;
 }
 
 void MainMenu::OnUpdate() {
-  // The Escape that closes a pop-up or the chat does not ask.
+  // If Escape closes a pop-up or the chat, it doesn't also ask.
   const PopUpWindow* loading =
       LoadingPopUpWindow_core::IsAnyInstanceLive() ? &LoadingPopUpWindow_core::Instance() : nullptr;
   auto& manager = PadlinkDozezInputManager::Instance();

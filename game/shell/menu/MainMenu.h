@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The home of the program. Escape asks whether the user wants to leave it.
+/// The main menu. Escape asks whether the user wants to quit the program.
 class MainMenu : public MainMenuWindowTemplate_core {
 public:
   static void AskToExit();

@@ -85,7 +85,7 @@ void MainMenuWhiteBarButtons::RefreshtButtonsVisibility() {
       button->GetNode().Find<GameOnOffer>()->Show(last->SaveMap, round);
     }
   }
-  // Who has nothing to go on with may never have played.
+  // A user without a game to continue may never have played.
   look::Emphasise(*Tutorial, !games.IsAnyLocalGameToContinue());
   for (const auto& button : {ContinueLocalGame, SeeResults, Tutorial}) {
     if (!button->GetNode().IsSwitchedOn()) continue;
@@ -98,13 +98,13 @@ void MainMenuWhiteBarButtons::openLastGame() {
   if (SavedGamesManager::Instance().IsAnyLocalGameToContinue()) SceneLoader_core::Instance().LoadAutosavedGame();
 }
 
-/// Only where all places are taken does the player choose one.
+/// Prepares a new game on the first free slot. If there is none, opens the list of saved games.
 void MainMenuWhiteBarButtons::openNewGame() {
   auto& games = SavedGamesManager::Instance();
   const int place = games.GetFreeLocalSlotId();
   if (place == -1) return openLocalGames(*NewGame);
   games.SetCurrendOpenedId(place);
-  // Nothing of an earlier game is carried over.
+  // Drops the settings that were chosen for an earlier game.
   NewGameData_core::ResetInstance();
   MainMenu->RememberSelection(*NewGame);
   MainMenu->Navigator->SwitchToWindow(WindowToLoad::SaveLoadMap, nullptr,
@@ -148,7 +148,7 @@ void MainMenuUpperButtonsContent::onControllerButtonDown(ActionType action) {
   if (!manager.CanControllerButtonsBeProceededInWindows()) return;
   if (action == ActionType::Settings) Submit(SettingsButton);
   if (action == ActionType::Help) Submit(RuleBookButton);
-  // Nothing on the screen tells of the key.
+  // Only for gamepads: the screen doesn't show that this action also has a key.
   const bool hasGamepad = manager.CurrentControllType() == ControllType::CONTROLLER;
   if (action == ActionType::SpecialAction02 && hasGamepad) Submit(HelpButton);
 }

@@ -11,18 +11,18 @@ class CustomInteractabilityButton_core;
 class MainMenuWindowTemplate_core;
 class OnlineMultiplayerIssueBadge;
 
-/// The buttons that lead into a game. One is offered for the game that was saved last: to go on with it, or to see its
-/// result.
+/// The buttons of the main menu that lead into a game. For the game that was saved last there is one button: it either
+/// continues the game or shows its result.
 class MainMenuWhiteBarButtons : public engine::Component {
 public:
   engine::Ref<engine::Button> ContinueLocalGame;
   engine::Ref<engine::Button> SeeResults;
-  /// Leads to the choice of its map, its modules and its players.
+  /// Leads to the choice of map, modules and players.
   engine::Ref<engine::Button> NewGame;
-  /// Leads to all saved games, as long as there are any.
+  /// Leads to all saved games. Hidden if there are none.
   engine::Ref<engine::Button> LocalGame;
   engine::Ref<engine::Button> Tutorial;
-  /// The ways to other players. Only a program that can reach them has these.
+  /// Holds the buttons for online play. Hidden in a program without online play.
   engine::Ref<engine::Node> Online;
   engine::Ref<CustomInteractabilityButton_core> LobbyButton;
   engine::Ref<CustomInteractabilityButton_core> AccountSettingsButton;
@@ -44,10 +44,10 @@ private:
   void showWhetherOnlinePlayIsOpen();
 };
 
-/// Below the caption of a button, the text of a small sign.
+/// Adds a small sign to a column, for example below the caption of a button. Returns the text on it.
 engine::Label& AddNotice(engine::Node& lines, std::string name, std::string_view key, const glm::vec4& color);
 
-/// The buttons that lead to everything around the game. Some have a button of their own on the gamepad.
+/// The buttons of the main menu for everything but games. Some can also be pressed by a gamepad button of their own.
 class MainMenuUpperButtonsContent : public engine::Component {
 public:
   engine::Ref<engine::Button> RuleBookButton;

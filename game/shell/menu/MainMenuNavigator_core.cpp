@@ -12,7 +12,7 @@ namespace game {
 
 void MainMenuNavigator_core::AddWindow(WindowToLoad number, MainMenuWindowTemplate_core& window) {
   windows[number] = window;
-  // It is seen from the start.
+  // The main menu is visible from the start.
   if (number == WindowToLoad::MainMenu) current = window;
 }
 

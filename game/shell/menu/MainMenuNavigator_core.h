@@ -18,7 +18,7 @@ class MainMenuWindowTemplate_core;
 /// Where menu windows are shown.
 enum class MenuContext : int32_t { NoType, MainMenu, Gameplay };
 
-/// The menu windows that others may ask for.
+/// The numbers under which MainMenuNavigator_core opens menu windows.
 enum class WindowToLoad : int32_t {
   MainMenu,
   Settings,
@@ -40,34 +40,32 @@ enum class WindowToLoad : int32_t {
 /// Named values that a window is opened with.
 using WindowParameters = std::map<std::string, std::variant<int32_t, std::string>, std::less<>>;
 
-/// Shows the windows of a menu one at a time and leads back from one to the other. Behind all but the main menu, the
-/// scene is dimmed.
-///
-/// Changes follow each other: one that is asked for while another one runs begins when that is over.
+/// Shows the windows of a menu one at a time, and leads back from one to the other. Behind all of them but the main
+/// menu, the scene is dimmed. A change that is requested while another one is running begins when that is over.
 class MainMenuNavigator_core : public engine::Component {
 public:
   static constexpr double FadeTime = 0.2;
 
   /// Raised in the middle of every change, when neither window is seen.
   engine::Event<void()> OnTransitionBetweenWindows;
-  /// The tutorial shall begin, or begin again.
+  /// Raised when the user wants to start the tutorial or to restart it.
   engine::Event<void()> OnTutorialRequested;
   engine::Ref<engine::ElementGroup> MenuOverlay;
   float OverlayAlpha = 1;
   MenuContext Context = MenuContext::MainMenu;
 
-  /// Windows without a number are opened by others.
+  /// Registers a window under a number. Windows without one can only be opened by other windows.
   void AddWindow(WindowToLoad number, MainMenuWindowTemplate_core& window);
-  /// None where this menu has no such window.
+  /// Null if this menu has no such window.
   MainMenuWindowTemplate_core* FindWindow(WindowToLoad number) const;
 
-  /// The one that is shown, or is about to be.
+  /// The window that is shown, or that the running change will show.
   MainMenuWindowTemplate_core* CurrentlyOpenedWindow() const { return current.Get(); }
   bool IsMainMenuCurrentlyOpened() const;
-  /// Whether one is seen besides the main menu.
+  /// Whether a window other than the main menu is visible.
   bool IsAnyWindowVisible() const;
 
-  /// With a source, the way back from the window leads there; otherwise to the default screen.
+  /// Opens a window. Its back button leads to `sourceWindow`, or to the default screen if that is null.
   void SwitchToWindow(WindowToLoad number, MainMenuWindowTemplate_core* sourceWindow = nullptr,
                       const WindowParameters& parameters = {});
   void SwitchToMainMenu();

@@ -17,7 +17,7 @@ namespace game {
 
 namespace {
 
-/// So long may keyboard and gamepad have nothing to act on.
+/// Seconds without a selection after which the default component is selected.
 constexpr double LongestWithoutSelection = 0.25;
 
 }  // namespace
@@ -65,7 +65,7 @@ engine::Routine MainMenuWindowTemplate_core::Show(WindowParameters newParameters
         engine::Move(AlphaOf(*group), 1, {.Duration = MainMenuNavigator_core::FadeTime, .Curve = engine::Ease::Linear});
     auto end = fading.End().Settled();
     co_await end;
-    // Not before the change is over, so that nobody begins another one meanwhile.
+    // Set when the change is over, so that the user can't start another one meanwhile.
     group->SetInteractable(true);
   }
   SelectDefaultSelectable();
@@ -88,7 +88,7 @@ engine::Routine MainMenuWindowTemplate_core::Hide() {
 
 void MainMenuWindowTemplate_core::SwitchToWindow(MainMenuWindowTemplate_core* targetWindow,
                                                  const WindowParameters& newParameters) {
-  // Two windows that point back at each other would never let the user out.
+  // If this window led back to the target, which now leads back here, the user could never leave the two.
   if (previousWindow == targetWindow) previousWindow = nullptr;
   if (Navigator) Navigator->SwitchFromWindowToWindow(*this, targetWindow, newParameters);
 }
@@ -117,7 +117,7 @@ void MainMenuWindowTemplate_core::onControllerButtonDown(ActionType buttonType, 
   const bool hasGamepad = manager.CurrentControllType() == ControllType::CONTROLLER;
   if (buttonType == ActionType::Next) Submit(ConfirmButton);
   if (buttonType == ActionType::Help) Submit(HelpButton);
-  // With the keyboard, Escape leads back.
+  // For the keyboard, OnUpdate() handles the key.
   if (buttonType == ActionType::Back && hasGamepad) leave();
 }
 
@@ -141,7 +141,7 @@ void MainMenuWindowTemplate_core::pressEscape() {
   if (!manager.CloseCoverByEscape()) leave();
 }
 
-/// The text that is being written first, then the window.
+/// Ends the editing of a text field if there is one. Otherwise presses the back button.
 void MainMenuWindowTemplate_core::leave() {
   auto& focus = GetScene().Service<engine::Focus>();
   if (focus.Selected() && focus.Selected()->Find<engine::TextField>()) {

@@ -12,45 +12,45 @@ namespace game {
 
 class CustomInteractabilityButton_core;
 
-/// One window of a menu. Its navigator shows and hides it.
+/// Base of all windows of a menu. MainMenuNavigator_core shows and hides them.
 class MainMenuWindowTemplate_core : public engine::Element {
 public:
   static constexpr std::string_view RuleLocalizationKeyParamKey = "RW_RuleLocalizationKey";
 
-  // Its parts. All of them may be missing.
+  // Set by the builder. All of them may be missing.
   engine::Ref<CustomInteractabilityButton_core> ConfirmButton;
   engine::Ref<CustomInteractabilityButton_core> BackButton;
   engine::Ref<CustomInteractabilityButton_core> HelpButton;
-  /// Where the selection of keyboard and gamepad stands at first.
+  /// What keyboard and gamepad select at first.
   engine::Ref<SelectableComponent> DefaultSelectableComponent;
   /// The place in the rulebook that explains this window.
   std::string ViewSpecificRuleLocalizationKey;
-  /// The one above if it is not set.
+  /// If it isn't set, the nearest one above is used.
   engine::Ref<MainMenuNavigator_core> Navigator;
 
-  /// Where the way back leads; none for the default screen.
+  /// Sets the window to which the back button leads. Null stands for the default screen.
   void SetPreviousWindow(MainMenuWindowTemplate_core* window) { previousWindow = window; }
   MainMenuWindowTemplate_core* PreviousWindow() const { return previousWindow.Get(); }
-  /// The selection returns there when the window is shown again.
+  /// Sets the component that is selected when the window is shown again.
   void SetLastSelectableComponent(SelectableComponent* selectable) { lastSelectable = selectable; }
-  /// The same for the component on the node of a control.
+  /// Does the same for the SelectableComponent on the node of a control.
   void RememberSelection(const engine::Component& control);
-  /// What opens in place of this window when it is asked for, and then leads on to it: a sign-in, for example.
+  /// A window that has to be opened first and then leads to this one, for example a sign-in. Null if there is none.
   virtual MainMenuWindowTemplate_core* Detour() { return nullptr; }
-  /// False where nothing can be selected, or the mouse is in use.
+  /// Selects the first component for keyboard and gamepad. Returns false if there is none, or if the mouse is in use.
   virtual bool SelectDefaultSelectable();
 
   void SwitchToWindow(MainMenuWindowTemplate_core* targetWindow, const WindowParameters& parameters = {});
   void BackToPreviousWindow();
 
-  // For the navigator.
+  // Called by the navigator.
   engine::Routine Show(WindowParameters parameters);
   engine::Routine Hide();
 
 protected:
-  /// What the window was last shown with.
+  /// The parameters with which the window was last shown.
   const WindowParameters& showParameters() const { return parameters; }
-  /// Otherwise nothing offers help.
+  /// Whether this menu has a rulebook. The help button is hidden without one.
   bool hasRulebook() const { return Navigator && Navigator->FindWindow(WindowToLoad::Rulebook); }
   MenuContext context() const { return Navigator ? Navigator->Context : MenuContext::NoType; }
 
@@ -58,7 +58,7 @@ protected:
   virtual void OnConfirmButtonClicked() {}
   virtual void OnHelpButtonClicked();
   virtual void onControllerButtonDown(ActionType buttonType, int controllerId);
-  /// Whether Escape leads back. A window that waits for a key wants it for itself.
+  /// Whether Escape closes the window. A window that waits for a key overrides this.
   virtual bool hearsEscape() const { return true; }
 
   void OnCreated() override;
@@ -74,11 +74,11 @@ private:
   engine::Ref<MainMenuWindowTemplate_core> previousWindow;
   engine::Ref<SelectableComponent> lastSelectable;
   WindowParameters parameters;
-  /// Seconds without a selection.
+  /// Seconds for which nothing has been selected.
   double unselectedFor = 0;
 };
 
-/// Sends a submit to the control, as keyboard and gamepad do.
+/// Presses a control in the way in which keyboard and gamepad do.
 void Submit(const engine::Ref<engine::Component>& control);
 
 }  // namespace game

@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::string_view Menu = "Scenes/Menu";
 
-/// Windows have the names of their nodes.
+/// Opens a menu window by the name of its node.
 void open(engine::Node& menu, std::string_view name) {
   menu.Find<MainMenuNavigator_core>()->SwitchFromDefaultScreenToWindow(
       menu.FindChild(name)->Find<MainMenuWindowTemplate_core>());

@@ -41,7 +41,7 @@ constexpr float BannerLeft = 28;
 constexpr float SkyLeft = 520;
 constexpr float TitleSize = 220;
 constexpr float MottoSize = 30;
-/// The menu is a part of the picture.
+/// Adds the banner that holds the menu.
 Node& addBanner(Node& screen) {
   auto& banner = AddHangingBanner(screen, "Strip");
   banner.SetAnchors({0, 0.5f}, {0, 0.5f});
@@ -52,7 +52,7 @@ Node& addBanner(Node& screen) {
   return column;
 }
 
-/// In the sky, beside the banner.
+/// Adds the title in the sky of the picture, beside the banner.
 void addTitle(Node& screen) {
   Node& sky = look::AddLayer(screen, "Sky", {SkyLeft, 0, 36, 24});
   auto& title = look::AddTitle(sky, "Title");
@@ -73,7 +73,7 @@ Node& addPair(Node& column, std::string name) {
   return look::AddRow(column, std::move(name), 12);
 }
 
-/// Two of them share a line.
+/// Adds a button that takes half of a line.
 engine::Button& addHalf(Node& pair, std::string name, std::string_view key) {
   auto& button = look::AddSizedButton(pair, std::move(name), key, 0);
   look::Stretch(button.GetNode(), engine::Horizontal);
@@ -94,7 +94,7 @@ void addOnline(Node& column, MainMenuWhiteBarButtons& games) {
   games.LobbyButton = lobby;
   games.AccountSettingsButton = look::AddIconButton(online, "Account", "ic_player");
 
-  // A notice fits in below its caption.
+  // Leaves room for a notice below the caption.
   lobby.GetNode().Find<engine::LayoutGroup>()->SetPadding({.Left = 20, .Right = 20, .Top = 4, .Bottom = 8});
   Node& lines = look::AddColumn(lobby.GetNode(), "Lines");
   lobby.GetNode().FindChild("Caption")->SetParent(&lines);
@@ -106,7 +106,7 @@ void addOnline(Node& column, MainMenuWhiteBarButtons& games) {
   games.OnlineMultiplayerIssueBadge = issue;
 }
 
-/// What few look for, at the lower right.
+/// Adds the less important buttons at the lower right.
 void addCorner(Node& screen) {
   Node& corner = look::AddRow(screen, "Corner", 16, {20, 20, 10, 10});
   corner.Find<engine::LayoutGroup>()->SetAlignment({1, 0.5f});
@@ -162,7 +162,7 @@ MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
   return window;
 }
 
-/// Before what else stands in the corner.
+/// Adds the button for the maker's other games to the left of those in the corner.
 void addOtherGames(Node& menu, MainMenuWindowTemplate_core& mainMenu) {
   auto& button =
       look::AddButton(*mainMenu.GetNode().FindChild("Corner"), "OtherGames", "LKey_Menu_OtherGames", "ic_othergames");

@@ -16,17 +16,17 @@ struct MenuWindow {
   /// A column below the title, for what the window shows.
   engine::Node& Body;
 
-  /// As large as that, or as the screen. Without a height, it is as high as what it shows.
+  /// Adds the sheet. It gets smaller where the screen is. Without a height, it is as high as its contents.
   MenuWindow(engine::Node& menu, std::string name, std::string_view titleKey, float width, float height = -1);
 
-  /// It is at least as high as that, and higher on large screens, where it shows more. For a window without a height.
+  /// Lets the sheet grow with the screen, from `leastHeight` on. Only for a window without a height.
   void GrowWithScreen(float leastHeight);
-  /// Its title stands where windows of that size have theirs. For a window without a height.
+  /// Places the title where windows of the given size have it. Only for a window without a height.
   void BeginLike(float width, float height);
-  /// Below everything else. What is put there stands on the right.
+  /// Adds a row at the bottom of the sheet. Its contents are aligned to the right.
   engine::Node& AddFooter();
 
-  /// Makes it a window of that class, which is hidden until it is opened.
+  /// Adds the component of the window, of class T, and hides the window until it is opened.
   template <typename T>
   T& Become() {
     T& window = Root.template Add<T>();

@@ -48,7 +48,7 @@ void AddMenuWindows(Node& menu, MainMenuNavigator_core& navigator) {
 
 namespace {
 
-/// Lines that are keys are translated. "# " stands before headings.
+/// Reads the credits. A line that is a key will be translated, and "# " marks a heading.
 std::vector<LocalizationValue> readCredits() {
   std::vector<LocalizationValue> parts;
   std::istringstream lines(engine::ReadAsset("texts/Credits.txt").value_or(""));

@@ -12,27 +12,28 @@ namespace game {
 class MainMenuNavigator_core;
 class MainMenuWindowTemplate_core;
 
-/// Its windows stand in a room of their own. The first one is the rulebook.
+/// The template that adds the windows of the rulebook, whose code is in game/learning. The first window is the rulebook
+/// itself.
 constexpr std::string_view RulebookTemplate = "Windows/Rulebook";
 
-/// The same for the windows of online play, which enter themselves.
+/// The template that adds the windows of online play. They register themselves with the navigator.
 constexpr std::string_view OnlineTemplate = "Windows/Online";
 
-/// Dims what lies behind the windows. It is hidden at first.
+/// Adds a layer that dims everything behind the windows. It is hidden at first.
 engine::ElementGroup& AddMenuOverlay(engine::Node& menu);
 /// Adds the windows that every menu has, also that of a running game.
 void AddMenuWindows(engine::Node& menu, MainMenuNavigator_core& navigator);
 
-// Their builders.
+// Builders of the single windows.
 MainMenuWindowTemplate_core& AddSettingsWindow(engine::Node& menu);
 MainMenuWindowTemplate_core& AddSelectLanguageWindow(engine::Node& menu);
 MainMenuWindowTemplate_core& AddResolutionSettingsWindow(engine::Node& menu);
 MainMenuWindowTemplate_core& AddHotKeysWindow(engine::Node& menu);
-/// What a form for messages may have besides.
+/// The optional parts of the feedback window.
 struct FeedbackParts {
   /// The user decides for each message whether the program's log goes with it.
   bool DiagnosticData = false;
-  /// For developers.
+  /// For developers: whether the window can open games that came with players' messages.
   bool OpensGamesOfOthers = false;
 };
 MainMenuWindowTemplate_core& AddFeedbackWindow(engine::Node& menu, const FeedbackParts& parts = {});

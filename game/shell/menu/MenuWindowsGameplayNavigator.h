@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Shows menu windows over a running game. The way back from the first one leads into the game.
+/// Shows menu windows over a running game. The back button of the first one returns to the game.
 class MenuWindowsGameplayNavigator : public MainMenuNavigator_core {
 public:
   /// The layer that holds the windows.

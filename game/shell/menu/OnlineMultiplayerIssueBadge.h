@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Says in the main menu why nobody can play online now. Otherwise it is hidden.
+/// A sign in the main menu that says why online play isn't available now. It is hidden while online play is available.
 class OnlineMultiplayerIssueBadge : public engine::Component {
 public:
   engine::Ref<engine::Label> TextLabel;

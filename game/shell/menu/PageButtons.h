@@ -10,8 +10,8 @@ class Node;
 
 namespace game {
 
-/// Adds a row of buttons that show pages of the maker in the user's browser. What this build does not have is left out,
-/// and so is an empty row.
+/// Adds a row of buttons that open pages of the maker in the user's browser. Pages without an address in this build are
+/// left out. If there are none, so is the row.
 void AddPageButtons(engine::Node& column, std::initializer_list<MakerPage> pages, bool haveCaptions);
 
 }  // namespace game

@@ -14,7 +14,7 @@ namespace game {
 namespace {
 
 constexpr float MenuWidth = 480;
-/// So that all of them fit on a low screen.
+/// Lower than other buttons, so that all of them fit on a small screen.
 constexpr float ButtonHeight = look::ControlHeight - 8;
 constexpr float Gap = 8;
 
@@ -34,7 +34,7 @@ constexpr Offer Offers[] = {
     {PauseMenuButton::Exit, "LKey_Core_Exit", "ic_exit"},
 };
 
-/// The icons stand below each other, whatever the words.
+/// Adds a button whose icon and caption are aligned to the left, so that the icons form a column.
 engine::Button& addOffer(engine::Node& sheet, const Offer& offer) {
   auto& button = look::AddSizedButton(sheet, std::string(offer.Key), offer.Key, -1, offer.Icon);
   look::SetSize(button.GetNode(), -1, ButtonHeight);
@@ -55,7 +55,7 @@ void build(engine::Node& node) {
   menu.CancelButton = look::AddMainButton(sheet, "Continue", "LKey_Core_Continue", -1);
   look::SetSize(menu.CancelButton->GetNode(), -1, ButtonHeight);
   for (const Offer& offer : Offers) {
-    // Nobody should meet it by mistake.
+    // Keeps the exit button apart, so that it isn't pressed by mistake.
     if (offer.Button == PauseMenuButton::Exit) look::SetSize(look::AddBox(sheet, "Space").GetNode(), -1, Gap);
     menu.Buttons[offer.Button] = addOffer(sheet, offer);
   }
@@ -72,7 +72,7 @@ void PauseMenuWindow::OnCreated() {
   for (const auto& [name, button] : Buttons) {
     Listen(button->Clicked, [this, name = name] {
       OnButtonClicked(name);
-      // The choice may have led to another scene.
+      // A subscriber may have destroyed this menu by opening another scene.
       if (!IsGone()) Close();
     });
   }

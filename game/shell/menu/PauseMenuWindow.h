@@ -27,16 +27,16 @@ enum class PauseMenuButton {
   Exit,
 };
 
-/// Stands over a paused game. It tells what was chosen and closes; others do the work.
+/// The menu of a paused game. It raises OnButtonClicked for the choice and closes; subscribers do the rest.
 class PauseMenuWindow : public PopUpWindow {
 public:
   static constexpr std::string_view TemplateName = "PopUp Pause Menu";
   static PauseMenuWindow& Instance() { return instance<PauseMenuWindow>(TemplateName); }
   static bool IsAnyInstanceLive() { return live<PauseMenuWindow>() != nullptr; }
 
-  /// Any may be missing. The cancel button goes on with the game.
+  /// Each button may be missing. The cancel button continues the game.
   std::map<PauseMenuButton, engine::Ref<engine::Button>> Buttons;
-  /// Switched off while the menu is open.
+  /// Hidden while the menu is open.
   std::vector<engine::Ref<engine::Canvas>> CanvasesToHideWhenPauseIsActive;
 
   engine::Event<void(PauseMenuButton)> OnButtonClicked;

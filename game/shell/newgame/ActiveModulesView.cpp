@@ -15,7 +15,7 @@ namespace game {
 
 namespace {
 
-/// Other modules have none.
+/// The modules that have a picture.
 constexpr std::pair<Modules, std::string_view> Icons[] = {
     {Modules::ShowOpponentsCards, "opponentscards"},
     {Modules::AlternativeStart, "alternativestart"},

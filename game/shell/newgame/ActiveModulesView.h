@@ -15,12 +15,12 @@ public:
   void Setup(const RulesDataContainer& rulesDataContainer);
   static bool HasAny(const RulesDataContainer& rules);
   static std::string Name(const RulesDataContainer& rules);
-  /// Each by itself. Without any, that is said.
+  /// The names of the active modules. Without any, a single text says so.
   static std::vector<std::string> NamesOf(const RulesDataContainer& rules);
-  /// For a game of which nothing is known.
+  /// Empties the view, for a game whose rules aren't known.
   void Clear();
 
-  /// The picture of a module in the line of a text.
+  /// The tag that shows the picture of a module within a text.
   static std::string IconOf(Modules module);
   static std::string IconsOf(const RulesDataContainer& rules);
 };

@@ -5,12 +5,12 @@
 
 namespace game {
 
-/// One of the large buttons among which a window lets the user choose. A second click at once also confirms the choice.
+/// A large button for one option of a ChoiceWindow. A double click also confirms the choice.
 class ChoiceCard : public engine::Component, public engine::PointerClickHandler {
 public:
   engine::Ref<engine::Button> Button;
   engine::Ref<engine::Graphic> Background;
-  /// Seen on the chosen one.
+  /// Shown while the card is chosen.
   std::vector<engine::Ref<engine::Node>> Marks;
 
   engine::Event<void(ChoiceCard& sender)> OnSlotClicked;

@@ -10,7 +10,8 @@ void ChoiceWindow::add(ChoiceCard& card) {
   cards.emplace_back(card);
   Listen(card.OnSlotClicked, &ChoiceWindow::onSlotClicked);
   Listen(card.OnDoubleClicked, &ChoiceWindow::onDoubleClicked);
-  // Keyboard and gamepad choose by coming there, so that nobody goes on with another card than he looks at.
+  // When keyboard or gamepad select a card, it is also chosen. Otherwise the user could confirm another card than the
+  // one that he looks at.
   if (auto* selectable = card.GetNode().Find<SelectableComponent>()) {
     Listen(selectable->OnEnter, [this, &card] {
       if (&card != currentSelected) onSlotClicked(card);
@@ -26,7 +27,7 @@ void ChoiceWindow::onSlotClicked(ChoiceCard& card) {
   if (currentSelected) currentSelected->SetSelected(false);
   currentSelected = card;
   card.SetSelected(true);
-  // Whoever takes up the keyboard after the mouse goes on from what he clicked.
+  // Lets the keyboard go on from the card that was clicked.
   auto* selectable = card.GetNode().Find<SelectableComponent>();
   if (selectable && PadlinkDozezInputManager::Instance().CurrentSelectedComponent()) {
     selectable->Enter(NavigationDirection::DOWN);
@@ -68,7 +69,7 @@ void ChoiceWindow::OnBackButtonClicked() {
   MainMenuWindowTemplate_core::OnBackButtonClicked();
 }
 
-/// On the card that is chosen already, the button that chooses goes on.
+/// Lets the Confirm button go on to the next window if the selected card is already chosen.
 void ChoiceWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
   const auto& manager = PadlinkDozezInputManager::Instance();
   const auto* focused = manager.CurrentSelectedComponent();

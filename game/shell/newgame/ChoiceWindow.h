@@ -8,22 +8,23 @@
 
 namespace game {
 
-/// A window in which the user chooses one of several cards and confirms it. The choice outlives the visit.
+/// A window in which the user chooses one of several cards and confirms it. The choice is kept after the window has
+/// closed.
 class ChoiceWindow : public MainMenuWindowTemplate_core {
 public:
-  /// Says what confirming leads to.
+  /// The caption of the confirm button.
   engine::Ref<ConfirmButtonSetup> ConfirmCaption;
 
   ChoiceCard* CurrentSelected() const { return currentSelected.Get(); }
-  /// As by a click.
+  /// Chooses the first card, as a click would.
   void SelectFirst();
   bool SelectDefaultSelectable() override;
 
 protected:
   void add(ChoiceCard& card);
-  /// What most users want, so that they only have to go on. It is chosen when the window opens for the first time.
+  /// The card that is chosen when the window opens for the first time: the one that most users want.
   virtual ChoiceCard* proposedCard() const { return cards.empty() ? nullptr : cards.front().Get(); }
-  /// Another card was chosen, or the window was opened.
+  /// Updates the buttons after another card was chosen, and when the window opens.
   virtual void RefreshButtons();
 
   void OnEnabled() override;

@@ -8,9 +8,9 @@ namespace game {
 
 RulesDataContainer RulesOfLastGame();
 
-/// One person against two AI players, or two partners against two.
+/// The seats of a new game: one person against two AI players, or two partners against two AI players.
 std::vector<NewPlayerData_core> DefaultSeats(bool teamPlay);
-/// It has the name of its colour.
+/// A seat whose player is named after the colour.
 NewPlayerData_core SeatOf(PlayerColor color, PlayerType type);
 
 }  // namespace game

@@ -28,7 +28,7 @@ void LocalGameWindow::refresh() {
     Listen(slot.DeleteButton->Clicked, &LocalGameWindow::askToDelete);
   }
   for (size_t index = 0; index < records.size(); ++index) savedGameSlots[index]->Setup(records[index]);
-  // One free place is enough for a new game.
+  // Of the free slots, only one is shown.
   const auto* chosen = chosenSlot();
   const auto* free = proposedCard();
   if (chosen && chosen->IsEmpty()) free = chosen->Card.Get();
@@ -67,7 +67,7 @@ void LocalGameWindow::RefreshButtons() {
 void LocalGameWindow::OnConfirmButtonClicked() {
   const auto* slot = chosenSlot();
   if (!slot) return;
-  // Nothing of an earlier game is carried over.
+  // Drops the settings that were chosen for an earlier game.
   NewGameData_core::ResetInstance();
   RememberSelection(*slot);
   auto& games = SavedGamesManager::Instance();
@@ -89,7 +89,7 @@ void LocalGameWindow::onControllerButtonDown(ActionType buttonType, int controll
   askToDelete();
 }
 
-/// Only the chosen slot has the button.
+/// Asks whether to delete the game of the chosen slot, the only one with a delete button.
 void LocalGameWindow::askToDelete() {
   const auto* slot = chosenSlot();
   if (!slot || slot->IsEmpty()) return;

@@ -10,10 +10,10 @@ class MapSelectionWindow;
 /// The local games that are saved, and a free slot for another one. A slot with a game opens that game.
 class LocalGameWindow : public ChoiceWindow {
 public:
-  /// Makes a slot, with its SavedGameSlot.
+  /// Builds a slot with a SavedGameSlot component.
   engine::Builder GameSlotTemplate;
   engine::Ref<engine::Node> GameSlotContainer;
-  /// Says that a game has to go before another one can begin.
+  /// Says that a saved game has to be deleted before another one can begin.
   engine::Ref<engine::Node> NoPlaceNotice;
   engine::Ref<game::MapSelectionWindow> MapSelectionWindow;
 

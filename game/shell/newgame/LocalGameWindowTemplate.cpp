@@ -34,7 +34,7 @@ void buildSlot(Node& node) {
   Node& empty = look::AddRow(node, "Free", 20);
   look::Stretch(empty, Horizontal);
   slot.EmptyPart = empty;
-  // No sign that looks like a button: a press only chooses the place.
+  // This picture must not look like a button, since a click only chooses the slot.
   auto& room = look::AddPicture(empty, "Map", "White");
   room.SetColor(ColorExtender::ModifyAlpha(look::Ink, 0.07f));
   look::SetSize(room.GetNode(), MapSize, MapSize);

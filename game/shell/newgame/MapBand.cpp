@@ -26,7 +26,7 @@ constexpr float PlayersHeight = 34;
 constexpr float ModuleHeight = 46;
 constexpr float ModulePadding = 14;
 constexpr float Gap = 10;
-/// So small do the texts become where there are many modules.
+/// The least scale of the texts, which a game with many modules needs.
 constexpr float SmallestScale = 0.5f;
 
 class ChosenMap : public engine::Component {
@@ -37,7 +37,7 @@ protected:
   }
 };
 
-/// At the left end. Its size follows.
+/// Adds the picture of the map at the left end. fit() sets its size.
 engine::PictureView& addImage(engine::Node& band) {
   auto& image = look::AddPicture(band, "Image", "White");
   image.SetTakesHits(false);
@@ -47,7 +47,7 @@ engine::PictureView& addImage(engine::Node& band) {
   return image;
 }
 
-/// Hangs as wide as the texts below their upper edge.
+/// Adds a line of text, as wide as its parent and `top` units below the upper edge of that.
 engine::Label& addLine(engine::Node& texts, std::string name, float size, float top, float height) {
   auto& text = look::AddText(texts, std::move(name), "", size);
   look::FitText(text);
@@ -68,7 +68,7 @@ void buildModule(engine::Node& node) {
   text.GetRectangle().Stretch({ModulePadding, 2, ModulePadding, 2});
 }
 
-/// As large as it can be there. Answers its width.
+/// Makes an image as large as the given room allows. Returns its width.
 float fit(engine::PictureView& image, const glm::vec2& room) {
   const auto* picture = image.GetPicture();
   if (!picture || picture->Size.x <= 0) return 0;
@@ -95,7 +95,8 @@ bool MapBand::hasRoom() const {
   return GetRectangle().Size().y >= LeastHeight;
 }
 
-/// Not while the layout runs, which this changes.
+/// Shows or hides the substitutes. Not done in OnRectangleChanged(), because it changes the layout that is running
+/// then.
 void MapBand::OnUpdate() {
   for (const auto& substitute : Substitutes) substitute->SetActive(!hasRoom());
 }
@@ -107,7 +108,7 @@ void MapBand::OnRectangleChanged() {
   placeTexts(Margin + fit(*Image, room) + TextGap);
 }
 
-/// In the middle beside the image, and as large as they can be there.
+/// Places the texts beside the image, vertically centred and as large as they fit.
 void MapBand::placeTexts(float left) {
   const glm::vec2 room = glm::max(GetRectangle().Size() - glm::vec2(left + Margin, 2 * Margin), glm::vec2(1));
   float scale = 1;
@@ -122,7 +123,7 @@ void MapBand::placeTexts(float left) {
   texts.SetLocalScale(glm::vec3(scale));
 }
 
-/// Answers how high all texts are then.
+/// Arranges the names of the modules in rows of the given width. Returns the height of all texts.
 float MapBand::breakIntoRows(float width) {
   glm::vec2 next(0, NameHeight + PlayersHeight + Gap);
   for (const auto& module : Modules.Shown()) {

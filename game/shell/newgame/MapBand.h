@@ -9,17 +9,17 @@ namespace game {
 enum class MapName : int32_t;
 struct RulesDataContainer;
 
-/// The map and the rules of a game in the height that a window leaves. Where that is too little for a picture, it is
-/// empty.
+/// Shows the map and the rules of a game in the height that a window has left. It is hidden if that is too low for a
+/// picture.
 class MapBand : public engine::Element {
 public:
   engine::Ref<engine::PictureView> Image;
-  /// Stand beside the map.
+  /// Holds the texts beside the map.
   engine::Ref<engine::Node> Texts;
   engine::Ref<engine::Label> Name, Players;
-  /// Each in a frame.
+  /// The names of the modules, each in a frame.
   engine::ItemList<engine::Label> Modules;
-  /// Say the same where the map has no room.
+  /// Shown instead while the band is hidden.
   std::vector<engine::Ref<engine::Node>> Substitutes;
 
   void Show(MapName map, const RulesDataContainer& rules);
@@ -37,7 +37,7 @@ private:
 };
 
 MapBand& AddWholeMap(engine::Node& column);
-/// The same with the game that is being prepared.
+/// Adds a MapBand that shows the game that is being prepared.
 MapBand& AddChosenGame(engine::Node& column);
 
 }  // namespace game

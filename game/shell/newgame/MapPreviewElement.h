@@ -10,13 +10,13 @@ namespace game {
 
 enum class MapName : int32_t;
 
-/// Shows a map large. A press on it goes on with that map.
+/// Shows a large picture of a map. A click on it confirms the map.
 class MapPreviewElement : public engine::Component {
 public:
   engine::Ref<engine::Label> MapHeaderText;
   engine::Ref<engine::PictureView> MapImage;
   engine::Ref<engine::Button> MapButton;
-  /// For whom the map is, or that it has more rules.
+  /// Says for whom the map is, or that it has additional rules.
   engine::Ref<engine::Label> Note;
 
   void Setup(MapName mapName);

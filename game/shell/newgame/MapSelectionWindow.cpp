@@ -9,7 +9,7 @@ namespace game {
 
 namespace {
 
-/// Where the rulebook explains what a map adds to the rules.
+/// The title in the rulebook under which the rules of a map are explained.
 std::string_view ruleKeyOf(MapName map) {
   using enum MapName;
   switch (map) {
@@ -86,7 +86,7 @@ void MapSelectionWindow::OnConfirmButtonClicked() {
   if (!element) return;
   RememberSelection(*element);
   NewGameData::Instance().MapName = element->MapData().Name;
-  // Without a road there is nowhere to go on to.
+  // While it isn't known whether the game is local or online, there is no next window.
   if (gameNetworkModeType.Get() == GameNetworkMode{}) return;
   SwitchToWindow(ModulesWindow.Get(), NetworkModeParameter::Of(gameNetworkModeType.Get()));
 }

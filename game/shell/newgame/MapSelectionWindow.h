@@ -10,12 +10,12 @@ namespace game {
 /// The second step to a new game: on which map it is played. The chosen one is shown large.
 class MapSelectionWindow : public ChoiceWindow {
 public:
-  /// Makes an element of the list, with its MapListElement.
+  /// Builds an element of the list with a MapListElement component.
   engine::Builder MapElementTemplate;
   engine::Ref<engine::Node> MapContainer;
   engine::Ref<MainMenuWindowTemplate_core> ModulesWindow;
 
-  /// Of the chosen map.
+  /// Shows the chosen map.
   engine::Ref<MapPreviewElement> Preview;
 
 protected:
@@ -23,7 +23,7 @@ protected:
   void OnEnabled() override;
   void OnConfirmButtonClicked() override;
   void RefreshButtons() override;
-  /// That of the last game.
+  /// The map of the last game.
   ChoiceCard* proposedCard() const override;
 
 private:

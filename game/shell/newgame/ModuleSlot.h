@@ -10,7 +10,7 @@ public:
   /// The place in the rulebook that explains them.
   std::string RulebookKey;
   engine::Ref<engine::Button> HelpButton;
-  /// Tells of the button.
+  /// The question mark on the help button. Hidden if there is no rulebook.
   engine::Ref<engine::Node> HelpSign;
 };
 

@@ -18,7 +18,7 @@ struct FishMarket {
   Modules Module;
   std::string_view RulesKey;
 };
-/// The options, in their order.
+/// The options of the drop-down, in their order.
 constexpr FishMarket FishMarkets[] = {
     {Modules::FishMarketCaostal, "LKey_Coastal Fishmarket Phase Paragraph 01"},
     {Modules::FishMarketMountainside, "LKey_Mountainside Fishmarket Phase Paragraph 01"},
@@ -70,7 +70,7 @@ bool ModulesWindow::SelectDefaultSelectable() {
   return SelectConfirmWithKeyboard(*this) || MainMenuWindowTemplate_core::SelectDefaultSelectable();
 }
 
-/// Nobody hears of it: the rules are as they are.
+/// Lets the controls show the rules, without raising the controls' events.
 void ModulesWindow::setTogglesAndDropdown() {
   using Helper = RulesModulesDataHelper;
   for (const auto& [module, toggle] : Toggles) toggle->SetOnQuietly(Helper::IsEnabled(rules, module));
@@ -111,7 +111,7 @@ void ModulesWindow::changeFishMarket(int option) {
   setTogglesAndDropdown();
 }
 
-/// The rulebook opens at the group in which the selection stands.
+/// Makes the rulebook open at the group of modules in which the selected control is.
 void ModulesWindow::showHelpOfSelected() {
   const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
   const auto* slot = selected ? selected->GetNode().FindAbove<ModuleSlot>() : nullptr;

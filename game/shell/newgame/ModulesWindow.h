@@ -20,15 +20,15 @@ class ModuleSlot;
 class ModulesWindow : public MainMenuWindowTemplate_core {
 public:
   engine::Ref<MainMenuWindowTemplate_core> PlayersSelectionWindow;
-  /// Where online games go on. There may be none.
+  /// The window that follows for an online game. May be missing.
   engine::Ref<MainMenuWindowTemplate_core> RoomSettingsWindow;
 
   engine::Ref<ConfirmButtonSetup> ConfirmCaption;
   std::map<Modules, engine::Ref<engine::Toggle>> Toggles;
-  /// By the sea, or in the mountains.
+  /// Chooses between the fish markets by the sea and in the mountains.
   engine::Ref<engine::DropDown> FishMarketDropdown;
   std::vector<engine::Ref<ModuleSlot>> ModuleSlots;
-  /// On the chosen fish market, or for beginners.
+  /// A text on the chosen fish market, or for beginners.
   engine::Ref<TextWithIcon_Core> Hint;
 
   const game::RulesDataContainer& RulesDataContainer() const { return rules; }
@@ -43,12 +43,13 @@ private:
   void setTogglesAndDropdown();
   void change(Modules module, bool enabled);
   void changeFishMarket(int option);
-  /// More forum tiles need the forum, and team play needs the Venus deck.
+  /// Adjusts modules that depend on others: the additional forum tiles need the forum, and team play needs the Venus
+  /// deck.
   void keepConstraints();
   void showHelpOfSelected();
 
   game::RulesDataContainer rules{};
-  /// Team play takes the Venus deck along.
+  /// Whether the Venus deck was active before team play activated it.
   bool venusDeckActiveBeforeTeamPlay = false;
   NetworkModeParameter gameNetworkModeType;
 };

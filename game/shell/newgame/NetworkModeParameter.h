@@ -8,8 +8,8 @@ namespace game {
 
 enum class GameNetworkMode : int32_t;
 
-/// Whether a new game is local or online, as its windows tell each other. Who comes back from a later window tells
-/// nothing: the last answer holds.
+/// Says whether a new game is local or online. The windows for a new game pass it on as a parameter. If the user comes
+/// back from a later window, there is no parameter, and the last value is kept.
 class NetworkModeParameter {
 public:
   static constexpr std::string_view gameNetworkModeTypeParamKey = "gameNetworkModeType";

@@ -27,7 +27,7 @@ void prepare(std::initializer_list<Modules> modules) {
   for (const auto module : modules) RulesModulesDataHelper::SetEnabled(rules, module, true);
 }
 
-/// As soon as the window has its cards.
+/// Chooses the first slot after a second, when the window has its cards.
 void chooseFirstSlot(engine::Node& menu) {
   auto& window = *menu.FindBelow<LocalGameWindow>(engine::Search::All);
   menu.Find<MainMenuNavigator_core>()->StartRoutine(

@@ -34,7 +34,7 @@ ChoiceCard& MakeChoiceCard(engine::Node& node) {
   line.SetPadding({.Left = 14, .Right = 14, .Top = 10, .Bottom = 14});
   line.SetSpacing(16);
   line.SetAlignment({0, 0.5f});
-  // It is large enough.
+  // A card is too large to grow under the pointer.
   node.Find<TolvarineCustomInteractabilityGraphicsChanger>()->ExpandOnHover = false;
 
   auto& mark = look::AddPicture(node, "Chosen", "ic_check_small");
@@ -71,7 +71,8 @@ void AddGameSetup(engine::Node& footer) {
   engine::Node& texts = look::AddColumn(row, "Texts");
   look::SetSize(texts, 330, -1);
   engine::Node& first = look::AddRow(texts, "First", 14);
-  // All modules have room beside the longest name, also while a warning stands there.
+  // Wide enough for the pictures of all modules beside the longest name of a map, even while a warning takes some of
+  // the footer.
   look::SetSize(first, -1, 36);
   game.MapNameText = look::AddText(first, "Name");
   game.ModulesText = look::AddText(first, "Modules");

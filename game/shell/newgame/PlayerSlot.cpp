@@ -13,7 +13,7 @@ namespace game {
 
 namespace {
 
-/// In the order in which they are offered.
+/// The options of the drop-down, in their order.
 constexpr PlayerType Types[] = {PlayerType::Human, PlayerType::AIEasy, PlayerType::AIMedium, PlayerType::AIHard};
 
 glm::vec4 colorOf(const Color32& color) {
@@ -35,7 +35,7 @@ void PlayerSlot::OnCreated() {
   });
 }
 
-/// Language and signs may be others by now.
+/// Shows the seat again, because the language or the colour-blind mode may have changed.
 void PlayerSlot::OnEnabled() {
   if (seat.PlayerColor != PlayerColor::Invalid) show();
 }

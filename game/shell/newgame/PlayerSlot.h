@@ -11,7 +11,7 @@ namespace game {
 /// A seat of a new game: who plays which colour, under which name.
 class PlayerSlot : public engine::Component {
 public:
-  /// Only single seats have one.
+  /// Missing in a team, which has one button for both seats.
   engine::Ref<engine::Button> DeleteButton;
   engine::Ref<engine::Button> IconButton;
   engine::Ref<engine::PictureView> PlayerIconImage;
@@ -21,10 +21,10 @@ public:
 
   engine::Event<void(PlayerSlot& sender)> OnDeleteClicked;
   engine::Event<void(PlayerSlot& sender)> OnIconClicked;
-  /// The user has chosen another type or another name.
+  /// Raised when the user has chosen another type or another name.
   engine::Event<void(PlayerSlot& sender)> OnSeatChanged;
 
-  /// In a team, colours are those of the team.
+  /// Shows a seat. In a team, it has the colour of the team.
   void Setup(const NewPlayerData_core& newSeat, bool inTeam);
   const NewPlayerData_core& Seat() const { return seat; }
   void NextPlayerType() { stepPlayerType(1); }

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The place of a team in a new game, which may still be free.
+/// The place of a team in a new game, whether it is taken or free.
 class GroupSlot : public engine::Component {
 public:
   engine::Ref<engine::Label> HeaderText;
@@ -21,7 +21,7 @@ public:
   engine::Ref<engine::Button> DeleteButton;
 };
 
-/// Adds a team.
+/// A free place, with a button that adds a team.
 class EmptyGroupSlot : public GroupSlot {
 public:
   engine::Ref<engine::Button> AddButton;

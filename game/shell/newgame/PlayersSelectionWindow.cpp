@@ -37,7 +37,7 @@ void PlayersSelectionWindow::OnUpdate() {
   const bool wasFull = heldTime >= FullTime;
   if (!counts && !wasFull) PlayersSetup->Warn(LanguageManager::GetLocalized("LKey_Menu_HoldToStart"));
   showHeldTime(counts ? heldTime + GetScene().GetClock().Delta() : 0);
-  // Once, however long it is held.
+  // The game is started once, however long the button is held.
   if (heldTime >= FullTime && !wasFull) OnConfirmButtonClicked();
 }
 
@@ -49,11 +49,11 @@ void PlayersSelectionWindow::showHeldTime(double seconds) {
 void PlayersSelectionWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
   const auto& manager = PadlinkDozezInputManager::Instance();
   if (!manager.CanControllerButtonsBeProceededInWindows()) return;
-  // A selected drop-down steps by itself.
+  // A selected drop-down reacts to NextTab and PrevTab itself.
   const auto* selected = manager.CurrentSelectedComponent();
   const bool isOnDropDown = selected && selected->GetNode().Find<engine::DropDown>();
   switch (buttonType) {
-    // Both are on the button that has to be held.
+    // Next is the same gamepad button as StartGame, which has to be held.
     case ActionType::Next:
       return;
     case ActionType::StartGame:

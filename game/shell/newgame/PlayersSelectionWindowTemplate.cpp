@@ -16,7 +16,7 @@ using engine::Node;
 
 namespace {
 
-/// Three of them stand beside each other on a tablet.
+/// Three seats fit side by side on a tablet.
 constexpr float SeatWidth = 360;
 constexpr float SeatHeight = 172;
 constexpr float Gap = 16;
@@ -24,7 +24,7 @@ constexpr float IconSize = 76;
 constexpr float HeaderHeight = 52;
 constexpr float RowHeight = 64;
 
-/// All have the same width, also in a row that is not full.
+/// Gives a seat the usual width, also in a row that isn't full.
 void setSize(Node& node, float height) {
   look::SetSize(node, SeatWidth, height);
   node.Find<engine::LayoutElement>()->SetFlexible(Horizontal, 0);
@@ -70,12 +70,12 @@ void buildEmptySlot(Node& node, float height, std::string_view key) {
   auto& button = node.Add<CustomInteractabilityButton_core>();
   look::FurnishButton(button, key, "ic_player_add");
   node.Find<engine::HorizontalGroup>()->SetPadding({12, 12, 6, 10});
-  // So large a button would grow over its neighbours.
+  // A button of this size would otherwise grow over its neighbours.
   node.Find<TolvarineCustomInteractabilityGraphicsChanger>()->BiggerSize = 1.02f;
   setSize(node, height);
 }
 
-/// A column with the name of the team on top.
+/// Makes the node a column with the name of the team at the top. Returns the row of the name.
 Node& addGroupHeader(Node& node, GroupSlot& slot) {
   setSize(node, -1);
   look::MakeColumn(node, 8);
@@ -121,7 +121,7 @@ MainMenuWindowTemplate_core& AddPlayersSelectionWindow(Node& menu) {
   Node& seats = look::AddLayer(page, "Seats");
   auto& places = seats.Add<engine::FlowGroup>();
   places.SetSpacing(glm::vec2(Gap));
-  // For the frame around a selected seat of the first row.
+  // Room for the selection frame of a seat in the first row.
   places.SetPadding({.Top = 8});
   auto& setup = frame.Root.Add<PlayersSetup>();
   setup.PlayersContainer = seats;

@@ -30,7 +30,7 @@ bool isBlank(const std::string& text) {
   return text.find_first_not_of(" \t") == std::string::npos;
 }
 
-/// A name that only stands for the colour changes with it.
+/// Changes the colour of a seat. The name changes too if it is only that of the colour.
 void recolor(NewPlayerData_core& seat, PlayerColor color) {
   const bool hasOwnName = seat.PlayerName != LocalizationHelper::GetLocalizedPlayerName(seat.PlayerColor);
   if (!hasOwnName) seat.PlayerName = LocalizationHelper::GetLocalizedPlayerName(color);
@@ -53,7 +53,8 @@ bool PlayersSetup::IsTeamPlayModuleActive() {
   return rules && RulesModulesDataHelper::IsEnabled(*rules, Modules::TeamPlay);
 }
 
-/// Those that the user has set up stay, also when team play puts them together.
+/// Fills the seats when the window opens. Seats that the user has changed are kept, also when team play was switched on
+/// or off.
 void PlayersSetup::chooseSeats(bool teamPlay) {
   const bool isFirstTime = seats.empty();
   const bool isUntouched = seats == DefaultSeats(teamPlayActive);
@@ -80,7 +81,7 @@ std::vector<PlayerColor> PlayersSetup::freeColors() const {
   return free;
 }
 
-/// The colours of a team belong together.
+/// Gives the seats the colours of teams, and completes the last team with an AI player.
 void PlayersSetup::pairSeats() {
   for (size_t index = 0; index < seats.size(); ++index) recolor(seats[index], Colors[index]);
   if (seats.size() % PlayersInTeam != 0) seats.push_back(SeatOf(Colors[seats.size()], defaultAIType));
@@ -158,7 +159,7 @@ void PlayersSetup::OnDeletePlayerButtonClicked(size_t index) {
   CheckPlayers();
 }
 
-/// To the next free one.
+/// Changes the colour of a seat to the next free one.
 void PlayersSetup::OnIconPlayerButtonClicked(size_t index) {
   const auto colors = freeColors();
   if (colors.empty()) return;
@@ -174,7 +175,7 @@ void PlayersSetup::seatChanged(size_t index) {
   CheckPlayers();
 }
 
-/// Behind the last seat stands what adds one.
+/// Selects a seat. The index after the last seat selects the free place.
 void PlayersSetup::select(size_t index) {
   const engine::Node* node = index < playerSlots.size() ? &playerSlots[index]->IconButton->GetNode() : emptySlot.Get();
   if (auto* selectable = node ? node->Find<SelectableComponent>() : nullptr) {

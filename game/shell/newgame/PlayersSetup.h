@@ -21,23 +21,23 @@ public:
   static constexpr size_t maxPlayers = 6;
 
   engine::Ref<engine::Node> PlayersContainer;
-  /// Make a seat with its PlayerSlot, and what adds one, with a Button.
+  /// Build a seat with a PlayerSlot component, and a free place with a button that adds a seat.
   engine::Builder PlayerSlotTemplate;
   engine::Builder EmptyPlayerSlotTemplate;
-  /// The same for teams: a PlayersGroupSlot and an EmptyGroupSlot.
+  /// Build the same for teams, with a PlayersGroupSlot and an EmptyGroupSlot.
   engine::Builder PlayerGroupSlotTemplate;
   engine::Builder EmptyPlayerGroupSlotTemplate;
-  /// Says what is missing.
+  /// Says why the game can't start.
   engine::Ref<engine::Label> WarningText;
-  /// Until the players change.
+  /// Shows a warning until the players change.
   void Warn(const std::string& text);
-  /// Whether the game can start. It changes with every seat.
+  /// Raised after each change of the players, with whether the game can start.
   engine::Event<void(bool canStart)> OnPlayersChecked;
 
   const std::vector<NewPlayerData_core>& GetNewPlayersData() const { return seats; }
   CanStartTheGame CanStartGame() const;
   void CheckPlayers();
-  /// With the settings that the windows have filled.
+  /// Starts a game with these players and with the settings of the earlier windows.
   void StartGame();
 
   void NextPlayerType();
@@ -72,9 +72,9 @@ private:
   bool teamPlayActive = false;
   std::vector<NewPlayerData_core> seats;
   std::vector<engine::Ref<PlayerSlot>> playerSlots;
-  /// What adds players.
+  /// The free place, whose button adds players.
   engine::Ref<engine::Node> emptySlot;
-  /// Of new AI players.
+  /// The type of AI players that are added.
   PlayerType defaultAIType = PlayerType::AIEasy;
 };
 

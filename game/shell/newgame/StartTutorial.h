@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// Loads the first game of somebody who has never played. It always begins alike.
+/// Starts the game of the tutorial, which always begins in the same way.
 void StartTutorial();
 
 }  // namespace game

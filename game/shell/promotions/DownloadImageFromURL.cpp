@@ -17,7 +17,7 @@ namespace game {
 
 namespace {
 
-/// Stands before the names of the pictures that were drawn for promotions.
+/// The names of the game's own pictures for promotions begin with this.
 constexpr std::string_view OwnPictures = "promo_";
 constexpr std::string_view Endings[] = {".png", ".jpg", ".jpeg"};
 
@@ -29,7 +29,8 @@ std::string_view fileNameIn(std::string_view url) {
   return url.substr(url.rfind('/') + 1);
 }
 
-/// Whoever sends the list chooses the name: only plain ones of pictures become files.
+/// The file in which a picture is stored. None unless the name consists of plain characters and ends like a picture: it
+/// comes from the server and isn't trusted.
 std::optional<std::filesystem::path> storedFile(std::string_view url) {
   const auto name = fileNameIn(url);
   const bool isPlain = std::ranges::all_of(name, [](char c) {
@@ -54,7 +55,7 @@ void DownloadImageFromURL::SetupURL(std::string_view url) {
   running.Stop();
   const auto file = isAddress(url) ? storedFile(url) : std::nullopt;
   if (!file || !show(SaveDataHandler_core::Instance().LoadStringFromFile(*file))) SetSprite(ownPicture(url));
-  // The window may be closed before the picture is here.
+  // The download goes on if the window is closed meanwhile.
   if (isAddress(url)) StartLastingRoutine(download(), running);
 }
 
@@ -75,7 +76,7 @@ engine::Routine DownloadImageFromURL::download() {
     DebugLogger_core::LogWarning(
         fmt::format("A picture could not be downloaded. URL: {}, error: {}", imageURL, response.Error));
   } else if (show(response.Body)) {
-    // As it came, with what is transparent in it.
+    // Stores the received bytes, which keep the transparency of the picture.
     try {
       if (const auto file = storedFile(imageURL))
         SaveDataHandler_core::Instance().SaveStringToFile(response.Body, *file);

@@ -5,19 +5,19 @@
 
 namespace game {
 
-/// Shows a picture of the web, from then on also without a network.
+/// Shows a picture from the web, and stores it so that it can be shown later without a network.
 class DownloadImageFromURL : public engine::Component {
 public:
   engine::Ref<engine::PictureView> Image;
-  /// That of the promotions if it is not set.
+  /// If it isn't set, the HTTP client of CrosspromotionManager_core is used.
   engine::HttpClient* Http = nullptr;
 
   engine::Event<void()> OnImageVisibleStateChanged;
-  /// Also after a failure.
+  /// Raised at the end of each download, also if it failed.
   engine::Event<void()> OnDownloadFinished;
 
-  /// Asks for a picture once. Until it is here, and where it does not come, the picture of the same name is shown that
-  /// comes with the game, if there is one.
+  /// Downloads and shows a picture, unless it is already the present one. Before the download ends, and if it fails,
+  /// the stored picture is shown, or else the one of the same name that comes with the game.
   void SetupURL(std::string_view url);
   void SetSprite(const engine::Picture* sprite);
   bool IsAnyTextureLoaded() const { return Image->GetPicture() != nullptr; }

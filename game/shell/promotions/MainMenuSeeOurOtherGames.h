@@ -7,7 +7,7 @@ namespace game {
 
 class MainMenuWindowTemplate_core;
 
-/// Leads from the main menu to the maker's other games. It is offered once the maker's server has told of some.
+/// The button in the main menu for the maker's other games. It is hidden until the maker's server has named some.
 class MainMenuSeeOurOtherGames : public engine::Component {
 public:
   engine::Ref<engine::Button> SeeOurOtherGamesButton;

@@ -53,7 +53,7 @@ void PromotionWindow::showDetails() {
   GameDescriptionText->SetPlainText(info.GameDescription);
   ConfirmButton->GetNode().SetActive(!info.PromoURL.empty());
   BuyText->SetKey(PromotionalListElement::GetCaptionKey(info));
-  // The way up leads back to the game that the button speaks of.
+  // Up leads from the button back to the game whose page it opens.
   ConfirmButton->GetNode().Find<SelectableComponent>()->SetSelectableInDirection(
       NavigationDirection::UP, currentSelected->Button->GetNode().Find<SelectableComponent>());
 }

@@ -8,12 +8,12 @@ namespace game {
 /// Shows all games in a row, and more about the selected one below it.
 class PromotionWindow : public PromotionWindow_core {
 public:
-  /// All that follows.
+  /// Holds all of the following parts.
   engine::Ref<engine::Node> Details;
   engine::Ref<DownloadImageFromURL> IconImage;
   engine::Ref<engine::Label> GameTitleText;
   engine::Ref<engine::Label> GameDescriptionText;
-  /// On the button to confirm, which opens the game's page.
+  /// The caption of the confirm button, which opens the game's page.
   engine::Ref<Localize> BuyText;
 
 protected:
@@ -31,7 +31,7 @@ private:
   engine::Ref<PromotionalListElementTolvarine> currentSelected;
 };
 
-/// Below the menu, and hidden at first.
+/// Adds the window to a menu. It is hidden at first.
 PromotionWindow& AddPromotionWindow(engine::Node& menu);
 
 }  // namespace game

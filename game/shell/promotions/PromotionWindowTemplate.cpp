@@ -15,7 +15,7 @@ constexpr float WindowHeight = 740;
 constexpr glm::vec2 BannerSize{240, 320};
 constexpr float CardMargin = 14;
 constexpr glm::vec2 CardSize = BannerSize + glm::vec2(2 * CardMargin);
-/// A selected card is larger.
+/// Leaves room for the selected card, which is larger.
 constexpr float RowHeight = 400;
 constexpr float CardSpacing = 28;
 constexpr float GlowReach = 22;
@@ -60,7 +60,7 @@ void buildElement(Node& node) {
   element.MainImage = addImage(card, "Banner", BannerSize);
   element.Glow = addGlow(card);
   element.SaleLabel = AddPromotionSign(card);
-  // Nothing of the header is covered on small screens.
+  // Low enough to cover nothing of the header on small screens.
   engine::Rectangle::Of(*element.SaleLabel->GetNode().Parent()).SetAnchoredPosition({0, -14});
 }
 

@@ -9,10 +9,10 @@ namespace game {
 /// Shows the maker's other games, as the server or this game lists them.
 class PromotionWindow_core : public MainMenuWindowTemplate_core {
 public:
-  /// Makes one element, with its PromotionalListElement.
+  /// Builds an element with a PromotionalListElement component.
   engine::Builder PromotionalListElementTemplate;
   engine::Ref<engine::Node> PromotionsListContainer;
-  /// Holds the elements that are seen, where the window shows one at a time.
+  /// Set if the window shows one element at a time. It then holds the visible elements.
   engine::Ref<HorizontalPicker> PromotionsPicker;
 
 protected:

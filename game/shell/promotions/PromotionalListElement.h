@@ -10,19 +10,19 @@
 
 namespace game {
 
-/// One of the maker's other games in a list. It is seen as soon as its banner is here.
+/// One of the maker's other games in a list. It is invisible until its banner has been loaded.
 class PromotionalListElement : public engine::Component {
 public:
   engine::Ref<engine::ElementGroup> CanvasGroup;
   engine::Ref<engine::LayoutElement> Place;
   engine::Ref<DownloadImageFromURL> MainImage;
-  /// The whole element.
+  /// Covers the whole element.
   engine::Ref<engine::Button> Button;
-  // The rest may be missing.
+  // The following parts may be missing.
   engine::Ref<DownloadImageFromURL> IconImage;
   engine::Ref<engine::Label> GameTitleLabel;
   engine::Ref<engine::Label> PriceLabel;
-  /// Says that the game is new, for example. It stands on a sign of its own.
+  /// The text of a sign, for example that the game is new.
   engine::Ref<Localize> SaleLabel;
   engine::Ref<engine::Button> OpenURLButton;
   engine::Ref<Localize> OpenURLButtonTitleLocalization;
@@ -34,10 +34,10 @@ public:
   void Setup(const game::PromotionInfo& promotionInfo);
   const game::PromotionInfo& PromotionInfo() const { return info; }
   bool IsMainTextureLoaded() const { return MainImage->IsAnyTextureLoaded(); }
-  /// The last download of the banner has brought none.
+  /// Whether the last download of the banner has failed.
   bool FailedToDownloadImage() const { return failedToDownloadImage; }
 
-  /// What a button says that leads there.
+  /// The key for the caption of a button that opens the game's page.
   static std::string_view GetCaptionKey(const game::PromotionInfo& promotionInfo);
   static std::string_view GetToStoreCTALocalizationKey();
   static void OpenPage(const game::PromotionInfo& promotionInfo);
@@ -52,9 +52,9 @@ private:
   bool failedToDownloadImage = false;
 };
 
-/// What the text of a sign says; the sign is hidden where that is nothing.
+/// Sets the text of a sign. The sign is hidden if this type has none.
 void ShowPromotionSign(Localize& text, CrossPromoType type);
-/// Across the upper edge of a button. Answers its text.
+/// Adds a sign across the upper edge of a button. Returns its text.
 Localize& AddPromotionSign(engine::Node& button);
 
 }  // namespace game

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The same among others of which one is selected.
+/// A game in a list of which one element is selected. The selected one glows.
 class PromotionalListElementTolvarine : public PromotionalListElement {
 public:
   engine::Ref<engine::Graphic> Glow;

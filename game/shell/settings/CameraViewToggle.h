@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Shows which view of the board is chosen, on the node of its toggle.
+/// Highlights the picture of a toggle while the toggle is on. The toggles choose the view of the board.
 class CameraViewToggle : public engine::Component {
 public:
   engine::Ref<engine::Graphic> MapImage;

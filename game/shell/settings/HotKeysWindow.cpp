@@ -22,7 +22,7 @@ const SDL_Scancode* keyOf(const engine::Binding& binding) {
   return std::get_if<SDL_Scancode>(&binding.Source);
 }
 
-/// As it stands on the user's keyboard.
+/// The name of a key on the user's keyboard.
 std::string nameOf(SDL_Scancode key) {
   return SDL_GetKeyName(SDL_GetKeyFromScancode(key));
 }
@@ -31,7 +31,7 @@ bool isFor(const engine::Binding& binding, std::initializer_list<ActionType> act
   return std::ranges::any_of(actions, [&](ActionType action) { return NameOf(action) == binding.Action; });
 }
 
-/// Whether the binding gives its key up for Confirm and Back. See chosenMap.
+/// Whether the action gets another key when the user chooses its key for Confirm or Back. See chosenMap().
 bool makesWay(const engine::Binding& binding) {
   return isFor(binding, {ActionType::Next, ActionType::StartGame, ActionType::Hold});
 }
@@ -72,7 +72,7 @@ void HotKeysWindow::readBindings() {
 }
 
 void HotKeysWindow::click(KeyBindingSettings& row) {
-  // The key that pressed the button is the one that the user chooses.
+  // If a key has pressed the button of a waiting row, that key is the user's choice.
   if (armed && GetScene().Service<engine::Input>().Keys().DidAnyGoDown()) return;
   arm(armed == &row ? nullptr : &row);
 }
@@ -94,7 +94,7 @@ void HotKeysWindow::arm(KeyBindingSettings* row) {
 
 void HotKeysWindow::OnUpdate() {
   MainMenuWindowTemplate_core::OnUpdate();
-  // The key that armed the row is not the one that the user chooses.
+  // The key press that has made the row wait isn't the choice.
   if (!armed || armedInFrame == GetScene().GetClock().Frame()) return;
   for (const auto& event : GetScene().Service<engine::Input>().Events()) {
     const auto* key = std::get_if<engine::KeyEvent>(&event);
@@ -131,7 +131,7 @@ void HotKeysWindow::OnBackButtonClicked() {
   BackToPreviousWindow();
 }
 
-/// The key for Confirm goes on with nothing else at the same time: that moves to the key that is free now.
+/// The keyboard map with the chosen keys. If one of them belongs to Next, StartGame and Hold, these get a free key.
 std::vector<engine::Binding> HotKeysWindow::chosenMap() const {
   const auto isChosen = [this](SDL_Scancode key) {
     return std::ranges::find(KeyBindings, key, &KeyBindingSettings::Key) != KeyBindings.end();

@@ -17,7 +17,7 @@ namespace game {
 /// Lets the user choose other keys for the actions that every window knows.
 class HotKeysWindow : public MainMenuWindowTemplate_core {
 public:
-  /// The row of an action. While it waits for a key, it says so instead of naming its own.
+  /// The row of an action. While it waits for a new key, ChooseLabel is shown in place of the present key.
   struct KeyBindingSettings {
     ActionType Action;
     engine::Ref<engine::Button> Button;

@@ -20,14 +20,14 @@ namespace {
 constexpr glm::ivec2 DefaultResolution{1920, 1080};
 constexpr float DefaultDPI = 120;
 
-/// By WindowMode.
+/// In the order of WindowMode.
 constexpr std::string_view ModeKeys[] = {"LKey_Windowed", "LKey_Borderless", "LKey_Fullscreen"};
 
 }  // namespace
 
 std::vector<glm::ivec2> ResolutionSettingsWindow::GetLegalResolutions(std::vector<glm::ivec2> offered,
                                                                       float dotsPerInch) {
-  // Some systems without a screen name one of no size.
+  // Some systems without a screen report a resolution of 0.
   std::erase_if(offered, [](const glm::ivec2& size) { return size.x <= 0 || size.y <= 0; });
   if (offered.empty()) return {DefaultResolution};
   const glm::ivec2 last = offered.back();
@@ -53,7 +53,7 @@ void ResolutionSettingsWindow::OnEnabled() {
   for (const auto key : ModeKeys) modes.push_back({LanguageManager::GetLocalized(key)});
   ModeDropdown->SetOptions(std::move(modes));
   showWindow();
-  // The desktop may take its time to change it.
+  // The desktop may change the size of the window with a delay.
   ListenWhileEnabled(GetScene().Service<engine::Screen>().Resized, &ResolutionSettingsWindow::showWindow);
 }
 
@@ -64,13 +64,13 @@ void ResolutionSettingsWindow::showWindow() {
   updateButton();
 }
 
-/// A window without a border always fills the screen.
+/// Fills the list of resolutions. A borderless window always has that of the screen.
 void ResolutionSettingsWindow::showResolutions(const glm::ivec2& chosen) {
   const auto& window = GetScene().Service<ProgramWindow>();
   const bool isFixed = chosenMode() == engine::WindowMode::Borderless;
   resolutions = isFixed ? std::vector{window.ScreenSize()}
                         : GetLegalResolutions(window.Resolutions(), GetScene().Service<engine::Screen>().DotsPerInch);
-  // A window that the user drew to another size has that one.
+  // If the user has resized the window with the mouse, its size is added.
   const bool isListed = std::ranges::find(resolutions, chosen) != resolutions.end();
   if (!isFixed && !isListed) resolutions.push_back(chosen);
 
@@ -97,7 +97,7 @@ void ResolutionSettingsWindow::OnConfirmButtonClicked() {
   updateButton();
 }
 
-/// The buttons for tabs step through the resolutions. A selected drop-down takes them for itself.
+/// Lets NextTab and PrevTab step through the resolutions, unless a drop-down is selected, which reacts to them itself.
 void ResolutionSettingsWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
   const int step = buttonType == ActionType::NextTab ? 1 : buttonType == ActionType::PrevTab ? -1 : 0;
   if (step == 0) return MainMenuWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);

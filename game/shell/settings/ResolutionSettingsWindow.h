@@ -17,8 +17,9 @@ public:
   engine::Ref<engine::DropDown> ResolutionDropdown;
   engine::Ref<engine::DropDown> ModeDropdown;
 
-  /// Those of the screen on which the interface has enough room; always the largest one. Where points are small, that
-  /// takes more of them. A screen that does not tell has 0 to an inch.
+  /// The offered resolutions on which the interface has enough room, and always the largest one. `offered` is sorted by
+  /// size. A screen with more dots per inch needs a higher resolution. `dotsPerInch` is 0 if the screen doesn't report
+  /// it.
   static std::vector<glm::ivec2> GetLegalResolutions(std::vector<glm::ivec2> offered, float dotsPerInch);
 
 protected:

@@ -13,7 +13,7 @@ namespace game {
 
 void SelectLanguageWindow::OnEnabled() {
   MainMenuWindowTemplate_core::OnEnabled();
-  // At the first start there is no way around the choice.
+  // At the first start, the user has to choose a language.
   BackButton->GetNode().SetActive(PreviousWindow() != nullptr);
   if (languagesToggles.size() != LanguageManager::GetSupportedLangugages().size()) initToggles();
   const auto current = GlobalPrefs_core::Instance().Language();
@@ -36,7 +36,7 @@ void SelectLanguageWindow::initToggles() {
   if (!languagesToggles.empty()) languagesToggles.back()->SetDivActive(false);
 }
 
-/// What is on the screen asks for its texts again by itself, also in a running game.
+/// Sets the chosen language. All visible texts change by themselves, also in a running game.
 void SelectLanguageWindow::OnConfirmButtonClicked() {
   auto& prefs = GlobalPrefs_core::Instance();
   for (const auto& row : languagesToggles) {
@@ -47,7 +47,7 @@ void SelectLanguageWindow::OnConfirmButtonClicked() {
   BackToPreviousWindow();
 }
 
-/// On the language that is chosen already, the button that chooses goes on.
+/// Lets the Confirm button close the window if the selected language is already chosen.
 void SelectLanguageWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
   const auto& manager = PadlinkDozezInputManager::Instance();
   const auto* selected = manager.CurrentSelectedComponent();

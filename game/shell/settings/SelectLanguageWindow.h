@@ -10,7 +10,7 @@ class LanguageToggle_core;
 /// Lets the user choose among the languages of the program.
 class SelectLanguageWindow : public MainMenuWindowTemplate_core {
 public:
-  /// Makes the row of a language.
+  /// Builds the row of a language.
   engine::Builder BuildToggle;
   engine::Ref<engine::Node> LanguageOptionsContainer;
 

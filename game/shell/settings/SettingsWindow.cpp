@@ -19,10 +19,10 @@ namespace game {
 namespace {
 
 constexpr double TestSoundDelay = 0.1;
-/// Where nothing is known of the screen.
+/// The smallest scale modifier if that of the canvas isn't known.
 constexpr float UsualSmallestModifier = 0.5f;
 
-/// One of the two is always on.
+/// Switches one of two toggles on, and the other one off.
 void choose(const engine::Ref<engine::Toggle>& first, const engine::Ref<engine::Toggle>& second, bool isFirst) {
   (isFirst ? first : second)->SetOnQuietly(true);
   (isFirst ? second : first)->SetOnQuietly(false);
@@ -73,7 +73,7 @@ void SettingsWindow::OnEnabled() {
   MainMenuWindowTemplate_core::OnEnabled();
 }
 
-/// Nobody hears of it: the settings are as they are.
+/// Lets the controls show the settings, without raising the controls' events.
 void SettingsWindow::updateControls() {
   auto& prefs = GlobalPrefs_core::Instance();
   for (const auto& each : toggles) each.Toggle->SetOnQuietly(each.Shown->Get() == each.IsOnWhen);
@@ -106,7 +106,7 @@ engine::Routine SettingsWindow::playTestSound() {
   FxSingleton_core::Instance().PlayFx(SoundType::Click);
 }
 
-/// The slider would slip away below the finger.
+/// Applies the scale when the slider is released. Before, the slider would move away below the finger.
 engine::Routine SettingsWindow::scaleWhenLetGo() {
   auto free = engine::Until([this] { return UiScalingSlider->State() != engine::ControlState::Pressed; });
   co_await free;
@@ -138,7 +138,7 @@ void SettingsWindow::applyView() {
     if (!confirmed) return;
     store();
     if (isTutorial) return Navigator->OnTutorialRequested();
-    // The game is read again, but never as it was earlier.
+    // The game is loaded from its last save, which has to be up to date.
     if (!GameDataManager_core::MakeAutoSaveSync()) return;
     SceneLoader_core::AreLastMovesKnown = true;
     SceneLoader_core::Instance().ReloadGameplayScene();

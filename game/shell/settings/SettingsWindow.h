@@ -20,18 +20,18 @@ enum class Language : int32_t;
 /// Shows the user's settings and writes each change back at once.
 class SettingsWindow : public MainMenuWindowTemplate_core {
 public:
-  /// Shows that setting with the control. A toggle may say the opposite: it is on while the setting has that value.
+  /// Binds a control to a setting. A toggle is on while the setting has the value `isOnWhen`.
   void Bind(engine::Toggle& toggle, Setting<bool>& setting, bool isOnWhen = true) {
     toggles.push_back({toggle, &setting, isOnWhen});
   }
   void Bind(engine::Slider& slider, Setting<float>& setting) { sliders.emplace_back(slider, &setting); }
 
   engine::Ref<engine::Slider> SoundFxSlider;
-  /// From small to large.
+  /// The scale of the interface, from small to large.
   engine::Ref<engine::Slider> UiScalingSlider;
   float UiScaleMaximumModifier = 1.2f;
 
-  /// Leads to a window of the settings, and says what it is set to.
+  /// A button that opens another window of the settings, and its present value.
   struct Entry {
     engine::Ref<engine::Button> Button;
     engine::Ref<engine::Label> Value;
@@ -43,13 +43,14 @@ public:
   engine::Ref<engine::Button> DiagnosticDataInfoButton;
   engine::Ref<engine::Button> AnalyticsInfoButton;
 
-  // The view of the board: the change of an open game waits until the window is left, since the game is opened again.
+  // The view of the board. During a game, a change is applied when this window closes, because the game has to be
+  // loaded again.
   engine::Ref<engine::Toggle> TopdownToggle;
   engine::Ref<engine::Toggle> PerspectiveToggle;
   engine::Ref<engine::Toggle> Colonist3DToggle;
   engine::Ref<engine::Toggle> ColonistStandardToggle;
   engine::Ref<engine::Node> PerspectiveColonistTypeContent;
-  /// Only for who plays with a gamepad.
+  /// Hidden while no gamepad is connected.
   engine::Ref<engine::Node> Vibration;
 
 protected:

@@ -22,18 +22,18 @@ using engine::Node;
 namespace {
 
 constexpr float ColumnGap = 48;
-/// A narrower half stands below the other one.
+/// The least width of a half. If there is less room, the halves stand below each other.
 constexpr float LeastHalf = 500;
-/// Of a slider or a button beside the name of a setting.
+/// The width of a slider or a button beside the name of a setting.
 constexpr float ControlWidth = 250;
 constexpr float RowGap = 16;
-/// So that all rows are seen at once on a screen of 1280 x 720.
+/// Low enough to show all rows at once on a screen of 1280 x 720.
 constexpr float RowHeight = look::ControlHeight - 8;
-/// Buttons in rows below each other keep apart.
+/// Lower than a row, so that buttons below each other don't touch.
 constexpr float ButtonHeight = RowHeight - 4;
 constexpr float BreakHeight = 24;
 
-/// A part of the window as wide as the other one.
+/// Adds one of the two halves of the window.
 Node& addHalf(Node& columns, std::string name) {
   Node& half = look::AddColumn(columns, std::move(name));
   look::SetSize(half, LeastHalf, -1);
@@ -41,7 +41,7 @@ Node& addHalf(Node& columns, std::string name) {
   return half;
 }
 
-/// The name of a setting on the left. The control follows.
+/// Adds a row with the name of a setting on the left. The control has to be added to it.
 Node& addRow(Node& column, std::string_view key) {
   Node& row = look::AddRow(column, std::string(key), RowGap);
   auto& text = look::AddText(row, "Name", key);
@@ -51,7 +51,7 @@ Node& addRow(Node& column, std::string_view key) {
   return row;
 }
 
-/// Between settings that belong together and others.
+/// Adds a line between two groups of settings.
 void addBreak(Node& column) {
   Node& gap = look::AddBox(column, "Break").GetNode();
   look::SetSize(gap, -1, BreakHeight);
@@ -64,7 +64,7 @@ engine::Slider& addSlider(Node& column, std::string_view key) {
   return slider;
 }
 
-/// A button that shows what is chosen, unless it has a caption.
+/// Adds a row with a button that opens another window. Without a caption, the button shows the present value.
 SettingsWindow::Entry addEntry(Node& column, std::string_view key, MainMenuWindowTemplate_core& window,
                                std::string_view caption = {}) {
   auto& button = look::AddButton(addRow(column, key), "Button", caption);
@@ -158,7 +158,7 @@ MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
   speed.SetRange(1, 3);
   window.Bind(speed, prefs.AnimationTimeScale);
   auto& below = add("LKey_Settings_SkipOpponentsAnimations", prefs.SkipOppnentsAnimations);
-  // It is narrower than they are, and would be passed by.
+  // Directions would otherwise pass over the slider, because it is narrower than the toggles.
   speed.GetNode().Find<SelectableComponent>()->Connect(NavigationDirection::DOWN, below);
   add("LKey_Settings_FollowOpponents", prefs.FollowOpponentsCameraMovement);
   add("LKey_Settings_60FPS", prefs.Force60FPS);

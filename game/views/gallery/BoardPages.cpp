@@ -28,10 +28,10 @@ using namespace look;
 
 namespace {
 
-/// What is drawn over what.
+/// The sort orders, from the lowest layer up.
 enum Order { Water, Land, Map, Pieces, Air };
 
-/// Units of a canvas for a unit of the world.
+/// How many units of a canvas make one unit of the world.
 constexpr float CanvasUnits = 20;
 constexpr float LandHeight = 0.35f;
 constexpr glm::vec4 PlayerColors[] = {
@@ -172,7 +172,7 @@ void addBoard(Node& world, Camera& camera) {
   }
 }
 
-/// A mountain that smokes, and a ship on its way.
+/// Adds a smoking mountain and a moving ship.
 void addLife(Node& world) {
   constexpr glm::vec2 Slope[] = {{1, 0}, {0.6f, 0.45f}, {0.32f, 1}, {0.18f, 0.9f}, {0, 0.85f}};
   constexpr glm::vec2 Vesuvius{12.6f, -5.9f};
@@ -200,14 +200,14 @@ void addLife(Node& world) {
   figure.Player()->Play(0, "cruise", true);
 }
 
-/// How much farther away a camera has to be where the screen is narrower than the board.
+/// By which factor a camera has to be farther away if the screen is narrower than the board.
 float distanceFactor(Scene& scene) {
   constexpr float BoardAspect = 1.45f;
   const glm::vec2 screen = scene.Service<Screen>().Size();
   return std::max(1.f, BoardAspect * screen.y / screen.x);
 }
 
-/// Looks at that point of the board, so much tilted.
+/// Adds a camera that looks at a point of the board. `tilt` is in degrees; 0 looks straight down.
 Camera& addCamera(Node& world, const glm::vec2& target, float distance, float tilt) {
   Node& node = world.AddChild("Camera");
   distance *= distanceFactor(world.GetScene());

@@ -4,7 +4,7 @@ namespace game {
 
 class Samples;
 
-/// Pages with everything that windows are made of.
+/// Adds pages that show all controls, layouts, texts, pictures and motions of the engine.
 void AddGallerySamples(Samples& samples);
 
 }  // namespace game

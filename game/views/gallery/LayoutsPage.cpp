@@ -18,7 +18,7 @@ namespace {
 
 constexpr glm::vec4 Colors[] = {Terracotta, Sea, Olive, Bronze};
 
-/// A pale area that shows how much room a group has.
+/// Adds a pale area that shows the size of a group.
 Node& addRoom(Node& sheet, float height) {
   Node& room = sheet.AddChild("Room");
   if (height > 0) SetSize(room, -1, height);
@@ -90,7 +90,7 @@ void addFlow(Node& column) {
   }
 }
 
-/// Where an element hangs in its parent, whatever size that has.
+/// An example of anchors, which place an element in a parent of any size.
 struct Anchoring {
   std::string_view Name;
   glm::vec2 Min;

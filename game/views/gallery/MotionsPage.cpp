@@ -45,7 +45,7 @@ constexpr std::pair<std::string_view, Ease> Eases[] = {
 };
 constexpr float Overshoot = 0.16f;
 
-/// The way that is done over time, from the lower-left corner to the upper-right one.
+/// The graph of an easing function: time to the right, progress upwards.
 class EaseCurve : public Graphic {
 public:
   Ease Shown = Ease::Linear;
@@ -151,7 +151,7 @@ void addClips(Node& column) {
   ship.Player()->Play(1, "trade", true);
 }
 
-/// Every second its tiles change places, and their colours go along.
+/// Tiles that change their places and colours every second.
 class Dance : public Element {
 protected:
   void OnStarted() override { StartRoutine(dance()); }

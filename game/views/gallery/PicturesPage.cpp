@@ -14,7 +14,7 @@ using namespace look;
 
 namespace {
 
-/// A picture with a note below it.
+/// Adds a picture with a note below it.
 PictureView& addNamed(Node& row, std::string_view note, std::string_view picture, const glm::vec2& size) {
   Node& column = look::AddColumn(row, "Column", 4);
   SetSize(column, size.x, -1);
@@ -80,7 +80,7 @@ void addTints(Node& column) {
   }
 }
 
-/// Stripes that are larger than their opening.
+/// Adds stripes that are larger than their parent, which shows how a mask cuts them off.
 void addStripes(Node& opening) {
   constexpr glm::vec4 Colors[] = {Terracotta, Parchment, Sea, Gold};
   for (int index = 0; index < 16; ++index) {

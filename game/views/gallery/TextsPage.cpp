@@ -13,7 +13,7 @@ using namespace look;
 
 namespace {
 
-/// A small template that stands within a line.
+/// Builds a small template that a text shows within a line.
 void buildPrice(Node& node) {
   Rectangle::Of(node).SetSizeDelta({84, 34});
   node.Add<PictureView>().SetColor(Terracotta);
@@ -65,7 +65,7 @@ void addBoxes(Node& column) {
   AddWords(sheet, "").SetPlainText("<b>Ave</b> <icon=ic_coin>");
 }
 
-/// A pale area with a text in it.
+/// Adds a pale area with a text in it.
 Label& addFramed(Node& parent, std::string_view text, const glm::vec2& size, float textSize = TextSize) {
   Node& frame = AddPlace(parent, "Frame", size);
   frame.Add<PictureView>().SetColor({glm::vec3(Gold), 0.22f});

@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// What the user can do with a key or a gamepad's button. Users' keyboard maps hold the names.
+/// The actions of keys and gamepad buttons. Saved keyboard maps contain the names of the members, so they keep their
+/// spelling.
 enum class ActionType : int32_t {
   INVALID,
   NavigationLeft,
@@ -44,7 +45,7 @@ enum class ActionType : int32_t {
 
 enum class NavigationDirection : int32_t { INVALID, UP, DOWN, LEFT, RIGHT };
 
-/// What the user holds in his hands now.
+/// The input device that the user used last. CONTROLLER is a gamepad.
 enum class ControllType : int32_t { CONTROLLER, MOUSE_OR_TOUCH, KEYBOARD };
 
 }  // namespace game

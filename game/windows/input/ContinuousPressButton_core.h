@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Tells whether the mouse or a finger is held on its element.
+/// Knows whether its element is being held with the mouse or a finger.
 class ContinuousPressButton_core : public engine::Component,
                                    public engine::PointerDownHandler,
                                    public engine::PointerUpHandler,

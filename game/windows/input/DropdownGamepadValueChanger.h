@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// The buttons for tabs step through the options of a drop-down that is selected, without opening it.
+/// Lets the gamepad buttons NextTab and PrevTab step through the options of a selected drop-down without opening it.
 class DropdownGamepadValueChanger : public engine::Component {
 public:
   engine::Ref<engine::DropDown> DropDown;
@@ -23,7 +23,7 @@ private:
   void onButtonDown(ActionType action, int controllerId);
 };
 
-/// After the last option comes the first.
+/// Chooses the option that is `step` places after the present one. The first option follows the last one.
 void StepThroughOptions(engine::DropDown& dropDown, int step);
 
 }  // namespace game

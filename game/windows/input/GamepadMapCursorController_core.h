@@ -7,18 +7,18 @@
 
 namespace game {
 
-/// A cursor that the stick moves over the board. Cameras and buttons of the board ask where it is.
+/// The cursor with which a gamepad points at the board.
 class GamepadMapCursorController_core : public engine::Component {
 public:
   virtual bool IsCursorActive() const = 0;
-  /// In pixels.
+  /// The position of the cursor in pixels of the screen.
   virtual glm::vec2 GetCursorScreenPosition() const = 0;
   virtual glm::vec3 GetCursorWorldPosition() const = 0;
-  /// In pixels: beside it, where the sign of the button that chooses there hides nothing.
+  /// Where the sign of the Confirm button stands, in pixels of the screen: beside the cursor, so that it hides nothing.
   virtual glm::vec2 GetSignPosition() const = 0;
-  /// To the middle of what is seen.
+  /// Moves the cursor to the middle of the visible board.
   virtual void ResetCursorPosition() = 0;
-  /// To what can be chosen there, as soon as it is seen.
+  /// Moves the cursor to what can be chosen at a place of the world, as soon as that is seen.
   virtual void BeginAt(const glm::vec3& place) = 0;
 
 protected:

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// What a gamepad's buttons do. A second picture may be missing.
+/// Help on a gamepad: pictures of one or two buttons, and the key of the text that says what they do.
 struct GamepadMeaning {
   std::string_view Pictures[2];
   std::string_view Key;
@@ -29,7 +29,7 @@ constexpr GamepadMeaning GamepadMeanings[] = {
     {{"XboxOne_Menu"}, "LKey_Pause Menu"},
     {{"XboxOne_Dpad_Right"}, "LKey_Menu_PageChat"},
 };
-/// Who begins has to know the first ones: they lead around.
+/// The number of entries at the beginning that tell how to move the selection. The tutorial shows them.
 constexpr size_t GamepadWays = 2;
 
 }  // namespace game

@@ -21,13 +21,13 @@ namespace game {
 
 namespace {
 
-/// From where on a stick means a direction.
+/// The dead zone of a stick: below this value it has no direction.
 constexpr float DirectionThreshold = 0.5f;
 // Seconds between the steps while a direction is held.
 constexpr double LongestPause = 0.3;
 constexpr double ShortestPause = 0.02;
 constexpr double PauseStep = 0.06;
-/// Seconds for which the selection may stand on something hidden.
+/// Seconds for which an inactive component stays selected.
 constexpr double HiddenTime = 0.1;
 
 const std::vector<std::pair<ActionType, std::string>>& actionNames() {
@@ -50,7 +50,7 @@ bool points(const glm::vec2& stick) {
   return std::abs(stick.x) >= DirectionThreshold || std::abs(stick.y) >= DirectionThreshold;
 }
 
-/// Sideways first: a stick between two directions gives both.
+/// The directions in which a stick points. A diagonal gives two, first the horizontal one.
 std::vector<NavigationDirection> directionsOf(const glm::vec2& stick) {
   std::vector<NavigationDirection> directions;
   if (stick.x >= DirectionThreshold) directions.push_back(NavigationDirection::RIGHT);
@@ -60,7 +60,8 @@ std::vector<NavigationDirection> directionsOf(const glm::vec2& stick) {
   return directions;
 }
 
-/// Where a pop-up has one answer, nobody has to see first what he presses.
+/// Whether the selected component is the only answer of a pop-up. Confirm then presses it even if the selection isn't
+/// shown yet.
 bool isOnlyAnswer(const SelectableComponent* selected) {
   const auto* popUp = selected ? selected->GetNode().FindAbove<PopUpWindow>() : nullptr;
   if (!popUp) return false;
@@ -147,16 +148,18 @@ void PadlinkDozezInputManager::readSticks() {
   }
 }
 
-/// In a pop-up or a list there is nowhere else for it to lead to.
+/// Whether the D-pad moves the selection now. In pop-ups and lists it has no other use.
 bool PadlinkDozezInputManager::isCrossDirectional() const {
   return DPadIsDirectionalInput || IsDPadInWindow || !CanControllerButtonsBeProceededInWindows();
 }
 
 void PadlinkDozezInputManager::repeatDirection() {
-  // A press of the cross that led to where it moves the selection does no more.
+  // If a press of the D-pad has led to a place where the D-pad moves the selection, the same press doesn't also move
+  // it.
   const bool isCross = isCrossDirectional();
   if (std::exchange(wasCrossDirectional, isCross) != isCross && !points(leftStick)) isDirectionReady = false;
-  // Each key counts at once, and so does each press of a gamepad's cross. A stick passes several directions on its way.
+  // Each new press of a key or of the D-pad counts at once. For a stick that would be wrong: on its way it passes
+  // several directions.
   using enum ActionType;
   const auto didAnyGoDown = [this](std::initializer_list<ActionType> keys) {
     return std::ranges::any_of(keys, [this](ActionType key) { return actions.WentDown(NameOf(key)); });
@@ -188,12 +191,13 @@ void PadlinkDozezInputManager::raiseDirection(NavigationDirection direction) {
   OnDirectionSelectedWithControllerId(direction, navigator);
   if (!hasMoved) return;
   hasMoved = false;
-  // What the mouse had selected is left too: a text is not written on elsewhere.
+  // A text field that was selected by the mouse loses the focus too, so that keys no longer write there.
   auto& focus = scene.Service<engine::Focus>();
   if (!selected || focus.Selected() != &selected->GetNode()) focus.Select(nullptr);
 }
 
-/// By an arrow that moves no caret. Whoever comes to another text goes on writing there.
+/// Leaves the edited text field if an arrow key went down that doesn't move its caret. If another text field is
+/// selected by that, the user can write there at once.
 void PadlinkDozezInputManager::leaveText() {
   constexpr std::pair<SDL_Scancode, NavigationDirection> Arrows[] = {{SDL_SCANCODE_UP, NavigationDirection::UP},
                                                                      {SDL_SCANCODE_DOWN, NavigationDirection::DOWN},
@@ -204,7 +208,7 @@ void PadlinkDozezInputManager::leaveText() {
   const auto arrow = std::ranges::find_if(
       Arrows, [&](const auto& each) { return input.Keys().WentDown(each.first) && !text->MovesCaret(each.first); });
   if (arrow == std::end(Arrows)) return;
-  // A key that is held goes on as if it had begun outside.
+  // If the key stays down, its direction is repeated as usual.
   isDirectionReady = isRepeated = false;
   sinceDirection = 0;
   directionPause = LongestPause;
@@ -256,7 +260,7 @@ void PadlinkDozezInputManager::SetCurrentSelected(SelectableComponent* selectabl
   if (isOther) OnCurrentSelectableComponentChanged();
 }
 
-/// A selected component that was hidden hands the selection on.
+/// Selects a neighbour of the selected component if that one has become inactive.
 void PadlinkDozezInputManager::watchSelection() {
   const engine::Ref<SelectableComponent> current = selected;
   if (!current || current->GetNode().IsActive() || controllType == ControllType::MOUSE_OR_TOUCH) {
@@ -292,7 +296,8 @@ void PadlinkDozezInputManager::updateControllType() {
   if (type == controllType) return;
   knownMousePosition = input.MousePosition();
   controllType = type;
-  // A stick that is held waits for its release. Otherwise the selection would jump when it appears.
+  // A stick that is already held only counts after its release. Otherwise the selection would move in the moment in
+  // which it appears.
   isDirectionReady = type != ControllType::CONTROLLER;
   sinceDirection = 0;
   directionPause = LongestPause;
@@ -338,7 +343,7 @@ bool PadlinkDozezInputManager::DoesCoverKeepSelectionFrom(SelectableComponent* w
 bool PadlinkDozezInputManager::DidBackKeyGoDown() const {
   const auto& keys = input.Keys();
   if (keys.WentDown(SDL_SCANCODE_ESCAPE)) return true;
-  // While a text is written, other keys are its own.
+  // While a text is edited, all other keys write into it.
   if (wasTextEdited || !keys.DidAnyGoDown()) return false;
   return std::ranges::any_of(actions.KeyboardMap(), [&](const engine::Binding& binding) {
     const auto* key = std::get_if<SDL_Scancode>(&binding.Source);

@@ -23,11 +23,11 @@ namespace game {
 class SelectableComponent;
 struct WindowCover;
 
-/// What the interface hears of keyboard and gamepads: named actions, directions, and which device is in use. There is
-/// one for each scene, from the first request on.
+/// The input manager of a scene. It turns the input of keyboard and gamepads into named actions and directions, and
+/// knows which device is in use and what is selected. It is created at the first request.
 class PadlinkDozezInputManager {
 public:
-  /// Goes with what the keyboard does, in place of a gamepad's id.
+  /// Stands in place of a gamepad's id for the keyboard, or for all gamepads.
   static constexpr int NoController = -1;
 
   static PadlinkDozezInputManager& Instance();
@@ -36,50 +36,52 @@ public:
   ControllType CurrentControllType() const { return controllType; }
   engine::Event<void(ControllType)> OnControllTypeChanged;
   bool ShouldGamepadIconsBeVisible() const { return controllType == ControllType::CONTROLLER; }
-  /// The keyboard then never counts as the device in use.
+  /// Whether the keyboard never counts as the device in use, so that the icons of the gamepad stay visible.
   bool GamepadIconsAlwaysVisible = false;
   static bool CursorCanBeVisible();
-  /// What a gamepad points at the board with. It enters itself.
+  /// The cursor with which a gamepad points at the board. It sets this field itself.
   engine::Ref<GamepadMapCursorController_core> GamepadMapCursorController;
 
-  // Actions. The controllerId is that of the gamepad in use, or NoController. With a current controller set, the other
-  // gamepads raise the NotCurrent events.
+  // Actions. `controllerId` is the id of the gamepad in use, or NoController. While CurrentControllerId is set, the
+  // other gamepads raise the NotCurrent events.
   using ButtonEvent = engine::Event<void(ActionType, int controllerId)>;
   ButtonEvent OnButtonDown;
   ButtonEvent OnNotCurrentControllerButtonDown;
-  /// In every frame while it is held. These are silent too while nobody listens to OnButtonDown.
+  /// Raised in every frame while the button is held, but only if OnButtonDown has subscribers.
   ButtonEvent OnButtonPressed;
   ButtonEvent OnNotCurrentControllerButtonPressed;
   ButtonEvent OnButtonUp;
   ButtonEvent OnNotCurrentControllerButtonUp;
   void ForceButtonDown(ActionType action) { OnButtonDown(action, CurrentControllerId); }
 
-  /// Whether a window may act on a gamepad's or the keyboard's buttons: nothing stands over it, and no list is open.
+  /// Whether windows may react to the buttons of gamepad and keyboard: nothing lies over them, and no list is open.
   bool CanControllerButtonsBeProceededInWindows() const;
   /// Whether a list of options was open when the frame began: the keys of this frame belong to it.
   bool WasListOpen() const { return wasListOpen; }
-  /// Whether the selection may not move now, because everything waits.
+  /// Whether the selection can't be moved now, for example behind the loading screen.
   bool IsNavigationStopped() const;
-  /// Whether Escape went down in this frame, or the key that the user has chosen for the same.
+  /// Whether Escape went down in this frame, or the key that the user has chosen for Back.
   bool DidBackKeyGoDown() const;
-  /// Whether Escape has closed something beside the windows. Otherwise it is theirs.
+  /// Closes something that lies over the windows and reacts to Escape, such as the chat. Returns false if there was
+  /// nothing to close: Escape is then for the window.
   bool CloseCoverByEscape();
   void AddCover(const engine::Ref<WindowCover>& cover);
 
-  // Directions. A stick or key that is held repeats itself, faster and faster.
+  // Directions. While a stick or a key is held, its direction is raised again and again, faster and faster.
   engine::Event<void(NavigationDirection)> OnDirectionSelected;
   engine::Event<void(NavigationDirection, int controllerId)> OnDirectionSelectedWithControllerId;
-  /// Whether the direction that is told now repeats itself.
+  /// To be asked by subscribers of OnDirectionSelected: whether the direction was raised again because it is held.
   bool IsDirectionRepeated() const { return isRepeated; }
-  /// In every frame while the right stick points there.
+  /// Raised in every frame while the right stick points in a direction.
   engine::Event<void(NavigationDirection)> OnRightStickDirectionSelected;
-  /// Whether the four navigation actions give directions everywhere, and not only in pop-ups and lists.
+  /// Whether the D-pad moves the selection everywhere, and not only in pop-ups and lists.
   bool DPadIsDirectionalInput = false;
-  /// The same in a window over a game, where the right stick goes on moving the map.
+  /// Whether the D-pad moves the selection because a window is open over a game. The right stick still moves the map
+  /// there.
   bool IsDPadInWindow = false;
   const glm::vec2& LeftStick() const { return leftStick; }
   const glm::vec2& RightStick() const { return rightStick; }
-  /// The left stick, with the navigation actions.
+  /// The direction of the left stick. While the D-pad moves the selection, its direction is added.
   const glm::vec2& NavigationDirectionVector() const { return navigation; }
   float LeftTrigger() const { return leftTrigger; }
   float RightTrigger() const { return rightTrigger; }
@@ -87,7 +89,8 @@ public:
 
   // The selection.
   SelectableComponent* CurrentSelectedComponent() const { return selected.Get(); }
-  /// The old one is left first. A pop-up that has the selection keeps it until it closes.
+  /// Selects a component, or nothing if it is null, and calls Exit() of the one that was selected before. Does nothing
+  /// while a pop-up keeps the selection.
   void SetCurrentSelected(SelectableComponent* selectableComponent);
   bool DoesCoverKeepSelectionFrom(SelectableComponent* wanted) const;
   engine::Event<void()> OnCurrentSelectableComponentChanged;
@@ -96,13 +99,13 @@ public:
   bool ShouldShowSelection() const { return showsSelection; }
   void ShowSelection(bool visible);
   engine::Event<void(bool visible)> OnSelectionVisibilityChanged;
-  /// Whether the direction that is told now has moved the selection already.
+  /// To be asked by subscribers of OnDirectionSelected: whether another subscriber has already moved the selection.
   bool HasSelectionMoved() const { return hasMoved; }
 
-  /// The user wants to see the tooltips of everything that he selects.
+  /// Whether the tooltip of each selected component is shown. The user switches that on and off with the Help button.
   bool TooltipsAlwaysVisible() const { return showsTooltips; }
   engine::Event<void(bool visible)> OnTooltipsToggleValueChanged;
-  /// The tooltip of that node is to be seen, or none.
+  /// Raised to show the tooltip of a node, or to hide all tooltips if it is null.
   engine::Event<void(engine::Node* owner)> OnTooltipRequested;
 
   // The keyboard map.
@@ -114,17 +117,17 @@ public:
 
   // Gamepads.
   std::vector<int> GetConnectedControllers() const;
-  /// The one under which users know it, from 1 on. It comes back to whoever is plugged in again.
+  /// The number by which users know a gamepad, from 1 on. A newly connected gamepad gets the first free number.
   int NumberOfController(int controllerId) const;
   engine::Event<void(int controllerId)> OnControllerConnected;
   engine::Event<void(int controllerId)> OnControllerDisconnected;
   engine::Event<void()> OnFirstControllerConnected;
   engine::Event<void()> OnLastControllerDisconnected;
-  /// The first gamepad that was used.
+  /// The id of the gamepad that was used first, or NoController.
   int MasterControllerId() const { return master; }
-  /// The one that may do everything; NoController for any.
+  /// The id of the only gamepad whose buttons raise the normal events. NoController if all of them do.
   int CurrentControllerId = NoController;
-  /// Directions come from every gamepad, also while there is a current one.
+  /// Whether every gamepad can move the selection, also while CurrentControllerId is set.
   bool ManyControllersAllowed = false;
   void SetControllByMasterController();
   // Several players at one screen, each with a gamepad.
@@ -174,7 +177,7 @@ private:
 
   ControllType controllType = ControllType::MOUSE_OR_TOUCH;
   glm::vec2 knownMousePosition{0};
-  /// At the beginning of the frame: the keys of this frame belong to the text.
+  /// Whether a text field was edited when the frame began: the keys of this frame belong to it.
   bool wasTextEdited = false;
   bool wasListOpen = false;
 
@@ -183,7 +186,7 @@ private:
   glm::vec2 navigation{0};
   float leftTrigger = 0;
   float rightTrigger = 0;
-  /// Whose stick gives the directions now.
+  /// The id of the gamepad whose directions are raised now.
   int navigator = NoController;
   bool isDirectionReady = true;
   bool isRepeated = false;
@@ -200,7 +203,8 @@ private:
 
   bool hasCustomMap = false;
   int master = NoController;
-  /// In the order of their numbers. One that was unplugged keeps its place until another comes.
+  /// The ids of all gamepads, in the order of the numbers that users know. An unplugged one keeps its place until
+  /// another one is connected.
   std::vector<int> numbered;
   std::vector<PlayerWithController> players;
 };

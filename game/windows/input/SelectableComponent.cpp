@@ -8,7 +8,7 @@ namespace game {
 
 namespace {
 
-/// So far the selection looks for something active.
+/// The number of neighbours that are tried to find an active one.
 constexpr int LongestWay = 31;
 
 }  // namespace
@@ -119,7 +119,7 @@ void SelectableComponent::onDirectionSelected(NavigationDirection direction) {
   if (!InteractableWhenOnKeyboard && type == ControllType::KEYBOARD) return;
   SelectableComponent* neighbour = GetSelectableInDirection(direction);
   if (!neighbour || SelectableScroll::KeepsSelectionFrom(*neighbour) || !neighbour->Enter(direction)) return;
-  // The way may have led back to this one.
+  // Enter may have selected this component again.
   if (!selected) Exit();
   OnExitInfo(*this, *neighbour);
 }

@@ -18,42 +18,44 @@ public:
   virtual void Hide() = 0;
 };
 
-/// A place where the selection of keyboard and gamepad can stand. Only the selected one is switched on, so that it
-/// alone hears what the user does.
+/// Something that keyboard and gamepad can select. Only the selected component is enabled, so that it alone receives
+/// the input.
 class SelectableComponent : public engine::Component {
 public:
   engine::Event<void()> OnEnter;
-  /// A direction that leads away raises it twice: when the other one is entered, and when that is done.
+  /// Raised when the component is no longer selected. If a direction led away from it, the event is raised twice.
   engine::Event<void()> OnExit;
-  /// A direction led away from here, to the neighbour in that direction.
+  /// Raised after a direction has moved the selection from here to a neighbour.
   engine::Event<void(SelectableComponent& exitFrom, SelectableComponent& exitTo)> OnExitInfo;
   engine::Event<void(bool autoClick)> OnClicked;
 
   SelectableComponent* GetSelectableInDirection(NavigationDirection direction) const;
   void SetSelectableInDirection(NavigationDirection direction, SelectableComponent* selectable);
-  /// Both ways.
+  /// Makes two components neighbours of each other.
   void Connect(NavigationDirection direction, SelectableComponent& selectable);
 
   engine::Ref<SelectableComponentGraphics> Graphics;
   std::vector<engine::Ref<SelectableComponentGraphics>> AdditionalGraphics;
-  /// Entering it is a click too.
+  /// Whether selecting the component also clicks it.
   bool ClickOnEnter = false;
-  /// Containers neither choose it nor lead away from it.
+  /// Whether a SelectableComponentContainer ignores the component: it neither selects it nor leads away from it.
   bool IgnoreOnAutomaticTransitions = false;
-  /// Whether directions of the keyboard lead away from it.
+  /// Whether the keyboard can move the selection away from the component.
   bool InteractableWhenOnKeyboard = true;
   bool CanBeClicked = true;
-  /// Where the sign of the button that chooses it stands: most controls have nothing in their lower right corner.
+  /// The corner at which the sign of the Confirm button is shown, in parts of the size from 0 to 1. Most controls have
+  /// nothing in their lower right corner.
   glm::vec2 SignCorner{1, 0};
   bool IsSelected() const { return selected; }
 
   /// Whether it can be selected now.
   virtual bool IsActive() const = 0;
-  /// Whether it uses that direction itself, so that the selection stays.
+  /// Whether the component uses a direction itself, as sliders do, so that the selection stays.
   virtual bool Uses(NavigationDirection /*direction*/) const { return false; }
-  /// Selects this one, or the first active one from here on in that direction. False if there is none.
+  /// Selects this component. If it isn't active, its neighbours in the given direction are tried one after the other.
+  /// Returns false if none of them is active.
   virtual bool Enter(NavigationDirection fromDirection);
-  /// The same, but nothing shows it until the user's next input, which is used up by that.
+  /// Selects like Enter, but shows the selection only at the user's next input. That input does nothing else.
   bool SilentEnter(NavigationDirection fromDirection);
   bool CanEnter(NavigationDirection fromDirection) { return firstActive(fromDirection) != nullptr; }
   void Exit();
@@ -69,7 +71,7 @@ protected:
   virtual void onEnter() { OnEnter(); }
   virtual void onExit() { OnExit(); }
   virtual void onTooltipValueChanged(bool /*value*/) {}
-  /// False right after a click.
+  /// Whether a click is accepted. It isn't in the frame after another click.
   bool canClick() const;
 
 private:

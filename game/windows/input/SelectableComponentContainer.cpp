@@ -35,7 +35,7 @@ glm::vec3 middleOf(const engine::Node& node) {
   return rectangle ? rectangle->PointToWorld({rectangle->LocalRect().Center(), 0}) : node.GetTransform().Position();
 }
 
-/// The middle of the edge on that side.
+/// The middle of a node's edge, in the world. `side` is the direction in which the edge lies.
 glm::vec3 edgeOf(const engine::Node& node, const glm::vec3& side) {
   const auto* rectangle = engine::Rectangle::Find(node);
   if (!rectangle) return node.GetTransform().Position();
@@ -43,7 +43,8 @@ glm::vec3 edgeOf(const engine::Node& node, const glm::vec3& side) {
   return rectangle->PointToWorld({rectangle->LocalRect().Center() + half, 0});
 }
 
-/// What is wide enough to lie straight ahead is as near as it looks. Otherwise the middle of the edge counts.
+/// The point of a node's edge to which the distance from `from` is measured: the one straight ahead if the edge reaches
+/// so far, and otherwise its middle.
 glm::vec3 facingPointOf(const engine::Node& node, const glm::vec3& side, const glm::vec3& from) {
   const glm::vec3 middle = edgeOf(node, side);
   const auto* rectangle = engine::Rectangle::Find(node);
@@ -107,7 +108,7 @@ bool SelectableComponentContainer::isReachable(const glm::vec3& from, const glm:
   const glm::vec2 way = to - from;
   const float along = glm::dot(way, glm::vec2(side));
   const float beside = std::abs(isVertical ? way.x : way.y);
-  // What lies nearly above or below isn't to the left or right.
+  // Components that are nearly above or below don't count as being to the left or right.
   if (!isVertical && beside > along * SteepestWay) return false;
   return along > 0 && along < (isVertical ? MaxDistance.y : MaxDistance.x) &&
          beside < (isVertical ? DirectionThreshold.x : DirectionThreshold.y);

@@ -9,23 +9,24 @@
 
 namespace game {
 
-/// Leads the selection among the components below it where they name no neighbour: to the nearest one in that
-/// direction.
+/// Moves the selection among the components below its node. It is used for directions in which the selected component
+/// has no neighbour, and selects the nearest component there.
 class SelectableComponentContainer : public SelectableComponent {
 public:
-  /// Distances begin at the edge of the selected element, not in its middle.
+  /// Whether distances are measured from the edge of the selected component, and not from its middle.
   bool OffsetCenterByWidthAndHeigth = true;
-  /// Whether it looks for the nearest one in that direction. Otherwise the way leads out of it, to its own neighbour.
+  /// Sets whether a direction selects the nearest component. Otherwise it leads from the container to its neighbour.
   void SetAutomatic(NavigationDirection direction, bool value) { automatic[static_cast<size_t>(direction)] = value; }
-  /// Farther ones are not chosen: along the direction, and beside it.
+  /// Components beyond these distances aren't selected: the first one is measured along the direction, the second one
+  /// across it.
   glm::vec2 MaxDistance{std::numeric_limits<float>::max()};
   glm::vec2 DirectionThreshold{std::numeric_limits<float>::max()};
 
   bool IsActive() const override { return false; }
-  /// Selects the one that is nearest to the present selection in that direction. Without a direction it is the first
-  /// one.
+  /// Selects the component that is nearest to the present selection in a direction. INVALID selects the first
+  /// component.
   bool Enter(NavigationDirection fromDirection) override;
-  /// Selects nothing.
+  /// Returns the component that is nearest to a point of the world, or null. Doesn't select it.
   SelectableComponent* GetClosest(const glm::vec3& worldPosition) const;
 
 protected:
@@ -46,7 +47,8 @@ private:
     engine::Ref<SelectableComponent> From, To;
     NavigationDirection Direction = NavigationDirection::INVALID;
   };
-  /// The last one out of a list. The opposite direction takes it back, although something else may be nearer.
+  /// The last step that led out of a scrolled content. The opposite direction takes it back, even if another component
+  /// is nearer.
   Step wayOut;
 };
 

@@ -5,12 +5,12 @@
 
 namespace game {
 
-/// Graphics around the selected component while keyboard or gamepad are in use. They pulse once when it is entered and
-/// then rest, so that a still window is not drawn again and again.
+/// Shows graphics around the selected component while keyboard or gamepad are in use. They pulse once when it is
+/// selected and then rest, so that a still window needs no new frames.
 class SelectableComponentGraphicsUI_core : public SelectableComponentGraphics {
 public:
   std::vector<engine::Ref<engine::Graphic>> AnimatingElements;
-  /// Seen as long as the others.
+  /// Nodes that are shown and hidden with AnimatingElements, but don't pulse.
   std::vector<engine::Ref<engine::Node>> StaticElements;
   float MaxAlpha = 1;
   float MinAlpha = 0.25f;

@@ -40,7 +40,7 @@ void SelectableComponentUI::onConfirmClicked(bool autoClick) {
     if (field && hasGamepad && !node.FindAbove<InputPopUpWindow_core>()) {
       InputPopUpWindow_core::Instance().WriteFor(*field);
     } else {
-      // Keys reach the selected text field only.
+      // A text field needs the focus to receive keys.
       if (field) GetScene().Service<engine::Focus>().Select(&node);
       engine::Send(node, &engine::SubmitHandler::OnSubmitted);
     }
@@ -50,7 +50,7 @@ void SelectableComponentUI::onConfirmClicked(bool autoClick) {
 
 void SelectableComponentUI::onEnter() {
   auto& manager = PadlinkDozezInputManager::Instance();
-  // What can't be pressed is there to be explained.
+  // An element that can't be clicked is only selected for its tooltip.
   if (manager.TooltipsAlwaysVisible() || !CanBeClicked) manager.OnTooltipRequested(&GetNode());
   SelectableComponent::onEnter();
   selectionVisibility = manager.OnSelectionVisibilityChanged.Subscribe([this](bool visible) { hover(visible); });

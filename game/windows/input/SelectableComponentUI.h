@@ -8,18 +8,19 @@ class TextField;
 
 namespace game {
 
-/// Selects the control on the same node: Confirm presses it.
+/// Lets keyboard and gamepad select the control on the same node, and press it with Confirm.
 class SelectableComponentUI : public SelectableComponent {
 public:
   bool PlaySoundOnEnter = true;
   /// Whether the control looks as if the mouse were over it while it is selected.
   bool HoverEventEnabled = true;
-  /// Otherwise an unavailable control can be selected too, and tells why when it is pressed.
+  /// Whether the selection passes over the control while it is unavailable. Otherwise it can be selected and pressed,
+  /// for example to learn why it is unavailable.
   bool PassedWhenUnavailable = false;
 
   bool IsActive() const override;
   void ForceClick() { onButtonDown(ActionType::Confirm, -1); }
-  /// The user writes in the text field on the same node.
+  /// Whether the text field on the same node is being edited.
   bool HasFocusedInputField() const;
 
 protected:
@@ -32,7 +33,7 @@ protected:
 private:
   void hover(bool isOver);
 
-  /// While it is selected.
+  /// Subscribed while the component is selected.
   engine::Subscription selectionVisibility;
   bool isHovered = false;
 };

@@ -9,7 +9,7 @@ void SelectableDropdown::OnEnabled() {
   ListenWhileEnabled(Opened, &SelectableDropdown::attachReferences);
 }
 
-/// The entries form a column, and the selection stands on the chosen one.
+/// Connects the entries of the open list with each other, and selects the chosen one.
 void SelectableDropdown::attachReferences() {
   const engine::Node* content = GetNode().FindChild("Dropdown List/Viewport/Content");
   if (!content) return;
@@ -27,7 +27,7 @@ void SelectableDropdown::attachReferences() {
 
 void SelectableDropdownListElement::OnDisabled() {
   SelectableComponentUI::OnDisabled();
-  // The list was closed in another way.
+  // The list was closed without a choice here, for example by the mouse.
   if (IsSelected() && ParentDropDown) ParentDropDown->Enter(NavigationDirection::DOWN);
 }
 

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// A drop-down whose open list the keyboard and the gamepad can use. The builder of its entries gives each one a
-/// SelectableDropdownListElement.
+/// A drop-down whose open list keyboard and gamepad can use. The builder of its entries has to add a
+/// SelectableDropdownListElement to each.
 class SelectableDropdown : public CustomInteractabilityDropdown_core {
 protected:
   void OnEnabled() override;
@@ -18,9 +18,9 @@ private:
 /// An option in the open list of a drop-down.
 class SelectableDropdownListElement : public SelectableComponentUI {
 public:
-  /// Where the selection returns to. The drop-down fills it in.
+  /// The component that is selected when the list closes. It is set by the drop-down.
   engine::Ref<SelectableComponent> ParentDropDown;
-  /// Nothing is chosen, and the selection returns to the drop-down.
+  /// Closes the list without choosing an option.
   void CloseList();
 
 protected:

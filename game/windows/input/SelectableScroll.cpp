@@ -14,7 +14,7 @@ namespace game {
 namespace {
 
 constexpr float UnitsPerSecond = 1000;
-/// Of the way that is left, in a second.
+/// Part of the remaining distance that is scrolled per second.
 constexpr float GlideSpeed = 10;
 constexpr engine::Axis Axes[] = {engine::Horizontal, engine::Vertical};
 
@@ -51,7 +51,8 @@ void SelectableScroll::OnEnabled() {
                      &SelectableScroll::follow);
 }
 
-/// Nearer ones see to what they hold themselves, as the list of a drop-down does.
+/// Whether the selected component is in this content, and not in another scrolled content within it, such as the list
+/// of a drop-down.
 bool SelectableScroll::holdsSelection() const {
   const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
   return selected && scrollOf(*selected) == this;
@@ -59,7 +60,7 @@ bool SelectableScroll::holdsSelection() const {
 
 void SelectableScroll::follow() {
   const auto& manager = PadlinkDozezInputManager::Instance();
-  // What was on its way into sight when the selection went elsewhere still comes.
+  // If the selection leaves this content, the scrolling to the component before isn't broken off.
   if (manager.CurrentControllType() == ControllType::MOUSE_OR_TOUCH || !holdsSelection()) return;
   wanted = manager.CurrentSelectedComponent()->GetNode();
   isGliding = false;
@@ -79,7 +80,7 @@ void SelectableScroll::OnUpdate() {
 bool SelectableScroll::isScrolled() const {
   const auto& manager = PadlinkDozezInputManager::Instance();
   if (manager.CurrentControllType() == ControllType::MOUSE_OR_TOUCH) return false;
-  // What lies below a pop-up stays where it is.
+  // Contents behind a pop-up aren't scrolled.
   if (!manager.CanControllerButtonsBeProceededInWindows() && !GetNode().FindAbove<WindowCover>()) return false;
   return ScrollsAlways || (manager.DPadIsDirectionalInput && holdsSelection());
 }
@@ -96,7 +97,8 @@ bool SelectableScroll::scroll(engine::ScrollView& view) const {
   return view.NormalizedPosition() != before;
 }
 
-/// Otherwise the next step would lead back to where the user has scrolled away from.
+/// If the user has scrolled away from the selected component, selects one that is in sight. Otherwise the next
+/// direction would scroll back.
 void SelectableScroll::keepSelectionIn(const engine::Rectangle& opening) const {
   const auto& selected = *PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
   const auto* container = selected.GetNode().FindAbove<SelectableComponentContainer>();

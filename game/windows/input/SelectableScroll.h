@@ -11,18 +11,20 @@ namespace game {
 
 class SelectableComponent;
 
-/// Keeps what keyboard and gamepad select within the scrolled content on whose node it is in sight. In menus the right
-/// stick, or the keys that stand for it, scrolls the content too; in a game it moves the map.
+/// Stands on the content of a scroll view. It scrolls to whatever keyboard and gamepad select there. In menus the right
+/// stick, or the keys that stand for it, also scrolls the content; in a game it moves the map.
 class SelectableScroll : public engine::Component {
 public:
-  /// Whether the first one stands in a content that the second one isn't part of.
+  /// Whether `from` is in a scrolled content, and `to` outside of it.
   static bool LeadsOut(const SelectableComponent& from, const SelectableComponent& to);
-  /// Whoever holds a direction stops at the end of what he scrolls through. A new press leads on.
+  /// Whether the selection stays in its scrolled content although `next` would follow outside of it. That is so while
+  /// the user holds a direction; a new press leads on.
   static bool KeepsSelectionFrom(const SelectableComponent& next);
-  /// Whether the other one stands in a content of its own, where it isn't seen now.
+  /// Whether `other` is in a scrolled content without `selected`, and out of sight there.
   static bool IsHiddenFrom(const SelectableComponent& selected, const SelectableComponent& other);
 
-  /// Wherever the selection stands: a text has nothing that could be selected.
+  /// Whether the right stick scrolls the content even if nothing in it is selected. For texts, which contain nothing to
+  /// select.
   bool ScrollsAlways = false;
 
 protected:
@@ -33,12 +35,12 @@ private:
   bool holdsSelection() const;
   void follow();
   bool isScrolled() const;
-  /// False where it stays as it was.
+  /// Scrolls the view by the right stick. Returns false if its position hasn't changed.
   bool scroll(engine::ScrollView& view) const;
   void keepSelectionIn(const engine::Rectangle& opening) const;
   void glide(engine::ScrollView& view);
 
-  /// What has to come into sight.
+  /// The node to which the view is being scrolled.
   engine::Ref<engine::Node> wanted;
   bool isGliding = false;
 };

@@ -4,18 +4,18 @@ namespace game {
 
 class SelectableComponent;
 
-/// Something that can stand over the windows: a pop-up, the loading screen. It enters itself with
-/// PadlinkDozezInputManager::AddCover.
+/// Something that can lie over the windows and take their input: a pop-up, for example, or the loading screen. It
+/// registers itself with PadlinkDozezInputManager::AddCover.
 struct WindowCover {
   virtual ~WindowCover() = default;
-  /// The windows below leave the gamepad's buttons to it now.
+  /// Whether the windows below may not react to buttons now.
   virtual bool CoversWindows() const = 0;
-  /// Closes in the place of the window below when Escape is pressed there. False where it isn't open.
+  /// Closes the cover when Escape is pressed, instead of the window below. Returns false if the cover isn't open.
   virtual bool CloseByEscape() { return false; }
-  /// Also the selection stays where it is.
+  /// Whether the selection can't be moved now.
   virtual bool StopsNavigation() const { return false; }
-  /// Whether the selection stays here although something below wants it, which then gets it afterwards. The wanted one
-  /// is null where nothing shall be selected.
+  /// Whether the selection stays in this cover although `wanted`, which is below, is to be selected. If so, the cover
+  /// selects `wanted` when it closes. Null means that nothing is to be selected.
   virtual bool KeepsSelectionFrom(SelectableComponent* /*wanted*/) { return false; }
 };
 

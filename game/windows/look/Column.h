@@ -4,7 +4,7 @@
 
 namespace game::look {
 
-/// Puts the children of the node below each other, each as wide as itself.
+/// Arranges the children of a node below each other, each as wide as the node.
 engine::VerticalGroup& MakeColumn(engine::Node& node, float spacing = 0, const engine::Edges& padding = {});
 
 }  // namespace game::look

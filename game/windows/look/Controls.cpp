@@ -37,19 +37,19 @@ constexpr float CheckBoxSize = 40;
 constexpr float KnobSize = 40;
 constexpr float TrackHeight = 16;
 constexpr float BarWidth = 10;
-/// Beside the frame of what is selected, and clear of that of the panel.
+/// Distance between a column and its scroll bar, in which the frame of a selected control has room.
 constexpr float BarGap = 9;
 constexpr float ListHeight = 380;
 constexpr float EntryHeight = 56;
 constexpr float OptionPictureSize = 40;
-/// What is scrolled may stand out that far, as the frame of the selection does.
+/// How far contents are seen beyond the viewport, so that the frame of a selected control isn't cut off.
 constexpr engine::Edges Overhang{12, 12, 6, 6};
-/// Beside panels.
+/// How far the shadow of a panel reaches beyond the panel.
 constexpr float ShadowReach = 24;
 constexpr float RowGlowOverhang = 10;
 constexpr float FrameWidth = 6;
 
-/// Stands on what is scrolled, and asks for as much height for the opening around it.
+/// Stands on the content of a scroll view, and gives the view the height of the content, up to MostHeight.
 class OpensWithContent : public engine::Element {
 public:
   engine::Ref<engine::LayoutElement> Opening;
@@ -67,7 +67,7 @@ engine::LayoutElement& layoutOf(Node& node) {
   return found ? *found : node.Add<engine::LayoutElement>();
 }
 
-/// A part of a control: it stands between these anchors, larger than the room between them by that size.
+/// Adds a picture as a part of a control. It covers the area between the anchors, enlarged by `sizeDelta`.
 PictureView& addPart(Node& parent, std::string name, std::string_view picture, const glm::vec2& anchorMin,
                      const glm::vec2& anchorMax, const glm::vec2& sizeDelta) {
   PictureView& part = AddPicture(parent, std::move(name), picture);
@@ -80,7 +80,7 @@ PictureView& addPart(Node& parent, std::string name, std::string_view picture, c
   return part;
 }
 
-/// Hangs from the upper edge of its parent and is as high as its children.
+/// Adds a column at the upper edge of the parent that is as high as its children.
 Node& addHangingColumn(Node& parent, float spacing, const engine::Edges& padding) {
   Node& column = AddColumn(parent, "Content", spacing, padding);
   Rectangle& rectangle = Rectangle::Of(column);
@@ -116,7 +116,7 @@ void buildList(Node& list) {
   scroll(list, viewport, addHangingColumn(viewport, 0, {}));
 }
 
-/// At the left side of an option.
+/// Adds the picture at the left side of an option.
 PictureView& addOptionPicture(Node& parent) {
   auto& picture = addPart(parent, "Icon", "White", {0, 0.5f}, {0, 0.5f}, glm::vec2(OptionPictureSize));
   picture.SetKeepsAspect(true);
@@ -132,7 +132,7 @@ void buildEntry(Node& entry, bool hasPictures) {
   FitText(text);
   if (hasPictures) addOptionPicture(entry);
   auto& toggle = entry.Add<engine::Toggle>();
-  // The entry under the pointer is tinted; the others let the list be seen.
+  // Only the entry under the pointer has a colour. The others are transparent.
   toggle.SetColors({.Normal = {1, 1, 1, 0},
                     .Highlighted = {1, 1, 1, 0.25f},
                     .Pressed = {1, 1, 1, 0.5f},
@@ -171,7 +171,8 @@ Node& AddScrolledPage(Node& parent, std::string name) {
   Node& viewport = AddLayer(view, "Viewport", {-Overhang.Left, -Overhang.Bottom, -Overhang.Right, -Overhang.Top});
   viewport.Add<engine::RectangleMask>().SetPadding({-ShadowReach, 0, -ShadowReach, 0});
   Node& content = addHangingColumn(viewport, 0, Overhang);
-  // It is scrolled from between its lines, too. What is free below them belongs to whatever lies behind.
+  // Lets the user scroll with the pointer between the lines, too. Below the last line, hits pass to whatever lies
+  // behind.
   content.Add<engine::Graphic>();
   auto& scrolling = scroll(view, viewport, content);
   AddFadingEdges(viewport, scrolling, Vertical);
@@ -315,7 +316,7 @@ engine::Toggle& AddToggle(Node& parent, std::string name, std::string_view key) 
   Node& node = AddLayer(parent, std::move(name));
   node.Add<engine::Graphic>();
   SetSize(node, -1, ControlHeight);
-  // Two lines of a long text stay away from those of the neighbours.
+  // Keeps a text of two lines apart from those of the neighbouring rows.
   Node& row = AddRow(node, "Row", 16, {.Top = 2, .Bottom = 2});
   auto& text = AddText(row, "Text", key);
   FitText(text);
@@ -330,7 +331,7 @@ engine::Button& AddInfoButton(engine::Toggle& toggle) {
   auto& info = AddIconButton(row, "Info", "ic_info");
   SetSize(info.GetNode(), Size, Size);
   info.GetNode().SetIndex(row.FindChild("Box")->Index());
-  // It lies within the toggle, where no direction would find it.
+  // The button lies within the toggle, where directions don't find it by themselves.
   toggle.GetNode().Find<SelectableComponent>()->Connect(NavigationDirection::LEFT,
                                                         *info.GetNode().Find<SelectableComponent>());
   return info;
@@ -341,18 +342,18 @@ engine::Slider& AddSlider(Node& parent, std::string name) {
   node.Add<engine::Graphic>();
   SetSize(node, 200, ControlHeight);
   addPart(node, "Track", "slider_track", {0, 0.5f}, {1, 0.5f}, {0, TrackHeight});
-  // The slider stretches its parts across the way.
+  // The area in which the slider moves the knob and stretches the fill.
   Node& way = AddLayer(node, "Way");
   Rectangle& room = Rectangle::Of(way);
   room.SetAnchors({0, 0.5f}, {1, 0.5f});
   room.SetSizeDelta({-KnobSize, KnobSize});
   auto& fill = addPart(way, "Fill", "slider_fill", {0, 0}, {0, 1}, {KnobSize / 2, TrackHeight - KnobSize});
-  // From the beginning of the track to the middle of the knob.
+  // The fill reaches from the beginning of the track to the middle of the knob.
   fill.GetRectangle().SetAnchoredPosition({-KnobSize / 4, 0});
   auto& knob = addPart(way, "Knob", "slider_knob", {0, 0}, {0, 1}, {KnobSize, 0});
   auto& slider = node.Add<CustomInteractabilitySlider_core>();
   slider.SetTarget(knob);
-  // The track would be seen through it.
+  // Opaque, so that the track isn't seen through the knob.
   slider.SetColors({.Disabled = {0.65f, 0.62f, 0.58f, 1}});
   slider.SetFill(fill.GetNode());
   slider.SetHandle(knob.GetNode());

@@ -12,63 +12,64 @@ namespace engine {
 class DropDown;
 }
 
-/// The rest of what forms are built from, and the columns and rows that give everything its place.
+/// Controls, columns and rows for the builders of windows. Look.h has the basic parts.
 namespace game {
 class CustomInteractabilityButton_core;
 }
 
 namespace game::look {
 
-/// Fills its parent, but for the margins: left, bottom, right, top.
+/// Adds a node that fills its parent except for the margins: left, bottom, right, top.
 engine::Node& AddLayer(engine::Node& parent, std::string name, const glm::vec4& margins = glm::vec4(0));
-/// Puts its children below each other, each as wide as itself.
+/// Adds a node that arranges its children below each other, each as wide as itself.
 engine::Node& AddColumn(engine::Node& parent, std::string name, float spacing = 0, const engine::Edges& padding = {});
-/// Puts its children beside each other, at half its height.
+/// Adds a node that arranges its children side by side, vertically centred.
 engine::Node& AddRow(engine::Node& parent, std::string name, float spacing = 0, const engine::Edges& padding = {});
-/// A column that scrolls up and down where it is higher than its place. Answers the column; the view stands above it.
-/// Its bar stands beside it.
+/// Adds a column that can be scrolled where it is higher than its place, with a scroll bar beside it. Returns the
+/// column. The scroll view is a node above it.
 engine::Node& AddScrolledPage(engine::Node& parent, std::string name);
-/// A row that scrolls to the sides where it is longer than its place. Arrows show then where it goes on. Answers the
-/// row; the view stands above it.
+/// Adds a row that can be scrolled where it is longer than its place. Arrows then show at which end it goes on. Returns
+/// the row. The scroll view is a node above it.
 engine::Node& AddScrolledRow(engine::Node& parent, std::string name, float spacing = 0);
 
-/// What the node asks of the column or the row. A negative size is left to what it holds.
+/// Sets the size of a node in a column or a row. A negative width or height is left to the contents of the node.
 void SetSize(engine::Node& node, float width, float height);
-/// The same, but it also does with less.
+/// Sets the preferred size of a node in a column or a row, which may get smaller there. A negative width or height is
+/// left to the contents.
 void SetLargestSize(engine::Node& node, float width, float height);
-/// It takes a share of the room that the others leave.
+/// Gives the node a share of the free space of a column or a row.
 void Stretch(engine::Node& node, engine::Axis axis);
 
-/// Shrinks the text where it does not fit.
+/// Aligns a text to the left, and makes it smaller where it doesn't fit.
 void FitText(engine::Label& label);
-/// Ends it with dots where it does not fit into one line.
+/// Aligns a text to the left, and ends it with an ellipsis where it doesn't fit into one line.
 void ShortenText(engine::Label& label);
-/// The button for what most users want to do next, or no longer.
+/// Highlights the button that most users need next, or ends that.
 void Emphasise(engine::Button& button, bool emphasised = true);
-/// A button of the usual height. A negative width is left to its text or its column.
+/// Adds a button of the usual height. A negative width is left to the caption or the column.
 CustomInteractabilityButton_core& AddSizedButton(engine::Node& parent, std::string name, std::string_view key,
                                                  float width = -1, std::string_view icon = {});
-/// Such a button, emphasised.
+/// Adds a highlighted button of the usual height.
 CustomInteractabilityButton_core& AddMainButton(engine::Node& parent, std::string name, std::string_view key,
                                                 float width);
-/// A square one without a text.
+/// Adds a square button with an icon and no text.
 CustomInteractabilityButton_core& AddIconButton(engine::Node& parent, std::string name, std::string_view icon);
 
-/// A small disc over the upper right corner, which tells how many there are.
+/// Adds a badge for a number at the upper right corner. Returns its text.
 TextWithIcon& AddNumberBadge(engine::Node& parent);
 
 engine::PictureView& AddCheckBox(engine::Node& row);
-/// The whole row can be pressed, and glows under the pointer.
+/// Makes a row a toggle whose value the check box shows. The whole row can be clicked, and glows under the pointer.
 engine::Toggle& MakeToggle(engine::Node& row, engine::PictureView& checkBox);
-/// With its text on the left.
+/// Adds a row with a text on the left and a check box on the right, and makes it a toggle.
 engine::Toggle& AddToggle(engine::Node& parent, std::string name, std::string_view key);
-/// Before the box of such a toggle, for what explains it.
+/// Adds a button before the check box of a toggle made by AddToggle, for what explains the toggle.
 engine::Button& AddInfoButton(engine::Toggle& toggle);
 engine::Slider& AddSlider(engine::Node& parent, std::string name);
-/// For one line, or for as many as it has room for.
+/// Adds a text field for one line, or for several ones.
 engine::TextField& AddTextField(engine::Node& parent, std::string name, std::string_view placeholderKey,
                                 bool multiline = false);
-/// Its options may have pictures before their texts.
+/// Adds a drop-down. With `hasPictures` there is room for a picture before each option.
 engine::DropDown& AddDropDown(engine::Node& parent, std::string name, bool hasPictures = false);
 
 }  // namespace game::look

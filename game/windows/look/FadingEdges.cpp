@@ -9,7 +9,7 @@ namespace game::look {
 
 namespace {
 
-/// The sheet darkens from its upper to its lower edge.
+/// The colours of the sheet at its upper and its lower edge. Between them it has a gradient.
 constexpr glm::vec4 UpperPaper = ColorExtender::FromBytes(243, 231, 201);
 constexpr glm::vec4 LowerPaper = ColorExtender::FromBytes(236, 219, 184);
 
@@ -36,7 +36,7 @@ void FadingEdges::show(const glm::vec2& position) {
     fade.GetNode().SetActive(sheet && beyond > 1);
     if (!fade.GetNode().IsActive()) continue;
     const engine::Rect area = sheet->LocalRect();
-    // Those at the sides darken by themselves, from their upper edge on.
+    // The pictures for the sides contain the gradient themselves, so the colour at their upper edge counts.
     const float top = Along == engine::Horizontal ? fade.GetRectangle().LocalRect().Max().y : 0;
     const float height = (fade.GetRectangle().ConvertTo(*sheet, {0, top}).y - area.Min.y) / std::max(area.Size.y, 1.f);
     glm::vec4 color = glm::mix(LowerPaper, UpperPaper, glm::clamp(height, 0.f, 1.f));
@@ -58,7 +58,8 @@ void AddFadingEdges(engine::Node& opening, engine::ScrollView& view, engine::Axi
     glm::vec2 low(0), high(1), size, place(0);
     low[along] = high[along] = static_cast<float>(end);
     size[along] = FadeDepth;
-    // Glows are faint at their ends, and what is beside the opening stays whole.
+    // Across the axis, half of the overhang is enough: glows are faint at their ends, and things beside the viewport
+    // must not be covered.
     size[across] = overhang;
     place[along] = (FadeDepth / 2 - overhang) * (end == 0 ? 1 : -1);
     area.SetAnchors(low, high);

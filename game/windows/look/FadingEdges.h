@@ -7,16 +7,16 @@
 
 namespace game::look {
 
-/// How far what lies at an edge is hard to read.
+/// The length of a fade along its axis, in units of the canvas.
 constexpr float FadeDepth = 40;
 
-/// Stands on the opening of what is scrolled along one axis. At an end that lies beyond the opening, the content fades
+/// Stands on the viewport of a scroll view that scrolls along one axis. At an end where more follows, the content fades
 /// into the sheet of parchment around it, so that nothing looks cut off.
 class FadingEdges : public engine::Element {
 public:
   engine::Ref<engine::ScrollView> View;
   engine::Axis Along = engine::Vertical;
-  /// At the lower and the upper end of the axis.
+  /// The fades at the lower and the upper end of the axis.
   std::array<engine::Ref<engine::PictureView>, 2> Fades;
 
 protected:
@@ -26,7 +26,8 @@ private:
   void show(const glm::vec2& position);
 };
 
-/// The content has to be there already: they lie over it. The opening may let so much be seen beyond its edges.
+/// Adds the fades to a viewport. They lie over the content, which must have been added before. `overhang` is how far
+/// contents are seen beyond the edges of the scroll view.
 void AddFadingEdges(engine::Node& opening, engine::ScrollView& view, engine::Axis along, float overhang = 0);
 
 }  // namespace game::look

@@ -4,7 +4,7 @@
 
 namespace game::look {
 
-/// A thin one across its parent, at that part of its height.
+/// Adds a thin line across the parent, at a part of its height from 0 to 1.
 engine::Node& AddLine(engine::Node& parent, float height);
 
 }  // namespace game::look

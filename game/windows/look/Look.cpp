@@ -16,7 +16,7 @@ namespace {
 constexpr float IconSize = 40;
 constexpr float SmallestCaption = 16;
 
-/// Lies behind or over what a layout group arranges.
+/// Adds a picture that the layout group of the parent ignores. It is larger than the parent by `overhang` on each side.
 engine::PictureView& addLayer(engine::Node& parent, std::string name, std::string_view picture, float overhang) {
   engine::Node& node = parent.AddChild(std::move(name));
   engine::Rectangle::Of(node).Stretch(glm::vec4(-overhang));
@@ -98,7 +98,7 @@ void FurnishButton(engine::Control& button, std::string_view captionKey, std::st
     area.Set(engine::Vertical, {.Min = IconSize, .Preferred = IconSize});
   }
   if (!captionKey.empty()) AddCaption(node, captionKey);
-  // What can't be pressed is flat and pale, but lets nothing behind it through.
+  // The background of an unavailable button: flat and pale, but opaque.
   auto& flat = addLayer(node, "Flat", "button_flat", 0);
   flat.SetTakesHits(false);
   flat.GetNode().SetFirst();
@@ -111,7 +111,7 @@ void FurnishButton(engine::Control& button, std::string_view captionKey, std::st
   look.Glow = glow;
   look.Whole = node.Add<engine::ElementGroup>();
   look.Flat = flat;
-  // It stays whole on a pale button, and fades with the window.
+  // Undoes the alpha of an unavailable button for its background, which still fades with the window.
   flat.GetNode().Add<engine::ElementGroup>().SetAlpha(1 / look.WholeDisabledAlpha);
   look.BackgroundEnabledAlpha = look.DisabledAlpha = 1;
   button.SetColors({.Normal = glm::vec4(1),
@@ -166,7 +166,7 @@ SelectableComponentUI& MakeSelectable(engine::Control& control) {
   auto& graphics = node.Add<SelectableComponentGraphicsUI_core>();
   graphics.AnimatingElements.emplace_back(frame);
   graphics.MinAlpha = 0.7f;
-  // Some controls have one of their own.
+  // Some controls already have a SelectableComponentUI of their own class.
   auto* selectable = node.Find<SelectableComponentUI>();
   if (!selectable) selectable = &node.Add<SelectableComponentUI>();
   selectable->Graphics = graphics;

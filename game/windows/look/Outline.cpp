@@ -6,7 +6,7 @@ namespace game::look {
 
 namespace {
 
-// In the picture.
+// Measures of the picture, in pixels.
 constexpr float LineWidth = 6;
 constexpr float InnerEdge = 15;
 

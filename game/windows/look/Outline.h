@@ -5,11 +5,11 @@
 
 namespace game::look {
 
-/// Of what is chosen, and of what a text explains.
+/// Colours of outlines: around what is chosen, and around what a text explains.
 constexpr glm::vec4 Chosen = ColorExtender::FromBytes(64, 158, 46);
 constexpr glm::vec4 Explained = ColorExtender::FromBytes(236, 164, 22);
 
-/// A line with a soft glow, close around its parent and whatever follows there. Nobody sees it yet.
+/// Adds a line with a soft glow around the parent. Its alpha is 0 at first.
 engine::PictureView& AddOutline(engine::Node& parent, float width);
 
 }  // namespace game::look

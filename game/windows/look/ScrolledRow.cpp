@@ -16,10 +16,10 @@ namespace {
 
 constexpr float ArrowWidth = 44;
 constexpr float ArrowSize = 44;
-/// How far things in the row may glow beyond its edges.
+/// How far the glow of elements is seen beyond the edges of the row.
 constexpr float GlowReach = 16;
 
-/// An empty place with the arrow in it, which points left at 180 degrees.
+/// Adds a place with an arrow in it. At 180 degrees the arrow points left.
 engine::Node& addArrow(engine::Node& view, std::string name, float degrees) {
   engine::Node& place = AddLayer(view, std::move(name));
   place.Add<engine::Graphic>();

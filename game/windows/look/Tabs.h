@@ -7,9 +7,9 @@
 
 namespace game::look {
 
-/// One of a few that stand beside each other, of which one is chosen.
+/// Adds a tab to a row. One tab of the group is chosen.
 engine::Toggle& AddTab(engine::Node& row, std::string_view key, engine::ToggleGroup& group);
-/// Below the chosen one.
+/// Adds the line that marks a chosen tab.
 engine::PictureView& AddTabLine(engine::Node& tab);
 
 }  // namespace game::look

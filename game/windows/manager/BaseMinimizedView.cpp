@@ -57,7 +57,7 @@ bool BaseMinimizedView::IsViewAnimating() const {
 
 void BaseMinimizedView::proceedChangeState(game::ViewState newState, bool animating) {
   viewState = newState;
-  // What ends now must not switch off a window that opens again.
+  // Otherwise the end of a running animation could deactivate a window that is opened again.
   animation.Kill();
   if (GetNode().IsActive()) {
     StartRoutine(waitForLayoutersAndChangeState(newState, animating));
@@ -128,7 +128,7 @@ void BaseMinimizedView::shrinkTo(const engine::Ref<engine::Node>& place) {
   Overlay->SetInteractable(false);
 }
 
-/// The middle of the window to the middle of the place.
+/// Moves the middle of the window to the middle of a place.
 void BaseMinimizedView::moveTo(const engine::Ref<engine::Node>& place) {
   if (!place) return;
   const auto& target = engine::Rectangle::Of(*place);

@@ -10,13 +10,13 @@
 
 namespace game {
 
-/// What is seen of a window: it grows to its place when it opens, and shrinks to another one when it closes or is
+/// The view of a window. It grows into its place when it opens, and shrinks into another one when it closes or is
 /// minimised.
 class BaseMinimizedView : public engine::Element {
 public:
-  // Its parts. All of them may be missing.
+  // Set by the builder. All of them may be missing.
   engine::Ref<engine::Node> MainWindow;
-  /// Holds the window, fades with it and keeps clicks from the board.
+  /// The group that holds the window. It fades with the window, and keeps clicks from the board.
   engine::Ref<engine::ElementGroup> Overlay;
   engine::Ref<engine::Node> OpenedPlace;
   engine::Ref<engine::Node> ClosedPlace;
@@ -27,20 +27,20 @@ public:
   engine::Ref<engine::Button> HelpButton;
   float MinWindowWidth = 800;
   float MaxWindowWidth = 1600;
-  /// Whether its node is switched off while it is closed or minimised.
+  /// Whether the node is deactivated while the view is closed or minimised.
   bool DeactivateObject = true;
 
   using ViewEvent = engine::Event<void(BaseMinimizedView&)>;
   ViewEvent OnViewOpened;
-  /// Also when it has been minimised.
+  /// Raised when the view has been closed or minimised.
   ViewEvent OnViewClosed;
   ViewEvent OnHelpRequested;
-  /// The user has clicked on the button in the corner, or beside the window.
+  /// Raised when the user clicks on the button in the corner, or beside the window.
   ViewEvent OnViewChangeStateRequested;
 
-  /// What was asked for last. The look follows.
+  /// The state that was requested last. Its animation may still be running.
   game::ViewState ViewState() const { return viewState; }
-  /// The last click asked to minimise it, not to close it.
+  /// Whether the last click on the button in the corner asked to minimise the window, and not to close it.
   bool RequestedMinimise() const { return requestedMinimise; }
   virtual bool IsViewAnimating() const;
 
@@ -48,7 +48,7 @@ public:
   void Close(bool animating) { proceedChangeState(game::ViewState::CLOSED, animating); }
   void Minimise(bool animating) { proceedChangeState(game::ViewState::MINIMISED, animating); }
   void SetMinimizedIcon(bool minimized);
-  /// As a submit of the keyboard would.
+  /// Presses the button in the corner of the window.
   void ClickOnCloseButton();
   bool HasCloseButton() const { return static_cast<bool>(CloseButton); }
 

@@ -35,7 +35,8 @@ void ViewController::OnCreated() {
 }
 
 void ViewController::listenTo(BaseMinimizedView& view) {
-  // A minimised view switches this node off before it tells of its end, so these hold all the time.
+  // Subscribed even while this component is disabled: a minimised view deactivates the node before it raises
+  // OnViewClosed.
   const auto listen = [this](BaseMinimizedView::ViewEvent& event, void (ViewController::*call)()) {
     Listen(event, [this, call](BaseMinimizedView& sender) {
       if (View == &sender) (this->*call)();
@@ -84,7 +85,7 @@ void ViewController::onControllerButtonDown(ActionType buttonType, int /*control
 void ViewController::Open(bool animating) {
   GetNode().SetActive(true);
   if (!View) return;
-  // Wherever it was left the last time, it begins at its beginning.
+  // A window always opens at the beginning of its contents.
   if (State() != ViewState::OPENED) {
     for (auto* scrolled : View->GetNode().FindAllBelow<engine::ScrollView>()) scrolled->SetNormalizedPosition({0, 1});
   }

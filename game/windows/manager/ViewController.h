@@ -11,20 +11,20 @@ namespace game {
 
 class BaseMinimizedView;
 
-/// A window of the running game. It never decides by itself whether it may open: it asks, and the manager of all
-/// windows decides.
+/// The controller of a window in the running game. It raises requests to open, close or minimise the window, and
+/// ViewControllersManager_core decides on them.
 class ViewController : public engine::Component, public IAnimatable {
 public:
-  /// That of the same node if it is not set.
+  /// If it isn't set, the view on the same node is used.
   engine::Ref<BaseMinimizedView> View;
-  /// Where the selection of keyboard and gamepad stands when the window opens.
+  /// What keyboard and gamepad select when the window opens.
   engine::Ref<SelectableComponent> DefaultSelectable;
-  /// Its line that says what has to be chosen, if there is one.
+  /// The text that says what the player has to choose. May be missing.
   engine::Ref<engine::Label> Question;
   /// The place in the rulebook that explains this window.
   std::string ViewSpecificRuleLocalizationKey;
   bool BackgroundVisible = false;
-  /// Makes no sound when it opens or closes.
+  /// Whether the window opens and closes without a sound.
   bool SilentView = false;
 
   using ControllerEvent = engine::Event<void(ViewController&)>;
@@ -33,12 +33,12 @@ public:
   ControllerEvent MinimisedRequested;
   ControllerEvent OnStartedOpening;
   ControllerEvent OnOpened;
-  /// It begins to close or to be minimised.
+  /// Raised when the window begins to close or to be minimised.
   ControllerEvent OnStartedClosing;
-  /// It is closed or minimised.
+  /// Raised when the window has been closed or minimised.
   ControllerEvent OnClosed;
   engine::Event<void(const std::string& specificRuleLocalizationKey)> OnOpenHelpWindowRequested;
-  /// Answers with the window that the player needs for what he has to do now, if there is one.
+  /// Returns the window that the player needs for his present decision, or null.
   engine::Event<ViewController*()> GetViewControllerThatShouldBeActiveNow;
 
   virtual ViewState State() const;
@@ -46,24 +46,24 @@ public:
   bool IsChangingState() const { return IsAnimating(); }
   virtual bool IsBackgroundVisible() const { return BackgroundVisible; }
   bool HasCloseButton() const;
-  /// The manager has minimised it to make room for another window, and brings it back.
+  /// Whether the manager has minimised the window to make room for another one. It opens again afterwards.
   bool ForceMinimised() const { return forceMinimised; }
 
-  // Buttons and input states ask with these.
+  // Called by buttons and input states.
   virtual void RequestOpening() { OpenedRequested(*this); }
   virtual void RequestClosing() { ClosedRequested(*this); }
   virtual void RequestMinimising() { MinimisedRequested(*this); }
 
-  // The manager answers with these.
+  // Called by the manager.
   virtual void Open(bool animating);
   virtual void Close(bool animating);
   virtual void Minimise(bool forceMinimised);
 
   virtual void SelectDefaultSelectable();
-  /// Its question stands out for a moment: the player has confirmed too early.
+  /// Highlights the question for a moment, because the player has confirmed too early.
   void AskAgain();
-  /// Shows what the model says now. It may be called before the window was ever opened. Those that an input state fills
-  /// in have nothing to refresh.
+  /// Updates the window from the game model. It may be called before the window was ever opened. Windows that an input
+  /// state fills don't override it.
   virtual void Refresh() {}
 
 protected:
@@ -74,10 +74,10 @@ protected:
   virtual void OnViewClosed() { OnClosed(*this); }
   virtual void OnViewChangeStateRequested();
   virtual void OnHelpInfoRequested() { OnOpenHelpWindowRequested(ViewSpecificRuleLocalizationKey); }
-  /// With a gamepad the window is closed and explained without being led to its corners.
+  /// Lets a gamepad press the buttons in the corners of the window without selecting them.
   virtual void onControllerButtonDown(ActionType buttonType, int controllerId);
 
-  /// Hears of that view while it is the one that is used.
+  /// Subscribes to the events of a view. They are ignored while `View` is another one.
   void listenTo(BaseMinimizedView& view);
 
 private:

@@ -6,27 +6,28 @@
 
 namespace game {
 
-/// Lets one window of the game be open at a time. The one that the player needs for what he has to do now comes back
-/// when the others are gone.
+/// Opens, closes and minimises the windows of the game, so that one is open at a time. The window that the player needs
+/// for his present decision opens again when the others are closed.
 class ViewControllersManager_core : public engine::Component {
 public:
   /// All windows of the scene. To be filled in before the manager is enabled.
   std::vector<engine::Ref<ViewController>> ViewControllers;
-  // What else runs routines. There may be none.
+  // Further components whose routines KillAllCoroutines stops. May be missing.
   engine::Ref<engine::Component> BoardLoader_core;
   engine::Ref<engine::Component> CameraControllerBase;
 
   using ControllerEvent = ViewController::ControllerEvent;
   ControllerEvent OnViewControllerOpenedRequested;
   ControllerEvent OnViewControllerCloseRequested;
-  /// Also for a window that makes room for another one, whether it is minimised, closed or left open.
+  /// Raised when a window is minimised. Also raised for a window that makes room for another one, whether it is
+  /// minimised, closed or left open.
   ControllerEvent OnViewControllerMinimiseRequested;
   engine::Event<void(const std::string& specificRuleLocalizationKey)> OnOpenHelpWindowRequested;
   engine::Event<ViewController*()> GetViewControllerThatShouldBeActiveNow;
 
   /// The window that began to open last. It may be closed since.
   ViewController* CurrentActiveViewController() const { return currentActive.Get(); }
-  /// The first window of that class, or of one that derives from it.
+  /// The first window of class T, or of one that derives from it. Null if there is none.
   template <typename T>
   T* GetControllerOfType() const {
     for (const auto& controller : ViewControllers) {
@@ -35,9 +36,9 @@ public:
     return nullptr;
   }
 
-  /// By something that the buttons belong to then: a pop-up, for example.
+  /// Whether something lies over the windows that takes their buttons, such as a pop-up.
   virtual bool IsCovered() const;
-  /// Those that the player could close himself.
+  /// Closes all windows that have a close button.
   virtual void CloseAllWindows();
   virtual void KillAllCoroutines();
 

@@ -7,20 +7,20 @@
 
 namespace game {
 
-/// Lies between a window and the board: it dims the board and hears clicks beside the window. Where much of the board
-/// is still free it steps aside, so that the board can be used.
+/// Lies between a window and the board. It dims the board and receives clicks beside the window. Where much of the
+/// board stays free, it is switched off, so that the player can use the board.
 class WindowBackground : public engine::Element {
 public:
-  /// Without it, clicks raise nothing.
+  /// Whether clicks raise OnBackgroundClicked.
   bool Interactable = true;
   engine::Ref<RectTransformHelper> Window;
   engine::Ref<game::StretchToScreenEdge> StretchToScreenEdge;
-  // Those on the same node if they are not set.
+  // If these aren't set, the ones on the same node are used.
   engine::Ref<engine::Button> Button;
   engine::Ref<engine::PictureView> Image;
 
   engine::Event<void(WindowBackground&)> OnBackgroundClicked;
-  /// Decides anew whether the board is dimmed.
+  /// Decides again whether the board is dimmed. Called when the size of window or screen changes.
   void Refresh();
 
 protected:

@@ -18,7 +18,7 @@ engine::Node& addPlace(engine::Node& parent, std::string name, const glm::vec2& 
   return place.GetNode();
 }
 
-/// Keeps the window off the side of the screen.
+/// Adds an empty margin at the left (0) or the right (1) side of the screen.
 engine::Node& addMargin(engine::Node& parent, std::string name, float side) {
   engine::Rectangle& margin = look::AddBox(parent, std::move(name), {Margin, 0});
   margin.SetAnchors({side, 0}, {side, 1});
@@ -26,7 +26,7 @@ engine::Node& addMargin(engine::Node& parent, std::string name, float side) {
   return margin.GetNode();
 }
 
-/// Below the upper edge of the sheet, at its left or right.
+/// Adds a button in the upper left (0) or upper right (1) corner of the sheet.
 engine::Button& addCornerButton(engine::Node& sheet, std::string name, std::string_view icon, float side) {
   auto& button = look::AddButton(sheet, std::move(name), {}, icon);
   engine::Rectangle& place = button.GetRectangle();

@@ -7,15 +7,16 @@
 
 namespace game {
 
-/// What the windows of the game have in common, for their builders: a sheet over the middle of the board with a title,
-/// help at its left and the button that closes or minimises it at its right.
+/// Builds the frame that the windows of the game share: a sheet over the middle of the board with a title, a help
+/// button on the left and the button that closes or minimises the window on the right.
 struct WindowFrame {
-  /// On a node that fills its parent. The window's controller belongs beside the view.
+  /// Adds the frame to a node and stretches that over its parent. The ViewController of the window has to be added to
+  /// the same node.
   explicit WindowFrame(engine::Node& node, std::string_view titleKey, float height);
 
   BaseMinimizedView& View;
   TextWithIcon_Core* Title = nullptr;
-  /// Where the contents go.
+  /// The node for the contents of the window.
   engine::Node* Content = nullptr;
 };
 

@@ -6,14 +6,14 @@
 
 namespace game {
 
-/// A team with its two colours.
+/// A team, with a button for each of its two colours.
 class ChooseSymbolTeam : public engine::Component {
 public:
   engine::Ref<TextWithIcon_Core> Header;
   engine::Ref<PlayerColorButton> PlayerColorButton1;
   engine::Ref<PlayerColorButton> PlayerColorButton2;
 
-  /// The player may have a colour already.
+  /// `own` is the colour that the player has already, if any.
   void Setup(const TeamData& teamData, PlayerColor own = {});
 };
 

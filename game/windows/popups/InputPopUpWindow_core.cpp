@@ -21,12 +21,12 @@ void InputPopUpWindow_core::WriteFor(engine::TextField& field) {
     if (!field) return;
     field->BeginEdit();
     field->SetText(text);
-    // With Ctrl it ends a text of several lines, too.
+    // Ctrl+Return also submits a field with several lines.
     field->OnKey({.Key = SDL_SCANCODE_RETURN, .Modifiers = KMOD_CTRL});
   };
   Show(
       [this, write](bool confirmed, const std::string& text) {
-        // The selection returns to the field first. What the text starts may make it unavailable.
+        // Waits a frame until the field is selected again: its new text may make it unavailable.
         if (confirmed) StartRoutine(engine::Later(engine::NextFrame(), [write, text] { write(text); }));
       },
       {.ContentType = field.ContentType(),
@@ -52,7 +52,7 @@ void InputPopUpWindow_core::answer(bool confirmed) {
   if (confirmed || cancelAvailable) PopUpWindow::answer(confirmed);
 }
 
-/// From each letter of the gamepad's keyboard.
+/// Lets a gamepad confirm with the button Next, whichever letter is selected.
 void InputPopUpWindow_core::onButtonDown(ActionType action) {
   const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
   if (action == ActionType::Next && hasGamepad && GetFirstActivePopupInstance() == this) OnConfirmButtonClicked();

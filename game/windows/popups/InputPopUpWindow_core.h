@@ -7,15 +7,15 @@
 
 namespace game {
 
-/// What a player is asked for.
+/// What the pop-up shows, and which kind of text it asks for.
 struct InputPopUpParameters {
   engine::TextField::Content ContentType = engine::TextField::Content::Standard;
   std::string Placeholder{};
   std::string DefaultInputValue{};
-  // Not seen while they are empty.
+  // Hidden while they are empty.
   std::string Message{};
   std::string Title{};
-  /// Otherwise the user has to answer.
+  /// Whether there is a cancel button. Without it, the user can only confirm.
   bool CancelAvailable = true;
 };
 
@@ -25,10 +25,10 @@ public:
   static InputPopUpWindow_core& Instance() { return instance<InputPopUpWindow_core>("PopUp Window With Input Field"); }
   static bool IsAnyInstanceLive() { return live<InputPopUpWindow_core>() != nullptr; }
 
-  /// What the user typed comes with both answers.
+  /// Called with the text of the field, whether the user has confirmed or cancelled.
   using InputHandler = std::function<void(bool userConfirmedAction, const std::string& inputValue)>;
   void Show(InputHandler handler, InputPopUpParameters parameters = {});
-  /// For a field of a window, while a gamepad is in use: here are letters.
+  /// Lets the user of a gamepad write the text of a field here, with the on-screen keyboard.
   void WriteFor(engine::TextField& field);
 
   engine::Ref<engine::TextField> InputField;

@@ -4,12 +4,12 @@
 
 namespace game {
 
-/// Says that the program is busy. Several callers may show it: it closes when all of them have closed it.
+/// Shows that the program is busy. Several callers may show it. It closes when each of them has called Close().
 class LoadingPopUpWindow_core : public PopUpWindow {
 public:
   static LoadingPopUpWindow_core& Instance() { return instance<LoadingPopUpWindow_core>("PopUp Loading"); }
   static bool IsAnyInstanceLive() { return live<LoadingPopUpWindow_core>() != nullptr; }
-  /// Whether the user has to wait now.
+  /// Whether the pop-up is visible. Unlike Instance(), this doesn't create it.
   static bool IsShown();
 
   /// Rocks while the user waits.
@@ -19,7 +19,7 @@ public:
 
   void Show();
   void Close() override;
-  /// For all callers.
+  /// Closes the pop-up, however many callers have shown it.
   void ForceClose();
 
   bool StopsNavigation() const override { return IsVisbile(); }

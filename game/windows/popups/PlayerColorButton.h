@@ -11,19 +11,18 @@ namespace game {
 enum class GroupColor : int32_t;
 enum class PlayerColor : int32_t;
 
-/// A colour that a player can take, if nobody has it.
+/// A button for one player colour. It can be pressed unless another player has the colour.
 class PlayerColorButton : public engine::Component {
 public:
   engine::Ref<engine::Button> MainButton;
-  /// The face of the colour, and the sign of its player.
   engine::Ref<engine::PictureView> Portrait;
   engine::Ref<engine::PictureView> Crest;
-  /// On the colour that the player has now.
+  /// Shown if the player has this colour now.
   engine::Ref<engine::Node> Tick;
 
   engine::Event<void(PlayerColor, GroupColor)> OnPlayerColorButtonClicked;
   game::PlayerColor PlayerColor() const { return color; }
-  /// The colours of a team look alike. Without one, the group is Invalid. One's own can be taken again.
+  /// `newGroup` is the team of the colour, or Invalid if there are no teams. The two colours of a team look alike.
   void Setup(game::PlayerColor newColor, GroupColor newGroup, bool isFree, bool isOwn);
 
 protected:

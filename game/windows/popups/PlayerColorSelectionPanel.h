@@ -6,18 +6,19 @@
 
 namespace game {
 
-/// All player colours, of which those can be taken that nobody has.
+/// A button for each player colour. Colours of other players can't be chosen.
 class PlayerColorSelectionPanel : public engine::Component {
 public:
   /// In the order of the colours, from Red to Purple.
   std::vector<engine::Ref<PlayerColorButton>> ColorsButtons;
-  /// What was clicked last; Invalid after each Setup.
+  /// The colour that was clicked last. Invalid after each Setup.
   PlayerColor SelectedPlayerColor{};
   engine::Event<void(PlayerColor)> OnPlayerColorSelected;
 
-  /// One flag for each colour, from Red to Purple. The player may have a colour already.
+  /// `availableColors` has a flag for each colour, from Red to Purple. `own` is the colour that the player has already,
+  /// if any.
   void Setup(const std::vector<bool>& availableColors, PlayerColor own = {});
-  /// Where the colour stands on the screen: as players know it from the board.
+  /// The place of a colour's button in the row. The order is the one that players know from the board.
   static int GetSiblingIndexForPlayerColor(PlayerColor color);
 
 protected:

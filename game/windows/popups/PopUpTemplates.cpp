@@ -28,7 +28,7 @@ namespace game {
 
 namespace {
 
-/// Above all windows, below nothing.
+/// Sort order of the canvas, above all windows.
 constexpr int PopUpOrder = 1000;
 constexpr float LongTextHeight = 340;
 
@@ -55,7 +55,7 @@ engine::Button& addAnswer(engine::Node& row, std::string name, std::string_view 
   return button;
 }
 
-/// Without keys the pop-up fills in the captions.
+/// Adds the two buttons. Without a key, the pop-up sets the caption when it is shown.
 void addButtons(PopUpWindow& popUp, std::string_view cancelKey = {}, std::string_view confirmKey = {}) {
   engine::Node& row = addRow(popUp, "Buttons");
   popUp.CancelButton = addAnswer(row, "Cancel", cancelKey);
@@ -104,7 +104,7 @@ void buildInput(engine::Node& node) {
 
   AddGamepadSign(popUp.ConfirmButton->GetNode(), "XboxOne_X", {1, 1});
 
-  // Without its keys, the keyboard hands the selection on.
+  // While the on-screen keyboard is hidden, its container passes the selection on to the next neighbour.
   popUp.ConfirmButton->GetNode().Find<SelectableComponent>()->SetSelectableInDirection(NavigationDirection::UP, &keys);
   field.GetNode().Find<SelectableComponent>()->Connect(NavigationDirection::DOWN, keys);
   keys.Connect(NavigationDirection::DOWN, *popUp.CancelButton->GetNode().Find<SelectableComponent>());

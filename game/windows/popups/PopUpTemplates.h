@@ -11,13 +11,13 @@ namespace game {
 class PopUpWindow;
 class Samples;
 
-/// The looks of all pop-ups of this room. A program adds them before it shows one.
+/// Adds the templates of the pop-ups in this folder. To be called before the first of them is shown.
 void AddPopUpTemplates(engine::Templates& templates);
-/// Gives a pop-up the shade over everything behind, and a sheet whose contents stand below each other.
+/// Adds the layer that dims everything behind a pop-up, and a sheet that arranges the contents below each other.
 void FurnishPopUp(PopUpWindow& popUp, float width);
-/// The title and the ornament below it.
+/// Adds the title and the ornament below it.
 void AddPopUpTitle(PopUpWindow& popUp, std::string_view key = {});
-/// Each of them with something to say, for a look at it alone.
+/// Adds a sample of each pop-up, with an example text.
 void AddPopUpSamples(Samples& samples);
 
 }  // namespace game

@@ -16,7 +16,7 @@ namespace {
 
 constexpr double AnimationTime = 0.4;
 
-/// Those of a scene, and the canvas on which they stand.
+/// All pop-ups of a scene, and the canvas that holds them.
 struct PopUps {
   /// From back to front.
   std::vector<engine::Ref<PopUpWindow>> All;
@@ -62,7 +62,7 @@ void PopUpWindow::OnCreated() {
   group->SetInteractable(false);
   group->SetBlocksHits(false);
 
-  // A click on a button could come from a time before the pop-up was there.
+  // Clicks during the opening are ignored: the user may have aimed at something that the pop-up now covers.
   const auto listen = [this](const engine::Ref<engine::Button>& button, void (PopUpWindow::*call)()) {
     if (!button) return;
     Listen(button->Clicked, [this, call] {
@@ -143,7 +143,7 @@ engine::Routine PopUpWindow::showWindowAnimation(glm::vec2 anchoredPosition) {
     engine::Rectangle::Of(*MainWindow).SetAnchoredPosition(canvas * (anchoredPosition - DefaultAnchorPosition));
   }
   group->SetBlocksHits(true);
-  // Keyboard and gamepad select something here at once.
+  // Set before the animation, so that keyboard and gamepad can select something here at once.
   group->SetInteractable(true);
   if (AppearsAtOnce) group->SetAlpha(1);
 
@@ -166,14 +166,15 @@ void PopUpWindow::Close() {
   StartRoutine(closeWindowAnimation(), animation);
 }
 
-/// Keyboard and gamepad go on where they were, unless the answer has led them elsewhere.
+/// Selects what was selected before the pop-up opened, unless the answer has already selected something else.
 void PopUpWindow::returnSelection() const {
   const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
   if (selected && !selected->GetNode().IsBelow(GetNode())) return;
   if (selectedBefore && selectedBefore->IsActive()) selectedBefore->Enter(NavigationDirection::INVALID);
 }
 
-/// What goes on behind it may want the selection at any time.
+/// Keeps the selection in the pop-up when the game behind it selects something, which is then selected after the
+/// answer.
 bool PopUpWindow::KeepsSelectionFrom(SelectableComponent* wanted) {
   const auto* current = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
   const bool isHere = visible && !closing && !answering && current && current->GetNode().IsBelow(GetNode());
@@ -225,7 +226,7 @@ void PopUpWindow::answer(bool confirmed) {
     if (lastSelected && lastSelected->GetNode().IsActive()) lastSelected->Enter(NavigationDirection::DOWN);
   }
   if (onClose) onClose();
-  // The answer may have led to another scene.
+  // A handler may have destroyed this pop-up by opening another scene.
   if (IsGone()) return;
   answering = false;
   Close();

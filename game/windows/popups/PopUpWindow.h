@@ -16,14 +16,12 @@
 
 namespace game {
 
-/// A window that stands over everything else until the user has answered it. There is one of each class; it is built
-/// at the first request and used again.
-///
-/// One that is asked to show something while it shows something else does it afterwards, so that no question is lost or
-/// gets the answer to another one.
+/// A window that lies over everything else until the user has answered it. There is one pop-up of each class. It is
+/// built at the first request and used again. If it is already visible, a new request waits until it has been closed,
+/// so that no question is lost or gets the answer to another one.
 class PopUpWindow : public engine::Element, public WindowCover {
 public:
-  /// Where the templates of all pop-ups stand.
+  /// The path of the templates of all pop-ups.
   static constexpr std::string_view pathToPopUpPrefabs = "Prefabs/UI Prefabs/Menu/Popups Prefabs/";
   static constexpr std::string_view DefaultConfirmLocalizationKey = "Core_OK";
   static constexpr std::string_view DefaultCancelLocalizationKey = "Core_Cancel";
@@ -31,13 +29,13 @@ public:
   static constexpr std::string_view DefaultBackLocalizationKey = "Core_Back";
   static constexpr std::string_view DefaultPlayLocalizationKey = "Core_Play";
   static constexpr std::string_view DefaultContinueLocalizationKey = "Core_Continue";
-  /// In parts of the canvas.
+  /// The middle of the canvas, as a part of its size.
   static constexpr glm::vec2 DefaultAnchorPosition{0.5f, 0.5f};
 
   using ConfirmHandler = std::function<void(bool userConfirmedAction)>;
   using CloseHandler = std::function<void()>;
 
-  // Its parts. All of them may be missing.
+  // Set by the builder. All of them may be missing.
   /// The frame, which grows and shrinks.
   engine::Ref<engine::Node> MainWindow;
   engine::Ref<TextWithIcon_Core> TitleLabel;
@@ -46,23 +44,23 @@ public:
   engine::Ref<engine::Button> CancelButton;
   engine::Ref<engine::Button> ConfirmButton;
   engine::Ref<UIOnClickEventDetector> BackgroundClickDetector;
-  /// Dims what lies behind.
+  /// Dims everything behind the pop-up.
   engine::Ref<engine::Node> Background;
 
   bool InterpretBackgroundClickAsCancel = true;
-  /// Without the sounds of a pop-up, its buttons click as others do.
+  /// Whether the pop-up makes no sound when it opens and closes. Its buttons then have their usual click.
   bool SilencePopUp = false;
   bool RespectSafeArea = true;
-  /// Nothing of what lies behind is seen while it opens.
+  /// Whether the pop-up is opaque at once when it opens, so that nothing behind it shines through.
   bool AppearsAtOnce = false;
   float InitialScale = 0.1f;
 
-  /// From the beginning of its opening to the end of its closing.
+  /// Whether the pop-up is seen, from the beginning of its opening to the end of its closing.
   bool IsVisbile() const { return visible; }
   bool ProceedingHideAnimation() const { return closing; }
-  /// The next time it comes without its sound.
+  /// Leaves the sound out when the pop-up opens the next time.
   void SilenceOnce() { silenceOnce = true; }
-  /// Is selected again after the answer.
+  /// The component that is to be selected after the answer, or null.
   SelectableComponent* LastSelected() const { return lastSelected.Get(); }
 
   virtual void Close();
@@ -70,7 +68,7 @@ public:
   virtual void OnCancelButtonClicked() { answer(false); }
 
   static bool IsAnyPopupInstanceVisible() { return GetFirstActivePopupInstance() != nullptr; }
-  /// The foremost visible one: that which was opened last.
+  /// The visible pop-up that was opened last, or null.
   static PopUpWindow* GetFirstActivePopupInstance(std::initializer_list<const PopUpWindow*> exceptions = {});
 
   bool CoversWindows() const override { return visible; }
@@ -80,12 +78,12 @@ protected:
   void OnCreated() override;
   void OnEnabled() override;
 
-  /// The one of exactly that class, none before the first request.
+  /// The pop-up of exactly this class. Null before the first request.
   template <typename T>
   static T* live() {
     return static_cast<T*>(find(typeid(T)));
   }
-  /// The same, built from its template if need be.
+  /// The pop-up of exactly this class. It is built from its template if there is none yet.
   template <typename T>
   static T& instance(std::string_view templateName) {
     if (T* existing = live<T>()) return *existing;
@@ -93,18 +91,19 @@ protected:
     return *live<T>();
   }
 
-  /// Runs the call when nothing is shown here: now, or after what is shown has been closed.
+  /// Calls `show` when this pop-up is free: now, or after the earlier requests have been answered.
   void showWhenFree(std::function<void()> show);
-  /// Runs it before all others. What is shown makes way, and comes again afterwards.
+  /// Calls `show` before all waiting requests. If the pop-up is visible, it closes first, and shows its present
+  /// contents again afterwards.
   void showFirst(std::function<void()> show);
-  /// Opens it. The handlers hear of one answer at most.
+  /// Opens the pop-up. Each handler is called once at most.
   void showWindow(const glm::vec2& anchoredPosition = DefaultAnchorPosition, ConfirmHandler onConfirmOption = {},
                   CloseHandler onClose = {});
   virtual void answer(bool confirmed);
-  /// Empty ones take no room.
+  /// Sets title and message. Empty ones are hidden.
   void showTexts(const std::string& title, const std::string& message);
 
-  /// Cancel, so that nobody confirms by accident.
+  /// Selects the cancel button, so that nobody confirms by accident.
   virtual void SelectDefaultSelectable();
   virtual void OnShowAnimationEnded() {}
   virtual void onStartedClosing() {}
@@ -131,12 +130,12 @@ private:
   bool visible = false;
   bool opening = false;
   bool closing = false;
-  /// The answer leads the selection where it wants.
+  /// Whether the handlers of an answer are being called. Meanwhile they can select something behind the pop-up.
   bool answering = false;
   bool silenceOnce = false;
   ConfirmHandler confirmHandler;
   CloseHandler closeHandler;
-  /// Shows again what is shown now.
+  /// The request that is shown now. A call shows it again.
   std::function<void()> showAgain;
   std::deque<std::function<void()>> waiting;
 };

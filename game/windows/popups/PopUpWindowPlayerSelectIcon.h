@@ -5,15 +5,16 @@
 
 namespace game {
 
-/// Lets a player choose his colour. One click is enough.
+/// Lets a player choose his colour. A click on a colour also confirms it.
 class PopUpWindowPlayerSelectIcon : public PopUpWindow {
 public:
   static PopUpWindowPlayerSelectIcon& Instance() { return instance<PopUpWindowPlayerSelectIcon>("Popup ChooseSymbol"); }
   static bool IsAnyInstanceLive() { return live<PopUpWindowPlayerSelectIcon>() != nullptr; }
 
-  /// The colour is Invalid when the player has cancelled.
+  /// Called with the chosen colour, or with Invalid if the player has cancelled.
   using ColorHandler = std::function<void(bool confirmed, PlayerColor selectedColor)>;
-  /// One flag for each colour, from Red to Purple. The player may have a colour already.
+  /// `availableColors` has a flag for each colour, from Red to Purple. `own` is the colour that the player has already,
+  /// if any.
   void Show(std::vector<bool> availableColors, ColorHandler handler, PlayerColor own = {});
 
   engine::Ref<game::PlayerColorSelectionPanel> PlayerColorSelectionPanel;

@@ -13,13 +13,13 @@ public:
   }
   static bool IsAnyInstanceLive() { return live<PopUpWindowPlayerSelectIconWithTeam>() != nullptr; }
 
-  /// Both colours are Invalid when the player has cancelled.
+  /// Called with the chosen colour and its team. Both are Invalid if the player has cancelled.
   using ColorHandler = std::function<void(bool userConfirmedAction, PlayerColor selectedColor, GroupColor groupColor)>;
-  /// The player may have a colour already.
+  /// `own` is the colour that the player has already, if any.
   void Show(std::vector<TeamData> teamData, ColorHandler handler, PlayerColor own = {});
 
   std::vector<engine::Ref<ChooseSymbolTeam>> Teams;
-  /// Stands between many teams.
+  /// Separates the teams. It is only shown if there are more than two.
   engine::Ref<engine::Node> Splitter;
   engine::Ref<SelectableComponent> DefaultSelectable;
 

@@ -55,7 +55,7 @@ void PopUpWindowWithMessage::showButtons(const MessageParameters& parameters) {
   };
   if (ConfirmButtonText) {
     ConfirmButtonText->SetText(captionOf(parameters.ConfirmKey));
-    // Light letters on colour need it, dark ones on parchment do not.
+    // Light letters on a coloured button need a shadow to be readable.
     const float shadow = parameters.ConfrimButtonColor == DefaultConfrimButtonColor ? 0 : -2;
     ConfirmButtonText->Restyle([&](engine::TextStyle& style) { style.ShadowOffset = {0, shadow}; });
   }
@@ -81,7 +81,7 @@ void show(std::string key, MessageParameters parameters = {}, PopUpWindow::Confi
                                           std::move(onClose));
 }
 
-/// For texts that are good news, or none at all.
+/// Parameters for good or neutral news. The confirm button has the colour of a good action.
 MessageParameters positive(std::string titleKey, std::string confirmKey = "LKey_Core_Confirm") {
   return {.Title = std::move(titleKey),
           .ConfirmKey = std::move(confirmKey),

@@ -9,7 +9,7 @@
 
 namespace game {
 
-// What the confirm button does: nothing special, good, or harm.
+// Colours of the confirm button: for a neutral, a good and a harmful action.
 constexpr auto DefaultConfrimButtonColor = ButtonColorSetter::ButtonColor::Normal;
 constexpr auto PositiveConfrimButtonColor = ButtonColorSetter::ButtonColor::Green;
 constexpr auto NegativeConfrimButtonColor = ButtonColorSetter::ButtonColor::Red;
@@ -18,16 +18,16 @@ enum class WidthMode : int32_t { Regular, Wide };
 
 /// How a message is shown. Keys may be written with or without "LKey_".
 struct MessageParameters {
-  /// Not seen while it is empty.
+  /// Hidden while it is empty.
   std::string Title{};
-  /// Otherwise message and title are keys.
+  /// Whether message and title are texts. Otherwise they are keys.
   bool AlreadyLocalized = true;
   std::string ConfirmKey{PopUpWindow::DefaultConfirmLocalizationKey};
   std::string CancelKey{PopUpWindow::DefaultCancelLocalizationKey};
   ButtonColorSetter::ButtonColor ConfrimButtonColor = DefaultConfrimButtonColor;
-  /// Without a handler for the answer there is no cancel button anyway.
+  /// Whether there is a cancel button. Without a handler for the answer there is none in any case.
   bool CancelButtonAvailable = true;
-  /// Only title and buttons.
+  /// Whether the message is left out.
   bool DisableMessageKey = false;
   /// Name of a picture.
   std::string Icon{};
@@ -36,20 +36,20 @@ struct MessageParameters {
   WidthMode WithMode = WidthMode::Regular;
   bool BackgroundVisibleKey = true;
   glm::vec2 CustomPivotKey{0.5f};
-  /// In parts of the canvas.
+  /// The position on the canvas, as a part of its size.
   glm::vec2 CustomAnchoredPostionKey = PopUpWindow::DefaultAnchorPosition;
-  /// The message has pictures and tags of its own. Otherwise all letters are shown as they are: names of players and
-  /// texts of servers may look like tags.
+  /// Whether tags in the message are read, such as those for pictures. Otherwise it is shown as it is: names of players
+  /// and texts of servers may look like tags.
   bool TextWithIconsKey = false;
-  /// Before whatever is shown or waits: the user has asked for something that can't wait.
+  /// Whether the message is shown before all others, for something that the user has asked for and that can't wait.
   bool ComesFirst = false;
-  /// Is selected again after the answer.
+  /// The component that is to be selected after the answer.
   engine::Ref<SelectableComponent> LastSelectedKey{};
-  /// The captions are texts, perhaps with pictures, and no keys.
+  /// Whether ConfirmKey and CancelKey are texts, perhaps with pictures, and not keys.
   bool TextWithIconInButtonsKey = false;
 };
 
-/// Tells the user something or asks for a yes or no, in a frame with a title, a picture and coloured buttons.
+/// Shows a message or asks for a yes or no. It can have a title, a picture and coloured buttons.
 class PopUpWindowWithMessage : public PopUpWindow {
 public:
   static PopUpWindowWithMessage& Instance() { return instance<PopUpWindowWithMessage>("PopUp Window With Message"); }
@@ -66,7 +66,7 @@ public:
   static constexpr float RegularModeWidth = 690;
   static constexpr float WideModeWidth = 930;
 
-  // What the program says more than once.
+  // Messages that are shown in several places.
   static void ShowAreYouSureWantToExitLiveGamePopup(ConfirmHandler onClose);
   static void ShowUnfinishedTurnPopUp(ConfirmHandler onClose);
   static void ShowDeletePopUp(const std::string& name, ConfirmHandler onClose);
@@ -75,7 +75,7 @@ public:
   static void ShowCloudNotConnectToServerPopUp(CloseHandler onClose = {});
   static void ShowUnkownErrorPopUp();
   static void ShowExitGameConfirmPopUp(ConfirmHandler onConfirm);
-  /// And why, as the maker's web server says.
+  /// Also gives the reason that the maker's web server has sent.
   static void ShowOnliePlayNotAvailablePopUp();
   static void ShowDiagnosticDataInfoPopUp();
   static void ShowAnalyticscDataInfoPopUp();
@@ -91,7 +91,7 @@ private:
   void showIcon(const MessageParameters& parameters);
 };
 
-/// The same for long texts. It can be seen beside the other one.
+/// A pop-up for long messages. It can be visible at the same time as the one for short messages.
 class PopUpWindowWithLongMessage : public PopUpWindowWithMessage {
 public:
   static PopUpWindowWithLongMessage& InstanceLong() {

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Letters that a gamepad writes with. They are seen while one is in use.
+/// The on-screen keyboard for gamepads. It is hidden while another device is in use.
 class ScreenKeyboard : public engine::Component {
 public:
   engine::Ref<engine::TextField> Field;
@@ -16,12 +16,12 @@ protected:
   void OnEnabled() override;
 
 private:
-  /// Those of the user's language.
+  /// Adds the keys, with the letters of the user's language.
   void build();
   void addKey(engine::Node& row, const std::string& letter);
   void write(const std::string& letter);
   void erase();
-  /// Names begin with a large letter.
+  /// Shows upper or lower case on the keys. In names, each word begins with upper case.
   void refreshCase();
 
   struct Key {

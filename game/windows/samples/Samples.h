@@ -21,54 +21,55 @@ class ReadableGame;
 
 /// A real game that AI players have brought to a decision. It is always the same one.
 struct SampleGame {
-  /// What the player has to answer now: engine::ComponentTypes::Of<PayGoodsE>().
+  /// The answer that the game expects of the player, for example engine::ComponentTypes::Of<PayGoodsE>().
   engine::ComponentType Expects;
-  /// His seat. He is human, the others are not.
+  /// The seat of the human player. All others are AI players.
   int32_t Player = 0;
-  /// Not before it.
+  /// The earliest round.
   int32_t Round = 0;
-  /// What else holds then: a Mercator in his hand, the last round.
+  /// A further condition, for example that the player holds a Mercator, or that it is the last round.
   std::function<bool(const ReadableGame&)> When = {};
 
   MapName Map = MapName::Italy;
   int32_t Seats = 3;
-  /// Packed, as in saved games.
+  /// The rule variants as one number, see RulesDataContainer::GetHashedValue().
   int64_t Rules = RulesDataContainer::DefaultHashedValue;
   int32_t Seed = 1;
 
-  /// Brings about what games rarely come to.
+  /// Changes the finished sample, for situations that are rare in games.
   std::function<void(ReadableGame&)> Change = {};
 };
 
-/// The usual rules, but for that change, for a sample game.
+/// The default rules with a change, packed for SampleGame::Rules.
 int64_t RulesWith(const std::function<void(RulesDataContainer&)>& change);
 
 /// A state in which a view can be seen alone.
 struct Sample {
-  /// The path of its template.
+  /// The path of the view's template.
   std::string View;
   std::string Name;
-  /// Without one the view stands on a canvas of the menu.
+  /// The game that the view shows. Without one, the view stands on a canvas of the menu.
   std::optional<SampleGame> Game;
-  /// Brings the new view there. It may be missing.
+  /// Brings the newly built view into the state of the sample. May be missing.
   std::function<void(engine::Node& view)> Show;
 };
 
-/// The states in which views are looked at and tested alone. Each room says those of its views in a file beside their
-/// builders, which the game itself leaves out.
+/// All states in which views are looked at and tested alone. Each folder adds those of its views in a file beside their
+/// builders, which isn't part of the game itself.
 class Samples {
 public:
   using Show = std::function<void(engine::Node& view)>;
 
-  /// Knows the templates of the game.
+  /// `templates` must contain those of the game.
   explicit Samples(engine::Templates& templates) : templates(templates) {}
 
   void Add(std::string_view view, std::string name, Show show = {});
   void Add(std::string_view view, std::string name, SampleGame game, Show show = {});
-  /// For what the game has only as a part of something else. It is built on a node that fills the screen.
+  /// Adds a view that has no template, because the game only builds it as a part of something else. It is built on a
+  /// node that fills the screen.
   void AddView(std::string path, std::function<void(engine::Node&)> build);
 
-  /// Every view of the game, also those of which nobody has told a state.
+  /// All samples, and an empty one for each view without a sample. Sorted by view.
   std::vector<Sample> All() const;
 
 private:

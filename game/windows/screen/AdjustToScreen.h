@@ -9,11 +9,11 @@ namespace game {
 
 enum class ScreenSizeType : int32_t;
 
-/// Gives an element what it needs in each shape of the screen: sizes that are parts of the canvas, other letters,
-/// pictures or places on small screens.
+/// Adapts an element to the shape of the screen: its size as a part of the canvas, for example, or smaller letters and
+/// other pictures on small screens.
 class AdjustToScreen : public ReactOnScreenBreakpointChange_core {
 public:
-  /// From the builder. It is called whenever the canvas is another one, which is measured in its own units.
+  /// Set by the builder. It is called with the size of the canvas in its own units, and again whenever that changes.
   std::function<void(const glm::vec2& canvas, bool isSmall)> Adjust;
 
 protected:

@@ -7,18 +7,18 @@
 
 namespace game {
 
-/// Knows the room between the panels at the edges of the screen.
+/// Measures the area between the panels at the edges of the screen.
 class BoundsManager : public engine::Element {
 public:
-  // Where there is none, the screen ends there.
+  // The panels. Where one is missing, the area reaches to the edge of the screen.
   engine::Ref<engine::Node> UpperBound;
   engine::Ref<engine::Node> LowerBound;
   engine::Ref<engine::Node> LeftBound;
   engine::Ref<engine::Node> RightBound;
 
-  /// In units of the canvas, from the lower-left corner of the screen.
+  /// The area between the panels, in units of the canvas from the lower-left corner of the screen.
   engine::Rect SafeArea() const;
-  /// The room is another one.
+  /// Raised when the area between the panels has changed.
   engine::Event<void()> OnScreenSizeChanged;
 
 protected:

@@ -12,20 +12,20 @@ namespace game {
 
 namespace {
 
-// How much is seen grows with the size of the screen: on what is held in the hand by its diagonal, on a desk by its
-// height.
+// The height of the canvas grows with the size of the screen: with its diagonal on phones and tablets, with its height
+// on PCs.
 constexpr float SmallestDiagonalOnMobile = 6;
 constexpr float UnitsPerInchOnMobile = 70;
 constexpr float LeastUnitsPerInchOnPC = 100;
 constexpr float MostUnitsPerInchOnPC = 160;
 constexpr float UnitsPerPixelOnUnknownPC = 1.3f;
-/// In a small window on a desk, panels get smaller rather than cover the board, as long as they can be read.
+/// In a small window on a PC, everything gets smaller as long as it can be read, so that panels don't cover the board.
 constexpr float WantedHeightOnPC = 900;
 constexpr float UnitsPerInchInSmallWindow = 120;
-/// No window on a desk is as low and as wide. It is a phone's, whatever size its screen claims to have.
+/// A screen that is as wide and as low as this belongs to a phone, whatever size it reports.
 constexpr float LeastAspectOfPhone = 1.95f;
 constexpr float MostPixelsOfPhone = 800;
-/// Beyond it nothing could be read, so that the user could not choose another one.
+/// The largest scale of the interface. Beyond it texts couldn't be read, and the user couldn't find the setting again.
 constexpr float LargestScaleModifier = 3;
 
 }  // namespace
@@ -62,7 +62,7 @@ glm::vec2 MainCanvasManager::GetReferenceResolution(float uiScaleModifer) const 
   }
   const float least = GetMinimalCustomHeight();
   height = std::min(height, static_cast<float>(GetMaximalCustomHeight()));
-  // The user's scale is felt on the smallest screens too.
+  // The user's scale also has an effect on the smallest screens.
   height = std::max(std::max(height, least) * uiScaleModifer, least);
   return {aspect * height, height};
 }

@@ -16,27 +16,29 @@ class CanvasScaler;
 
 namespace game {
 
-/// Gives the canvas on the same node a resolution that suits the device, so that everything on it can be read and
-/// touched, and tells whether the screen is a small one.
+/// Sets the reference resolution of the canvas on the same node, so that everything on it can be read and touched on
+/// this device. It also classifies the screen as small or regular.
 class MainCanvasManager : public engine::Element {
 public:
-  // Panels at the edges that cover a part of the canvas. There may be none.
+  // Panels that cover the edges of the canvas. May be missing.
   engine::Ref<engine::Node> RightPanel;
   engine::Ref<engine::Node> LeftPanel;
   engine::Ref<engine::Node> UppertPanel;
   engine::Ref<engine::Node> BottomPanel;
 
-  /// It is held in the hand, and so its size counts by the diagonal.
+  /// Whether the device is a phone or a tablet. The resolution then depends on the diagonal of the screen, and
+  /// otherwise on its height.
   bool IsPhoneOrTablet = PlatformVerifier::IsMobilePlatform();
   int MinimalCustomHeight = 700;
-  /// In narrow windows and on tablets it counts more than the height: panels stand beside each other.
+  /// The least width of the canvas, which panels side by side need. In narrow windows and on tablets it raises the
+  /// least height.
   float MinimalWidth = 1200;
-  /// On phones and tablets.
+  /// For phones and tablets.
   int MaximalCustomHeight = 1080;
   int MaximalCustomHeightOnPC = 1350;
-  /// The highest resolution that is still a small screen.
+  /// A canvas up to this height counts as a small screen.
   float SmallScreenHeightLimit = 800;
-  /// In place of those that hold for all canvases.
+  /// If set, replaces GlobalBreakpointRules() for this canvas.
   std::optional<std::vector<BreakpointSpecialRuleStruct>> LocalBreakpointRules;
 
   /// Unknown until the end of the first frame.
@@ -44,13 +46,14 @@ public:
   engine::Event<void(ScreenSizeType)> OnScreenBreakpointChanged;
   glm::vec2 ReferenceResolution() const;
   engine::Event<void(MainCanvasManager&)> OnMainCanvasReferenceResolutionChanged;
-  /// What the screen would get at that scale of the interface.
+  /// The reference resolution that the present screen has at a given scale of the interface.
   glm::vec2 GetReferenceResolution(float uiScaleModifer) const;
   float GetMinimalCustomHeight() const;
   int GetMaximalCustomHeight() const { return IsPhoneOrTablet ? MaximalCustomHeight : MaximalCustomHeightOnPC; }
   /// The part of the canvas that no panel covers, from 0 to 1.
   const engine::Rect& VisibleScreenSpace() const { return visibleScreenSpace; }
-  /// The user has changed the scale of the interface. It is seen in the next frame.
+  /// Computes the resolution again in the next frame. To be called after the user has changed the scale of the
+  /// interface.
   void RequestRefresh() { knownScreen = {0, 0}; }
 
 protected:

@@ -8,14 +8,15 @@ namespace game {
 
 enum class ScreenSizeType : int32_t;
 
-/// Looks different on small screens. It follows the nearest MainCanvasManager above, unless it is given one.
+/// Base of components that look different on small screens. If MainCanvasManager isn't set, the nearest one above is
+/// used.
 class ReactOnScreenBreakpointChange_core : public engine::Component {
 public:
   engine::Ref<game::MainCanvasManager> MainCanvasManager;
 
 protected:
   void OnEnabled() override;
-  /// Also when it is enabled, perhaps with an unknown size.
+  /// Called when the component is enabled, possibly with an unknown type, and whenever the type of the screen changes.
   virtual void refreshOnScreenBreakpointChanged(ScreenSizeType screenDeviceType) = 0;
 };
 

@@ -5,7 +5,8 @@
 
 namespace game {
 
-/// Holds a rectangle on the part of the screen that no notch and no rounded corner hides. The interface stands in it.
+/// Fits SafeAreaTransform, which holds the interface, into the safe area of the screen: the part that no notch and no
+/// rounded corner hides.
 class SafeAreaHelper : public engine::Element {
 public:
   /// Which ends of a phone that stands upright have a notch.
@@ -13,12 +14,13 @@ public:
 
   engine::Ref<game::MainCanvasManager> MainCanvasManager;
   engine::Ref<engine::Node> SafeAreaTransform;
-  /// On a phone that lies on its side: the parts that stay free below, and opposite the notch.
+  /// For a phone that is held sideways: the part of the hidden margin that stays free at the lower edge, and at the
+  /// side opposite the notch.
   float VerticalHomeButtonSizeFactor = 0;
   float HorizontallHomeButtonSizeFactor = 0.35f;
 
   engine::Event<void(engine::Rectangle& safeArea)> OnSizeChanged;
-  /// In pixels.
+  /// The safe area in pixels of the screen.
   engine::Rect GetSafeArea() const;
   /// Pixels per unit of the canvas.
   float GetCanvasScale() const;

@@ -21,7 +21,7 @@ bool BreakpointSpecialRuleStruct::Matches(float aspectRatio) const {
 }
 
 const std::vector<BreakpointSpecialRuleStruct>& GlobalBreakpointRules() {
-  // Tablets are high enough, but not wide.
+  // Tablets are high enough for a regular screen, but not wide enough.
   static const std::vector<BreakpointSpecialRuleStruct> rules{{Rule::AlwaysTreatAsSmallScreen, Ratio::AspectRatio4To3}};
   return rules;
 }

@@ -5,10 +5,10 @@
 
 namespace game {
 
-/// Treats screens of some proportions as small ones, however high they are.
+/// A rule by which screens with certain proportions count as small ones, whatever their height.
 struct BreakpointSpecialRuleStruct {
   enum class BreakpointRuleType : int32_t { Invalid, AlwaysTreatAsSmallScreen };
-  /// Bits: the last one contains the first.
+  /// Bit flags. AspectRatio3To2OrLess includes AspectRatio4To3.
   enum class AspectRatioAndResolutionType : int32_t { Invalid, AspectRatio4To3 = 1, AspectRatio3To2OrLess = 3 };
 
   BreakpointRuleType BreakpointRule = BreakpointRuleType::Invalid;
@@ -17,7 +17,7 @@ struct BreakpointSpecialRuleStruct {
   bool Matches(float aspectRatio) const;
 };
 
-/// Those of all canvases.
+/// The rules for all canvases that have none of their own.
 const std::vector<BreakpointSpecialRuleStruct>& GlobalBreakpointRules();
 
 }  // namespace game

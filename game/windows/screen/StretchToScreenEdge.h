@@ -4,18 +4,18 @@
 
 namespace game {
 
-/// Lets an element within the safe area reach out to the edge of the screen.
+/// Stretches an element of the safe area to the edge of the screen.
 class StretchToScreenEdge : public engine::Element {
 public:
   enum class StretchAligment : int32_t { LEFT, RIGHT, TOP, BOTTOM, ALL_FOUR_SIDES };
 
-  /// The nearest one above if it is not set.
+  /// If it isn't set, the nearest one above is used.
   engine::Ref<game::SafeAreaHelper> SafeAreaHelper;
   StretchAligment Aligment = StretchAligment::ALL_FOUR_SIDES;
-  /// Pixels by which it reaches over the edge.
+  /// How many pixels the element reaches beyond the edge.
   float BorderWidth = 0;
 
-  /// At the end of the frame, when everything has its place.
+  /// Stretches the element again at the end of the frame, when the layout is up to date.
   void Refresh();
   engine::Event<void(StretchToScreenEdge&)> OnStretched;
 

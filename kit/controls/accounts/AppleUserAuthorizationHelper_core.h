@@ -7,8 +7,8 @@ namespace game {
 
 enum class AppleUserCredentialState : int32_t { Revoked, Authorized, NotFound };
 
-/// Signs players in with their account of the platform. Platforms of this build have none: its requests do nothing, but
-/// it remembers who signed in.
+/// Signs in with the account of the platform. No supported platform offers that, so requests only return false. The
+/// user who signed in last is stored.
 class AppleUserAuthorizationHelper_core {
 public:
   static constexpr bool ISAppleSignInFeatureAvailable = false;
@@ -22,7 +22,7 @@ public:
   bool LogIn() { return false; }
   bool GetCredentialState() { return false; }
 
-  // What the platform answers. A result of 1 is a success.
+  // To be called with the answers of the platform. A `result` of 1 is a success.
   void OnLoginCompleted(int result, const AppleUserInfo& info);
   void OnGetCredentialStateCompleted(AppleUserCredentialState state);
 

@@ -8,7 +8,8 @@
 
 namespace game {
 
-/// The network's own part of signing in. It answers on the main thread; an error is empty after a success.
+/// The interface to the library of a social network. It must answer on the main thread. `error` is empty after a
+/// success.
 class SocialNetwork {
 public:
   virtual ~SocialNetwork() = default;
@@ -16,17 +17,17 @@ public:
   virtual std::string AccessToken() = 0;
   virtual void LogIn(std::function<void(const std::string& error)> onResult) = 0;
   virtual void LogOut() = 0;
-  /// A field of the user's profile, such as "email"; empty where he does not share it.
+  /// Asks for a field of the user's profile, such as "email". The value is empty if he doesn't share it.
   virtual void AskFor(std::string_view field,
                       std::function<void(const std::string& value, const std::string& error)> onResult) = 0;
 };
 
-/// Signs players in with their account of a social network. It is only offered in builds that bring the network along.
+/// Signs in with the account of a social network. Only available after SetNetwork.
 class FacebookHelper_core {
 public:
   static FacebookHelper_core& Instance();
 
-  /// It must live as long as it is set.
+  /// Sets the network to use, or null for none. The object must live until another one is set.
   void SetNetwork(SocialNetwork* value);
   bool IsFacebookFeatureAvailable() const { return network != nullptr; }
 
@@ -35,7 +36,7 @@ public:
   const std::string& FirstName() const { return firstName; }
   const std::string& Email() const { return email; }
 
-  /// False, and no event, for somebody who is signed in already.
+  /// Returns false and raises no event if there is no network, or if the user is already signed in.
   bool LogIn();
   void LogOut();
 

@@ -12,7 +12,8 @@ using engine::Node;
 
 namespace {
 
-/// Its layers are those of the button alone: what the game's other buttons are made of shows their state by itself.
+/// Adds a button with a background and a text, but without the parts of the game's usual buttons, which show the state
+/// by themselves.
 template <typename Button>
 Button& addButton(Node& row, std::string name) {
   auto& node = look::AddLayer(row, std::move(name));

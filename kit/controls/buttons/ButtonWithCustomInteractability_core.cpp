@@ -14,7 +14,7 @@ struct TypeColors {
   glm::vec4 Clicked;
 };
 
-/// By ButtonWithCustomInteractablilityType.
+/// The colours, by ButtonWithCustomInteractablilityType.
 constexpr TypeColors ColorsByType[] = {
     {ColorExtender::FromBytes(168, 148, 134), glm::vec4(1), ColorExtender::FromBytes(204, 204, 204)},
     {ColorExtender::FromBytes(77, 82, 11), ColorExtender::FromBytes(162, 191, 34),

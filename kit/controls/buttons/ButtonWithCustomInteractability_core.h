@@ -16,12 +16,12 @@ public:
   void SetCustomInteractable(bool value);
   void SetText(std::string_view newText);
   std::string GetText() const;
-  /// It glows whether the pointer is there or not.
+  /// Whether the button glows even without the pointer over it.
   void SetGlow(bool isGlow);
 
   ButtonWithCustomInteractablilityType ButtonType = ButtonWithCustomInteractablilityType::Normal;
   std::string InactiveSound = "SOUND_INACTIVE_CLICK";
-  /// Of the text while the button is held.
+  /// The alpha of the text while the button is pressed.
   float DisableText = 0.36f;
 
   void OnPointerEnter(engine::Pointer& pointer) override;

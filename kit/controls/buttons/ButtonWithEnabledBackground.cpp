@@ -8,7 +8,7 @@ void ButtonWithEnabledBackground::EnableBackground(bool setEnable) {
   };
   switchOn(Shadow);
   switchOn(Background);
-  // The others belong to what the button shows.
+  // The other additional backgrounds belong to the button's content.
   if (!AdditionalBackgrounds.empty()) switchOn(AdditionalBackgrounds.front());
 }
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A button that can do without its background.
+/// A button whose background can be switched off.
 class ButtonWithEnabledBackground : public ButtonWithCustomInteractability_core {
 public:
   void EnableBackground(bool setEnable);

@@ -11,7 +11,7 @@ public:
   float AlphaOnHover = 0.15f;
 
   bool IsCustomInteractable() const { return customInteractable; }
-  /// Changes the colours; clicks come in any case.
+  /// Changes only the colours. An unavailable button can still be clicked.
   void SetCustomInteractable(bool value);
 
   void OnPointerEnter(engine::Pointer& pointer) override;

@@ -15,11 +15,11 @@ class Clickable3D : public engine::Component,
                     public engine::PointerEnterHandler,
                     public engine::PointerExitHandler {
 public:
-  /// Pixels between press and release that still make a click.
+  /// The greatest distance between press and release that still counts as a click, in pixels.
   static constexpr float DragMaxIgnore = 5;
 
   bool IsInteractable() const { return interactable; }
-  /// One that is not can still be clicked, but keeps its selection.
+  /// An object that isn't interactable still raises OnClicked, but its selection can't change.
   void SetInteractable(bool value) { interactable = value; }
   bool IsSelected() const { return selected; }
   void SetIsSelected(bool value, bool invokeEvent);

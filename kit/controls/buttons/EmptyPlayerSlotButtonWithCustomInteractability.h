@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// An empty seat, where a player can be added.
+/// The button of an empty seat, which adds a player.
 class EmptyPlayerSlotButtonWithCustomInteractability : public ButtonWithCustomInteractability_core {
 public:
   engine::Ref<engine::Graphic> PlayerAddBackground;

@@ -24,7 +24,7 @@ void CameraScroll::OnUpdate() {
   OrthographicCameraController::OnUpdate();
   following = following && TargetObject;
   if (!following) return;
-  // A spring that never swings past its end.
+  // A critically damped spring, which moves the camera to the goal without swinging past it.
   const auto seconds = static_cast<float>(GetScene().GetClock().Delta());
   const float stiffness = 2 / std::max(Damping, 0.01f);
   const glm::vec2 goal = glm::vec2(TargetObject->GetTransform().Position()) + glm::vec2(LookAheadFactor, 0);

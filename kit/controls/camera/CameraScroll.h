@@ -4,21 +4,21 @@
 
 namespace game {
 
-/// Looks straight down like the camera of a game, and can follow something that moves. For scenes of their own.
+/// A camera that looks straight down and can follow a moving object. The game itself doesn't use it.
 class CameraScroll : public OrthographicCameraController {
 public:
   engine::Ref<engine::Node> TargetObject;
-  /// Seconds that it stays behind, about.
+  /// About how many seconds the camera lags behind the target.
   float Damping = 1;
-  /// How far to the right of it the camera looks.
+  /// How far to the right of the target the camera looks, in units of the world.
   float LookAheadFactor = 3;
 
-  /// Until the player moves the camera himself, or the target is gone.
+  /// Follows the target until the player moves the camera or the target is destroyed.
   void StartFollowing();
   void EndFollowing() { following = false; }
   bool IsFollowing() const { return following; }
 
-  /// Half of the board's units that are seen from the lower to the upper edge.
+  /// Zooms smoothly. `cameraSize` is half the height of the visible area, in units of the board.
   void AnimateCameraSize(float cameraSize) { travelTo(cameraSize, screen() * 0.5f); }
 
 protected:

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Fits a material to where the board's camera stands. Derive from it and say how.
+/// Base of components that change a material whenever the board's camera moves or zooms.
 class ChangeMaterialBasedOnCamera_core : public engine::Component {
 public:
   std::shared_ptr<engine::Material> Material;

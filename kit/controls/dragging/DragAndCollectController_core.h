@@ -6,12 +6,12 @@
 
 namespace game {
 
-/// Stands above draggable elements: whoever drags one sweeps up the others that the pointer comes across, and drops all
-/// of them as one.
+/// Lets the user drag several elements at once: while one element below this node is dragged, others that the pointer
+/// touches are collected, and all are dropped together.
 class DragAndCollectController_core : public engine::Component {
 public:
   engine::Event<void(DraggableUIElement_core& draggableThatGotPickedUp)> OnObjectCollected;
-  /// The dragged one comes first.
+  /// `droppedObjects` begins with the element that the user dragged.
   engine::Event<void(const std::vector<engine::Ref<DraggableUIElement_core>>& droppedObjects)> OnObjectsDropped;
 
 protected:
@@ -21,7 +21,7 @@ private:
   void collect(DraggableUIElement_core& found);
   void drop();
 
-  /// The dragged one, and those that it carries.
+  /// The dragged element, followed by the collected ones. Empty without a drag.
   std::vector<engine::Ref<DraggableUIElement_core>> collected;
 };
 

@@ -62,7 +62,7 @@ engine::Node& DraggableUIElement_core::makeCopy() const {
   engine::Node& canvas = GetNode().FindAbove<engine::Canvas>()->Root().GetNode();
   engine::Node& made = canvas.AddChild("Dragged", [this](engine::Node& node) {
     BuildCopy(node);
-    // It never hides what lies under the pointer.
+    // The copy lies under the pointer, but mustn't catch its events.
     node.Add<engine::ElementGroup>().SetBlocksHits(false);
   });
   made.GetTransform().SetPosition({startOfCopies(), 0});

@@ -8,43 +8,44 @@ namespace game {
 
 enum class DragTriggerType : int32_t { FreeDrag, VerticalOnly, HorizontalOnly };
 
-/// The copy of an element that is dragged. It shows how many elements it carries.
+/// The view of a dragged copy, which shows how many elements are dragged together.
 struct IDraggableUIElementView_core {
   virtual ~IDraggableUIElementView_core() = default;
   virtual void RefreshDraggable(int amount) = 0;
 };
 
-/// An element that can be dragged. It stays where it is; a copy follows the pointer and goes when it is let go.
+/// An element that can be dragged. The element itself stays in its place; a copy follows the pointer and disappears
+/// when it is released.
 class DraggableUIElement_core : public engine::Element,
                                 public engine::DragPreparationHandler,
                                 public engine::DragHandler {
 public:
-  /// Makes the copy, as large as it is to be. It may have an IDraggableUIElementView_core.
+  /// Builds the copy in its size. It may have an IDraggableUIElementView_core.
   engine::Builder BuildCopy;
-  /// Hidden while the element is carried along.
+  /// Hidden while the element is collected by the drag of another one.
   engine::Ref<engine::Node> VisualRepresentation;
-  /// Where copies appear, and return to. Without one it is the element itself.
+  /// The place at which copies appear, and to which they return. If it isn't set, that is the element itself.
   engine::Ref<engine::Node> PositionMarkerToSpawnObjectAt;
   DragTriggerType TriggerType = DragTriggerType::FreeDrag;
-  /// Pixels that the pointer has to move first.
+  /// How far the pointer has to move before a drag begins, in pixels.
   float DragThresholdDefault = 10;
-  /// The copy glides to the pointer in so many seconds; at 0 it is there at once.
+  /// How many seconds the copy needs to reach the pointer. At 0 it is there at once.
   double ChaseDuration = 0.4;
   float ScaleChangeMultiplier = 1;
   double ScaleChangeDuration = 0.3;
-  /// Otherwise drags do nothing.
+  /// Whether the element can be dragged.
   bool ShouldDoDrag = true;
 
   bool IsDragging() const { return dragging; }
-  /// That of the copy; none where it has none, and without a drag.
+  /// The view of the present copy. Null if the copy has no view, or without a drag.
   IDraggableUIElementView_core* DraggedObjectView() const;
   void SetVisualRepresentationActive(bool active);
-  /// A copy flies back from the pointer, and goes when it is there.
+  /// Lets a new copy fly from the last place of the pointer back to its starting place, where it disappears.
   void AnimateReturnFromMouseToOriginalPosition(double duration, std::function<void()> onComplete = {});
 
   using DragEvent = engine::Event<void(DraggableUIElement_core&, engine::Pointer&)>;
   DragEvent OnDraggingStarted;
-  /// Also where the pointer has not moved far enough for a drag.
+  /// Raised when the pointer is released, even if it hasn't moved far enough for a drag.
   DragEvent OnDraggingEnded;
 
   void OnDragPrepared(engine::Pointer& pointer) override { pointer.HasDragThreshold = false; }
@@ -59,7 +60,7 @@ private:
   void begin(engine::Pointer& pointer);
   engine::Node& makeCopy() const;
   glm::vec2 startOfCopies() const;
-  /// A finger does not hide what it drags.
+  /// The place of the copy: at the mouse pointer, but above a finger, which would hide it.
   glm::vec2 placeFor(const engine::Pointer& pointer) const;
 
   engine::Ref<engine::Node> copy;

@@ -6,13 +6,13 @@
 
 namespace game {
 
-/// Of several graphics in one place, one is seen.
+/// Shows one of several graphics that lie in the same place.
 class BlendSwitchBetweenGraphics_core : public engine::Component {
 public:
   std::vector<engine::Ref<engine::Graphic>> Graphics;
   double AnimationDuration = 0.4;
 
-  /// Nothing happens where there is none of that index.
+  /// Shows the graphic with this index. Does nothing for an invalid index.
   void SwitchTo(int index, bool animating);
 };
 

@@ -11,7 +11,8 @@ using Points = std::vector<glm::vec3>;
 
 constexpr int PiecesOfSegment = 10;
 
-/// Bends through all points. Beyond both ends it goes on as it came.
+/// A point of a Catmull-Rom spline, which leads through all points. `part` is the place within the segment, from 0 to
+/// 1. The neighbours that the first and the last segment lack are extrapolated.
 glm::vec3 catmullRom(const Points& points, size_t segment, float part) {
   const glm::vec3& from = points[segment];
   const glm::vec3& to = points[segment + 1];

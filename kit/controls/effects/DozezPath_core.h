@@ -7,18 +7,19 @@
 
 namespace game {
 
-/// A place that a path leads through.
+/// A waypoint of a path.
 class DozezPathWaypoint_core : public engine::Component {};
 
 /// A path through the waypoints on its node and below it, in their order.
 class DozezPath_core : public engine::Component {
 public:
-  /// A cubic curve takes its waypoints as an anchor, two controls, an anchor, and so on.
+  /// For CubicBezier, the waypoints are an anchor, two control points, an anchor, and so on.
   enum class PathType { Linear, CatmullRom, CubicBezier };
 
   PathType Type = PathType::CatmullRom;
 
-  /// So many points in the world, at equal distances. The first one is the beginning; the end itself is not among them.
+  /// Returns `resolution` points of the path in the world, at equal distances. The beginning is included, the end
+  /// isn't.
   std::vector<glm::vec3> GeneratePath(int resolution) const;
 };
 

@@ -6,7 +6,7 @@ namespace game {
 
 namespace {
 
-/// By MenuElementColors.
+/// The colours, by MenuElementColors.
 constexpr glm::vec4 ElementColors[] = {
     glm::vec4(1),
     ColorExtender::FromBytes(0x4a, 0x6e, 0xa3),

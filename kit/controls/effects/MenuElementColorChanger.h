@@ -17,7 +17,7 @@ public:
     DISABLED_SLIDER,
   };
 
-  /// Without one it is the graphic on the same node.
+  /// The graphic to colour. If it isn't set, it's the one on the same node.
   engine::Ref<engine::Graphic> Image;
   MenuElementColors ElementColor = MenuElementColors::DEFAULT;
 

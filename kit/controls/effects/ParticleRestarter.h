@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Begins effects anew when the picture that they belong to has been fitted to another window.
+/// Restarts particle effects when the picture to which they belong has been fitted to a new size of the window.
 class ParticleRestarter : public engine::Component {
 public:
   std::vector<engine::Ref<engine::ParticleView>> Particles;

@@ -9,7 +9,7 @@ namespace game {
 /// An element in a foldable section.
 class FoldableLayoutElement_core : public engine::Element {
 public:
-  /// What it says in place of its height.
+  /// If this is set, Height returns it instead of the real height.
   std::optional<float> FakeHeight;
 
   float Height() const;

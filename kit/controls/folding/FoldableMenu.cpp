@@ -11,14 +11,14 @@ namespace {
 
 constexpr double FoldTime = 0.35;
 constexpr double FadeTime = 0.2;
-/// The entries appear when they have left the header.
+/// Seconds until the entries fade in. By then they have moved out from behind the header.
 constexpr double ShowDelay = 0.2;
 
 float heightOf(const engine::Ref<engine::Node>& node) {
   return node ? engine::Rectangle::Of(*node).Height() : 0;
 }
 
-/// What fades with the entry. None where only its own graphic does.
+/// The group that is faded with an entry. Null if only the entry's own graphic is faded.
 engine::ElementGroup* groupOf(const FoldableMenuElement& entry) {
   return entry.AnimateCanvasAlpha ? entry.GetNode().Find<engine::ElementGroup>() : nullptr;
 }
@@ -125,7 +125,7 @@ void FoldableMenu::moveTo(FoldableMenuState newState) {
   if (before != state) OnFoldableMenuChangedState(*this, state);
 }
 
-/// All entries then lie on each other, at the lower edge of the header.
+/// The spacings with which all entries lie on top of each other, at the lower edge of the header.
 FoldableMenu::Spacings FoldableMenu::foldedSpacings() const {
   if (ContentList.empty() || !ContentList.front()) return {0, 0, 0};
   const float height = ContentList.front()->GetRectangle().Height();

@@ -14,7 +14,7 @@ enum class FoldableMenuState : int32_t { INVALID, FOLDED, UNFOLDED };
 class FoldableMenuElement : public engine::Element {
 public:
   bool HideOnStart = true;
-  /// Fades everything in its group, and not only its own graphic.
+  /// Whether the entry's whole ElementGroup is faded, and not only its own graphic.
   bool AnimateCanvasAlpha = false;
 
   void Show(bool animating);
@@ -28,7 +28,7 @@ private:
   void setAlpha(float alpha);
 };
 
-/// A header with entries below it. Folded, they lie behind the header and are not seen.
+/// A header with entries below it. In the folded menu, the entries are hidden behind the header.
 class FoldableMenu : public engine::Element {
 public:
   struct Spacings {
@@ -37,13 +37,13 @@ public:
     float Bottom = 0;
   };
 
-  /// Grows and shrinks with the entries, which stand on it.
+  /// The parent of the entries. Its height follows theirs.
   engine::Ref<engine::Node> Content;
   std::vector<engine::Ref<FoldableMenuElement>> ContentList;
   engine::Ref<ButtonWithCustomInteractability_core> Button;
   engine::Ref<engine::Node> Header;
   bool FoldOnStart = true;
-  /// Where it does not begin folded, it unfolds before the user's eyes.
+  /// Whether the menu unfolds with an animation when it is enabled. Only used without FoldOnStart.
   bool UpdateUnfoldOnStart = false;
 
   void Fold() { moveTo(FoldableMenuState::FOLDED); }
@@ -51,11 +51,11 @@ public:
   void OnButtonClicked();
   FoldableMenuState CurrentState() const { return state; }
   bool Animating() const { return motion.IsPlaying(); }
-  /// Those of the unfolded menu. They are seen at once.
+  /// Sets the spacings of the unfolded menu, and applies them at once.
   void SetSpacing(const Spacings& value);
 
   using StateEvent = engine::Event<void(FoldableMenu&, FoldableMenuState)>;
-  /// After every click on the header.
+  /// Raised after every click on the header.
   StateEvent OnFoldableMenuClicked;
   StateEvent OnFoldableMenuChangedState;
 

@@ -34,7 +34,7 @@ void FoldableSection_core::Unfold(bool animate) {
   moveTo(arrange(), animate, FoldState::Unfolding, FoldState::Unfolded);
 }
 
-/// The sections around this one follow in every step.
+/// Changes the height of the section. Each step raises HeightChanged, by which the sections around this one adapt.
 void FoldableSection_core::moveTo(float height, bool animate, FoldState during, FoldState after) {
   motion.Kill();
   if (!animate) {
@@ -49,7 +49,7 @@ void FoldableSection_core::moveTo(float height, bool animate, FoldState during, 
                   {.Duration = 0.35});
   motion.SetCompletion([this, after] {
     state = after;
-    // What has changed meanwhile counts too.
+    // The elements may have changed their heights during the animation.
     childChanged();
   });
 }

@@ -9,8 +9,8 @@ namespace game {
 
 class CustomInteractabilityButton_core;
 
-/// Stacks elements below each other, and folds them away. Sections may stand in each other. The button that folds it
-/// stands outside, since a folded section is not active.
+/// A foldable section, which stacks elements below each other. Sections can be nested. The trigger button must be
+/// outside the section, since a folded section is inactive.
 class FoldableSection_core : public engine::Element {
 public:
   enum class FoldState { Invalid, Folding, Folded, Unfolding, Unfolded };
@@ -18,7 +18,7 @@ public:
   std::vector<engine::Ref<FoldableLayoutElement_core>> Elements;
   engine::Ref<CustomInteractabilityButton_core> TriggerButton;
   bool FoldOnStart = true;
-  /// Stacks upwards from the lower edge.
+  /// Whether the elements are stacked upwards from the lower edge.
   bool IsSetUpAsDrawer = false;
   float TopPadding = 0;
   float BottomPadding = 0;
@@ -37,7 +37,7 @@ protected:
 private:
   void moveTo(float height, bool animate, FoldState during, FoldState after);
   void childChanged();
-  /// Places the elements. The answer is the height that they take.
+  /// Places the elements, and returns the height that they need.
   float arrange();
   FoldableLayoutElement_core& own() const;
 

@@ -17,7 +17,7 @@ constexpr float EntryHeight = 52;
 constexpr float Gap = 4;
 constexpr const char* Entries[] = {"ic_ship", "ic_house", "ic_coin"};
 
-/// Hangs from the upper edge of its parent.
+/// Adds a box at the upper edge of its parent.
 Node& addHanging(Node& parent, std::string name, float height) {
   auto& place = look::AddBox(parent, std::move(name), {Width, height});
   place.SetAnchors({0.5f, 1}, {0.5f, 1});

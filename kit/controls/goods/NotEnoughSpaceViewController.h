@@ -7,21 +7,21 @@
 
 namespace game {
 
-/// More goods come than the storehouse has room for: the player chooses among the single pieces, and the storehouse
-/// shows what it would hold. Whoever opens it says for whom, and how many fit.
+/// The window for gained goods that don't all fit into the storehouse. The player chooses single pieces, and the
+/// storehouse shows the result. Set PlayerId and ToSelectLeft before opening it.
 class NotEnoughSpaceViewController : public ViewController {
 public:
   int32_t PlayerId = 0;
-  /// How many more may be chosen.
+  /// How many more pieces the player may choose.
   int32_t ToSelectLeft = 0;
 
   engine::Event<void(GoodType good, int32_t index, bool selected)> GoodButtonClicked;
 
-  // Its parts.
+  // The parts of the window.
   engine::Ref<engine::Node> Goods;
   engine::Ref<TextWithIcon> LowerText;
 
-  /// Stays closed where the player gains no goods.
+  /// Does nothing if the player gains no goods.
   void Open(bool animating) override;
   void Refresh() override;
 

@@ -6,13 +6,13 @@
 
 namespace game {
 
-/// Turns the way in which a stick is held into single steps, which follow each other faster and faster.
+/// Turns a held analog stick into single navigation steps, which repeat faster and faster like those of a held key.
 class AnalogStickInputManager_Core {
 public:
   struct Settings {
-    /// A stick that is moved less counts as left alone.
+    /// The dead zone of the stick: smaller movements are ignored.
     float InputThreshold = 0.1f;
-    // Seconds between the steps: at first, at last, and how much less each time.
+    // The delay between two steps in seconds: at first, at least, and by how much it shrinks each time.
     double DefaultNavigationDelay = 0.3;
     double MinNavigationDelay = 0.1;
     double NavigationDelayDecrementationSpeed = 0.05;
@@ -21,7 +21,8 @@ public:
   AnalogStickInputManager_Core() : AnalogStickInputManager_Core(Settings()) {}
   explicit AnalogStickInputManager_Core(const Settings& settings) : settings(settings) {}
 
-  /// To be told once per frame where the stick is, from -1 to 1. Answers the step of this frame, INVALID for none.
+  /// To be called once per frame with the position of the stick, from -1 to 1. Returns the step of this frame; INVALID
+  /// for none.
   NavigationDirection CalculateCurrentNavigationDirection(const glm::vec2& stickValue, double frameTime);
 
 private:

@@ -5,12 +5,12 @@
 
 namespace game {
 
-/// Gives a drop-down another look while a gamepad is in use: no arrow, the caption in the middle.
+/// Changes the look of a drop-down while a gamepad is in use: without the arrow, and with a centred caption.
 class ChangeDropdownOnGamepad : public engine::Component {
 public:
   engine::Ref<engine::Node> Arrow;
   engine::Ref<engine::Label> Label;
-  /// What takes the place of one of the two patterns.
+  /// The element that gets the rectangle of NormalPattern or GamepadPattern.
   engine::Ref<engine::Node> Adjusted;
   engine::Ref<engine::Node> NormalPattern;
   engine::Ref<engine::Node> GamepadPattern;

@@ -9,7 +9,7 @@ namespace game {
 
 namespace {
 
-/// After the last frame in which a button was held.
+/// Seconds after the last frame with a held button until its progress is reset.
 constexpr double TimeToReset = 0.05;
 
 void fill(const GamepadSelectableController_core::HeldButton& held, double part) {

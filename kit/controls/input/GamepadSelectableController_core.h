@@ -6,20 +6,20 @@
 
 namespace game {
 
-/// Base of what lets a gamepad play a turn: the turn is confirmed or skipped by holding a button, and a filling picture
-/// shows for how long. Where the focus goes is up to who derives from it.
+/// Base of components that let a gamepad play a turn. Holding a button confirms or skips the turn, and a filling
+/// picture shows the progress. The derived class moves the focus.
 class GamepadSelectableController_core : public engine::Component {
 public:
-  /// All of it may be missing.
+  /// A button that has to be held. All parts are optional.
   struct HeldButton {
     engine::Ref<engine::Button> Button;
-    /// Seen while a gamepad is in use.
+    /// Shown while a gamepad is in use.
     engine::Ref<engine::Node> GamepadIcon;
     engine::Ref<engine::PictureView> PressFillImage;
   };
   HeldButton Confirm;
   HeldButton Skip;
-  /// Seconds.
+  /// How many seconds a button has to be held.
   double TimeToAction = 1;
 
   virtual bool IsFocusedOnMap() const = 0;
@@ -29,11 +29,11 @@ protected:
 
   virtual void onControllerButtonDown(ActionType buttonType, int controllerId) = 0;
   virtual void onNotCurrentControllerButtonDown(ActionType buttonType, int controllerId) = 0;
-  /// In every frame while it is held.
+  /// Called in every frame while a button is held.
   virtual void onControllerButtonPressed(ActionType buttonType, int controllerId) = 0;
   virtual void onDirectionSelected(NavigationDirection direction) = 0;
 
-  // One frame of holding.
+  // To be called in every frame while the button is held.
   void processConfirmTurn() { hold(Confirm); }
   void processSkipTurn() { hold(Skip); }
 

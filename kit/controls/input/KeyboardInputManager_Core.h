@@ -6,7 +6,7 @@ class Scene;
 
 namespace game {
 
-/// Keys in place of a finger that swipes. What is swiped up shows what lies below, as the key for down does.
+/// The keys that replace swipes. A swipe up shows what lies below, so its keys are Down and S, and so on.
 struct KeyboardInputManager_Core {
   static bool IsSwipeUpKeyDown(engine::Scene& scene);
   static bool IsSwipeDownKeyDown(engine::Scene& scene);

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Pages through the HorizontalPicker on the same node with the right stick, and selects the element that comes.
+/// Lets the right stick page through the HorizontalPicker on the same node, and selects the new element.
 class SelectableHorizontalPicker : public engine::Component {
 protected:
   void OnEnabled() override;
@@ -14,7 +14,7 @@ protected:
 private:
   void page(NavigationDirection direction);
 
-  /// The stick has to return before it pages again.
+  /// Set until the stick returns to the middle, so that each push turns only one page.
   bool wasPaged = false;
 };
 

@@ -9,16 +9,16 @@ namespace game {
 /// A developer's log on the screen, for devices that have no console.
 class DebuggerTest : public engine::Component {
 public:
-  /// Shows the panel and hides it.
+  /// Shows or hides the panel.
   engine::Ref<engine::Button> Button;
   engine::Ref<engine::Node> Content;
   engine::Ref<engine::Node> DebugLogsContent;
-  /// Makes a line, with a label in it.
+  /// Builds a line of the log, which must contain a label.
   engine::Builder BuildDebugLog;
 
-  /// None before the first one.
+  /// The panel that was created last; null if there is none.
   static DebuggerTest* Instance();
-  /// As the last line. Nobody hears of it where there is no such panel.
+  /// Appends a line. Does nothing if there is no panel.
   static void AddLog(std::string_view text);
 
 protected:

@@ -13,19 +13,20 @@ class PictureView;
 
 namespace game {
 
-/// Draws a number or a short text with a picture for each letter. What stands in brackets has a colour of its own.
+/// Draws a number or a short text with a picture for each character. Text in brackets has its own colour.
 class ImageNumber_Core : public engine::Component {
 public:
-  /// One for each place, from left to right. A longer text changes nothing.
+  /// The pictures for the characters, from left to right. A text with more characters isn't drawn; the old one stays.
   std::vector<engine::Ref<engine::PictureView>> NumberImages;
-  /// The pictures keep their proportions, and their heights among each other.
+  /// With AutoWidth, each picture keeps its proportions. With ScaleHeight, higher pictures are drawn higher than
+  /// others.
   bool AutoWidth = true;
   bool ScaleHeight = true;
 
   void SetNumber(int newNumber);
   void SetText(std::string_view newText);
   void Clear() { SetText(""); }
-  /// -1 while it shows none.
+  /// The number that is shown; -1 for none, or for a text.
   int GetNumber() const { return number; }
   const std::string& GetNumberText() const { return text; }
 
@@ -39,7 +40,7 @@ public:
 protected:
   virtual std::string getNumberSpriteName(int digit) = 0;
   virtual std::string getCharSpriteName(char letter) = 0;
-  /// The height of a picture that is shown as high as the text.
+  /// The height in pixels of a picture that is drawn exactly as high as the text size.
   virtual float getFontSize() { return 42; }
 
   void OnEnabled() override { draw(); }

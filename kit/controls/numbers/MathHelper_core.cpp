@@ -7,7 +7,7 @@ namespace game {
 
 namespace {
 
-/// The whole degrees of an angle, in radians.
+/// Drops fractions of degrees, and converts the rest to radians.
 float toWholeRadians(float degrees) {
   const auto whole = std::trunc(MathHelper_core::ClampDeg(degrees));
   return whole * (std::numbers::pi_v<float> / 180);

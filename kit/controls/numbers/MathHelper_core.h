@@ -2,9 +2,10 @@
 
 namespace game {
 
-/// Angles for the board's camera. The functions see whole degrees only: the camera moves in the steps that this gives.
+/// Functions for the angles of the board's camera, in degrees. Those named Cheap aren't faster than the standard ones:
+/// they drop fractions of degrees, so that the camera moves in whole degrees.
 struct MathHelper_core {
-  /// The same angle in [0, 360).
+  /// Returns the angle as a number in [0, 360).
   static float ClampDeg(float degrees);
 
   static float CheapSinDeg(float degrees);

@@ -29,7 +29,7 @@ engine::Routine NumberCounter::countText(int from, int to, double duration) {
   isCounting = false;
 }
 
-/// Who comes back sees the result.
+/// Ends a running count, so that the result is shown when the component is enabled again.
 void NumberCounter::OnDisabled() {
   if (std::exchange(isCounting, false)) show(value);
 }

@@ -5,19 +5,19 @@
 
 namespace game {
 
-/// Counts a number up or down before the player's eyes.
+/// Shows a number, and counts up or down to a new one.
 class NumberCounter : public engine::Component {
 public:
-  // Where it is shown: as letters, or else as pictures.
+  // Where the number is shown. ImageNumber is only used without a Text.
   engine::Ref<engine::Label> Text;
   engine::Ref<ImageNumber_Core> ImageNumber;
-  /// Steps in a second.
+  /// How many steps are shown per second.
   int CountFPS = 30;
   double Duration = 1;
 
   void ChangeNumber(int newValue) { ChangeNumber(newValue, Duration); }
   void ChangeNumber(int newValue, double duration);
-  /// The next count begins at 0. Until then the number stays.
+  /// Makes the next count begin at 0. The shown number stays until then.
   void ResetNumber() { value = 0; }
 
 protected:

@@ -11,15 +11,16 @@ class WorldPicture;
 
 namespace game {
 
-/// A row of digits that stands in the world, centred on its node.
+/// A number in the world, whose digits are centred on the node.
 class SpriteNumber_core : public engine::Component {
 public:
   std::vector<engine::Ref<engine::WorldPicture>> Digits;
-  /// In units of the world.
+  /// The width of a digit, and the space between two, in units of the world.
   float CharacterWidth = 0.5F;
   float Spacing = 0.1F;
 
-  /// -1 shows nothing. A number with more digits than there are pictures changes nothing.
+  /// Shows a number, or nothing for -1. A number with more digits than there are pictures isn't drawn; the old one
+  /// stays.
   void SetNumber(int newNumber);
   void Clear() { SetNumber(-1); }
 

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Decoration that disappears on slow devices: it switches its node off.
+/// Deactivates its node at low settings of quality. For decoration that slow devices shouldn't draw.
 class QualityDependentDisabler_core : public engine::Component {
 public:
   QualitySetting_core disableOnAndBelow = QualitySetting_core::LOW;

@@ -4,10 +4,10 @@
 
 namespace game {
 
-/// Moves on what one shape shows of its picture. Others of the same material stay as they are.
+/// Shifts the texture of one shape horizontally. Other shapes with the same material don't change.
 class RendererOffsetChanger : public engine::Component {
 public:
-  /// The one on this node if it is not set.
+  /// The shape. If it isn't set, it's the one on the same node.
   engine::Ref<engine::WorldShape> Renderer;
 
   void ChangeOffset(float value) {

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// What is put before and after the name of a picture at one level of quality.
+/// The prefix and the suffix of a picture's name at one level of quality.
 struct SpriteQualityVersion_core {
   std::string Prefix;
   std::string Suffix;
@@ -21,7 +21,7 @@ public:
   std::string SpriteName;
 
   void SetVersions(std::vector<SpriteQualityVersion_core> value) { versions = std::move(value); }
-  /// Changes nothing where there is no such version.
+  /// Shows the version for this level. If there is none, an error is logged and nothing changes.
   void LoadVersion(QualitySetting_core qualityType);
   void ClearSprite();
 

@@ -18,7 +18,7 @@ namespace {
 constexpr size_t LinesAboutAll = 5;
 constexpr size_t LinesAboutOne = 7;
 
-/// "size: 256, 128"
+/// Reads the two numbers of a line such as "size: 256, 128".
 glm::vec2 readPair(const std::string& line) {
   std::istringstream numbers(line.substr(line.find(':') + 1));
   int x = 0;
@@ -28,7 +28,7 @@ glm::vec2 readPair(const std::string& line) {
   return {x, y};
 }
 
-/// None where the file cannot be read. The log says so once.
+/// The regions that a file describes. Each file is read once. Null if it can't be read, which is logged once.
 const TextureAtlas* findAtlas(const std::string& file) {
   static std::map<std::string, TextureAtlas> atlases;
   const auto [atlas, isNew] = atlases.try_emplace(file);
@@ -75,7 +75,7 @@ void TextureAtlasMapper_core::changeOffset(std::string_view key) {
   shown.Size = size;
   const auto scale = atlas.Place.Size / map->Size;
   shown.Place = {atlas.Place.Min + position * scale, size * scale};
-  // It is another picture at the same place.
+  // The address of `shown` hasn't changed, so the view only notices the new region after it was emptied.
   view.SetPicture(nullptr);
   view.SetPicture(&shown);
 }

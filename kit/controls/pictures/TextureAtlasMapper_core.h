@@ -10,7 +10,7 @@
 
 namespace game {
 
-/// What a text map says about the regions of one large picture, in pixels from its upper left corner.
+/// The named regions of a large picture, in pixels from its upper left corner.
 struct TextureAtlas {
   struct SingleTextureData {
     glm::vec2 Position{0};
@@ -19,25 +19,25 @@ struct TextureAtlas {
   glm::vec2 Size{0};
   std::map<std::string, SingleTextureData, std::less<>> Textures;
 
-  /// In the layout of texture packers: five lines about the whole, then seven about each region. Throws where a line is
-  /// missing or holds no numbers.
+  /// Reads the text format of texture packers: five lines about the whole picture, then seven about each region. Throws
+  /// if a line is missing or has no numbers.
   static TextureAtlas FromText(std::string_view text);
 };
 
-/// Shows one region of the picture beside it. Who derives from it chooses the region.
+/// Shows one region of the picture on the same node. The derived class chooses the region.
 class TextureAtlasMapper_core : public engine::Component {
 public:
-  /// An asset. Each is read once.
+  /// The asset with the regions, in the format of TextureAtlas::FromText.
   std::string MapFile;
 
   void SetAlpha(float alpha) { GetNode().Find<engine::PictureView>()->SetAlpha(alpha); }
 
 protected:
-  /// Without such a region, the last one stays.
+  /// Shows the region with this name. If there is none, the last one stays.
   void changeOffset(std::string_view key);
 
 private:
-  /// The whole picture, and its region.
+  /// The whole picture, and the region of it that is shown.
   engine::Picture atlas;
   engine::Picture shown;
 };

@@ -9,8 +9,8 @@ namespace game {
 
 enum class ScreenSizeType : int32_t;
 
-/// A window that is built twice, for small screens and for regular ones. When the screen becomes another one, the other
-/// view takes over as it stands: open, minimised or closed.
+/// A window with two views, for small and for regular screens. When the type of the screen changes, the other view
+/// takes over the state of the window: open, minimised or closed.
 class MultipleViewsWindowController_core : public ViewController {
 public:
   engine::Ref<BaseMinimizedView> SmallScreensWindowView;

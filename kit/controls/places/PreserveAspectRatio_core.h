@@ -4,12 +4,12 @@
 
 namespace game {
 
-/// Makes its element as high as its width asks for, or the other way round.
+/// Keeps the aspect ratio of its element: adapts the height to the width, or the width to the height.
 class PreserveAspectRatio_core : public engine::Element {
 public:
-  /// The side that stays.
+  /// The axis whose size stays; the other one is adapted.
   engine::Axis PreserveMode = engine::Horizontal;
-  /// Width for a height of 1.
+  /// The width divided by the height.
   float AspectRatio = 1;
 
 protected:

@@ -4,13 +4,13 @@
 
 namespace game {
 
-// Distances of the edges from those of the anchors.
+// These set the distance of an edge from the same edge of the anchors. Positive values lie inside.
 void SetLeft(engine::Rectangle& rectangle, float left);
 void SetRight(engine::Rectangle& rectangle, float right);
 void SetTop(engine::Rectangle& rectangle, float top);
 void SetBottom(engine::Rectangle& rectangle, float bottom);
 
-/// Gives a rectangle the place that the other one has in its parent.
+/// Copies pivot, anchors, position, size and scale from another rectangle.
 void CopyRectTransformValues(engine::Rectangle& rectangle, const engine::Rectangle& from);
 
 }  // namespace game

@@ -4,14 +4,14 @@
 
 namespace game {
 
-/// Keeps its element where another one is, or as large, wherever both stand in the scene.
+/// Gives its element the position, the size or both of another element, which may have another parent.
 class RectTransformFollower : public engine::Element {
 public:
   enum class FollowMode : int32_t { SIZE_AND_POSITION, POSITION, SIZE, WIDTH_ONLY, HEIGHT_ONLY };
 
   engine::Ref<engine::Node> Target;
   FollowMode Mode = FollowMode::SIZE_AND_POSITION;
-  /// By how much it is larger.
+  /// How much larger than the target the element is.
   glm::vec2 Padding{0};
 
 protected:

@@ -11,7 +11,7 @@ namespace game {
 
 namespace {
 
-/// Units of the interface that a unit of the world takes on the screen.
+/// How many units of the interface are as long on the screen as a unit of the world.
 float interfaceUnits(const engine::Camera& camera, const engine::CanvasScaler& scaler) {
   const glm::vec2 screen = scaler.GetScene().Service<engine::Screen>().Size();
   return screen.y / (2 * camera.HalfHeight()) / scaler.ScaleFor(screen);

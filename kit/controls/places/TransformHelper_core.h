@@ -9,7 +9,8 @@ class WorldPicture;
 
 namespace game {
 
-/// Makes a picture of the interface and one in the world equally high on the screen. The camera is orthographic.
+/// Scales a picture of the interface or one in the world, so that both are equally high on the screen. The camera must
+/// be orthographic.
 class TransformHelper_core {
 public:
   static void AdjustScaleOfImageToMatchSpriteRenderer(engine::PictureView& image, const engine::WorldPicture& sprite,

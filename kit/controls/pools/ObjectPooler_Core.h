@@ -6,21 +6,21 @@
 
 namespace game {
 
-/// Keeps objects of one kind for reuse: whoever is done with one switches its node off. Views that show a list use
-/// engine::ItemList.
+/// Keeps objects of one kind for reuse. An object whose node is switched off is free. Views that show a list use
+/// engine::ItemList instead.
 template <typename T>
 class ObjectPooler_Core {
 public:
-  /// The builder makes a node with a T.
+  /// `build` must add a T to the node.
   ObjectPooler_Core(engine::Node& parent, engine::Builder build) : parent(parent), build(std::move(build)) {}
 
-  /// A free one, ready to be seen.
+  /// Returns a free object, and switches its node on.
   T& Get() {
     T& object = PoolObject();
     object.GetNode().SetActive(true);
     return object;
   }
-  /// The same, still switched off, so that it can be set up unseen.
+  /// Returns a free object without switching its node on, so that it can be set up before it's visible.
   T& PoolObject() {
     std::erase_if(pool, [](const auto& object) { return !object; });
     for (const auto& object : pool) {

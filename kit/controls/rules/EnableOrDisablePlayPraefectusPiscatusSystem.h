@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// Lets the holder of the title claim additional fish while he produces: a switch goes on before his production and off
-/// behind it.
+/// Lets the holder of the Praefectus Magnus claim an additional fish during his production. Two inserted actions switch
+/// that on before the production and off after it.
 class EnableOrDisablePlayPraefectusPiscatusSystem
     : public ActionSystem<EnableOrDisablePlayPraefectusPiscatusE, EnableOrDisablePlayPraefectusPiscatusA>,
       public IAfterActionUpdate {

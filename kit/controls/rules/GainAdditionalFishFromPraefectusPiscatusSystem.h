@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The claim of an additional fish, once a turn.
+/// The action by which a player claims an additional fish, once a turn.
 class GainAdditionalFishFromPraefectusPiscatusSystem
     : public ActionSystem<GainAdditionalFishFromPraefectusPiscatusE, GainAdditionalFishFromPraefectusPiscatusA>,
       public ITriggerNewExpectedActionSystem {

@@ -4,15 +4,15 @@
 
 namespace game {
 
-/// Takes a scroll view out of service while everything in it is seen at once.
+/// Disables a scroll view while its whole content is visible.
 class DisbaleScrollWhenContentFits : public engine::Component {
 public:
-  /// That of the same node if it is not set.
+  /// The scroll view. If it isn't set, it's the one on the same node.
   engine::Ref<engine::ScrollView> ScrollRect;
-  /// So much may stand out.
+  /// How much higher than the viewport the content may be and still count as visible.
   float Padding = 0;
 
-  /// Looks again at the end of the frame, when everything has its place.
+  /// Checks the size of the content at the end of the frame, after the layout.
   void RequestRefresh();
 
 protected:

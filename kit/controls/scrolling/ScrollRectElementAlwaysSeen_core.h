@@ -10,7 +10,8 @@ public:
   engine::Ref<engine::Node> ElementInScrollRect;
   engine::Ref<engine::Node> ScrollRect;
   engine::Ref<engine::Node> GameObjectWhenElementNotVisible;
-  /// From this distance on.
+  /// The smallest distance between the element and the visible area at which the marker is shown. Despite the name,
+  /// it's no maximum.
   float MaximumDistanceForGameObjectToShow = 0;
 
 protected:

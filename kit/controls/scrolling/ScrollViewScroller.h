@@ -6,14 +6,15 @@
 
 namespace game {
 
-/// Glides along a scrolled row until some of its elements stand in the middle.
+/// Scrolls smoothly to some elements of a row.
 class ScrollViewScroller : public engine::Component {
 public:
   engine::Ref<engine::ScrollView> ScrollView;
-  /// Seconds that it takes.
+  /// The duration of the scrolling in seconds, despite the name.
   double ScrollSpeed = 0.3;
 
-  /// The middle between the first and the last one. Without any, the row stays.
+  /// Scrolls until the middle between the first and the last element is in the middle of the viewport. Does nothing for
+  /// an empty list.
   void ScrollToCenterOfElementsHorizontaly(const std::vector<engine::Node*>& elements);
 };
 

@@ -6,7 +6,7 @@ namespace game {
 
 class HorizontalPicker;
 
-/// Arrows beside a picker where it has more elements.
+/// Shows an arrow on each side of a picker on which there are more elements.
 class ScrollbarScrollingIndicatorsControllerForHorizontalPicker_core : public engine::Component {
 public:
   engine::Ref<HorizontalPicker> Picker;

@@ -9,18 +9,18 @@ namespace game {
 class TabElement : public engine::Component {
 public:
   engine::Ref<engine::Button> Button;
-  /// Its width in the row.
+  /// Sets the width of the tab in the row.
   engine::Ref<engine::LayoutElement> LayoutElement;
-  // Seen in one of the two states.
+  // Each of these is shown in one of the two states.
   engine::Ref<engine::Node> FoldedImage;
   engine::Ref<engine::Node> UnfoldedImage;
 
   bool Folded() const { return folded; }
-  /// It shares the width of the row with the others.
+  /// Folds the tab. It then shares the free width of the row with the others.
   void Fold() { show(true, 0, 1); }
   void Unfold(bool equalDivision, float unfoldedTabWidth);
   void SetTabInteractable(bool interactable) { Button->SetInteractable(interactable); }
-  /// As if the user had clicked on it.
+  /// Acts like a click on the tab.
   void Click() { OnTabClicked(*this); }
   engine::Event<void(TabElement&)> OnTabClicked;
 

@@ -15,7 +15,7 @@ bool TabHorizontalListWithExpandingButtonsToggle_core::IsRelatedToggleOn() const
 }
 
 void TabHorizontalListWithExpandingButtonsToggle_core::OnStarted() {
-  // The row may have made it wide already.
+  // A tab starts narrow, unless the row has already made it wide.
   if (!animation) PointerExitAnimate();
 }
 

@@ -10,15 +10,15 @@ namespace game {
 
 class CustomInteractabilityToggle_core;
 
-/// A tab that is wide or narrow. It stands on the same node as its toggle.
+/// A tab that can be wide or narrow. It must be on the same node as its toggle.
 class TabHorizontalListWithExpandingButtonsToggle_core : public engine::Component,
                                                          public engine::PointerEnterHandler,
                                                          public engine::PointerExitHandler {
 public:
-  /// Its preferred width is that of the tab.
+  /// Gets the width of the tab as its preferred width.
   engine::Ref<engine::LayoutElement> LayoutElement;
   engine::Ref<engine::RectangleMask> MaskForHiddenContent;
-  /// Seen only while the tab is wide.
+  /// Shown only while the tab is wide.
   engine::Ref<engine::Node> HiddenContentHolder;
   engine::Ref<engine::ElementGroup> HighlightCanvasGroup;
   float NormalWidth = 0;

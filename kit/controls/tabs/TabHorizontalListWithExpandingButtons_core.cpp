@@ -25,7 +25,7 @@ void TabHorizontalListWithExpandingButtons_core::OnEnabled() {
 }
 
 engine::Routine TabHorizontalListWithExpandingButtons_core::selectInitial() {
-  // The tabs start narrow.
+  // Waits until the tabs have started, which makes them narrow.
   co_await engine::NextFrame();
   if (!InitialyOnToggleIndex) co_return;
   const size_t index = *InitialyOnToggleIndex;

@@ -9,15 +9,15 @@ namespace game {
 
 class TabHorizontalListWithExpandingButtonsToggle_core;
 
-/// A row of tabs of which the one under the pointer is wide, or else the one that is on.
+/// A row of tabs. The tab under the pointer is wide; without a pointer, the one that is switched on.
 class TabHorizontalListWithExpandingButtons_core : public engine::Component {
 public:
   std::vector<engine::Ref<TabHorizontalListWithExpandingButtonsToggle_core>> Toggles;
   float NormalWidth = 100;
   float HighlightedWidth = 200;
-  /// The tab that is switched on when the row is seen for the first time.
+  /// The index of the tab that is switched on when the row is enabled for the first time.
   std::optional<size_t> InitialyOnToggleIndex;
-  /// And whenever it is seen again.
+  /// Whether that tab is switched on again each time the row is enabled.
   bool SelectInitialToggleOnEveryOnEnable = false;
 
 protected:

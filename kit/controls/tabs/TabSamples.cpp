@@ -26,7 +26,7 @@ Node& addRow(Node& view, float height) {
   return look::AddRow(place.GetNode(), "Tabs", 6);
 }
 
-/// At the lower edge of a tab.
+/// Adds a coloured line at the lower edge of a tab.
 Node& addMark(Node& tab, const char* name, const glm::vec4& color) {
   auto& mark = look::AddSurface(tab, name, color);
   mark.SetTakesHits(false);

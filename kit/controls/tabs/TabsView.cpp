@@ -9,7 +9,7 @@ namespace game {
 
 namespace {
 
-/// So many tabs are equally wide.
+/// Up to this number, all tabs are equally wide.
 constexpr int MostEqualTabs = 3;
 constexpr float UnfoldedTabWidth = 220;
 

@@ -14,20 +14,21 @@ class TabsView : public engine::Component {
 public:
   /// To be filled in by the builder.
   std::vector<engine::Ref<TabElement>> Tabs;
-  /// Whether the gamepad leads from tab to tab.
+  /// Whether buttons of the gamepad switch between the tabs.
   bool Active = true;
 
-  /// The number of the open tab; -1 for none.
+  /// The index of the open tab; -1 for none.
   int CurrentTabId() const { return currentTabId; }
   engine::Event<void(int tabId)> OnTabChaged;
   int GetTabId(const TabElement& tab) const;
   void ClickOnTab(int tabId);
-  /// One that is not available cannot be clicked, and is not the current one.
+  /// Sets whether a tab can be clicked. If the open tab becomes unavailable, CurrentTabId is -1.
   void SetTabAvailable(int tabId, bool available);
 
-  /// The window that owns the view hands on what it hears.
+  /// To be called by the window of the tabs when a button of the gamepad is pressed.
   void onControllerButtonDown(ActionType action);
-  /// The selection of keyboard and gamepad enters the first tab, or the one that stands nearest below that point.
+  /// These move the selection of keyboard and gamepad to the first tab, or to the one that is horizontally nearest to a
+  /// point.
   bool SelectDefaultSelectable();
   void SelectClosestTab(const glm::vec3& position);
 

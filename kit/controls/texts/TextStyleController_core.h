@@ -11,7 +11,7 @@ class Label;
 
 namespace game {
 
-/// How all labels of one kind look. Where their text stands and how it breaks is up to each of them.
+/// The style that all labels of one kind share. Alignment and wrapping aren't part of it.
 struct ScriptableTextStyle {
   std::string Font = "Reading";
   float FontSize = 14;
@@ -20,12 +20,12 @@ struct ScriptableTextStyle {
   float LineSpacing = 1;
   bool RichText = false;
   glm::vec4 Color{1};
-  /// None at 0.
+  /// The width of the outline; 0 for none.
   float Thickness = 0;
   glm::vec4 OutlineColor{0, 0, 0, 1};
 };
 
-/// Gives the label beside it a style that it shares with others.
+/// Applies a shared style to the label on the same node.
 class TextStyleController_core : public engine::Component {
 public:
   ScriptableTextStyle Style;

@@ -7,14 +7,14 @@
 
 namespace game {
 
-/// Keeps the label beside it to one line: what does not fit ends in "…".
+/// Keeps the label on the same node to one line. With WIDTH_WRAPP, a text that is too long is cut off with "…".
 class TextWrapper_Core : public engine::Component {
 public:
   enum class WrappingMode : int32_t { OFF, WIDTH_WRAPP };
 
   WrappingMode CurrentMode() const { return wrappingMode; }
   void SetMode(WrappingMode newWrappingMode);
-  /// A key is shown in the user's language by the Localize beside it.
+  /// Shows a text, or the translation of a localization key by the Localize on the same node.
   void SetText(std::string_view newText, bool isLocalizationKey);
 
 protected:

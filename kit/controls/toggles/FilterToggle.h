@@ -5,19 +5,20 @@
 
 namespace game {
 
-/// A filter that is off, shows only what has a property, or hides it. Each click leads on to the next of these.
+/// A button for a filter with three states: off, show only entries with a property, or hide these. Each click switches
+/// to the next state.
 class FilterToggle : public engine::Component {
 public:
   enum class State : int32_t { NoAffect, PositiveFilter, NegativeFilter };
 
-  /// That of the same node if it is not set.
+  /// The button. If it isn't set, it's the one on the same node.
   engine::Ref<engine::Button> Button;
   engine::Ref<engine::PictureView> PositiveStateImage;
   engine::Ref<engine::PictureView> NegativeStateImage;
 
   State CurrentSate() const { return state; }
   void SetCurrentSate(State value);
-  /// After a click.
+  /// Raised after a click.
   engine::Event<void(State newState)> OnStateHasChanged;
 
 protected:

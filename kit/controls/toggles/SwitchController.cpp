@@ -13,7 +13,7 @@ void SwitchItem::OnSwitchChange(bool enabled) {
 
 void SwitchItem::show(bool enabled) {
   chosen = enabled;
-  // Those that are not chosen look dull, but can be clicked.
+  // An item that isn't chosen looks unavailable, but can be clicked.
   if (Button) Button->SetCustomInteractable(enabled);
   if (Gradient) Gradient->SetActive(enabled);
 }

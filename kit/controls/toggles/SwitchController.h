@@ -10,7 +10,7 @@ namespace game {
 class SwitchItem : public engine::Component {
 public:
   engine::Ref<CustomInteractabilityButton_core> Button;
-  /// Glows while this is chosen.
+  /// Shown while this item is chosen.
   engine::Ref<engine::Node> Gradient;
   engine::Event<void()> OnSwitchEnable;
   engine::Event<void()> OnSwitchDisable;
@@ -25,17 +25,17 @@ private:
   bool chosen = false;
 };
 
-/// A row of buttons of which one is chosen. Keyboard and gamepad flip one with two choices by a submit.
+/// A row of buttons of which one is chosen. If there are two, a submit by keyboard or gamepad chooses the other one.
 class SwitchController : public engine::Component, public engine::SubmitHandler {
 public:
   std::vector<engine::Ref<SwitchItem>> SwitchItems;
-  /// At first the first one, unless it is set.
+  /// The chosen item. If it isn't set, the first one is chosen at the start.
   engine::Ref<SwitchItem> ActualItem;
-  /// With two choices, every click flips it.
+  /// Whether a click on either of two items chooses the other one.
   bool OnOffSwitch = true;
 
   void SetItem(SwitchItem& item);
-  /// As if the user had clicked on it.
+  /// Acts like a click on the item.
   void ChangeSwitched(SwitchItem& item);
   void OnSubmitted() override;
 
@@ -43,7 +43,7 @@ protected:
   void OnCreated() override;
 
 private:
-  /// The one that is not chosen; none where there are not two.
+  /// The item that isn't chosen; null if there aren't exactly two.
   SwitchItem* other() const;
 };
 

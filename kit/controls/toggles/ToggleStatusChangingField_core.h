@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A larger area that switches a toggle elsewhere.
+/// An area that switches a toggle when it is pressed, so that the toggle is easier to hit.
 class ToggleStatusChangingField_core : public engine::Component, public engine::PointerDownHandler {
 public:
   engine::Ref<engine::Toggle> ControlledToggle;

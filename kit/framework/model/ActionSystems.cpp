@@ -46,7 +46,7 @@ bool PerformedActionsSystem_core::isActionAutomaticReferencedElementWise(const E
   const auto& timeline = *gameModel.Timeline;
   const TimelineElement_core* element = nullptr;
   const auto* reference = ead.GetFirstComponentOfType<ReferencedTimelineElementID_core>();
-  // No chain is longer than the game, unless it leads back to itself.
+  // The limit ends chains that lead back to themselves.
   for (int32_t left = timeline.DoneActions.Count(); reference && left > 0; --left) {
     element = timeline.GetDoneTimelineListElementWithId(reference->ReferencedTimelineElementId);
     if (!element) return false;

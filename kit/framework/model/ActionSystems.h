@@ -5,25 +5,25 @@
 #include "kit/framework/records/ActionStatus_core.h"
 #include "kit/framework/records/BuiltInActions.h"
 
-// Every kind of action has systems that know its rules. They belong to one model.
+// The systems that know the rules of the actions. Each model has its own ones.
 
 namespace game {
 
 class GameModel_core;
 
-/// What a player may do now: what the timeline expects of him, and what systems add. Each entry is shared with the
-/// timeline, and stays whole for whoever keeps the list.
+/// The actions that a player may do now: the expected one of the timeline, and those that systems add. The entries are
+/// shared with the timeline, and stay valid as long as the list.
 using ExpectedActionsList = std::vector<std::shared_ptr<ExpectedActionData_core>>;
 
-/// Adds to the lists of what players may do, or takes from them.
+/// A system that can change the lists of expected actions.
 class ExpectedActionsSystem_core : public Entity_core {
 public:
   explicit ExpectedActionsSystem_core(GameModel_core& gameModel) : gameModel(gameModel) {}
   virtual ~ExpectedActionsSystem_core() = default;
 
-  /// True when it has changed the list: then all systems are asked again.
+  /// Adds entries to the list or removes some. Returns True if the list has changed; then all systems are called again.
   virtual Boolean_core UpdateExpectedActionsList(ExpectedActionsList& eadList) = 0;
-  /// Updates where nobody has said it. A system that never does is not asked.
+  /// Whether UpdateExpectedActionsList must be called for this system. By default it must (Updates).
   ExpectedActionListUpdatingBehaviour_core GetUpdateBehaviour() const;
 
 protected:
@@ -32,7 +32,7 @@ protected:
   GameModel_core& gameModel;
 };
 
-/// For actions that only the timeline brings.
+/// For actions that are only expected by the timeline, and never added by a system.
 class SilentExpectedActionsSystem : public ExpectedActionsSystem_core {
 public:
   explicit SilentExpectedActionsSystem(GameModel_core& gameModel) : ExpectedActionsSystem_core(gameModel) {
@@ -41,7 +41,7 @@ public:
   Boolean_core UpdateExpectedActionsList(ExpectedActionsList&) override { return Boolean_core::False; }
 };
 
-/// Judges, applies and takes back the answers to one kind of expected action. Derive from PerformedActionsSystemOf.
+/// Judges, applies and undoes the answers to one kind of expected action. Derive from PerformedActionsSystemOf.
 class PerformedActionsSystem_core : public Entity_core {
 public:
   PerformedActionsSystem_core(const RecordClass& expectedActionType, const RecordClass& performedActionType,
@@ -52,28 +52,29 @@ public:
   const RecordClass& ExpectedActionType;
   const RecordClass& PerformedActionType;
 
-  /// Asked last, when the action is expected.
+  /// Whether the rules allow the answer. Only called if the action is expected.
   virtual ActionStatus_core IsActionLegal(const PerformedActionData_core& pad) = 0;
-  /// The action is the timeline's current one. Whatever it changes is recorded there.
+  /// Applies the answer, which belongs to the current action of the timeline. Changes are recorded there as results,
+  /// unless UndoPerformAction undoes them.
   virtual ActionStatus_core PerformAction(const PerformedActionData_core& pad) = 0;
-  /// Takes back what is not in the results. They follow.
+  /// Undoes the changes that aren't recorded as results. The results are undone afterwards.
   virtual ActionStatus_core UndoPerformAction(const PerformedActionData_core& pad) = 0;
-  /// Where the expected action leaves it open.
+  /// Whether the answer can be undone. Only called if the expected action doesn't decide that.
   virtual ActionStatus_core CanActionBeUndo(const PerformedActionData_core& pad) = 0;
-  /// Whether the model answers it by itself now. Games whose actions are automatic at times override it.
+  /// Whether the model answers the expected action by itself now. Override it for actions of the type DynamicAutomatic.
   virtual Boolean_core IsActionAutomaticNow(const ExpectedActionData_core& ead);
-  /// What the model answers then; nothing where it can't.
+  /// The automatic answer; empty if there is none.
   virtual Owned<PerformedActionData_core> GetAutomaticAction(const ExpectedActionData_core& ead);
 
 protected:
-  /// Whether it depends on an action that was skipped.
+  /// Whether the expected action depends on an earlier one that was skipped.
   bool isActionAutomaticReferencedElementWise(const ExpectedActionData_core& ead) const;
 
   GameModel_core& gameModel;
 };
 
-/// The system of the answers Performed to what Expected asks. Until something is overridden, every answer is right and
-/// changes nothing.
+/// The base of the system for one kind of action. Expected is the class of the expected action, Performed that of the
+/// answer. By default, every answer is legal and changes nothing.
 template <typename Expected, typename Performed>
 class PerformedActionsSystemOf : public PerformedActionsSystem_core {
 public:
@@ -95,7 +96,7 @@ private:
   static const Performed& as(const PerformedActionData_core& pad) { return dynamic_cast<const Performed&>(pad); }
 };
 
-/// Takes back one kind of result.
+/// Undoes one kind of result.
 class ResultActionsSystem_core : public Entity_core {
 public:
   ResultActionsSystem_core(const RecordClass& resultActionType, GameModel_core& gameModel)
@@ -123,7 +124,7 @@ protected:
   virtual ActionStatus_core undo(const Result& result) = 0;
 };
 
-/// Finds the system for a record, by exactly its class.
+/// The systems of a model. A record's system is found by exactly the class of the record.
 class IActionSystems_core {
 public:
   virtual ~IActionSystems_core() = default;
@@ -131,11 +132,11 @@ public:
   virtual void AddActionsSystems(std::unique_ptr<ExpectedActionsSystem_core> eadSystem,
                                  std::unique_ptr<PerformedActionsSystem_core> padSystem) = 0;
   virtual void AddResultSystem(std::unique_ptr<ResultActionsSystem_core> newResultSystem) = 0;
-  // Null where there is none.
+  // These return null if there is no system for the record.
   virtual ResultActionsSystem_core* GetResponsibleResultSystem(const ResultActionData_core& rad) const = 0;
   virtual PerformedActionsSystem_core* GetResponsibleActionSystem(const PerformedActionData_core& pad) const = 0;
   virtual PerformedActionsSystem_core* GetResponsibleActionSystem(const ExpectedActionData_core& ead) const = 0;
-  /// Those that change the lists of expected actions, in the order in which they came.
+  /// Calls `action` for all systems that change the lists of expected actions, in the order in which they were added.
   virtual void ForEachExpectedActionsSystem(const std::function<void(ExpectedActionsSystem_core&)>& action) const = 0;
 };
 

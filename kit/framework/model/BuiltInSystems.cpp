@@ -24,7 +24,7 @@ protected:
   }
 };
 
-/// Offered whenever nothing else waits for an answer.
+/// Allows changing the type of a player whenever no other action waits for an answer.
 class ChangePlayerTypeEADSystem_core : public ExpectedActionsSystem_core {
 public:
   using ExpectedActionsSystem_core::ExpectedActionsSystem_core;
@@ -57,7 +57,8 @@ protected:
     return isPlayer ? ActionStatus_core::Ok : ActionStatus_core::InvalidPlayerID;
   }
 
-  /// It has taken the place of what was expected, which is expected again afterwards.
+  /// Changes the type of the player. The timeline has assigned this answer to another expected action, so that is
+  /// expected again afterwards.
   ActionStatus_core apply(const ChangePlayerTypePAD_core& pad) override {
     auto& timeline = *gameModel.Timeline;
     const auto displaced = timeline.CurrentAction->EAD;

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// A class of expected actions, of answers or of results has one system: a second one throws.
+/// Finds the systems in maps by class. Throws if a second system is added for the same class.
 class DictionaryBasedActionSystems_core : public IActionSystems_core {
 public:
   void AddActionsSystems(std::unique_ptr<ExpectedActionsSystem_core> eadSystem,

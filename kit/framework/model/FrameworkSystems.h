@@ -5,12 +5,12 @@ namespace game {
 class GameModel_core;
 class IActionSystems_core;
 
-// What every game on the general model can do: each kind of action and of result with its system.
+// The systems for those actions and results that every game on the general model has.
 
-/// Turns become parallel or serial, and seats change hands.
+/// Adds the systems for changing the turn type and the types of players.
 void AddBuiltInSystems(IActionSystems_core& systems, GameModel_core& gameModel);
 
-/// The steps of a tutorial.
+/// Adds the systems for the steps of a tutorial.
 void AddTutorialSystems(IActionSystems_core& systems, GameModel_core& gameModel);
 
 }  // namespace game

@@ -4,18 +4,19 @@
 
 namespace game {
 
-/// Writes what a game expects and what was done to the developers' log.
+/// Writes the expected and the done actions of a game to the developers' log.
 class GameLogHelper_core {
 public:
   explicit GameLogHelper_core(const GameModel_core& gameModel) : gameModel(gameModel) {}
   virtual ~GameLogHelper_core() = default;
 
-  // Where lists are ignored, their types stand in their place.
+  // With `ignoreLists`, lists are written as their types.
 
   virtual void LogExpected(bool ignoreLists) const;
-  /// -1 for all.
+  /// Logs the newest `howMany` done actions, or all for -1.
   virtual void LogLastDone(int32_t howMany, bool includeResults, bool ignoreLists) const;
-  /// Records in records are described down to a depth.
+  /// A text with the actions of an element. `maxReccusionValue` is the depth down to which nested records are
+  /// described.
   virtual std::string GetTimelineElementDescription(const TimelineElement_core& timelineElement, bool includeResults,
                                                     bool ignoreLists, int maxReccusionValue) const;
 

@@ -6,7 +6,7 @@ namespace game {
 
 namespace {
 
-/// No system has so much to say. Whoever still changes the list then never ends.
+/// How often a list is updated at most. If systems still change it then, they would never end.
 constexpr int MostPasses = 1001;
 
 void updateConditionTag(ExpectedActionData_core& ead, const GameModel_core& gameModel) {
@@ -120,7 +120,7 @@ ActionStatus_core GameModel_core::IsCurrentActionConditionNotFullfilled(int32_t 
   return expected->AllConditionFullfield(*this) ? ActionStatus_core::ActionCannotBeSkipped : ActionStatus_core::Ok;
 }
 
-/// Whether everything that this player may do carries the tag.
+/// Returns Ok if all actions that this player may do have the component Tag.
 template <typename Tag>
 ActionStatus_core GameModel_core::areCurrentExpecteds(int32_t playerId) const {
   const auto isTagged = [](const auto& entry) { return entry->template HasComponentOfType<Tag>(); };
@@ -186,7 +186,8 @@ ActionStatus_core GameModel_core::PerformAction(const PerformedActionData_core& 
   return status;
 }
 
-/// In a parallel turn the controller comes first, then the players in their order.
+/// Performs the next automatic action, if there is one. In a parallel turn the controller comes first, then the players
+/// in their order.
 ActionStatus_core GameModel_core::makeNextAutomaticAction(bool& anyAutomaticActionDone) {
   if (Timeline->CurrentTurnType != TurnType_core::Parallel) {
     return makeAutomaticActions(getExpectedActionsListFor(GetFirstExpectedTimelineElement()), anyAutomaticActionDone);
@@ -199,7 +200,7 @@ ActionStatus_core GameModel_core::makeNextAutomaticAction(bool& anyAutomaticActi
   return status;
 }
 
-/// At most one of the list.
+/// Performs the first automatic action of the list, if there is one.
 ActionStatus_core GameModel_core::makeAutomaticActions(const ExpectedActionsList& list, bool& anyAutomaticActionDone) {
   anyAutomaticActionDone = false;
   auto status = ActionStatus_core::Ok;

@@ -53,7 +53,8 @@ ActionStatus_core GameModel_core::undoAllLastDoneActions(bool forceUndo) {
   return ActionStatus_core::Ok;
 }
 
-/// The answer's own undo, then its results from the newest to the oldest, then the marks of the framework.
+/// Undoes an action: first the answer by its system, then the results from the newest to the oldest. Finally removes
+/// the components that the framework has added.
 ActionStatus_core GameModel_core::undoElement(TimelineElement_core& element) {
   forgetLists();
   Timeline->MoveActionFromDoneToCurrent(element);
@@ -66,7 +67,7 @@ ActionStatus_core GameModel_core::undoElement(TimelineElement_core& element) {
     if (status == ActionStatus_core::Ok) element.Results.pop_back();
   }
   if (status != ActionStatus_core::Ok) {
-    // The game is broken, and its status says so. What could not be taken back stays done.
+    // The game is now inconsistent, as the returned status tells. The action stays among the done ones.
     Timeline->MoveCurrentActionToDone();
     return status;
   }

@@ -22,7 +22,7 @@ const RecordClasses& GameModel_core::KnownRecords() {
   static const RecordClasses classes =
       RecordClasses()
           .With<
-              // Facts
+              // Components
               AutomationTypeComponent_core, ConcreteExpected_core, ReferencedTimelineElementID_core,
               ExpectedActionDataSource_core, BlockedLineComponent_core, AlwaysLegalTag_core, CancelledTag_Core,
               ConditionNotFullfilled_Core, DoneAutomaticallyTag_Core, GoodsStorehouse_core, Skin_core,

@@ -9,43 +9,42 @@
 
 namespace game {
 
-/// The general game of turns and actions: it expects something of somebody, and goes on when he answers.
-/// kit/framework.md says how a game derives from it, and when.
-///
-/// A derived game calls setUp in its constructors for a new game. A copied or loaded one is ready after
-/// InitializeAfterLoadFromSave. What happens in a copy never reaches the original. One thread at a time uses a game,
-/// also for questions.
+/// The general model of a game with turns and actions: it expects an action of a player, and goes on when he has
+/// answered. kit/framework.md explains when and how to derive a game from it. A derived game calls setUp in its
+/// constructors for new games. A copied or loaded game is ready after InitializeAfterLoadFromSave. Copies are
+/// independent of the original. Only one thread at a time may use a game, even for reading.
 class GameModel_core : public GameModelBase_core {
 public:
   int32_t TurnOwnerPlayerId = 0;
-  /// The id of each is his place here.
+  /// The id of a player is his index in this list.
   std::vector<Owned<Player_core>> Players;
-  /// Whoever changes it other than through the model calls invalidateCachedExpectedActionList.
+  /// After changing the timeline directly, call invalidateCachedExpectedActionList.
   Owned<Timeline_core> Timeline;
   Randomizer_core Randomizer;
-  /// A copy has none: it is no tutorial.
+  /// Only set in tutorials. It isn't copied, so the copy of a tutorial is an ordinary game.
   std::optional<TutorialData_core> TutorialData;
-  /// What the game was made from. A saved game does not hold it.
+  /// The settings with which the game was created. They aren't saved.
   std::unique_ptr<NewGameData_core> GameData;
-  /// Whoever switches the checks off vouches for his actions.
+  /// Whether the rules check each answer. Without checks, the caller must make sure that his actions are legal.
   GameModelSafetyLevel_core SafetyLevel = GameModelSafetyLevel_core::Normal;
 
   virtual int32_t CurrentRoundNumber() const { return currentRoundNumber; }
   virtual void SetCurrentRoundNumber(int32_t value) { currentRoundNumber = value; }
 
-  /// For systems, which record it themselves.
+  /// Makes the next player of the list the owner of the turn. To be called by systems, which must record the change as
+  /// a result.
   virtual ActionStatus_core moveTurnOwnerPlayerIdToNextPlayerOnPlayersList();
 
-  /// Makes the systems anew.
+  /// Creates the systems, also those of a copied or loaded game.
   virtual void InitializeAfterLoadFromSave();
-  /// The classes that texts of this game may name. A game adds its own to KnownRecords.
+  /// The classes that saved games and moves may contain. A derived game adds its own ones to KnownRecords.
   virtual const RecordClasses& Records() const { return KnownRecords(); }
   static const RecordClasses& KnownRecords();
 
   JsonDictionary toDict() const override;
   void FillSavedGameData(SavedGameData& record) const override;
 
-  // Questions. Where there is no answer, it is null, -1 or Invalid.
+  // Queries. They return null, -1 or Invalid if there is nothing to return.
 
   ExpectedActionData_core* GetExpected(int32_t playerId) const;
   TimelineElement_core* GetFirstExpectedTimelineElement() const { return Timeline->GetFirstExpectedTimelineElement(); }
@@ -54,10 +53,10 @@ public:
   game::PlayerType GetPlayerType(int32_t playerId) const;
   bool IsTutorialMode() const { return TutorialData && TutorialData->TutorialMode == TutorialMode::Enabled; }
   bool WasGameSetupAsTutorial() const { return TutorialData.has_value(); }
-  /// Exactly one player is a human.
+  /// Whether exactly one player is a human.
   bool IsGameSinglePlayer() const;
   static int32_t GetSourceTypeId(const ExpectedActionData_core& ead);
-  /// The members of an enumeration of bits that the value has. 0 is always one of them.
+  /// The members of a flags enumeration that `input` contains. A member with the value 0 is always one of them.
   template <typename Enum>
   static std::vector<Enum> GetFlags(Enum input) {
     std::vector<Enum> flags;
@@ -67,77 +66,78 @@ public:
     }
     return flags;
   }
-  /// The newest action of a player with all automatic ones after it, oldest first. Until the next change.
+  /// The newest action of a player with all automatic ones after it, oldest first. Valid until the game changes.
   const Timeline_core::Elements& AllLastDoneTimelineElements() const;
 
-  /// For tutorials: the actions come first, in their order. Does nothing in other games.
+  /// Adds the actions of a tutorial as the next expected ones, in their order. Does nothing in other games.
   void FeedTimelineWithPreparedTimeline(const std::vector<Owned<ExpectedActionData_core>>& eadList);
   void UpdateTutorialData(int16_t arc, int16_t chapter) { TutorialData = {TutorialMode::Enabled, arc, chapter}; }
 
-  /// Adds all of them or, where one says nothing of statistics or achievements, none.
+  /// Adds components to an answer. If one of them isn't about statistics or achievements, adds none.
   static void AddStatOrAchievementComponentToPAD(PerformedActionData_core& pad,
                                                  const std::vector<Owned<Component_core>>& components);
 
-  // What may be done.
+  // Possible actions.
 
   ExpectedActionsList GenerateExpectedActionsList(int32_t playerId) const;
   void invalidateCachedExpectedActionList() const;
   ActionStatus_core IsActionExpected(const PerformedActionData_core& pad) const;
-  /// Also answers what the action is an answer to.
+  /// Also returns the expected action that `pad` answers, in `expected`.
   virtual ActionStatus_core IsActionExpected(const PerformedActionData_core& pad,
                                              std::shared_ptr<ExpectedActionData_core>& expected) const;
   ActionStatus_core IsActionLegal(const PerformedActionData_core& pad);
   ActionStatus_core IsCurrentActionSkippable(int32_t playerId) const;
   ActionStatus_core IsCurrentActionSkippable() const { return IsCurrentActionSkippable(TurnOwnerPlayerId); }
-  /// Ok for an action that can't be done now.
+  /// Returns Ok if the conditions of the player's expected action aren't fulfilled.
   ActionStatus_core IsCurrentActionConditionNotFullfilled(int32_t playerId) const;
 
-  // Doing it. A refused action leaves no trace. The timeline keeps a copy of the answer.
+  // Performing actions. A refused action changes nothing. The timeline stores a copy of the answer.
 
-  /// What a player does, and all that follows by itself.
+  /// Performs the action of a player, and all automatic ones that follow.
   ActionStatus_core PerformAction(const PerformedActionData_core& pad);
-  /// This one action alone.
+  /// Performs one action. Of the following ones, only those are passed over that were cancelled or whose conditions
+  /// aren't fulfilled.
   virtual ActionStatus_core PerformAction(const PerformedActionData_core& pad, PerformType_Core performType);
 
-  // Taking it back. Force asks no rule. A refused undo changes nothing.
+  // Undo. The functions with Force don't check whether the rules allow it. A refused undo changes nothing.
 
   ActionStatus_core CanActionBeUndo(const PerformedActionData_core& pad) const;
   ActionStatus_core CanActionBeUndo(const TimelineElement_core& element) const;
   virtual ActionStatus_core CanUndoLastDoneAction(int32_t playerId, bool includeControllerActions) const;
-  /// The newest action of this player or of the controller.
+  /// Undoes the newest action of this player or of the controller.
   ActionStatus_core UndoAction(int32_t playerId) { return undoAction(playerId, false); }
   ActionStatus_core ForceUndoAction(int32_t playerId) { return undoAction(playerId, true); }
-  /// The newest action that a player did himself, whoever he is, and all that followed from it.
+  /// Undoes the newest action that any player did himself, with all automatic ones after it.
   ActionStatus_core UndoAllLastDoneActions() { return undoAllLastDoneActions(false); }
   ActionStatus_core ForceUndoAllLastDoneActions() { return undoAllLastDoneActions(true); }
 
 protected:
   GameModel_core();
   explicit GameModel_core(const NewGameData_core& newGameData);
-  /// Reads what toDict wrote, and throws for anything else. A game with more to say than its players and its timeline
-  /// adds entries there, and reads them here.
+  /// Reads a game that toDict has written. Throws for any other data. A derived game with further state adds entries in
+  /// its toDict, and reads them in its own constructor.
   GameModel_core(const JsonDictionary& dictionary, const RecordClasses& records);
   GameModel_core(const GameModel_core& original);
 
-  /// All that a new game needs, in this order.
+  /// Sets up a new game by the virtual functions below.
   void setUp();
   virtual void initTimeline() { Timeline = std::make_unique<Timeline_core>(); }
-  /// A new one is seeded by the clock.
+  /// Creates the randomizer, which is seeded by the clock.
   virtual void initRandomizer() { Randomizer = Randomizer_core(); }
   virtual void createNewIActionSystemObject();
-  /// Adds those of the framework. A game adds its own.
+  /// Adds the systems of the framework. A derived game also adds its own ones.
   virtual void initActionSystems();
   /// Fills Players.
   virtual void InitPlayers() = 0;
-  /// Says what is expected first.
+  /// Adds the first expected actions to the timeline.
   virtual void StartGame() {}
 
-  /// Of the owner of this action, if there is one.
+  /// Makes the list of actions that the owner of `ead` may do now. `ead` may be null.
   virtual ExpectedActionsList generateNewExpectedActionsListForExpected(
       std::shared_ptr<ExpectedActionData_core> ead) const;
   virtual void onPADPerformed(PerformedActionsSystem_core& /*system*/, const PerformedActionData_core& /*pad*/,
                               ActionStatus_core /*status*/) {}
-  /// Passes over what was cancelled or can't be done.
+  /// Passes over the next expected actions if they were cancelled or their conditions aren't fulfilled.
   virtual ActionStatus_core performAutomaticAction();
   std::unique_ptr<IActionSystems_core> actionSystems;
 
@@ -158,7 +158,7 @@ private:
   void forgetLists() const;
 
   int32_t currentRoundNumber = 0;
-  /// What the player with this id may do. Until the next change.
+  /// The expected actions of the player with this id, cached until the next change.
   mutable int32_t cachedExpectedActionListOwner = LogicConsts_core::InvalidId;
   mutable ExpectedActionsList cachedExpectedActionsList;
   mutable std::optional<Timeline_core::Elements> lastDoneTimelineListElementCached;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// A board of fields that lines join. The id of each is its place in the board's list.
+// A board of fields that are connected by lines. The id of a field or a line is its index in the list of the board.
 
 class BoardSpace_core : public RecordOf<BoardSpace_core, EntityRecord> {
 public:
@@ -22,7 +22,7 @@ public:
       : Id(id), AdjacentFieldsIds(std::move(connectionBetween)) {}
 
   int32_t Id = 0;
-  /// The two that it joins.
+  /// The ids of the two fields that the line connects.
   std::vector<int32_t> AdjacentFieldsIds;
   using Parent = EntityRecord;
   using Contents = FieldsOf<&BoardLine_core::Id, &BoardLine_core::AdjacentFieldsIds>;
@@ -40,9 +40,9 @@ public:
 
   virtual bool IsOccupied() const = 0;
 
-  // The board hears of such changes by createConnectionMatrix.
+  // After these changes, call createConnectionMatrix of the board.
   void AddConnection(const BoardLine_core& boardLine) { AdjacentLlinesIds.push_back(boardLine.Id); }
-  /// One of them, where there are several.
+  /// Removes the line once, even if it's in the list several times.
   void RemoveConnection(const BoardLine_core& boardLine);
   void AddNewAdjacentLines(const std::vector<int32_t>& newLines);
 };
@@ -61,16 +61,16 @@ public:
   using Contents = FieldsOf<&BoardWithConnectedFields_core::Lines, &BoardWithConnectedFields_core::Fields,
                             &BoardWithConnectedFields_core::MapName>;
 
-  /// Null for an id that no line has.
+  /// Returns null if there is no line with this id.
   BoardLine_core* GetLineWithId(int32_t lineId) const;
-  /// In the order of the fields to which they lead. Of several lines between two fields, the last one counts. Throws
-  /// for an id that no field has.
+  /// The lines of a field, sorted by the ids of the fields to which they lead. Of several lines between two fields,
+  /// only the last one is returned. Throws if there is no field with this id.
   std::vector<BoardLine_core*> GetConnectedLines(int32_t fieldId);
-  /// For whoever has changed lines after the first question.
+  /// To be called when lines have changed. For a new board, GetConnectedLines does it.
   virtual void createConnectionMatrix();
 
 private:
-  /// The line from field to field, row by row; -1 for none. Empty until somebody asks.
+  /// The id of the line between each two fields, row by row; -1 for none. Empty until it's needed.
   std::vector<int32_t> connectionMatrix;
 };
 

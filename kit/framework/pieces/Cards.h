@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Names a card. What it says is up to the game.
+/// Identifies a card. Each game derives its own class.
 class ICardID : public ModelRecord {
 public:
   virtual bool Equals(const ICardID& cardID) const { return *this == cardID; }
@@ -20,11 +20,11 @@ public:
   CardList CardsOnDiscard;
   using Contents = FieldsOf<&Deck_core::CardsOnDrawPile, &Deck_core::CardsRevealed, &Deck_core::CardsOnDiscard>;
 
-  /// Null for an empty pile. The card stays there.
+  /// The top card of the draw pile, which stays there. Null if the pile is empty.
   const ICardID* GetCardFromDrawPileTop() const;
-  /// The top one first, and fewer where there are not so many. They stay there.
+  /// The top cards of the draw pile, from the top down. They stay there. Fewer are returned if there aren't enough.
   std::vector<const ICardID*> getCardsFromDrawpileTop(int32_t howMany) const;
-  /// In all three piles.
+  /// How many equal cards are in all three piles.
   int32_t NumberOfCopiesInDeck(const ICardID& card) const;
 };
 

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Counts goods by kind. Kinds are numbered from 0; any other kind has no goods here, and refuses all.
+/// Counts goods by their type. The types are numbered from 0. Other types have the count 0 and can't be added.
 class GoodsStorehouse_core : public RecordOf<GoodsStorehouse_core, Component_core> {
 public:
   GoodsStorehouse_core() = default;
@@ -22,17 +22,18 @@ public:
   int32_t GetGoodCount(int32_t goodType) const { return isGoodIndexInRange(goodType) ? Goods[goodType] : 0; }
   int32_t GetTotalGoodsCount() const;
   int32_t GetDifferentGoodsCount() const { return static_cast<int32_t>(GetDifferentGoodsList().size()); }
-  /// The kinds of which there are any.
+  /// The types of which there is at least one good.
   std::vector<int32_t> GetDifferentGoodsList() const;
-  /// The kind of each single good.
+  /// The type of each single good, sorted.
   std::vector<int32_t> ToList() const;
 
-  // False where the goods have no room or are not there: then nothing changes.
+  // These return false and change nothing if there is no room for the goods, or if there are too few.
   bool AddGood(int32_t goodType, int32_t goodAmount);
   bool RemoveGood(int32_t goodType, int32_t goodAmount);
   bool SetGood(int32_t goodType, int32_t valueToSet);
 
-  // With as many kinds only. Whoever must not take more than there is asks Contains first.
+  // These return false if `otherGoods` has another number of types. Adding and removing don't check the room and the
+  // count: call Contains before removing.
   bool Contains(const std::vector<int32_t>& otherGoods) const;
   bool Contains(const GoodsStorehouse_core& other) const { return Contains(other.Goods.List); }
   bool AddGoods(const std::vector<int32_t>& otherGoods) { return change(otherGoods, 1); }

@@ -13,7 +13,7 @@ public:
       : Name(std::move(name)), Id(playerId), PlayerType(playerType) {}
 
   std::string Name;
-  /// His place among the players.
+  /// The player's index in the game's list of players.
   int32_t Id = 0;
   game::PlayerType PlayerType = game::PlayerType::Invalid;
   CardList cardInHand;
@@ -22,7 +22,7 @@ public:
   using Contents = FieldsOf<&Player_core::Name, &Player_core::Id, &Player_core::PlayerType, &Player_core::cardInHand>;
 };
 
-/// Which look a piece has.
+/// The look of a piece.
 class Skin_core : public RecordOf<Skin_core, Component_core> {
 public:
   Skin_core() = default;

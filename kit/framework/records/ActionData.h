@@ -7,13 +7,13 @@ namespace game {
 
 class GameModel_core;
 
-/// Something that must hold before the expected action that carries it may be answered.
+/// A condition that must be fulfilled before the expected action with this component can be answered.
 class ConditionComponent_core : public Component_core {
 public:
   virtual bool IsConditionFulfilled(const GameModel_core& gameModel) const = 0;
 };
 
-/// What the rules wait for, and from whom.
+/// An action that the rules expect of a player.
 class ExpectedActionData_core : public EntityRecord {
 public:
   ExpectedActionData_core() = default;
@@ -22,18 +22,18 @@ public:
   ExpectedActionData_core(int32_t ownerPlayerId, SkipStateType_core canBeSkipped, UndoStateType_core canBeUndo,
                           IsExpectedVirtual_core isVirtual, AutomationType_core automationType);
 
-  /// The controller is LogicConsts_core::ControllerActionPlayerID.
+  /// The id of the player who has to answer, or LogicConsts_core::ControllerActionPlayerID for the game itself.
   int32_t OwnerPlayerId = 0;
   SkipStateType_core CanBeSkipped = SkipStateType_core::Invalid;
   UndoStateType_core CanBeUndo = UndoStateType_core::Invalid;
-  /// It stands for several concrete ones, which the systems offer in its place.
+  /// Whether the action is only a placeholder for several concrete ones, which the systems add to the lists instead.
   IsExpectedVirtual_core IsVirtual = IsExpectedVirtual_core::Invalid;
 
   using Parent = EntityRecord;
   using Contents = FieldsOf<&ExpectedActionData_core::OwnerPlayerId, &ExpectedActionData_core::CanBeSkipped,
                             &ExpectedActionData_core::CanBeUndo, &ExpectedActionData_core::IsVirtual>;
 
-  /// Invalid where nobody has said it.
+  /// Whether the model answers the action by itself. Invalid if that wasn't set.
   AutomationType_core AutomationType() const;
   bool AllConditionFullfield(const GameModel_core& gameModel) const;
   std::string ToDebugString() const;
@@ -53,7 +53,7 @@ public:
   std::string ToDebugString() const;
 };
 
-/// One effect of an answer, with all that is needed to take it back.
+/// One effect of an answer, with the data for undoing it.
 class ResultActionData_core : public EntityRecord {
 public:
   using Parent = EntityRecord;

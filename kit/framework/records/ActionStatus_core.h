@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// What became of an operation of the general game model. Ok is the only success. The rules of this game have an
-/// ActionStatus of their own, with other numbers.
+/// The result of an operation of the general game model. Ok is the only success. Not to be confused with ActionStatus
+/// in game/rules, which has other numbers.
 class ActionStatus_core {
 public:
   static constexpr std::string_view InGameClassName = "Dozez.Logic.ActionStatus";
@@ -39,7 +39,7 @@ inline constexpr ActionStatus_core ActionStatus_core::ActionCannotBeSkipped{9};
 inline constexpr ActionStatus_core ActionStatus_core::NotAllConditionWereFullfilled{10};
 inline constexpr ActionStatus_core ActionStatus_core::ActionCancelled{11};
 inline constexpr ActionStatus_core ActionStatus_core::InvalidPlayerID{12};
-/// Peers know both by the one number.
+/// The next two share a number, on which other programs rely.
 inline constexpr ActionStatus_core ActionStatus_core::InvalidEnumValue{13};
 inline constexpr ActionStatus_core ActionStatus_core::PlayerIsAlreadyOfType{13};
 inline constexpr ActionStatus_core ActionStatus_core::NoAutomaticAction{14};

@@ -2,7 +2,7 @@
 
 #include "kit/framework/records/ActionData.h"
 
-// The facts that the framework itself attaches and reads.
+// The components that the framework itself uses. Each comment begins with the object that has the component.
 
 namespace game {
 
@@ -26,7 +26,8 @@ public:
   using Contents = FieldsOf<&ConcreteExpected_core::Expected>;
 };
 
-/// On an expected action: an earlier element of the timeline on which it depends. Where that was skipped, it is too.
+/// On an expected action: an earlier element of the timeline on which it depends. If that was skipped, this action is
+/// skipped, too.
 class ReferencedTimelineElementID_core : public RecordOf<ReferencedTimelineElementID_core, Component_core> {
 public:
   ReferencedTimelineElementID_core() = default;
@@ -36,7 +37,7 @@ public:
   using Contents = FieldsOf<&ReferencedTimelineElementID_core::ReferencedTimelineElementId>;
 };
 
-/// On an expected action: the game's own number for what has caused it.
+/// On an expected action: a number for its cause, which each game defines itself.
 class ExpectedActionDataSource_core : public RecordOf<ExpectedActionDataSource_core, Component_core> {
 public:
   ExpectedActionDataSource_core() = default;
@@ -46,7 +47,7 @@ public:
   using Contents = FieldsOf<&ExpectedActionDataSource_core::SourceTypeId>;
 };
 
-/// On a system: whether it adds to the lists of expected actions.
+/// On a system: whether it changes the lists of expected actions.
 class ExpectedActionListUpdatingBehaviourComponent_core
     : public RecordOf<ExpectedActionListUpdatingBehaviourComponent_core, Component_core> {
 public:
@@ -58,7 +59,7 @@ public:
   using Contents = FieldsOf<&ExpectedActionListUpdatingBehaviourComponent_core::Behaviour>;
 };
 
-/// On a line of a board.
+/// On a line of a board: whether the line is blocked.
 class BlockedLineComponent_core : public RecordOf<BlockedLineComponent_core, Component_core> {
 public:
   BlockedLineComponent_core() = default;
@@ -68,17 +69,18 @@ public:
   using Contents = FieldsOf<&BlockedLineComponent_core::BlockedState>;
 };
 
-/// On an answer: it is right also where nothing is expected of its owner. On expected actions: they are no reason to
-/// wait.
+/// On an answer: it is accepted even if nothing is expected of its owner. On an expected action: the game doesn't wait
+/// for its answer.
 class AlwaysLegalTag_core : public RecordOf<AlwaysLegalTag_core, Component_core> {};
-/// On an expected action: it can't be answered any more. The model passes over it.
+/// On an expected action that was cancelled. The model passes over it.
 class CancelledTag_Core : public RecordOf<CancelledTag_Core, Component_core> {};
-/// On an expected action whose conditions do not hold. The model attaches it, takes it away, and passes over such ones.
+/// On an expected action whose conditions aren't fulfilled. The model adds and removes this component, and passes over
+/// such actions.
 class ConditionNotFullfilled_Core : public RecordOf<ConditionNotFullfilled_Core, Component_core> {};
-/// On an element of the timeline that no player has answered.
+/// On an element of the timeline that was answered automatically.
 class DoneAutomaticallyTag_Core : public RecordOf<DoneAutomaticallyTag_Core, Component_core> {};
 
-/// On an answer: what it means for statistics and achievements.
+/// On an answer: a change of a statistic, or an unlocked achievement.
 class AchievementOrStatChanged_core : public Component_core {};
 
 }  // namespace game

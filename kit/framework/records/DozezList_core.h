@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// A list of the general game model, whose copy holds copies. Owners change the inner list.
+/// A list of the general game model. Copying it also copies the records in it. To change the list, use List.
 template <typename T>
 class DozezList_core {
 public:
@@ -21,7 +21,7 @@ public:
   int32_t CountWithPredicate(Predicate predicate) const {
     return static_cast<int32_t>(std::ranges::count_if(List, predicate));
   }
-  /// Throws outside the list.
+  /// Throws if the index is outside the list.
   const Element& operator[](int32_t index) const { return List.at(static_cast<size_t>(index)); }
   auto begin() const { return List.begin(); }
   auto end() const { return List.end(); }

@@ -6,15 +6,15 @@
 
 namespace game {
 
-/// A small fact that is attached to a record, a timeline or a system.
+/// A small piece of data that is attached to an Entity_core.
 class Component_core : public ModelRecord {};
 
-/// Whatever facts can be attached to.
+/// The base of everything that can have components, such as records, timelines and systems.
 class Entity_core {
 public:
   std::vector<Owned<Component_core>> Components;
 
-  /// The first one of this class, or of one derived from it. It may be an interface.
+  /// The first component of class T or of a derived one; null if there is none. T may be an interface.
   template <typename T>
   T* GetFirstComponentOfType() const {
     for (const auto& component : Components) {
@@ -32,13 +32,13 @@ public:
     return found;
   }
 
-  /// Exactly of this class: those of derived classes do not count.
+  /// Whether there is a component of exactly class T. Derived classes don't count.
   template <typename T>
   bool HasComponentOfType() const {
     return std::ranges::any_of(Components, [](const auto& component) { return component && IsExactly<T>(*component); });
   }
 
-  /// Takes away the first one of this class, or of one derived from it.
+  /// Removes the first component of class T or of a derived one.
   template <typename T>
   void RemoveFirstComponentOfType() {
     const auto isOne = [](const auto& component) { return dynamic_cast<T*>(component.get()) != nullptr; };
@@ -50,7 +50,7 @@ protected:
   ~Entity_core() = default;
 };
 
-/// A record that facts can be attached to.
+/// A record that can have components.
 class EntityRecord : public ModelRecord, public Entity_core {
 public:
   using Parent = ModelRecord;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// The turns and actions of the object model. The names of these members are written to files: they keep their spelling.
+// The enumerations of the general game model. Logs contain the names of the members, so they keep their spelling.
 enum class AutomationType_core : int32_t { Invalid, StaticAutomatic, DynamicAutomatic, Never };
 enum class GameModelSafetyLevel_core : int32_t { Invalid, Normal, DisableLegalChecks };
 enum class TurnType_core : int32_t { Invalid, Parallel, InSeries };

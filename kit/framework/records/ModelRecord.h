@@ -9,11 +9,11 @@ struct RecordClass;
 template <auto... Members>
 struct FieldsOf;
 
-/// Whatever the general game model copies, compares, saves and describes. A class of records derives from RecordOf and
-/// names its fields once, as Contents; all of this follows from there.
+/// The base of all data of the general game model. Records can be copied, compared, saved, and described in the log.
+/// For all of that, a class derives from RecordOf and lists its fields once in Contents.
 class ModelRecord {
 public:
-  /// The class that it extends, whose fields come first.
+  /// The base class with fields of its own, which come first. It's void if there is none.
   using Parent = void;
   using Contents = FieldsOf<>;
 
@@ -21,7 +21,7 @@ public:
   virtual const RecordClass& Class() const = 0;
   virtual std::unique_ptr<ModelRecord> GetCopy() const = 0;
 
-  /// Of the same class, with the same contents.
+  /// Whether both records have the same class and the same contents.
   friend bool operator==(const ModelRecord& left, const ModelRecord& right);
 
 protected:

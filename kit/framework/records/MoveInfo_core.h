@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The answers that one player gave in a move, as they travel between copies of a game.
+/// The answers that a player gave in one move, in the form in which they are sent to the other devices.
 struct MoveInfo_core {
   enum class MoveInfoType_core : int32_t { Invalid, AI, Local, NotLocal, Replay };
 
@@ -14,14 +14,15 @@ struct MoveInfo_core {
   MoveInfoType_core MoveInfoType = MoveInfoType_core::Invalid;
   ActionStatus_core ActionStatus = ActionStatus_core::Ok;
 
-  /// The same move, not yet made.
+  /// A copy with the status Ok.
   MoveInfo_core GetCopy() const { return {PlayerID, Actions, MoveInfoType}; }
   void DebugLog(std::string_view header) const;
 };
 
-/// The move as Base64 text, without its status.
+/// Returns the move as Base64 text, without its status.
 std::string SerializeToString(const MoveInfo_core& move);
-/// Throws for a text that is no such move, and for one that names classes which are not listed.
+/// Reads a move that SerializeToString has written. Throws for any other text, and if it contains a class that isn't in
+/// `classes`.
 MoveInfo_core DeserializeMove(std::string_view text, const RecordClasses& classes);
 
 }  // namespace game

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// A record of T, or of a class derived from it, that is copied together with its owner. It may be empty.
+/// A pointer to a record of class T or of a derived one, which is copied together with its owner. It may be empty.
 template <typename T>
 class Owned {
 public:
@@ -15,7 +15,7 @@ public:
   Owned() = default;
   template <std::derived_from<T> Derived>
   Owned(std::unique_ptr<Derived> record) : record(std::move(record)) {}
-  /// A copy of the record.
+  /// Stores a copy of the record.
   Owned(const T& original) : record(CopyOf(original)) {}
   Owned(const Owned& other) : record(other ? CopyOf(*other) : nullptr) {}
   Owned(Owned&&) = default;
@@ -28,7 +28,7 @@ public:
   T* get() const { return record.get(); }
   T& operator*() const { return *record; }
   T* operator->() const { return record.get(); }
-  /// For whoever may need this very record longer than its owner has it.
+  /// Shares this record without copying it. It then stays valid even when its owner is gone.
   std::shared_ptr<T> Share() const { return record; }
 
 private:

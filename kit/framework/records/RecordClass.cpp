@@ -6,7 +6,7 @@ namespace game {
 
 namespace {
 
-/// Deeper than any game nests its records, and far from the end of the stack.
+/// How deep records may be nested in a saved text. Games need less, and more could overflow the stack.
 constexpr int DeepestRecord = 32;
 
 }  // namespace

@@ -18,37 +18,37 @@ struct RecordField {
   void (*Write)(engine::ByteWriter& out, const ModelRecord& record);
   void (*Read)(RecordReader& in, ModelRecord& record);
   std::string (*Describe)(const ModelRecord& record, bool ignoreLists, int depth);
-  /// It holds a class. Descriptions end with it.
+  /// Whether the field holds a class. Describe ends after such a field.
   bool HoldsClass;
 };
 
-/// A class of records as a value. There is one object for each class, so that addresses tell them apart.
+/// Describes a class of records. There is only one object for each class, so classes can be compared by address.
 struct RecordClass {
   std::string Name;
   std::unique_ptr<ModelRecord> (*Make)();
-  /// Those of the classes that it extends come first.
+  /// All fields. Those of the base classes come first.
   std::vector<RecordField> Fields;
 };
 
-/// The classes that a text may name. A game lists its own beside those of the framework; a text that names any other is
-/// refused.
+/// The classes that a saved game or a move may contain. A game adds its own ones to those of the framework. Texts with
+/// any other class are refused.
 class RecordClasses {
 public:
   template <typename... Records>
   RecordClasses With() const;
-  /// Null for a class that is not listed.
+  /// Returns null if the class isn't listed.
   const RecordClass* Find(std::string_view name) const;
 
 private:
   std::map<std::string, const RecordClass*, std::less<>> byName;
 };
 
-/// Reads what WriteRecord wrote. It trusts nothing: whatever does not fit is a BytesError.
+/// Reads what WriteRecord has written. Throws a BytesError for all other data.
 class RecordReader : public engine::ByteReader {
 public:
   RecordReader(std::string_view bytes, const RecordClasses& classes) : ByteReader(bytes), classes(classes) {}
 
-  /// Null where the text says that there is none.
+  /// Reads the name of a class, and returns the class. Null if the name is empty.
   const RecordClass* Class();
   std::unique_ptr<ModelRecord> Record();
 
@@ -59,7 +59,8 @@ private:
 
 void WriteRecord(engine::ByteWriter& out, const ModelRecord* record);
 
-/// Its fields in braces, those of records in it down to a depth. Without lists, their types stand in their place.
+/// A text with the record's fields in braces. Nested records are described down to `depth`. With `ignoreLists`, lists
+/// are written as their types.
 std::string Describe(const ModelRecord& record, bool ignoreLists, int depth);
 
 }  // namespace game

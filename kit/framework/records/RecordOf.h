@@ -52,7 +52,7 @@ const RecordClass& ClassOf() {
   return instance;
 }
 
-/// Exactly this class, and none derived from it.
+/// Whether the record is of exactly this class, and not of a derived one.
 template <typename Record>
 bool IsExactly(const ModelRecord& record) {
   return &record.Class() == &ClassOf<Record>();
@@ -65,8 +65,8 @@ RecordClasses RecordClasses::With() const {
   return more;
 }
 
-/// The base of each class of records that can be made: class Purse : public RecordOf<Purse, Component_core>. It needs a
-/// constructor without arguments.
+/// The base of each class of records that isn't abstract: class Purse : public RecordOf<Purse, Component_core>. The
+/// class needs a constructor without arguments.
 template <typename Self, typename Base>
 class RecordOf : public Base {
 public:

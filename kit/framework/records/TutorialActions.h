@@ -2,7 +2,8 @@
 
 #include "kit/framework/records/BuiltInActions.h"
 
-// The steps of a tutorial. They change nothing in the game: what they do is seen, and the next step waits for them.
+// The actions for the steps of a tutorial. They don't change the game, only what is shown. Each step waits until the
+// one before was answered.
 
 namespace game {
 

@@ -11,7 +11,8 @@
 #include "kit/framework/records/Owned.h"
 #include "kit/framework/records/RecordClass.h"
 
-// What fields hold: numbers, truths, enumerations, texts, classes, records, lists of all these, and plain structures.
+// Writes, reads and describes the values of fields: numbers, bools, enumerations, texts, classes, records, lists of all
+// these, and plain structs.
 
 namespace game {
 
@@ -28,7 +29,7 @@ inline constexpr bool IsList = false;
 template <typename T>
 inline constexpr bool IsList<std::vector<T>> = true;
 
-/// A list that brings more with it.
+/// A type with a list as its member List, such as DozezList_core.
 template <typename T>
 concept HoldsList = requires(T value) {
   value.List;

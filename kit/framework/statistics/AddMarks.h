@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Attaches a component to the answer for each record.
+/// Adds a component for each record to the answer of an element.
 template <typename Component, typename Record>
 void AddMarks(const TimelineElement_core& doneTimelineElement, const std::vector<Record>& records) {
   if (!doneTimelineElement.PAD) return;

@@ -3,15 +3,16 @@
 #include "engine/events/Event.h"
 #include "kit/framework/statistics/Records.h"
 
-// The parts that a game wires together. Who gets a part of another one needs it to live as long.
+// The interfaces of statistics and achievements, whose objects a game connects. An object that is passed to another one
+// must live as long as that.
 
 namespace game {
 
 class GameModel_core;
 class TimelineElement_core;
 
-/// Says what a done action means. A game says it when the action is done; afterwards the action itself knows it, and
-/// SavedAchievementsInTimelineGetter_core reads it back.
+/// Finds the achievements that a done action unlocks. The game implements this for the time when the action is done.
+/// They are then stored with the action, and SavedAchievementsInTimelineGetter_core reads them.
 class IAchievementsChecker_core {
 public:
   virtual ~IAchievementsChecker_core() = default;
@@ -55,7 +56,7 @@ public:
   virtual void UnlockAchievement(int32_t achievementId) = 0;
 };
 
-/// Which achievements come with the value of a statistic.
+/// Knows which achievements the value of a statistic unlocks.
 class IAchievementsRelatedToStatsManager_core {
 public:
   virtual ~IAchievementsRelatedToStatsManager_core() = default;
@@ -63,12 +64,12 @@ public:
   virtual bool ShouldAchievementBeUnlocked(int32_t achievementId, float statValue) const = 0;
 };
 
-/// A statistic that follows from others.
+/// A statistic that depends on others.
 class IStatisticDependentOnOtherStatsistics_core {
 public:
   virtual ~IStatisticDependentOnOtherStatsistics_core() = default;
   virtual std::vector<int32_t> GetDependencies() const = 0;
-  /// How it changes when one of those has changed; 0 for not at all.
+  /// By how much this statistic changes when one of the others has changed.
   virtual float GetStaisticValueChange(float currentBaseStatValue, float baseStatValueChange) const = 0;
 };
 

@@ -4,10 +4,10 @@
 
 namespace game {
 
-/// Unlocks achievements: for what an action was, and for the values that statistics reach.
+/// Unlocks achievements for actions and for the values of statistics.
 class LocalAchievementsManager_core : public IStatsReceiver_core, public IAchievementUnlocker_core {
 public:
-  /// Whatever is missing is passed over, the storage excepted.
+  /// The pointers may be null; what they are for is then left out.
   LocalAchievementsManager_core(IAchievementsChecker_core* achievementsChecker,
                                 IAchievementsChecker_core* achievementGetter, IAchievementStorage_core& storage,
                                 const IAchievementsRelatedToStatsManager_core* achievementsRelatedToStatsManager)
@@ -18,7 +18,8 @@ public:
 
   virtual void AddComponents(const GameModel_core& gameModel, const TimelineElement_core& doneTimelineElement,
                              int32_t localPlayerId);
-  /// For an action that can't be undone, with all that came since the last such action.
+  /// To be called after an action that can't be undone. Unlocks the achievements of all actions since the last such
+  /// one.
   virtual void UnlockAchievementsBasedOnComponentsInGameModel(const GameModel_core& gameModel,
                                                               const TimelineElement_core& doneTimelineElement,
                                                               int32_t localPlayerId);
@@ -27,7 +28,7 @@ public:
   bool IsAchievementUnlocked(int32_t achievementId) const;
 
 private:
-  /// Those that are still locked. All are stored before the first one is announced.
+  /// Unlocks those that are still locked. All are stored before OnAchievementUnlocked is raised for the first one.
   void unlock(const std::vector<int32_t>& achievementIds);
 
   IAchievementsChecker_core* achievementsChecker;

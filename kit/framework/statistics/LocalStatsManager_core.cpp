@@ -16,7 +16,7 @@ void LocalStatsManager_core::ChangeStatsBasedOnComponentsInGameModel(
   if (parts.Getter) increaseStats(parts.Getter->GetStatsChanges(gameModel, lastDoneTimelineElement, localPlayerId));
 }
 
-/// Receivers hear of dependent values before those from which they follow.
+/// Applies the changes, and those of dependent statistics. Receivers get the dependent values first.
 void LocalStatsManager_core::increaseStats(const std::vector<StatChange_core>& changes) {
   if (changes.empty()) return;
   std::vector<StatValue_core> values;

@@ -4,11 +4,11 @@
 
 namespace game {
 
-/// Counts the statistics of a game: it marks each done action with what it changes, and applies the marks once the
-/// actions stand.
+/// Counts the statistics of a game. The changes are first stored with each done action, and applied when the action can
+/// no longer be undone.
 class LocalStatsManager_core : public IStatsReceiver_core {
 public:
-  /// Whatever is missing is passed over.
+  /// All parts may be null; what they are for is then left out.
   struct Parts {
     IStatsChecker_core* Checker = nullptr;
     IStatsChecker_core* Getter = nullptr;
@@ -20,11 +20,11 @@ public:
 
   virtual void AddComponents(const GameModel_core& gameModel, const TimelineElement_core& doneTimelineElement,
                              int32_t localPlayerId);
-  /// For an action that can't be undone: it counts with all that came since the last such action.
+  /// To be called after an action that can't be undone. Applies the changes of all actions since the last such one.
   virtual void ChangeStatsBasedOnComponentsInGameModel(const GameModel_core& gameModel,
                                                        const TimelineElement_core& lastDoneTimelineElement,
                                                        int32_t localPlayerId);
-  /// Managers can be chained.
+  /// Passes the values on to SlaveReceivers, so that managers can be chained.
   void ReceiveNewStatValues(const std::vector<StatValue_core>& newStatValues) override;
 
 private:

@@ -2,7 +2,7 @@
 
 #include "kit/framework/records/Components.h"
 
-// What the statistics and achievements of a game on the general model are made of.
+// The records for statistics and achievements of games on the general model.
 
 namespace game {
 
@@ -22,7 +22,7 @@ struct AchievementUnlocked_core {
   int32_t ownerId = 0;
 };
 
-/// An action has changed a statistic of a player. -1 and the controller stand for the whole game.
+/// An action has changed a statistic of a player. An owner of -1 or the controller stands for the whole game.
 struct StatChange_core {
   int32_t statId = 0;
   int32_t ownerId = 0;
@@ -34,7 +34,7 @@ struct StatValue_core {
   float value = 0;
 };
 
-// They travel on the answer that has caused them: so they are saved with it, and an undo takes them back.
+// These components are attached to the answer that has caused them, so they are saved and undone with it.
 
 class AchievementUnlockedComponent_core
     : public RecordOf<AchievementUnlockedComponent_core, AchievementOrStatChanged_core> {

@@ -6,7 +6,7 @@ namespace game {
 
 namespace {
 
-/// No move has so many actions.
+/// How many of the newest actions are searched at most. No move has more.
 constexpr int MostActions = 30;
 
 template <typename Component, auto Record>

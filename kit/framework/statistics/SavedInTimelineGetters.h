@@ -2,8 +2,8 @@
 
 #include "kit/framework/statistics/Interfaces.h"
 
-// Read back what the newest actions carry: those from the given one on, and older ones as long as they can be
-// undone. An action that is not among the done ones finds nothing.
+// These return what is stored with the newest actions: with the given one, all after it, and those before it as long as
+// they can be undone. Empty if the given action isn't among the done ones.
 
 namespace game {
 

@@ -4,11 +4,11 @@
 
 #include "kit/framework/statistics/Interfaces.h"
 
-// What follows from the values of statistics.
+// The rules for achievements and for other statistics that depend on the value of a statistic.
 
 namespace game {
 
-/// An achievement comes when its statistic reaches a threshold.
+/// An achievement is unlocked when its statistic reaches a threshold.
 class AchievementsRelatedToStatsManager_core : public IAchievementsRelatedToStatsManager_core {
 public:
   AchievementsRelatedToStatsManager_core(std::map<int32_t, std::vector<int32_t>> achievementsRelatedToStats,
@@ -26,7 +26,7 @@ private:
 class DependentStatsManager_core : public IStatsDependentOnOtherStatsManager_core {
 public:
   using Logic = std::map<int32_t, const IStatisticDependentOnOtherStatsistics_core*>;
-  /// By the id of the dependent statistic. Throws where a statistic would follow from itself.
+  /// The keys are the ids of the dependent statistics. Throws if a statistic would depend on itself.
   explicit DependentStatsManager_core(Logic dependentStatsLogic);
 
   std::vector<int32_t> GetStatsDependentOnStat(int32_t statId) const override;

@@ -25,7 +25,7 @@ std::string statCheckKey(int32_t id) {
 
 constexpr int64_t InvalidDate = -1;
 
-/// Nothing for a text that holds no date.
+/// Reads a date. Returns InvalidDate if the text holds none.
 int64_t dateFrom(const std::string& text) {
   try {
     return text.empty() ? InvalidDate : ParseNumber<int64_t>(text);

@@ -2,18 +2,18 @@
 
 #include "kit/framework/statistics/Interfaces.h"
 
-// In the user's settings, with a check that no other program can make.
+// These store the values in the user's settings, with a hash that other programs can't compute.
 
 namespace game {
 
 class SaveDataHandlerAchievementsStorage_core : public IAchievementStorage_core {
 public:
   AchievementState_core GetAchievementState(int32_t achievementId) const override;
-  /// It is unlocked from then on.
+  /// Stores the achievement as unlocked, also if `state` says otherwise.
   void SetAchievementState(const AchievementState_core& state) override;
 };
 
-/// A value whose check is wrong counts as 0.
+/// A value with a wrong hash is read as 0.
 class SaveDataHandlerStatsStorage_core : public IStatsStorage_core {
 public:
   float GetStatValue(int32_t statId) const override;

@@ -4,17 +4,17 @@
 
 namespace game {
 
-/// One action of a game: what was expected, the answer once there is one, and what came of it.
+/// One action of a game: the expected action, the answer once there is one, and its results.
 class TimelineElement_core : public RecordOf<TimelineElement_core, EntityRecord> {
 public:
   TimelineElement_core() = default;
   TimelineElement_core(int32_t id, Owned<ExpectedActionData_core> ead) : Id(id), EAD(std::move(ead)) {}
 
-  /// No other element of the timeline has it.
+  /// Unique in the timeline.
   int32_t Id = 0;
   Owned<ExpectedActionData_core> EAD;
   Owned<PerformedActionData_core> PAD;
-  /// Oldest first.
+  /// The effects of the answer, oldest first.
   std::vector<Owned<ResultActionData_core>> Results;
   using Contents = FieldsOf<&TimelineElement_core::Id, &TimelineElement_core::EAD, &TimelineElement_core::PAD,
                             &TimelineElement_core::Results>;
@@ -22,7 +22,7 @@ public:
   bool WasDoneManually() const { return PAD && !HasComponentOfType<DoneAutomaticallyTag_Core>(); }
   bool WasDoneAutomatical() const { return PAD && HasComponentOfType<DoneAutomaticallyTag_Core>(); }
 
-  /// Exactly of this class.
+  /// The first result of exactly class T; null if there is none.
   template <typename T>
   T* GetFirstResultOfType() const {
     for (const auto& result : Results) {

@@ -9,10 +9,9 @@
 
 namespace game {
 
-/// What a game expects, next one first; what is being done; and what was done, oldest first. Elements move between
-/// these places. It keeps its own copies of what it is given.
-///
-/// Player ids: AnyPlayer asks for all. Kinds of actions include classes derived from them, unless it says "exactly".
+/// All actions of a game: the expected ones, next one first; the current one; and the done ones, oldest first. What is
+/// added to the timeline is copied. In queries, AnyPlayer stands for all players, and a class includes its derived
+/// ones, unless the comment says "exactly".
 class Timeline_core : public RecordOf<Timeline_core, EntityRecord> {
 public:
   using Elements = std::vector<TimelineElement_core*>;
@@ -20,23 +19,23 @@ public:
 
   DozezList_core<TimelineElement_core> ExpectedActions;
   DozezList_core<TimelineElement_core> DoneActions;
-  /// Only while it is being done.
+  /// The action that is being performed; empty at other times.
   Owned<TimelineElement_core> CurrentAction;
   TurnType_core CurrentTurnType = TurnType_core::InSeries;
 
-  // Adding what is expected. During an action each addition is recorded in its results. A place outside the list
+  // Adding expected actions. During an action, each addition is recorded in its results. An index outside the list
   // throws.
 
-  /// As the next one.
+  /// Adds an action as the next one.
   virtual void AddEAD(const ExpectedActionData_core& ead) { addEADAtIndex(ead, 0); }
   virtual void InsertEAD(const ExpectedActionData_core& ead, int32_t index) { addEADAtIndex(ead, index); }
-  /// As the next ones, in the order of the list.
+  /// Adds actions as the next ones, in the order of the list.
   void AddListOfEAD(const std::vector<Owned<ExpectedActionData_core>>& list);
-  /// Behind the expected element with that id, or behind the next one where there is none.
+  /// Adds an action after the expected element with this id. If there is none, adds it after the next expected action.
   void InsertEADAfterTimelineElementOfId(const ExpectedActionData_core& ead, int32_t afterTimelineElementId);
   void InsertListOfEADAfterTimelineElementOfId(const std::vector<Owned<ExpectedActionData_core>>& list,
                                                int32_t afterTimelineElementId);
-  /// False where no such action is expected: then nothing is added.
+  /// Adds an action after the first expected one of class T. If there is none, returns false and adds nothing.
   template <typename T>
   bool AddEADAfterFirstOccurenceOfExpectedAction(const ExpectedActionData_core& ead) {
     return addBesideFirst<T>(ead, 1);
@@ -45,27 +44,27 @@ public:
   bool AddEADBeforeFirstOccurenceOfExpectedAction(const ExpectedActionData_core& ead) {
     return addBesideFirst<T>(ead, 0);
   }
-  /// With an id from outside, and without a record.
+  /// Adds an action with a given id, without recording that in the results.
   void addEADWithTimelineId(const ExpectedActionData_core& ead, int32_t index, int32_t timelineId);
-  /// Takes an addition back. A later one gets its id again, so that a repeated action finds the ids that it had.
+  /// Undoes an addition. The next one gets the same id, so that a repeated action leads to the same ids again.
   ActionStatus_core UndoAddEAD(int32_t elementId);
 
-  // Moving.
+  // Moving elements.
 
-  /// The element that this answer belongs to, as getExpectedTimelineElementFromExpectedAction finds it. For an answer
-  /// that is always legal it may also be the next one of anybody.
+  /// The expected element to which this answer belongs, as getExpectedTimelineElementFromExpectedAction finds it. If
+  /// there is none, an answer with AlwaysLegalTag_core belongs to the next element of any player.
   TimelineElement_core* FindElementFor(const PerformedActionData_core& pad) const;
-  /// Throws for an answer to nothing that is expected.
+  /// Throws if there is no expected element for the answer.
   void MoveExpectedActionToCurrent(const PerformedActionData_core& pad);
   void MoveCurrentActionToDone();
   ActionStatus_core MoveActionFromDoneToCurrent(TimelineElement_core& element);
-  /// The newest one of this player or of the controller.
+  /// Moves the newest done action of this player or of the controller.
   ActionStatus_core MoveLastDoneActionToCurrent(int32_t playerId);
-  /// Without its answer, as the next one.
+  /// Makes the current action the next expected one, and removes its answer.
   void MoveCurrentActionToExpected();
   ActionStatus_core AddRADToCurrentAction(const ResultActionData_core& rad);
   void AddActionsToDone(const std::vector<Owned<TimelineElement_core>>& list);
-  /// Without an answer.
+  /// Moves all expected actions of class T to the done ones, without an answer.
   template <typename T>
   void MoveExpectedActionsToDone(int32_t playerId) {
     for (const auto* element : GetExpectedTimelineElementOfExpectedType<T>(playerId)) {
@@ -77,14 +76,14 @@ public:
     for (const auto* element : GetExpectedTimelineElementOfExpectedType<T>(playerId)) take(ExpectedActions, *element);
   }
 
-  // What is expected, next one first.
+  // Queries for expected actions, next one first.
 
   TimelineElement_core* GetFirstExpectedTimelineElement() const;
   ExpectedActionData_core* GetFirstExpected() const;
-  /// What this player may answer now: the next one if it is his, and in a parallel turn his first one before the next
-  /// change of the turn type.
+  /// The element that this player may answer now: the next one if it's his; in a parallel turn also his first one
+  /// before the next change of the turn type. Null if there is none.
   TimelineElement_core* getExpectedTimelineElementFromExpectedAction(int32_t playerId) const;
-  /// -1 where there is none.
+  /// The index of the first expected action of class T; -1 if there is none.
   template <typename T>
   int32_t GetIndexOfFistEADOfType(int32_t playerId) const {
     const auto found =
@@ -95,7 +94,7 @@ public:
   Elements GetExpectedTimelineElementOfExpectedType(int32_t ownerId) const {
     return GetExpectedTimelineElementOfExpectedTypeUntilU<T, void>(ownerId);
   }
-  /// Up to and including the first U of anybody.
+  /// The expected actions of class T, up to the first U of any player.
   template <typename T, typename U>
   Elements GetExpectedTimelineElementOfExpectedTypeUntilU(int32_t ownerId) const {
     return collect(ExpectedActions.List, [&](const TimelineElement_core& element) {
@@ -103,23 +102,23 @@ public:
     });
   }
 
-  // What was done, newest first.
+  // Queries for done actions, newest first.
 
-  /// Number `offset` of those whose expected action was this player's.
+  /// The newest done action that was expected of this player, after skipping `offset` newer ones.
   TimelineElement_core* GetLastDoneTimelineElement(int32_t playerId = AnyPlayer, int32_t offset = 0) const;
   PerformedActionData_core* GetLastPerformedAction(int32_t offset = 0) const;
   TimelineElement_core* GetLastDoneNotAutomaticTimelineElement(int32_t playerId) const;
   TimelineElement_core* GetLastDoneTimelineElementFromDoneActions(int32_t playerId,
                                                                   bool includeControllerActionPlayerID) const;
   TimelineElement_core* GetDoneTimelineListElementWithId(int32_t id) const;
-  /// The newest action of a player with all automatic ones after it, oldest first. In a parallel turn it reaches back
-  /// to the beginning of that turn, unless these are ignored.
+  /// The newest action of a player with all automatic ones after it, oldest first. In a parallel turn also all others
+  /// since the beginning of that turn, unless `ignoreParallelTurns` is set.
   Elements GetAllLastDoneTimelineElements(bool ignoreParallelTurns) const;
   template <typename T>
   Elements GetDoneTimelineElementOfExpectedType(int32_t ownerId) const {
     return collectDone([&](const TimelineElement_core& element) { return Step{expects<T>(element, ownerId), false}; });
   }
-  /// The unbroken row of them at the end.
+  /// The newest actions of class T, back to the first other action.
   template <typename T>
   Elements GetDoneTimelineElementOfExpectedTypeUntilOtherAction(int32_t ownerId) const {
     return collectDone([&](const TimelineElement_core& element) {
@@ -127,14 +126,14 @@ public:
       return Step{isOne, !isOne};
     });
   }
-  /// All that were answered, up to and including the newest answer T.
+  /// All answered actions, back to the newest answer of class T, which is included.
   template <typename T>
   Elements GetAllDoneActionsUntilTIncludingT(int32_t ownerID) const {
     return collectDone([&](const TimelineElement_core& element) {
       return Step{static_cast<bool>(element.PAD), answers<T>(element, ownerID)};
     });
   }
-  /// Answers T of this player, back to his newest answer U or to a T of somebody else.
+  /// The actions that this player answered with a T, back to his newest answer U or to a T of another player.
   template <typename T, typename U>
   Elements GetGetDoneActionOfTypeExpectedTypeTUntilU(int32_t ownerId) const {
     return collectDone([&](const TimelineElement_core& element) {
@@ -142,7 +141,8 @@ public:
       return Step{isOne, !isOne && (answers<U>(element, ownerId) || answers<T>(element, AnyPlayer))};
     });
   }
-  /// The same by what was expected. Within parallel turns, actions of others do not end it.
+  /// Like GetGetDoneActionOfTypeExpectedTypeTUntilU, but T and U are classes of expected actions. Within parallel
+  /// turns, actions of other players don't end the search.
   template <typename T, typename U>
   Elements GetGetDoneTimelineElementOfTypeExpectedTypeTUntilU(int32_t ownerId) const {
     bool isParallel = CurrentTurnType == TurnType_core::Parallel;
@@ -155,7 +155,7 @@ public:
       return Step{isOne, !isOne && (expects<U>(element, ownerId) || (!isParallel && expects<T>(element, AnyPlayer)))};
     });
   }
-  /// None where a G is newer.
+  /// The newest done action that was expected as a T; null if a G is newer.
   template <typename T, typename G>
   TimelineElement_core* GetLastDoneTimelineElementWithEADOfTypeTBeforeTypeG() const {
     return findDone([](const TimelineElement_core& element) {
@@ -163,21 +163,21 @@ public:
       return Step{isOne, !isOne && expects<G>(element, AnyPlayer)};
     });
   }
-  /// Answered by exactly a T.
+  /// The newest action whose answer is of exactly class T.
   template <typename T>
   TimelineElement_core* GetLastDoneOfType(int32_t playerId) const {
     return findDone([&](const TimelineElement_core& element) {
       return Step{answers<T>(element, playerId) && IsExactly<T>(*element.PAD), false};
     });
   }
-  /// The same for one player only: AnyPlayer finds nothing.
+  /// Like GetLastDoneOfType, but returns null for AnyPlayer.
   template <typename T>
   TimelineElement_core* GetLastDoneOfTypeForPlayer(int32_t playerId) const {
     return playerId == AnyPlayer ? nullptr : GetLastDoneOfType<T>(playerId);
   }
-  /// Answered by exactly the class of this answer.
+  /// The newest action whose answer is of exactly the same class as `pad`.
   TimelineElement_core* GetLastDoneActionWithCertainPAD(const PerformedActionData_core& pad) const;
-  /// How many of them stand in unbroken rows before and after this moment.
+  /// How many actions of class T were done last and are expected next, without any other one between them.
   template <typename T>
   int32_t GetSoroundingActionsOfTypeCount(int32_t playerId) const {
     const auto next = collect(ExpectedActions.List, [&](const TimelineElement_core& element) {
@@ -190,11 +190,11 @@ public:
   // For the log.
 
   void DebugLogExpected() const;
-  /// -1 for all.
+  /// Logs the newest `howMany` done actions, or all for -1.
   void DebugLastDone(int32_t howMany) const;
 
 private:
-  /// What a walk along the elements does with one of them.
+  /// What a search decides about an element: whether it is a result, and whether the search ends with it.
   struct Step {
     bool IsWanted = false;
     bool IsLast = false;
@@ -236,7 +236,7 @@ private:
     return found.empty() ? nullptr : found.front();
   }
 
-  /// The one place that gives ids.
+  /// Adds an action, and gives it its id.
   void addEADAtIndex(const ExpectedActionData_core& ead, int32_t index);
   int32_t placeBehind(int32_t timelineElementId) const;
   template <typename T>
@@ -249,7 +249,7 @@ private:
                                           const TimelineElement_core& element);
 
   int32_t lastUsedId = 0;
-  /// Of additions that were taken back, the next one last.
+  /// The ids of undone additions. The last one is used next.
   std::vector<int32_t> idsToReuse;
 
 public:

@@ -46,7 +46,7 @@ Task<std::string> RoomCopier::Copy(std::string userId, std::string roomId) {
   const std::string read(calls.Read);
   auto room = co_await main.Client.Rpc(read, roomId);
   const auto tester = co_await test.SignIn();
-  // All ids have one length, so that the packed room stays one.
+  // The id is replaced within packed data, so the new one must have the same length.
   if (userId.size() != tester.UserId.size()) throw online::systems::ServerError("No such player");
   replaceAll(room, userId, tester.UserId);
   const std::string create(calls.Create);

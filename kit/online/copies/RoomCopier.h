@@ -6,15 +6,15 @@
 
 namespace game {
 
-/// A developer's account. The names of the fields are those of the file in which it stands.
+/// A developer's account. The fields are named as in its JSON file.
 struct TesterAccount {
-  /// An engine::ServerAddress.
+  /// The address of the server, in the form of engine::ServerAddress.
   std::string server = {};
   std::string email = {};
   std::string password = {};
 };
 
-/// One server, asked in the name of a developer.
+/// A connection to one server with a developer's account.
 class ServerConnectionData_core {
 public:
   ServerConnectionData_core(online::Connection::Dial dial, std::function<int64_t()> clock, TesterAccount account)
@@ -23,11 +23,11 @@ public:
 
   /// To be called in each frame.
   void Serve() { Client.Serve(); }
-  /// Where nobody is signed in any more. No account is made by it.
+  /// Signs in, unless the connection is signed in already. Doesn't make an account.
   online::systems::Task<online::systems::Session> SignIn() {
     return Client.AuthenticateEmail(account.email, account.password, {}, false);
   }
-  /// Who was there last.
+  /// The ids of the users who were online last.
   online::systems::Task<std::vector<std::string>> FindLastUsers();
 
 private:
@@ -38,16 +38,16 @@ public:
   online::systems::GameServerConnection Client{connection};
 };
 
-/// Finds the games that people play at the main server, and takes copies of them to the test server. Nothing changes at
-/// the main one. A failure is a ServerError.
+/// Finds running games on the main server, and copies them to the test server. Nothing changes on the main server.
+/// Failed requests throw a ServerError.
 class RoomCopier {
 public:
   RoomCopier(ServerConnectionData_core& main, ServerConnectionData_core& test, const online::RoomCopyCalls& calls)
       : main(main), test(test), calls(calls) {}
 
-  /// The games of those who were there last.
+  /// The running games of the users who were online last.
   online::systems::Task<RoomTesterRoomsData_core> FindRooms();
-  /// The tester has the seat of the room's user in it. The answer is the copy's id.
+  /// Copies a room to the test server, where the tester gets the seat of `userId`. Returns the id of the copy.
   online::systems::Task<std::string> Copy(std::string userId, std::string roomId);
   online::systems::Task<> Delete(std::string copy);
 

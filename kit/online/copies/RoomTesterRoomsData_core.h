@@ -9,29 +9,30 @@ namespace game {
 enum class TestState_core : int32_t { NotTested, InProgress, Tested_OK, Tested_ERROR, CantJoin };
 
 struct RoomInfo_core {
-  /// In whose list of games the room stands.
+  /// The user in whose list of games the room was found.
   std::string UserID = {};
   std::string RoomID = {};
   /// Milliseconds since 1970.
   int64_t LastMadeMoveTime = 0;
   TestState_core TestState = TestState_core::NotTested;
-  /// What was said while it was tested.
+  /// The messages that were logged during the test.
   std::vector<std::string> Messages = {};
-  /// How often it was tried again after the connection was lost.
+  /// How often the test was repeated after a lost connection.
   int32_t JoinAttempts = 0;
 };
 
-/// The rooms of a search and what became of them. They stand in a file, so that a search goes on after a crash.
+/// The rooms that were found for a test, and their results. They are kept in a file, so that the test can go on after a
+/// crash.
 struct RoomTesterRoomsData_core {
   std::vector<RoomInfo_core> LastActiveRooms = {};
 
-  /// Empty without a file.
+  /// Loads the file; empty if there is none.
   static RoomTesterRoomsData_core LoadSavedDataIfExisting();
   void SaveDataToFile() const;
 
-  /// Null where there is none.
+  /// The first room in this state; null if there is none.
   RoomInfo_core* FindFirst(TestState_core state);
-  /// Each room once, and no more than so many, the newest first.
+  /// Sorts the rooms from the newest move to the oldest, removes duplicates, and keeps the first `most`.
   void KeepNewest(size_t most);
 };
 

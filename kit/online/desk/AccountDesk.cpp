@@ -15,7 +15,8 @@ using State = online::systems::NotificationPlatformState;
 
 constexpr const char* NameNotLegalKey = "LKey_Display Name Not Legal";
 
-/// The ways on which the server sends what a switch is about, and which news it means.
+/// What a switch in the account window changes: the ways of notification (Ways), and their flags (Set). It is shown as
+/// on if the flag Asked is set.
 struct Meaning {
   std::vector<online::systems::NotificationPlatformType> Ways;
   State Asked;
@@ -41,7 +42,7 @@ AccountDesk::AccountDesk(online::systems::OnlineManager_core& systems) : systems
   listen(authorization.OnEstablishConnectionFailed,
          [this](const std::string&) { finishSignIn(false, "LKey_CouldNotConnectKey"); });
   listen(authorization.OnSignInFailed, [this](const std::string& key) {
-    // A renewal tries again.
+    // A running renewal tries again by itself.
     if (!IsSessionRenewing()) finishSignIn(false, key);
   });
   listen(authorization.OnCreateAccountFailed, [this](const std::string& key) {
@@ -116,7 +117,7 @@ bool AccountDesk::SignUp(const NewAccount& account) {
   return true;
 }
 
-/// Only then can one do anything.
+/// Ends the sign-in, which is complete only when the connection is open.
 void AccountDesk::onConnected() {
   mayReturn = true;
   finishSignIn(true, {});
@@ -147,7 +148,7 @@ bool AccountDesk::SignOut() {
   return true;
 }
 
-// Coming back.
+// Renewing the session.
 
 bool AccountDesk::RenewSession(bool rejoinToRoom) {
   if (IsConnected()) return false;

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Signs users in by the systems. These bring a lost connection back by themselves.
+/// Lets the online windows sign users in and change their accounts. The systems renew a lost connection by themselves.
 class AccountDesk : public IAccount {
 public:
   explicit AccountDesk(online::systems::OnlineManager_core& systems);
@@ -21,22 +21,23 @@ public:
   bool SignIn(const std::string& usernameOrEmail, const std::string& password) override;
   bool SignUp(const NewAccount& account) override;
   bool SignOut() override;
-  /// The systems wait for the server themselves.
+  /// Does nothing: the systems wait for the server by themselves.
   void Disconnect() override {}
   bool SendRecoveryEmail(const std::string& email) override;
 
-  /// As who signed in last: in this run or, where the user wants to be signed in by himself, in an earlier one.
+  /// Signs in again with the last credentials of this run. If there are none and automatic sign-in is on, uses the
+  /// stored ones.
   bool RenewSession(bool rejoinToRoom) override;
   bool IsSessionRenewing() const override { return systems.RenewSession.IsTryingToRenewSession(); }
   bool IsServerSilent() const override { return IsSessionRenewing(); }
   std::string WhyDisconnected() const override { return "LKey_YouWereDisconnected"; }
 
-  /// A mail leads to a new one.
+  /// Not supported: SendRecoveryEmail leads to a new password.
   bool ChangePassword(const std::string&, const std::string&) override { return false; }
   bool ChangeDisplayName(const std::string& name) override;
   bool Switch(AccountSwitch what, bool on) override;
 
-  // Nobody vouches for users on a desktop, so each account has an address from the start.
+  // There is no sign-in by other services, so each account has an address and a password from the start.
   bool IsProviderAvailable(AuthorizationProvider) const override { return false; }
   bool SignInWith(AuthorizationProvider) override { return false; }
   bool Link(AuthorizationProvider) override { return false; }
@@ -54,12 +55,12 @@ private:
   void remember(const Credentials& who);
 
   online::systems::OnlineManager_core& systems;
-  /// Who is signing in; empty where the systems know him.
+  /// The credentials of a running sign-in. They are empty texts during a renewal by the systems.
   std::optional<Credentials> signingIn;
-  /// Nobody comes back who has signed out.
+  /// Whether the last session may be renewed. False after the user has signed out.
   bool mayReturn = false;
   bool isRenewing = false;
-  /// The renewal ends there.
+  /// Whether a renewal only ends when the user is back in his room.
   bool rejoinsToRoom = false;
   std::vector<engine::Subscription> subscriptions;
 };

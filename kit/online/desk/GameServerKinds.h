@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// The layer asks for the lists by itself.
+/// How the first version of the online windows behaves over the second layer. The windows never ask for the lists of
+/// rooms, because the layer refreshes them by itself.
 inline constexpr OnlineKind V1OnlineKind{
     .NeedsPolicyForButtons = false,
     .ServerChecksForms = true,

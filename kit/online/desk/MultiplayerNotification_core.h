@@ -9,7 +9,7 @@ namespace game::online::systems {
 
 /// A notification as windows show it.
 struct MultiplayerNotification_core {
-  // What came with it.
+  // These values come from the server.
   std::string title = {};
   std::string message = {};
   std::string RoomDisplayName = {};
@@ -18,19 +18,19 @@ struct MultiplayerNotification_core {
   std::string LinkedURLdefault = {};
   int64_t OriginTime = 0;
   bool Read = false;
-  /// Who invites.
+  /// The display name of the user who invites.
   std::string SenderDisplayName = {};
 
   static MultiplayerNotification_core From(const OnlineNotification_core& notification);
 
-  /// Time runs out, or has.
+  /// Whether the notification says that the time for a move is running out or is over.
   bool IsImportantAlert() const;
-  /// As the program counts them.
+  /// The type as an enumeration of the first layer.
   game::PushNotificationType Kind() const;
   // In the user's language.
   std::string GetLocalizedTitle() const;
   std::string GetLocalizedMessage() const;
-  /// One for each room and kind.
+  /// An id that all notifications of one kind about one room share.
   std::string GetNotificationEntryID() const;
 };
 

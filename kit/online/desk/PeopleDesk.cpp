@@ -72,7 +72,7 @@ bool PeopleDesk::IsFriend(const std::string& userId) const {
   return std::ranges::find(friends, userId, &MultiplayerUserInfo_core::UserID) != friends.end();
 }
 
-/// One name is asked for: the server looks for it among all names.
+/// Searches by the address or by one name, which the server compares with display names and user names.
 bool PeopleDesk::Find(const PersonQuery& who) {
   const bool isEmail = !who.Email.empty();
   const auto key = isEmail ? ServerConsts::UserEmail : ServerConsts::UserDisplayname;

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Other users, as the systems know them.
+/// Tells the online windows about other users.
 class PeopleDesk : public IPeople {
 public:
   explicit PeopleDesk(online::systems::OnlineManager_core& systems);
@@ -24,7 +24,7 @@ public:
   bool RemoveFriend(const std::string& userId) override;
   bool Block(const std::string& userId) override { return systems.Users.BlockUser(userId); }
   bool Unblock(const std::string& userId) override { return systems.Users.UnblockUser(userId); }
-  /// Reports go to the makers.
+  /// Not supported by the server. ReportWindow_core sends reports to the makers instead.
   bool Report(const PlayerReport&) override { return false; }
 
   std::vector<Person> PeopleOf(const std::vector<online::systems::MultiplayerUserInfo_core>& users) const;
@@ -35,9 +35,9 @@ private:
   void answerSearch(const std::optional<Person>& person);
 
   online::systems::OnlineManager_core& systems;
-  /// The server answers searches in their order.
+  /// The running searches, in the order in which the server answers them.
   std::deque<PersonQuery> searched;
-  /// Who could not become a friend just now: he is blocked.
+  /// The id of a user who can't be added as a friend, because he has blocked the local user.
   std::string refusedFriend;
   std::vector<engine::Subscription> subscriptions;
 };

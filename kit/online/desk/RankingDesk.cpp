@@ -16,7 +16,8 @@ namespace {
 
 constexpr int32_t OpponentsLimit = 50;
 
-/// "3/2026": a year has four. The time counts 100 nanoseconds since 1601, UTC.
+/// The name of a season, such as "3/2026" for the third quarter. `seasonTime` is its beginning in units of 100
+/// nanoseconds since 1601, UTC.
 std::string numberOf(int64_t seasonTime) {
   using namespace std::chrono;
   const sys_days beginning = year(1601) / January / 1;
@@ -68,7 +69,7 @@ Task<> RankingDesk::showOpponents(std::vector<MultiplayerUserInfo_core> users) {
   OnRankingChanged();
 }
 
-/// Before the season is known, there is nothing to ask for. This is called again then.
+/// Does nothing until the season is known; then it is called again.
 void RankingDesk::Refresh() {
   if (season.GetControlledLeaderboardId().empty()) return;
   season.RequestRefreshLocalPlayerData();

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The leaderboard of the current season, as far as it concerns the user.
+/// Tells the online windows about the current season: the user's result, and the players around him in the leaderboard.
 class RankingDesk : public IRanking {
 public:
   RankingDesk(online::systems::OnlineManager_core& systems, PeopleDesk& people);
@@ -24,7 +24,7 @@ private:
   PeopleDesk& people;
   online::systems::ILeaderboardController_core& season;
   std::vector<online::systems::MultiplayerUserInfo_core> opponents;
-  /// By user.
+  /// The ranks by user id.
   std::map<std::string, int32_t> ranks;
   std::vector<engine::Subscription> subscriptions;
 };

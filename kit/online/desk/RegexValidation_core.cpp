@@ -25,7 +25,7 @@ bool isLatinLetter(char32_t letter) {
   return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z');
 }
 
-/// In any script.
+/// Whether a character can be part of a word, in any script.
 bool isWordLetter(char32_t letter) {
   switch (hb_unicode_general_category(hb_unicode_funcs_get_default(), letter)) {
     case HB_UNICODE_GENERAL_CATEGORY_LOWERCASE_LETTER:

@@ -5,11 +5,12 @@
 
 namespace game {
 
-/// Tells addresses from names in the forms of the second layer. It takes other addresses than StringValider.
+/// Distinguishes e-mail addresses from user names in the forms of the second layer. It accepts other addresses than
+/// StringValider.
 struct RegexValidation_core {
   static bool ValidateEmailFormat(std::string_view input);
 
-  /// Exactly one of them, unless nothing was typed.
+  /// Exactly one of the texts is filled in; none if the input was empty.
   struct EmailOrNickname {
     std::string Email = {};
     std::string Username = {};

@@ -29,7 +29,7 @@ TimeLimit write(game::TimeLimitForMove limit) {
 
 RoomEntry entryOf(const RoomLabel_core& label) {
   auto options = ReadRoomOptions(label.roomPublicCustomData);
-  // The server watches over this one, and may have set it itself.
+  // The server enforces the time limit and may have set it, so its value counts and not that of the options.
   options.TimeLimit = read(label.timeLimit);
   return {.RoomName = label.roomId,
           .DisplayRoomName = label.roomName,
@@ -111,7 +111,7 @@ RoomLists RoomsDesk::Lists() const {
   for (const auto& label : systems.Lobby.GetCachedRoomsFromInvites()) {
     const auto room = entryOf(label);
     lists.Invitations.push_back({.Room = room});
-    // Some are open to those alone who are invited.
+    // The list of open rooms may lack some to which the user is invited.
     const bool isListed = std::ranges::find(lists.Open, room.RoomName, &RoomEntry::RoomName) != lists.Open.end();
     if (!isListed) lists.Open.push_back(room);
   }
@@ -128,7 +128,7 @@ bool RoomsDesk::RejectInvitation(const std::string& room) {
   return systems.Lobby.RequestRefuseInvitation(room) && RefreshLists();
 }
 
-// Coming and going.
+// Entering and leaving rooms.
 
 bool RoomsDesk::CreateRoom(const NewRoom& room) {
   passwordOfNewRoom = room.Password;
@@ -145,7 +145,7 @@ bool RoomsDesk::JoinToRoom(const std::string& room, const std::string& password)
   return IsInLobby() && systems.Lobby.JoinToRoom(room, password, RoomCreationType::CreatedByUser);
 }
 
-/// Without a seat there is nothing to abandon.
+/// A user without a seat simply leaves, even if `abandon` is true.
 bool RoomsDesk::LeaveRoom(bool abandon) {
   const auto& room = systems.Lobby.CurrentRoomID();
   if (!systems.ClientState.IsConnectedAndInRoom()) return false;
@@ -153,7 +153,7 @@ bool RoomsDesk::LeaveRoom(bool abandon) {
   return abandon && hasSeat ? systems.Lobby.AbandonRoom(room) : systems.Lobby.LeaveRoom(room);
 }
 
-// The room that one is in.
+// The current room.
 
 std::optional<RoomEntry> RoomsDesk::CurrentRoom() const {
   const auto label = IsInRoom() ? systems.Room.GetRoomLabel() : std::nullopt;
@@ -182,7 +182,7 @@ std::vector<Seat> RoomsDesk::Seats() const {
     seat.RoomOwner = user.userId == state.roomOwner;
     seats.push_back(std::move(seat));
   };
-  // He sees himself, whoever else is there.
+  // The local user comes first, so that he is shown even if there are more users than seats.
   if (const auto own = state.presences.find(userId); own != state.presences.end()) consider(own->second);
   for (const auto& [id, user] : state.presences) consider(user);
   return seats;
@@ -203,7 +203,7 @@ bool RoomsDesk::TakeColor(PlayerColor color, int32_t slot) {
          systems.Room.JoinGame(systems.AccountManagement.GetLocalDisplayName(), ToCustomData(SeatData{color, slot}));
 }
 
-/// He gets his colour at once: without one, nobody is ready.
+/// Adds an AI player with a colour, because players without one aren't ready.
 bool RoomsDesk::AddAIPlayer(PlayerType type, const std::string& name, int32_t slot) {
   const auto room = CurrentRoom();
   if (!room || room->PlayersCount >= room->MaxPlayers) return false;

@@ -5,10 +5,11 @@
 
 namespace game {
 
-/// Lists of rooms, and the one that the user is in. Who is there and has no seat yet is shown as one who considers.
+/// Gives the online windows the lists of rooms and the current room. Users in the room who have no seat yet are shown
+/// as players without a colour.
 class RoomsDesk : public IRooms {
 public:
-  /// The clock counts milliseconds since 1970, UTC.
+  /// `clock` returns milliseconds since 1970, UTC.
   RoomsDesk(online::systems::OnlineManager_core& systems, std::function<int64_t()> clock);
 
   bool IsInLobby() const override { return systems.ClientState.IsConnectedAndInLobby(); }
@@ -18,22 +19,22 @@ public:
   bool RejectInvitation(const std::string& room) override;
   bool CreateRoom(const NewRoom& room) override;
   bool JoinToRoom(const std::string& room, const std::string& password) override;
-  /// The room sees to that when one abandons it.
+  /// Gives up the user's seat. In a running game, the room's master then hands it to an AI player.
   bool AbandonRoom(const std::string& room) override { return systems.Lobby.AbandonRoom(room); }
   bool LeaveRoom(bool abandon) override;
   bool IsInRoom() const override { return systems.ClientState.IsConnectedAndInRoom() && match(); }
   std::optional<RoomEntry> CurrentRoom() const override;
   std::vector<Seat> Seats() const override;
-  /// No game of this layer is.
+  /// Always false: games of the second layer can't be restarted.
   bool HasGameBeenRestarted() const override { return false; }
   bool IsOnlyOneHumanInClosedRoom() const override;
   bool TakeColor(PlayerColor color, int32_t slot) override;
-  /// Whoever has a colour is ready, and keeps it.
+  /// Not supported: players with a colour are always ready.
   bool SetReady(bool) override { return false; }
   bool AddAIPlayer(PlayerType type, const std::string& name, int32_t slot) override;
   bool ModifyAIPlayerType(int32_t actor, PlayerType type) override;
   bool DeleteAIPlayer(int32_t actor) override { return systems.Actors.DeleteAIPlayer(actor); }
-  /// Whoever goes before he has a colour has no seat here, and nobody waits for him.
+  /// Not supported: users who leave before they have a colour have no seat that could be given up.
   bool GiveUpSeat(int32_t) override { return false; }
   bool CanGameBeStarted() const override { return systems.Room.CanGameBeStarted(); }
   bool StartGame() override;
@@ -50,7 +51,7 @@ private:
 
   online::systems::OnlineManager_core& systems;
   std::function<int64_t()> clock;
-  /// Of the room that is being made: its creator needs it, too.
+  /// The password of the room that is being made. Its creator needs it to enter the room.
   std::string passwordOfNewRoom;
   std::vector<engine::Subscription> subscriptions;
 };

@@ -8,9 +8,9 @@
 
 namespace game {
 
-/// The systems of the second layer, for online windows. It lives as long as they do.
+/// Connects the online windows with the systems of the second layer, which must outlive it.
 struct SystemsDesk {
-  /// The clock counts milliseconds since 1970, UTC.
+  /// `clock` returns milliseconds since 1970, UTC.
   SystemsDesk(online::systems::OnlineManager_core& systems, std::function<int64_t()> clock)
       : Account(systems),
         People(systems),
@@ -18,7 +18,7 @@ struct SystemsDesk {
         Talk(systems, People, Rooms),
         Ranking(systems, People) {}
 
-  /// The windows have two versions for it.
+  /// What the windows use. `kind` is V1OnlineKind or V2OnlineKind, for the two versions of the windows.
   OnlineDesk All(const OnlineKind& kind) {
     return {.Account = &Account, .People = &People, .Rooms = &Rooms, .Talk = &Talk, .Ranking = &Ranking, .Kind = &kind};
   }

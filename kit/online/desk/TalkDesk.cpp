@@ -49,7 +49,7 @@ TalkDesk::TalkDesk(OnlineManager_core& systems, const IPeople& people, const IRo
     roomLines.clear();
     roomSeen = 0;
   });
-  // Somebody may have been blocked, or let in again.
+  // Messages of a user vanish when he is blocked, and return when he is unblocked.
   listen(systems.Users.OnRelationChangeEnded, [this](auto&&...) {
     for (const auto chat : {Chat::Room, Chat::Global}) OnLinesChanged(chat);
   });
@@ -96,7 +96,7 @@ std::vector<ChatLine> TalkDesk::Lines(Chat where) const {
   return lines;
 }
 
-/// The systems hear every line.
+/// Nothing has to be loaded, because the systems receive every message.
 bool TalkDesk::RefreshLines(Chat where) {
   OnLinesChanged(where);
   return true;

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Chats and notifications, without what blocked users say.
+/// Gives the online windows chats and notifications. Chat messages of blocked users are left out.
 class TalkDesk : public ITalk {
 public:
   TalkDesk(online::systems::OnlineManager_core& systems, const IPeople& people, const IRooms& rooms);
@@ -21,9 +21,9 @@ public:
   std::vector<NotificationEntry> Notifications() const override;
   bool HasUnreadNotifications() const override { return systems.Notifications.HasAnyUnseenNotifications(); }
   void MarkNotificationsAsRead() override { systems.Notifications.MarkAllNotificationsAsSeen(); }
-  /// The server does so when he comes into the room.
+  /// Does nothing: the server marks them when the user enters the room.
   void MarkCurrentRoomNotificationsAsRead() override {}
-  /// It knows no single ones.
+  /// Marks all notifications, because the systems can't mark single ones.
   void MarkRoomNotificationsAsRead(const std::string&) override { MarkNotificationsAsRead(); }
 
 private:
@@ -37,7 +37,7 @@ private:
   const IPeople& people;
   const IRooms& rooms;
   std::vector<Message> roomLines;
-  /// When the last line of the room was said that the user has seen.
+  /// The time of the newest chat message in the room that the user has read.
   int64_t roomSeen = 0;
   std::vector<engine::Subscription> subscriptions;
 };

@@ -4,7 +4,8 @@
 #include <map>
 #include <string>
 
-// What the game server keeps of a user's wishes. The names of the fields are those of the JSON.
+// Requests and settings of a user's own account, as clients and the game server exchange them. The fields are named as
+// in the JSON.
 
 namespace game::online::systems {
 
@@ -13,16 +14,17 @@ struct PasswordResetRequest {
 };
 
 struct NotificationPreferences {
-  /// Bits of NotificationPlatformState.
+  /// Bit flags of NotificationPlatformState.
   int32_t state = 0;
   int32_t platformType = 0;
 };
-/// By NotificationPlatformType.
+/// The notification preferences of a user, by NotificationPlatformType.
 using NotificationPlatforms = std::map<int32_t, NotificationPreferences>;
 
-/// By NotificationPlatformType, then by a bit of its state: whether it is on.
+/// Which flags of the preferences to set or clear: by NotificationPlatformType, then by the flag of
+/// NotificationPlatformState.
 using NotificationPlatformChanges = std::map<int32_t, std::map<int32_t, bool>>;
-/// They stand in it as a text.
+/// The request to change preferences. Its field holds NotificationPlatformChanges as a JSON text.
 struct NotificationPlatformChangeRequest {
   std::string stringified_notif_platforms_change;
 };

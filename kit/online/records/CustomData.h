@@ -4,8 +4,8 @@
 
 namespace game::online::systems {
 
-/// What a game adds to a record of this layer, as JSON. The layer and the server carry it as it is; only the game reads
-/// it, into a record of its own. Empty where there is none.
+/// Data of the game within a record of the second layer, as JSON. The layer and the server pass it on unread; only the
+/// game knows its fields. Json is empty if there is none.
 struct CustomData {
   std::string Json;
 

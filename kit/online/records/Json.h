@@ -13,16 +13,17 @@
 
 #include "kit/online/records/CustomData.h"
 
-// The records of this layer as JSON: a plain struct is an object whose members are named like its fields. Only sources
-// include this; it takes long to compile.
+// Converts plain structs to JSON and back: an object whose members are named like the fields. Include this in .cpp
+// files only, because it takes long to compile.
 
 namespace game::online::systems {
 
 template <typename T>
 std::string ToJson(const T& value);
 
-/// Nothing for a text that isn't this record. Members that are missing or null stay as they are in a new record, and
-/// others are passed over. Deeper texts are nobody's records, and would fill the stack.
+/// Reads a record from JSON. Returns nullopt if the text isn't JSON, if a member has the wrong type, or if values are
+/// nested more than `mostLevels` deep, which could overflow the stack. Missing members and null leave the field's
+/// default; unknown members are ignored.
 template <typename T>
 std::optional<T> FromJson(std::string_view text, int mostLevels = 64);
 
@@ -42,7 +43,7 @@ struct Sample {
 template <typename T>
 extern const Sample<T> sample;
 
-/// The compiler writes the name of the field into this.
+/// A text that contains the name of the field, as the compiler prints it.
 template <const auto* Field>
 consteval std::string_view Signature() {
   return __PRETTY_FUNCTION__;
@@ -171,7 +172,7 @@ bool Read(const Node& node, T& value) {
 
 template <typename T>
 std::string ToJson(const T& value) {
-  // Texts of users may hold anything.
+  // Texts of users may contain invalid UTF-8, which is replaced.
   return json::Write(value).dump(-1, ' ', false, json::Node::error_handler_t::replace);
 }
 

@@ -15,13 +15,14 @@ bool isThere(const Match& match, const ActorData& actor) {
   return match.State.presences.contains(actor.userId);
 }
 
-/// Who made the room stays its master as long as he is there; then it is the one who sits first.
+/// Chooses a new master and owner if the present master has left the room: the present user with the lowest actor id
+/// or, if none has a seat, any present user.
 void findMaster(Match& match) {
   auto& state = match.State;
   const auto& actors = state.actorsData.actors;
   const auto present = std::ranges::find_if(actors, [&](const auto& actor) { return isThere(match, actor.second); });
   const bool isMasterThere = state.presences.contains(state.masterClient);
-  // In a running game he needs a seat.
+  // After the start of the game, the master needs a seat.
   if (isMasterThere && (!match.IsStarted() || match.FindActorOf(state.masterClient))) return;
   if (present != actors.end()) {
     state.masterClient = present->second.userId;
@@ -94,7 +95,7 @@ public:
     }
   }
 
-  /// What follows from all changes together.
+  /// Updates what depends on several changes: the number of actors, whether the room is full, and the master.
   void Finish() {
     state.label.actorsCount = static_cast<int32_t>(state.actorsData.actors.size());
     if (!match.IsStarted()) {
@@ -249,7 +250,7 @@ private:
     std::erase_if(match.Moves, isContained);
   }
 
-  /// Before the game, his seat goes with him. Later it is needed until an AI player has it.
+  /// Takes the seat from its user. Before the game starts, the seat is removed; later it stays for an AI player.
   void leaveForGood(int32_t actorId) {
     auto* actor = find(actorId);
     if (!actor) return;

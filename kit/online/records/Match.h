@@ -4,13 +4,12 @@
 
 #include "kit/online/records/RoomMessages.h"
 
-// A room of this layer is a list of changes, too: servers, clients and waking rooms apply the same ones with the same
-// function, and so hold the same.
+// The rooms of the second layer, which are called matches. A match is the result of all its steps: the server and all
+// clients apply them in the same order by the same function, Apply, and so have the same match.
 
 namespace game::online::systems {
 
-/// One operation, as the server has settled it: the record that everybody gets of it, as JSON. Where the room needs
-/// more than that, it is the record that was sent.
+/// One change of a match. State is a record as JSON; the switch in Match.cpp shows its type for each code.
 struct MatchChange {
   RoomOpCode Code{};
   std::string State = {};
@@ -18,29 +17,31 @@ struct MatchChange {
   friend bool operator==(const MatchChange&, const MatchChange&) = default;
 };
 
-/// Changes that happen together.
+/// The changes of one request, or of one event on the server. They are applied and stored together.
 struct MatchStep {
   static constexpr uint8_t Kind = 6;
   std::string Match = {};
-  /// Steps count from 1, without a gap.
+  /// Counts from 1 without gaps.
   int64_t Number = 0;
-  /// A user; empty for the server.
+  /// The id of the user who has caused the step; empty for the server.
   std::string Author = {};
   bool AuthorWasMaster = false;
-  /// The last step that the author had handled: his saved game contains the moves up to there, and his own.
+  /// The number of the last step that the author's device had applied when it sent the request. A saved game in this
+  /// step contains all moves up to there.
   int64_t Handled = 0;
   std::vector<MatchChange> Changes = {};
 
   friend bool operator==(const MatchStep&, const MatchStep&) = default;
 };
 
-/// Somebody takes a seat: what everybody hears of it, and what no other may have.
+/// The record of JOIN_GAME and ADD_AI_ACTOR: the new seat, and its values that no other seat may have (see
+/// Match::Uniques).
 struct SeatedActor {
   ActorData actorData = {};
   std::map<int32_t, int32_t> actorUniques = {};
 };
 
-/// A move that no saved game contains yet.
+/// A move that the saved game of the match doesn't contain yet.
 struct MatchMove {
   int64_t Step = 0;
   std::string UserId = {};
@@ -52,31 +53,34 @@ struct MatchMove {
 
 struct Match {
   std::string Id = {};
-  /// The last one that was applied.
+  /// The number of the last applied step.
   int64_t Step = 0;
   RoomState State = {};
-  /// In the order in which they were made. The saved game and these are the room's game.
+  /// The moves since the saved game, in their order. The saved game (State.save) and these moves make the present game.
   std::vector<MatchMove> Moves = {};
-  /// Who won't come back and still has a seat in the game: the master hands it to an AI player.
+  /// The actors whose users have left for good. The master still has to hand their seats to AI players.
   std::vector<int32_t> ActorsToConvert = {};
-  /// By actor: what no other may have.
+  /// The values that no other actor may have, by actor id, then by kind of value. The game defines the kinds, for
+  /// example the colour.
   std::map<int32_t, std::map<int32_t, int32_t>> Uniques = {};
-  /// Who has moved since the order of players was told.
+  /// The ids of the users who have moved since the order of players was last set.
   std::vector<std::string> Moved = {};
-  /// Those who are to move were warned.
+  /// Whether the players whose turn it is were warned that their time runs out.
   bool IsWarned = false;
-  /// Who has been there after the game's end.
+  /// The ids of the users who have left the room after the end of the game. When all have, the room is deleted.
   std::vector<std::string> Finished = {};
-  /// Not everybody took the match that the matchmaker had found.
+  /// Whether the match fell through before its start, because a player whom the matchmaker had found rejected it, left
+  /// or didn't answer in time.
   bool IsCancelled = false;
-  /// By user: the ends that no second device has confirmed yet. A later move shows that they were none.
+  /// The results of a ranked game that single devices have reported, by user id. A second device must confirm a result.
+  /// A further move deletes them, because the game goes on.
   std::map<std::string, GameEndSeenOpData> EndsSeen = {};
 
   const ActorData* FindActor(int32_t actorId) const;
   const ActorData* FindActorOf(std::string_view userId) const;
   bool IsStarted() const { return State.label.lobbyState >= RoomLobbyState::GameStarted; }
   bool IsEnded() const { return State.label.lobbyState == RoomLobbyState::GameEnded; }
-  /// Where there is none, null.
+  /// The present vote, or the last one; null if there was none.
   const DecisionData_core* CurrentDecision() const;
 
   friend bool operator==(const Match&, const Match&) = default;
@@ -86,7 +90,7 @@ inline bool IsMaster(const Match& match, const std::string& userId) {
   return !userId.empty() && match.State.masterClient == userId;
 }
 
-/// The one road on which a room changes. The step must be the next one.
+/// Applies a step. A match must not be changed in any other way. Throws unless the step is the next one.
 void Apply(Match& match, const MatchStep& step);
 
 }  // namespace game::online::systems

@@ -3,12 +3,13 @@
 #include "game/online/protocol/AccountMessages.h"
 #include "kit/online/records/Match.h"
 
-// What the second layer asks: rooms of its own, and stored objects. Each request says its place in
-// AnyRequest: see AddedMessages.h.
+// Requests of the second layer for rooms and stored objects. Kind is the number of a request on the wire: see
+// AddedMessages.h.
 
 namespace game::online {
 
-/// Everything of the room, and whatever changes in it from then on as a MatchStep. One is in one room at a time.
+/// Enters a room. The answer is the whole room; its later changes follow as MatchStep messages. A user who is in
+/// another room leaves that one.
 struct JoinMatch {
   static constexpr uint8_t Kind = 31;
   using Answer = systems::Match;
@@ -22,22 +23,22 @@ struct LeaveMatch {
   std::string Id;
 };
 
-/// One operation. The step that was made of it arrives before the answer.
+/// Asks for a change of the room. The MatchStep with the change arrives before the answer.
 struct ChangeMatch {
   static constexpr uint8_t Kind = 33;
   using Answer = Nothing;
   std::string Id;
-  /// A systems::RoomOpCode, with its record.
+  /// A systems::RoomOpCode. State is its record as JSON.
   int64_t Code = 0;
   std::string State;
-  /// The last step that one has handled.
+  /// The number of the last step that this device has applied.
   int64_t Handled = 0;
 };
 
 struct StoredObject {
   std::string Key;
   std::string UserId;
-  /// JSON.
+  /// The value, as JSON.
   std::string Value;
 };
 
@@ -45,7 +46,7 @@ struct ListObjects {
   static constexpr uint8_t Kind = 35;
   using Answer = std::vector<StoredObject>;
   std::string Collection;
-  /// Whose they are.
+  /// The id of the owner, or ServerConsts::GlobalDataUserID for objects that belong to all.
   std::string UserId;
   int32_t Limit = 0;
 };

@@ -4,15 +4,17 @@
 
 namespace game::online {
 
-/// Somebody looks for others to play with. The answer is the ticket's id; a MatchmakerFound follows.
+/// Starts a search for other players. The answer is the id of the search's ticket; a MatchmakerFound follows when
+/// players are found.
 struct AddTicket {
   static constexpr uint8_t Kind = 41;
   using Answer = std::string;
-  /// What the others have to be like: "+properties.roomType:1 +properties.elo:>=1000 ".
+  /// The conditions for the other players, such as "+properties.roomType:1 +properties.elo:>=1000 ". `+` stands before
+  /// what must be, `-` before what must not be.
   std::string Query;
   int32_t MinCount = 0;
   int32_t MaxCount = 0;
-  /// What he is like.
+  /// The properties of the searching user, against which the queries of others are checked.
   std::map<std::string, std::string> Properties;
 };
 
@@ -22,7 +24,7 @@ struct RemoveTicket {
   std::string Id;
 };
 
-/// A room waits for him, and for nobody but those who were found with him.
+/// Tells a searching user that other players were found. Match is the id of a new room that only they can enter.
 struct MatchmakerFound {
   static constexpr uint8_t Kind = 7;
   std::string Match;

@@ -4,7 +4,7 @@
 #include <map>
 #include <string>
 
-// What the game server notifies users of. The names of the fields are those of the JSON.
+// Notifications of the game server for users. The fields are named as in the JSON.
 
 namespace game::online::systems {
 
@@ -37,19 +37,19 @@ struct OnlineNotification_core {
   std::string notificationId = {};
 };
 
-/// Its text alone.
+/// The texts of a notification.
 struct NotificationMessage_core {
   std::string subject = {};
   std::string content = {};
 };
 
-/// What a procedure has done.
+/// The answer of server procedures that return no data.
 struct BasicRPCResponse_core {
   bool Success = false;
   std::string Message = {};
 };
 
-/// A JSON array of ids, as a text.
+/// The ids of the notifications, as the text of a JSON array.
 struct NotificationsToMarkRPCData {
   std::string notifications_to_mark = {};
 };

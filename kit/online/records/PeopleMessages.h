@@ -5,27 +5,27 @@
 
 namespace game::online {
 
-/// Another user, as he stands to whoever asks.
+/// Another user, and his relation to the user who asks.
 struct Relation {
   online::Account Account;
   bool IsOnline = false;
-  /// Invalid where nobody asked for it.
+  /// Invalid in answers to GetPeople, which don't contain the relation.
   systems::FriendState State = systems::FriendState::Invalid;
   int64_t Since = 0;
 };
 
-/// Those that exist, in the order of their ids.
+/// Asks for users by their ids. The answer has the order of the ids and leaves out unknown ones.
 struct GetPeople {
   static constexpr uint8_t Kind = 37;
   using Answer = std::vector<Relation>;
   std::vector<std::string> UserIds;
 };
 
-/// Friends, invitations both ways, and blocked ones.
+/// Asks for the friends of the user, his friend requests in both directions, and the users whom he has blocked.
 struct GetRelations {
   static constexpr uint8_t Kind = 38;
   using Answer = std::vector<Relation>;
-  /// Invalid for all.
+  /// Only relations of this state; Invalid for all.
   systems::FriendState State = systems::FriendState::Invalid;
   int32_t Limit = 0;
 };

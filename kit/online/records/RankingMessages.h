@@ -10,19 +10,19 @@ struct RankingRecord {
   std::string UserId;
   std::string Username;
   int64_t Score = 0;
-  /// From 1; no two are the same.
+  /// Counts from 1. Users with equal scores have different ranks, too.
   int64_t Rank = 0;
-  /// How often his score was written.
+  /// How often the score was written, once for each rated game.
   int64_t Updates = 0;
-  /// JSON: what the ranking keeps of him besides.
+  /// Further data of the record as JSON: see LeaderboardRecordCustomData_core and LifetimeStatsProxy.
   std::string Details;
 };
 
 struct RankingPage {
   std::vector<RankingRecord> Records;
-  /// Of those who were named, wherever they stand.
+  /// The records of the users in GetRanking::Owners, whatever their rank.
   std::vector<RankingRecord> Owners;
-  /// Where the pages before and behind begin; empty at the ends.
+  /// The cursors of the previous and the next page; empty if there is none.
   std::string Previous;
   std::string Next;
 };
@@ -30,15 +30,15 @@ struct RankingPage {
 struct GetRanking {
   static constexpr uint8_t Kind = 39;
   using Answer = RankingPage;
-  /// A season, or that of all seasons.
+  /// The id of a season, or ServerConsts::LifeBestRankedStatisticsLeaderboardId for all seasons.
   std::string Board;
   std::vector<std::string> Owners;
   int32_t Limit = 0;
-  /// Where the page begins; empty for the top.
+  /// The cursor of the page, from an earlier answer; empty for the first page.
   std::string Cursor;
 };
 
-/// He stands in the middle of the page.
+/// Asks for a page with this user in its middle.
 struct GetRankingAround {
   static constexpr uint8_t Kind = 40;
   using Answer = RankingPage;

@@ -2,7 +2,7 @@
 
 #include "kit/online/records/RoomState.h"
 
-// What clients and the game server tell each other in a room: a code, and a record as JSON.
+// The messages of a room between clients and the game server. Each is a code and a record as JSON.
 
 namespace game::online::systems {
 
@@ -53,7 +53,7 @@ struct OpDataFailureResponse {
 
 struct StartGameOpData {
   std::string save = {};
-  /// By actor: who he is in the rules.
+  /// The number of each actor among the players of the game, by actor id.
   std::map<int32_t, int32_t> actorsInGameId = {};
 };
 struct StartGameOpData_Response {
@@ -63,7 +63,7 @@ struct StartGameOpData_Response {
 struct JoinGameOpData {
   std::string actorName = {};
   ActorCustomData_Core actorCustomData = {};
-  /// What no other actor of the room may have: a value for each kind.
+  /// Values that no other actor of the room may have, by kind. The game defines the kinds.
   std::map<int32_t, int32_t> actorUniques = {};
 };
 struct JoinGameOpData_Response {
@@ -80,7 +80,7 @@ struct AddAIActorOpData_Response {
   ActorData actorData = {};
 };
 
-/// What is left out stays as it is.
+/// Empty fields leave the value as it is.
 struct UpdateAIActorOpData {
   int32_t actorId = 0;
   std::string actorName = {};
@@ -98,14 +98,14 @@ struct SaveGameOpData {
 
 struct MoveInfoOpData {
   std::string move = {};
-  /// The server says who sent it, and whether he was the master then.
+  /// Set by the server: the sender of the move, and whether he was the room's master then.
   std::string userId = {};
   bool userWasMaster = false;
 };
 
 struct UpdateActorsInGameOrderOpData {
   std::vector<ActorInGameOrder> humanActorsOrder = {};
-  /// The time for a move begins anew.
+  /// Whether the time limit for a move starts anew.
   bool updateTimeLimitTimestamp = false;
 };
 struct UpdateActorsInGameOrderOpData_Response {
@@ -113,7 +113,7 @@ struct UpdateActorsInGameOrderOpData_Response {
   int64_t moveLimitTimestamp = 0;
 };
 
-/// What is left out stays as it is.
+/// Empty fields leave the value as it is.
 struct UpdateActorPropertiesOpData {
   int32_t actorId = 0;
   std::string actorName = {};
@@ -125,7 +125,8 @@ struct ActorKickedOpData_Response {
   ActorKickReason reason = ActorKickReason::Invalid;
 };
 
-/// From the server: who is to become an AI player. From the master: who is one.
+/// From the server to the master: the actors whom he has to turn into AI players. From the master to the server: the
+/// actors who have become AI players.
 struct UpdateAIActorsListOpData {
   std::vector<int32_t> actorIds = {};
 };
@@ -227,7 +228,7 @@ struct EndGamePlace {
 struct EndGameOpData {
   std::vector<EndGamePlace> endGameActorPlaces = {};
 };
-/// How a ranked game has ended on one user's device.
+/// The result of a ranked game on the device of one user.
 struct GameEndSeenOpData {
   std::string userId = {};
   std::vector<EndGamePlace> endGameActorPlaces = {};
@@ -244,7 +245,7 @@ struct ChatMessageOpData {
   ChatMessageCustomData_Core chatCustomData = {};
 };
 
-/// What a game has changed in the statistics: each name with the values that were recorded.
+/// Changes of statistics: the recorded values by the name of the statistic.
 using StatisticChanges = std::map<std::string, std::vector<float>>;
 
 struct SubmitStatisticsOpData {

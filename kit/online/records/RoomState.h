@@ -9,14 +9,14 @@
 #include "game/foundation/Enums.h"
 #include "kit/online/records/CustomData.h"
 
-// A room as the game server describes it. The names of the fields are those of the JSON, and enumerations travel as
-// their numbers. Times are milliseconds since 1970.
+// The state of a room in the second layer. The fields are named as in the JSON, and enumerations are sent as numbers.
+// Times are in milliseconds since 1970.
 
 namespace game::online::systems {
 
-/// Bits: a room may be open to several.
+/// The leagues of ranked play. The values are bit flags, because a room may be open to several.
 enum class League : int32_t { None = 0, Bronze = 1, Silver = 2, Gold = 4, Platinum = 8, Diamond = 16, All = 31 };
-/// For one move, in milliseconds.
+/// The time for one move, in milliseconds.
 enum class TimeLimit : int32_t {
   NoLimit = 0,
   FiveMinutes = 300'000,
@@ -46,7 +46,7 @@ enum class DecisionVoters : int32_t { Invalid, All, AllActors };
 enum class DecisionChangeVotePermit : int32_t { Invalid, Always, Never };
 enum class DecisionVoteType : int32_t { Invalid, Approve, Reject, NoVote };
 
-/// What everybody may see of a room.
+/// The part of a room that is shown in public lists.
 struct RoomLabel {
   RoomLobbyState lobbyState = RoomLobbyState::Invalid;
   std::string name = {};
@@ -62,17 +62,17 @@ struct RoomLabel {
   friend bool operator==(const RoomLabel&, const RoomLabel&) = default;
 };
 
-/// A seat: a user, or an AI player.
+/// An actor: a seat of the room, taken by a user or an AI player.
 struct ActorData {
   std::string userId = {};
   int32_t actorId = 0;
   std::string actorName = {};
   PlayerType playerType = PlayerType::Invalid;
-  /// Who he is in the rules; -1 before the game starts.
+  /// The number of the actor among the players of the game; -1 before the game starts.
   int32_t actorInGameID = -1;
   ActorCustomData_Core actorCustomData = {};
   ActorState actorState = ActorState::Invalid;
-  /// Whose seat it was.
+  /// The former user of the seat, if he has left for good or was kicked.
   std::string kickedUserId = {};
 
   friend bool operator==(const ActorData&, const ActorData&) = default;
@@ -106,7 +106,8 @@ struct InvitedPlayersData {
   friend bool operator==(const InvitedPlayersData&, const InvitedPlayersData&) = default;
 };
 
-/// Actors of one order act at the same time. Those of order 0 are to move.
+/// The place of an actor in the order of moves. Actors with the same order move at the same time; those with order 0
+/// move now.
 struct ActorInGameOrder {
   int32_t actorId = 0;
   int32_t order = 0;
@@ -114,7 +115,7 @@ struct ActorInGameOrder {
   friend bool operator==(const ActorInGameOrder&, const ActorInGameOrder&) = default;
 };
 
-/// Whom the matchmaker has sent.
+/// A user for whom the matchmaker has made this room.
 struct ExpectedActorData {
   std::string userId = {};
   ExpectedActorState actorState = ExpectedActorState::Invalid;
@@ -152,14 +153,14 @@ struct DecisionData_core {
 };
 
 struct DecisionsInRoomData_core {
-  /// The current one, in spite of its name.
+  /// The id of the present decision, not of the next one. The JSON fixes the name.
   int32_t nextDecisionId = 0;
   std::map<int32_t, DecisionData_core> decisions = {};
 
   friend bool operator==(const DecisionsInRoomData_core&, const DecisionsInRoomData_core&) = default;
 };
 
-/// How the standing of a player changed with a game.
+/// The result of a player in a ranked game, and how it has changed his score and rank.
 struct ActorGameResult {
   int32_t place = 0;
   int32_t rankAfterGame = 0;
@@ -176,7 +177,7 @@ struct GameResult {
   int64_t creationTime = 0;
   GameResultCreationReason creationReason = GameResultCreationReason::Invalid;
   std::map<int32_t, ActorGameResult> actorsResults = {};
-  /// By user.
+  /// When each user has seen the result, by user id.
   std::map<std::string, int64_t> acknowledgements = {};
 
   friend bool operator==(const GameResult&, const GameResult&) = default;
@@ -200,23 +201,24 @@ struct ChatMessageOpData_Response {
 
 struct RoomState {
   RoomLabel label = {};
-  /// The game, packed, as Base64.
+  /// The saved game, compressed and then encoded as Base64.
   std::string save = {};
   RoomCustomData_Core customData = {};
-  /// Who is there, by user.
+  /// The users who are in the room now, by user id.
   std::map<std::string, UserPresence> presences = {};
   ActorsInRoomData actorsData = {};
   std::string roomOwner = {};
   std::string masterClient = {};
   InvitedPlayersData invitationsData = {};
   std::vector<ActorInGameOrder> humanActorsOrder = {};
-  /// The time of the last move. Whoever is to move has the time limit from there on.
+  /// When the time limit for the present move started to run. Despite its name, it isn't the end of that time. Before
+  /// the game starts, it is when the room was made.
   int64_t moveLimitTimestamp = 0;
   std::vector<ChatMessageOpData_Response> chatMessageHistory = {};
   std::map<std::string, ExpectedActorData> expectedActors = {};
   RoomCreationType creationType = RoomCreationType::Invalid;
   DecisionsInRoomData_core decisions = {};
-  /// By their ids. Some places may be empty.
+  /// The index is the id of the result. Entries may be empty.
   std::vector<std::optional<GameResult>> gameResults = {};
 
   friend bool operator==(const RoomState&, const RoomState&) = default;
@@ -240,11 +242,11 @@ struct ActorIdNamePair {
   friend bool operator==(const ActorIdNamePair&, const ActorIdNamePair&) = default;
 };
 
-/// One of the rooms in which a user has a seat, in his list.
+/// An entry in the list of the rooms in which a user has a seat.
 struct MatchDataInUserGames {
   RoomLabel label = {};
   int32_t actorId = 0;
-  /// Who is to move.
+  /// The actors whose turn it is.
   std::vector<ActorIdNamePair> currentActors = {};
   int64_t moveLimitTimestamp = 0;
 };

@@ -4,14 +4,14 @@
 
 #include "kit/online/records/StatisticRecords.h"
 
-// Seasons, leagues and what the game server keeps of ranked players. It computes all of it; clients only read. The
-// names of the fields are those of the JSON.
+// Seasons, leagues and statistics of ranked play. Only the game server computes them. The fields are named as in the
+// JSON.
 
 namespace game::online::systems {
 
-/// Its times are 100 nanoseconds since 1601, UTC.
+/// A season. Its times are in units of 100 nanoseconds since 1601, UTC.
 struct SeasonData {
-  /// Like 2026_01_01_A. It is also the id of the season's leaderboard.
+  /// For example "2026_01_01_A". The season's leaderboard has the same id.
   std::string seasonId = {};
   std::string seasonNameLKey = {};
   int64_t startTimestamp = 0;
@@ -27,7 +27,7 @@ struct DecayDefinition_core {
 struct LeagueDefinition_core {
   std::string leagueNameLKey = {};
   int32_t minScore = 0;
-  /// A bit of League.
+  /// The flag of League.
   int32_t bitmaskId = 0;
   DecayDefinition_core decay = {};
 };
@@ -91,13 +91,13 @@ struct SeasonPlayerStatistics {
   CustomData customStatistics = {};
 };
 
-/// What a record of a season's leaderboard carries.
+/// The further data of a record in a season's leaderboard.
 struct LeaderboardRecordCustomData_core {
   PlayerDecayData playerDecayData = {};
   SeasonPlayerStatistics seasonPlayerStatistics = {};
 };
 
-/// A best value, and when it was reached.
+/// The best value of a player, and when he reached it.
 struct LifetimeSingleValueData_core {
   int32_t value = 0;
   std::string seasonId = {};
@@ -115,12 +115,12 @@ struct LifetimePlayerRankedStatistics_core {
   CustomData customStatistics = {};
 };
 
-/// What a record of the leaderboard "LifetimeRankedStatistics" carries.
+/// The further data of a record in the leaderboard "LifetimeRankedStatistics".
 struct LifetimeStatsProxy {
   LifetimePlayerRankedStatistics_core lifetimePlayerRankedStatistics = {};
 };
 
-/// What a developer asks of a ranking that is there for tests.
+/// A developer's request to make a leaderboard for tests.
 struct CreateLeaderboardData {
   std::string leaderboardId = {};
 };
@@ -131,7 +131,7 @@ struct SetScoreData {
   std::string username = {};
 };
 
-/// What a player has reached over all seasons, in short.
+/// A summary of a player's results over all seasons.
 struct PlayerLifetimeLeaderboardStats {
   std::string playerId = {};
   int32_t gamesFinished = 0;

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string_view>
 
-// Names that the game server and its clients share.
+// Names and limits that the game server and its clients share.
 
 namespace game::online::systems {
 
@@ -26,7 +26,7 @@ struct ServerConsts {
   static constexpr std::string_view CurrentSeasonDataCollectionKeyParamKey = "CurrentSeasonData";
   static constexpr std::string_view PointsEconomyCollectionKeyParamKey = "PointsEconomy";
   static constexpr std::string_view PastSeasonsStorageCollectionParamKey = "PastSeasons";
-  /// Owns what is everybody's.
+  /// The owner of the stored objects that belong to all users.
   static constexpr std::string_view GlobalDataUserID = "00000000-0000-0000-0000-000000000000";
 
   static constexpr std::string_view UserStatusConnected = "connected";
@@ -34,7 +34,7 @@ struct ServerConsts {
   static constexpr std::string_view GlobalChatRoomName = "GlobalChat";
   static constexpr std::string_view DefaultPlayerName = "Player";
 
-  // Parameters of a search for a user, and its answer where there is none.
+  // Parameters of a search for a user, and the answer if there is no such user.
   static constexpr std::string_view UserDisplayname = "userDisplayname";
   static constexpr std::string_view UserEmail = "userEmail";
   static constexpr std::string_view FindUserNotSuccessful = "User not found.";
@@ -46,7 +46,7 @@ struct ServerConsts {
   static constexpr int64_t TimeToAcceptMatchmakingMatchInMs = 20'000;
 };
 
-/// The procedures that clients call by name.
+/// The names of the server's procedures that clients call by GameServerClient::Rpc.
 struct ServerMethodsNames {
   static constexpr std::string_view GetLobbyMatchesMethodName = "get_lobby_matches";
   static constexpr std::string_view CreateMatchMethodName = "create_match";

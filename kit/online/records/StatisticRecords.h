@@ -2,7 +2,7 @@
 
 #include "kit/online/records/RoomMessages.h"
 
-// What clients tell the game server of games that were played without it, and how it counts.
+// Statistics of games that were played offline, as clients send them to the game server, and the kinds of statistics.
 
 namespace game::online::systems {
 
@@ -18,12 +18,12 @@ struct CustomLocalGameStatistics {
 };
 
 enum class TrackableOnlineStatType : int32_t { Core = 1, Custom };
-/// How the values of a statistic become one.
+/// How the recorded values of a statistic are combined into one.
 enum class StatOperationType : int32_t { Invalid, BestMax, BestMin, Average, MostPopular, Increment };
-/// Bits: where a statistic is kept.
+/// Where a statistic is kept. The values are bit flags.
 enum class StatTrackingRange : int32_t { Invalid = 0, Personal = 1, Global = 2, PersonalLifetime = 4 };
 
-/// One of the statistics that are tracked. Its id names it, whatever its type.
+/// A statistic that the server tracks. StatID alone identifies it.
 struct OnlineStat_core {
   static constexpr const char* InGameClassName = "Dozez.Online.Data.Statistics.OnlineStat";
 

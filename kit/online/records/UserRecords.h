@@ -4,11 +4,11 @@
 #include <string>
 #include <vector>
 
-// How the game server describes users. The names of the fields are those of the JSON.
+// Users, as the game server describes them. The fields are named as in the JSON.
 
 namespace game::online::systems {
 
-/// How the server's list of friends sees somebody.
+/// The relation of a user to another one. The numbers are used on the wire and in SQL (RelationTable.cpp).
 enum class FriendState : int32_t {
   Invalid = -1,
   MutualFriends,
@@ -22,12 +22,12 @@ struct LastOnline {
   int64_t creationTime = 0;
 };
 
-/// Who was there last. The server keeps it as an object for everybody.
+/// The users who were online last. The server offers the list as a stored object that belongs to all.
 struct LastOnlineList {
   std::vector<LastOnline> lastOnlineList = {};
 };
 
-/// Whom a search has found.
+/// The answer to a search for a user.
 struct UserFromServer {
   std::string userId = {};
   std::string username = {};
@@ -44,7 +44,7 @@ struct UserFromServer {
   std::string steamId = {};
   bool online = false;
   int32_t edgeCount = 0;
-  /// Both in seconds since 1970.
+  /// When the account was made and when the user last signed in, both in seconds since 1970.
   int64_t createTime = 0;
   int64_t updateTime = 0;
 };

@@ -16,7 +16,7 @@ using namespace online::systems;
 
 namespace {
 
-/// Takes all messages to the makers.
+/// Accepts all reports to the makers without sending them.
 struct Letterbox : engine::HttpClient {
   std::future<engine::HttpResponse> Send(engine::HttpRequest) override {
     std::promise<engine::HttpResponse> answer;
@@ -29,7 +29,7 @@ struct Letterbox : engine::HttpClient {
 
 OnlineRehearsal::Person::Person(online::ServerInProcess& server, const std::string& name)
     : Name(name),
-      // Nothing is said here that has to be masked.
+      // No texts have to be masked here.
       Systems([&server] { return server.Dial(); }, [&server] { return server.Now(); }, {}),
       Desk(Systems, [&server] { return server.Now(); }) {}
 
@@ -43,7 +43,7 @@ OnlineRehearsal& OnlineRehearsal::Begin(engine::Node& menu, const OnlineKind& ki
   auto& scene = menu.GetScene();
   auto& rehearsal = scene.AddRoot("Online").Add<OnlineRehearsal>();
   scene.Service<OnlineDesk>() = rehearsal.User().Desk.All(kind);
-  // It listens already to whoever answered before.
+  // Switched off and on, the chat subscribes to the new OnlineDesk.
   if (auto* chat = menu.FindBelow<ChatAndNotificationsController>()) {
     chat->SwitchOn(false);
     chat->SwitchOn(true);
@@ -60,7 +60,7 @@ OnlineRehearsal::Person& OnlineRehearsal::Add(const std::string& name) {
   return person;
 }
 
-/// The settings are those of the user alone.
+/// Turns automatic sign-in off meanwhile, because it would store this person's credentials in the settings.
 void OnlineRehearsal::SignUp(Person& person) {
   auto& remembers = GlobalPrefs_core::Instance().AutoLogin;
   const bool before = remembers.Get();
@@ -82,7 +82,7 @@ bool OnlineRehearsal::serve() {
   return any;
 }
 
-/// Some steps take a frame or two before anything is sent.
+/// Some steps need a frame or two before they send anything, so several quiet frames must pass.
 void OnlineRehearsal::Settle(int seconds) {
   constexpr int QuietFrames = 6;
   server.Wait(seconds * 1'000);

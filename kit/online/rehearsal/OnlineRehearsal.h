@@ -8,11 +8,11 @@ namespace game {
 
 class Samples;
 
-/// The second layer with a server of its own, so that its windows can be seen and tried without a network. It
-/// answers at the scene's OnlineDesk from when it is added. Its time is that of the scene.
+/// Runs the second layer with a server in the same process, so that the online windows can be tried without a network.
+/// The server's time goes on with that of the scene.
 class OnlineRehearsal : public engine::Component {
 public:
-  /// Somebody with a device of his own.
+  /// A user with a client of his own.
   struct Person {
     Person(online::ServerInProcess& server, const std::string& name);
 
@@ -21,19 +21,19 @@ public:
     SystemsDesk Desk;
   };
 
-  /// Opens the menu's windows with this layer behind them.
+  /// Adds a rehearsal to the menu's scene, and connects the online windows with it.
   static OnlineRehearsal& Begin(engine::Node& menu, const OnlineKind& kind);
 
-  /// Who sits at the screen, and has no account yet.
+  /// The user at the screen. He has no account until SignUp is called for him.
   Person& User() { return *people.front(); }
-  /// Has an account and is there.
+  /// Adds another user, who has an account and is online.
   Person& Add(const std::string& name);
   void SignUp(Person& person);
   /// Gives him a place in the ranking of this season.
   void Rank(const Person& person, int32_t points, const online::systems::SeasonPlayerStatistics& games);
-  /// Until nobody has anything left to say; after some seconds, where that is asked.
+  /// Moves the server's clock on by `seconds`, and then runs the server and all clients until no messages are left.
   void Settle(int seconds = 0);
-  /// Everybody loses his connection, as with a lost network.
+  /// Cuts all connections, as if the network had failed.
   void CutAll() { server.CutAll(); }
 
 protected:
@@ -49,9 +49,9 @@ public:
   OnlineRehearsal();
 };
 
-/// The online windows as the second layer shows them, in both versions.
+/// Adds the online windows over the second layer to the samples, in both versions.
 void AddRehearsalSamples(Samples& samples);
-/// Those that are about other people.
+/// Adds those samples that show other users.
 void AddPeopleRehearsals(Samples& samples);
 
 }  // namespace game

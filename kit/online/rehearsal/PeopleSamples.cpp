@@ -28,7 +28,7 @@ const Other Others[] = {
     {"Gaius", 902, "Here I am."},
 };
 
-/// The user meets others, who have talked and played ranked games.
+/// Signs the user up, and adds others who have written in the chat and played ranked games.
 void meet(OnlineRehearsal& online) {
   online.SignUp(online.User());
   for (const auto& [name, points, words] : Others) {
@@ -54,7 +54,7 @@ void openRanking(engine::Node& menu) {
   ranking.Leaderboard.Header->OnTabClicked(*ranking.Leaderboard.Header);
 }
 
-/// Who talks of salt.
+/// The third of the others, who has written about salt.
 Person merchant(OnlineRehearsal& online) {
   for (const Person& person : online.User().Desk.People.LastSeen()) {
     if (person.DisplayName == Others[2].Name) return person;

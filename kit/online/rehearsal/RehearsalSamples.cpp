@@ -23,7 +23,7 @@ NewRoom roomOf(std::string name, int32_t mostPlayers, std::string password = {})
           .Options = {.TimeLimit = TimeLimitForMove::TwoDays, .MapName = MapName::Italy}};
 }
 
-/// One of the others makes a room, and sits there.
+/// Adds a user who makes a room and takes a seat there. With `isForUser`, he also invites the user at the screen.
 void openRoom(OnlineRehearsal& online, const std::string& owner, const NewRoom& room, bool isForUser = false) {
   auto& desk = online.Add(owner).Desk;
   desk.Rooms.CreateRoom(room);

@@ -5,12 +5,12 @@
 
 namespace game::online::systems {
 
-/// The layer's stored objects, by collection.
+/// The functions that answer ListObjects, by the name of the collection.
 using Collections =
     std::map<std::string, std::function<void(Caller&, const ListObjects&, Reply<std::vector<StoredObject>>)>,
              std::less<>>;
 
-/// What every part of the second layer works with.
+/// What all parts of the second layer's server share.
 struct MatchOffice : Office {
   systems::Collections& Collections;
 };

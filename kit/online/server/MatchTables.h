@@ -2,9 +2,10 @@
 
 namespace game::online::systems {
 
-/// What the second layer keeps beside the server's own tables.
+/// The database tables of the second layer. They are added to those of the first one.
 inline constexpr const char* MatchTables[] = {
-    // The rooms of the second layer, in the same way as the others. What is due there by itself has a time.
+    // Matches, stored like the rooms of the first layer. `due` is when the server has to change the match without a
+    // request; 0 for never.
     R"(CREATE TABLE IF NOT EXISTS matches (
       id TEXT PRIMARY KEY,
       step BIGINT NOT NULL,
@@ -28,20 +29,20 @@ inline constexpr const char* MatchTables[] = {
       match TEXT NOT NULL REFERENCES matches (id) ON DELETE CASCADE,
       sender TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       PRIMARY KEY (account, match)))",
-    // Since when the owner of a seat is away.
+    // Since when a user with a seat has been away from the match.
     R"(CREATE TABLE IF NOT EXISTS match_absences (
       account TEXT NOT NULL,
       match TEXT NOT NULL REFERENCES matches (id) ON DELETE CASCADE,
       since BIGINT NOT NULL,
       PRIMARY KEY (account, match)))",
-    // What games have counted for a user: how often, and the sum in thousandths.
+    // Statistics of a user: the number of recorded values, and their sum in thousandths.
     R"(CREATE TABLE IF NOT EXISTS play_statistics (
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       name TEXT NOT NULL,
       times BIGINT NOT NULL,
       total BIGINT NOT NULL,
       PRIMARY KEY (account, name)))",
-    // Who plays for his rating: in each season, and over all of them.
+    // The records of all leaderboards: one for each season, and one for all seasons.
     R"(CREATE TABLE IF NOT EXISTS rankings (
       board TEXT NOT NULL,
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
@@ -50,9 +51,9 @@ inline constexpr const char* MatchTables[] = {
       details TEXT NOT NULL,
       PRIMARY KEY (board, account)))",
     R"(CREATE INDEX IF NOT EXISTS rankings_by_score ON rankings (board, score DESC, account))",
-    // Those that developers fill.
+    // The leaderboards that developers have made for tests.
     R"(CREATE TABLE IF NOT EXISTS test_rankings (board TEXT PRIMARY KEY))",
-    // Who looks for others to play with, and the match that was found for him.
+    // Users who wait for the matchmaker, and the match that it has found for them.
     R"(CREATE TABLE IF NOT EXISTS tickets (
       id TEXT PRIMARY KEY,
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,

@@ -8,7 +8,7 @@ namespace game::online::systems {
 
 namespace {
 
-/// They exist before anything asks for them.
+/// Makes the tables before other parts of the layer use them.
 Office WithTables(Office office) {
   office.Storage.Make(MatchTables);
   return office;

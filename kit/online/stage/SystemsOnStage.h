@@ -6,13 +6,13 @@
 
 namespace game {
 
-/// The game's own scene over the systems of the second layer: what the scene loader and a running game ask of
-/// online play is answered by them.
+/// Lets the game's own scene play over the second layer. It implements what the scene loader and a running game need of
+/// online play.
 class SystemsOnStage : public IMultiplayerHelper, public IOnlineGameLoader {
 public:
   explicit SystemsOnStage(online::systems::OnlineManager_core& systems);
 
-  /// To be called in each frame: the moves of others wait until the scene listens.
+  /// To be called in each frame. Passes received moves on when the scene is ready for them.
   void Service();
 
   // IOnlineGameLoader
@@ -30,9 +30,9 @@ public:
   PlayerType GetPlayerTypeFromPlayerInGameid(int32_t playerId) const override;
   bool IsPlayerWithGivenGameIdOnLine(int32_t playerId) const override;
   bool IsGameEnededInRoomProps() const override;
-  /// Its rooms don't say it.
+  /// Always 0, which stands for no time limit: over the second layer, the scene doesn't show one.
   int64_t MoveUntil() const override { return 0; }
-  /// The server does so when he comes into the room.
+  /// Does nothing: the server marks them when the user enters the room.
   void MarkCurrentRoomUnreadNotificationsAsRead() override {}
   void LeaveRoom() override;
   std::string WhyDisconnected() const override { return "LKey_Core_CouldNotConnect"; }

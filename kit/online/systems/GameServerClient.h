@@ -8,16 +8,17 @@
 #include "kit/online/records/UserRecords.h"
 #include "kit/online/systems/Task.h"
 
-// What this layer asks of the game server. Times are milliseconds since 1970.
+// Requests of the second layer's clients to the game server. Times are in milliseconds since 1970.
 
 namespace game::online::systems {
 
-/// The server refuses something, or can't be reached. The text says why; some texts have a key (see the callers).
+/// Thrown if the server refuses a request or can't be reached. The text names the reason. Callers compare some of these
+/// texts to choose what players read.
 struct ServerError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-/// Who has signed in. It holds until the sign-out.
+/// The signed-in user. Valid until he signs out.
 struct Session {
   std::string UserId;
   std::string Username;
@@ -28,7 +29,7 @@ struct ApiUser {
   std::string Username;
   std::string DisplayName;
   bool Online = false;
-  /// When he was there last.
+  /// When the user last signed in.
   int64_t UpdateTime = 0;
 };
 
@@ -53,7 +54,7 @@ struct StorageObject {
 struct StorageObjectId {
   std::string Collection;
   std::string Key;
-  /// Without one it is everybody's.
+  /// Empty for an object that belongs to all users.
   std::string UserId = {};
 };
 
@@ -62,14 +63,14 @@ struct ChannelMessage {
   std::string SenderId;
   std::string Username;
   std::string RoomName;
-  /// JSON.
+  /// An object with the text in its member `content`, as JSON text.
   std::string Content;
   int64_t UpdateTime = 0;
 };
 struct ChannelMessageList {
   /// The newest first.
   std::vector<ChannelMessage> Messages;
-  /// Changes exactly when the newest message does.
+  /// A text that differs whenever there is a newer message.
   std::string CacheableCursor;
 };
 
@@ -77,53 +78,54 @@ struct ApiLeaderboardRecord {
   std::string LeaderboardId;
   std::string OwnerId;
   std::string Username;
-  // Decimal numbers.
+  // Decimal numbers as texts.
   std::string Score;
   std::string Subscore;
   std::string Rank;
   int32_t NumScore = 0;
-  /// JSON.
+  /// Further data as JSON: see LeaderboardRecordCustomData_core and LifetimeStatsProxy.
   std::string Metadata;
 };
 struct ApiLeaderboardRecordList {
   std::vector<ApiLeaderboardRecord> Records;
-  /// Those of the owners that were named, wherever they stand.
+  /// The records of the requested owners, whatever their rank.
   std::vector<ApiLeaderboardRecord> OwnerRecords;
-  // Empty at the ends.
+  // Cursors for the neighbouring pages; empty if there is none.
   std::string NextCursor;
   std::string PrevCursor;
 };
 
-/// Single questions. A refusal is a ServerError.
+/// Requests to the game server that have one answer each. A failed request throws a ServerError.
 class GameServerClient {
 public:
   virtual ~GameServerClient() = default;
 
   // Accounts.
-  /// By the e-mail address or, where it is empty, by the user name. Nothing is created where others have the names.
+  /// Signs in by e-mail address or, if it is empty, by user name. With `create`, makes an account first, unless the
+  /// address already has one. Fails if the name of a new account is taken.
   virtual Task<Session> AuthenticateEmail(std::string email, std::string password, std::string username, bool create,
                                           std::string displayName = {}) = 0;
   virtual Task<Session> AuthenticateFacebook(std::string token, bool create, bool importFriends) = 0;
   virtual Task<ApiAccount> GetAccount() = 0;
-  /// What isn't given stays.
+  /// Changes the names that are given, and leaves the others.
   virtual Task<> UpdateAccount(std::optional<std::string> username, std::optional<std::string> displayName) = 0;
   virtual Task<> SessionLogout() = 0;
 
-  /// A procedure of ServerMethodsNames, also before anybody has signed in where the server allows it.
+  /// Calls a procedure of ServerMethodsNames and returns its answer. Some procedures can be called before the sign-in.
   virtual Task<std::string> Rpc(std::string id, std::string payload) = 0;
 
   // Stored objects.
   virtual Task<std::vector<StorageObject>> ListUsersStorageObjects(std::string collection, std::string userId,
                                                                    int32_t limit) = 0;
-  /// Those that are there.
+  /// Returns the objects that exist, and leaves out the others.
   virtual Task<std::vector<StorageObject>> ReadStorageObjects(std::vector<StorageObjectId> ids) = 0;
 
-  // People.
+  // Users and chat.
   virtual Task<std::vector<ApiUser>> GetUsers(std::vector<std::string> ids) = 0;
-  /// Of all states where none is given.
+  /// Lists the users to whom the user has this relation, or any relation if `state` is nullopt.
   virtual Task<std::vector<ApiFriend>> ListFriends(std::optional<FriendState> state, int32_t limit) = 0;
   virtual Task<> AddFriends(std::vector<std::string> ids) = 0;
-  /// Also lifts a block.
+  /// Removes friends, and unblocks blocked users.
   virtual Task<> DeleteFriends(std::vector<std::string> ids) = 0;
   virtual Task<> BlockFriends(std::vector<std::string> ids) = 0;
 

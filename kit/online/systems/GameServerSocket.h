@@ -28,7 +28,7 @@ struct MatchmakerMatched {
 struct StatusPresence {
   std::string UserId;
   std::string Status;
-  /// He is there.
+  /// Whether the user is online.
   bool Persistence = false;
 };
 struct StatusPresenceEvent {
@@ -36,45 +36,49 @@ struct StatusPresenceEvent {
   std::vector<StatusPresence> Leaves;
 };
 
-/// What goes on while somebody is connected: rooms, presence, chat, the matchmaker. A refusal is a ServerError.
+/// What needs a lasting connection to the game server: rooms, online status, chat and the matchmaker. A failed request
+/// throws a ServerError.
 class GameServerSocket {
 public:
   virtual ~GameServerSocket() = default;
 
-  /// Also where it is open already.
+  /// Opens the connection for the signed-in user. Does nothing if it is open already.
   virtual Task<> Connect(Session session) = 0;
   virtual Task<> Close() = 0;
   virtual bool IsConnected() const = 0;
   virtual Task<std::string> Rpc(std::string id, std::string payload) = 0;
 
-  /// The room's state and its saved game arrive before the answer. Who is there already gets only the answer.
+  /// Enters a room. Its state and its saved game arrive as ReceivedMatchState before the task ends. Does nothing if the
+  /// user is in the room already.
   virtual Task<> JoinMatch(std::string matchId, std::string password) = 0;
   virtual Task<> LeaveMatch(std::string matchId) = 0;
-  /// Done when the room has changed by it.
+  /// Sends a request to the room. The task ends when the room has changed.
   virtual Task<> SendMatchState(std::string matchId, RoomOpCode opCode, std::string state) = 0;
 
   /// The current room as the server holds it, with all moves that no saved game contains; null outside of rooms.
   virtual const Match* CurrentMatch() const = 0;
 
-  /// The answer is the ticket's id.
+  /// Starts a search for other players. Returns the id of its ticket.
   virtual Task<std::string> AddMatchmaker(MatchmakerTicket ticket) = 0;
   virtual Task<> RemoveMatchmaker(std::string ticketId) = 0;
 
-  /// The answer is the channel's id.
+  /// Returns the id of the chat channel.
   virtual Task<std::string> JoinChat(std::string roomName) = 0;
   virtual Task<> WriteChatMessage(std::string channelId, std::string content) = 0;
 
-  /// Answers who of them is there. What changes with them comes as an event, also after the connection was lost.
+  /// Follows the online status of users, and returns those who are online. Changes are raised as
+  /// ReceivedStatusPresence, also those that happened while the connection was lost.
   virtual Task<std::vector<StatusPresence>> FollowUsers(std::vector<std::string> ids) = 0;
   virtual Task<> UnfollowUsers(std::vector<std::string> ids) = 0;
-  /// Others see who is there by his connection.
+  /// Has no effect on this server: others see a user as online while he is connected.
   virtual Task<> UpdateStatus(std::string status) = 0;
 
   engine::Event<void(const MatchState& state)> ReceivedMatchState;
   engine::Event<void(const ChannelMessage& message)> ReceivedChannelMessage;
   engine::Event<void(const MatchmakerMatched& matched)> ReceivedMatchmakerMatched;
   engine::Event<void(const StatusPresenceEvent& event)> ReceivedStatusPresence;
-  /// After every end, also a wanted one. Replaced: the same user has signed in elsewhere, and plays on there.
+  /// Raised whenever the connection has ended, also after Close. `isReplaced`: the user has signed in on another
+  /// device.
   engine::Event<void(bool isReplaced)> Closed;
 };
 

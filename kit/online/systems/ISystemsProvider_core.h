@@ -15,7 +15,7 @@
 
 namespace game::online::systems {
 
-/// All systems of the layer, as windows and the game know them.
+/// Gives windows and the game access to all online systems of the second layer.
 class ISystemsProvider_core {
 public:
   virtual ~ISystemsProvider_core() = default;

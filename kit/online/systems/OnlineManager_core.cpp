@@ -37,14 +37,14 @@ OnlineManager_core::OnlineManager_core(Connection::Dial dial, std::function<int6
                            .AccountManagement = AccountManagement,
                            .Authorization = Authorization,
                            .ActorData = actorData});
-  // Last, so that the others know of a lost connection first.
+  // Comes last, so that the other systems handle a lost connection before it is renewed.
   RenewSession.initSystem(ClientState, Lobby, Authorization);
   subscriptions.push_back(
       Authorization.OnEstablishConnection.Subscribe([this] { actorData.LocalUserId = Authorization.UserID(); }));
 }
 
 OnlineManager_core::~OnlineManager_core() {
-  // Whatever still waits for an answer ends here, while the systems are there.
+  // Ends all waiting requests while the systems still exist.
   connection.Close();
 }
 

@@ -17,15 +17,16 @@
 
 namespace game::online::systems {
 
-/// The whole layer at one server: makes its systems and lets them know each other. It outlives scenes; with it goes the
-/// user from his room.
+/// A client of the second layer: makes all its systems and connects them with each other. It must outlive the scenes.
+/// When it is destroyed, the user leaves his room.
 class OnlineManager_core : public ISystemsProvider_core {
 public:
-  /// The clock counts milliseconds. The mask makes texts of other users fit to be shown; any thread calls it.
+  /// `clock` returns milliseconds. `mask` replaces offensive words in texts of other users, and is called on several
+  /// threads.
   OnlineManager_core(Connection::Dial dial, std::function<int64_t()> clock, BWFProfanityFilter_core::Mask mask);
   ~OnlineManager_core() override;
 
-  /// To be called in each frame: handles all that has arrived, and what time has brought.
+  /// To be called in each frame. Handles received messages, and runs the loops and delays of the systems.
   void Service();
 
   IRenewSessionSystem_core& RenewSessionSystem() override { return RenewSession; }

@@ -5,17 +5,18 @@
 
 namespace game::online::systems {
 
-/// What every system of this layer works with. It outlives them, and drops whatever still waits before they go.
+/// What all online systems share. It must outlive them, and waiting requests must end before the systems are destroyed.
 struct GameServer {
   GameServerClient& Client;
   GameServerSocket& Socket;
-  /// What takes time: loops, delays, conditions.
+  /// Runs loops and delays of the systems, and what waits for a condition.
   engine::Routines& Routines;
 };
 
 enum class OnlineSystemLoopStatus : int32_t { Invalid, Idle, ProceedingNewBroadcast, TurnedOff };
 
-/// A part of the layer. Systems know each other in circles: each gets the others by its initSystem, when all are there.
+/// The base class of online systems. Because they use each other, each gets the others by a function such as
+/// initSystem, after all have been made.
 class OnlineSystem_core {
 public:
   explicit OnlineSystem_core(const GameServer& server)

@@ -11,8 +11,9 @@ namespace game::online::systems {
 
 struct Unit {};
 
-/// Answers what somebody waits for, once. If it goes without an answer, whoever waits ends there, without a word. So it
-/// belongs to whoever will answer, never to the task that waits.
+/// The answering end of a Task: gives it a value or an error, once. If it is destroyed without an answer, the waiting
+/// coroutine is destroyed, too, without an exception. So it must belong to the code that will answer, never to the
+/// waiting task.
 template <typename T = Unit>
 class Completion {
 public:
@@ -39,7 +40,7 @@ public:
     outcome->Failure = std::move(failure);
     Deliver();
   }
-  /// Whoever waits goes on with what is there.
+  /// Resumes the waiting coroutine, if there is one.
   void Deliver() {
     if (outcome->Waiting) std::exchange(outcome->Waiting, {}).resume();
   }

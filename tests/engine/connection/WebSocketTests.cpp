@@ -14,7 +14,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-/// Sends everything back, and admits or trusts whoever asks for it.
+/// A server that returns every message. Clients ask it by messages to be admitted or trusted.
 class EchoServer {
 public:
   EchoServer()
@@ -156,7 +156,7 @@ TEST(AdmissionControl, ClosesSilentConnectionsThatOthersWaitFor) {
     admission.QueueHandshake(i);
   }
   const auto first = admission.TakeHandshakes(now);
-  admission.StopSilenceTimer(first[0]);  // It has asked something, and waits itself.
+  admission.StopSilenceTimer(first[0]);  // This client waits for an answer of the server.
   admission.Add(601, "home", now);
   admission.QueueHandshake(601);
   EXPECT_TRUE(admission.FindLate(now + 500ms).empty());
@@ -183,7 +183,7 @@ TEST(AdmissionControl, MakesRoomInTheLargestNetwork) {
       for (int i = 0; i < count; ++i) add("enemy " + std::to_string(i % enemies));
     };
     besiege(3 * Most);
-    // As many as each of the enemies' networks gets, less one.
+    // One connection less than the share of each hostile network.
     const auto firstGuest = last + 1;
     for (int i = 0; i < Most / (enemies + 1) - 1; ++i) {
       const auto surplus = add("home");

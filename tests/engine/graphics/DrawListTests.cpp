@@ -27,7 +27,7 @@ protected:
 
   void paint(const Rect& area, const glm::vec4& color) { list.AddPart(nullptr, {}, Here, area, color); }
 
-  /// One letter for each point: where it is red, blue, black or something between.
+  /// The colours at some points, one letter each: red, blue, black, or something between.
   std::string colorsAt(std::initializer_list<glm::ivec2> points) {
     Window window({.Size = {100, 100}, .Hidden = true});
     const Image image = Renderer().Capture(list.Finish());

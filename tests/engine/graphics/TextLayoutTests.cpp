@@ -28,7 +28,7 @@ protected:
 TEST_F(TextLayoutTests, BreaksLinesWhereTheLanguageAllowsIt) {
   style.Size = 20;
   EXPECT_THAT(linesOf(set("Rome trades with Carthage", 120)), ElementsAre("Rome trades ", "with ", "Carthage"));
-  // Japanese breaks between letters, but no full stop begins a line.
+  // Japanese lines can break between any letters, but a full stop never begins a line.
   EXPECT_THAT(linesOf(set("市場で塩を売る。", 141)), ElementsAre("市場で塩を売", "る。"));
   EXPECT_THAT(linesOf(set("市場で塩を売。", 121)), ElementsAre("市場で塩を", "売。"));
   EXPECT_THAT(linesOf(set("市場でワインを売る", 101)), ElementsAre("市場で", "ワインを売", "る")) << "a foreign word";

@@ -11,11 +11,11 @@ using testing::SizeIs;
 
 namespace {
 
-/// Input as SDL reports it, from a window without a screen and gamepads without wires.
+/// Checks input that SDL reports, with a window that needs no screen and virtual gamepads.
 struct DeviceTest : testing::Test {
   void SetUp() override {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
-    // The gamepads of this machine are not ours to test.
+    // Ignores real gamepads of this machine.
     SDL_SetHint(SDL_HINT_GAMECONTROLLER_IGNORE_DEVICES_EXCEPT, "0x0000/0x0000");
     SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1");
     ASSERT_EQ(SDL_Init(SDL_INIT_VIDEO), 0) << SDL_GetError();

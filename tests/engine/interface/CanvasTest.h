@@ -12,7 +12,7 @@
 
 namespace engine {
 
-/// A scene with a canvas of 800 x 600 pixels, and a user.
+/// A scene with a canvas of 800 x 600 pixels, and functions that act like a user.
 struct CanvasTest : testing::Test {
   Scene scene;
   Canvas* canvas = nullptr;
@@ -22,10 +22,10 @@ struct CanvasTest : testing::Test {
     canvas = &scene.AddRoot("canvas").Add<Canvas>();
   }
 
-  /// What ends may still call back into the test.
+  /// Clears the scene while the members of the test still exist, because components may call them at their end.
   void TearDown() override { scene.Clear(); }
 
-  /// A graphic whose lower-left corner has that place in the parent.
+  /// Adds a graphic. `place` is the position of its lower-left corner in the parent.
   Graphic& add(Node& parent, std::string name, const glm::vec2& place, const glm::vec2& size) {
     Node& node = parent.AddChild(std::move(name), [&](Node& made) {
       Rectangle& rectangle = Rectangle::Of(made);
@@ -51,7 +51,7 @@ struct CanvasTest : testing::Test {
     press(position);
     release(position);
   }
-  /// At a place between its lower left and its upper right corner.
+  /// Clicks on a node. `at` is relative to its size: {0, 0} is the lower-left corner, {1, 1} the upper-right one.
   void clickOn(const Node& node, const glm::vec2& at = {0.5f, 0.5f}) {
     const auto& place = *Rectangle::Find(node);
     const glm::vec3 point(place.LocalRect().Min + place.Size() * at, 0);
@@ -63,7 +63,7 @@ struct CanvasTest : testing::Test {
     scene.RunFrame(0.01);
   }
 
-  /// Keeps a key or a button of a gamepad pressed so long.
+  /// Holds a key or a button of a gamepad for some seconds.
   template <typename Event>
   void hold(Event event, double seconds) {
     scene.Service<Input>().Play(event);
@@ -76,7 +76,7 @@ struct CanvasTest : testing::Test {
   void wait(double seconds = 1) {
     for (double passed = 0; passed < seconds - 0.001; passed += frameLength) scene.RunFrame(frameLength);
   }
-  /// Motions that are measured need short ones.
+  /// The length of the frames in `wait`, in seconds. Tests that measure motions make it shorter.
   double frameLength = 0.05;
 };
 

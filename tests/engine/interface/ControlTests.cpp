@@ -135,7 +135,7 @@ TEST_F(ControlTest, ADropDownListsItsOptionsWhileItIsOpen) {
   int chosen = -1;
   dropDown.Listen(dropDown.Changed, [&](int value) { chosen = value; });
 
-  // The screen ends below it, so the list opens upwards, as high as its entries.
+  // There is no room below the control, so the list opens upwards. It is as high as its entries.
   click({110, 10});
   const Node* list = dropDown.GetNode().FindChild("Dropdown List");
   ASSERT_TRUE(list);

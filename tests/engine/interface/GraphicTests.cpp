@@ -33,7 +33,7 @@ struct GraphicTest : CanvasTest {
     scene.Service<Stage>().Collect();
     return scene.Service<Stage>().Shown();
   }
-  /// What the triangles cover together, and the area around them.
+  /// The total area of all triangles, and the rectangle around them.
   std::pair<float, Rect> covered() {
     const Frame& frame = draw();
     float sum = 0;
@@ -71,7 +71,7 @@ TEST_F(GraphicTest, ACanvasIsDrawnFromBackToFrontWithinItsMasks) {
   EXPECT_EQ(redOf(0), 10);
   EXPECT_EQ(redOf(1), 10);
   EXPECT_EQ(redOf(2), 80);
-  // On the canvas, whose middle is its origin.
+  // The clip area is in coordinates of the canvas, which begin in its middle.
   EXPECT_EQ(frame.Vertices[4].Clip, glm::vec4(-290, -200, -100, 20));
   EXPECT_GT(frame.Vertices[8].Clip.z, 1000);
 

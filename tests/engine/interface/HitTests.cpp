@@ -17,7 +17,7 @@ using testing::ElementsAre;
 namespace {
 
 struct HitTest : CanvasTest {
-  /// Looks from the south, slanting down on the plane z = 0.
+  /// Adds a camera that looks down at the plane z = 0 from the south.
   Camera& addCamera() {
     auto& camera = scene.AddRoot("camera").Add<Camera>();
     camera.SetPerspective(60);
@@ -98,7 +98,7 @@ TEST_F(HitTest, ATiltedBoardIsHitWhereItIsSeen) {
   EXPECT_EQ(hits[0].Target, &city.GetNode());
   EXPECT_NEAR(hits[0].Local.x, 0.25, 0.001);
   EXPECT_NEAR(hits[0].Local.y, 0.75, 0.001);
-  // Above the horizon there is nothing, also not what lies behind the eye.
+  // A point above the horizon hits nothing, not even what is behind the camera.
   EXPECT_EQ(surface.FromScreen(board, {400, 5000}), std::nullopt);
   EXPECT_THAT(namesAt({5, 5}), ElementsAre("overlay"));
 }
@@ -158,7 +158,7 @@ TEST_F(HitTest, ShapesOfTheBoardAreMetWhereTheCameraSeesThem) {
     return result;
   };
 
-  // The piece stands on the line and hides a part of it from the camera, but not from above.
+  // Seen from the camera, the piece hides a part of the line; seen from above, it doesn't.
   EXPECT_THAT(names(shapes.On(camera.RayAt(camera.WorldToScreen({2, 0.4f, 0})))), ElementsAre("piece", "line"));
   EXPECT_THAT(names(shapes.On(camera.RayAt(camera.WorldToScreen({0, 0.5f, 0})))), ElementsAre());
   EXPECT_THAT(names(shapes.At({2.4f, 0})), ElementsAre("piece", "line"));

@@ -14,7 +14,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// Left, top, width, height within the parent.
+/// A rectangle in its parent: left, top, width, height.
 using Box = std::array<float, 4>;
 
 struct LayoutTest : testing::Test {
@@ -44,7 +44,7 @@ struct LayoutTest : testing::Test {
   }
 };
 
-/// Reports at most 50 to its parent.
+/// A group that never asks its parent for more than 50.
 struct CappedGroup : HorizontalGroup {
   Need Measure(Axis axis) override {
     Need need = HorizontalGroup::Measure(axis);
@@ -60,10 +60,10 @@ TEST_F(LayoutTest, ALineSplitsItsRoom) {
   add(root, {10, 40, 0});
   add(root, {30, 60, 1}, {0, 10, 1});
   add(root, {0, 20, 3});
-  // What preferred sizes leave goes to the flexible ones by their shares.
+  // The room beyond the preferred sizes is shared by the flexible sizes.
   EXPECT_THAT(boxes(root), ElementsAre(Box{0, 0, 40, 20}, Box{40, 0, 105, 100}, Box{145, 0, 155, 20}));
 
-  // Between minimum and preferred, all grow evenly.
+  // With less room, all elements get the same part of the way from their minimum to their preferred size.
   root.SetWidth(80);
   EXPECT_THAT(boxes(root), ElementsAre(Box{0, 0, 25, 20}, Box{25, 0, 45, 100}, Box{70, 0, 10, 20}));
   root.SetWidth(20);
@@ -135,7 +135,7 @@ TEST_F(LayoutTest, ElementsAskForWhatTheirPartsSay) {
   add(inner, {15, 80, 0});
   EXPECT_EQ(inner.MeasureNeed(Horizontal), (Need{25, 50, 0}));
   EXPECT_EQ(boxes(root)[0][2], 50);
-  // The element's own word has a higher priority than that of its group.
+  // The element's own LayoutElement has a higher priority than the group on the same node.
   inner.GetNode().Find<LayoutElement>()->SetPreferred(Horizontal, 70);
   EXPECT_EQ(boxes(root)[0][2], 70);
   EXPECT_EQ(boxes(inner)[0], (Box{5, 0, 60, 20}));
@@ -166,7 +166,7 @@ TEST_F(LayoutTest, AFitterFollowsWhatIsBelow) {
   Rectangle& stretched = Rectangle::Of(root.GetNode().AddChild("stretched"));
   stretched.GetNode().Add<LayoutElement>().SetIgnored(true);
   stretched.Stretch();
-  // A whole of its own, which the outer one resizes.
+  // This inner group has a layout of its own. The outer one only sets its size.
   stretched.GetNode().Add<VerticalGroup>();
   add(stretched, {0, 0, 1}, {0, 0, 1});
   Rectangle& child = add(root, {0, 50, 0}, {0, 70, 0});

@@ -7,7 +7,7 @@ using glm::vec2;
 
 namespace {
 
-/// Writes down what it hears.
+/// A component that records the pointer events that it gets.
 struct Listener : Component,
                   PointerEnterHandler,
                   PointerExitHandler,
@@ -58,7 +58,7 @@ TEST_F(PointerTest, APointerIsOverANodeAndAllAboveIt) {
   EXPECT_EQ(take(), "inner.enter outer.enter ");
   move({50, 50});
   EXPECT_EQ(take(), "inner.exit ");
-  // The pointer rests, and something moves under it.
+  // Events are also sent when an element moves under a resting pointer.
   inner.GetRectangle().SetAnchoredPosition({40, 40});
   scene.RunFrame(0);
   EXPECT_EQ(take(), "inner.enter ");

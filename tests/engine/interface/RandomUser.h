@@ -8,17 +8,17 @@
 
 namespace engine {
 
-/// Points, presses, types and plugs in whatever there is, in no order. The same seed does the same again.
+/// A user who does random things with mouse, fingers, keyboard and gamepads. The same seed repeats the same input.
 class RandomUser {
 public:
   RandomUser(Scene& scene, uint32_t seed) : scene(scene), random(seed) {}
 
-  /// For the next frame.
+  /// Sends some random input for the next frame.
   void Act() {
     for (int count = pick(4); count > 0; --count) play(anything());
   }
 
-  /// Lets go of everything.
+  /// Releases all buttons and keys and disconnects all gamepads.
   void Rest() {
     for (int button = 0; button < 3; ++button) {
       play(PointerEvent{.What = PointerEvent::Kind::Up, .Button = static_cast<MouseButton>(button)});
@@ -31,7 +31,7 @@ public:
   }
 
 private:
-  /// Fingers, and gamepads.
+  /// The number of fingers, and also that of gamepads.
   static constexpr int Devices = 3;
   static constexpr SDL_Scancode Keys[] = {
       SDL_SCANCODE_RETURN, SDL_SCANCODE_ESCAPE, SDL_SCANCODE_TAB,       SDL_SCANCODE_SPACE,  SDL_SCANCODE_LEFT,
@@ -40,7 +40,7 @@ private:
   };
   static constexpr SDL_Keycode Symbols[] = {SDLK_a, SDLK_c, SDLK_v, SDLK_x};
   static constexpr int Modifiers[] = {KMOD_NONE, KMOD_LSHIFT, KMOD_LCTRL};
-  /// The fifth and the sixth are no valid text.
+  /// Texts to type. The fifth and the sixth aren't valid UTF-8.
   static constexpr const char* Texts[] = {"a", "-1.5", "日本", "<b>", "\xFF\xFE", "\xE3\x81", "\n", ""};
 
   void play(InputEvent event) { scene.Service<Input>().Play(std::move(event)); }
@@ -49,7 +49,7 @@ private:
   T one(const T (&all)[Count]) {
     return all[pick(Count)];
   }
-  /// Often where it was, so that clicks come about.
+  /// A position for the pointer. It often stays the same, so that presses and releases become clicks.
   glm::vec2 place() {
     const glm::vec2 size = scene.Service<Screen>().Size();
     if (pick(3) == 0) known = glm::vec2(pick(1000), pick(1000)) / 1000.f * size;

@@ -22,7 +22,7 @@ struct RectangleTest : testing::Test {
   }
 };
 
-/// Grows by one until it is 300 wide.
+/// An element that gets wider by one at each change of its rectangle, up to 300.
 struct Grower : Element {
   void OnRectangleChanged() override {
     ++Calls;

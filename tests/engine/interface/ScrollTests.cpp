@@ -9,7 +9,7 @@ using glm::vec2;
 
 namespace {
 
-/// An opening of 200 x 100 at 100, 100 onto a content of 200 x 500.
+/// A scroll view of 200 x 100 at 100, 100 with a content of 200 x 500.
 struct ScrollTest : CanvasTest {
   Graphic& frame = add("frame", {100, 100}, {200, 100});
   Graphic& page = add(frame.GetNode(), "page", {0, -400}, {200, 500});
@@ -37,11 +37,11 @@ TEST_F(ScrollTest, ThePositionGoesFromTheBottomToTheTop) {
   scene.RunFrame(0.01);
   EXPECT_THAT(heard, testing::ElementsAre(0.25f));
 
-  // Another size of the content is a change too. It grows at its top.
+  // A new size of the content also changes the scroll position. The content grows at its top.
   page.GetRectangle().SetHeight(900);
   scene.RunFrame(0.01);
   EXPECT_EQ(heard.back(), 0.125f);
-  // What fits stays where its pivot holds it.
+  // Content that is smaller than the view is placed by its pivot.
   page.GetRectangle().SetHeight(50);
   wait(1);
   EXPECT_EQ(place(), 0);
@@ -58,7 +58,7 @@ TEST_F(ScrollTest, ADragLeavesVelocityAndEndsHoldTheContent) {
   wait(5);
   EXPECT_EQ(view.Velocity(), vec2(0));
 
-  // Beyond its end, an elastic content follows less and less, and comes back.
+  // If an elastic content is dragged beyond its end, it follows less and less, and then returns.
   view.SetNormalizedPosition(Vertical, 0);
   press({150, 110});
   move({150, 120});
@@ -116,13 +116,13 @@ TEST_F(ScrollTest, ABarShowsAndMovesTheContent) {
   EXPECT_EQ(bar.Value(), 0.5f);
   EXPECT_FLOAT_EQ(handle.GetRectangle().AnchorMin().y, 0.4f);
 
-  // Taken a little above its middle, the handle keeps to the pointer.
+  // The handle is gripped a little above its middle and keeps this distance to the pointer.
   press({315, 155});
   move({315, 175});
   EXPECT_NEAR(bar.Value(), 0.75, 0.001);
   EXPECT_NEAR(place(), -300, 0.01);
   release({315, 175});
-  // Beside the handle it goes on by its length until it is there.
+  // A press beside the handle moves it by its own length until it reaches the pointer.
   press({315, 105});
   wait(0.1);
   EXPECT_NEAR(handle.GetRectangle().AnchorMin().y, 0, 0.001);

@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-/// Red grows to the right and green downwards, whatever the level.
+/// A picture in which red rises to the right and green downwards, on every level of detail.
 struct Slope : TileSource {
   static constexpr glm::ivec2 Whole{8000, 6000};
   mutable std::mutex Guard;
@@ -46,7 +46,7 @@ struct TiledViewTest : CanvasTest {
   TiledView& view = canvas->GetNode().AddChild("map").Add<TiledView>();
 
   TiledViewTest() { view.SetSource(source); }
-  /// Scaled by that, with that part of the picture in the middle of the screen.
+  /// Shows the picture at a scale, with the point `part` in the middle of the screen.
   void look(float scale, const glm::vec2& part) {
     const glm::vec2 size = glm::vec2(Slope::Whole) * scale;
     view.GetRectangle().SetSizeDelta(size);

@@ -21,7 +21,7 @@ struct MotionTest : testing::Test {
   std::function<void()> call(std::string name) {
     return [this, name] { calls += name; };
   }
-  /// The places after each of the next frames of one second.
+  /// Runs frames of one second each. Returns the position after each of them.
   std::vector<float> run(int frames) {
     std::vector<float> places;
     for (int frame = 0; frame < frames; ++frame) {

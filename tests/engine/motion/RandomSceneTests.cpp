@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-/// Does anything at any time, and checks that the calls of every component's life come in their order.
+/// Does random things to a scene, and checks that each component gets the calls of its life in the right order.
 struct Chaos {
   explicit Chaos(unsigned seed) : random(seed) {}
   int draw(int count) { return static_cast<int>(random() % count); }

@@ -11,7 +11,7 @@
 
 namespace engine {
 
-/// A server on this machine that tells what it was asked.
+/// An HTTP server on this machine. Its answers repeat the request.
 class EchoServer {
 public:
   EchoServer() {
@@ -33,7 +33,7 @@ public:
     return fmt::format("http://127.0.0.1:{}{}", acceptor.local_endpoint().port(), target);
   }
 
-  /// All that it was asked so far, as it has answered.
+  /// The answers that were sent so far.
   std::vector<std::string> Heard() const {
     const std::lock_guard lock(mutex);
     return heard;

@@ -6,7 +6,8 @@
 
 namespace engine {
 
-/// Notes what is asked and gives prepared answers in their order. Without one, a request stays open until Answer.
+/// An HTTP client without a network. It records requests and answers them with prepared responses in their order.
+/// Without one, a request stays open until Answer is called.
 class FakeHttpClient : public HttpClient {
 public:
   std::vector<HttpRequest> Requests;

@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-/// Stands in for the user's browser and writes down how it was called.
+/// Replaces the user's browser by a script that records its arguments.
 struct Browser {
   Browser() {
     Disk().Write(folder / "xdg-open", "#!/bin/sh\nprintf '%s|' \"$@\" > \"$0.new\"\nmv \"$0.new\" \"$0.called\"\n");

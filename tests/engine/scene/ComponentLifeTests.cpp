@@ -12,7 +12,7 @@ namespace {
 
 std::string calls;
 
-/// Writes down the calls of its life, and does what a test asks for in them.
+/// A component that records the calls of its life. Tests can let it do something during these calls.
 struct Witness : Component {
   std::string Tag = "?";
   std::function<void(Witness&, const std::string&)> Do = [](auto&...) {};

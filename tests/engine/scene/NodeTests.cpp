@@ -107,7 +107,7 @@ TEST_F(NodeTest, WhoKeepsTheNumberOfMovesSeesWhetherItHasMovedSince) {
 }
 
 TEST_F(NodeTest, OtherRoomsPlaceNodesByTheirOwnRules) {
-  /// Stands on a grid and hears of new parents.
+  /// A transform whose positions are rounded to a grid, and that records changes of its parent.
   struct OnGrid : Transform {
     explicit OnGrid(Node& node) : Transform(node) { SetLocalPosition(node.GetTransform().LocalPosition()); }
     void SetLocalPosition(const glm::vec3& position) override { Transform::SetLocalPosition(glm::round(position)); }

@@ -10,10 +10,10 @@ using namespace engine;
 
 namespace {
 
-/// What the routines of a test write down. One entry per frame, separated by commas.
+/// The notes of a test's routines. Commas separate the frames.
 std::string notes;
 
-/// Notes that it is destroyed with the routine that holds it, wherever that stands.
+/// A local variable of a routine that notes its own destruction.
 struct Held {
   std::string Name;
   ~Held() { notes += "~" + Name; }

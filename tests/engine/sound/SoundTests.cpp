@@ -23,7 +23,7 @@ namespace {
 
 constexpr auto Fanfare = "SOUND_FINAL_SCREEN_IF_YOU_WIN";
 
-/// Hears what goes to the sound card.
+/// Records what is sent to the sound device.
 struct SoundTest : testing::Test {
   SoundTest() {
     Mix_SetPostMix(
@@ -34,9 +34,9 @@ struct SoundTest : testing::Test {
   }
   ~SoundTest() override { Mix_SetPostMix(nullptr, nullptr); }
 
-  /// The loudest sample of the next moments.
+  /// Waits for some sound and returns its loudest sample.
   int Listen() {
-    // The pieces that are being mixed may be older than the call.
+    // The buffers that are being mixed may be from before the call.
     waitForPieces(2);
     loudest = 0;
     waitForPieces(8);
@@ -149,7 +149,7 @@ TEST_F(SoundTest, MusicIsWhatItsFileHoldsAlsoAfterSilence) {
 }
 
 TEST(SoundWithoutDevice, GoesItsWayInSilence) {
-  // The first one is there, but finds no place for its sounds.
+  // The first driver exists, but its device can't be opened.
   setenv("SDL_DISKAUDIOFILE", "/no/such/folder/sounds", true);
   for (const auto* driver : {"disk", "no such driver"}) {
     setenv("SDL_AUDIODRIVER", driver, true);

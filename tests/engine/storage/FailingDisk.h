@@ -10,25 +10,25 @@
 
 namespace engine {
 
-/// The program ends here: nothing that follows reaches the disk.
+/// Thrown in place of a power cut. Nothing reaches the disk after it.
 struct PowerCut : std::exception {};
 
-/// A disk on which a chosen step goes wrong. Every change takes several: writing, synchronising, renaming.
+/// A disk on which a chosen step fails. Each change of a file takes several steps: writing, synchronising, renaming.
 class FailingDisk : public Disk {
 public:
   enum class Fault {
-    /// One step fails, those after it succeed.
+    /// Only the chosen step fails.
     Refused,
-    /// Half of the bytes find room, and from then on none do.
+    /// The disk gets full: half of the bytes are written, and nothing after them.
     Full,
     /// The step and all later ones throw PowerCut. Files that were not synchronised lose half of their contents.
     Cut,
   };
 
-  /// The first step has number 0.
+  /// `step` is the number of the step that fails, from 0.
   FailingDisk(Fault fault, int step) : fault(fault), left(step) {}
 
-  /// Whether the chosen step has come.
+  /// Whether the chosen step was reached.
   bool HasFailed() const {
     const std::lock_guard lock(mutex);
     return left < 0;

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// A value that the test and the programs that it kills see alike.
+/// A value in memory that the test shares with the processes that it kills.
 template <typename T>
 class SharedWithPrograms {
 public:
@@ -26,8 +26,8 @@ private:
   T* const value;
 };
 
-/// Lets a copy of this program do some endless work, which counts its steps, and kills it so many microseconds after
-/// the awaited step: on a busy machine it may take long to get there.
+/// Forks a process for `work`, which never ends and counts its steps, and kills it `moment` microseconds after the
+/// awaited step. Waiting for a step makes this work on a busy machine, too.
 template <typename Work>
 void KillAtWork(Work work, int awaitedSteps, unsigned moment) {
   const SharedWithPrograms<std::atomic<int>> begun;

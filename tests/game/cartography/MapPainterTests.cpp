@@ -21,7 +21,8 @@ int mostLightIn(const engine::Image& image) {
 TEST(MapPainter, PiecesFitWithoutASeam) {
   const Survey survey(ReadBoard(MapName::Italy));
   const MapPainter painter(survey, MapPainter::Look::Antique);
-  // Around Florentia: mountains, woods, a river, a border and the coast. Cut where nothing ends by chance.
+  // The area around Florentia has mountains, woods, a river, a border and the coast. The cuts between the pieces go
+  // through them.
   const int level = 3;
   const glm::ivec2 from(420, 420);
   const glm::ivec2 size(300, 260);
@@ -48,7 +49,7 @@ TEST(MapPainter, EveryCityLiesInTheLandOfItsProvince) {
     for (size_t i = 0; i < board.Provinces.size(); ++i) {
       const ProvincePainter province(survey, i, ProvincePainter::Part::Area);
       for (const BoardCity& city : board.Provinces[i].Cities) {
-        // The sign of a harbour may stand in the water, but reaches its land.
+        // The sign of a harbour may be in the water, but must touch the province.
         const engine::Image under = province.PaintPart(city.At + glm::vec2(-1, 1), 8, {16, 16});
         EXPECT_EQ(mostLightIn(under), 255) << city.Name << " on " << NameOf(board.Map);
       }

@@ -29,7 +29,7 @@ protected:
   RulesDataContainer rules{};
 };
 
-/// Every member from the first one on has a text of its own; what has none shows its key.
+/// Expects a text of its own for every member of an enum, from number `first` on. A missing text would show its key.
 template <typename Enum, typename Text>
 void expectTexts(const Text& textOf, int first = 1) {
   const auto& names = NamesOf<Enum>();

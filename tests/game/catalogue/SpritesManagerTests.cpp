@@ -21,7 +21,7 @@ struct Sprites : testing::Test {
   engine::Scene scene;
   engine::LogCapture log;
 
-  /// Every member but the one that stands for none.
+  /// Calls a function for every member of an enum except 0, which stands for none.
   template <typename Enum>
   void ForAll(const std::function<void(Enum)>& call) {
     for (int number = 1; number < 256; ++number) {

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// A game that knows its name, its round and a world of any length.
+/// A game without rules. It has a name, a round and a world of any size.
 class FakeGameModel : public GameModelBase_core {
 public:
   FakeGameModel(std::string name, int32_t round, std::string version = "2.0.0", std::string world = "d29ybGQ=")

@@ -23,13 +23,13 @@ int32_t roundOf(const std::unique_ptr<GameModelBase_core>& model) {
   return model ? static_cast<const FakeGameModel&>(*model).Round() : -1;
 }
 
-/// The saved games as a new start of the program finds them.
+/// The saved games as the program finds them when it starts.
 struct Program {
   explicit Program(const engine::TemporaryFolder& folder,
                    std::unique_ptr<engine::Disk> disk = std::make_unique<engine::Disk>())
       : Store(folder.Path(), std::move(disk)), Games(Store, FakeGameModel::Make) {}
 
-  /// The rounds of the games in the slots. The records must tell the same as the games.
+  /// The round of the game in each slot. Checks that the records agree with the games.
   std::vector<int32_t> Rounds() {
     std::vector<int32_t> rounds;
     for (int slot = 0; slot < SavedGamesManager::MaxSavedGamesCount; ++slot) {
@@ -214,7 +214,7 @@ TEST_F(SavedGames, OfTwoProgramsNeverTakeTheSameFreeSlot) {
 }
 
 TEST_F(SavedGames, SurviveAProgramThatIsKilled) {
-  // What the killed program had been told to be safe.
+  // The last round in each slot that the killed program had reported as saved.
   const engine::SharedWithPrograms<std::array<int32_t, 3>> shared;
   auto& safe = *shared;
   safe.fill(-1);
@@ -236,7 +236,7 @@ TEST_F(SavedGames, SurviveAProgramThatIsKilled) {
 
     const auto rounds = Program(folder).Rounds();
     for (int slot = 0; slot < 3; ++slot) {
-      // The save that was cut short may have been finished.
+      // The interrupted save may have been completed.
       EXPECT_TRUE(rounds[slot] == safe[slot] || rounds[slot] == *std::ranges::max_element(safe) + 1);
       safe[slot] = rounds[slot];
     }

@@ -24,7 +24,7 @@ protected:
     SaveDataHandler_core::SetInstance(nullptr);
   }
 
-  /// A started label with something that fills it.
+  /// Adds a label with a component that fills it, and starts both.
   template <typename T>
   T& add(
       std::string_view text, const std::function<void(T&)>& prepare = [](T&) {}) {

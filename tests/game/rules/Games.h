@@ -10,7 +10,7 @@
 
 namespace game {
 
-/// A new game on the board of its map.
+/// Starts a new game with the real board of its map.
 inline std::unique_ptr<GameModel> GameOnBoard(const NewGameData& data, int32_t seed = 7) {
   auto model = std::make_unique<GameModel>(data, seed);
   model->SetGameModeType(data.GameModeType);
@@ -19,7 +19,7 @@ inline std::unique_ptr<GameModel> GameOnBoard(const NewGameData& data, int32_t s
   return model;
 }
 
-/// Ends the turn at once and leaves out whatever it would have brought.
+/// Ends the present turn at once. All actions that are still expected in it are removed.
 inline ActionStatus EndTurn(GameModel& model) {
   auto& timeline = model.GetSystem<TimelineSystem>();
   while (!model.HasComponent<ConfirmEndTurnE>(timeline.GetFirstExpected())) {
@@ -31,7 +31,7 @@ inline ActionStatus EndTurn(GameModel& model) {
   return model.MakeMove(ConfirmEndTurnA{}, model.GetExpectedPlayerId());
 }
 
-/// Answers the player's current action with these goods.
+/// Answers the player's present action with a list of goods.
 template <typename Answer>
 ActionStatus AnswerWithGoods(GameModel& model, int32_t playerId, const std::vector<GoodTypeWithQuantity>& goods) {
   std::vector<Answer> elements;

@@ -10,14 +10,14 @@ inline void PrintTo(ActionStatus status, std::ostream* out) {
   *out << NameOf(status);
 }
 
-/// Every rule variant off.
+/// The rules without any variant.
 inline RulesDataContainer PlainRules() {
   RulesDataContainer rules;
   rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
   return rules;
 }
 
-/// The data of a game with so many seats, the first for a human and the others for the AI.
+/// The settings of a new game. The first seat is for a human, all others for AI players.
 inline NewGameData NewGame(int seats, MapName map = MapName::Italy, const RulesDataContainer& rules = PlainRules()) {
   NewGameData data;
   data.GameName = "Test";

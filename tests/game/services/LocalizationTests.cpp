@@ -30,7 +30,7 @@ std::string readFile(const std::filesystem::path& path) {
   return text.str();
 }
 
-/// The keys that stand in a source file between quotes, but for patterns and beginnings of keys.
+/// Collects the text keys in a source file. Patterns and incomplete keys are left out.
 void collectKeys(const std::string& source, std::set<std::string>& keys) {
   for (size_t at = source.find("\"LKey_"); at != source.npos; at = source.find("\"LKey_", at + 1)) {
     const auto end = source.find('"', at + 1);
@@ -39,7 +39,8 @@ void collectKeys(const std::string& source, std::set<std::string>& keys) {
   }
 }
 
-/// {0} and <icon=ic_coin>: what every translation has, too, in an order of its own.
+/// The placeholders and tags of a text, like {0} and <icon=ic_coin>. Translations must have the same ones, in any
+/// order.
 std::vector<std::string> placesAndTagsIn(std::string_view text) {
   std::vector<std::string> found;
   for (size_t at = text.find_first_of("{<"); at != text.npos; at = text.find_first_of("{<", at + 1)) {
@@ -48,7 +49,7 @@ std::vector<std::string> placesAndTagsIn(std::string_view text) {
   return found;
 }
 
-/// A store of its own, in which nothing was ever chosen.
+/// Tests with a fresh settings folder, in which no language was chosen yet.
 class LocalizationTest : public testing::Test {
 protected:
   LocalizationTest() { LanguageManager::Reload(); }
@@ -101,7 +102,7 @@ TEST_F(LocalizationTest, EveryLanguageOnOfferIsWhole) {
       const auto english = placesAndTagsIn(table.Find(key, 0));
       EXPECT_THAT(placesAndTagsIn(table.Find(key, column)), testing::UnorderedElementsAreArray(english))
           << name << ' ' << key;
-      // Names stay as they are.
+      // Names may be the same in all languages, sentences may not.
       const bool isSentence = std::regex_search(std::string(table.Find(key, 0)), std::regex(" [a-z]"));
       EXPECT_TRUE(column == 0 || !isSentence || table.Find(key, column) != table.Find(key, 0)) << name << ' ' << key;
     }

@@ -45,7 +45,7 @@ struct LogsSenderTest : testing::Test {
     http.Answer(std::move(response));
     scene.RunFrame(0);
   }
-  /// The first line of each field, but for what this device and version say of themselves.
+  /// The first line of each field of the last report, without the fields about device and version.
   std::vector<std::string> lastForm() const {
     std::vector<std::string> fields;
     for (const auto& [name, text] : http.Requests.back().Form) {

@@ -9,7 +9,7 @@ using State = OnlineFeaturePermissionState;
 
 namespace {
 
-/// Takes two frames to say whether its user may go online, and knows one bad word.
+/// A platform that needs two frames to tell whether its user may play online, and that censors one word.
 class SlowPlatform : public PlatformHelperBase_core {
 public:
   bool IsConnected = true;

@@ -35,13 +35,13 @@ struct OnlineGame : FakeGameModel {
   }
 };
 
-/// Is made long after its scene is open.
+/// A part of the scene that is still loading when the scene opens.
 struct SlowMap : engine::Component, LoadingPart {
   bool IsMade = false;
   bool IsLoading() const override { return !IsMade; }
 };
 
-/// Gives up at once.
+/// A transition into an online room that returns to the menu at once.
 struct HastyTransition : GameplayToOnlineRoomTransitionController_core {
   void ProceedJoinToRoom(const WindowParameters& parameters) override {
     EXPECT_EQ(std::get<std::string>(parameters.at("RoomToJoinID")), "room");
@@ -52,7 +52,7 @@ struct HastyTransition : GameplayToOnlineRoomTransitionController_core {
 
 }  // namespace
 
-/// The program with a gameplay scene that only notes which game it was built for.
+/// The program with a fake gameplay scene, which only notes for which game it was built.
 struct LoadingTest : MenuTest {
   SceneLoader_core& loader = SceneLoader_core::Instance();
   SavedGamesManager& games = SavedGamesManager::Instance();
@@ -72,7 +72,7 @@ struct LoadingTest : MenuTest {
     const auto& record = games.SavedLocalGamesData()[static_cast<size_t>(slot)];
     return record.IsEmpty() ? "" : record.SaveName;
   }
-  /// What is open when everything has settled, with the message over it.
+  /// Waits until loading has ended. Returns the open window and the message above it.
   std::string settled() {
     wait(4);
     EXPECT_FALSE(loader.IsLoadingScreenVisible());

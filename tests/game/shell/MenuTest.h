@@ -19,7 +19,7 @@ struct MenuTest : engine::CanvasTest {
   const engine::TemporaryFolder folder;
   MainMenuNavigator_core* menu = nullptr;
 
-  /// With templates of its own, which the menu knows from the start.
+  /// `addTemplates` adds templates before the menu is built.
   explicit MenuTest(const std::function<void(engine::Templates&)>& addTemplates = {}) {
     SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path()));
     SavedGamesManager::SetInstance(

@@ -17,7 +17,7 @@ using namespace game;
 
 TEST_F(MenuTest, EscapeLeadsBackAndAsksOnceBeforeItEndsTheProgram) {
   menu->SwitchToWindow(WindowToLoad::Settings);
-  // The second change waits for the first one: one window is left open.
+  // The second change waits for the first one, so only one window stays open.
   menu->SwitchToWindow(WindowToLoad::Credits, menu->FindWindow(WindowToLoad::Settings));
   wait(2);
   EXPECT_EQ(openWindow(), "Credits ");

@@ -78,7 +78,8 @@ struct NavigationTest : MenuTest, testing::WithParamInterface<Device> {
   }
 };
 
-/// The mouse reaches what it sees, the others what the ways between the controls lead to.
+/// The mouse can reach everything visible. These tests are for keyboard and gamepad, which need links between the
+/// controls.
 struct SelectionTest : NavigationTest {};
 
 std::string nameOf(const testing::TestParamInfo<Device>& info) {

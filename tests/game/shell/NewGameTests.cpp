@@ -22,7 +22,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// The menu of a program that can play: its games get their boards, and nothing is drawn.
+/// The main menu of a program that can start games. They get their boards, but no views.
 struct NewGameTest : MenuTest {
   LocalGameWindow& slots = find<LocalGameWindow>();
   MapSelectionWindow& maps = find<MapSelectionWindow>();
@@ -41,7 +41,7 @@ struct NewGameTest : MenuTest {
     });
   }
 
-  /// The card of a slot, of a map or of a seat.
+  /// The card with this index in a window: a slot, a map or a seat.
   template <typename Card>
   Card& card(const MainMenuWindowTemplate_core& window, size_t index) const {
     return *window.GetNode().template FindAllBelow<Card>().at(index);
@@ -51,7 +51,7 @@ struct NewGameTest : MenuTest {
     menu->SwitchFromDefaultScreenToWindow(&window);
     wait();
   }
-  /// With those modules, and no others.
+  /// Opens the window for players with only these modules.
   void openPlayers(std::initializer_list<Modules> wanted = {}) {
     RulesDataContainer rules = PlainRules();
     for (const auto module : wanted) RulesModulesDataHelper::SetEnabled(rules, module, true);
@@ -68,7 +68,7 @@ struct NewGameTest : MenuTest {
     }
     return text;
   }
-  /// A key or a gamepad's button.
+  /// Presses and releases a key or a button of a gamepad.
   template <typename Event>
   void push(Event event) {
     event.Down = true;
@@ -119,7 +119,7 @@ TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByMouse) {
   EXPECT_EQ(nextMaps.CurrentSelected()->GetNode().Find<MapListElement>()->MapData().Name, MapName::Italy);
 }
 
-/// Without a look at the pointer: the selection chooses a card, and a press goes on.
+/// Starts a game by keyboard or gamepad alone, up to the first turn.
 template <typename Event>
 void NewGameTest::leadToTheFirstTurn(Event up, Event down, Event confirm, Event next) {
   const auto confirmUntil = [&](std::string_view window) {
@@ -221,7 +221,7 @@ TEST_F(NewGameTest, EveryCombinationOfModulesMakesAGame) {
   std::vector<std::pair<MapName, BoardFile>> boards;
   for (const auto& map : MapDataHelper::GetMapList()) boards.emplace_back(map.Name, ReadBoard(map.Name));
   std::set<int64_t> seen;
-  // Each number is a setting of all toggles; those that are locked keep theirs.
+  // Each bit of the number stands for a toggle. Locked toggles don't change.
   for (int wanted = 0; wanted < 1 << 11; ++wanted) {
     int bit = 0;
     for (const auto& [module, toggle] : modules.Toggles) {
@@ -231,7 +231,7 @@ TEST_F(NewGameTest, EveryCombinationOfModulesMakesAGame) {
     if (modules.FishMarketDropdown->IsInteractable()) modules.FishMarketDropdown->SetValue(wanted >> bit & 1);
     const auto& rules = modules.RulesDataContainer();
     if (!seen.insert(rules.GetHashedValue()).second) continue;
-    // What players see of each other changes nothing at the start.
+    // These options change nothing at the start of a game.
     if (modules.Toggles.at(Modules::ShowOpponentsCards)->IsOn() ||
         modules.Toggles.at(Modules::LiveVictoryPoints)->IsOn()) {
       continue;
@@ -243,7 +243,8 @@ TEST_F(NewGameTest, EveryCombinationOfModulesMakesAGame) {
     game.SetAsInitialized();
     EXPECT_GE(game.GetExpectedPlayerId(), 0) << rules.GetHashedValue();
   }
-  // Forum with or without more tiles, or none; Venus cards, with or without teams, or none; three fish markets.
+  // Each factor of 3 stands for a group with three states: the forum (none, with or without more tiles), the Venus
+  // cards (none, with or without teams) and the fish market. All other toggles have two.
   EXPECT_EQ(seen.size(), 8U * 2 * 2 * 3 * 3 * 3);
 }
 

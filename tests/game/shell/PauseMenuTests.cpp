@@ -63,7 +63,7 @@ TEST_F(PauseMenuTest, MenuWindowsOpenOverTheGameAndLeadBackIntoIt) {
   EXPECT_TRUE(menu->IsAnyWindowVisible());
   strike(SDL_SCANCODE_ESCAPE);
   EXPECT_EQ(closings, 1);
-  // Opened again while it still fades.
+  // The menu is opened again while it fades out.
   menu->Show(WindowToLoad::Credits);
   wait(2);
   EXPECT_TRUE(menu->FindWindow(WindowToLoad::Credits)->GetNode().IsActive());

@@ -14,7 +14,7 @@ struct MakersServer {
   engine::FakeHttpClient http;
 };
 
-/// The main menu of a program that knows a server.
+/// The main menu of a program with a server for promotions.
 struct PromotionTest : MakersServer, MenuTest {
   PromotionTest()
       : MenuTest([this](engine::Templates&) {
@@ -85,7 +85,7 @@ TEST_F(PromotionTest, GamesOfTheServerAreShownOnceTheirPicturesAreHere) {
   EXPECT_EQ(seen, "Sly Plain ");
   EXPECT_EQ(find<PromotionWindow>().GameTitleText->Text(), "Sly");
 
-  // The server's names never choose among the files of the program.
+  // Names from the server can't refer to files of the program, like saved games.
   const auto isStored = [](std::string_view url) {
     return std::filesystem::exists(*SaveDataHandler_core::Instance().GetPathForDownload(url));
   };

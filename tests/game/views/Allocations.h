@@ -2,5 +2,5 @@
 
 #include <cstddef>
 
-/// How often this program has asked for memory.
+/// How many times this program has allocated memory so far.
 size_t CountAllocations();

@@ -25,7 +25,7 @@ using engine::Image;
 using engine::Label;
 
 constexpr double LeastContrast = 4.5;
-/// Fewer, as those of a dash, tell nothing about a colour.
+/// The least number of pixels for a reliable colour. A dash has fewer.
 constexpr size_t FewestPixels = 80;
 
 double brightness(const glm::vec3& color) {
@@ -58,7 +58,7 @@ struct Place {
     High = glm::clamp(canvas.ToScreen(corners[2]), glm::vec2(0), size);
   }
 
-  /// Pictures within a text have colours of their own.
+  /// Whether the pixel belongs to a picture within the text, which has colours of its own.
   bool isInPicture(const glm::vec2& pixel) const {
     const glm::vec2 local = Local.Min + (pixel - Low) / (High - Low) * Local.Size;
     return std::ranges::any_of(Text.Layout().Boxes(), [&](const engine::TextBox& box) {
@@ -68,7 +68,7 @@ struct Place {
   }
 };
 
-/// In the middle of the pixels that the letters fill; nothing where none is seen.
+/// The median contrast of the pixels that are filled by letters. Nothing if the text isn't visible.
 std::optional<double> contrastOf(const Place& place, const Image& with, const Image& without) {
   std::vector<std::pair<float, double>> pixels;
   for (int y = static_cast<int>(place.Low.y); y < static_cast<int>(place.High.y); ++y) {
@@ -82,7 +82,7 @@ std::optional<double> contrastOf(const Place& place, const Image& with, const Im
   }
   if (pixels.size() < FewestPixels) return {};
   std::ranges::sort(pixels);
-  // Edges of letters are a mixture.
+  // At the edges of letters, colours are mixed with the background.
   const float filled = pixels[pixels.size() * 98 / 100].first * 0.9f;
   const auto first = std::ranges::lower_bound(pixels, filled, {}, &std::pair<float, double>::first);
   return (first + (pixels.end() - first) / 2)->second;
@@ -100,7 +100,7 @@ void findPale(engine::Scene& scene, engine::Display& display, std::string_view s
   const Image without = display.Capture();
   for (const auto& [label, tint] : labels) {
     label->SetTint(tint);
-    // An outline is the ground of its letters.
+    // Outlined letters are compared with their outline.
     const engine::TextStyle& style = label->Style();
     const auto value = style.OutlineWidth > 0 ? contrast(label->Color(), style.OutlineColor)
                                               : contrastOf(Place(*label, with), with, without);
@@ -117,7 +117,7 @@ std::vector<std::string> PaleTexts(engine::Scene& scene, engine::Window& window)
   std::vector<std::string> pale;
   engine::Display display(scene, window);
   scene.RunFrame(0.01);
-  // What fades there can be scrolled.
+  // Texts at fading edges can be scrolled into view, so these edges are made invisible.
   for (auto* edges : scene.FindAll<look::FadingEdges>()) {
     for (const auto& fade : edges->Fades) fade->GetNode().Add<engine::ElementGroup>().SetAlpha(0);
   }
@@ -126,12 +126,12 @@ std::vector<std::string> PaleTexts(engine::Scene& scene, engine::Window& window)
   for (auto* control : scene.FindAll<engine::Control>()) {
     engine::Send(control->GetNode(), &engine::PointerEnterHandler::OnPointerEnter, pointer);
   }
-  // Longer than controls need to show their states.
+  // Waits until the controls have changed their look.
   scene.RunFrame(0.5);
   findPale(scene, display, "pointed at", pale);
   for (auto* control : scene.FindAll<engine::Control>()) {
     engine::Send(control->GetNode(), &engine::PointerExitHandler::OnPointerExit, pointer);
-    // Rows and links that are plain buttons can always be used.
+    // Plain buttons, like rows and links, are never disabled.
     if (typeid(*control) != typeid(engine::Button)) control->SetInteractable(false);
   }
   scene.RunFrame(0.5);

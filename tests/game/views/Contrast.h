@@ -10,8 +10,8 @@ class Window;
 
 namespace game {
 
-/// Texts of windows and panels that are hard to read: as the view is, with the pointer on all controls, and with none
-/// that can be used. The window is so large that letters are filled with their colour.
+/// Finds texts that are hard to read, in three states: as the view is, with the pointer on all controls, and with all
+/// controls disabled. The window must be large, so that letters have pixels in their full colour.
 std::vector<std::string> PaleTexts(engine::Scene& scene, engine::Window& window);
 
 }  // namespace game

@@ -14,7 +14,7 @@ struct ContrastTests : testing::TestWithParam<std::pair<const char*, const char*
 
 }  // namespace
 
-/// The views have every kind of button, tab, card and panel among them.
+/// These views include every kind of button, tab, card and panel.
 TEST_P(ContrastTests, TextsCanBeRead) {
   const auto [view, name] = GetParam();
   const auto samples = AllSamples();

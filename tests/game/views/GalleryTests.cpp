@@ -22,7 +22,7 @@ using engine::Image;
 
 constexpr glm::ivec2 ScreenSize{1920, 1080};
 constexpr size_t MostDrawCalls = 25;
-/// The pictures to compare with are so many times smaller than the screen. Letters and edges may differ by a little.
+/// The reference pictures are smaller than the screen by this factor. Letters and edges may differ slightly.
 constexpr int Shrinking = 6;
 constexpr int LargestDifference = 40;
 constexpr double LargestMeanDifference = 1.5;
@@ -33,7 +33,7 @@ std::vector<Sample> pages() {
   return samples;
 }
 
-/// Each pixel is the mean of a square, in 32 steps for each colour so that the files stay small.
+/// Shrinks a picture by averaging, and reduces it to 32 steps for each colour to keep the files small.
 Image shrink(const Image& large) {
   Image small(large.Size / Shrinking);
   for (int place = 0; place < small.Size.x * small.Size.y; ++place) {
@@ -75,7 +75,7 @@ TEST(GalleryTests, PagesLookAsTheyDid) {
   for (const Sample& page : pages()) {
     ViewStage stage(page, Language::English, &window);
     const Image now = shrink(stage.Picture());
-    // As a graphics card gets it.
+    // With a graphics card, a draw call can use several textures.
     auto& frames = stage.Scene().Service<engine::Stage>();
     frames.SetTexturesPerCall(engine::Frame::TexturesAtOnce);
     stage.Scene().MarkChanged();

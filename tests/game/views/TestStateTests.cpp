@@ -7,7 +7,7 @@
 
 using namespace game;
 
-/// The scene is opened without a game, as developers do.
+/// Developers can open the scene without a game.
 TEST(TestStateTests, AnEmptyWindowOpensInATestGame) {
   RunningGame game;
   game.Open<AIHelper>(nullptr, [](engine::Node& root) {

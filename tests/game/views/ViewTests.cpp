@@ -9,7 +9,8 @@ using namespace game;
 
 namespace {
 
-/// Parts that run side by side. To play a game takes longest, so all views of one are in the same part.
+/// The views are split into parts, which run in parallel. Views of the same game are in the same part, because playing
+/// it takes longest.
 constexpr int Parts = 8;
 
 int partOf(const Sample& sample) {
@@ -23,7 +24,7 @@ struct ViewTests : testing::TestWithParam<int> {};
 
 }  // namespace
 
-/// What a builder forgot is missed when the view lives.
+/// Building every view finds fields that its builder forgot to set.
 TEST_P(ViewTests, EveryViewStandsInEachOfItsStates) {
   for (const Sample& sample : AllSamples()) {
     if (partOf(sample) != GetParam()) continue;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// A canvas, and a player who takes up his gamepad.
+/// A canvas with a user who switches to a gamepad.
 struct GamepadControlsTest : engine::CanvasTest {
   PadlinkDozezInputManager& manager = PadlinkDozezInputManager::Instance();
 

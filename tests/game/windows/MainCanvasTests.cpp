@@ -60,15 +60,15 @@ TEST_F(MainCanvasTest, SuitsTheScreenOfADesktop) {
       {{1920, 1080}, 0, 1, 1350, Regular},
       {{1920, 1080}, 96, 0.5f, 700, Small},
       {{3840, 2160}, 163, 1.5f, 2025, Regular},
-      // Wide enough for its height only.
+      // 1600 pixels are just too narrow for the regular layout.
       {{1600, 1200}, 96, 1, 1250, Small},
       {{1620, 1200}, 96, 1, 1250, Regular},
-      // Nothing fits into a narrow window unless it is small.
+      // In an upright window everything is drawn smaller, so that it fits.
       {{900, 1600}, 96, 1, 2133.3333f, Regular},
       {{1600, 1200}, 96, 0.5f, 900, Small},
-      // A phone, although its screen claims to be as large as one on a desk.
+      // A phone that reports the pixel density of a desktop screen.
       {{1560, 720}, 96, 1, 700, Small},
-      // Even on the smallest screen somebody wants to see more.
+      // Even on a small screen the user can choose to see more.
       {{1560, 720}, 283, 1, 700, Small},
       {{1560, 720}, 283, 1.2f, 840, Regular},
   };

@@ -227,7 +227,7 @@ TEST_F(PopUpTest, ShowsWhatTheMessageAsksFor) {
   };
   EXPECT_GT(width(false), width(true)) << "what a player types is no tag";
 
-  // A long text has a pop-up of its own.
+  // Long texts are shown by another pop-up.
   auto& other = PopUpWindowWithLongMessage::InstanceLong();
   other.Show("long", note("long"));
   EXPECT_NE(&other, &popUp);

@@ -6,7 +6,7 @@ using engine::Node;
 
 namespace {
 
-/// A canvas that goes from a desktop to a small window.
+/// A canvas whose window shrinks from a desktop screen to a small size.
 struct ScreenFitTest : engine::CanvasTest {
   ScreenFitTest() {
     scene.Service<engine::Screen>().SetSize({1920, 1080});

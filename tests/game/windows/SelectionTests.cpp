@@ -48,7 +48,7 @@ struct SelectionTest : engine::CanvasTest {
     frame(GamepadAxisEvent{1, SDL_CONTROLLER_AXIS_LEFTX, stick.x},
           GamepadAxisEvent{1, SDL_CONTROLLER_AXIS_LEFTY, stick.y});
   }
-  /// A gamepad is in use, and its stick rests.
+  /// Switches to a gamepad with its stick in the middle.
   void takeGamepad() {
     frame(GamepadConnectionEvent{1}, GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_LEFTSTICK});
     frame(GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_LEFTSTICK, false});

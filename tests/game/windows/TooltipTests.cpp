@@ -8,7 +8,7 @@ using namespace game;
 
 namespace {
 
-/// A button in the upper right corner, with a few words to say.
+/// A button with a tooltip in the upper-right corner.
 struct TooltipTest : engine::CanvasTest {
   engine::Graphic& button = add("button", {760, 560}, {40, 40});
   TextTooltipTrigger& trigger = button.GetNode().Add<TextTooltipTrigger>();

@@ -47,7 +47,7 @@ TEST_F(WidgetTest, AButtonGrowsUnderThePointerAndFadesWhileItIsNotAvailable) {
     EXPECT_FLOAT_EQ(node.GetTransform().LocalScale().x, 1);
     EXPECT_FLOAT_EQ(look.Glow->Alpha(), 0);
   }
-  // What was hidden under the pointer does not come back with its glow.
+  // A control that is hidden under the pointer doesn't glow when it is shown again.
   move({20, 20});
   wait(0.3);
   node.SetActive(false);
@@ -62,7 +62,7 @@ TEST_F(WidgetTest, ArrowsLeadThroughALongRow) {
   });
   const auto& view = *place.FindBelow<engine::ScrollView>();
   wait(0.5);
-  // The place stands in the middle of 800 x 600.
+  // The control is in the middle of the canvas of 800 x 600.
   for (const auto& [arrow, position] : {std::pair(630, 0.56f), {630, 1}, {170, 0.44f}}) {
     click({arrow, 300});
     wait(0.5);

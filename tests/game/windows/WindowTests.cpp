@@ -153,7 +153,7 @@ TEST_F(WindowTest, LeavesTheBoardAloneWhereMuchOfItIsFree) {
   at(0).Open(false);
   wait(0.1);
   const auto hit = [&] { return scene.Service<engine::Canvases>().HitAt({640, 10}).Target.Get(); };
-  // 350 of 720 units stay free, then 150.
+  // The window leaves 350 of 720 units of the board free, later only 150.
   EXPECT_EQ(hit(), &board.GetNode());
   engine::Rectangle::Of(*at(0).View->MainWindow).SetHeight(500);
   wait(0.1);

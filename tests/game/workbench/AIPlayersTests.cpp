@@ -71,7 +71,8 @@ protected:
   AIGame game;
 };
 
-/// The hand, the pile and the houses are put back move by move; a slip in one of them would spoil every later line.
+/// Hands, discard piles and houses are restored by undoing each move. An error there would spoil the rest of the
+/// search.
 TEST_F(AIPlayers, TakeBackEveryMoveThatTheyTry) {
   size_t tried = 0;
   for (int round = 0; round < 12; ++round) {
@@ -106,7 +107,8 @@ TEST_F(AIPlayers, TakeBackEveryMoveThatTheyTry) {
   EXPECT_GT(tried, 40u);
 }
 
-/// A game may be closed while an AI player moves, and a part of a move may have been refused.
+/// AI players must be able to go on in the middle of a turn, because the game may be closed then, or the rest of a move
+/// may be refused.
 TEST_F(AIPlayers, FinishATurnAsTheyHaveBegunIt) {
   GameModel& model = game.Model();
   const int32_t player = model.GetExpectedPlayerId();
@@ -136,7 +138,7 @@ TEST_F(AIPlayers, SearchWithTheStrengthOfTheirSeat) {
   EXPECT_GT(moves.size(), 1u) << "nobody would notice another strength";
 }
 
-/// They think on a thread of their own, where nobody would catch it.
+/// The search runs on its own thread, where an exception would end the program.
 TEST_F(AIPlayers, SayWhyTheyFailInADamagedGame) {
   GameModel& model = game.Model();
   const int32_t player = model.GetExpectedPlayerId();
@@ -146,7 +148,7 @@ TEST_F(AIPlayers, SayWhyTheyFailInADamagedGame) {
   EXPECT_EQ(answer.Errors.size(), 4u);
 }
 
-/// Otherwise the stronger one would play for the weaker one's points.
+/// Partners search for each other, too, so a stronger one would also play well for the weaker one.
 TEST_F(AIPlayers, AreAsStrongAsTheirPartners) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
@@ -163,7 +165,7 @@ TEST_F(AIPlayers, AreAsStrongAsTheirPartners) {
                                      PlayerType::AIHard, PlayerType::AIHard));
 }
 
-/// The partner's coins buy nothing on a forum tile, though everything else.
+/// The partner's coins can't be spent with forum tiles, but for everything else.
 TEST_F(AIPlayers, BuyLessOnForumTilesWhereTheirOwnCoinsAreFew) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
@@ -195,8 +197,8 @@ TEST_F(AIPlayers, BuyLessOnForumTilesWhereTheirOwnCoinsAreFew) {
   }
 }
 
-/// Bought too early, the food of a tile takes the coins for the way along the market; bought too late, it is not there
-/// to pay with.
+/// The tile must be played at the right moment: too early, its price takes the coins for the way along the market; too
+/// late, its food isn't there to pay with.
 TEST_F(AIPlayers, BuyFoodOnATileWhenTheFishMarketAsksForIt) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
@@ -219,7 +221,7 @@ TEST_F(AIPlayers, BuyFoodOnATileWhenTheFishMarketAsksForIt) {
   EXPECT_THAT(market.Complaints(), ElementsAre());
 }
 
-/// The salt of a tile would lie where the next trade is to put its good.
+/// The tile must not be played too early, because its salt would take the room for the next purchase.
 TEST_F(AIPlayers, UseATileForTheRoomThatTheirTradesLeave) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
@@ -241,7 +243,7 @@ TEST_F(AIPlayers, UseATileForTheRoomThatTheirTradesLeave) {
   }
 }
 
-/// Who rests where in between follows from the order in which the colonists set out.
+/// With the tile Julius, the order of the colonists decides on which line each of them rests.
 TEST_F(AIPlayers, MoveTwiceOnAForumTileAsPlanned) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
@@ -272,7 +274,7 @@ TEST_F(AIPlayers, KeepTheGoodsThatTheNextPriceAsksFor) {
   EXPECT_EQ(turn.AddPayGoods(), ActionStatus::OK);
 }
 
-/// Before their first houses they play no Senator by themselves.
+/// AI players choose no Senator themselves before they have some houses, but they follow their partner's.
 TEST_F(AIPlayers, BuyCardsWhenTheirPartnerPlaysASenator) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
@@ -289,7 +291,7 @@ TEST_F(AIPlayers, BuyCardsWhenTheirPartnerPlaysASenator) {
   EXPECT_THAT(answer.Move.ToDebugString(), testing::HasSubstr("BuyCardsFromBankA"));
 }
 
-/// The same personality on his partner's pile does not help.
+/// The partner's discard pile doesn't count, because only cards of opponents can be copied.
 TEST_F(AIPlayers, CopyNoCardThatTheirPartnerHasCopied) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
@@ -322,7 +324,7 @@ TEST_F(AIPlayers, CopyNoCardThatTheirPartnerHasCopied) {
   EXPECT_FALSE(copiesArchitect());
 }
 
-/// They used to trade for ever, and to hoard the coins, while nobody else did anything.
+/// AI players once hoarded coins for ever if nobody else did anything.
 TEST_F(AIPlayers, EndTheGameAgainstPeopleWhoDoLittle) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
@@ -332,7 +334,8 @@ TEST_F(AIPlayers, EndTheGameAgainstPeopleWhoDoLittle) {
   EXPECT_LT(teams.Rounds(), 35);
 }
 
-/// One of two partners used to miss his best card whenever he chose one, and built nothing.
+/// Easy players overlook their best card in some turns. In team play this once hit the same partner each time he could
+/// choose, so that he built nothing.
 TEST_F(AIPlayers, EndTheGameInTeamsOfEasyOnes) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
@@ -341,7 +344,7 @@ TEST_F(AIPlayers, EndTheGameInTeamsOfEasyOnes) {
   EXPECT_TRUE(teams.Model().Expects<EndGameFlagE>(-1)) << teams.Rounds() << " rounds";
 }
 
-/// A colonist that is bought must stand somewhere: the rules do not let the buyer change his mind.
+/// The rules don't let a player undo the purchase of a colonist that has no place.
 TEST_F(AIPlayers, KnowWhereNoCityTakesAnotherColonist) {
   AIGame inland({MapName::Gallia, {PlayerType::AIHard, PlayerType::AIHard}, PlainRules(), 1});
   AISearchPosition position(inland.Model(), 0, PlayerType::AIHard);
@@ -380,7 +383,7 @@ TEST_F(AIPlayers, StopWhenNobodyWaits) {
   EXPECT_THROW(AIMoveCalculation(game.Model(), game.Model().GetExpectedPlayerId()).Run(cancelled), SearchCancelled);
 }
 
-/// A store with just these goods and coins.
+/// Tests with a player who has exactly these goods and coins.
 class AIStore : public AIPlayers {
 protected:
   AIPlayerState& With(const std::vector<GoodTypeWithQuantity>& goods, int32_t coins) {
@@ -425,7 +428,7 @@ TEST_F(AIStore, IsWorthInTheEndWhatTheRulesScore) {
             points * AIHeurisitcValues::HEUR_VP);
 }
 
-/// Of two cities that make the same and cost the same, one in a new province pleases another god, too.
+/// Of two cities with the same good and price, the one in a new province also counts for another god.
 TEST_F(AIStore, RanksTheBetterOfTwoCitiesFirst) {
   GameModel& model = game.Model();
   while (game.Rounds() < 4) ASSERT_TRUE(game.PlayDecision());
@@ -457,7 +460,7 @@ TEST_F(AIStore, RanksTheBetterOfTwoCitiesFirst) {
   EXPECT_GT(pairs, 0);
 }
 
-/// What people are told who don't know which card to play.
+/// These cards are shown as hints to people.
 TEST_F(AIStore, TellsWhichCardIsOfUse) {
   GameModel& model = game.Model();
   const Entity player = model.GetPlayerEntityWithID(0);
@@ -504,7 +507,7 @@ TEST_F(AIStore, LetsAnEarlierMercatorHaveBoughtWhatIsMissing) {
   EXPECT_EQ(Pay(player, {{AIResourceType::Food, 1}}), VirtualStoreResponse::NoResourse);
 }
 
-/// Otherwise whoever has filled his storehouse with dear goods never builds again.
+/// Without this, a player whose storehouse is full of dear goods would never build again.
 TEST_F(AIStore, SellsFirstWhereItHasNoRoomToBuy) {
   AIPlayerState& player = With({{GoodType::CLOTH, 8}}, 10);
   AIVirtualStore& store = player.virtualStore;
@@ -534,7 +537,7 @@ TEST_F(AIStore, NeverPromisesRoomThatWasMissingForAWhile) {
   EXPECT_EQ(store.CalculateHowManyFreeSlots(1), 0);
 }
 
-/// With a forum tile the good of the province can be sold as it comes in, but not the one that the harvest was for.
+/// The tile ClaudiusPompeius sells a good during a harvest, but never the one for which the harvest was made.
 TEST_F(AIStore, KeepsTheGoodThatItHarvestsFor) {
   GameModel& model = game.Model();
   const auto& cities = model.GetSystem<CitiesSystem>();

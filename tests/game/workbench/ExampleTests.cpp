@@ -40,7 +40,7 @@ TEST(WorldExamplesTests, ValuesFollowTheOtherComponent) {
   EXPECT_EQ(world.Get<TestComponent>(alone).TestValue, 4);
 }
 
-/// Otherwise the tuner would measure nothing.
+/// If the value of a coin had no effect, the tuner would measure nothing.
 TEST(TunerTests, AIPlayersHeedTheWorthOfACoin) {
   const engine::LogCapture thoughts;
   const auto play = [](int32_t worthOfCoin) {

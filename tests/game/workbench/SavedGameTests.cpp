@@ -10,8 +10,8 @@ namespace {
 
 using namespace game;
 
-/// Players go on with what earlier versions saved. These games are never written anew: what can't read them any more
-/// has to learn it.
+/// Games that were saved by earlier versions must still load. Never replace these files: if one can't be read, the
+/// program has to be changed.
 TEST(SavedGame, OfEveryVersionGoesOn) {
   engine::LogCapture log;
   for (const auto* name : {"Version2.0.0.json"}) {

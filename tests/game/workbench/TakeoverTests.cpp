@@ -14,7 +14,7 @@ namespace {
 
 using namespace game;
 
-/// A game among AI players, in which chance often acts in their place.
+/// A game among AI players in which random actions often replace theirs.
 class Takeovers : public testing::TestWithParam<int> {
 protected:
   static constexpr int Moves = 2500;
@@ -27,7 +27,7 @@ protected:
     return AIGame({map, std::vector(data.PlayersData.size(), PlayerType::AIEasy), *data.RulesDataContainer, 1});
   }
 
-  /// Chance also gets where nobody can go on. What led there is taken back, as a person would do.
+  /// Lets an AI player finish the turn of a seat. Random actions may have led to a dead end, which is undone first.
   static std::vector<ActionInfo> takeOver(GameModel& model, int32_t seat) {
     const std::atomic<bool> cancelled = false;
     while (model.GetExpectedPlayerId() == seat) {
@@ -42,7 +42,7 @@ protected:
   RandomPlayer person{static_cast<uint32_t>(GetParam())};
 };
 
-/// A person may leave his seat anywhere, and a game may be closed while an AI player moves.
+/// AI players must be able to go on after any action, because a person may leave at any time or the game may be closed.
 TEST_P(Takeovers, GoOnFromEveryAction) {
   engine::LogCapture log;
   AIGame game = newGame();
@@ -70,7 +70,8 @@ TEST_P(Takeovers, GoOnFromEveryAction) {
   EXPECT_EQ(log.Errors(), std::vector<std::string>());
 }
 
-/// The last resort of an AI player. Online, each move has to be a whole turn.
+/// Plain answers are used when all searches fail. They must lead to the end of the turn, because online each move has
+/// to be a whole turn.
 TEST_P(Takeovers, FindPlainAnswersToTheEndOfEachTurn) {
   AIGame game = newGame();
   GameModel& model = game.Model();

@@ -29,7 +29,7 @@ protected:
   void refreshViews() override {}
 };
 
-/// A light on the screen.
+/// An element of the screen that the tutorial can switch on and off.
 class Light : public ATutorialVisualElement_core {
 public:
   bool IsOn = false;
@@ -65,7 +65,7 @@ struct PlayedTutorial {
     return *made;
   }
 
-  /// The light goes on, Anna clicks on her purse, and the light goes off.
+  /// A chapter of three steps: the light goes on, player 0 has to click on the purse, and the light goes off.
   static ScriptableTutorialChapter_core chapter(int16_t number) {
     auto on = std::make_shared<ScriptableTutorialEnableElement_core>();
     on->Name = "light on";
@@ -80,8 +80,9 @@ struct PlayedTutorial {
   }
 };
 
-/// All of a game but the notes of the timeline about its numbers: those that come next say the same. Who has taken his
-/// action back in a parallel turn comes first there, which means nothing.
+/// Returns the state of a game as bytes, to compare it with another one. The counter of the timeline's ids is left out,
+/// because the ids of the next actions show it. In a parallel turn the expected actions are sorted, since an undo may
+/// change their order.
 std::string stateOf(const CoinGame& game) {
   for (const int32_t player : {0, 1, Controller}) game.GenerateExpectedActionsList(player);
   Timeline_core timeline = *game.Timeline;
@@ -121,7 +122,7 @@ TEST(CoinTutorialTest, AChapterLeadsThroughItsStepsAndToTheNextOne) {
     EXPECT_EQ(game.TutorialData->Chapter, number);
     EXPECT_EQ(tutorial.PerformAutomaticAction(false), Ok);
     EXPECT_TRUE(light.IsOn);
-    // Nobody clicks for Anna, and another click is not what is asked.
+    // The click isn't done automatically, and a click on another element is refused.
     EXPECT_EQ(tutorial.PerformAutomaticAction(false), ActionStatus_core::Unknown);
     EXPECT_EQ(game.PerformAction(TutorialClickVisualElementPAD_core(0, "hat")), ActionStatus_core::UnknownError);
     EXPECT_EQ(tutorial.PerformNextAction(PerformType_Core::Manually), Ok);
@@ -135,7 +136,7 @@ TEST(CoinTutorialTest, AChapterLeadsThroughItsStepsAndToTheNextOne) {
     EXPECT_TRUE(light.IsOn);
     EXPECT_EQ(tutorial.PerformAutomaticAction(false), Ok);
   }
-  // The game itself goes on, and it is no part of the tutorial.
+  // The last chapter has ended. The game goes on without the tutorial.
   EXPECT_EQ(tutorial.PerformAutomaticAction(false), ActionStatus_core::UnknownError);
   EXPECT_EQ(tutorial.PerformNextAction(PerformType_Core::Manually), ActionStatus_core::UnknownError);
   EXPECT_EQ(game.PerformAction(GiveCoinsPAD(0, 1)), Ok);
@@ -170,7 +171,7 @@ TEST(CoinTutorialTest, TenThousandTurnsWithUndoCopiesAndAChapterInBetween) {
   const auto chance = [&](int oneOf) { return random() % oneOf == 0; };
   int undone = 0;
   for (int played = 0; played < Games; ++played) {
-    // The second chapter follows from nothing: it comes in the middle of the game.
+    // The first chapter has no link to the next one, which is loaded in the middle of the game.
     PlayedTutorial here{1, 3};
     auto& [scene, game, tutorial, light] = here;
     std::vector<std::string> past;

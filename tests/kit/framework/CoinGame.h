@@ -3,8 +3,8 @@
 #include "kit/framework/model/GameModel_core.h"
 #include "kit/framework/statistics/Records.h"
 
-// A whole game on the general model: two players pass coins to each other. Whoever has the turn gives some of his
-// coins, or skips; who has none is passed over. Every third round both give at once.
+// A whole game on the general model: two players pass coins to each other. The owner of the turn gives some of his
+// coins, or skips. A player without coins is passed over. In every third round both players give at the same time.
 
 namespace game {
 
@@ -30,7 +30,7 @@ public:
   }
 };
 
-// Each kind of action: what is expected, the answer, and the system that knows its rules.
+// Each kind of action has a record of what is expected (EAD), a record of the answer (PAD) and a system with its rules.
 
 class GiveCoinsEAD : public RecordOf<GiveCoinsEAD, ExpectedActionData_core> {
 public:
@@ -72,7 +72,7 @@ private:
   }
 };
 
-/// The game itself passes the turn on.
+/// The action that passes the turn on. The game itself performs it.
 class NextTurnEAD : public RecordOf<NextTurnEAD, ExpectedActionData_core> {
 public:
   NextTurnEAD()
@@ -85,7 +85,7 @@ public:
   NextTurnPAD() : RecordOf(LogicConsts_core::ControllerActionPlayerID) {}
 };
 
-/// What can't be seen from the answer is recorded as a result, whose system takes it back.
+/// The result of passing the turn on (RAD). It holds the previous owner, which the undo needs.
 class TurnPassedRAD : public RecordOf<TurnPassedRAD, ResultActionData_core> {
 public:
   TurnPassedRAD() = default;

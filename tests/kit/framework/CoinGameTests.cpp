@@ -39,7 +39,7 @@ TEST_F(CoinGameTest, APlayerGivesAndTheGameGoesOnByItself) {
   EXPECT_EQ(game.TurnOwnerPlayerId, 1);
   EXPECT_EQ(game.AllLastDoneTimelineElements().size(), 2);
 
-  // Bert gives all he has, and in the round in which both give he has none: only Anna is waited for.
+  // Player 1 gives all his coins. In the parallel round he has none, so the game waits only for player 0.
   EXPECT_EQ(game.PerformAction(GiveCoinsPAD(1, 14)), Ok);
   EXPECT_EQ(game.PerformAction(SkipPAD_Core(0)), Ok);
   EXPECT_EQ(game.Timeline->CurrentTurnType, TurnType_core::Parallel);
@@ -62,7 +62,7 @@ TEST_F(CoinGameTest, ARefusedUndoLeavesTheOrderOfWhatWasDone) {
   EXPECT_EQ(game.ForceUndoAction(1), Ok);
   EXPECT_EQ(game.CoinsOf(1), 11);
 
-  // Who has skipped may always think again. What comes next has the numbers that it had.
+  // A skipped action can always be undone. The actions after it keep their ids.
   ASSERT_EQ(game.PerformAction(SkipPAD_Core(1)), Ok);
   EXPECT_EQ(idsOf(game.Timeline->DoneActions), done);
   EXPECT_EQ(game.UndoAllLastDoneActions(), Ok);
@@ -100,7 +100,7 @@ TEST_F(CoinGameTest, WhatDependsOnASkippedActionIsSkippedToo) {
 
 namespace {
 
-/// Offers a gift in the place of what stands for several actions.
+/// Adds an expected gift of coins if the only expected action is a virtual one, which stands for several others.
 class OfferSystem : public ExpectedActionsSystem_core {
 public:
   using ExpectedActionsSystem_core::ExpectedActionsSystem_core;
@@ -147,7 +147,7 @@ TEST_F(CoinGameTest, AMoveTravelsAsTextAndNamesOnlyWhatTheGameKnows) {
 
   EXPECT_ANY_THROW(DeserializeMove(text, GameModel_core::KnownRecords()));
   EXPECT_ANY_THROW(DeserializeMove(text.substr(0, text.size() - 8), game.Records()));
-  // An answer can't be something else.
+  // A record that is no answer is refused in a list of answers.
   engine::ByteWriter other;
   WriteValue(other, std::vector<Owned<ExpectedActionData_core>>{NextTurnEAD()});
   RecordReader in(other.Bytes, game.Records());
@@ -181,7 +181,7 @@ struct CoinsGivenChecker : IStatsChecker_core {
   }
 };
 
-/// Half a point for each coin.
+/// Gives half a point for each coin.
 struct GenerosityRule : IStatisticDependentOnOtherStatsistics_core {
   std::vector<int32_t> GetDependencies() const override { return {CoinsGiven}; }
   float GetStaisticValueChange(float, float change) const override { return change / 2; }
@@ -215,7 +215,7 @@ TEST_F(CoinGameTest, CoinsThatWereGivenAreCountedUnlessTheyAreTakenBack) {
   give(4);
   EXPECT_EQ(game.UndoAllLastDoneActions(), Ok);
   give(5);
-  // The marks are part of the saved game.
+  // The changes of the statistics are stored in the saved game.
   CoinGame loaded(FromJsonToDictionary(FromDictionaryToJson(game.toDict())));
   loaded.InitializeAfterLoadFromSave();
   statistics.ChangeStatsBasedOnComponentsInGameModel(loaded, *loaded.AllLastDoneTimelineElements().front(), 0);
@@ -224,7 +224,7 @@ TEST_F(CoinGameTest, CoinsThatWereGivenAreCountedUnlessTheyAreTakenBack) {
   achievements.UnlockAchievement(Benefactor);
   EXPECT_THAT(announced, ElementsAre(Benefactor));
 
-  // Nobody writes his own values into the settings.
+  // A value that was written into the settings directly doesn't count.
   SaveDataHandler_core::Instance().SetFloat("S_1", 1000);
   EXPECT_EQ(values.GetStatValue(CoinsGiven), 0);
 }

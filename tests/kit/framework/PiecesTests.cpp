@@ -75,7 +75,7 @@ TEST(PiecesTest, ABoardKnowsTheLinesOfAField) {
   EXPECT_THAT(linesAt(board, 3), IsEmpty());
   EXPECT_ANY_THROW(board.GetConnectedLines(4));
 
-  // A copy answers with its own lines.
+  // A copied board returns its own lines, not those of the original.
   Country copy = board;
   EXPECT_NE(copy.GetConnectedLines(2)[0], board.GetConnectedLines(2)[0]);
   board.Lines[3]->AdjacentFieldsIds = {2, 3};

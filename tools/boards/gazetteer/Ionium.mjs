@@ -1,5 +1,5 @@
 // The lands around the Ionian Sea. Land colonists are ferried over the strait of Messana, and to APOLLONIA, where the
-// road to the east begins. Nobody can stay on these lines.
+// road to the east begins. Colonists can't stay on these lines.
 export default {
   view: {center: [18.2, 39.3], scale: 15.8},
   apart: 5.6,

@@ -10,7 +10,8 @@ const earthRadius = 6371;
 const around = 14;  // land beyond the frame that the stretching may pull in
 
 const atlas = JSON.parse(readFileSync(createRequire(import.meta.url).resolve('world-atlas/land-10m.json')));
-// A few specks of the atlas are wound the wrong way, which would make them the whole earth but for a speck.
+// A few tiny islands of the atlas have points in the wrong order, so that they would cover the whole earth except the
+// island.
 const world = feature(atlas, atlas.objects.land)
                   .features.flatMap(({geometry}) => geometry.coordinates)
                   .map((coordinates) => ({type: 'Polygon', coordinates}))

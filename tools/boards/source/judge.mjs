@@ -5,7 +5,8 @@ import {coveredBy, looksAt, seenFrom, standingOn, standingSign} from './sight.mj
 import {colonist} from './sizes.mjs';
 
 const bearable = 0.6;  // so much of the board may be hidden twice
-// Nearer to a city, a line seems to end there. The lines around a place at sea can be reached from it.
+// The smallest distances between a line and a city through which it doesn't lead, in board units. A nearer line would
+// seem to end there. Places at sea allow nearer lines, since these can be reached from them.
 const passing = 2.1;
 const passingAtSea = 1.3;
 

@@ -1,6 +1,6 @@
 import * as sizes from './sizes.mjs';
 
-// What takes room on a board.
+// The boxes of the things on a board, as [left, bottom, right, top] in board units.
 
 /** The name and the price below a mark, seen from its middle. Only the longest names have smaller letters. */
 export function nameBox({name, type}) {

@@ -2,8 +2,8 @@ import {flatten} from './curves.mjs';
 import {add, cross, distance, lineLength, minus, pointAt, resample, times, within} from './plane.mjs';
 import {bestStand, standsOn} from './stands.mjs';
 
-// Lines find their way as a traveller would: round capes or along coasts, clear of marks, names and other lines. Each
-// one is laid again several times, knowing where the others run.
+// Finds the courses of lines, round capes or along coasts, and clear of marks, names and other lines. Each line is laid
+// several times, since its best course depends on the others.
 
 const cell = 0.25;
 const rounds = 5;
@@ -218,7 +218,8 @@ export function curvesOf(paths, lines, ground, marks, things, size) {
   }));
   const chosen = choices.map(([straight]) => ({...straight, stand: bestStand(straight.stands, [], size).spot}));
   for (let round = 1; round <= bendingRounds; ++round) {
-    // At first they hardly mind each other, so that all of them make room for the one that needs it most.
+    // In the first rounds the places of other colonists count little, so that all lines make room for the one that
+    // needs it most.
     const care = Math.min(1, round / 8);
     choices.forEach((ways, i) => {
       const others = chosen.filter((_, k) => k !== i);

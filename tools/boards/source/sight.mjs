@@ -2,8 +2,8 @@ import {times} from './plane.mjs';
 import {boxAt, nameBox, overlap, signAt} from './room.mjs';
 import * as sizes from './sizes.mjs';
 
-// How signs, cities and pieces are seen: they stand upright before a tilted camera. This is a phone, from as far away
-// as the game itself goes there. Nowhere else do they take as much of the board.
+// How signs, cities and pieces are seen: upright, by a tilted camera. The values are those of a phone at the greatest
+// distance that the game uses there, since things cover most of the board then.
 const tilt = 0.55;
 const height = 46;
 const scale = 1.1;

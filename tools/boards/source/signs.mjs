@@ -10,7 +10,7 @@ const aside = 2.5;
 /** In the second one, the first signs make room for the last ones. */
 const rounds = 2;
 
-// What is bad about a place, against a unit of distance.
+// The costs of a bad place for a sign. A unit of distance from its province costs 1.
 const touching = 30;
 const over = 60;
 /** Nothing is so large that it is touched from there. */
@@ -70,7 +70,8 @@ export function placeSigns(provinces, things, stands, ways, size) {
     }
     return {found, price: [...found.values()].reduce((sum, {price}) => sum + price, 0)};
   };
-  // Whoever has the least choice goes first, and then whoever has lost much by that.
+  // Signs without any good place are placed first. Then other orders are tried, which begin with a sign that has lost
+  // much.
   const order = [...lands].sort((one, other) => alone.get(other) - alone.get(one));
   let best = arrange(order);
   for (const loser of order.filter((own) => best.found.get(own).price > alone.get(own) + loss)) {

@@ -1,5 +1,5 @@
-// How large the things on a board are, as they stand upright before the camera. Whoever changes them in the game changes
-// them here. A box is [left, bottom, right, top], from the middle of the place at which the thing stands.
+// How large the things on a board are, as they stand upright before the camera. If they change in the game, they must
+// be changed here, too. A box is [left, bottom, right, top], from the middle of the place at which the thing stands.
 
 /** The round mark of a city. */
 export const disc = [-1.15, -1.15, 1.15, 1.15];

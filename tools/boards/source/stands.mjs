@@ -4,7 +4,7 @@ import {boxAt, overlap} from './room.mjs';
 import {coveredBy} from './sight.mjs';
 import {colonist, frame} from './sizes.mjs';
 
-// What is bad about a place for a colonist, against a unit of the board that is hidden.
+// The costs of a bad place for a colonist. A hidden square unit of the board costs 1.
 const behindSign = 30;
 const overSign = 20;
 const offTheBoard = 10;

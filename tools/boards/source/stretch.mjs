@@ -2,8 +2,8 @@ import {add, distance, minus, times} from './plane.mjs';
 import {nameBox} from './room.mjs';
 import {onMeridian} from './sizes.mjs';
 
-// Where cities lie too close together, the map itself is stretched, coasts and all: a place stays on its side of every
-// bay. Many small smooth steps can't fold the map.
+// Where cities are too close together, the map is stretched together with its coasts, so that each city stays on its
+// side of a bay. This is done in many small steps, which can't fold the map.
 
 const steps = 500;
 const reach = 3.2;  // how far a push is felt
@@ -20,7 +20,7 @@ export function stretch({marks, lines}, followers, land, [width, height], apart)
   const hasCapital = marks.some(({type}) => type === 'Capital');
   const forLanding = ({type}) =>
       (type === 'Capital' ? onMeridian.forCapital : type && !hasCapital ? onMeridian.aboveHouses : 0);
-  // Larger boards are seen from farther away, and what stands on them is larger then.
+  // Larger boards are seen from farther away, so the things on them need more board units.
   const size = Math.sqrt(width / usualWidth);
   const roomOf = (one, other) =>
       [Math.max(apart * 1.08, size * (nameBox(one)[2] + nameBox(other)[2] + 0.2)),
@@ -53,7 +53,7 @@ function pushOn(mark, marks, frame, roomOf) {
     if (other === mark) continue;
     const away = minus(mark.at, other.at);
     const [wide, high] = roomOf(mark, other);
-    // Their corners are round, so that neighbours slip past each other.
+    // The space around a place has round corners, so that neighbours can slip past each other.
     const part = Math.hypot(...away.map((way, axis) => (way / [wide, high][axis]) ** 2)) ** 0.5;
     if (part < 1) push = add(push, times(away, Math.min(1 / part - 1, 1)));
   }

@@ -1,5 +1,5 @@
-// Changes saved games at random, lets AI players move in those that load, and saves them again. A changed game may be
-// refused, and a move may fail; nothing may end the program, take for ever, or save what does not load.
+// Changes saved games at random, lets AI players move in those that still load, and saves them again. A changed game
+// may be refused, and a move may fail. But the program must neither crash nor hang, nor save a game that doesn't load.
 #include <algorithm>
 #include <atomic>
 
@@ -30,7 +30,8 @@ std::unique_ptr<AIGame> load(const std::string& world) {
   return std::make_unique<AIGame>(FromDictionaryToJson(game));
 }
 
-/// What the program would save has to load. A game that is damaged beyond that is not saved.
+/// Checks that a game loads again after it was saved. Games with a Fault are skipped, since the program doesn't save
+/// them.
 void loadAgain(const AIGame& game) {
   if (!game.Model().Fault().empty()) return;
   try {
@@ -41,7 +42,7 @@ void loadAgain(const AIGame& game) {
   }
 }
 
-/// A real game of any map and rules, after so many decisions.
+/// Makes a saved game with a random map and random rules, after some decisions of AI players.
 std::string newGame(std::mt19937& random) {
   AIGameSettings settings;
   settings.Map = static_cast<MapName>(1 + random() % static_cast<uint32_t>(MapName::IoniumSmall));

@@ -23,7 +23,8 @@ std::vector<ComponentType> typesIn(const engine::World& world) {
 
 }  // namespace
 
-/// The type is drawn before the entity: what a game has once is changed as often as what it has a hundred times.
+/// Makes one random change. It first chooses a component type and then an entity with it, so that rare types are
+/// changed as often as common ones.
 void WorldMutator::Change(engine::World& world) {
   const auto types = typesIn(world);
   if (types.empty()) return;

@@ -4,7 +4,8 @@
 
 #include "engine/world/World.h"
 
-/// Changes single values, components and entities of a saved world, so that what comes of it still looks like a game.
+/// Makes random changes to the values, components and entities of a world, which still resembles a real game
+/// afterwards.
 class WorldMutator {
 public:
   explicit WorldMutator(uint32_t seed) : random(seed) {}

@@ -1,7 +1,7 @@
-// Two guests of a server send whatever comes to them: sound requests with odd values, such requests with changed
-// bytes, and moves of their own that are not quite right. In between all play the room's game, and the server is killed
-// and starts again. Nothing may end the server or take for ever, and two honest people who play in the same room notice
-// nothing: the game goes on, and they hold the same room as the server.
+// Tests a server with hostile clients. Two guests send random messages: valid requests with odd values, requests with
+// changed bytes, and slightly wrong moves. In between all players play the room's game, and the server is killed and
+// restarted. The server must neither crash nor hang. Two honest players in the same room must not be affected: their
+// game goes on, and they have the same room as the server.
 #include <cstdlib>
 
 #include "engine/storage/Log.h"
@@ -16,11 +16,11 @@ namespace {
 
 using namespace game::online;
 
-/// What one of the guests does, and what happens then.
+/// One step of a test: the message that a guest sends, and what happens after it.
 struct Deed {
   uint8_t Guest = 0;
   std::string Message = {};
-  /// He tries his next move with such a fault first; 0 for none.
+  /// The fault with which the guest sends his next move first; 0 for none. See WithFault.
   int32_t Fault = 0;
   uint8_t Turns = 0;
   bool Restarts = false;
@@ -82,7 +82,7 @@ public:
     if (deed.Restarts) Restart();
   }
 
-  /// Unless a guest knows how to sign in as one of them.
+  /// Whether both honest players are in the room. They lose their places if a guest signs in with their accounts.
   bool AreHonestPeopleThere() { return (*this)[0].Rooms.Room() && (*this)[1].Rooms.Room(); }
 
   void Restart() {
@@ -109,7 +109,7 @@ public:
   }
 
 private:
-  /// A line without a client: its owner may say what he likes.
+  /// Signs a guest in over a connection without a client, so that he can send any message.
   void takeSeat(int32_t guest) {
     lines[guest] = Server.Dial();
     const auto ask = [&](AnyRequest what) {
@@ -122,7 +122,7 @@ private:
       }
       return content;
     };
-    // He may have renamed himself.
+    // The guest may have changed his name.
     const auto& name = (*this)[HonestPeople + guest].Name;
     ask(game::online::SignIn{name + "@example.com", "caduceus"});
     ask(EnterRooms{"1.0.0", name, Unpack<std::string>(ask(GetServiceToken{Service::Rooms}))});
@@ -152,10 +152,10 @@ private:
     Settle();
   }
 
-  /// Whoever is awaited does what he can.
+  /// Lets all players act for whom the game waits.
   void playTurn() {
     if (!IsGameRunning(Room())) beginGame();
-    // Somebody isn't ready.
+    // The game doesn't begin if a player isn't ready.
     if (!IsGameRunning(Room())) return;
     const auto before = Room().Step;
     const auto isExpected = [this](const char* key) { return Read<bool>(Room().Properties, key); };
@@ -165,7 +165,7 @@ private:
       Settle();
       if (!AreHonestPeopleThere()) return;
     }
-    // A guest who doesn't play is late at some time.
+    // If a guest doesn't play, time passes until he exceeds his time limit.
     idleTurns = Room().Step == before ? idleTurns + 1 : 0;
     if (idleTurns == 0) return;
     Pass(25);
@@ -173,7 +173,7 @@ private:
     Expect(idleTurns < 3, "The game stands still.");
   }
 
-  /// The game as somebody has it who is there all the time.
+  /// The game as seen by a client that is connected all the time.
   std::unique_ptr<game::GameModel> witnessed;
   engine::Subscription returning;
   engine::Subscription listening;
@@ -196,7 +196,7 @@ extern "C" size_t LLVMFuzzerCustomMutator(uint8_t* data, size_t size, size_t max
       added.Message = RandomRequest(random);
     } else {
       added.Fault = static_cast<int32_t>(random());
-      // Some hundreds of them are a whole game.
+      // A whole game has some hundreds of turns.
       added.Turns = static_cast<uint8_t>(1 + random() % (random() % 20 == 0 ? 255 : 5));
       added.Restarts = random() % 8 == 0;
     }

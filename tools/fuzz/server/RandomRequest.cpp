@@ -125,7 +125,7 @@ private:
 
   size_t count() { return depth > 3 ? 0 : random() % 4; }
 
-  /// One of a room's, often with a number behind it.
+  /// The key of a random property of a room, with a random index if the property has one.
   std::string key() {
     const auto properties = RoomProperties();
     const auto& property = properties[random() % properties.size()];
@@ -143,7 +143,7 @@ private:
   int depth = 0;
 };
 
-/// What the kit adds to AnyRequest.
+/// The requests that the kit adds to AnyRequest.
 using KitRequest = std::variant<JoinMatch, LeaveMatch, ChangeMatch, ListObjects, ChangeUsername, GetPeople,
                                 GetRelations, GetRanking, GetRankingAround, AddTicket, RemoveTicket>;
 

@@ -9,10 +9,10 @@ namespace game::online {
 inline constexpr const char* RoomId = "room--room--room--room--room--room--";
 inline constexpr const char* MatchId = "match-match-match-match-match-match-";
 
-/// Any request, packed, with values of which many mean something to the server.
+/// A packed random request. Many of its values are meaningful to the server.
 std::string RandomRequest(std::mt19937& random);
 
-/// The text of a move that is not quite this one.
+/// Returns the text of a move with a small fault. The number chooses the fault.
 std::string WithFault(const std::string& move, int32_t fault);
 
 }  // namespace game::online

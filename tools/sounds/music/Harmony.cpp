@@ -25,7 +25,7 @@ constexpr int Lowest = 52;
 constexpr int Highest = 67;
 constexpr int Middle = 63;
 
-/// All ways to play a chord.
+/// All sets of keys with which a chord can be played.
 std::vector<Chord> layOut(const std::string& name) {
   const auto slash = name.find('/');
   const size_t rootLength = name.size() > 1 && (name[1] == '#' || name[1] == 'b') ? 2 : 1;
@@ -57,7 +57,8 @@ std::vector<Chord> layOut(const std::string& name) {
   return found;
 }
 
-/// How far the voices go. It is worse if two go on in octaves or fifths, or all in one direction.
+/// The cost of a change from one chord to the next: how far the voices move, and more for parallel octaves and fifths,
+/// or if all voices move in one direction.
 double costOf(const Chord& before, const Chord& after) {
   if (before == after) return 0;
   Chord steps;

@@ -14,7 +14,8 @@ constexpr sounds::Room Atrium{2.2, 0.5};
 
 }  // namespace
 
-/// The pieces in the repository were made by it. Each version stays in the history: record only what is finished.
+/// Records the pieces of music, which are stored in the repository. Each version stays in its history, so record only
+/// finished pieces.
 int main(int count, char** arguments) {
   if (count < 3) {
     fmt::print(stderr,

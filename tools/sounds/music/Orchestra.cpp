@@ -13,19 +13,19 @@
 namespace sounds {
 namespace {
 
-/// Where a player is found among the recorded instruments, and where he sits.
+/// The recorded instrument of a player, and how it is mixed.
 struct Seat {
   Player Plays;
   int Program;
-  /// From -1, left, to 1.
+  /// The place in the stereo sound, from -1 (left) to 1 (right).
   double Side;
-  /// Beside the others. They are recorded almost equally loud.
+  /// The loudness relative to the other instruments. All are recorded almost equally loud.
   double Loudness = 1;
-  /// Seconds that a tone needs until it is heard: the player begins so much before its beat.
+  /// Seconds until a tone is clearly heard. The tone begins this much before its beat.
   double Swelling = 0;
-  /// In hundredths of a semitone: so much higher overtones are heard than the instruments' file lets through.
+  /// By how much the cutoff frequency of the instrument's low-pass filter is raised, in hundredths of a semitone.
   int Brightness = 0;
-  /// Some have one tone only.
+  /// The key of an instrument with only one tone; 0 for all others.
   int Key = 0;
 };
 
@@ -50,25 +50,26 @@ struct Event {
   size_t At;
   int Channel;
   int Key;
-  /// 0 ends a tone.
+  /// How hard the key is pressed, from 1 to 127; 0 ends a tone.
   int Strength;
 };
 
-/// A tone grows with the square of its strength. Its place in the middle leaves room for louder ones.
+/// Converts loudness to the strength of a key press. The loudness grows with the square of the strength. A plain note
+/// has 80, which leaves room for louder ones.
 int strengthOf(double loudness) {
   return std::clamp(static_cast<int>(std::lround(80 * std::sqrt(loudness))), 1, 127);
 }
 
 std::vector<Event> eventsOf(std::span<const Tone> tones) {
   std::vector<Event> events;
-  /// Where the last tone of each key ends, by channel and key.
+  /// The index of the event that ends the last tone of a key, by channel and key.
   std::map<std::pair<int, int>, size_t> ends;
   for (const auto& tone : tones) {
     const auto seat = std::ranges::find(Seats, tone.Plays, &Seat::Plays);
     const auto channel = static_cast<int>(seat - Seats);
     const int key = seat->Key != 0 ? seat->Key : tone.Key;
     const auto start = static_cast<size_t>((tone.At - seat->Swelling) * Rate);
-    // A key is let go before it is played again.
+    // The last tone of a key must end before the next one begins.
     const auto [last, isFirst] = ends.try_emplace({channel, key}, events.size() + 1);
     if (!isFirst) {
       events[last->second].At = std::min(events[last->second].At, start - 1);
@@ -97,7 +98,7 @@ public:
       fluid_synth_set_channel_type(synth.get(), channel, isPercussion ? CHANNEL_TYPE_DRUM : CHANNEL_TYPE_MELODIC);
       fluid_synth_program_select(synth.get(), channel, font, isPercussion ? Percussion : 0,
                                  isPercussion ? 0 : seat.Program);
-      // Nobody damps the strings.
+      // Tones fade slowly, like those of strings that aren't damped.
       fluid_synth_set_gen(synth.get(), channel, GEN_VOLENVDECAY, 1800);
       fluid_synth_set_gen(synth.get(), channel, GEN_FILTERFC, static_cast<float>(seat.Brightness));
       fluid_synth_cc(synth.get(), channel, Pan, static_cast<int>(std::lround(64 + 63 * seat.Side)));

@@ -14,22 +14,22 @@
 namespace sounds {
 namespace {
 
-/// Music is faded in: it waits until it can be heard.
+/// Seconds of silence at the beginning, while the program fades the music in.
 constexpr double Entrance = 2.5;
 
-/// How long the beats of the bars of a phrase last: it moves on, and takes a breath.
+/// The relative length of the bars in a phrase. The last one is longer, as if to take a breath.
 constexpr double Pace[] = {1, 0.98, 0.985, 1.035};
 constexpr size_t BarsInPhrase = std::size(Pace);
-/// The same for the last bars of a piece.
+/// The relative length of the last bars of a piece.
 constexpr double Slowing[] = {1.04, 1.1, 1.25};
-/// How much louder its middle is than its ends, both ways from the mean.
+/// How much louder than the average the middle of a phrase is, and how much softer its ends are.
 constexpr double Swell = 0.15;
 
-/// How strong the first beat of a bar is beside the others.
+/// How many times as loud as the others the first beat of a bar is.
 constexpr double Accent = 1.25;
-/// Who accompanies nobody is heard.
+/// The factor for the loudness of the accompaniment in sections without a tune.
 constexpr double Alone = 1.6;
-/// So much later follows each note of a chord that is plucked at once.
+/// Seconds between the notes of a chord, which are plucked one after the other.
 constexpr double Roll = 0.035;
 
 bool isBlownOrBowed(Player player) {
@@ -93,7 +93,7 @@ private:
   }
 
   double timeOf(size_t bar, double beat) const {
-    // What begins in the last bar may last longer.
+    // A note of the last bar may end after the bar.
     const size_t last = std::min(bar + static_cast<size_t>(beat / piece.BeatsInBar), chords.size() - 1);
     const double part = beat / piece.BeatsInBar - static_cast<double>(last - bar);
     return starts[last] + part * (starts[last + 1] - starts[last]);
@@ -150,11 +150,11 @@ private:
     const int key = chords[bar].at(voice);
     const double beats = piece.BeatsInBar - static_cast<double>(beat);
     if (!isBlownOrBowed(player)) {
-      // The last chord rings on.
+      // The last chord lasts a bar longer.
       const double ringing = bar + 1 == chords.size() ? piece.BeatsInBar : 0;
       return add(player, bar, beat, beats + ringing, key, loudness, delay);
     }
-    // A bow stays on the string while the note stays.
+    // If a blown or bowed instrument has the same key again, the last tone goes on instead.
     const auto before = std::find_if(Tones.rbegin(), Tones.rend(), [&](const Tone& tone) {
       return tone.Plays == player && tone.Key == key + piece.Key;
     });
@@ -168,7 +168,7 @@ private:
 
   const Piece& piece;
   std::vector<Chord> chords;
-  /// Of the bars, and the end of the last one.
+  /// The beginnings of all bars and the end of the last one, in seconds.
   std::vector<double> starts;
   std::minstd_rand random{7};
 };

@@ -13,11 +13,11 @@ struct Tone {
   double Length;
   /// 60 is c4.
   int Key;
-  /// Beside 1, that of a plain note.
+  /// The loudness relative to a plain note, which has 1.
   double Loudness;
 };
 
-/// Plays a piece as musicians do: phrases swell and breathe, and the end slows down. Tones come in their order.
+/// Plays a piece as musicians do: phrases swell and breathe, and the end slows down. The tones are sorted by time.
 std::vector<Tone> Perform(const Piece& piece);
 
 }  // namespace sounds

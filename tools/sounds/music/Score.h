@@ -25,13 +25,13 @@ enum class Player {
 struct Tune {
   Player Plays;
   std::string_view Notes;
-  /// So many octaves higher than written.
+  /// How many octaves higher than written the tune is played.
   int Octaves = 0;
   double Loudness = 1;
 };
 
-/// What of a chord is played on each beat of a bar: 0 is its bass, 1 to 3 are the notes above it from the lowest up,
-/// "*" are these three together. Bars follow one another, and begin again.
+/// An accompaniment: the note of the chord that is played on each beat. 0 is the bass, 1 to 3 are the notes above it
+/// from the lowest up, "*" are these three together, "-" is none. The bars are separated by spaces, and are repeated.
 struct Figure {
   Player Plays;
   std::string_view Beats;
@@ -40,29 +40,30 @@ struct Figure {
 using Band = std::vector<Figure>;
 
 struct Section {
-  /// One for each bar, such as "F#m7" or "C/E".
+  /// The chords, one for each bar, such as "F#m7" or "C/E".
   std::string_view Chords;
   std::vector<Tune> Tunes;
   Band Behind;
-  /// Of all who play, beside the other sections.
+  /// The loudness relative to the other sections.
   double Loudness = 1;
 };
 
 struct Piece {
   std::string_view Name;
-  /// Semitones that it sounds higher than it is written.
+  /// How many semitones higher than written the piece is played.
   int Key;
-  /// In seconds.
+  /// The length of a beat in seconds.
   double Beat;
   int BeatsInBar;
   std::vector<Section> Sections;
-  /// Of its loudest moment, so that all pieces are equally loud on the whole, and those of the menu a little louder.
+  /// The loudness of the loudest moment, as in LoudnessOf. The values make all pieces equally loud on the whole, and
+  /// those of the menu a little louder.
   double Loudness;
-  /// Seconds until the next piece: whoever thinks about a move also likes to hear nothing.
+  /// Seconds of silence after the piece, since players also like quiet while they think.
   double Silence = 0;
 };
 
-/// What plays behind the menu and the game.
+/// The music of the menu and of the game.
 std::vector<Piece> Pieces();
 
 }  // namespace sounds

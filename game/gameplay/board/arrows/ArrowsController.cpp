@@ -17,19 +17,19 @@ namespace {
 
 constexpr float ArrowSize = 76;
 constexpr float BadgeSize = 36;
-/// Arrows that are nearer to each other become one.
+/// Arrows that are closer to each other than this are merged. In pixels.
 constexpr float CrowdDistance = 30;
-/// Angles to the way from the middle, where an arrow would lie on a city.
+/// Angles in radians by which an arrow is moved along the edge, one after the other, until it covers no city.
 constexpr float StepsAside[] = {0, 0.25f, -0.25f, 0.5f, -0.5f, 0.75f, -0.75f};
 
-/// Where a way from the middle of an area meets its edge.
+/// The point where a line from the middle of an area in this direction meets its edge.
 glm::vec2 edgePoint(const engine::Rect& area, const glm::vec2& direction) {
   const glm::vec2 steps = area.Size * 0.5f / glm::max(glm::abs(direction), 0.001f);
   return area.Center() + direction * std::min(steps.x, steps.y);
 }
 
-/// Whether most of what stands there reaches out from behind the panels. At the right edge the board is mostly free,
-/// and at the lower one the clear area leaves room for what hangs below cities.
+/// Whether a place is visible enough to need no arrow. It may lie a little outside the clear area, and up to the right
+/// edge of the screen, where few panels are. Below, the allowance is larger, since the clear area has a margin there.
 bool isSeen(const engine::Camera& camera, const engine::Rect& clear, const glm::vec3& place, float arrowSize) {
   const float margin = arrowSize * 0.4f;
   const float marginBelow = arrowSize * 0.8f;
@@ -40,7 +40,7 @@ bool isSeen(const engine::Camera& camera, const engine::Rect& clear, const glm::
   return pixel.z > 0 && engine::Rect{low, high - low}.Contains(pixel);
 }
 
-/// Of cities, on the screen. Their names and prices hang below.
+/// The pixels of all cities, moved down a little towards their names and prices.
 std::vector<glm::vec2> citiesOn(const engine::Camera& camera, float arrowSize) {
   std::vector<glm::vec2> places;
   const auto* board = camera.GetScene().Find<BoardTag>();
@@ -52,7 +52,7 @@ std::vector<glm::vec2> citiesOn(const engine::Camera& camera, float arrowSize) {
   return places;
 }
 
-/// On the edge of an area, and beside the cities there.
+/// The place for an arrow on the edge of an area, if possible without covering a city.
 glm::vec2 placeFor(const engine::Rect& area, const glm::vec2& way, const std::vector<glm::vec2>& cities, float size) {
   const float angle = std::atan2(way.y, way.x);
   for (const float aside : StepsAside) {

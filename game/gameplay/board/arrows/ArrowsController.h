@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// Points from the edge of the clear view to places that lie beyond it. One arrow stands for several places
-/// in the same direction, and counts them.
+/// Arrows at the edge of the clear area that point to places beyond it. Places in the same direction share one arrow,
+/// which shows their number.
 class ArrowsController : public engine::Component, public IArrowsController {
 public:
   engine::Ref<CameraControllerBase_core> Camera;
@@ -30,7 +30,7 @@ private:
   Arrow addArrow();
 
   std::vector<glm::vec3> targets;
-  /// As many as were ever needed at once.
+  /// All arrows that were ever needed at once. Those that aren't needed now are hidden.
   std::vector<Arrow> arrows;
 };
 

@@ -11,7 +11,7 @@ namespace game {
 
 namespace {
 
-/// From the edge of what is meant.
+/// How far a touch may be from the edge of a place that it still selects.
 constexpr float FingerReachInches = 0.15f;
 
 }  // namespace

@@ -8,7 +8,8 @@ namespace game {
 
 class BoardCanvas;
 
-/// Holds everything on the board, and hands the ways of mouse and fingers to the camera, wherever they begin.
+/// The parent of everything on the board. It moves and zooms the camera when the user drags, pinches or turns the mouse
+/// wheel anywhere on the board.
 class BoardGround : public engine::Component,
                     public engine::DragHandler,
                     public engine::ScrollHandler,
@@ -17,20 +18,21 @@ class BoardGround : public engine::Component,
 public:
   engine::Ref<CameraControllerBase_core> Camera;
   engine::Ref<BoardCanvas> Places;
-  /// What lies under everything.
+  /// The element below everything else on the board.
   engine::Ref<engine::Node> Surface;
-  /// On nothing that wants a click itself, at that point of the board.
+  /// Raised for a click on the board that no other element has handled, with its point in board units.
   engine::Event<void(glm::vec2 point)> Clicked;
 
   void OnDragged(engine::Pointer& pointer) override;
   void OnDragEnded(engine::Pointer& pointer) override;
   void OnScroll(engine::Pointer& pointer) override { Camera->Zoom(pointer.Scroll.y, pointer.Position); }
   void OnPointerClick(engine::Pointer& pointer) override;
-  /// Places are smaller than a fingertip: of what can be chosen now, it means what lies nearest.
+  /// Redirects a touch that misses its target to the nearest place that can be chosen, since places are smaller than a
+  /// fingertip.
   void OnFingerAimed(engine::Pointer& finger) override;
 
 private:
-  /// Another finger on the board.
+  /// Another finger that drags the board at the same time; null if there is none.
   const engine::Pointer* findOther(const engine::Pointer& finger) const;
 };
 

@@ -25,47 +25,49 @@ namespace game {
 
 namespace {
 
-// Board units in a second.
+// In board units per second.
 constexpr float KeySpeed = 16;
 constexpr float StickSpeed = 8;
 constexpr float EdgeSpeed = 8;
-/// Lines of the wheel in a second.
+/// The speed of zooming by keys and triggers, in lines of the mouse wheel per second.
 constexpr float ZoomSpeed = 9;
 
 constexpr engine::Pace Travel{.Duration = 0.8, .Curve = engine::Ease::InOutCubic};
 constexpr engine::Pace WheelTurn{.Duration = 0.2, .Curve = engine::Ease::OutQuadratic};
 
-/// For a line of the wheel.
+/// The factor by which one line of the mouse wheel changes the distance.
 constexpr float Approach = 1.1f;
 
-/// A board that was let go has come to rest after about half a second.
+/// How strongly the board is slowed down after a drag. It stops after about half a second.
 constexpr float GlideBrake = 30;
 constexpr float SlowestGlide = 2;
 
-/// So much of the table is seen around the board at most, in board units.
+/// The widest part of the table that is visible beside the board, in board units.
 constexpr float Frame = 2;
 
-/// A screen that fits into two hands.
+/// The largest diagonal of a screen that counts as small.
 constexpr float SmallScreenInches = 10;
-/// The height of a canvas beside whose texts names on the board look as large. On a lower one all texts are larger.
+/// The height of the main canvas on usual screens, in its own units. On small screens it is lower, and therefore all
+/// texts are larger.
 constexpr float UsualCanvas = 1000;
-/// Neighbours have no room for more.
+/// The largest scale of pieces. With a larger one, neighbours would overlap.
 constexpr float StrongestMagnifier = 1.1f;
-/// How large pieces are on that canvas where the names of cities can be read, and in a view of everything at least.
+/// Limits for sizeOfPieces: from which size on the names of cities can be read well, and the smallest size for a first
+/// view of the whole board.
 constexpr float ReadablePieces = 0.44f;
 constexpr float SmallestPieces = 0.39f;
-/// The part of the screen's edge that moves the board.
+/// The width of the screen's edge where the mouse moves the board, as a part of the screen.
 constexpr float Edge = 0.01f;
-/// Between the tries for a distance from which everything is seen.
+/// The factor between two distances that are tried until everything is visible.
 constexpr float FramingStep = 1.02f;
 constexpr int MostFramingSteps = 150;
-/// From that part of the farthest distance on, the board comes to where all of it is seen.
+/// Zooming out moves the board towards the view of everything, from this part of that view's distance on.
 constexpr float Gathering = 0.8f;
-/// The room around places that the board is moved to see.
+/// The smallest factor by which the clear area has to be larger than the places to which the camera moves.
 constexpr float LeastRoom = 1.08f;
-/// So far below the bar of hints hangs what is told of others, in units of the canvas.
+/// The height of the text about another player's move, which hangs below the bar of hints. In units of the canvas.
 constexpr float HeightOfWords = 84;
-/// In which it looks for the shortest way to them.
+/// How many views between two are tried by firstOnWay.
 constexpr int PartsOfWay = 32;
 
 constexpr std::pair<SDL_Scancode, glm::vec2> Directions[] = {
@@ -73,7 +75,7 @@ constexpr std::pair<SDL_Scancode, glm::vec2> Directions[] = {
     {SDL_SCANCODE_S, {0, -1}}, {SDL_SCANCODE_DOWN, {0, -1}}, {SDL_SCANCODE_W, {0, 1}}, {SDL_SCANCODE_UP, {0, 1}},
 };
 
-/// What the keys that are held say together.
+/// The sum of the values of all keys that are held.
 template <typename Value, size_t Count>
 Value heldOf(const engine::Input& input, const std::pair<SDL_Scancode, Value> (&keys)[Count]) {
   Value sum(0);
@@ -83,13 +85,13 @@ Value heldOf(const engine::Input& input, const std::pair<SDL_Scancode, Value> (&
   return sum;
 }
 
-/// The key that prints this sign on the user's keyboard. Where that takes Shift, it is the usual one.
+/// The key for a character on the user's keyboard layout. If no key has the character without Shift, `usual`.
 SDL_Scancode keyOf(SDL_Keycode sign, SDL_Scancode usual) {
   const SDL_Scancode key = SDL_GetScancodeFromKey(sign);
   return key == SDL_SCANCODE_UNKNOWN ? usual : key;
 }
 
-/// 1 while a key for plus is held, and -1 for minus.
+/// 1 while a plus key is held, -1 for a minus key.
 float heldApproach(const engine::Input& input) {
   const std::pair<SDL_Scancode, float> approaches[] = {{keyOf(SDLK_PLUS, SDL_SCANCODE_EQUALS), 1},
                                                        {SDL_SCANCODE_KP_PLUS, 1},
@@ -98,7 +100,7 @@ float heldApproach(const engine::Input& input) {
   return heldOf(input, approaches);
 }
 
-/// The lower left corner and the upper right one.
+/// The lower left and the upper right corner of the area around all positions.
 std::pair<glm::vec2, glm::vec2> boundsOf(const std::vector<glm::vec3>& positions) {
   glm::vec2 lowest(positions.front()), highest(lowest);
   for (const glm::vec2 position : positions) {
@@ -137,7 +139,7 @@ void CameraControllerBase_core::Begin(std::vector<Piece> all) {
 void CameraControllerBase_core::showFirst() {
   const Sight whole = sightOfAll();
   if (sizeOfPieces(whole.Distance) >= SmallestPieces) {
-    // As far in the middle of the screen as panels leave it free.
+    // As near to the middle of the screen as the panels allow.
     show(firstClear(cornersOf(pieces, whole.Distance), {{0, whole.Middle.y}, whole.Distance}, whole, 1));
   } else {
     showOwn();
@@ -243,11 +245,11 @@ CameraControllerBase_core::Sight CameraControllerBase_core::held(Sight sight) {
   const glm::vec2 low(PointAt({clear.Min.x, middle.y}).x, PointAt({middle.x, clear.Min.y}).y);
   const glm::vec2 high(PointAt({clear.Max().x, middle.y}).x, PointAt({middle.x, clear.Max().y}).y);
   aim(current);
-  // A board that is smaller than the clear view stands in its middle.
+  // A board that is smaller than the clear area is shown in its middle.
   const glm::vec2 least = -half - Frame - low;
   const glm::vec2 most = half + Frame - high;
   const glm::vec2 centre = (least + most) * 0.5f;
-  // Or in the middle of the screen, from side to side.
+  // Horizontally, it may also be in the middle of the screen.
   const glm::vec2 onScreen(0, centre.y);
   sight.Middle =
       glm::clamp(sight.Middle, glm::min(glm::min(least, centre), onScreen), glm::max(glm::max(most, centre), onScreen));
@@ -299,7 +301,7 @@ void CameraControllerBase_core::Drag(const glm::vec2& from, const glm::vec2& to)
 
 void CameraControllerBase_core::LetGo() {
   const float speed = glm::length(dragSpeed);
-  // A hand that has come to rest before leaves the board where it is.
+  // If the pointer stood still before it was released, the board doesn't glide on.
   if (isLocked() || speed < SlowestGlide || GetScene().GetClock().Frame() > dragFrame + 1) return;
   const float reach = std::sqrt(GlideBrake / std::acos(-1.f)) * 2 * limits.Glide;
   gliding = Glide{dragSpeed * std::min(1.f, reach / speed)};
@@ -313,7 +315,7 @@ CameraControllerBase_core::Sight CameraControllerBase_core::zoomed(const Sight& 
   aim({from.Middle, distance});
   const glm::vec2 shift = place - PointAt(pixel);
   aim(current);
-  // Whoever goes as far away as he can sees everything.
+  // Zooming out as far as possible ends with the view of everything.
   const Sight all = sightOfAll();
   const float gathered =
       distance >= from.Distance ? glm::smoothstep(Gathering * all.Distance, all.Distance, distance) : 0;
@@ -353,7 +355,8 @@ CameraControllerBase_core::Sight CameraControllerBase_core::centred(const glm::v
   return {place + shift, distance};
 }
 
-/// What lies behind looks smaller: the middle of all places isn't in the middle of the picture.
+/// The view that has the positions in the middle of the clear area, as they appear on the screen. In perspective, that
+/// isn't the view of their middle on the board.
 CameraControllerBase_core::Sight CameraControllerBase_core::framed(const std::vector<glm::vec3>& positions,
                                                                    float distance) {
   const auto [lowest, highest] = boundsOf(positions);
@@ -393,7 +396,7 @@ bool CameraControllerBase_core::isWithin(const engine::Rect& clear, const std::v
 void CameraControllerBase_core::MoveClearViewToAllOrFirst(const std::vector<glm::vec3>& positions,
                                                           const std::vector<glm::vec3>& others, float sizeFactor) {
   if (positions.empty()) return;
-  // From where the player looks for something, not from where others were busy.
+  // Start from the player's own view, not from that of another player's action.
   const Sight from = std::exchange(viewBeforeVisit, std::nullopt).value_or(goal);
   const float farthest = std::max(limits.Farthest, from.Distance);
   moveToSee(withOthers(positions, others, farthest), sizeFactor, from);
@@ -425,16 +428,16 @@ void CameraControllerBase_core::ReturnFromVisit() {
 
 void CameraControllerBase_core::moveToSee(const std::vector<glm::vec3>& positions, float sizeFactor,
                                           const Sight& from) {
-  // What the player sees already stays where he knows it, and under his pointer.
+  // Places that are visible already don't move, so that they stay under the player's pointer.
   if (isClear(positions, from, 1)) {
     if (from != goal) travel(from, Travel);
     return;
   }
-  // It only goes farther away for this: the player has chosen how near he wants to be.
+  // The camera only goes farther away, never nearer: the player has chosen the distance.
   const float farthest = std::max(limits.Farthest, from.Distance);
   auto sight = sightOf(positions, sizeFactor, from.Distance, farthest);
   if (!sight) {
-    // Of two, the first counts more.
+    // If two places don't fit in, the view is nearer to the first one.
     const glm::vec2 first(positions.front());
     const glm::vec2 sum = std::accumulate(positions.begin(), positions.end(), glm::vec3(0));
     const glm::vec2 place = positions.size() == 2 ? (first + sum) / 3.f : sum / static_cast<float>(positions.size());
@@ -452,11 +455,11 @@ std::optional<CameraControllerBase_core::Sight> CameraControllerBase_core::sight
   }
 }
 
-/// The player keeps as much as possible where he has just seen it.
+/// Moving the camera no farther than necessary helps the player to keep his bearings.
 CameraControllerBase_core::Sight CameraControllerBase_core::firstClear(const std::vector<glm::vec3>& positions,
                                                                        const Sight& from, const Sight& to, float room) {
   Sight sight = firstOnWay(positions, from, to, room);
-  // What is hidden above the screen needs no step to the side.
+  // Leave out the movement along an axis if it isn't necessary.
   for (const int axis : {0, 1}) {
     Sight nearer = sight;
     nearer.Middle[axis] = from.Middle[axis];
@@ -544,7 +547,7 @@ void CameraControllerBase_core::followKeysAndSticks(float seconds) {
 glm::vec2 CameraControllerBase_core::edgeDirection() const {
   if (!GlobalPrefs_core::Instance().MapBorderScrolling.Get()) return glm::vec2(0);
   const auto* mouse = GetScene().Service<engine::Pointers>().Find(engine::Pointer::LeftButton);
-  // Fingers leave the mouse where it lies.
+  // Only the mouse scrolls at the edge. A touch moves the pointer, but not the mouse.
   if (!mouse || mouse->Position != GetScene().Service<engine::Input>().MousePosition()) return glm::vec2(0);
   const glm::vec2 place = mouse->Position / screen();
   const auto isWithin = [&](float margin) {

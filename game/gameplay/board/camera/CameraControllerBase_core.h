@@ -9,15 +9,16 @@
 
 namespace game {
 
-/// Moves the board's camera as the player and the game want it. How it looks on the board is said by those who derive
-/// from it.
+/// Base of the board's camera controllers. It moves the camera for the player's input and for the game; derived classes
+/// define the projection.
 class CameraControllerBase_core : public engine::Component, public ICameraControllerBase {
 public:
-  /// What stands on the board, turned to the player, with the room that it takes around its place.
+  /// Something that stands on the board and is turned to the camera. `Room` is the area that it covers around its
+  /// place, in board units.
   struct Piece {
     glm::vec3 Place;
     engine::Rect Room{};
-    /// The player has colonists there.
+    /// Whether the player has colonists there.
     bool IsOwn = false;
   };
 
@@ -25,22 +26,23 @@ public:
   /// The part of the screen that no panel covers.
   engine::Ref<engine::Node> ClearView;
 
-  /// All of the board can be brought to the clear part of the screen, and little else.
+  /// Sets the size of the board in board units, which limits the camera, and shows the middle of the board. A large
+  /// board can be seen from farther away.
   void SetBoard(const glm::vec2& size, bool isLarge);
-  /// The first view, at once. It shows all that there is to be seen, from as near as it can. Where names would be too
-  /// small from there, it shows what is the player's own, from as far away as they can be read.
+  /// Shows the first view of a game, without an animation: all pieces, from as near as possible. If names were too
+  /// small to be read from there, it shows the player's own pieces and as much around them as stays readable.
   void Begin(std::vector<Piece> all);
-  /// The place on the board that is seen at a pixel.
+  /// The point on the board that is visible at a pixel, in board units.
   glm::vec2 PointAt(const glm::vec2& pixel) const;
-  /// In pixels.
+  /// The clear area: the part of the screen that no panel covers, in pixels.
   engine::Rect ClearArea() const;
 
-  // What the player does, in pixels.
+  // The player's input. All points are pixels.
   void Drag(const glm::vec2& from, const glm::vec2& to);
-  /// Glides on for a moment.
+  /// Ends a drag. A board that was still moving glides on for a moment.
   void LetGo();
   void Zoom(float lines, const glm::vec2& pixel);
-  /// One finger moves while another one rests.
+  /// Zooms with two fingers: one rests, the other one moves between two points.
   void Pinch(const glm::vec2& resting, const glm::vec2& from, const glm::vec2& to);
 
   void InjectCameraLocker(ICameraLocker_core& value) override { locker = &value; }
@@ -57,7 +59,8 @@ public:
   void AddAfterMoveAnimationAction(std::function<void()> action) override;
 
 protected:
-  /// What is in the middle of the screen, and how far it is.
+  /// A view of the camera: the point of the board in the middle of the screen, and the camera's height above the board.
+  /// For an orthographic camera, Distance is half the height of the visible part. All in board units.
   struct Sight {
     glm::vec2 Middle{0};
     float Distance = 1;
@@ -65,37 +68,37 @@ protected:
   };
   struct Distances {
     float Nearest;
-    /// The game itself goes no farther away.
+    /// The limit for movements by the game. The player can also zoom out until he sees everything.
     float Farthest;
     float Start;
-    /// How far a board goes on at most that was let go.
+    /// The longest way that the board glides on after a drag, in board units.
     float Glide;
   };
 
   virtual Distances distances(bool isSmallScreen, bool isLargeBoard) const = 0;
   virtual void aim(const Sight& sight) = 0;
-  /// What stays in its place while the wheel is turned there.
+  /// The pixel whose point of the board stays in place while the user turns the wheel at `pointer`.
   virtual glm::vec2 steadyPixel(const glm::vec2& pointer) const = 0;
 
   glm::vec2 screen() const;
-  /// What is seen at the pixel stays there.
+  /// Changes the distance with an animation. The point of the board at `pixel` stays in place.
   void travelTo(float distance, const glm::vec2& pixel);
   float farthest() const { return limits.Farthest; }
-  /// In its own units.
+  /// The height of the main canvas, in its own units.
   float canvasHeight() const;
-  /// So much larger pieces are drawn where panels and windows have larger texts, too.
+  /// The scale of pieces on this screen. It is above 1 where panels and windows have larger texts, too.
   float magnifier() const;
   void OnStarted() override;
   void OnUpdate() override;
 
 private:
-  /// What a hand has left the board with.
+  /// The movement of the board after a drag has ended.
   struct Glide {
     glm::vec2 Speed;
     float Time = 0;
   };
 
-  /// What the farthest view depends on.
+  /// The areas on which the view of all pieces depends.
   struct Room {
     glm::vec2 Screen{0};
     engine::Rect Clear;
@@ -105,47 +108,49 @@ private:
   };
 
   bool isLocked() const;
-  /// From as near as all pieces are clear.
+  /// The nearest view that has all pieces in the clear area.
   Sight sightOfAll();
   float farthestOfAll() { return std::max(limits.Farthest, sightOfAll().Distance); }
-  /// Of the room that these take, as they stand from that distance.
+  /// The corners of the areas that these pieces cover while the camera is at this distance.
   std::vector<glm::vec3> cornersOf(const std::vector<Piece>& seen, float distance);
-  /// Against what stands on the canvas, where texts of one size look equally large on all screens.
+  /// How large pieces look from this distance, compared with texts of the interface. ReadablePieces and SmallestPieces
+  /// are limits for this value.
   float sizeOfPieces(float distance);
-  /// The view with which it begins, beside the panels as they stand now.
+  /// Shows the first view of a game, as Begin describes it, beside the panels at their current places.
   void showFirst();
-  /// What is the player's own, with as much around it as names can be read on.
+  /// Shows the player's own pieces, and as many others around them as fit in while names can be read.
   void showOwn();
-  /// They have got other places. The first view follows them until somebody moves the board.
+  /// Reacts to new sizes of the panels. As long as the camera has its first view, that is calculated again.
   void adjustToPanels();
   Sight within(Sight sight);
-  /// On the board, at whatever distance.
+  /// Moves a view so that it doesn't leave the board. The distance stays as it is.
   Sight held(Sight sight);
   void moveToSee(const std::vector<glm::vec3>& positions, float sizeFactor, const Sight& from);
-  /// All of them, from a distance between these. None when they are too far from each other.
+  /// The nearest view of all positions whose distance is between `nearest` and `farthest`; nullopt if there is none.
   std::optional<Sight> sightOf(const std::vector<glm::vec3>& positions, float sizeFactor, float nearest,
                                float farthest);
   void show(const Sight& sight);
   void travel(const Sight& to, const engine::Pace& pace);
   void stopTravel();
-  /// He has moved the board himself.
+  /// Stores the current view as the one that the player has chosen.
   void keepPlayersView();
-  /// From another distance, with the same place at a pixel.
+  /// The view from another distance that has the same point of the board at `pixel`.
   Sight zoomed(const Sight& from, float distance, const glm::vec2& pixel);
-  /// With a place in the middle of the clear view.
+  /// The view that has a place in the middle of the clear area.
   Sight centred(const glm::vec2& place, float distance);
   Sight framed(const std::vector<glm::vec3>& positions, float distance);
-  /// And those of the others, in their order, that are seen from there, too.
+  /// The positions, and those of the others, in their order, that also fit into a view from this distance.
   std::vector<glm::vec3> withOthers(std::vector<glm::vec3> positions, const std::vector<glm::vec3>& others,
                                     float distance);
   bool isClear(const std::vector<glm::vec3>& positions, const Sight& sight, float sizeFactor);
   bool isWithin(const engine::Rect& area, const std::vector<glm::vec3>& positions, const Sight& sight,
                 float sizeFactor);
-  /// The clear part of the screen. What others do is told in words, which hang into it.
+  /// The clear area without its upper part if the camera shows an opponent's move, since a text about the move is
+  /// there.
   engine::Rect areaForPlaces() const;
-  /// Between the two, as near to the first as all is clear.
+  /// The view between `from` and `to` that is nearest to `from` and has all positions in the clear area.
   Sight firstClear(const std::vector<glm::vec3>& positions, const Sight& from, const Sight& to, float room);
-  /// The same on the straight way.
+  /// The first view on the straight way from `from` to `to` that has all positions in the clear area.
   Sight firstOnWay(const std::vector<glm::vec3>& positions, const Sight& from, const Sight& to, float room);
   void glide(float seconds);
   void followKeysAndSticks(float seconds);
@@ -153,12 +158,12 @@ private:
 
   Distances limits{1, 2, 1, 1};
   glm::vec2 half{1};
-  /// All that there is to be seen. The margins of the board are empty.
+  /// Everything that the view of the whole board has to show. It can leave out the empty margins.
   std::vector<Piece> pieces;
   Sight current;
-  /// Where it will be after the present travel.
+  /// The view at the end of the current animation.
   Sight goal;
-  /// Where the player was when the game led him to what others do.
+  /// The view before the game moved the camera to another player's action. Set until the camera returns.
   std::optional<Sight> viewBeforeVisit;
   Sight playersView;
   Sight first;

@@ -27,26 +27,28 @@ namespace {
 
 constexpr float CursorSize = 64;
 constexpr float DotSize = 10;
-/// So far its sign stands inside of its corner, and so far it stands out from what is larger.
+/// How far the gamepad's button icon is inside the cursor's corner, and how much larger the cursor is than a choice
+/// that it surrounds.
 constexpr float SignInset = 2;
 constexpr float FrameMargin = 24;
-/// Units of the canvas in a second, when the stick is moved as far as it goes.
+/// The cursor's speed in units of the canvas per second, with the stick fully deflected.
 constexpr float Speed = 900;
-/// The part of it that is left over what can be chosen, so that the ring is easily stopped there.
+/// The factor for Speed over something that can be chosen, where it is easier to stop a slow cursor.
 constexpr float SpeedOverChoice = 0.4f;
 constexpr double FadeTime = 0.1;
-/// A shorter push leads to the next choice.
+/// A push of the stick that is shorter than this, in seconds, leads to the next choice.
 constexpr double ShortPush = 0.25;
-/// Units of the canvas within which it comes to rest on a choice.
+/// The distance within which the cursor snaps to a choice, in units of the canvas.
 constexpr float RestReach = 80;
-/// The more a choice lies aside of the direction, the farther away it counts.
+/// Choices beside the direction of a push count as farther away. The higher this exponent, the more so.
 constexpr float Straightness = 2;
 constexpr float WidestAngle = 6;
-/// The cosine between two directions from where on one leads back.
+/// The largest cosine between two directions that count as opposite.
 constexpr float Opposite = -0.9f;
-/// The part of its way that it glides in a second, again and again.
+/// How fast the cursor glides to its position: the part of the remaining way for each second, as in exponential
+/// smoothing.
 constexpr float GlideSpeed = 20;
-/// Small things are met from that far, too.
+/// Offsets in pixels around the cursor that are also tested for hits, so that small targets are easier to hit.
 constexpr float Reach = 7;
 constexpr glm::vec2 Points[] = {{0, 0}, {Reach, Reach}, {Reach, -Reach}, {-Reach, Reach}, {-Reach, -Reach}};
 
@@ -91,7 +93,8 @@ bool GamepadMapCursorController::Step(const glm::vec2& way) {
   return true;
 }
 
-/// Whether a click there does what the player has to do now. Cities and lines can always be clicked.
+/// Whether a click on this hit chooses something that the player can choose now. Other cities and lines can be clicked,
+/// too.
 bool GamepadMapCursorController::isChoice(const engine::Hit& hit) const {
   const auto* clicked = engine::FindHandler<engine::PointerClickHandler>(hit.Target.Get());
   if (!clicked) return false;
@@ -100,7 +103,7 @@ bool GamepadMapCursorController::isChoice(const engine::Hit& hit) const {
 }
 
 engine::Hit GamepadMapCursorController::Target() const {
-  // Whatever lies over it.
+  // The choice is hit even if something else covers it.
   if (chosen) return {*chosen, engine::Rectangle::Of(*chosen).LocalRect().Center()};
   engine::Hit middle;
   for (const glm::vec2& offset : Points) {
@@ -128,7 +131,7 @@ void GamepadMapCursorController::OnUpdate() {
   show();
 }
 
-/// Panels would hide it: at their edge it takes the board along.
+/// Keeps the cursor in the clear area. At the edge, pushing the stick further moves the board.
 void GamepadMapCursorController::stayInSight() {
   const engine::Rect clear = Camera->ClearArea();
   const glm::vec2 inside = glm::clamp(position, clear.Min, clear.Max());
@@ -147,7 +150,7 @@ void GamepadMapCursorController::follow(const glm::vec2& stick) {
   if (length > glm::length(push->Way)) push->Way = stick;
   chosen = nullptr;
   seeks = false;
-  // Small movements are slow, so that small things are met.
+  // A small deflection gives a very slow cursor, for small targets.
   const float speed = isHovering ? Speed * SpeedOverChoice : Speed;
   const float way = speed * GetTransform().Scale().x * length * length * length;
   position += glm::normalize(stick) * way * static_cast<float>(seconds);
@@ -160,11 +163,11 @@ void GamepadMapCursorController::endPush() {
   if (chosen) bringToSight(*chosen);
 }
 
-/// What it rests on may move with the map, or not be a choice any more.
+/// Keeps the cursor on its choice, which may move with the board or disappear.
 void GamepadMapCursorController::rest() {
   if (!find(chosen.Get())) chosen = nullptr;
   if (seeks && !chosen) {
-    // Also while the game leads the board to where the choices are: a press may come early.
+    // This can't wait until the camera has arrived, since the player may press Confirm earlier.
     if (beginning) position = glm::vec2(Camera->Camera->WorldToScreen(*beginning));
     beginning.reset();
     chosen = nearest(std::numeric_limits<float>::max());
@@ -172,7 +175,7 @@ void GamepadMapCursorController::rest() {
   }
   if (chosen && isToBeShown && !Camera->IsAnimating()) {
     isToBeShown = false;
-    // The board has come to rest where others are seen.
+    // The camera has stopped at other choices.
     if (!Camera->ClearArea().Contains(Board->ToScreen(placeOf(*chosen)))) {
       chosen = nearest(std::numeric_limits<float>::max());
     }
@@ -202,7 +205,7 @@ void GamepadMapCursorController::findChoices() {
   choices.clear();
   if (!Places) return;
   for (engine::Node* node : Places->Choices()) {
-    // Who stands in a city is chosen with it.
+    // Colonists in a city are no choices of their own. They are chosen with the city.
     if (node->Find<engine::PointerClickHandler>()) choices.push_back(choiceAt(*node));
   }
   for (auto* token : Places->Provinces->GetNode().FindAllBelow<ProvinceBonusToken>()) {
@@ -230,7 +233,7 @@ void GamepadMapCursorController::bringToSight(engine::Node& choice) {
   Camera->MoveClearViewToTransformList({corners[0], corners[2]}, 1);
 }
 
-/// What lies under a panel comes last.
+/// The choice nearest to the cursor, within `reach` pixels. Choices under panels come last.
 engine::Node* GamepadMapCursorController::nearest(float reach) const {
   const engine::Rect clear = Camera->ClearArea();
   engine::Node* nearest = nullptr;
@@ -244,7 +247,8 @@ engine::Node* GamepadMapCursorController::nearest(float reach) const {
   return nearest;
 }
 
-/// On the board: what lies far outside of a tilted view has no place on the screen.
+/// The next choice in the direction of a push, or null. Distances are measured on the board, since places far outside a
+/// tilted view have no position on the screen.
 engine::Node* GamepadMapCursorController::next(const Push& push) const {
   const glm::vec2 direction = glm::normalize(push.Way);
   const Choice* start = find(push.Start);
@@ -264,7 +268,8 @@ engine::Node* GamepadMapCursorController::next(const Push& push) const {
   return next;
 }
 
-/// Which place is next in a direction depends on where one stands, so the way back is remembered.
+/// The choice to which a push leads, or null. A push in the opposite direction returns to the choice before, which a
+/// search for the next one might not find.
 engine::Node* GamepadMapCursorController::leadOn(const Push& push) {
   const glm::vec2 direction = glm::normalize(push.Way);
   if (!trail.empty() && trail.back().To.Get() != push.Start) trail.clear();
@@ -278,7 +283,7 @@ engine::Node* GamepadMapCursorController::leadOn(const Push& push) {
   return found;
 }
 
-/// While places are to be chosen, neither land nor sea is meant.
+/// Whether Confirm would click on the bare map although the player has to choose a place there.
 bool GamepadMapCursorController::leadsToNothing(const engine::Hit& hit) const {
   const auto* clicked = engine::FindHandler<engine::PointerClickHandler>(hit.Target.Get());
   const auto isProvince = [](const Choice& choice) { return choice.Node->Find<ProvinceBonusToken>() != nullptr; };
@@ -291,12 +296,12 @@ void GamepadMapCursorController::onButtonDown(ActionType action) {
   pointer.Position = position;
   pointer.Hit = Target();
   if (leadsToNothing(pointer.Hit)) {
-    // It shows what was missed.
+    // Show the player what he can choose.
     chosen = nearest(std::numeric_limits<float>::max());
     if (chosen) bringToSight(*chosen);
     return FxSingleton_core::Instance().PlayFx(SoundType::InactiveClick);
   }
-  // What is chosen may lead to the next choice.
+  // After a choice, the cursor may snap to the next one.
   if (isChoice(pointer.Hit)) seeks = true;
   engine::SendUp(pointer.Hit.Target.Get(), &engine::PointerClickHandler::OnPointerClick, pointer);
 }

@@ -14,32 +14,31 @@ namespace game {
 
 class BoardCanvas;
 
-/// Of the ring around what a press would choose.
+/// The colour of the ring around a place that can be chosen.
 constexpr glm::vec4 ColorOfSelectedPlace = ColorExtender::FromBytes(102, 160, 29);
 
-/// A ring that the left stick moves over the board while a gamepad is led there. Confirm clicks what lies under it.
-///
-/// It rests on what can be chosen: at first on the nearest, after a short push on the next one in that direction. A
-/// stick that is held moves it freely.
+/// The gamepad's cursor on the board: a ring that the left stick moves. Confirm clicks on what is below it. The cursor
+/// snaps to places that can be chosen: at first to the nearest one, and after a short push of the stick to the next one
+/// in that direction. While the stick is held, the cursor moves freely.
 class GamepadMapCursorController : public GamepadMapCursorController_core {
 public:
   engine::Ref<CameraControllerBase_core> Camera;
   engine::Ref<engine::Canvas> Board;
   engine::Ref<BoardCanvas> Places;
   engine::Ref<engine::PictureView> Cursor;
-  /// In its middle, where it points at nothing that would be hidden.
+  /// The dot in the middle of the ring. It is hidden while the cursor is on something that can be chosen.
   engine::Ref<engine::PictureView> Dot;
 
   bool IsCursorActive() const override { return Cursor->GetNode().IsActive(); }
   glm::vec2 GetCursorScreenPosition() const override { return position; }
   glm::vec3 GetCursorWorldPosition() const override { return {Camera->PointAt(position), 0}; }
   glm::vec2 GetSignPosition() const override;
-  /// To the next place in that direction that can be chosen, seen or not, and by the opposite one back. False while
-  /// nothing can be chosen on the board.
+  /// Moves the cursor to the next place in this direction that can be chosen, even if it isn't visible yet. The
+  /// opposite direction leads back. Returns false if nothing on the board can be chosen.
   bool Step(const glm::vec2& way);
   void ResetCursorPosition() override;
   void BeginAt(const glm::vec3& place) override { beginning = place; }
-  /// What it points at.
+  /// What a press on Confirm would click.
   engine::Hit Target() const;
 
 protected:
@@ -50,15 +49,15 @@ private:
   bool isFocusedOnMap() const;
   struct Choice {
     engine::Node* Node;
-    /// On the board.
+    /// The position on the board, in board units.
     glm::vec2 Place;
     glm::vec2 Pixel;
-    /// In pixels. None where the ring is large enough for it.
+    /// In pixels. 0 if the ring needs no other size for this choice.
     glm::vec2 Size{0};
   };
   struct Push {
     glm::vec2 From;
-    /// On what it rested there.
+    /// The choice to which the cursor had snapped before the push, or null.
     engine::Node* Start = nullptr;
     glm::vec2 Way{0};
     double Seconds = 0;
@@ -83,21 +82,21 @@ private:
 
   std::vector<Choice> choices;
   glm::vec2 position{0};
-  /// Where it is seen, on its way to the position.
+  /// Where the cursor is drawn while it glides to `position`.
   glm::vec2 shown{0};
   std::optional<Push> push;
   std::optional<glm::vec3> beginning;
-  /// What it rests on.
+  /// The choice to which the cursor has snapped.
   engine::Ref<engine::Node> chosen;
   struct StepTaken {
     engine::Ref<engine::Node> From, To;
     glm::vec2 Direction;
   };
-  /// Those that the opposite direction takes back.
+  /// The latest steps, which pushes in the opposite direction take back.
   std::vector<StepTaken> trail;
-  /// The player has not led it away from what he can choose.
+  /// Whether the cursor snaps to the nearest choice by itself. It no longer does after the player has moved it.
   bool seeks = true;
-  /// It has found a choice while the board still moved.
+  /// Whether the camera still has to bring the cursor's choice into view, once it has stopped.
   bool isToBeShown = false;
   bool isHovering = false;
 };

@@ -6,7 +6,7 @@ namespace game {
 
 class ICameraControllerBase;
 
-/// Keeps a piece on the board turned to the player, and large enough to be read.
+/// Keeps a node on the board turned to the camera, and scales it so that it can be read.
 class MatchRotationWithCamera : public engine::Component {
 protected:
   void OnEnabled() override;

@@ -6,7 +6,7 @@ namespace game {
 
 namespace {
 
-/// The camera stands so far above the board, wherever it looks.
+/// The height of the camera above the board. It has no influence on the picture.
 constexpr float Height = 50;
 
 }  // namespace

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Looks straight down on the board. The wheel goes nearer to what is under the pointer.
+/// An orthographic camera straight above the board. The mouse wheel zooms to the point under the pointer.
 class OrthographicCameraController : public CameraControllerBase_core {
 public:
   glm::quat FacingRotation() const override { return {1, 0, 0, 0}; }

@@ -10,19 +10,19 @@ namespace game {
 
 namespace {
 
-/// Narrow, so that the far side of the board is read as well as the near one.
+/// The vertical field of view in degrees. It is narrow, so that texts at the far side of the board aren't much smaller.
 constexpr float FieldOfView = 25;
-/// What its tilt follows: heights above the board, with the degrees between its sight and a plumb line.
+/// The camera's tilt at a low and at a high position: heights above the board, and degrees from a vertical line.
 constexpr float LowHeight = 13;
 constexpr float HighHeight = 52;
 constexpr float LowTilt = 50;
 constexpr float HighTilt = 30;
 
-/// From the farthest point where the game itself leads it, pieces shrink as the camera comes near, where it looks so
-/// flat that they would cover each other. Beyond that point they have no room to grow.
+/// The scale of pieces for the lowest camera. They shrink as the camera comes nearer, because its view gets flatter and
+/// they would cover each other.
 constexpr float LowPieces = 0.5f;
 
-/// In radians.
+/// The camera's tilt at a height above the board, in radians from a vertical line.
 float tiltAt(float height) {
   return glm::radians(glm::mix(LowTilt, HighTilt, glm::smoothstep(LowHeight, HighHeight, height)));
 }

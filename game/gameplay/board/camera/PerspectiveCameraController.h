@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// Looks at the board from the south, as somebody who sits at the table. The nearer it is, the flatter it looks.
+/// A perspective camera that looks at the board from the south, like a player at the table. The nearer it is, the lower
+/// its angle to the board.
 class PerspectiveCameraController : public CameraControllerBase_core {
 public:
   glm::quat FacingRotation() const override;

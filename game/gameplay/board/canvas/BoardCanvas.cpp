@@ -34,7 +34,7 @@ bool contains(const std::vector<Entity>& list, Entity entity) {
   return std::ranges::find(list, entity) != list.end();
 }
 
-/// In pixels, from its rim. Negative within it.
+/// The distance from the rim of a round sign to a pixel, in pixels. Negative inside the sign.
 float distanceToSign(engine::Node& sign, const glm::vec2& pixel) {
   const auto& area = engine::Rectangle::Of(sign);
   const auto& canvas = *sign.FindAbove<engine::Canvas>();
@@ -45,12 +45,12 @@ float distanceToSign(engine::Node& sign, const glm::vec2& pixel) {
   return glm::distance(middle, pixel) - radius;
 }
 
-/// It is turned to the player.
+/// Turns a node on the board to the camera.
 void raise(engine::Node& node) {
   node.Add<MatchRotationWithCamera>();
 }
 
-/// What stands nearer to the player is drawn over what stands behind it.
+/// Sorts the children of a layer so that those nearer to the player are drawn over those behind them.
 void sortByDepth(engine::Node& layer) {
   auto nodes = layer.Children();
   std::ranges::stable_sort(nodes, std::ranges::greater(), [](const engine::Node* node) {
@@ -143,7 +143,7 @@ std::vector<engine::Node*> BoardCanvas::Choices() const {
   for (const auto& place : places) {
     if (!place->IsAvailable()) continue;
     choices.push_back(&place->GetNode());
-    // Who stands there is chosen with the place.
+    // A click on a colonist there also chooses the place.
     for (const auto& holder : {place->Land, place->Sea}) {
       for (const auto& piece : holder->Colonists()) {
         if (piece->IsAvailable()) choices.push_back(&piece->GetNode());
@@ -204,7 +204,8 @@ void BoardCanvas::onPlaceClicked(PlaceView& place) {
   }
 }
 
-/// While houses are built, the cities are chosen by their own event alone.
+/// Selects a place after a click. While the player builds houses, nothing is selected, and only OnCityClicked reports
+/// the click.
 void BoardCanvas::selectPlace(PlaceView& place) {
   const auto& model = GameOf(*this);
   if (model.Expects<BuildHousesE>(-1)) return;
@@ -213,7 +214,7 @@ void BoardCanvas::selectPlace(PlaceView& place) {
   if (place.Place == previous && colonist == selectedColonist) return OnSamePathOrCitySelected();
   if (!multipleSelection) {
     if (auto* other = findPlace(previous)) other->SetSelected(false);
-    // Whoever only looks around leaves no sign behind.
+    // Places that can't be chosen aren't highlighted.
     place.SetSelected(place.IsAvailable());
   }
   selectedPlace = place.Place;
@@ -335,7 +336,7 @@ void BoardCanvas::UnglowAllColonist() {
   for (const auto& place : places) place->ResetGlow();
 }
 
-// What the model says.
+// Refreshing from the game's state.
 
 void BoardCanvas::Refresh() {
   isRefreshRequested = false;

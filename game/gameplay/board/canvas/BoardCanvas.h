@@ -12,32 +12,33 @@ namespace game {
 class BoardTag;
 class ProvinceTokenViewController;
 
-/// A place where somebody has acted, in his colour.
+/// A mark on a place where a player has acted, in his colour.
 struct PlaceMark {
   Entity Place;
   glm::vec4 Tint;
 };
 
-/// What the player moves on: the lines and cities of the game. What is clicked is told to the input states.
+/// The lines, cities and other places on which players move, with their colonists. Clicks raise events, which the input
+/// states handle.
 class BoardCanvas : public engine::Component, public IBoardCanvas {
 public:
   engine::Ref<ProvinceTokenViewController> Provinces;
 
   void Setup(const BoardTag& board);
 
-  /// None for what is no line of this board.
+  /// The view of a line; null if the entity is no line of this board.
   LineView* FindLine(Entity line) const;
-  /// On the canvas.
+  /// The position of a line's colonists or of a place, in units of the canvas.
   glm::vec2 PositionOf(Entity place) const;
-  /// What the player can choose now: places, colonists and the ends of their ways.
+  /// The nodes of everything that the player can choose now: places, colonists, and the numbers of lines in reach.
   std::vector<engine::Node*> Choices() const;
-  /// The one nearest to that pixel, or a line that leads to one. None where all are farther away than the reach.
+  /// The choice or the line in reach that is nearest to a pixel. Null if all are farther away than `reach`, in pixels.
   engine::Node* FindChoiceNear(const glm::vec2& pixel, float reach) const;
 
-  /// Who is on his way to a place isn't seen there yet.
+  /// Hides a colonist at a place until the animation of his move has arrived there.
   void SetIncomingColonist(Entity place, int32_t playerId, ColonistType type);
   void ResetIncomingColonist(Entity place);
-  /// These and no others glow.
+  /// Marks these places with a glow, and removes all earlier marks.
   void MarkPlaces(const std::vector<PlaceMark>& marks);
 
   IProvinceBonusToken& GetProvinceBonusToken(Entity province) override;
@@ -84,7 +85,7 @@ private:
   void selectPlace(PlaceView& place);
 
   std::vector<engine::Ref<LineView>> lines;
-  /// Cities and, after them, places to start from at sea.
+  /// Cities, then starting places at sea, then trading posts.
   std::vector<engine::Ref<PlaceView>> places;
   Entity selectedPath;
   Entity selectedPlace;

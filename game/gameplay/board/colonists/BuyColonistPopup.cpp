@@ -26,13 +26,13 @@ namespace {
 
 constexpr float ButtonSize = 116;
 constexpr glm::vec2 PanelSize{ButtonSize * 2 + 60, ButtonSize + 40};
-/// Above the colonists who stand there already.
+/// How far the popup is above the middle of the city, where it covers no colonists.
 constexpr float Height = 210;
-/// Below the name of the city and its price.
+/// How far the popup is below the middle of the city, where it doesn't cover the name and the price.
 constexpr float Depth = 195;
 constexpr float RingOverhang = 13;
 constexpr float CityRadius = 48;
-/// For a long hint.
+/// Free space that the bar of hints needs above the popup if its text is long.
 constexpr float RoomAbove = 40;
 
 }  // namespace
@@ -48,7 +48,7 @@ void BuyColonistPopup::RefreshPosition() {
   if (!windows) return;
   const glm::vec2 at(windows->BoardView().PositionOf(city));
   engine::Rectangle::Of(GetNode()).SetAnchoredPosition(at * UnitsPerBoardUnit);
-  // The board cannot be moved down far enough for a city at its upper edge.
+  // For a city at the upper edge, the board can't be moved down far enough to show the popup above it.
   const glm::vec2 top(0, Height + PanelSize.y / 2 + RoomAbove);
   const bool hasRoom = windows->CameraControllerBase().IsInClearView(onBoard(windows->CameraControllerBase(), top));
   const bool isAbove = hasRoom && (!hidesChoice(Height) || hidesChoice(-Depth));
@@ -59,7 +59,7 @@ void BuyColonistPopup::PulseKinds() {
   for (const auto& kind : {Land, Sea}) Pulse(*kind->GetNode().Parent());
 }
 
-/// Whether the player couldn't click on another city.
+/// Whether the popup would cover another city that the player can choose.
 bool BuyColonistPopup::hidesChoice(float height) const {
   const auto* windows = GetNode().FindAbove<ViewControllersManager>();
   const auto* canvas = GetScene().Find<BoardCanvas>();
@@ -131,9 +131,9 @@ BuyColonistPopup& AddBuyColonistPopup(engine::Node& canvas) {
   popup.DefaultSelectable = look::MakeSelectable(land);
   popup.DefaultSelectable->Connect(NavigationDirection::RIGHT, look::MakeSelectable(sea));
   for (const auto* choice : {&land, &sea}) {
-    // In the middle: the corners of both meet.
+    // The gamepad's button icon is in the middle, since the corners of both choices touch.
     choice->GetNode().Find<SelectableComponent>()->SignCorner = {0.5f, 0};
-    // Gold is hardly seen on this sheet. On the board, what is chosen has a ring.
+    // The usual golden frame is hard to see on this background. The ring is the same as on the board.
     auto& frame = *choice->GetNode().FindChild("Selection")->Find<engine::PictureView>();
     frame.SetPicture("cursor_ring");
     frame.SetTint(ColorOfSelectedPlace);

@@ -11,7 +11,7 @@ namespace game {
 class ICameraControllerBase;
 enum class PlayerColor : int32_t;
 
-/// Stands at a city and asks whether a colonist goes by land or by sea.
+/// A popup at a city that asks whether the player buys a land colonist or a sea colonist.
 class BuyColonistPopup : public IBuyColonistPopup {
 public:
   engine::Ref<engine::Node> Panel;
@@ -23,7 +23,7 @@ public:
   void SetCurrentCity(Entity value) override { city = value; }
   void RefreshPosition() override;
   void PulseKinds() override;
-  /// On the board.
+  /// The corners of the popup, in board units.
   std::vector<glm::vec3> Corners() const;
 
   ViewState State() const override { return state; }
@@ -32,20 +32,20 @@ public:
   void Close(bool animating) override;
 
 protected:
-  /// It is no window with a frame.
+  /// Does nothing, since the popup has no window frame to set up.
   void OnCreated() override {}
 
 private:
   void showWhole();
   bool hidesChoice(float height) const;
-  /// Of a point of this window, in its own units.
+  /// Converts a point from the popup's units to the board.
   glm::vec3 onBoard(const ICameraControllerBase& camera, const glm::vec2& point) const;
 
   Entity city;
   ViewState state = ViewState::CLOSED;
 };
 
-/// Over everything else on the board's canvas.
+/// Adds the popup to a canvas above the rest of the board.
 BuyColonistPopup& AddBuyColonistPopup(engine::Node& canvas);
 
 }  // namespace game

@@ -24,9 +24,10 @@ constexpr float Size = 84;
 constexpr float GlowSize = 128;
 constexpr float ShadowAlpha = 0.9f;
 constexpr float HighestRise = 44;
-/// It is gone when a ship has risen a little.
+/// How fast the foam fades when a ship rises: it is gone at a quarter of the full height.
 constexpr float FoamLoss = 4;
-/// On his cloak, and on the sail: its colour is still seen around it.
+/// Size and position of the player's symbol: on the man's cloak or the ship's sail, whose colour stays visible around
+/// it.
 struct SymbolPlace {
   float Size;
   glm::vec2 At;
@@ -34,7 +35,7 @@ struct SymbolPlace {
 constexpr SymbolPlace SymbolOnMan{40, {0, -16}};
 constexpr SymbolPlace SymbolOnShip{29, {1, 13}};
 constexpr float CountSize = 36;
-/// Of several, on the hem of their cloak and on the hull.
+/// The position of the number of colonists: on the hem of the cloak or on the hull.
 constexpr glm::vec2 CountPlace(0, -20);
 
 constexpr glm::vec4 AvailableColor = ColorExtender::FromBytes(255, 214, 92);
@@ -70,7 +71,7 @@ void ColonistBase::refreshMeeple(ColonistType type, const glm::vec4& tint) {
       GlobalPrefsExtensions::Instance().PerspectiveColonistType.Get() == PerspectiveColonistType::Meeple3D;
   if (meeple) meeple->DestroyNow();
   meeple = isWooden ? &AddColonistMeeple(*Figure, type, tint) : nullptr;
-  // The picture still takes the clicks.
+  // The transparent picture still takes clicks.
   Color->SetAlpha(isWooden ? 0 : 1);
   Illustration->GetNode().SetActive(!isWooden);
   Wave->GetNode().SetActive(!isWooden && type == ColonistType::SeaColonist);

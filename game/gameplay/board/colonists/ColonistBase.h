@@ -12,10 +12,10 @@ namespace game {
 class ReadableGame;
 enum class PlayerColor : int32_t;
 
-/// A colonist on the board. Several of one player at one place are one piece with their number.
+/// A colonist's piece on the board. Several colonists of one player at one place share a piece that shows their number.
 class ColonistBase : public engine::Element, public IColonistBase {
 public:
-  /// It stays on the ground while the figure rises.
+  /// Stays on the ground while the figure rises.
   engine::Ref<engine::PictureView> Shadow;
   engine::Ref<engine::Node> Figure;
   engine::Ref<engine::PictureView> Glow;
@@ -24,7 +24,7 @@ public:
   /// The foam around a ship that lies at rest.
   engine::Ref<engine::PictureView> Wave;
   engine::Ref<engine::Label> Count;
-  /// Wooden pieces have a body there. In windows they are pictures.
+  /// Whether the piece stands on the board, where wooden pieces are solid bodies. In windows, they are pictures.
   bool StandsOnBoard = false;
 
   void Setup(const ReadableGame& model, int32_t owner, ColonistType type, int32_t count);
@@ -33,11 +33,11 @@ public:
   void SetSelected(bool selected) override;
   void SetAvailableToSelect(bool available) override;
   bool IsAvailable() const { return isAvailable; }
-  /// He is chosen, or can be.
+  /// Whether the colonist is selected or can be selected.
   bool IsLit() const { return isSelected || isAvailable; }
-  /// From 0, where he stands, to 1.
+  /// Raises the figure above the ground: 0 for a standing colonist, 1 for the highest point of a move.
   void SetHeight(float height);
-  /// The colonist has just come to the board.
+  /// Plays the animation of a new colonist.
   void StartCreateAnimation();
 
 private:
@@ -52,7 +52,7 @@ private:
   bool isAvailable = false;
 };
 
-/// A piece without an owner yet.
+/// Adds a piece without an owner. Call Setup next.
 ColonistBase& AddColonist(engine::Node& parent);
 
 }  // namespace game

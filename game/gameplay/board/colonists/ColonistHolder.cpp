@@ -15,7 +15,7 @@ namespace game {
 
 namespace {
 
-/// They stand close together, and closer where there are many.
+/// The spacing between pieces. They overlap, and more so from `Many` pieces on.
 constexpr float Spacing = -18;
 constexpr float CloseSpacing = -38;
 constexpr size_t Many = 4;

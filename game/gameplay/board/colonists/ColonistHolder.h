@@ -7,13 +7,14 @@
 
 namespace game {
 
-/// The colonists of one kind at one place, in a row: one piece for each player. That of the player at this device is
-/// the last one, before the others.
+/// The colonists of one kind at one place, in a row: one piece for each player. The local player's piece comes last, in
+/// front of the others.
 class ColonistHolder : public engine::Element {
 public:
-  /// The hidden ones of a player are shown elsewhere.
+  /// Shows the colonists at a place. Of `hidingPlayer`, `hidden` colonists are left out, since they are shown
+  /// elsewhere.
   void Setup(const ReadableGame& model, Entity place, ColonistType type, int32_t hidingPlayer = -1, int32_t hidden = 0);
-  /// None without a colonist of his.
+  /// The piece of a player; null if he has no colonist here.
   ColonistBase* GetPlayerColonistInHolder(int32_t playerId) const;
   const std::vector<engine::Ref<ColonistBase>>& Colonists() const { return colonists; }
 
@@ -21,7 +22,7 @@ private:
   std::vector<engine::Ref<ColonistBase>> colonists;
 };
 
-/// An empty row, as wide as what will stand in it.
+/// Adds an empty row, which becomes as wide as its pieces.
 ColonistHolder& AddColonistHolder(engine::Node& parent, std::string name);
 
 }  // namespace game

@@ -11,15 +11,15 @@ namespace game {
 
 namespace {
 
-/// Units of the canvas for one of the bodies.
+/// Units of the canvas for one unit of the meshes below.
 constexpr float Scale = 40;
-/// Where drawn colonists touch the ground, too.
+/// The point where the body stands on the ground. The same as for painted pieces.
 constexpr glm::vec3 Foot(0, -26, 0);
 constexpr float OutlineWidth = 0.04f;
-/// Of its outline, against its colour.
+/// The brightness of the outline, as a factor of the body's colour.
 constexpr float OutlineTone = 0.32f;
 constexpr float ShipWidth = 0.35f;
-/// It was cut out lying down, and heels over so far that its sail is seen from above.
+/// The ship's inclination in degrees, so that its sail is visible from above.
 constexpr float ShipTilt = -45;
 
 constexpr glm::vec2 Man[] = {{0, 0},         {0.6f, 0},     {0.62f, 0.15f}, {0.3f, 0.9f}, {0.25f, 1.2f},

@@ -9,7 +9,8 @@ namespace game {
 
 class ICameraControllerBase;
 
-/// A wooden colonist. He stands upright on the board however the camera looks, below a piece that is turned to it.
+/// The solid body of a wooden colonist. It stands upright on the board, although its parent node is turned to the
+/// camera.
 class ColonistMeeple : public engine::Component {
 protected:
   void OnEnabled() override;

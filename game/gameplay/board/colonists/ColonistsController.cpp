@@ -15,17 +15,17 @@ namespace game {
 
 namespace {
 
-/// It looks so much larger half way.
+/// How much larger a piece is drawn in the middle of its move.
 constexpr float Growth = 0.15f;
 
-/// Seconds for a way of that length.
+/// The duration of a move in seconds, for a way in units of the canvas.
 double flightTime(float length) {
   return (0.0108 * length + 12.9328) / 30;
 }
 
 }  // namespace
 
-/// Whether a line meets the next place of a way where its curve begins.
+/// Whether the next place of a move is at the beginning of a line's curve, not at its end.
 bool ColonistsController::beginsAt(const std::vector<glm::vec2>& curve, Entity next) const {
   const auto* line = Canvas->FindLine(next);
   const auto ends = line ? line->Curve() : std::vector{Canvas->PositionOf(next)};
@@ -105,7 +105,7 @@ void ColonistsController::MoveColonistWithAnimation(int32_t playerId, ColonistTy
       });
 }
 
-/// However a flight ends, whoever waits for it hears of it once.
+/// Ends a flight, and calls its completion exactly once.
 void ColonistsController::land(std::list<Flight>::iterator flight) {
   const Flight landed = std::move(*flight);
   flights.erase(flight);

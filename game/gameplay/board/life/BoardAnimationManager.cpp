@@ -30,12 +30,12 @@ constexpr float LongestPuff = 4;
 // Units of the canvas.
 constexpr float GullSpeed = 110;
 constexpr glm::vec2 GullSize(34, 17);
-/// Behind and beside the first one.
+/// Positions of the gulls in a flock, from the first one.
 constexpr glm::vec2 Flock[] = {{0, 0}, {-46, 30}, {-58, -34}, {-104, 52}};
 
 constexpr glm::vec4 SmokeColor{0.93f, 0.9f, 0.85f, 0.4f};
 
-/// It beats its wings, and glides now and then.
+/// Builds a gull that beats its wings and glides now and then.
 void buildGull(engine::Node& node) {
   engine::Rectangle::Of(node).SetSizeDelta(GullSize);
   auto& gull = node.Add<engine::ClipView>();
@@ -76,7 +76,7 @@ engine::Routine BoardAnimationManager::live() {
   }
 }
 
-/// Across what the player sees now.
+/// Lets a flock of gulls cross the visible part of the board.
 void BoardAnimationManager::sendGulls() {
   const engine::Rect seen = Camera->ClearArea();
   const glm::vec2 start = seen.Min + seen.Size * glm::vec2(0, between(0.2f, 0.9f));

@@ -11,8 +11,8 @@ namespace game {
 
 struct BoardFile;
 
-/// Lets the map live a little: now and then gulls cross it, or smoke rises from a town. In between nothing moves, so
-/// that a resting board costs nothing.
+/// Decorative animations of the map: now and then gulls cross it, or smoke rises from a town. In between nothing moves,
+/// so that no frames have to be drawn.
 class BoardAnimationManager : public engine::Component {
 public:
   engine::Ref<CameraControllerBase_core> Camera;

@@ -12,17 +12,17 @@ namespace game {
 enum class MapName : int32_t;
 struct Survey;
 
-/// The painted map under a board, in the look that the player has chosen. It appears when the land is surveyed, and is
-/// painted as one looks at it.
+/// The painted map under a board, in the style that the player has chosen. It appears once the land is surveyed. Only
+/// the visible parts are painted.
 class PaintedBoard : public engine::Element, public LoadingPart {
 public:
   engine::Ref<engine::TiledView> Picture;
 
   void Show(MapName map);
-  /// Waits for it: for pictures of the screen.
+  /// Waits until the visible part is painted. For screenshots.
   void Finish();
   bool IsLoading() const override { return surveyed.valid() || !Picture->IsCovering(); }
-  /// What is known of its land. None before it is surveyed.
+  /// The survey of the map's land; null until it is finished.
   const std::shared_ptr<const Survey>& Land() const { return land; }
 
 protected:

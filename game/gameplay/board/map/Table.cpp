@@ -15,10 +15,10 @@ namespace game {
 
 namespace {
 
-/// Of one picture of its boards, on the canvas.
+/// The width of the wood picture, which is repeated, in units of the canvas.
 constexpr float WoodSize = 640;
 
-/// The lamp stands in the upper left, where the light of the mountains comes from.
+/// The position of the lamp. It is in the upper left, since mountains on the map are lit from there.
 constexpr glm::vec2 Lamp(-700, 900);
 constexpr float LightReach = 2600;
 constexpr float Brightest = 1.3f;
@@ -26,7 +26,7 @@ constexpr float Darkest = 0.5f;
 
 struct Thing {
   const char* Picture;
-  /// Which part of the map's edge it lies at, from -1 to 1, and how far from there, in board units.
+  /// A point on the map, from -1 to 1 between its edges, and the distance from there in board units.
   glm::vec2 Edge;
   glm::vec2 Beside;
   float Turn;

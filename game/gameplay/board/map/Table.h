@@ -6,10 +6,10 @@
 
 namespace game {
 
-/// The wooden table on which the map lies, in the light of a lamp. It never ends.
+/// The wooden table on which the map lies, in the light of a lamp. It reaches farther than the camera can see.
 class Table : public engine::Graphic {
 public:
-  /// The map covers so much of its middle, in board units. Around it lies what people need who study a map.
+  /// Sets the size of the map in the middle of the table, in board units, and lays decorative objects around it.
   void Lay(const glm::vec2& map);
 
   void Draw(engine::DrawList& list, const glm::mat4& place, const glm::vec4& tint) override;
@@ -17,7 +17,7 @@ public:
 private:
   void drawBoards(engine::DrawList& list, const glm::mat4& place, const engine::Rect& area) const;
 
-  /// On the canvas, from its middle.
+  /// The size of the map, in units of the canvas.
   glm::vec2 covered{0};
 };
 

@@ -4,13 +4,12 @@
 
 namespace game {
 
-/// Short animations that lie over a city or the sign of a province, and leave nothing behind. A new one takes the place
-/// of the one before.
+/// Plays short animations over a city or the sign of a province. A new animation replaces the one before.
 class CityAnimationController : public engine::Element {
 public:
   void StartBuildAnimation() { play("build"); }
   void StartProductionAnimation() { play("city_production"); }
-  /// One horn calls land colonists or sea colonists, two call both.
+  /// Shows two horns for new colonists of both kinds, and one horn for those of one kind.
   void StartRecruitAnimation(bool ofBothKinds) { play(ofBothKinds ? "recruit_2" : "recruit_1"); }
 
 protected:

@@ -8,12 +8,12 @@
 
 namespace game {
 
-/// What a house costs: its goods and its coins. What the player lacks is marked.
+/// The price of a house in a city: its goods and coins. Those that the player lacks are marked.
 class CityCost : public engine::Element {
 public:
-  /// A tile can lower what it usually costs in coins.
+  /// Shows a price. `usualCoins` is the number of coins without the player's forum tiles; a lower number is green.
   void Show(const CostData& cost, int32_t usualCoins = 0);
-  /// NONE stands for coins.
+  /// Marks a good that the player lacks. NONE stands for coins.
   void SetMissing(GoodType good);
   void ResetMissing();
   void AnimateMissing();

@@ -30,19 +30,19 @@ namespace {
 
 constexpr float CitySize = 96;
 constexpr float NameSize = 32;
-// Below the middle of the city.
+// Distances below the middle of the city, and sizes.
 constexpr float NameMiddle = 61;
 constexpr float NameEnd = 78;
 constexpr float CostMiddle = 102;
 constexpr float CostHeight = 50;
 constexpr float CostWidth = 300;
-/// Neighbours have no room for more letters of that size.
+/// Longer names are written smaller, so that they don't reach neighbouring cities.
 constexpr float MostLetters = 13;
 constexpr float SmallestName = 28;
-/// Of its height.
+/// The average width of a letter, as a part of its height.
 constexpr float LetterWidth = 0.62f;
 constexpr float HouseSize = 56;
-/// They stand close together.
+/// The spacing between houses. They overlap a little.
 constexpr float HouseSpacing = -7;
 constexpr float CapitalName = 1.25f;
 constexpr glm::vec4 CapitalColor = ColorExtender::FromBytes(128, 34, 20);
@@ -56,7 +56,7 @@ float nameSize(std::string_view name, bool isCapital) {
   return std::max(SmallestName, isCapital ? size * CapitalName : size);
 }
 
-/// For whoever plays at this device, before he builds.
+/// The price of a house in a city for the local player.
 CostData priceOf(const GameplayHelper& helper, Entity city) {
   const auto& model = helper.Game();
   auto cost = model.GetSystem<BuildHousesSystem>().GetCost({}, {city});
@@ -80,9 +80,9 @@ void CityView::Refresh(const ReadableGame& model) {
   const bool isCastle = model.HasComponent<RomanCastleComponent>(Place);
   const auto good =
       isCastle ? model.GetComponentData<RomanCastleComponent>(Place).GoodTypeToGet : cities.GetProductionGood(Place);
-  // A castle gives its good once.
+  // A castle gives its good only once.
   Good->GetNode().SetActive(!isCastle || good.Quantity > 0);
-  // The capital makes nothing: everybody starts there.
+  // The capital produces nothing. All players start there, so it shows a colonist.
   if (good.GoodType == GoodType::NONE) {
     Good->SetPicture("ic_colonist");
   } else {
@@ -104,7 +104,8 @@ bool CityView::hasOwnHouse(const ReadableGame& model) const {
   return std::ranges::find(owners, HelperOf(*this).GetLastLocalAndHumanOrReplayRequester()) != owners.end();
 }
 
-/// Nobody builds twice in a city, and some players want to see prices only when they build.
+/// Whether the city shows its price. It doesn't if the player already has a house there, or if he wants to see prices
+/// only while he builds.
 bool CityView::isCostOfUse(const ReadableGame& model) const {
   const auto& cities = model.GetSystem<CitiesSystem>();
   const auto& helper = HelperOf(*this);
@@ -114,7 +115,8 @@ bool CityView::isCostOfUse(const ReadableGame& model) const {
          GlobalPrefsExtensions::Instance().HousesCostViewVisibility.Get() == HousesCostViewVisibility::Visible;
 }
 
-/// The player's own house comes last, where it stood while it was planned.
+/// The owners of the houses in the order in which they are drawn. The local player's house comes last, where it already
+/// was while he planned it.
 std::vector<int32_t> CityView::ownersInRow(const ReadableGame& model) const {
   const auto owners = model.GetSystem<CitiesSystem>().GetPlayersWithHouses(Place);
   auto row = OwnersInRow(HelperOf(*this));
@@ -202,7 +204,7 @@ CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& 
   engine::Node& houses = look::AddRow(*view.Above, "Houses", HouseSpacing);
   houses.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
   view.Houses = houses;
-  // Whoever clicks on the name means the city, too.
+  // The area of the name and the price also takes clicks for the city.
   const float letters = nameSize(name, isCapital);
   const float lettersWidth = LetterWidth * letters * static_cast<float>(name.size());
   auto& named = look::AddBox(node, "Named", {lettersWidth, CostMiddle + CostHeight * 0.5f - CitySize * 0.5f});

@@ -15,10 +15,11 @@ class CityView : public PlaceView {
 public:
   engine::Ref<engine::PictureView> Good;
   engine::Ref<engine::Node> Houses;
-  /// Its name and its price. They lie over all that stands on the board, so that they are always read.
+  /// The parent of the city's name and price. They are drawn over all pieces on the board, so that they can always be
+  /// read.
   engine::Ref<engine::Node> Title;
   engine::Ref<engine::Label> Name;
-  /// Keeps ships away from them.
+  /// Free space in the column below the city, so that ships stand below the title.
   engine::Ref<engine::Node> TitleRoom;
   engine::Ref<CityCost> Cost;
   engine::Ref<CityAnimationController> Animations;
@@ -44,16 +45,16 @@ private:
   void showHouses(const ReadableGame& model);
   void showCost(const CostData& cost);
   bool isCostOfUse(const ReadableGame& model) const;
-  /// Whoever plays at this device.
+  /// Whether the local player has a house here.
   bool hasOwnHouse(const ReadableGame& model) const;
   std::vector<int32_t> ownersInRow(const ReadableGame& model) const;
 
-  /// A house that the player thinks of.
+  /// The colour of a house that is planned but not built yet; Invalid for none.
   PlayerColor temporaryHouse = PlayerColor::Invalid;
   bool hasOwnCost = false;
 };
 
-/// The city and its title are to be placed alike.
+/// Adds a city to `layer`, and its name and price to `titles`. Both have to get the same position.
 CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& city);
 
 }  // namespace game

@@ -25,11 +25,11 @@ namespace {
 constexpr float Width = 9;
 constexpr float WidthInReach = 22;
 constexpr float Dash = 14;
-/// Where a line in reach meets its two cities, so many dashes beside their signs.
+/// The discs at the ends of a line in reach: their size, and at which point of the line they are.
 constexpr float EndSize = 34;
 constexpr size_t EndDashes = 2;
 constexpr float RangeSize = 58;
-/// Who stands there is chosen himself: the number is below him.
+/// How far the number of steps is below a colonist on the line, who can be clicked himself.
 constexpr float RangeBelowColonist = 62;
 constexpr float RangeGrowth = 1.3f;
 /// The radius of a place's sign, in board units, while the camera is near.
@@ -42,7 +42,7 @@ constexpr glm::vec4 OutOfReach{1, 1, 1, 0.5f};
 constexpr glm::vec4 RefusedColor = ColorExtender::FromBytes(214, 48, 30);
 constexpr glm::vec4 OfferedColor = ColorExtender::FromBytes(255, 250, 232);
 
-/// The line goes on up to the signs of its two places.
+/// The curve of a line, extended at both ends up to the signs of its places.
 std::vector<glm::vec2> wholeCurveOf(const LineTag& line) {
   const auto endAt = [](const PlaceTag& place, const glm::vec2& curve) {
     const glm::vec2 middle(place.GetTransform().Position());
@@ -97,13 +97,13 @@ float LineView::DistanceTo(const glm::vec2& pixel) const {
   return nearest;
 }
 
-// The way of a colonist who is about to move.
+// Lines in reach of a colonist who is about to move.
 
 void LineView::ShowRange(int32_t steps) {
   status = LineStatus::Available;
   isRefused = false;
   Range->SetActive(true);
-  // Nothing moves while it is hidden.
+  // Set at once, since hidden nodes aren't animated.
   Range->GetTransform().SetLocalScale(glm::vec3(isOffered() ? RangeGrowth : 1));
   RangeText->SetText(std::to_string(steps));
   engine::Rectangle::Of(*Range).SetAnchoredPosition({0, OccupyingColonist() ? -RangeBelowColonist : 0});
@@ -113,7 +113,7 @@ void LineView::ShowRange(int32_t steps) {
 void LineView::HideRange(LineStatus newStatus) {
   status = newStatus;
   isRefused = false;
-  // What is hidden isn't told when a pointer leaves it.
+  // A hidden node doesn't get OnPointerExit.
   isPointedAt = false;
   Range->SetActive(false);
   showOffer();
@@ -148,7 +148,7 @@ void PartOfLine::OnPointerExit(engine::Pointer&) {
   Whole->SetPointedAt(false);
 }
 
-// Who stands here.
+// Colonists on the line.
 
 IColonistBase* LineView::OccupyingColonist() const {
   const auto& colonists = Colonists->Colonists();
@@ -166,7 +166,7 @@ void LineView::SetColonistAvailableToSelect(int32_t playerId, bool available) {
   }
 }
 
-// The line itself.
+// Drawing.
 
 void LineView::Draw(engine::DrawList& list, const glm::mat4& place, const glm::vec4& tint) {
   const glm::vec4 paint = kind == ColonistType::SeaColonist ? SeaColor : RoadColor;
@@ -174,7 +174,7 @@ void LineView::Draw(engine::DrawList& list, const glm::mat4& place, const glm::v
   if (status == LineStatus::Available) {
     const glm::vec4 light = (isOffered() ? OfferedColor : ReachColor) * tint;
     drawDashes(list, place, WidthInReach, light);
-    // Without gaps, it is seen where it leads among its neighbours.
+    // Dashes in the gaps make the line continuous, so that it stands out among its neighbours.
     if (isOffered()) drawDashes(list, place, WidthInReach, light, 1);
     drawEnds(list, place, light);
   }

@@ -6,7 +6,7 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
 
-// What the signs of cities and provinces are made of. None of it takes hits.
+// Parts of the signs of cities and provinces. AddPart adds a picture that takes no hits.
 
 namespace game {
 
@@ -14,12 +14,12 @@ class GameplayHelper;
 
 engine::PictureView& AddPart(engine::Node& parent, std::string name, std::string_view picture, const glm::vec2& size,
                              const glm::vec2& at);
-/// In the order of their pieces and houses at a place: round the table, and whoever plays at this device last, before
-/// the others.
+/// The ids of all players in the order in which their pieces and houses stand at a place: in reverse order of turns, so
+/// that the local player comes last and stands in front.
 std::vector<int32_t> OwnersInRow(const GameplayHelper& helper);
-/// Dark letters that are read on any ground.
+/// Gives a label bold dark letters with a light outline, which can be read on any background.
 void Engrave(engine::Label& label);
-/// Grows for a moment, so that it is noticed.
+/// Enlarges a node for a moment, to draw attention to it.
 void Pulse(engine::Node& part);
 engine::Label& AddName(engine::Node& parent, std::string_view name, float size, const glm::vec2& at);
 

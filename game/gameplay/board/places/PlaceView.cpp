@@ -17,17 +17,17 @@ constexpr float GlowPart = 2.4f;
 constexpr float RingPart = 1.22f;
 constexpr float ColumnWidth = 700;
 constexpr float ColumnHeight = 400;
-/// What stands above a place begins on its rim.
+/// How far the column above a place overlaps its rim.
 constexpr float RimOverlap = 8;
 constexpr float ShadedAlpha = 0.45f;
-/// While the pointer is on what can be chosen.
+/// The scale of a place that can be chosen while the pointer is on it.
 constexpr float OfferedSize = 1.18f;
 
 constexpr glm::vec4 AvailableColor = ColorExtender::FromBytes(255, 214, 92);
 constexpr glm::vec4 SelectedColor = ColorExtender::FromBytes(255, 255, 255);
 constexpr glm::vec4 RefusedColor = ColorExtender::FromBytes(224, 52, 32);
 
-/// Grows away from the place.
+/// Adds a column that grows away from the place: upwards for a positive distance, otherwise downwards.
 engine::Node& addStack(engine::Node& parent, std::string name, float distance) {
   engine::Node& stack = look::AddColumn(parent, std::move(name), 2);
   const bool isAbove = distance > 0;
@@ -90,7 +90,7 @@ void PlaceView::AnimateBuyColonists(int32_t playerId, std::function<void()> fini
   StartRoutine(engine::Later(engine::Seconds(Seconds), std::move(finished)));
 }
 
-// What may be chosen, and what is.
+// Highlighting of places that can be selected or are selected.
 
 void PlaceView::refreshGlow() {
   const bool isWhite = isSelected || isLineOffered;
@@ -119,7 +119,7 @@ void PlaceView::answerPointer(bool pointedAt) {
   if (isAvailable) refreshGlow();
 }
 
-/// Before its button tells of the click.
+/// Stores which colonist was hit. This runs before the node's button raises Clicked.
 void PlaceView::OnPointerClick(engine::Pointer& pointer) {
   const engine::Node* target = pointer.Hit.Target.Get();
   const int32_t player = GameOf(*this).GetCurrentPlayerId();

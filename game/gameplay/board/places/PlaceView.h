@@ -10,7 +10,7 @@
 
 namespace game {
 
-/// A place where colonists stand: a city, a start at sea or a trading post.
+/// A place where colonists stand: a city, a starting place at sea or a trading post.
 class PlaceView : public engine::Element,
                   public engine::PointerEnterHandler,
                   public engine::PointerExitHandler,
@@ -20,30 +20,31 @@ public:
   Entity Place;
   engine::Ref<engine::PictureView> Glow;
   engine::Ref<engine::PictureView> Ring;
-  /// What is greyed when it is of no use now.
+  /// The part that ShadeOff makes transparent.
   engine::Ref<engine::ElementGroup> Body;
-  /// Above and below the place: what belongs to it stands in these columns.
+  /// Columns above and below the place, for its colonists and houses.
   engine::Ref<engine::Node> Above;
   engine::Ref<engine::Node> Below;
   engine::Ref<ColonistHolder> Land;
   engine::Ref<ColonistHolder> Sea;
-  /// One piece for each kind that the player is about to place here.
+  /// Colonists that the player is about to buy here, with one piece for each kind.
   engine::Ref<engine::Node> Bought;
 
   virtual void Refresh(const ReadableGame& model);
   bool IsAvailable() const { return isAvailable; }
   bool IsSelected() const { return isSelected; }
-  /// A piece of that player is on its way: he is not seen here before it arrives.
+  /// Hides one colonist of a player until the animation of his move has arrived here.
   void SetIncomingColonist(int32_t playerId, ColonistType type);
   void ResetIncomingColonist() { incomingPlayer = -1; }
-  /// Glows in that colour, if any, unless the player can choose it.
+  /// Lets the place glow in a colour; nullopt removes the mark. While the player can choose the place, that glow is
+  /// shown instead.
   void SetMark(const std::optional<glm::vec4>& tint);
   bool IsMarked() const { return mark.has_value(); }
 
-  /// A line that ends here is under the pointer, and can be chosen.
+  /// Highlights the place while the pointer is on a line that ends here and can be chosen.
   void SetLineOffered(bool offered);
 
-  /// Which of his colonists here the player has clicked on. NoType where he clicked on the place.
+  /// The kind of colonist that the last click has hit; NoType if it hit the place itself.
   ColonistType ClickedColonist() const { return clickedColonist; }
 
   void OnPointerEnter(engine::Pointer&) override { answerPointer(true); }
@@ -57,7 +58,7 @@ public:
   void ShowGlow(int32_t playerId, bool withGlowOnColonists) override;
   void ResetGlow() override;
   void ShadeOff(bool shaded) override;
-  /// Houses stand beside what is greyed.
+  /// Does what ShadeOff does, which never changes the houses.
   void ShadeOffWithoutHouses(bool shaded) override { ShadeOff(shaded); }
   void PulseCity() override;
   void CantBuildGlow() override;
@@ -84,7 +85,8 @@ private:
   int32_t boughtSea = 0;
 };
 
-/// Fills in what all places have, with room in the middle for their own picture.
+/// Builds the parts that all kinds of places have. The caller adds the picture in the middle to Body, which is `size`
+/// wide.
 void FurnishPlace(PlaceView& view, Entity place, float size);
 
 }  // namespace game

@@ -12,8 +12,8 @@ namespace game {
 
 enum class PlayerColor : int32_t;
 
-/// Puts the symbol of a player on what is his, for people who cannot tell the colours from each other. Answers none
-/// unless the settings ask for symbols.
+/// Adds the symbol of a player to one of his pieces, for people who can't tell the colours apart. Returns null if
+/// symbols are switched off in the settings.
 engine::Node* AddPlayerSymbol(engine::Node& piece, PlayerColor player, const glm::vec4& fill, float size,
                               const glm::vec2& at);
 

@@ -9,7 +9,7 @@ namespace {
 
 constexpr float Size = 96;
 
-/// Nobody builds there, buys colonists or produces.
+/// A place without building, buying colonists and production. All of that does nothing here.
 class PlaceWithoutHouses : public PlaceView {
   void CreateTemporaryHouse(PlayerColor, bool) override {}
   void RemoveDummyHouse() override {}

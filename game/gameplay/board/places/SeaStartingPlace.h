@@ -7,9 +7,9 @@
 
 namespace game {
 
-/// A place at sea where ships wait for their first journey.
+/// Adds a starting place at sea.
 PlaceView& AddSeaStartingPlace(engine::Node& layer, Entity place, std::string_view name);
-/// The end of a ship's journey, with what is traded there.
+/// Adds a trading post, with the picture of its kind.
 PlaceView& AddTradingPost(engine::Node& layer, Entity post, std::string_view name, TradingPostType type);
 
 }  // namespace game

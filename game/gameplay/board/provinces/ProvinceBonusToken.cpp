@@ -20,7 +20,7 @@ namespace game {
 
 namespace {
 
-// The name stands above what a Prefect gets there.
+// Sizes of the sign. The name is above the good or coins.
 constexpr float SheetHeight = 98;
 constexpr float NameSize = 32;
 constexpr float NameMiddle = 29;
@@ -34,9 +34,10 @@ constexpr float BackSize = 42;
 constexpr float BackWidth = 76;
 
 constexpr engine::Pace Fade{.Duration = 1};
-/// From the begin of a turn on until the other side appears.
+/// Seconds from the start of the animation until the other side appears.
 constexpr double TurnTime = 1.1;
-/// What the province will give is faint while it gives coins, so that both kinds are told apart at a glance.
+/// The alpha of the other side in small. It is fainter while the province gives coins, so that both states differ at a
+/// glance.
 constexpr float BackAlpha = 0.9f;
 constexpr float RestingBackAlpha = 0.4f;
 constexpr glm::vec4 VeilColor = ColorExtender::FromBytes(116, 112, 104);
@@ -59,7 +60,7 @@ engine::PictureView& addSheet(engine::Node& sign, const glm::vec2& size, const g
   return sheet;
 }
 
-/// Answers the place for what is shown on it.
+/// Adds a round frame, and returns the node for its contents.
 engine::Node& addMedal(engine::Node& sign, const glm::vec2& middle) {
   AddPart(sign, "Medal", "card_frame", glm::vec2(MedalSize), middle);
   auto& face = look::AddBox(sign, "Face", glm::vec2(MedalSize));
@@ -72,7 +73,7 @@ engine::Node& addMedal(engine::Node& sign, const glm::vec2& middle) {
 void ProvinceBonusToken::SetGoodAndCoins(const GoodTypeWithQuantity& newGood, int32_t newCoins) {
   good = newGood;
   coins = newCoins;
-  // Between the sides of a turn, the new one is shown when it appears.
+  // During an animation, turn() shows the new values.
   if (!turning.IsRunning()) showSides();
 }
 
@@ -168,7 +169,7 @@ ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvin
   glow.SetKeepsAspect(false);
   glow.SetColor(ColorExtender::ModifyAlpha(GlowColor, 0));
   token.Glow = glow;
-  // As its land on the map, and the rims of its cities.
+  // The same colours as the province on the map and the rims of its cities.
   addSheet(node, size, glm::vec4(glm::mix(glm::vec3(1), ColorOf(province.Colors[0]), 0.3f), 1));
   auto& band = AddPart(node, "Band", "White", {size.x - 2 * BandEdge, BandHeight}, {0, NameMiddle});
   band.SetKeepsAspect(false);

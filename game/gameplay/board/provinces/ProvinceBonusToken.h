@@ -13,8 +13,8 @@ namespace game {
 
 struct BoardProvince;
 
-/// The sign of a province: its name, and what a Prefect gets there now. In small it tells what that will be when the
-/// token has been turned.
+/// The sign of a province: its name, and the good or the coins that a Prefect gets there now. The other side of the
+/// token is shown in small.
 class ProvinceBonusToken : public engine::Element, public IProvinceBonusToken {
 public:
   engine::Ref<engine::Button> Button;
@@ -24,19 +24,19 @@ public:
   engine::Ref<engine::ElementGroup> Back;
   engine::Ref<TextWithIcon_Core> BackText;
   engine::Ref<engine::PictureView> Glow;
-  /// Takes the colours of its land from the sign while the province rests.
+  /// Greys the sign out while the province gives coins and no goods.
   engine::Ref<engine::PictureView> Veil;
   engine::Ref<CityAnimationController> Animations;
-  /// Where the map has bonus food that goes from province to province.
+  /// The bonus food, which moves from province to province. Null on maps without it.
   engine::Ref<engine::PictureView> Food;
 
   void SetGoodAndCoins(const GoodTypeWithQuantity& good, int32_t coins);
-  /// At once. Nothing happens where that side is up already, or on its way.
+  /// Turns the token without an animation. Does nothing if the wanted side is up already or is just being turned up.
   void Swap(bool toCoins);
-  /// Turns while the player looks. The call follows when the new side begins to appear.
+  /// Turns the token with an animation. `finished` is called when the new side begins to appear.
   void ChangeBonusTokenWithAnim(bool toCoins, std::function<void()> finished);
 
-  /// Whether the bonus food lies here now.
+  /// Shows whether the bonus food is in this province now.
   void ShowFood(bool isHere);
 
   /// Whether the player can choose the province now.
@@ -62,7 +62,7 @@ private:
 };
 
 ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvince& province);
-/// Tells what every Prefect gets on this map besides.
+/// Adds a sign for the coins that each Prefect gets in addition on this map.
 void AddMapBonusToken(engine::Node& signs, const glm::vec2& at, int32_t coins);
 
 }  // namespace game

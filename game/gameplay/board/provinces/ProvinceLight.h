@@ -11,11 +11,11 @@
 
 namespace game {
 
-/// Light that falls on the land of a province. It is painted when it is seen for the first time.
+/// A highlight on the land of a province. Its texture is painted when it is shown for the first time.
 class ProvinceLight : public engine::Graphic {
 public:
   engine::Ref<PaintedBoard> Map;
-  /// As counted in the file of the board.
+  /// Index of the province in the board's file.
   size_t Province = 0;
   ProvincePainter::Part Part = ProvincePainter::Part::Area;
 

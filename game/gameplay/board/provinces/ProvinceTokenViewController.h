@@ -17,7 +17,7 @@ public:
   engine::Event<void(Entity province)> Clicked;
 
   void Setup(const BoardTag& board, const BoardFile& file);
-  /// None where no province is.
+  /// The sign of a province; null if the entity is no province of this board.
   ProvinceBonusToken* Find(Entity province) const;
 
   void Refresh() override;
@@ -31,9 +31,9 @@ private:
     engine::Ref<ProvinceBonusToken> Token;
   };
   std::vector<Sign> signs;
-  /// The middle of each province, and trading posts.
+  /// Where coins rise on the canvas: at the middle of each province, and at trading posts.
   std::vector<std::pair<Entity, glm::vec2>> payingPlaces;
-  /// Of the coins that the map gives.
+  /// Where coins rise that the map itself gives.
   glm::vec2 bonusPlace{0};
 };
 

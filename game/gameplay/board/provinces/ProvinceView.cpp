@@ -9,12 +9,12 @@ namespace game {
 
 namespace {
 
-/// As offers are counted.
+/// The colours of highlights, indexed by ProvinceOffer.
 constexpr glm::vec4 LightColors[] = {ColorExtender::FromBytes(255, 226, 168, 110),
                                      ColorExtender::FromBytes(255, 226, 168, 62),
                                      ColorExtender::FromBytes(255, 176, 0, 110)};
 constexpr glm::vec4 GlowColor = ColorExtender::FromBytes(255, 196, 84, 102);
-/// Between two beats of a chosen province.
+/// The lowest alpha of a selected province's pulsing glow.
 constexpr float WeakestGlow = 0.15f;
 constexpr double HoverTime = 0.25;
 

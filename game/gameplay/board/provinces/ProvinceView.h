@@ -11,7 +11,8 @@ namespace game {
 
 class PaintedBoard;
 
-/// The land of a province. It is lit where the player can choose it, and glows where he does.
+/// The land of a province. It is highlighted while the player can choose it, and glows while it is chosen or under the
+/// pointer.
 class ProvinceView : public engine::Component, public IProvinceView {
 public:
   game::Entity Province;
@@ -19,7 +20,7 @@ public:
   engine::Ref<GraphicFader> Light;
   engine::Ref<GraphicFader> SelectGlow;
 
-  /// Whether a gamepad's cursor goes over it without a sign.
+  /// Whether the province doesn't react to the gamepad's cursor.
   bool IgnoresHover() const { return ignoresHover; }
 
   void FadeIn(ProvinceOffer offer) override;
@@ -37,7 +38,7 @@ private:
   engine::RoutineHandle pulsing;
 };
 
-/// With its lights above the map. Provinces are counted as in the file of the board.
+/// Adds a province with its highlights. `index` is its index in the board's file.
 ProvinceView& AddProvinceView(engine::Node& lights, PaintedBoard& map, size_t index, const BoardProvince& province,
                               Entity entity);
 

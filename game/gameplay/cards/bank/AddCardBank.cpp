@@ -14,22 +14,23 @@ constexpr glm::vec2 WindowSize{1700, 590};
 constexpr float Spacing = 8;
 constexpr float CardGap = 10;
 constexpr float LargestWidth = 250;
-/// Where there is room, more of the figures is seen. For each unit of a card's width.
+/// How much higher than usual a card can be to show more of its illustration, as a part of its width.
 constexpr float MoreFigure = 0.15f;
-/// A second row must make the cards so much larger.
+/// Cards are arranged in two rows if that makes them larger by this factor.
 constexpr float WorthARow = 1.25f;
-/// For why a card can't be bought, and four lines about it. Larger cards leave three that can be read on a phone.
+/// The height of the part below the cards. The usual one has room for a warning and four lines of description; the
+/// lowest one for three lines that can be read on a phone.
 constexpr float FootHeight = 140;
 constexpr float LeastFoot = 88;
-/// A lower one has no words to spare.
+/// A lower foot gets shorter texts.
 constexpr float RoomyFoot = 130;
-/// Between the head of the window and its lower edge.
+/// Margins around the contents of the window.
 constexpr glm::vec4 ContentMargins{36, 18, 36, 88};
 constexpr float PileHeight = 66;
-/// Of the height of the foot.
+/// The width of a small card in the summary, as a part of the foot's height.
 constexpr float SummaryCard = 0.6f;
 constexpr float WidestSummaryCard = 60;
-/// Where prices are lower, it reaches below them.
+/// The smallest height of the button that reveals cards. It may be higher than the prices beside it.
 constexpr float LeastRevealHeight = 54;
 constexpr float RevealGap = 4;
 
@@ -61,7 +62,7 @@ Arrangement arrange(const glm::vec2& room) {
   return best;
 }
 
-/// Stands on the contents of the window and shows all places as large as there is room for.
+/// Arranges the slots in one or two rows, with cards as large as the window allows.
 class FitsCards : public engine::Element {
 public:
   engine::Ref<CardBankController> Bank;

@@ -30,7 +30,7 @@ std::string translate(std::string_view key, const std::vector<std::string>& argu
   return FillText(LanguageManager::GetLocalized(key), arguments);
 }
 
-/// Who buys, and what he may do. Nothing while he only looks.
+/// Describes with which personality the player buys, and what he may buy. Empty if he only looks at the cards.
 std::string describeVisit(CardBankVisitType type, bool isSurchargeWaived) {
   const auto visit = [](PersonalityType personality, std::string_view text) {
     return WithHeadline(LocalizationHelper::GetLocalizedPersonalityName(personality), text);
@@ -77,7 +77,7 @@ void CardBankController::Open(bool animating) {
   Refresh();
 }
 
-/// The first card, where one is left: who buys begins at one that he can pay.
+/// Keyboard and gamepad begin at the first card; during a purchase, at the first one that the player can pay.
 void CardBankController::SelectDefaultSelectable() {
   const auto begin = [](const BankCardSlot& slot) {
     return slot.HoldsCard() && slot.Button->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::INVALID);
@@ -88,7 +88,7 @@ void CardBankController::SelectDefaultSelectable() {
   DrawPile->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::INVALID);
 }
 
-/// Who puts it aside in the middle of a purchase comes back to what he has chosen.
+/// During a purchase, the selection is kept until the window is opened again.
 void CardBankController::Close(bool animating) {
   ICardBankController::Close(animating);
   if (!isPurchase()) ResetSelectionStatus();
@@ -103,7 +103,7 @@ void CardBankController::RequestMinimising() {
   hints.Show();
 }
 
-/// What was only looked at isn't bought.
+/// Clears the selection if the type changes, so that nobody buys a card that he has only read about.
 void CardBankController::SetVisitType(CardBankVisitType type) {
   if (std::exchange(visitType, type) != type) ResetSelectionStatus();
 }
@@ -131,7 +131,7 @@ void CardBankController::Refresh() {
   warn(model.CanCurrentExpectedBeSkipped(playerId) ? "LKey_CantPayAnyCard" : "LKey_CantPlayCard");
 }
 
-/// What was chosen or looked at last, as long as it lies here.
+/// The card that was selected last; outside of a purchase, the clicked one if it is still in the bank.
 Entity CardBankController::cardToDescribe() const {
   if (!selectedSlots.empty()) return Slots[static_cast<size_t>(selectedSlots.back())]->CardEntity();
   const bool isHere = std::ranges::any_of(Slots, [this](const auto& slot) { return slot->CardEntity() == looked; });
@@ -153,10 +153,10 @@ void CardBankController::fillBank() {
     slot->SetupCosts(bank.GetCardCost(found->CardEntity), bank.GetSlotCost(slot->SlotPosition, playerId),
                      bank.getSlotCost(slot->SlotPosition));
   }
-  // New cards come from the right.
+  // New cards come from the right, so hidden ones are in the last slots.
   const auto visible = bank.GetAllCardsFromBank(false).size();
   showSecretCards(static_cast<int32_t>(bank.GetAllCardsFromBank(true).size() - visible));
-  // Whoever chose a card didn't choose the one that takes its place.
+  // A selection is for a card, not for its slot. It ends if another card has moved there.
   for (size_t i = 0; i < Slots.size(); ++i) {
     if (Slots[i]->IsSlotSelected() && Slots[i]->CardEntity() != before[i]) select(*Slots[i], false);
   }
@@ -233,7 +233,8 @@ bool CardBankController::pay(BankCardSlot& slot, CardPayment& payment) const {
   return isPaid;
 }
 
-/// The selected cards come first. Each of the others is reckoned as the next one.
+/// Calculates which cards the player can pay: first the selected ones, and then each of the others as if it were bought
+/// next.
 void CardBankController::refreshAffordability() {
   CardPayment payment(playerGoods);
   for (const int32_t index : selectedSlots) pay(*Slots[static_cast<size_t>(index)], payment);
@@ -261,7 +262,7 @@ void CardBankController::onSlotClicked(BankCardSlot& slot) {
   }
   FxSingleton_core::Instance().PlayFx("SOUND_CLICK");
   select(slot, !slot.IsSlotSelected());
-  // Who listens may refresh this window.
+  // Stored before the event, whose handlers may refresh this window.
   const Entity card = slot.CardEntity();
   OnCardSlotClicked(GetSelectedCards(), selectedSlots);
   refreshSummary();

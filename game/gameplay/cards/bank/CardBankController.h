@@ -10,20 +10,20 @@
 
 namespace game {
 
-/// The window of the cards on sale, with what each of them costs the player now. In a purchase he selects those that he
-/// wants; at other times he looks at them.
+/// The window of the card bank: the cards on sale, with their prices for the player. During a purchase he selects
+/// cards; at other times he can only read about them.
 class CardBankController : public ICardBankController {
 public:
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<TextWithIcon_Core> Title;
   std::array<engine::Ref<BankCardSlot>, CardBankSystem::RevealedCount> Slots;
   engine::Ref<CardDescription> Description;
   engine::Ref<CustomInteractabilityButton_core> DrawPile;
   engine::Ref<TextWithIcon_Core> DrawPileCount;
-  /// Asks for the cards that nobody has seen yet.
+  /// Covers the cards that are still hidden, with a button to reveal them.
   engine::Ref<engine::Node> RevealCover;
   engine::Ref<CustomInteractabilityButton_core> Reveal;
-  /// The selected cards in small.
+  /// Small pictures of the selected cards.
   engine::Ref<engine::Node> Summary;
   std::array<engine::Ref<CardInCardsBank>, 2> SummaryCards;
 
@@ -38,11 +38,11 @@ public:
   void ResetSelectionStatus() override;
   std::vector<Entity> GetSelectedCards() const override;
   GoodsArray PlayerGoods() const override { return playerGoods; }
-  /// Below the cards that are still hidden. They lie in the last row.
+  /// Moves RevealCover to the cards that are still hidden, which are the last ones.
   void PlaceRevealCover();
-  /// Where the foot is low, most of it is for the description.
+  /// Adjusts the texts to a low foot, the part below the cards, so that most of it is left for the description.
   void SetFootLow(bool value);
-  /// To be bought or only looked at.
+  /// Whether a card is selected to be bought or to be read about.
   bool IsAnyCardChosen() const { return !selectedSlots.empty() || looked; }
   bool CanBuy(const BankCardSlot& slot) const { return slot.HoldsCard() && refusalOf(slot).empty(); }
 
@@ -51,7 +51,7 @@ protected:
 
 private:
   bool isPurchase() const;
-  /// The places cost nothing, only the cards do.
+  /// Whether the player pays only for the cards, not for their places.
   bool isSurchargeWaived() const;
   size_t largestSelection() const;
   void fillBank();
@@ -61,13 +61,14 @@ private:
   void refreshPile();
   void refreshAffordability();
   Entity cardToDescribe() const;
-  /// The card's, or what would follow from buying it with the others that are selected.
+  /// Shows the description of a card, with a warning if buying the selected cards would end the game.
   void describe(Entity card);
-  /// Where the foot is low, in the title: the card keeps its lines.
+  /// Shows a warning beside the description. If the foot is low, it replaces the title, so that there is room for the
+  /// description.
   void warn(std::string_view key);
   bool pay(BankCardSlot& slot, CardPayment& payment) const;
   void onSlotClicked(BankCardSlot& slot);
-  /// The text that tells why its card cannot be selected; empty where it can.
+  /// The key of the text that tells why a card can't be selected; empty if it can.
   std::string_view refusalOf(const BankCardSlot& slot) const;
   void select(BankCardSlot& slot, bool selected);
 
@@ -76,14 +77,14 @@ private:
   bool isFootLow = false;
   int32_t playerId = -1;
   GoodsArray playerGoods{};
-  /// In the order in which they were selected.
+  /// The positions of the selected cards, in the order of their selection.
   std::vector<int32_t> selectedSlots;
-  /// The card that was clicked while nothing is bought.
+  /// The card whose description is shown outside of a purchase.
   Entity looked;
-  /// The key of the text that stands there now.
+  /// The key of the warning that is shown now.
   std::string_view warning;
   std::array<bool, CardBankSystem::RevealedCount> canAfford{};
-  /// If nothing else were selected.
+  /// Whether the player could pay for each card if no other one were selected.
   std::array<bool, CardBankSystem::RevealedCount> canAffordAlone{};
 };
 

@@ -26,7 +26,7 @@ constexpr std::pair<ScoringType, glm::vec4> GodColors[] = {
 };
 
 constexpr float InvitationAlpha = 0.5f;
-/// Turns a field into a hollow in the wood.
+/// The tint that makes an empty place look like a hollow in the wooden panel.
 constexpr glm::vec4 EmptyTint = ColorExtender::FromBytes(96, 72, 56, 150);
 
 }  // namespace

@@ -8,17 +8,17 @@ namespace game {
 
 class TextTooltipTrigger;
 
-/// A card in small: whom it shows, in the colour of its god.
+/// A small picture of a card: the icon of its personality, on the colour of its god.
 class CardInCardsBank : public engine::Element {
 public:
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<engine::PictureView> Background, Icon, Gradient;
   engine::Ref<TextTooltipTrigger> Tooltip;
 
   void Setup(Entity card);
-  /// A card that nobody has seen yet, or a place without one.
+  /// Shows a card that is still hidden, or an empty place.
   void Setup(bool isSecret);
-  /// A place for a card that is still to be chosen.
+  /// Shows a place for a card that the player still has to choose.
   void Invite();
 
 private:

@@ -14,7 +14,7 @@ namespace {
 
 constexpr float CardWidth = 36;
 constexpr float Gap = 3;
-// So that the badge stands in the middle of its place.
+// The size of the place in whose middle the number is.
 constexpr float CountWidth = 36;
 constexpr float CountHeight = 30;
 

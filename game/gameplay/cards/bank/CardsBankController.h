@@ -10,7 +10,8 @@
 
 namespace game {
 
-/// The cards on sale at a glance, and how many are left. A click opens their window.
+/// The small overview of the card bank: the cards on sale, and how many cards are left in total. A click opens the
+/// window of the bank.
 class CardsBankController : public engine::Element, public IVisibleView {
 public:
   std::array<engine::Ref<CardInCardsBank>, CardBankSystem::RevealedCount> Cards;

@@ -41,7 +41,7 @@ void addScoring(Node& face, CardView& card) {
   place.SetAnchors({0, 0}, {1, 0});
   place.SetPivot({0.5f, 0});
   place.SetSizeDelta({0, FootHeight});
-  // Nothing of the figure is seen below it, wherever the card stands between two pixels.
+  // One unit lower, so that rounding to pixels never shows a line of the illustration below it.
   place.SetAnchoredPosition({0, -1});
   Node& row = look::AddRow(ground.GetNode(), "Row", 6, {8, 10, 2, 2});
   row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
@@ -74,7 +74,7 @@ CardView& AddCard(Node& parent, std::string name) {
   Node& face = look::AddLayer(node, "Face", glm::vec4(CardBorder));
   face.Add<engine::RectangleMask>();
   card.Illustration = addFigure(face, "Figure");
-  // What is written on it stays clear.
+  // Added before the headers, so that it doesn't cover texts.
   card.Dust = AddDust(face);
   card.Headers = addHeaders(face);
 

@@ -11,7 +11,7 @@ namespace game {
 namespace {
 
 constexpr float Margin = 4;
-/// Of what stands between the signs, for each unit of the row's height.
+/// The font size of texts between the icons, as a part of the row's height.
 constexpr float TextPart = 0.65f;
 constexpr float Gap = 3;
 constexpr float LeftMargin = 8;
@@ -30,13 +30,13 @@ constexpr glm::vec4 Ochre = ColorExtender::FromBytes(217, 164, 65);
 constexpr glm::vec4 Clay = ColorExtender::FromBytes(208, 112, 74);
 constexpr glm::vec4 Steel = ColorExtender::FromBytes(130, 150, 163);
 constexpr glm::vec4 Brown = ColorExtender::FromBytes(154, 106, 67);
-/// Of the badge's colour in the parchment of the head.
+/// How much of the badge's colour is mixed into the parchment of a header.
 constexpr float Shade = 0.18f;
 
 struct Head {
   PersonalityType Personality;
   glm::vec4 Badge;
-  /// Names of pictures, and what stands between them.
+  /// The names of icons ("ic_…") and the texts between them, separated by blanks.
   std::string_view Signs;
 };
 

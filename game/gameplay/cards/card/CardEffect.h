@@ -12,11 +12,11 @@ namespace game {
 
 constexpr float EffectHeight = 40;
 
-/// Parchment in a shade of the personality's badge, so that its cards are known by their heads.
+/// The background colour of a personality's name and effect: parchment, tinted with the colour of its badge.
 glm::vec4 HeadColorOf(PersonalityType personality);
-/// What a card does, in two or three signs. Between them stands "/" where the player has the choice.
+/// Adds the icons that tell what a personality does. "/" separates actions of which the player chooses one.
 void AddCardEffect(engine::Node& header, PersonalityType personality);
-/// As high as that, or smaller where only so much of the card is seen.
+/// Fits the icons of a header into a height and a width, which is the visible part of the card.
 void FitCardEffect(const engine::Node& header, float width, float height);
 
 }  // namespace game

@@ -34,12 +34,12 @@ void CardTooltipTrigger::OnPointerEnter(engine::Pointer& pointer) {
 
 bool CardTooltipTrigger::Show() {
   if (Card.Personalities.empty()) return false;
-  // A gamepad's selection rests on a card also while a window is read.
+  // A gamepad may still have a card selected while another window is open. Then the tooltip would disturb.
   const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
   const auto* windows = GetNode().FindAbove<ViewControllersManager>();
   const ViewController* const open = windows ? windows->CurrentActiveViewController() : nullptr;
   if (hasGamepad && open && open->State() == ViewState::OPENED && !GetNode().IsBelow(open->GetNode())) return false;
-  // That of a keyboard, too, while others play.
+  // The same goes for a card that is selected by keyboard or gamepad while other players act.
   const auto& input = PadlinkDozezInputManager::Instance();
   const bool isMeant = input.CurrentControllType() == ControllType::MOUSE_OR_TOUCH || input.TooltipsAlwaysVisible();
   if (!isMeant && windows && !HelperOf(*this).CanAnyLocalHumanPlayerMakeAnyMovesNow()) return false;

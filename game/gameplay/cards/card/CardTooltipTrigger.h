@@ -7,17 +7,17 @@ namespace game {
 
 struct RulesDataContainer;
 
-/// What a card does, with the actions that forum tiles add.
+/// Describes what a card does, including the actions that forum tiles add.
 std::string DescribeCard(const CardData& card, const RulesDataContainer& rules);
 
-/// Cards of a hand that moves come under a mouse that rests: nobody has asked for them.
+/// Whether a pointer is a mouse that hasn't moved. Cards that slide under a resting mouse must not react to it.
 bool IsRestingMouse(const engine::Pointer& pointer);
 
-/// Tells it while the pointer rests on the card.
+/// Shows the description of a card as its tooltip.
 class CardTooltipTrigger : public TooltipTriggerBase {
 public:
   CardData Card;
-  /// It stands above this one, too: beside a hand that waits it would cover the player's panel.
+  /// The hand of cards, above which the tooltip is shown. Beside a lowered hand, it would cover the player's panel.
   engine::Ref<engine::Node> Hand;
   bool Show() override;
   void OnPointerEnter(engine::Pointer& pointer) override;

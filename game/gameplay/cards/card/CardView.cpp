@@ -27,23 +27,23 @@ namespace game {
 
 namespace {
 
-/// Ink on it can be read as well as on a clear card.
+/// The tint of a dimmed card. Texts on it can still be read.
 constexpr glm::vec4 DimmedPaper{0.74f, 0.72f, 0.7f, 1};
 constexpr double OverlayTime = 0.75;
 constexpr float OtherPersonalityAlpha = 0.35f;
-/// The card that would be copied comes and goes in that time.
+/// Seconds in which the card to be copied fades in and out once.
 constexpr double PreviewTime = 4;
 constexpr float DragThreshold = 10;
-/// Of the height of the foot.
+/// Font sizes of the points and of the god's name, as parts of the foot's height.
 constexpr float PointsPart = 0.63f;
 constexpr float GodPart = 0.53f;
-// Of a title.
+// Margins of a title.
 constexpr float LeftMargin = 6;
 constexpr float RightMargin = 4;
-/// Above the heads of an illustration. A second header covers it.
+/// The height of the empty sky at the top of an illustration. On cards with two headers, the second one covers it.
 constexpr float SkyHeight = 22;
 
-/// Named after the personalities that are printed on the card.
+/// The name of a card's illustration, which contains the names of its personalities.
 template <typename Personalities>
 std::string illustrationOf(const Personalities& personalities) {
   std::string name = "card_";
@@ -207,7 +207,7 @@ void CardView::ShowLastPlayedCard(const std::vector<PersonalityType>& personalit
   LastPlayedIllustration->SetPicture(illustrationOf(personalities));
   fitTitles();
   LastPlayed->GetNode().SetActive(true);
-  // A second to come, one to stay, one to go and one away.
+  // One second each for fading in, staying, fading out and being invisible.
   preview = engine::Run(
       *LastPlayed,
       [group = LastPlayed](float part) { group->SetAlpha(std::clamp(std::min(part * 4, 3 - part * 4), 0.f, 1.f)); },
@@ -243,7 +243,7 @@ void CardView::follow(const engine::Pointer& pointer) {
   isOverMap = to->y > place.LocalRect().Max().y;
 }
 
-/// Who moves along the hand means another card, until the pointer leaves the hand.
+/// Only movements upwards drag a card. A player who moves sideways along the hand looks for another card.
 void CardView::OnDragged(engine::Pointer& pointer) {
   follow(pointer);
   isDragging |= isOverMap || (dragWay.y > std::abs(dragWay.x) && dragWay.y > DragThreshold);

@@ -15,28 +15,29 @@ namespace game {
 
 enum class ScoringType : int32_t;
 
-/// In units of the canvas, before it is scaled.
+/// The size of a card at scale 1, in units of the canvas.
 constexpr glm::vec2 CardSize{200, 300};
-/// The name of a personality, and below it what it does.
+/// A personality's header on a card: its name, and below it the icons of its effect.
 constexpr float TitleHeight = 34;
 constexpr float HeaderHeight = TitleHeight + EffectHeight;
-/// Between two of them.
+/// The space between two headers.
 constexpr float HeaderGap = 2;
-/// Around what is printed on the card.
+/// The width of the border around the card's contents.
 constexpr float CardBorder = 7;
 
-/// How a card writes what is on it. Where it is drawn small, its names are larger and take the place of their signs,
-/// and its god has only a sign.
+/// Sizes of the texts and icons on a card. On a small card, names are larger and have no icon beside them, and the god
+/// has only an icon.
 struct CardTitle {
   float NameSize = 22;
   float Height = TitleHeight;
   float SignsHeight = EffectHeight;
   bool HasSign = true;
-  /// At the right end, the next card may lie over it.
+  /// The width of the right part that the next card in a hand covers.
   float HiddenWidth = 0;
   float FootHeight = 38;
   bool NamesGod = true;
-  /// Without them, a card with two personalities has the names alone: they tell what it does, and its face is seen.
+  /// Whether a card with two personalities shows the icons of their effects. Without them, more of the illustration is
+  /// visible.
   bool HasSignsOfTwo = true;
   bool operator==(const CardTitle&) const = default;
 };
@@ -49,7 +50,7 @@ constexpr CardTitle SmallCardTitle{.NameSize = 38,
                                    .NamesGod = false,
                                    .HasSignsOfTwo = false};
 
-/// The face of a card: the names of its personalities above their figure. It tells what is done to it; others answer.
+/// The face of a card: the headers of its personalities above an illustration. Clicks and drags only raise events.
 class CardView : public engine::Element,
                  public engine::PointerDownHandler,
                  public engine::PointerUpHandler,
@@ -58,15 +59,15 @@ class CardView : public engine::Element,
 public:
   using CardEvent = engine::Event<void(CardView&)>;
   CardEvent OnCardClicked;
-  /// With each step of a pull towards the map.
+  /// Raised for each movement while the card is dragged towards the map.
   CardEvent OnCardDragged;
   CardEvent OnCardDragEnded;
 
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<engine::PictureView> Frame;
   engine::Ref<engine::Node> Headers;
   engine::Ref<engine::PictureView> Illustration;
-  /// The card that a Magister would copy, seen through from time to time.
+  /// The card that a Magister would copy. It is faded in and out over the Magister.
   engine::Ref<engine::ElementGroup> LastPlayed;
   engine::Ref<engine::PictureView> LastPlayedIllustration;
   engine::Ref<engine::Node> LastPlayedHeaders;
@@ -83,23 +84,24 @@ public:
   bool IsDragging() const { return isDragging; }
   /// Whether the click was the second one of a double click.
   bool IsDoubleClicked() const { return isDoubleClicked; }
-  /// From its place to where the pointer has pulled it, in units of its parent.
+  /// The distance by which the card is dragged, in units of its parent.
   const glm::vec2& DragWay() const { return dragWay; }
-  /// Whether the pointer is above that place, over the map. Who moves it back has thought better of it.
+  /// Whether the pointer is above the hand, over the map. Releasing a card elsewhere doesn't play it.
   bool IsOverMap() const { return isOverMap; }
 
-  /// The god of the card, with the points for each thing that he counts. For a specialist, its good.
+  /// Shows the card's god, and the points for each thing that he counts. `good` is only used for Minerva, whose points
+  /// depend on it.
   void SetCardScoringAndVisibility(bool visible, bool teamPlay, ScoringType god, GoodType good);
-  /// The names of its other personalities fade.
+  /// Fades the headers of all other personalities.
   void ShowPlayedAs(PersonalityType personality);
-  /// Its figure alone, at once or in a moment.
+  /// Dims the illustration at once. AnimateDiscardedOverlay does it gradually.
   void DimIllustration(bool dimmed);
   void AnimateDiscardedOverlay(bool show);
-  /// Dims the whole card. What is written on it stays clear.
+  /// Dims the whole card except for its texts.
   void EnableDiscardedOverlay(bool show);
   void ShowLastPlayedCard(const std::vector<PersonalityType>& personalities);
   void HideLastPlayedCard();
-  /// As a click does, with the gamepad.
+  /// Acts like a click. For gamepads.
   void ForceClick();
   void SetTitle(const CardTitle& value);
 
@@ -129,9 +131,9 @@ private:
   engine::Motion preview;
 };
 
-/// A card in the middle of its parent.
+/// Adds a card in the middle of its parent.
 CardView& AddCard(engine::Node& parent, std::string name = "Card");
-/// Its back, which hides what it is.
+/// Adds the back of a hidden card.
 engine::PictureView& AddCardBack(engine::Node& parent, std::string name = "Back");
 
 }  // namespace game

@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Lies over a figure that cannot be had, and takes colour and contrast from it, but not its life. It comes with
-/// ShowDust.
+/// Adds a layer that makes an illustration paler, for cards and tiles that the player can't have. It is invisible until
+/// ShowDust is called.
 engine::PictureView& AddDust(engine::Node& parent);
 void ShowDust(engine::PictureView& dust, bool shown, double time = 0);
 

@@ -21,10 +21,10 @@ constexpr float Spacing = 8;
 constexpr float GroupGap = 22;
 constexpr float SlotGap = 20;
 constexpr float LargestWidth = 230;
-/// Where all would be smaller than that part of their usual size, some lie beyond the edge.
+/// If cards had to be smaller than this part of their usual size, the row is scrolled instead.
 constexpr float WorthScrolling = 0.62f;
 constexpr float DescriptionWidth = 340;
-/// Those that lead to cards beyond the edge.
+/// The width of both arrows for scrolling.
 constexpr float ArrowsWidth = 90;
 
 }  // namespace
@@ -40,7 +40,8 @@ void CardChoice::Show(const std::vector<Group>& groups, bool withCosts) {
   Description->Show({});
 }
 
-/// The text stands below the cards. Beside a few of them it leaves more height for larger ones.
+/// Chooses the size of the cards, and places the description: below the cards, or beside them if that makes them
+/// larger, as with few cards.
 void CardChoice::fitCards() {
   const auto slots = Row->FindAllBelow<BankCardSlot>(engine::Search::All);
   const glm::vec2 room = GetRectangle().Size();

@@ -8,36 +8,36 @@
 
 namespace game {
 
-/// The inside of a window in which one card is looked at or chosen: groups of cards beside each other, and
-/// what the selected one does.
+/// The contents of a window in which the player looks at cards or selects one: groups of cards side by side, and the
+/// description of the selected one.
 class CardChoice : public engine::Element {
 public:
   struct Group {
     std::string Caption;
     std::vector<Entity> Cards;
-    /// Stands in the place of a card where there is none.
+    /// The key of the text that is shown if Cards is empty.
     std::string_view NoticeKey = {};
   };
 
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<engine::Node> Row;
-  /// Through which the row is seen.
+  /// The scrolled area that shows the row.
   engine::Rectangle* Cards = nullptr;
   engine::Ref<CardDescription> Description;
 
   engine::Event<void()> SelectionChanged;
-  /// The card is selected, and the player wants to go on with it.
+  /// The player has double-clicked the selected card, to confirm it.
   engine::Event<void()> DoubleClicked;
-  /// Tells why a card cannot be selected; nothing where it can.
+  /// Set by the window: returns why a card can't be selected, or an empty text if it can.
   std::function<std::string(Entity card)> Refusal;
 
-  /// Nothing is selected then.
+  /// Shows these cards and clears the selection. `withCosts` adds their prices.
   void Show(const std::vector<Group>& groups, bool withCosts = false);
   Entity Selected() const { return selected ? selected->CardEntity() : Entity(); }
-  /// As a click on it would, but silently. A card that is refused stays as it is.
+  /// Selects a card as a click does, but without a sound. Does nothing if the card can't be selected.
   void Select(Entity card);
   void Deselect();
-  /// Of the first card; null where there is none.
+  /// Where keyboard and gamepad begin: the first card, or null if there is none.
   SelectableComponent* FirstSelectable() const;
 
 protected:
@@ -55,7 +55,7 @@ private:
   bool hasCosts = false;
 };
 
-/// Fills the contents of a window.
+/// Adds an empty choice that fills the contents of a window.
 CardChoice& AddCardChoice(engine::Node& content);
 
 }  // namespace game

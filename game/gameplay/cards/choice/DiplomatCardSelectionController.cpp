@@ -36,7 +36,7 @@ std::string refusalOf(const ReadableGame& model, Entity card) {
                   {LocalizationHelper::GetLocalizedPersonalityName(personality)});
 }
 
-/// Stands where an opponent has no card on offer.
+/// The key of the text that is shown if an opponent has no card to copy.
 std::string_view whyNothingOf(const ReadableGame& model, int32_t owner) {
   const Entity last = model.GetLastPlayedCard(owner);
   const bool isTribune = model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(last) == PersonalityType::Tribune;

@@ -5,7 +5,8 @@
 
 namespace game {
 
-/// The window of the cards that a Diplomat may copy: the last one of each other player, and sometimes the bank.
+/// The window of the cards that a Diplomat may copy: the last played card of each other player, or sometimes those in
+/// the bank.
 class DiplomatCardSelectionController : public IDiplomatCardSelectionController {
 public:
   engine::Ref<TextWithIcon_Core> Title;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The window of the cards that are still to come into the bank, deck by deck.
+/// The window of the draw pile: the cards that will still come into the bank, grouped by decks.
 class DrawpileViewController : public ViewController {
 public:
   engine::Ref<CardChoice> Choice;

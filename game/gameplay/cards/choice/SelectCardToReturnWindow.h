@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The window of the player's played cards, one of which a forum tile gives back to him.
+/// The window in which the player chooses one of his played cards. A forum tile returns it to his hand.
 class SelectCardToReturnWindow : public ISelectCardToReturnWindow {
 public:
   engine::Ref<CardChoice> Choice;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The window of the partner's hand, in which the player points at the card that he would like to be played.
+/// The window of the partner's hand, in which the player chooses the card that he suggests to his partner.
 class ZerevodSuggestionViewController : public IZerevodSuggestionViewController {
 public:
   engine::Ref<TextWithIcon_Core> Title;

@@ -15,7 +15,8 @@ constexpr float SwitchSize = SwitchWidth - 8;
 
 void AddHand(engine::Node& screen) {
   engine::Node& area = AddScreenArea(screen, ScreenArea::Hand, "Hand");
-  // What a choice would change stands beside that panel, where the upper row of a large hand lies.
+  // The hand is drawn below the player's panel: the upper row of a large hand would cover the changes that are shown
+  // beside the panel.
   if (const engine::Node* panel = screen.FindChild("PlayerPanel")) area.SetIndex(panel->Index());
   auto& hand = area.Add<PlayersCardsPanel>();
   auto& row = look::AddBox(area, "Row", {0, 0});
@@ -35,7 +36,7 @@ void AddHand(engine::Node& screen) {
   hand.Details = AddCardDetailsPanel(screen);
   hand.Options = AddChooseOptionPanel(screen);
   hand.Flights = AddFlyingCards(screen);
-  // The player is called while the last card of others may still be leaving.
+  // Flying cards are drawn below the message "your turn", which may appear while the last card is still leaving.
   if (const engine::Node* call = screen.FindChild("YourTurn")) hand.Flights->GetNode().SetIndex(call->Index());
 }
 

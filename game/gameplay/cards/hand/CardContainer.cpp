@@ -23,34 +23,35 @@ namespace game {
 namespace {
 
 constexpr float Gap = 8;
-/// Of a card that lies below others, so much must be seen: its name, and what it does.
+/// The width of a card that must stay visible below the next one: its name, or at least the icon beside it.
 constexpr float NameWidth = 158;
 constexpr float SignWidth = 56;
-/// More cards lie in two rows. Those of the second one look out above the first.
+/// More stacks than this are arranged in two rows. The upper row is visible above the lower one.
 constexpr int MostInRow = 6;
 constexpr float MostStackHeight = 18;
 constexpr float SmallestScale = 0.5f;
-/// So they are no higher than one, and stay below the map.
+/// The largest scale of cards in two rows, so that they don't cover the map.
 constexpr float LargestScaleInTwoRows = 0.9f;
-/// Below it, names need more room to be read.
+/// On cards with a smaller scale, names are written larger.
 constexpr float ReadableScale = 0.78f;
-/// Degrees for each unit from the middle, and how far the outer cards sink.
+/// The fan: degrees by which a card is rotated for each unit of distance from the middle, and how far it is lowered for
+/// the square of this distance.
 constexpr float Turn = 0.012f;
 constexpr float Sinking = 0.00006f;
-/// Two rows are flatter, so that no head leaves the screen or lies below the next row.
+/// The factor for Turn and Sinking in two rows, so that all names stay visible.
 constexpr float BendOfTwoRows = 0.4f;
-/// What is seen between their heads, for the numbers of the nearer one.
+/// The space between two rows, for the numbers on the stacks of the lower row.
 constexpr float RowGap = 26;
-/// Outer cards stand lower.
+/// A margin above the names, since outer cards are lower.
 constexpr float HeadMargin = 2;
 constexpr float StackOffset = 10;
 constexpr float SlideHeight = 74;
 constexpr double SlideTime = 0.3;
-/// In which a dragged card catches up with the pointer.
+/// Seconds in which a dragged card catches up with the pointer.
 constexpr double FollowTime = 0.08;
 constexpr double MoveTime = 0.55;
 constexpr float HintSize = 60;
-/// From the upper right corner of what is seen of the card: above its name.
+/// The position of the number of cards, from the upper right corner of the visible part of the card.
 constexpr glm::vec2 NumberPlace{-24, 10};
 constexpr float NumberScale = 1.15f;
 
@@ -65,7 +66,7 @@ CardTitle titleAt(float scale) {
 
 std::vector<CardPose> fanOutRow(int count, float width, float scale, bool isOneOfTwo) {
   const float bend = isOneOfTwo ? BendOfTwoRows : 1;
-  // Between nearer cards, no face peeps out.
+  // Cards of the lower row have no gaps, through which parts of the upper row would be visible.
   const float gap = isOneOfTwo ? 0 : Gap;
   const auto others = static_cast<float>(std::max(count - 1, 0));
   const float cardWidth = CardSize.x * scale;
@@ -74,7 +75,7 @@ std::vector<CardPose> fanOutRow(int count, float width, float scale, bool isOneO
   std::vector<CardPose> poses;
   for (int i = 0; i < count; ++i) {
     const float x = (static_cast<float>(i) - others / 2) * step;
-    // Their upper edges stand at the same height, whatever their size.
+    // Aligns the upper edges of cards of all sizes.
     const float rise = CardSize.y * (1 - scale) / 2;
     poses.push_back({{x, rise - x * x * Sinking * bend}, -x * Turn * bend, scale, covered});
   }
@@ -125,7 +126,7 @@ void CardContainer::OnCreated() {
   tooltip->Hand = GetNode().FindAbove<PlayersCardsPanel>()->GetNode();
 }
 
-/// It hears no more of the pointer, and may come back when that is elsewhere.
+/// Lowers the card, since a disabled component doesn't get OnPointerExit.
 void CardContainer::OnDisabled() {
   Control::OnDisabled();
   isRaised = isUnderRestingMouse = false;
@@ -138,7 +139,7 @@ void CardContainer::Setup(const std::vector<Entity>& cards) {
     slots.back()->GetNode().DestroyNow();
     slots.pop_back();
   }
-  // High ones hide nothing of the cards above them.
+  // High stacks get smaller offsets between their cards, so that they don't cover the row above.
   const float offset = std::min(StackOffset, MostStackHeight / static_cast<float>(cards.size()));
   for (size_t i = 0; i < cards.size(); ++i) {
     slots[i]->Setup(DescribeInHand(GameOf(*this), cards[i]));
@@ -150,7 +151,7 @@ void CardContainer::Setup(const std::vector<Entity>& cards) {
   showNumber();
 }
 
-/// Of several, little is seen but the first one.
+/// Shows the number of cards if there are several.
 void CardContainer::showNumber() {
   if (!number) {
     number = look::AddNumberBadge(GetNode());
@@ -164,7 +165,7 @@ void CardContainer::showNumber() {
 
 CardView& CardContainer::addCard() {
   auto& card = AddCard(GetNode());
-  // A raised card leaves its lower edge: whoever points there still means it.
+  // Extends the area of a raised card downwards, so that the pointer doesn't leave the card when it rises.
   engine::Node& below = look::AddLayer(card.GetNode(), "Below", {0, -SlideHeight, 0, 0});
   below.Add<engine::Graphic>();
   Listen(card.OnCardClicked, [this](CardView&) {
@@ -186,7 +187,7 @@ engine::Ticket CardContainer::MoveTo(const CardPose& pose, bool animating, doubl
   for (const auto& card : slots) card->SetTitle(title);
   numberPlace = NumberPlace - glm::vec2(pose.CoveredWidth, 0);
   engine::Rectangle::Of(badge).SetAnchoredPosition(numberPlace);
-  // A motion that still waits for its turn would lead it to its former place.
+  // Otherwise an earlier motion with a delay could still start, and move the stack back.
   engine::StopMotions(GetNode());
   const auto rotation = glm::angleAxis(glm::radians(pose.Degrees), glm::vec3(0, 0, 1));
   const engine::Pace pace{.Duration = animating ? MoveTime : 0, .Delay = animating ? delay : 0};
@@ -233,7 +234,7 @@ void CardContainer::ShowHint(const std::string& message) {
     hint = look::AddPicture(GetNode(), "Hint", "ic_action_suggestcard");
     hint->GetNode().Add<TextTooltipTrigger>();
     hint->GetRectangle().SetSizeDelta(glm::vec2(HintSize));
-    // Above the part that the next cards leave free.
+    // Above the part of the card that other cards never cover.
     hint->GetRectangle().SetAnchoredPosition({(SignWidth - CardSize.x) / 2, (CardSize.y + HintSize) / 2});
   }
   hint->GetNode().Find<TextTooltipTrigger>()->SetMessage(message);

@@ -11,33 +11,33 @@ namespace game {
 class CardTooltipTrigger;
 class ReadableGame;
 
-/// Where a stack stands in the hand: from the middle of its lower edge.
+/// The position, rotation and size of a stack in the hand. The position is relative to the node of the row.
 struct CardPose {
   glm::vec2 Position{0};
   float Degrees = 0;
   float Scale = 1;
-  /// At its right end the next card lies over it, in units of the card.
+  /// The width of the right part that the next card covers, in units of the card.
   float CoveredWidth = 0;
 };
 
-/// The poses of so many cards in a row of that width, like cards in a hand. They overlap where there is no room, but
-/// each sign stays visible: cards of a large hand are smaller.
+/// The poses of `count` stacks that are fanned out over a width, like cards in a hand. If there is little room, they
+/// overlap and get smaller, so that their names stay visible.
 std::vector<CardPose> FanOut(int count, float width);
-/// How many of them lie in a row above the others.
+/// How many of `count` stacks are in a second row above the others; 0 if one row is enough.
 int CountUpperRow(int count);
-/// Of a card of that scale: its name, and what it does.
+/// The height of a card's name and effect at this scale.
 float HeadHeight(float scale);
 
-/// With the personalities that its owner's forum tiles add.
+/// The data of a card, including the personalities that its owner's forum tiles add.
 CardData DescribeInHand(const ReadableGame& model, Entity card);
 
-/// A stack of like cards, all in the hand or all played.
+/// A stack of equal cards, which are either all in the hand or all played.
 class CardContainer : public engine::Control, public engine::SubmitHandler {
 public:
   using ContainerEvent = engine::Event<void(CardContainer&)>;
   ContainerEvent OnCardContainerClicked;
   ContainerEvent OnCardDragEnded;
-  /// Around the top card while it is selected.
+  /// The frame around the top card while the keyboard or gamepad is on it.
   engine::Ref<engine::PictureView> Frame;
 
   void Setup(const std::vector<Entity>& cards);
@@ -52,9 +52,9 @@ public:
   void OnSubmitted() override { OnCardContainerClicked(*this); }
   /// Raises the top card out of the row, or lowers it again.
   void SlideOut(bool out);
-  /// The top card while it stands out of the row, with its description above it.
+  /// The node of the top card while SlideOut has raised it; otherwise null.
   engine::Node* Raised() const { return isRaised && !slots.empty() ? &FirstCardView().GetNode() : nullptr; }
-  /// The partner suggests this card: the sign above it tells so.
+  /// Shows an icon above the card: the partner suggests playing it. `message` is the icon's tooltip.
   void ShowHint(const std::string& message);
   void HideHint();
 
@@ -66,16 +66,16 @@ protected:
 private:
   CardView& addCard();
   void showNumber();
-  /// The top card, to there from its place.
+  /// Moves the top card away from its place in the stack. 0 moves it back.
   void slide(const glm::vec2& way, double duration);
 
   std::vector<engine::Ref<CardView>> slots;
   bool isRaised = false;
-  /// The card has come under a mouse that rests, which means nothing until it is moved.
+  /// Whether the card has slid under a resting mouse. It is only raised when the mouse moves.
   bool isUnderRestingMouse = false;
   engine::Ref<engine::PictureView> hint;
   engine::Ref<CardTooltipTrigger> tooltip;
-  /// How many cards like the top one there are, where it hides others.
+  /// The number of cards in the stack; hidden for a single card.
   engine::Ref<TextWithIcon> number;
   glm::vec2 numberPlace{0};
 };

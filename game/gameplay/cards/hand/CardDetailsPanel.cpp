@@ -41,7 +41,7 @@ constexpr float LineGap = 8;
 constexpr float ButtonGap = 10;
 constexpr float ButtonWidth = (SheetWidth - 2 * SheetMargin - ButtonGap) / 2;
 
-/// Other cards tell of it themselves.
+/// In team play, describes what the partner may do because of this card. Empty for cards whose own text says so.
 std::string describePartnersPart(const ReadableGame& model, const CardData& card) {
   constexpr PersonalityType TellingPersonalities[] = {PersonalityType::Proconsul, PersonalityType::Zerevod};
   const bool hasPartner = model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
@@ -50,7 +50,7 @@ std::string describePartnersPart(const ReadableGame& model, const CardData& card
   return "\n\n" + LanguageManager::GetLocalized("LKey_Team Play Paragraph 03");
 }
 
-/// The player's forum tiles that change what the card does.
+/// Describes the player's forum tiles that change what the card does.
 std::string describeTiles(const GameplayHelper& helper, const CardData& card) {
   const auto& model = helper.Game();
   if (!model.ForumTilesSystem()) return {};
@@ -68,7 +68,7 @@ std::string describeTiles(const GameplayHelper& helper, const CardData& card) {
   return text;
 }
 
-/// A player may look at his cards at any time. The first one that he plays ends his visit to the fish market.
+/// Whether the player may play a card now. At the fish market he may, too, if he can end his visit.
 bool isCardExpectedOfPlayer(const GameplayHelper& helper) {
   const auto& model = helper.Game();
   const int32_t player = helper.GetLastLocalAndHumanOrReplayRequester();
@@ -82,7 +82,7 @@ std::vector<PersonalityType> personalitiesOf(const CardData& card) {
   return personalities;
 }
 
-/// Said before he plays it in vain.
+/// A warning if the card was played already or would have little use now; otherwise empty.
 std::string warn(const GameplayHelper& helper, const CardData& card) {
   if (!helper.Game().HasComponent<CardInHandTag>(card.CardEntity)) {
     return AsWarning(LanguageManager::GetLocalized("LKey_Tutorial_06")) + "\n";
@@ -107,7 +107,7 @@ TextWithIcon_Core& addText(engine::Node& column, std::string name, float size = 
 
 void CardDetailsPanel::Show(const CardData& card) {
   Card->Setup(card);
-  // What may need scrolling comes last.
+  // Long texts come last, because the player may have to scroll to them.
   const auto& helper = HelperOf(*this);
   Description->SetText(warn(helper, card) + DescribeCard(card, helper.Game().GetRules()) +
                        describePartnersPart(helper.Game(), card) + describeTiles(helper, card));
@@ -152,7 +152,7 @@ void CardDetailsPanel::open(bool isOwn) {
   const auto& input = PadlinkDozezInputManager::Instance();
   if (input.CurrentControllType() == ControllType::MOUSE_OR_TOUCH) return;
   if (hasSelection()) {
-    // The arrows beside the card lead on to the next one.
+    // On an arrow, the selection stays, so that the player can go on to the next card.
     const auto* current = &input.CurrentSelectedComponent()->GetNode();
     const bool isOnArrow = current == &Previous->GetNode() || current == &Next->GetNode();
     if (!isOnArrow && couldPlay != Play->GetNode().IsActive()) SelectDefaultSelectable();
@@ -179,7 +179,7 @@ void CardDetailsPanel::ReturnSelection() {
 }
 
 void CardDetailsPanel::Hide() {
-  // A gamepad is led to what the card asks for.
+  // With a gamepad, the game itself selects what the card needs next.
   if (PadlinkDozezInputManager::Instance().CurrentControllType() != ControllType::CONTROLLER) ReturnSelection();
   GetNode().SetActive(false);
 }
@@ -199,7 +199,7 @@ CardDetailsPanel& AddCardDetailsPanel(engine::Node& screen) {
   engine::Node& sheet = look::AddPanel(row, "Sheet").GetNode();
   look::SetLargestSize(sheet, SheetWidth, CardSize.y * CardScale);
   engine::Node& column = look::AddColumn(sheet, "Column", 10, {SheetMargin, SheetMargin, 24, 24});
-  // With many forum tiles there is more to tell than fits.
+  // Scrolled, since descriptions of many forum tiles may not fit.
   engine::Node& page = look::AddScrolledPage(column, "Page");
   page.Find<engine::LineGroup>()->SetSpacing(LineGap);
   look::Stretch(page.FindAbove<engine::ScrollView>()->GetNode(), engine::Vertical);

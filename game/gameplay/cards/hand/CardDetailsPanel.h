@@ -7,22 +7,22 @@
 
 namespace game {
 
-/// A card in large, with what it does.
+/// A panel with a large picture of a card and its description.
 class CardDetailsPanel : public engine::Element {
 public:
   engine::Ref<CardView> Card;
   engine::Ref<TextWithIcon_Core> Description;
-  /// Below a line, for what its god gives points.
+  /// Tells for what the card's god gives points.
   engine::Ref<TextWithIcon_Core> Scoring;
   engine::Ref<CustomInteractabilityButton_core> Play, Back, Previous, Next;
 
   void Show(const CardData& card);
-  /// The partner's card, with what it lets the player do.
+  /// Shows the partner's card, with a text about what the player may do because of it.
   void ShowAsPartnerHint(Entity card, const std::string& hint);
   void Hide();
-  /// The button that plays the card, where that is possible.
+  /// Selects the button that plays the card, or Back if the card can't be played.
   void SelectDefaultSelectable();
-  /// Keyboard and gamepad go on where they were before it opened.
+  /// Selects again what keyboard or gamepad had selected before the panel was opened.
   void ReturnSelection();
   bool IsVisible() const { return GetNode().IsSwitchedOn(); }
 

@@ -28,7 +28,7 @@ constexpr float TitleHeight = 34;
 constexpr float TextHeight = 122;
 constexpr float SmallestText = 14;
 
-/// The head of an action. Where it has no title, its text is short.
+/// The icon and the title of an action. Actions with a short text have no title.
 struct Head {
   PersonalityType Personality;
   int32_t Action;
@@ -48,7 +48,7 @@ const Head* headOf(PersonalityType personality, int32_t action) {
   return found == std::end(Heads) ? nullptr : found;
 }
 
-/// What can't be chosen is hardly a button any more, but its text says why.
+/// The alpha of the button's background for an action that isn't possible. Its text tells why.
 constexpr float DisabledAlpha = 0.25f;
 
 std::string playAs(PersonalityType personality) {
@@ -56,7 +56,7 @@ std::string playAs(PersonalityType personality) {
                   {LocalizationHelper::GetLocalizedPersonalityName(personality)});
 }
 
-/// What the text of an action counts now.
+/// The description of an action, with the coins that it would give now.
 std::string describe(const ReadableGame& model, PersonalityType personality, int32_t action) {
   const std::string text = LocalizationHelper::GetLocalizedMessageForChooseAction(personality, action);
   if (action == 0) return text;
@@ -66,7 +66,7 @@ std::string describe(const ReadableGame& model, PersonalityType personality, int
   return FillText(text, {std::to_string(colonists.GetCoinsToGainForPlayer(model.GetCurrentPlayerId()))});
 }
 
-/// Whether an action has anything to do.
+/// Whether an action would have any effect.
 bool isPossible(const GameplayHelper& helper, PersonalityType personality, int32_t action) {
   const int32_t player = helper.GetLastLocalAndHumanOrReplayRequester();
   const auto can = [&](engine::ComponentType expected) {
@@ -79,7 +79,7 @@ bool isPossible(const GameplayHelper& helper, PersonalityType personality, int32
   return personality != PersonalityType::Colonist || action != 0 || can(engine::ComponentTypes::Of<BuyColonistE>());
 }
 
-/// Why an action has nothing to do.
+/// The text that tells why an action would have no effect.
 std::string refusalOf(PersonalityType personality, int32_t action) {
   if (personality == PersonalityType::Colonist) {
     return FillText(LanguageManager::GetLocalized("LKey_NoColonistsLeft"), {""});
@@ -103,7 +103,7 @@ void ChooseOptionPanel::set(size_t option, std::string_view icon, const std::str
                             bool isPossible) {
   engine::Node& button = Options[option].Button->GetNode();
   button.SetActive(true);
-  // Under the pointer it lies still.
+  // Options that aren't possible don't react to the pointer.
   auto& effects = *button.Find<TolvarineCustomInteractabilityGraphicsChanger>();
   effects.ExpandOnHover = isPossible;
   effects.Glow = isPossible ? button.FindChild("Glow")->Find<engine::Graphic>() : nullptr;
@@ -178,7 +178,7 @@ ChooseOptionPanel& AddChooseOptionPanel(engine::Node& screen) {
   area.Add<SelectableComponentContainer>();
   engine::Node& row = look::AddRow(area, "Row");
   row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
-  // On the map alone, what can't be chosen would be hard to read.
+  // A background panel, since faded options would be hard to read on the map.
   engine::Node& sheet = look::AddPanel(row, "Sheet").GetNode();
   auto& line = sheet.Add<engine::HorizontalGroup>();
   line.SetSpacing(18);

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Asks what a card is played for: one of its actions, or one of its personalities.
+/// Asks the player how to use a card: for which of its actions, or as which of its personalities.
 class ChooseOptionPanel : public engine::Element {
 public:
   struct Option {
@@ -21,9 +21,10 @@ public:
 
   engine::Event<void(int32_t option)> OnOptionChoosen;
 
-  /// The actions of a personality. A Magister plays them as it.
+  /// Offers the actions of a personality. With `fromMagister`, their titles are "play as" this personality.
   void Setup(PersonalityType personality, bool fromMagister);
-  /// Two: the first one's actions, or "play as" either of them. Three: "play as" each.
+  /// Offers "play as" for each of these personalities. If there are two and the first one is a Prefect, his actions are
+  /// offered in place of his "play as".
   void Setup(const std::vector<PersonalityType>& personalities);
   void Show();
   void Hide();
@@ -36,7 +37,7 @@ protected:
 private:
   void showActions(PersonalityType personality, bool asPersonality);
   void showPlayAs(size_t option, PersonalityType personality);
-  /// One of both texts may be empty.
+  /// Fills in one option. Either `title` or `text` may be empty.
   void set(size_t option, std::string_view icon, const std::string& title, const std::string& text, bool isPossible);
 };
 

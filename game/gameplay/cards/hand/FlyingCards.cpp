@@ -30,7 +30,7 @@ constexpr double PlayedStay = 0.45;
 constexpr double BoughtStay = 0.6;
 constexpr float BoughtStep = CardSize.x * 1.1f;
 
-/// Whoever has the card stands above it.
+/// Adds a panel with the owner's name above a card.
 void addOwner(engine::Node& card, const ReadableGame& model, Entity entity) {
   const int32_t player = model.GetComponentData<PlayerID>(entity).Value;
   const Entity seat = model.GetPlayerEntityWithID(player);
@@ -48,7 +48,7 @@ void addOwner(engine::Node& card, const ReadableGame& model, Entity entity) {
   look::Stretch(name.GetNode(), engine::Horizontal);
 }
 
-/// The picture of the last card in his panel, where that is shown.
+/// The picture of the last played card in the panel of the card's owner; null if it isn't shown.
 engine::Node* playedPlaceOf(const engine::Node& node, Entity card) {
   const auto* windows = node.FindAbove<ViewControllersManager>();
   const auto& model = GameOf(node);
@@ -68,7 +68,8 @@ engine::Ticket FlyingCards::Play(Entity card, PersonalityType playedAs, bool isO
   if (playedAs != PersonalityType::NoType) view.ShowPlayedAs(playedAs);
   Way way{{-half.x, half.y / 2}, {0, 0}, {0, half.y + CardSize.y}, PlayedStay, playedPlaceOf(GetNode(), card)};
   if (!isOpponents) {
-    // Whoever plays a card knows it: it flies past at once and below the windows, in which he goes on already.
+    // The local player knows his card, so it doesn't stop in the middle, where it would cover the window in which he
+    // continues.
     way.From = {0, -half.y - CardSize.y / 2};
     way.Stop = way.From + glm::vec2(0, CardSize.y / 2);
     way.Stay = 0;

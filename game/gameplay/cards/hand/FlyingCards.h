@@ -11,20 +11,20 @@ namespace game {
 
 class CardView;
 
-/// Cards that are played or bought cross the screen, so that everybody sees them.
+/// Animations of cards that are played or bought: they fly across the screen, so that everybody notices them.
 class FlyingCards : public engine::Element {
 public:
-  /// An opponent's one stops in the middle, where it can be read. Then it goes to the picture of the last card in its
-  /// owner's panel.
+  /// Animates a played card, which ends at the picture of the last played card in its owner's panel. An opponent's card
+  /// stops in the middle of the screen, so that it can be read.
   engine::Ticket Play(Entity card, PersonalityType playedAs, bool isOpponents);
-  /// They stand beside each other for a moment, and leave to the side of the players.
+  /// Animates bought cards: they stop side by side for a moment, and leave towards the players' panels.
   engine::Ticket Buy(const std::vector<Entity>& cards);
 
 private:
   struct Way {
     glm::vec2 From, Stop, To;
     double Stay = 0;
-    /// Where it gets small, instead of leaving the screen.
+    /// If set, the card shrinks and ends at this node, instead of leaving the screen.
     engine::Ref<engine::Node> Pile;
   };
   engine::Ticket fly(CardView& card, const Way& way);

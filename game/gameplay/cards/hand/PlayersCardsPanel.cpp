@@ -24,12 +24,12 @@ namespace game {
 namespace {
 
 constexpr double SlideTime = 0.35;
-/// So much of the cards is seen while a card is to be chosen.
+/// The height of the visible part of the cards while the hand is raised.
 constexpr float ShownHeight = 170;
-/// Of the lower one of two rows, while the hand waits: the names.
+/// The height of the visible part of the lower one of two rows while the hand is lowered: only the names.
 constexpr float WaitingHeightBelow = TitleHeight + 8;
 constexpr double CardDelay = 0.0325;
-/// Played cards come from below, and meet above the middle of the hand.
+/// Played cards appear from below the screen. When they return to the hand, they first meet above its middle.
 constexpr glm::vec2 HiddenPlace{0, -CardSize.y};
 constexpr glm::vec2 GatheringPlace{0, 180};
 
@@ -90,7 +90,7 @@ void PlayersCardsPanel::fillRow(int32_t playerId, const HandSetup& setup) {
     auto& container = containerOf(kind);
     container.Setup(stack);
     row.emplace_back(container);
-    // A card that is played, or comes back, starts from where it lay.
+    // A card that was played or has returned moves from its former stack to the new one.
     const auto other = containers.find({!kind.IsPlayed, kind.Personality});
     if (other == containers.end() || isIn(before, container) || !isIn(before, *other->second)) continue;
     container.GetRectangle().SetAnchoredPosition(other->second->GetRectangle().AnchoredPosition());
@@ -118,7 +118,8 @@ void PlayersCardsPanel::layOut(bool animating) {
   connect(poses);
 }
 
-/// Where cards lie over each other, the nearest one is not always the next one.
+/// Connects the stacks for keyboard and gamepad. The default would take the nearest stack, which isn't always the next
+/// one when they overlap.
 void PlayersCardsPanel::connect(const std::vector<CardPose>& poses) {
   const auto selectable = [this](size_t i) {
     return i < row.size() ? row[i]->GetNode().Find<SelectableComponentUI>() : nullptr;
@@ -149,7 +150,7 @@ CardContainer& PlayersCardsPanel::addContainer() {
   engine::Rectangle::Of(node).SetAnchoredPosition(HiddenPlace);
   auto& container = node.Add<CardContainer>();
   container.SetTransition(engine::Control::Transition::None);
-  // Above it stands its description, and beside it the next card.
+  // The gamepad's button icon is where it covers neither the description above nor the next card.
   auto& selectable = look::MakeSelectable(container);
   selectable.SignCorner = {1, 0.9f};
   Listen(selectable.OnEnter, [this, &container] { OnCardReached(container.TopCard()); });
@@ -184,7 +185,7 @@ void PlayersCardsPanel::ShowPanel() {
     isRaised = true;
     slide();
   }
-  // A window that was opened meanwhile has hidden the menu.
+  // Opening a window has hidden the options.
   if (mustChooseOption() && !Options->IsVisible()) SetStateAfterCardPlayed(true);
 }
 
@@ -194,7 +195,8 @@ void PlayersCardsPanel::HidePanel() {
   Options->Hide();
 }
 
-/// Two rows show their heads alone, so that they stay below the map.
+/// Moves the hand to its raised or lowered position. Of two rows, only the headers are visible, so that they don't
+/// cover the map.
 void PlayersCardsPanel::slide() {
   const bool hasTwoRows = lowerHeadHeight > 0;
   const float shownHeight = hasTwoRows ? lowerHeadHeight : ShownHeight;
@@ -204,7 +206,8 @@ void PlayersCardsPanel::slide() {
   engine::Move(engine::AnchoredPositionOf(*Row), place, {.Duration = SlideTime});
 }
 
-/// Where nothing is proposed: the Tribune lies first, but is of use only after the others.
+/// Keyboard and gamepad begin at the proposed card, otherwise at the first one. A Tribune is skipped, since he is only
+/// useful after other cards.
 void PlayersCardsPanel::SelectDefaultSelectable() {
   if (Details->IsVisible()) return Details->SelectDefaultSelectable();
   if (row.empty()) return;
@@ -222,16 +225,16 @@ bool PlayersCardsPanel::IsCurrentSelectedDiscarded() const {
 }
 
 void PlayersCardsPanel::onClicked(CardContainer& container) {
-  // The card of the menu may have left the hand.
+  // Clicks have no effect while options are shown for a card that has left the hand.
   if (!isInteractable || (mustChooseOption() && !selected)) return;
   const Entity card = container.TopCard();
   if (card == selected) {
     if (!Details->IsVisible()) return play(card);
-    // Who clicks twice at once to play it has yet to read why he can't.
+    // A double click on a card that can't be played only opens it, so that the player can read why.
     const bool isUnread = !Details->Play->GetNode().IsActive() && container.FirstCardView().IsDoubleClicked();
     return isUnread ? void() : playShown();
   }
-  // A card that was only looked at has changed nothing.
+  // Only a card that was played already has changed the game and needs an undo.
   const bool isHalfPlayed = mustChooseOption();
   if (ReturnSelectedCardCardIfNeeded() && isHalfPlayed) RequestUndoUntilSelectCardFromHandE();
   selected = card;
@@ -241,11 +244,11 @@ void PlayersCardsPanel::onClicked(CardContainer& container) {
 
 void PlayersCardsPanel::SetCardSelectedState() {
   Options->Hide();
-  // One that was half played has come back.
+  // A card whose play was undone has returned to the hand.
   const auto& cards = GameOf(*this).GetSystem<PlayerCardsSystem>();
   if (cards.GetPlayersCardsInHand(lastPlayerId) != shownHand) fillRow(lastPlayerId, {});
   if (!selected) return;
-  // Each window that closes shows the hand again.
+  // Closed before the details are shown, since closing a window shows the hand again.
   if (auto* windows = GetNode().FindAbove<ViewControllersManager>()) {
     windows->CloseAllWindows();
     windows->ForumPanelViewController().ResetSelectedTile();
@@ -262,7 +265,7 @@ void PlayersCardsPanel::SetCardSelectedState() {
   OnCardChoosen(selected);
 }
 
-/// One that can't be played goes back: why not, was to be read beside it.
+/// Plays the card whose details are shown, or returns it if it can't be played.
 void PlayersCardsPanel::playShown() {
   if (!selected) return HideCardDetailsPanel();
   if (Details->Play->GetNode().IsActive()) {
@@ -276,7 +279,7 @@ void PlayersCardsPanel::play(Entity card) {
   selected = card;
   if (IsCurrentSelectedDiscarded()) return;
   if (OnCardPlayed(card) == ActionStatus::OK) {
-    // The state that was entered for it has begun without a selection.
+    // The handlers of the event have entered a new state, which clears the selection.
     selected = card;
     return SetStateAfterCardPlayed(false);
   }
@@ -309,7 +312,7 @@ void PlayersCardsPanel::SetStateAfterCardPlayed(bool disableSound) {
   Options->Show();
 }
 
-/// For what he plays a card: until then the menu stays, whatever happens to the hand meanwhile.
+/// Whether the local player still has to choose an action or a personality for his card.
 bool PlayersCardsPanel::mustChooseOption() const {
   const auto& model = GameOf(*this);
   const auto& helper = HelperOf(*this);
@@ -331,7 +334,8 @@ void PlayersCardsPanel::onOptionChoosen(int32_t option) {
   SetStateAfterCardPlayed(false);
 }
 
-/// With three choices each option is one. With two, the first two options are the actions of the first one.
+/// Plays the card as the personality of an option. With three personalities, each has an option. With two, the first
+/// personality has the first two options, which may be its actions.
 void PlayersCardsPanel::choosePersonality(int32_t option) {
   const auto& model = GameOf(*this);
   const auto choices = model.GetBetterList<SelectPersonalityE>(model.GetExpected(model.GetCurrentPlayerId()));
@@ -395,7 +399,7 @@ void PlayersCardsPanel::RefreshZerevodHint(PersonalityType personality) {
   }
 }
 
-/// The card may have left the hand since.
+/// Includes hidden stacks, since the suggested card may have left the hand.
 void PlayersCardsPanel::HideAllZerevodHints() {
   for (const auto& [kind, container] : containers) container->HideHint();
 }

@@ -11,13 +11,14 @@
 
 namespace game {
 
-/// Beside the cards, for the switch of the played ones.
+/// The width beside the cards for the button that shows played cards.
 constexpr float SwitchWidth = 60;
-/// So much of the cards is seen while the hand waits.
+/// The height of the visible part of the cards while the hand is lowered.
 constexpr float WaitingHeight = 60;
 
-/// The player's hand along the lower edge: a stack for each kind of card. A click shows a card in large, a second one
-/// or a pull upwards plays it. It makes no move itself: whoever listens answers whether a card was played.
+/// The player's hand along the lower edge: a stack for each kind of card. A click shows a large picture of a card; a
+/// second click or dragging it upwards plays it. The hand makes no move itself: the handler of OnCardPlayed does, and
+/// returns whether it was possible.
 class PlayersCardsPanel : public engine::Element, public IPlayersCardsPanel {
 public:
   /// The row that slides in and out.
@@ -34,7 +35,7 @@ public:
   void SetInteractable(bool interactable) override { isInteractable = interactable; }
   void SelectDefaultSelectable() override;
   void Propose(PersonalityType personality) override { proposed = personality; }
-  /// So the hand stands while a card is to be chosen.
+  /// Whether the hand is raised, as it is while the player has to choose a card.
   bool IsRaised() const { return isRaised; }
 
   Entity CurrentSelected() const override { return selected; }
@@ -68,7 +69,7 @@ protected:
   void OnRectangleChanged() override { layOut(false); }
 
 private:
-  /// Those in the hand come before those that are played.
+  /// Identifies a stack. Stacks in the hand are sorted before played ones.
   struct StackKind {
     bool IsPlayed = false;
     CardSortPersonalityType Personality{};
@@ -93,22 +94,22 @@ private:
   void cancel();
 
   std::map<StackKind, engine::Ref<CardContainer>> containers;
-  /// Those that are shown, from left to right.
+  /// The visible stacks, from left to right.
   std::vector<engine::Ref<CardContainer>> row;
   std::vector<Entity> shownHand;
   engine::Ticket transformAnimation;
   Entity selected;
   PersonalityType proposed = PersonalityType::NoType;
   int32_t lastPlayerId = -1;
-  /// A card is to be chosen.
+  /// Whether the hand is raised, since the player has to choose a card.
   bool isRaised = false;
-  /// How much is seen of the lower one of two rows. Nothing where there is only one.
+  /// The visible height of the lower one of two rows; 0 if there is only one.
   float lowerHeadHeight = 0;
   bool isInteractable = true;
   bool showsDiscardedCards = false;
 };
 
-/// Puts the hand on the screen of a game.
+/// Adds the hand to the screen of a game.
 void AddHand(engine::Node& screen);
 
 }  // namespace game

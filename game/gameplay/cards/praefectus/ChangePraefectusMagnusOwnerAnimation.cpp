@@ -39,7 +39,7 @@ engine::Ticket ChangePraefectusMagnusOwnerAnimation::PlayPassToNextPlayerAnimati
   const auto& model = GameOf(*this);
   const bool hasFish = EnumsLogic::IsAnyFishMarketEnabled(model.GetRules().ruleVariantFishMarket);
   Image->SetPicture(hasFish ? "bg_card_pp" : "bg_card_pm");
-  // It goes against the order of turns.
+  // The card is passed on against the order of turns, so it comes from the next player.
   const int32_t owner = model.GetPlayerIdWithPreafectusMagnusTag();
   current = engine::Ticket::Open();
   StartRoutine(pass(model.GetSystem<PlayersSystem>().GetNextPlayerId(owner), owner, current), routine);

@@ -16,7 +16,7 @@ public:
 
 private:
   engine::Routine pass(int32_t from, int32_t to, engine::Ticket end);
-  /// The middle of the sign on the panel of that player.
+  /// The middle of the Praefectus icon on a player's panel.
   glm::vec3 placeOf(int32_t player) const;
 
   engine::RoutineHandle routine;

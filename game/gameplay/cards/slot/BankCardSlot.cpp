@@ -16,24 +16,24 @@ namespace {
 constexpr float Margin = 6;
 constexpr float SmallestCardWidth = 80;
 constexpr float OutlineWidth = 5;
-/// Of what is seen of the price tag. Its upper edge is hidden by the card.
+/// The visible height of the price tag, and the height of its upper part, which the card covers.
 constexpr float TagHeight = 54;
 constexpr float HiddenTagHeight = 12;
 constexpr float GoodsScale = 1.28f;
 constexpr float GoodsGap = 6;
-/// Of four, the most that a card can cost.
+/// The scale of the goods if there are four, which is the highest price.
 constexpr float CrowdedGoodsScale = 1.08f;
 constexpr int32_t MostLargeGoods = 3;
-/// In the lower right corner of the illustration.
+/// The position of the tick, in the lower right corner of the illustration.
 constexpr glm::vec2 TickPlace{-27, 83};
-/// Nothing covers the card here: its name fills its strip.
+/// Larger texts than in the hand, since no other card covers this one.
 constexpr CardTitle Title{.NameSize = 30, .FootHeight = 44};
 constexpr float SmallCard = 0.72f;
 constexpr float HoverScale = 1.03f;
 constexpr double SelectionTime = 0.3;
 constexpr double DoubleClickTime = 0.3;
 
-/// Of a card with its price tag, for each unit of its width.
+/// The height of a card and its price tag, as a factor of its width.
 float proportion(bool showsCosts) {
   return (CardSize.y + (showsCosts ? TagHeight : 0)) / CardSize.x;
 }

@@ -15,48 +15,50 @@ class BankCardSlot : public engine::Element {
 public:
   using SlotEvent = engine::Event<void(BankCardSlot&)>;
   SlotEvent Clicked;
-  /// After the second click within a moment.
+  /// Raised after Clicked for the second click of a double click.
   SlotEvent DoubleClicked;
 
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<CustomInteractabilityButton_core> Button;
   engine::Ref<engine::Node> Body;
   engine::Ref<ChangeScaleOnHover> Hover;
   engine::Ref<CardView> Card;
   engine::Ref<engine::PictureView> Back;
-  /// Shows where a card may lie.
+  /// The background of a place for a card.
   engine::Ref<engine::Node> Place;
-  /// Around a card that is selected or explained.
+  /// The line around a card that is selected or whose description is shown.
   engine::Ref<engine::PictureView> Outline;
   engine::Ref<engine::PictureView> Tick;
   engine::Ref<TextWithIcon_Core> Notice;
   engine::Ref<engine::Node> PriceTag, Goods, Plus;
-  /// No price has more goods.
+  /// The goods of a price. No price has more than two.
   using Price = std::array<engine::Ref<GoodCostElement>, 2>;
   Price CardCost, SlotCost;
 
-  /// Its place in the window.
+  /// The index of the slot in its window.
   int32_t SlotPosition = 0;
 
   void SetupCard(Entity card);
-  /// A text in place of a card. Without one the place is empty.
+  /// Shows a text instead of a card. With an empty key, the place is empty.
   void ShowNotice(std::string_view key);
-  /// Something lies here, but nobody knows what.
+  /// Shows the back of a hidden card.
   void ShowBack();
   Entity CardEntity() const { return HoldsCard() ? Card->CardEntity() : Entity(); }
   bool HoldsCard() const { return Card->GetNode().IsSwitchedOn(); }
-  /// What the card costs anywhere, and what this place adds to it.
+  /// Shows the price of the card and the surcharge of its place. `baseSlot` is the surcharge without the player's forum
+  /// tiles.
   void SetupCosts(const std::vector<GoodTypeWithQuantity>& card, const std::vector<GoodTypeWithQuantity>& slot,
                   const std::vector<GoodTypeWithQuantity>& baseSlot);
-  /// For each good of both prices.
+  /// Calls `call` for each good of the card's price and of the surcharge; `ofSlot` is true for the surcharge.
   void ForEachCost(const std::function<void(GoodCostElement&, bool ofSlot)>& call);
 
   void SetCardSelected(bool value);
   bool IsSlotSelected() const { return isSelected; }
-  /// A text of the window tells of it.
+  /// Sets whether the window shows the description of this card.
   void SetCardExplained(bool value);
   void SetInteractable(bool value);
-  /// Its figure may be seen that much further down than on other cards, in units of the window.
+  /// Sets the width of the card. `moreFigure` makes it higher than usual, to show more of the illustration. Both in
+  /// units of the window.
   void SetCardWidth(float width, float moreFigure = 0);
 
 protected:
@@ -74,9 +76,9 @@ private:
 
 constexpr float LargestCardWidth = 152;
 float SlotHeightFor(float cardWidth, bool showsCosts);
-/// What lies below the card.
+/// The height of the price tag below a card of this width.
 float PriceHeightFor(float cardWidth);
-/// How wide a card may be so that its place fits into that height.
+/// The width of a card whose slot has this height.
 float CardWidthFor(float slotHeight, bool showsCosts, float largest = LargestCardWidth);
 
 BankCardSlot& AddBankCardSlot(engine::Node& row, bool showsCosts);

@@ -79,7 +79,7 @@ void CardDescription::refresh() {
     Text->SetText(fmt::format("{}", fmt::join(parts, between)));
     return Text->Layout().FontSize();
   };
-  // Lines of their own, where no letter gets smaller for them.
+  // Each part gets its own line, unless that would make the letters smaller.
   const float sizeInOne = sizeWith(" ");
   if (sizeWith("\n") < sizeInOne) sizeWith(" ");
 }

@@ -8,24 +8,24 @@ namespace game {
 
 class ReadableGame;
 
-/// For what the card's god gives points. Empty without one.
+/// Tells for what the card's god gives points; empty for a card without a god.
 std::string DescribeScoring(const ReadableGame& model, Entity card);
 
-/// Tells below the cards of a window what the one that was clicked does, and for what its god gives points. Keyboard
-/// and gamepad need only select a card.
+/// A text below the cards of a window: what the clicked card does, and for what its god gives points. With keyboard or
+/// gamepad, it describes the selected card.
 class CardDescription : public engine::Element {
 public:
-  /// It tells of another card, or of none.
+  /// Raised after Show, which may have changed the described card.
   engine::Event<void()> Changed;
 
   engine::Ref<TextWithIcon_Core> Text;
-  /// Without a card it asks to choose one. It need not where the window does.
+  /// Whether the text asks to choose a card while none is described. Not needed if the window asks already.
   bool Invites = true;
 
   void Show(Entity card);
-  /// Why the card cannot be had. It goes with the next call of Show.
+  /// Shows a warning before the description, until the next call of Show.
   void Warn(const std::string& warning);
-  /// The card that it tells of, if any.
+  /// The described card; null for none.
   Entity Card() const { return card; }
 
 protected:
@@ -33,7 +33,7 @@ protected:
   void OnRectangleChanged() override { refresh(); }
 
 private:
-  /// In the same window, by keyboard or gamepad.
+  /// The card of the same window that keyboard or gamepad has selected; null for none.
   Entity selectedCard() const;
 
   void refresh();

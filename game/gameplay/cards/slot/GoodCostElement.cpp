@@ -13,7 +13,7 @@ namespace {
 constexpr float Size = 32;
 constexpr float BadgeSize = 20;
 constexpr float WaivedAlpha = 0.42f;
-/// Of the ground and the sign, beyond the good.
+/// How far the red background and the icon of a missing good reach beyond the good.
 constexpr float Overhang = 2;
 constexpr float MissingSignSize = 16;
 constexpr glm::vec4 MissingGround = ColorExtender::FromBytes(255, 196, 178);

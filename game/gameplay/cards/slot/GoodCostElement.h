@@ -6,26 +6,26 @@
 
 namespace game {
 
-/// One good of a price. It shows whether the player has it.
+/// One good of a price, with a mark if the player lacks it.
 class GoodCostElement : public engine::Element {
 public:
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<engine::ElementGroup> Good;
   engine::Ref<engine::PictureView> Icon;
   /// The good that salt stands in for.
   engine::Ref<engine::PictureView> SaltBadge;
-  /// The good that it would be without a forum tile.
+  /// The good that the player would have to pay without his forum tile.
   engine::Ref<engine::PictureView> BaseBadge;
   engine::Ref<engine::PictureView> Cross;
-  /// The red ground and the sign of a good that the player lacks.
+  /// The red background and the icon that mark a missing good.
   engine::Ref<engine::PictureView> Missing, MissingSign;
 
   void Setup(GoodType good, GoodType baseGood);
   GoodType CostType() const { return good; }
   void SetMeans(CardPayment::Means value);
-  /// Crossed out: it need not be paid.
+  /// Crosses the good out if it doesn't have to be paid.
   void SetDiscount(bool isFree);
-  /// Draws the eye to what is missing.
+  /// Draws attention to the good if it is missing.
   void AnimateGlow();
 
 private:

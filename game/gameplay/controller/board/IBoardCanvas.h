@@ -13,32 +13,32 @@ class ICityElementBase;
 class ILineViewUI;
 class IProvinceBonusToken;
 
-/// Everything that lies on the board and can be clicked. It never changes the game: input states answer its events.
+/// Everything on the board that can be clicked. It never changes the game: input states handle its events.
 class IBoardCanvas {
 public:
   struct StandIn;
   virtual ~IBoardCanvas() = default;
 
-  /// Answers whether the click was of use.
+  /// A city was clicked. Handlers return whether the click had an effect.
   engine::Event<bool(Entity city)> OnCityClicked;
   /// The token of the province was clicked.
   engine::Event<void(Entity province)> OnProvinceClick;
-  /// Another line is selected. It may be none. The player may have clicked on a colonist there, not on the line.
+  /// Another line was selected, or none. `onColonist` is true if the click was on a colonist there.
   engine::Event<void(Entity current, Entity previous, bool onColonist)> OnSelectedPathChanged;
-  /// Another city or starting place at sea.
+  /// Another city or starting place at sea was selected, or none.
   engine::Event<void(Entity current, Entity previous)> OnSelectedCityChanged;
   engine::Event<void()> OnSamePathOrCitySelected;
 
   // The selection.
   virtual Entity CurrentSelectedPath() const = 0;
   virtual Entity CurrentSelected() const = 0;
-  /// The kind that the player has chosen there. NoType where he has chosen the place with everybody in it.
+  /// The kind of the selected colonist. NoType if the whole place is selected.
   virtual ColonistType SelectedColonist() const = 0;
   virtual void ResetCurrentSelectedPath() = 0;
   virtual void ResetCurrentSelectedCity() = 0;
   virtual void SetMultipleSelectionEnabled(bool enabled) = 0;
 
-  // Its parts. Where there is none, it is one that does nothing.
+  // Parts of the board. If one is missing, a stand-in that does nothing is returned.
   virtual ICityElementBase& GetCityElement(Entity city) = 0;
   virtual ILineViewUI& GetLineViewUIByLineEntity(Entity line) = 0;
   virtual IProvinceBonusToken& GetProvinceBonusToken(Entity province) = 0;
@@ -48,24 +48,24 @@ public:
   virtual void SetCitiesAvailability(const std::vector<Entity>& cities, int32_t playerId, bool withGlowOnColonists) = 0;
   virtual void SetSeaStartingPlacesAvailability(const std::vector<Entity>& places, int32_t playerId) = 0;
   virtual void SetSelectionAnimationEnabledForAllCities(bool enabled) = 0;
-  /// Shades all but these.
+  /// Shades all cities except these.
   virtual void ShadeOffCitiesInv(const std::vector<Entity>& cities) = 0;
   virtual void UnshadeAllCities() = 0;
   virtual void RequestCostOfAllCitiesRefresh() = 0;
 
   // Lines and the colonists on them.
-  /// Each line that can be reached, with the steps to it.
+  /// Marks the lines that can be reached, with the number of steps to each.
   virtual void ShowLinesRange(const std::vector<std::pair<Entity, int32_t>>& distances) = 0;
   virtual void SetAllLinesAsNormal() = 0;
   virtual void SetIgnoreHoverTriggerOnLines(bool ignore) = 0;
   virtual void SetColonistsAvailability(const std::vector<Entity>& lines) = 0;
   virtual void UnglowAllColonist() = 0;
-  /// Otherwise clicks go through to the land.
+  /// Whether lines take clicks. If not, clicks reach the province below.
   virtual void SetLinesInteractable(bool interactable) = 0;
 
-  // What the model says now.
+  // Updates everything from the game.
   virtual void Refresh() = 0;
-  /// Once, at the end of the frame.
+  /// Refreshes at the end of the frame, once for all requests.
   virtual void RequestRefresh() = 0;
   virtual void CancelRefresh() = 0;
   virtual void RefreshCities() = 0;

@@ -13,7 +13,7 @@ public:
   struct StandIn;
   virtual ~IBoardLoader() = default;
 
-  /// It shows these places of a game.
+  /// Builds the board of the map with the places of the present game.
   virtual void LoadBoard(MapName map, const BoardPlaces& places) = 0;
 };
 

@@ -16,22 +16,22 @@ public:
   struct StandIn;
   virtual ~IBoardView() = default;
 
-  // The pointer is on a province and on nothing above it.
+  // Events of the pointer on a province with nothing above it.
   engine::Event<void(Entity province)> OnProvinceCliceked;
   engine::Event<void(Entity province)> OnProvinceEnter;
   engine::Event<void(Entity province)> OnProvinceExit;
-  /// On the sea or on the margin.
+  /// The sea or the margin of the map was clicked.
   engine::Event<void()> OnMapClicked;
 
-  /// Lays everything that can be clicked over the board. The game has its board by then.
+  /// Adds everything that can be clicked. Call it after the scene has loaded the board.
   virtual void Setup() = 0;
-  /// One that does nothing where there is none.
+  /// The view of a province. If there is none, a stand-in that does nothing.
   virtual IProvinceView& GetProvinceViewByEntity(Entity province) = 0;
-  /// Where a city, a line, a starting place, a trading post or the sign of a province is.
+  /// The position of a city, line, starting place, trading post or province sign in the world.
   virtual glm::vec3 PositionOf(Entity place) const = 0;
-  /// Where the map tells what it gives every Prefect, if it does.
+  /// The position of the sign with the coins that the map gives every Prefect, if it has one.
   virtual std::optional<glm::vec3> BonusCoinsHeaderMarker() const = 0;
-  /// Behind what the player has to look at.
+  /// Shows or hides a dark background behind the things that the player should look at.
   virtual void ShowDarkBackground(bool visible) = 0;
 };
 

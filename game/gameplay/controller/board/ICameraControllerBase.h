@@ -17,36 +17,37 @@ public:
   struct StandIn;
   virtual ~ICameraControllerBase() = default;
 
-  /// It stands elsewhere now.
+  /// The camera has moved or zoomed.
   engine::Event<void()> OnCameraDimensionChanged;
-  /// The player moves the board by hand: what wants to show him another place gives up.
+  /// The player has dragged the board. Animations that move the camera should stop.
   engine::Event<void()> OnCameraDragged;
 
   virtual void InjectCameraLocker(ICameraLocker_core& locker) = 0;
 
-  /// Moves so that all of them are seen beside the windows. The factor leaves room around them.
+  /// Moves the camera so that all positions are visible between the panels and windows. A greater `sizeFactor` leaves
+  /// more room around them.
   void MoveClearViewToTransformList(const std::vector<glm::vec3>& positions, float sizeFactor) {
     MoveClearViewToAllOrFirst(positions, {}, sizeFactor);
   }
-  /// The same, with those of the others, in their order, for which it can go far enough away.
+  /// Like MoveClearViewToTransformList, and includes as many of `others` as fit, in their order.
   virtual void MoveClearViewToAllOrFirst(const std::vector<glm::vec3>& positions, const std::vector<glm::vec3>& others,
                                          float sizeFactor) = 0;
-  /// The same for what others do, and for a short look around. From there it returns to where it was.
+  /// Shows positions for a while, for example the moves of opponents. ReturnFromVisit moves the camera back.
   virtual void VisitPlaces(const std::vector<glm::vec3>& positions, float sizeFactor) = 0;
   virtual bool IsVisiting() const = 0;
   virtual void ReturnFromVisit() = 0;
-  /// To what he has chosen himself, wherever the game has led him since.
+  /// Returns to the view that the player himself has chosen last.
   virtual void ReturnToPlayersView() = 0;
-  /// Neither behind a panel nor beyond the screen.
+  /// Whether the position is on the screen and not behind a panel.
   virtual bool IsInClearView(const glm::vec3& position) const = 0;
   virtual void MoveCameraToPosition(const glm::vec3& position, bool animating) = 0;
   virtual bool IsAnimating() const = 0;
-  /// Seconds.
+  /// The duration of a camera movement, in seconds.
   virtual double GetCameraMoveAnimationTime() const = 0;
-  /// Runs once, when it has arrived.
+  /// Calls `action` once, when the present camera movement has ended.
   virtual void AddAfterMoveAnimationAction(std::function<void()> action) = 0;
 
-  /// How a piece stands that shows the player its face, and how much larger it is drawn to be read from afar.
+  /// The rotation that turns a piece towards the player, and its scale, which keeps pieces readable from afar.
   virtual glm::quat FacingRotation() const = 0;
   virtual float PieceScale() const = 0;
 };

@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// Is asked by the board's camera whether it must stand still.
+/// Decides whether the player can move the camera of the board.
 class ICameraLocker_core {
 public:
   virtual ~ICameraLocker_core() = default;

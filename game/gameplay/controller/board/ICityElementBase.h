@@ -18,37 +18,37 @@ public:
   virtual ~ICityElementBase() = default;
 
   virtual void SetSelected(bool selected) = 0;
-  /// Whether it looks as if it could be chosen. If not, it is not selected either.
+  /// Whether the city shows that it can be selected.
   virtual void EnableSelectionAnimation(bool enabled) = 0;
   virtual void SetAsAvailableToSelect(bool available) = 0;
-  /// Greyed if not.
+  /// Whether the city looks available. Otherwise it is greyed out.
   virtual void SetViewAsAvailable(bool available) = 0;
   virtual void ShowGlow(int32_t playerId, bool withGlowOnColonists) = 0;
   virtual void ResetGlow() = 0;
   virtual void ShadeOff(bool shaded) = 0;
   virtual void ShadeOffWithoutHouses(bool shaded) = 0;
   virtual void PulseCity() = 0;
-  /// The house of that player has just been built.
+  /// Shows that the player has just built a house.
   virtual void PlayOneShotOfBuildingAnimation(int32_t playerId) = 0;
   virtual void PlayOneShotOfProductionAnimation() = 0;
-  /// New colonists have come.
+  /// Shows that new colonists have arrived.
   virtual void PlayOneShotOfRecruitAnimation(bool ofBothKinds) = 0;
 
-  // Colonists who are about to come.
+  // Preview of colonists that the player is about to buy.
   virtual void AddBoughtColonist(int32_t playerId, ColonistType type) = 0;
   virtual void ResetBoughtColonist(int32_t playerId, ColonistType type) = 0;
   virtual void AnimateBuyColonists(int32_t playerId, std::function<void()> finished) = 0;
 
-  // A house that the player thinks of.
+  // Preview of a house.
   virtual void CreateTemporaryHouse(PlayerColor color, bool withoutAnimation) = 0;
   virtual void RemoveDummyHouse() = 0;
-  /// All glows of building off.
+  /// Ends all glows that were shown for building.
   virtual void ResetBuildGlow() = 0;
-  /// Flashes red.
+  /// Flashes red, to show that no house can be built here.
   virtual void CantBuildGlow() = 0;
 
-  // Its price. NONE stands for coins.
-  /// What it would cost beside what is chosen already.
+  // The price tag. GoodType::NONE stands for coins.
+  /// Shows the price of a house here, in addition to the houses that are already chosen.
   virtual void ShowCost(const CostData& cost) = 0;
   virtual void SetMissing(GoodType good) = 0;
   virtual void ResetMissing() = 0;

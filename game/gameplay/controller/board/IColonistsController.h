@@ -14,10 +14,10 @@ public:
   struct StandIn;
   virtual ~IColonistsController() = default;
 
-  /// A hard refresh also ends their flights.
+  /// Puts the pieces where the colonists are. With `hardRefresh`, running animations end, too.
   virtual void Refresh(bool hardRefresh) = 0;
-  /// Shows a move that the rules have made already: from the first of these places along the others to the last one.
-  /// Who is still on his way goes on from there.
+  /// Shows a move that was already made, along `way` from its first place to the last. A piece that is still moving
+  /// goes on from where it is.
   virtual void MoveColonistWithAnimation(int32_t playerId, ColonistType type, const std::vector<Entity>& way,
                                          std::function<void()> afterAnimation) = 0;
 };

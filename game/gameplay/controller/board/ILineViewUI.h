@@ -6,7 +6,7 @@ namespace game {
 
 class IColonistBase;
 
-/// Whether a colonist who is about to move can go to a line.
+/// Whether the selected colonist can move to a line.
 enum class LineStatus : int32_t { Invalid, Normal, Available, NotAvailable };
 
 /// A line of the board, with the piece that stands on it.
@@ -16,7 +16,7 @@ public:
   virtual ~ILineViewUI() = default;
 
   virtual LineStatus Status() const = 0;
-  /// None while nobody stands there.
+  /// The colonist's piece on the line, or null.
   virtual IColonistBase* OccupyingColonist() const = 0;
   virtual void SetColonistSelected(bool selected) = 0;
 };

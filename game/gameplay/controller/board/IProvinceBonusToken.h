@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// The token of a province on the board, which tells what its production brings.
+/// The token of a province, which shows what a harvest there brings.
 class IProvinceBonusToken {
 public:
   struct StandIn;

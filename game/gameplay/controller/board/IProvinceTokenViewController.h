@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// The tokens that tell which provinces have produced.
+/// The tokens that show which provinces have produced.
 class IProvinceTokenViewController {
 public:
   struct StandIn;
@@ -15,10 +15,10 @@ public:
 
   virtual void Refresh() = 0;
   virtual void SetTokenWithAnim(Entity province, bool coinsToGet, std::function<void()> finished) = 0;
-  /// The bonus food goes on from one province to the next. The game knows it already.
+  /// Shows how the bonus food moves to another province. Call it after the game has changed.
   virtual void AnimateMoveFood(Entity from, Entity to, std::function<void()> finished) = 0;
-  /// Coins rise from a province or a trading post, or from the map's own sign where there is none. It takes so many
-  /// seconds. The answer is the place that they reach.
+  /// Shows coins that rise from a province or a trading post, or from the map's sign if `payer` is null. `time` is in
+  /// seconds. Returns the position where they end.
   virtual glm::vec3 AnimateCoins(Entity payer, int32_t coins, double time, std::function<void()> finished) = 0;
 };
 

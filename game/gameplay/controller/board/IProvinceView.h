@@ -6,10 +6,10 @@
 
 namespace game {
 
-/// What a player gets from a province that he can choose. It is lit accordingly.
+/// What a player gets if he chooses a province. It decides how the province is lit.
 enum class ProvinceOffer : int32_t { GoodsOfOwnCities, Goods, Coins };
 
-/// The area of a province on the board, which lights up.
+/// The area of a province on the board, which can be lit.
 class IProvinceView {
 public:
   struct StandIn;
@@ -21,7 +21,7 @@ public:
   virtual void FadeInSelectHover() = 0;
   virtual void FadeOutSelect() = 0;
   virtual void SetIgnoreHoverTrigger(bool ignore) = 0;
-  /// Its lower and its upper corner; none where it has no picture.
+  /// The lower and the upper corner of the area. Empty if it has no picture.
   virtual std::vector<glm::vec3> Bounds() const = 0;
 };
 

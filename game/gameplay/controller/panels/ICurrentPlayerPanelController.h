@@ -16,7 +16,7 @@ class Node;
 
 namespace game {
 
-/// Colonists in a storehouse, and those of them that leave it.
+/// The colonists in a storehouse, and how many of them the previewed action uses.
 struct StorehouseColonists {
   int32_t Land = 0;
   int32_t Sea = 0;
@@ -24,7 +24,7 @@ struct StorehouseColonists {
   int32_t SpentSea = 0;
 };
 
-/// The panel of the player who decides: his storehouse and coins, and the three buttons of a turn.
+/// The panel of the player who decides: his storehouse, his coins, and the main buttons.
 class ICurrentPlayerPanelController {
 public:
   struct StandIn;
@@ -34,22 +34,22 @@ public:
   engine::Event<void()> OnConfirmTurnClicked;
   engine::Event<void()> OnSkipClicked;
 
-  /// A press on Confirm, or on whatever stands for it elsewhere.
+  /// Does the same as a press on Confirm.
   virtual void ConfirmAction() = 0;
   virtual void SetBackButtonInteractable(bool interactable) = 0;
-  /// It can be clicked either way.
+  /// Whether Confirm looks enabled. It can be clicked either way.
   virtual void SetConfirmButtonInteractable(bool interactable) = 0;
   virtual void SetConfirmButtonStateIcon(ConfirmButtonType type) = 0;
   virtual void SetConfirmButtonTooltip(ConfirmButtonType type, const std::string& text) = 0;
   virtual void SetSkipButtonVisible(bool visible) = 0;
 
-  /// What the model says, without any preview.
+  /// Shows the state of the game, without any preview.
   virtual void Refresh() = 0;
   virtual void RefreshCurrentPlayerPanel(int32_t playerId, Entity player) = 0;
 
-  // Previews. The model does not know of them.
+  // Previews of changes that aren't made yet.
   virtual std::vector<StorehouseGoodStatus> GetStorageGoodList(int32_t playerId, Entity storehouse) const = 0;
-  /// With the colonists that the player has.
+  /// Shows a preview of the goods, with the colonists that the player has now.
   virtual void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, int32_t playerId,
                                  TransactionType type) = 0;
   virtual void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, const StorehouseColonists& colonists,
@@ -58,12 +58,12 @@ public:
   virtual void SetAdditionalCoins(int32_t additionalCoins) = 0;
   virtual void SetRomanCastleSelected(bool selected) = 0;
 
-  /// It flies from a place of the board into the storehouse.
+  /// Shows a good that flies from a position in the world into the storehouse. `time` is in seconds.
   virtual void AddGoodAnim(GoodType good, const glm::vec3& worldPosition, double time, float startScale,
                            std::function<void()> afterAnimation) = 0;
-  /// Where the sign of the card stands that the player played last.
+  /// The node that shows the card that the player played last.
   virtual engine::Node* GetLastActionImage() const = 0;
-  /// The sign of the card that doubles a Prefect's good; null where another player is shown.
+  /// The node that shows the title of Praefectus Magnus. Null if the panel shows another player.
   virtual engine::Node* GetPreafectusIcon(int32_t playerId) const = 0;
 };
 

@@ -18,16 +18,16 @@ public:
   engine::Event<void()> RequestRefreshMainButtons;
 
   virtual void Refresh() = 0;
-  /// While one is selected, the main buttons serve it and not the input state.
+  /// The selected tile, or null. While there is one, the main buttons act on it instead of the input state.
   virtual Entity SelectedTile() const = 0;
   virtual void SelectTile(Entity tile) = 0;
   virtual void ResetSelectedTile() = 0;
-  /// These of his tiles have just worked by themselves.
+  /// Shows that these tiles have just taken effect automatically.
   virtual void ShowHelp(const std::vector<ForumTileType>& tiles) = 0;
   virtual void PlayConfirmParticles() = 0;
   virtual void SetParticlesVisible(bool visible) = 0;
 
-  // What an opponent does with tiles, for all to see.
+  // Animations of an opponent's tiles.
   virtual engine::Ticket AnimateGainTileForNonLocal(Entity tile) = 0;
   virtual engine::Ticket AnimatePlayTileForNonLocal(const std::vector<Entity>& tiles) = 0;
 };

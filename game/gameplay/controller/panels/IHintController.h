@@ -5,23 +5,24 @@
 
 namespace game {
 
-/// The bar that tells the player what to do. Texts are localised already. The tutorial has its own, and keeps it away.
+/// The bar that tells the player what to do. Its texts are already translated. It stays hidden in the tutorial, which
+/// has its own texts.
 class IHintController {
 public:
   struct StandIn;
   virtual ~IHintController() = default;
 
-  /// The key is that of the place in the rulebook; it may be empty.
+  /// Sets the text. `helpKey` is the title key of a page in the rulebook, or empty.
   virtual void Setup(const std::string& message, const std::string& helpKey) = 0;
   virtual std::string GetHintText() const = 0;
   virtual void Show() = 0;
-  /// In seconds, or after the bar's own delay.
+  /// Shows the bar after `delay` seconds, or after its default delay.
   virtual void ShowDelayed(std::optional<double> delay = {}) = 0;
   virtual void ShowOrPulse() = 0;
   virtual void ShowWarning(const std::string& message) = 0;
-  /// Keeps the text.
+  /// Hides the bar and keeps its text.
   virtual void Hide() = 0;
-  /// Forgets the text.
+  /// Hides the bar and clears its text.
   virtual void Close() = 0;
 };
 

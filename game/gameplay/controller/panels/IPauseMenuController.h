@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Does what the player chooses in the pause menu. The game itself is asked for these.
+/// Handles choices in the pause menu. These events are requests to the running game.
 class IPauseMenuController {
 public:
   using StandIn = IPauseMenuController;

@@ -11,29 +11,29 @@
 
 namespace game {
 
-/// How the hand is filled in.
+/// Options for filling the hand.
 struct HandSetup {
   bool Animating = true;
   bool ShowsLastPlayed = true;
 };
 
-/// The player's cards, with the panel in which he chooses what to play a card for.
+/// The player's cards, and the panel in which he chooses what a card does.
 class IPlayersCardsPanel {
 public:
   struct StandIn;
   virtual ~IPlayersCardsPanel() = default;
 
-  /// The card stays played only if this answers OK.
+  /// The player wants to play a card. It goes back into the hand unless a handler returns OK.
   engine::Event<ActionStatus(Entity card)> OnCardPlayed;
   engine::Event<ActionStatus(Entity card)> OnCardChoosen;
-  /// Keyboard or gamepad has come to it.
+  /// The selection of keyboard or gamepad has reached a card.
   engine::Event<void(Entity card)> OnCardReached;
   engine::Event<ActionStatus(PersonalityType personality)> OnPersonalityChoosen;
-  /// The index is -1 where no choice follows.
+  /// The player has chosen what the card does. `index` is -1 if there is only one possibility.
   engine::Event<ActionStatus(int32_t index)> OnActionChoosen;
   engine::Event<void()> OnCardReturnedToHand;
   engine::Event<bool()> RequestUndo;
-  /// Another card is played while one is selected.
+  /// The player plays another card instead of the selected one. Handlers undo the game back to the choice of a card.
   engine::Event<bool()> RequestUndoUntilSelectCardFromHandE;
   engine::Event<bool()> RequestSetup;
   engine::Event<bool()> RequestNewState;
@@ -43,44 +43,45 @@ public:
   virtual void HidePanel() = 0;
   virtual void SetInteractable(bool interactable) = 0;
   virtual void SelectDefaultSelectable() = 0;
-  /// There keyboard and gamepad begin, if he has such a card.
+  /// Lets the selection of keyboard and gamepad begin at a card with this personality, if the player has one.
   virtual void Propose(PersonalityType personality) = 0;
 
   // The selected card.
   virtual Entity CurrentSelected() const = 0;
   virtual bool IsCurrentSelectedDiscarded() const = 0;
   virtual void SetCardSelectedState() = 0;
-  /// Asks for what the card is played, where the rules want to know, or for a new state.
+  /// Opens the panel for choosing what the card does. If the rules leave no choice, raises RequestNewState.
   virtual void SetStateAfterCardPlayed(bool disableSound) = 0;
   virtual void RemoveCurrentSelected() = 0;
-  /// Whether there was one to be put back into the hand.
+  /// Puts the selected card back into the hand. Returns false if there is none.
   virtual bool ReturnSelectedCardCardIfNeeded() = 0;
-  /// That the Magister would repeat.
+  /// Hides the last played card, which is shown because a Magister would repeat it.
   virtual void HideLastPlayedCard() = 0;
 
-  // What to play a card for.
+  // The panel in which the player chooses what a card does.
   virtual bool IsChooseOptionPanelVisible() const = 0;
   virtual void SelectFirstAction() = 0;
 
-  // A card that is looked at closely.
+  // The large view of a card.
   engine::Event<void()> OnCardDetailsHidden;
   virtual bool IsCardDetailsPanelVisible() const = 0;
   virtual void HideCardDetailsPanel() = 0;
 
-  // Played cards come back.
-  /// Beside the hand, until it is set up the next time.
+  // Cards that return from the discard pile.
+  /// Shows the discard pile beside the hand until the next SetupCardsForPlayer.
   virtual void ShowDiscardedCardsOneTime(int32_t playerId) = 0;
   virtual void AnimateDiscardedCardsToCenter() = 0;
-  /// The end of what moves the cards now.
+  /// Ends when the present movement of cards has ended.
   virtual engine::Ticket TransformAnimation() const = 0;
 
-  // What opponents play and buy, for all to see.
-  /// As one of its personalities, or NoType where that isn't chosen.
+  // Animations of an opponent's cards.
+  /// Shows a played card. `playedAs` is the chosen personality, or NoType if none was chosen.
   virtual engine::Ticket PlayAICard(Entity card, PersonalityType playedAs) = 0;
   virtual engine::Ticket BuyAICard(const std::vector<Entity>& cards) = 0;
 
-  // The partner's card, and the one that he suggests.
-  /// In large, with what it means for the player. It ends as a card that is looked at closely does.
+  // In team play: the card that the partner has played, and the one that he suggests.
+  /// Shows the partner's card in large, with a text about what the player has to do. OnCardDetailsHidden is raised at
+  /// its end. The name is misspelt: Focus.
   virtual void FousOnPartnerCard(Entity card, const std::string& hint) = 0;
   virtual void RefreshZerevodHint(PersonalityType personality) = 0;
   virtual void HideAllZerevodHints() = 0;

@@ -20,20 +20,20 @@ public:
   virtual ~IPlayersPanelController() = default;
 
   virtual void Refresh() = 0;
-  /// With this player as the current one.
+  /// Refreshes the panel as if it were this player's turn.
   virtual void CustomRefreshPlayersPanel(int32_t playerId) = 0;
-  /// What each player is about to gain. Nothing clears it.
+  /// Shows what each player is about to gain. The preview stays until SetDefault is called.
   virtual void RefreshTransactions(const std::map<int32_t, std::vector<GoodTypeWithQuantity>>& gains) = 0;
   virtual void SetDefault() = 0;
-  /// It flies from a place of the board to that player.
+  /// Shows a good that flies from a position in the world to a player. `time` is in seconds.
   virtual void AddGoodAnim(int32_t playerId, GoodType good, const glm::vec3& worldPosition, double time,
                            float startScale, std::function<void()> afterAnimation) = 0;
-  /// The same for a coin.
+  /// Like AddGoodAnim, for a coin.
   virtual void AddCoinAnim(int32_t playerId, const glm::vec3& worldPosition, double time, float startScale,
                            std::function<void()> afterAnimation) = 0;
-  /// Where the sign of the card stands that he played last.
+  /// The node that shows the card that the player played last.
   virtual engine::Node* GetLastActionImage(int32_t playerId) const = 0;
-  /// The sign of the card that doubles a Prefect's good.
+  /// The node that shows the title of Praefectus Magnus.
   virtual engine::Node* GetPreafectusIcon(int32_t playerId) const = 0;
 };
 

@@ -13,9 +13,9 @@ public:
   struct StandIn;
   virtual ~IProvinceSummaryViewController() = default;
 
-  /// The player chooses a province for the Prefect.
+  /// Whether the player chooses a province for a Prefect in the list.
   virtual void SetIsPrefectAction(bool isPrefectAction) = 0;
-  /// Marks it as the chosen one. Null for none.
+  /// Marks a province as chosen. Null for none.
   virtual void SelectProvince(Entity province) = 0;
   virtual void ShowCoinsOffer(CoinsOffer offer) = 0;
 };

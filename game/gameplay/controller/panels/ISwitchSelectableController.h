@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Parts of the screen that a gamepad is in one at a time.
+/// Parts of the screen. The selection of a gamepad is always in one of them.
 enum class SelectableArea : int32_t {
   Invalid,
   UpperPanel,
@@ -17,15 +17,15 @@ enum class SelectableArea : int32_t {
   Window,
 };
 
-/// How a gamepad comes to the map.
+/// Options for moving the selection of a gamepad to the map.
 struct MapFocus {
-  /// It can go back to where it was.
+  /// Whether the selection can return to its former part of the screen.
   bool SavesLastState = true;
-  /// What the player has to do is done there.
+  /// Whether the player has to do something on the map.
   bool ActionOnMap = true;
 };
 
-/// Leads a gamepad from one part of the screen to another one.
+/// Moves the selection of a gamepad from one part of the screen to another.
 class ISwitchSelectableController {
 public:
   struct StandIn;
@@ -36,18 +36,18 @@ public:
   void SelectWindow() { focusOnArea(SelectableArea::Window); }
   void SelectCards() { focusOnArea(SelectableArea::PlayerPanel); }
 
-  /// What the player has to do next is done there.
+  /// Moves the selection to the map, because the player has to do something there.
   void LeadToMap() { FocusAtMap({}); }
-  /// It is done.
+  /// Returns from the map after the player has finished there.
   void LeadBackFromMap() { ResetSelection(true); }
   virtual void FocusAtMap(const MapFocus& focus) = 0;
   virtual void ResetSelection(bool actionOnMap) = 0;
-  /// What the player has to do is done on the map.
+  /// Whether the player has to do something on the map.
   virtual bool ActionOnMap() const = 0;
 
   virtual bool IsTurnAsPartner() const = 0;
   virtual void SetIsTurnAsPartner(bool isTurnAsPartner) = 0;
-  /// Into the chat, or out of it.
+  /// Moves the selection into the chat, or out of it.
   virtual void ClickOnChatButton() = 0;
 };
 

@@ -2,8 +2,8 @@
 
 namespace game {
 
-/// The panel whose pages tell of players, points, provinces and past moves. A page that it was switched to is left
-/// again.
+/// The panel at the left edge with pages for players, points, provinces and past moves. BackToLastViewIfNeeded returns
+/// to the page that the player had open.
 class ITopLeftPanelController {
 public:
   struct StandIn;

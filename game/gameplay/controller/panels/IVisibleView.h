@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// A view that always shows what the model says. The controller refreshes all of them after every change.
+/// A view that always shows the state of the game. The controller refreshes all of them after every change.
 class IVisibleView {
 public:
   virtual ~IVisibleView() = default;

@@ -11,9 +11,9 @@ public:
   virtual ~IYourTurnWindow() = default;
 
   engine::Event<void()> OnWindowClosed;
-  /// False where this player was the last one who was told.
+  /// Shows the banner. Returns false if this player was the last one to see it.
   virtual bool Open(int playerId) = 0;
-  /// The device is on its way to him.
+  /// Whether the banner waits until the next player has taken over a shared device.
   virtual bool IsWaitingForNextPlayer() const = 0;
   virtual void ResetLastPlayer() = 0;
 };

@@ -8,14 +8,14 @@ namespace game {
 
 enum class StorehouseSlotViewType : int32_t { NORMAL, ADDITIONAL, TO_DISCARD, NO_SPACE, NOT_ALL_VISABLE, FISH_MIXED };
 
-/// What a change is for that the storehouse shows in advance.
+/// The reason for a change that the storehouse previews.
 enum class TransactionType : int32_t { NORMAL, TILE_EXCHANGE, FISH_MARKET_BUY };
 
 /// One slot of a storehouse as it is drawn.
 struct StorehouseGoodStatus {
   game::GoodType GoodType = game::GoodType::NONE;
   StorehouseSlotViewType Type = StorehouseSlotViewType::NORMAL;
-  /// The good that this one stands in for.
+  /// The good that this one replaces in a payment. NONE if it replaces nothing.
   game::GoodType BadgeType = game::GoodType::NONE;
   int32_t Quantity = 1;
 

@@ -9,7 +9,7 @@ namespace game {
 
 class ReadableGame;
 
-/// Shows on the board what an action has done. The game waits for its end before the next move of an opponent.
+/// Starts the animations for actions. The controller waits for their end before it makes the next move of an opponent.
 class IAnimationsManager {
 public:
   struct StandIn;
@@ -20,14 +20,14 @@ public:
 
   virtual void Setup(const ReadableGame& model) = 0;
   virtual bool IsAnimating() const = 0;
-  /// An action of the local player.
+  /// Shows an action of the local player. Call it after the game has changed.
   virtual void ActionIntoAnimationCheckout(const ActionInfo& action) = 0;
-  /// One of an opponent, or of a replay, among all of the same move.
+  /// Shows an action of an opponent or of a replay. `allActions` is the whole move, `currentAction` the index in it.
   virtual void ActionIntoAnimationCheckout(const ActionInfo& action, bool isReplay,
                                            const std::vector<ActionInfo>& allActions, size_t currentAction) = 0;
   virtual void AbortAllAnimations() = 0;
   virtual void HideAiMoveWindow() = 0;
-  /// The camera may follow animations again.
+  /// Lets the camera follow animations again after the player has stopped that.
   virtual void ResetCancelCameraMoveAnimations() = 0;
 };
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Shows how the card that doubles a Prefect's good goes on to another player.
+/// Shows how the title of Praefectus Magnus passes to another player. It doubles the bonus of a province.
 class IChangePraefectusMagnusOwnerAnimation {
 public:
   struct StandIn;

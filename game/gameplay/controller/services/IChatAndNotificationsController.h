@@ -8,16 +8,16 @@ namespace game {
 
 struct Seat;
 
-/// The chat of an online game, and what is told of its players.
+/// The chat of an online game, and its notifications about players.
 class IChatAndNotificationsController {
 public:
   struct StandIn;
   virtual ~IChatAndNotificationsController() = default;
 
-  /// Answers whether the message is still to be shown.
+  /// The player couldn't join the room. Handlers return whether the chat should show the message.
   engine::Event<bool(const std::string& message)> OnJoinErrorEvent;
 
-  /// Leads a gamepad into it, and out again: then it closes.
+  /// Moves the selection of a gamepad into the chat. If it is there already, closes the chat.
   virtual void ClickOnChatButton() = 0;
   virtual void requestReconsideringShowButtonState() = 0;
   virtual bool IsKeyboardFocusedAtChat() const = 0;

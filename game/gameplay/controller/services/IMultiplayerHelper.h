@@ -18,9 +18,9 @@ public:
   struct StandIn;
   virtual ~IMultiplayerHelper() = default;
 
-  /// A move that the room's game has made, and that isn't of this scene. Without actions it takes back the last one.
+  /// The online room has made a move of another player. If it has no actions, the last action is to be undone.
   engine::Event<void(const MoveInfo& move)> OnOtherPlayerMadeActions;
-  /// The game of this scene is no longer that of the room: it has to be loaded again.
+  /// The game of this scene differs from that of the room and has to be loaded again.
   engine::Event<void()> OnErrorDuringProceedingMoves;
   engine::Event<void()> OnOtherPlayerLeft;
   engine::Event<void()> OnOtherPlayerJoined;
@@ -33,38 +33,38 @@ public:
   // The room.
   virtual std::string GetCurrentRoomID() const = 0;
   virtual bool IsLocalPlayerTemporaryOrNormalMasterClient() const = 0;
-  /// -1 outside of a room.
+  /// The id of the player at this device. -1 outside of a room.
   virtual int32_t GetLocalPlayerInGameId() const = 0;
-  /// Invalid where the room says nothing.
+  /// The type of a player by the room's seats. Invalid if the room doesn't know him.
   virtual PlayerType GetPlayerTypeFromPlayerInGameid(int32_t playerId) const = 0;
   virtual bool IsPlayerWithGivenGameIdOnLine(int32_t playerId) const = 0;
   virtual bool IsGameEnededInRoomProps() const = 0;
-  /// Until when those have to move for whom the game waits, in milliseconds since 1970; 0 without a limit. The room
-  /// says it a moment after the move before.
+  /// The time limit of the expected players, in milliseconds since 1970. 0 without a limit. It is updated shortly after
+  /// each move.
   virtual int64_t MoveUntil() const = 0;
   virtual void MarkCurrentRoomUnreadNotificationsAsRead() = 0;
-  /// The seat waits, and so does the result of a game that is over.
+  /// Leaves the room. The player keeps his seat, except in a live game that isn't over.
   virtual void LeaveRoom() = 0;
-  /// Whether a new attempt has begun.
+  /// Tries to connect again. Returns whether an attempt was started.
   virtual bool RenewSession(bool rejoinToRoom) = 0;
-  /// A key of a text.
+  /// The reason for the lost connection, as the key of a text.
   virtual std::string WhyDisconnected() const = 0;
   virtual std::optional<Seat> CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t playerId) const = 0;
 
   // The room's own copy of the game.
-  /// Whether both expect the same, as far as the room knows this one.
+  /// Whether the room's game is at the same point as this one. Also true if the room's game isn't known yet.
   virtual bool CompareGameModels(const ReadableGame& local) const = 0;
-  /// For the room's game and the others, after it was made here. False where nobody can be told. Without actions it
-  /// takes back the last one everywhere, here too.
+  /// Sends a move that was made on this device to the room. Returns false if it can't be sent. A move without actions
+  /// undoes the last action on all devices, including this one.
   virtual bool SendPlayerTurnInfo(const MoveInfo& move) = 0;
   virtual bool LocalPlayerCanMakeRemotePlayerMoves() const = 0;
   virtual void SetLocalPlayerCanMakeRemotePlayerMoves(bool can) = 0;
 
-  // Games against the clock.
+  // Live games, in which players have a time limit of minutes.
   virtual bool IsLiveGame() const = 0;
 };
 
-/// Nobody is connected.
+/// Used without a connection.
 struct IMultiplayerHelper::StandIn : IMultiplayerHelper {
   std::string GetCurrentRoomID() const override { return {}; }
   bool IsLocalPlayerTemporaryOrNormalMasterClient() const override { return false; }

@@ -4,20 +4,20 @@ namespace game {
 
 struct ActionInfo;
 
-/// Leads through the first game. Outside of it, it does nothing.
+/// Leads the player through his first game. In all other games it does nothing.
 class ITutorialController {
 public:
   struct StandIn;
   virtual ~ITutorialController() = default;
 
-  /// Whether the player's answer belongs to what he is taught now, or is free anyway. All of them pass here.
+  /// Whether the present lesson allows an answer. Called for every answer of the player.
   virtual bool Allows(const ActionInfo& answer) const = 0;
-  /// The player reads, and confirms that he goes on.
+  /// Whether the tutorial shows a text, so that Confirm only goes on to the next one.
   virtual bool OwnsButtons() const = 0;
   virtual void OnUndo() = 0;
-  /// The player confirms while there is only something to read.
+  /// Called when the player confirms while OwnsButtons is true.
   virtual void GoOn() = 0;
-  /// The player has tried something that the current step doesn't ask for.
+  /// Called when the player has tried something that the lesson doesn't allow. Shows him again what to do.
   virtual void Remind() = 0;
 };
 

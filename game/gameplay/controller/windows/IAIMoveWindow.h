@@ -9,16 +9,17 @@
 
 namespace game {
 
-/// A small window that tells what an opponent did where the board alone cannot. The tickets end when it was read. It
-/// goes by itself soon afterwards, if there is nothing more to tell.
+/// A small window for moves of opponents that aren't visible on the board. The returned tickets end when there was time
+/// to read it. It then closes by itself, unless more follows.
 class IAIMoveWindow {
 public:
   struct StandIn;
   virtual ~IAIMoveWindow() = default;
 
-  /// The played cards of that player come back.
+  /// The player takes back his played cards.
   virtual engine::Ticket SetupAsTribune(int32_t playerId) = 0;
-  /// The count is that of the forum tiles that changed the price; the source is the tile that allowed the trade.
+  /// The player trades. `forumTilesCount` is the number of forum tiles that changed the price, `source` the tile that
+  /// allowed the trade.
   virtual engine::Ticket SetupAsMercator(int32_t playerId, TradeActionType trade, const GoodTypeWithQuantity& goods,
                                          int32_t coins, int32_t forumTilesCount, ForumTileType source) = 0;
   virtual engine::Ticket SetupAsExchange(int32_t playerId, const std::vector<GoodTypeWithQuantity>& goodsLost,
@@ -26,7 +27,7 @@ public:
                                          ForumTileType source) = 0;
   virtual engine::Ticket SetupAsGain(int32_t playerId, const std::vector<GoodTypeWithQuantity>& goodsGained,
                                      int32_t coinsGained, ForumTileType source) = 0;
-  /// He does what another card does; without an owner it is one of the bank.
+  /// The player copies a card. `cardOwnerId` is -1 if it is a card of the bank.
   virtual engine::Ticket SetupAsDiplomat(int32_t playerId, int32_t cardOwnerId, PersonalityType personality,
                                          bool isSextusPompeius) = 0;
   virtual engine::Ticket SetupAsFishMarketAction(int32_t pathIndex, int32_t actionIndex, int32_t playerId,

@@ -21,7 +21,7 @@ public:
   virtual Entity CurrentCity() const = 0;
   virtual void SetCurrentCity(Entity city) = 0;
   virtual void RefreshPosition() = 0;
-  /// Points at both kinds.
+  /// Lets both kinds pulse, to remind the player to choose one.
   virtual void PulseKinds() = 0;
 };
 

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Why the player is at the bank, which decides what a click on a card does.
+/// The reason for opening the card bank. It decides what a click on a card does.
 enum class CardBankVisitType : int32_t { NoType, Browsing, Senator, Consul, Proconsul, Praetor, FishMarket };
 
 /// The window where cards are bought.
@@ -16,7 +16,7 @@ class ICardBankController : public ViewController {
 public:
   struct StandIn;
 
-  /// After every change of the selection: its cards, and the places of their slots.
+  /// Raised after every change of the selection, with the selected cards and the indexes of their slots.
   engine::Event<void(const std::vector<Entity>& cards, const std::vector<int32_t>& slots)> OnCardSlotClicked;
   engine::Event<void()> OnRevealCardsClicked;
 

@@ -2,7 +2,7 @@
 
 #include "game/windows/manager/ViewController.h"
 
-// The windows at the end of a game, in the order in which they follow each other.
+// The windows that follow each other at the end of a game.
 
 namespace game {
 
@@ -16,7 +16,7 @@ public:
   using StandIn = IFinalScreenViewController;
 
   engine::Event<void()> OnFinalScreenClicked;
-  /// With a gamepad.
+  /// Raised instead of OnFinalScreenClicked if the player uses a gamepad.
   engine::Event<void()> OnConfirmClicked;
 };
 

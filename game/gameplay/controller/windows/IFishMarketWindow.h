@@ -4,27 +4,27 @@
 
 namespace game {
 
-/// What the player is told: what to do, what he has chosen, or why he cannot do it.
+/// The message in the fish market: what to do, what is chosen, or why it isn't possible.
 enum class FishMarketMessageType : int32_t {
   Invalid,
   ChooseCounter,
   CounterChoosen,
   LacksFish,
   LacksCoins,
-  /// Those that a stand asks for beside the fish.
+  /// The player lacks goods that the counter asks for in addition to fish.
   LacksGoods,
-  /// It sells cards, and there is none that he could pay for.
+  /// The counter sells cards, and the player can't pay for any.
   LacksCard,
-  /// It sends a colonist to the board, and all of the player's are there already.
+  /// The counter places a colonist, but all colonists of the player are on the board.
   LacksColonist,
-  /// None of the player's colonists could begin anywhere.
+  /// The counter places a colonist, but there is no place where one could start.
   LacksPlace,
   NoMoreActions,
   AlreadyUsed,
   AlreadySkipped,
 };
 
-/// The window of the fish market. A spot on its path has counters; -1 stands for none.
+/// The window of the fish market. Its path has spots, and each spot has counters. The index -1 stands for none.
 class IFishMarketWindow : public ViewController {
 public:
   struct StandIn;
@@ -36,10 +36,10 @@ public:
   virtual int32_t GetSelectedActionIndex() const = 0;
   virtual bool IsAnySlotInteractable() const = 0;
   virtual void DeselectAllSlots() = 0;
-  /// Shows the player's token where it would go.
+  /// Shows the player's token on the selected spot.
   virtual void AnimateSelectedCrest() = 0;
   virtual void RefreshCrests() = 0;
-  /// With the coins that he would leave on his way.
+  /// Updates the coins on the spots, including those that the player would leave on his way.
   virtual void RefreshCoinsOnSlots(bool canMakeAction) = 0;
   virtual void RefreshLowerMessages(FishMarketMessageType type) = 0;
 };

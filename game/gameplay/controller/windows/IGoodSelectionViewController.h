@@ -14,9 +14,9 @@ struct GoodSelection {
   GoodsArray Offer{};
   int32_t ExpectedCount = 0;
   bool ShowCantUndoNote = false;
-  /// Not fewer either.
+  /// Whether exactly ExpectedCount goods must be chosen. Otherwise fewer will do.
   bool ExactCount = true;
-  /// Empty for the window's own.
+  /// Replaces the window's warning, unless it is empty.
   std::string CustomWarning{};
   bool SaltSelectable = false;
 };
@@ -27,7 +27,8 @@ public:
   struct StandIn;
 
   engine::Event<void(const GoodsArray& goods)> OnAllGoodsSelected;
-  /// Not all of them yet.
+  /// Raised when the selection has changed and isn't complete. When it is complete, OnAllGoodsSelected is raised
+  /// instead.
   engine::Event<void(const GoodsArray& goods)> OnSelectedGoodsChanged;
   engine::Event<void(bool on, GoodType good, int32_t index)> OnToggleWithIndexChanged;
 

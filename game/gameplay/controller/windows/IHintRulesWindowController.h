@@ -12,7 +12,7 @@ public:
 
   HintContent CurrentHintContent = HintContent::NoType;
 
-  /// The player has seen enough of this page.
+  /// Whether the player has chosen not to see this page again.
   virtual bool SkipHintNextTime() const = 0;
 };
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Tells of the cards, tiles and points of all players.
+/// Shows the cards, tiles and points of all players.
 class IInformationAboutPlayersController : public ViewController {
 public:
   using StandIn = IInformationAboutPlayersController;

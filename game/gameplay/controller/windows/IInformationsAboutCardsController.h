@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Tells the viewing player of his own cards, in his hand and played.
+/// Shows the player his own cards, both in his hand and played.
 class IInformationsAboutCardsController : public ViewController {
 public:
   using StandIn = IInformationsAboutCardsController;

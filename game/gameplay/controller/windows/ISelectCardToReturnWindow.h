@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// The window of played cards one of which may be taken back.
+/// The window in which the player takes back one of his played cards.
 class ISelectCardToReturnWindow : public ViewController {
 public:
   struct StandIn;

@@ -16,7 +16,7 @@ public:
 
   engine::Event<void(Entity tile)> OnForumTileSelected;
 
-  /// OK where there are as many tiles as places for them.
+  /// Shows the tiles to choose from. Returns an error if their number differs from that of the places in the window.
   virtual ActionStatus SetupSelectableForumTiles(const std::vector<ForumTileType>& tiles) = 0;
   virtual ForumTileType CurrentSelectedTileType() const = 0;
   virtual Entity CurrentSelectedTileEntity() const = 0;

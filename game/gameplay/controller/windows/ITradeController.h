@@ -13,37 +13,37 @@ class ITradeController : public ViewController {
 public:
   struct StandIn;
 
-  /// Whether the button could be used.
+  /// The button for buying or selling was clicked. `interactable` tells whether it was enabled.
   engine::Event<void(GoodType good, bool interactable)> OnBuySelected;
   engine::Event<void(GoodType good, bool interactable)> OnSellSelected;
   engine::Event<void(GoodType good, int32_t goods, int32_t salt)> OnSelectedGoodCountChanged;
   engine::Event<void()> RequestRefreshBackAndConfirmButtosInteractability;
 
-  // Who trades, and why.
+  // Sets up the window for the card or forum tile that allows the trade.
   virtual void SetupAsMercator() = 0;
   virtual void SetupAsSextus() = 0;
   virtual void SetupAsFishMarketAction() = 0;
   virtual void SetupAsMinusDenarius() = 0;
   virtual void SetupAsAdventusArcadius() = 0;
   virtual void SetupAsQuintus() = 0;
-  /// These cannot be traded again.
+  /// Sets the goods that can't be traded again.
   virtual void SetPrevouslyTradedGoods(const std::vector<GoodType>& goods) = 0;
 
-  /// The player chooses between buying and selling.
+  /// Lets the player choose between buying and selling.
   virtual void SetTradeState() = 0;
   virtual void SetBuyState() = 0;
   virtual void SetSellState() = 0;
   virtual void ResetValues() = 0;
   virtual void ChangeCurrentGood(GoodType good) = 0;
 
-  // What is chosen.
+  // The player's present choice.
   virtual GoodType CurrentSelectedGood() const = 0;
   virtual int32_t CurrentGoodCount() const = 0;
-  /// Sold in place of the good.
+  /// How much salt is sold in place of the selected good.
   virtual int32_t CurrentSaltCount() const = 0;
   virtual TradeActionType TradeType() const = 0;
   virtual int32_t GetCurrentCost(int32_t additionalGood) const = 0;
-  /// None before the window is filled in.
+  /// The goods of the player. Nothing before the window is set up.
   virtual std::optional<GoodsArray> PlayerGoods() const = 0;
 };
 

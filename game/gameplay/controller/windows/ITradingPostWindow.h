@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// The window that tells which trading posts were reached.
+/// The window that shows which trading posts the player has reached.
 class ITradingPostWindow : public ViewController {
 public:
   struct StandIn;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The window of the partner's cards, one of which is suggested to him.
+/// The window in which the player suggests one of his partner's cards to him.
 class IZerevodSuggestionViewController : public ViewController {
 public:
   struct StandIn;

@@ -7,14 +7,14 @@ namespace game {
 
 void AddFishMarketWindow(engine::Node& screen) {
   GameWindow frame(screen, "FishMarket", {}, {1700, 820});
-  // The market fills the whole sheet, and the buttons stand on it.
+  // The market fills the whole window, and is drawn below the window's buttons.
   engine::Node& content = *frame.Content;
   engine::Rectangle::Of(content).Stretch({12, 12, 12, 12});
   content.SetIndex(frame.Title->GetNode().Index());
   frame.Title->GetNode().SetActive(false);
-  // Where a stall offers one thing, it is large.
+  // Signs don't share a text size, so that a single good can be shown large.
   content.Find<engine::SameTextSize>()->SwitchOn(false);
-  // Keys lead round the market, and not over the buttons between its stalls.
+  // Arrow keys lead from stall to stall, and skip the window's buttons.
   for (auto* button : frame.View.GetNode().FindAllBelow<SelectableComponent>(engine::Search::All)) {
     button->IgnoreOnAutomaticTransitions = true;
   }

@@ -9,30 +9,30 @@ namespace game {
 
 class FishMarketPath;
 
-/// A counter of the fish market: the spot on the path, and which of its counters.
+/// Identifies a counter of the fish market: the index of its spot on the path, and its index among the counters there.
 struct CounterPlace {
   int32_t Spot = 0;
   int32_t Counter = 0;
 };
 
-/// What is written at the counters of the fish market, with pictures in the lines. A forum tile of the player may
+/// Texts of the fish market's counters, which may contain pictures. `tiles` are the player's forum tiles, which can
 /// change what a counter gives.
 namespace CounterTexts {
 
-/// The tile among these that changes the offer; none where the counter gives what it gives to all.
+/// The player's tile that changes what the counter gives; NoType if there is none.
 ForumTileType TileThatChanges(const FishMarketPath& path, CounterPlace place, const std::vector<ForumTileType>& tiles);
-/// Those that work there as they do with a card.
+/// The player's tiles that have the same effect at this counter as with a card.
 std::vector<ForumTileType> TilesThatHelp(const FishMarketPath& path, CounterPlace place,
                                          const std::vector<ForumTileType>& tiles);
 
-/// They fill the sign of the whole stall.
+/// Whether the counter gives two things, which need a wider sign.
 bool GivesTwoThings(const FishMarketPath& path, CounterPlace place);
-/// "3 coins", as pictures.
+/// What the counter gives, for its sign: numbers and pictures, such as those for "3 coins".
 std::string Offer(const FishMarketPath& path, CounterPlace place, ForumTileType changedBy);
 std::string Price(const FishMarketPath& path, CounterPlace place, ForumTileType changedBy);
-/// In words, with a line for each tile that matters.
+/// Describes in words what the counter gives, with a line for each tile that has an effect there.
 std::string Description(const FishMarketPath& path, CounterPlace place, const std::vector<ForumTileType>& tiles);
-/// Where there is little room: those tiles have one line for all, with their names.
+/// A shorter description for small screens, with the names of all these tiles in one line.
 std::string ShortDescription(const FishMarketPath& path, CounterPlace place, const std::vector<ForumTileType>& tiles);
 
 }  // namespace CounterTexts

@@ -14,19 +14,19 @@ namespace game {
 namespace {
 
 constexpr float OfferSize = 44;
-/// All prices are equally large, and lie on plates that end at the same edge of the counter.
+/// All prices have the same size, on plates that are aligned with the right edge of the counter.
 constexpr float PriceSize = 27;
 constexpr float PlateHeight = 36;
 constexpr glm::vec2 PlateCorner{-4, 1};
-/// Margins of what is written on the signs.
+/// Margins of the text on a sign. A wide sign has room for two things.
 constexpr glm::vec4 Sign{82, 33, 14, 42}, WideSign{28, 33, 20, 42};
-/// A stall lies in the shade while it cannot be used.
+/// The tint of a stall that can't be used.
 constexpr glm::vec4 ClosedTint{0.75f, 0.73f, 0.73f, 1};
 constexpr float ClosedTextAlpha = 0.92f;
 constexpr float ChosenScale = 1.1f;
 constexpr double ChoosingTime = 0.2;
 
-/// Whoever stands behind the counter shows what it is about, unless its sign needs the room.
+/// The name of a stall's picture: for its good, or otherwise for its action.
 std::string stallPicture(const FishMarketPath& path, CounterPlace place) {
   const GoodType good = path.GetBonusGoodForPathIndex(place.Spot, place.Counter);
   return "fishmarket_" + (good == GoodType::NONE
@@ -88,7 +88,7 @@ void FishMarketCounterView::showChoice(bool isOn) {
 
 FishMarketCounterView& AddFishMarketCounter(engine::Node& parent) {
   engine::Node& node = look::AddBox(parent, "Counter").GetNode();
-  // The whole stall can be pressed.
+  // Makes the whole stall clickable.
   node.Add<engine::Graphic>();
   auto& counter = node.Add<FishMarketCounterView>();
   const auto addLayer = [&](std::string name, std::string_view picture,

@@ -9,23 +9,23 @@ namespace game {
 
 class TextTooltipTrigger;
 
-/// A stall of the fish market. Its awning tells the price from afar, its sign what it gives. It can be chosen also
-/// while it cannot be used, so that the player learns why.
+/// A stall of the fish market. The colour of its awning shows how expensive it is, and its sign what it gives. A stall
+/// that can't be used can still be chosen, so that the player learns why.
 class FishMarketCounterView : public engine::Toggle {
 public:
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<engine::PictureView> Stall;
   engine::Ref<engine::PictureView> Awning;
   engine::Ref<engine::Label> Offer;
   engine::Ref<engine::Label> Price;
-  /// One of the player's forum tiles helps here.
+  /// Visible if one of the player's forum tiles has an effect here.
   engine::Ref<engine::Node> TileBadge;
   engine::Ref<engine::Graphic> Glow;
   engine::Ref<TextTooltipTrigger> Tooltip;
 
   void Setup(const FishMarketPath& path, CounterPlace place);
   CounterPlace Place() const { return place; }
-  /// Those of the player.
+  /// Updates the texts for the player's forum tiles.
   void ShowTiles(const FishMarketPath& path, const std::vector<ForumTileType>& tiles);
   const std::string& Description() const { return description; }
 
@@ -43,7 +43,7 @@ private:
   bool available = true;
 };
 
-/// An empty stall, for Setup.
+/// Adds a stall. Call Setup next.
 FishMarketCounterView& AddFishMarketCounter(engine::Node& parent);
 
 }  // namespace game

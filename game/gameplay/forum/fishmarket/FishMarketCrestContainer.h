@@ -9,15 +9,15 @@ namespace game {
 
 enum class PlayerColor : int32_t;
 
-/// The tokens that stand at one spot of the fish market, or wait before it.
+/// The players' tokens at one spot of the fish market, or at its entrance.
 class FishMarketCrestContainer : public engine::Element {
 public:
-  /// With the token of the current player in front of the others.
+  /// Shows the tokens of these players, with the current player's in front.
   void Refresh(const std::vector<int32_t>& playerIds, int32_t currentPlayerId);
 
-  /// None where he has no token here.
+  /// The token of a player; null if he has none here.
   PlayerCrest* CrestOf(int32_t playerId) const;
-  /// Where the first token stands, in the world.
+  /// The world position where the first token stands.
   glm::vec3 FrontPlace() const;
 
 private:

@@ -18,13 +18,13 @@ using engine::Node;
 
 namespace {
 
-/// The room in which everything has its full size.
+/// The size of the market at which everything has a scale of 1.
 constexpr glm::vec2 DesignSize{1076, 432};
 constexpr glm::vec2 StallSize{178, 126};
 constexpr float FootHeight = 30;
 constexpr glm::vec2 LeaveSize{126, 84};
 
-/// Places are parts of the room, from its lower left corner on.
+/// The layout of a market. Positions are from 0 to 1, beginning in the lower left corner.
 struct Market {
   std::string_view Picture;
   std::span<const glm::vec2> Spots;
@@ -42,7 +42,7 @@ constexpr Market Coastal{"fishmarket_coast", CoastalSpots, {0.075f, 0.12f}, {0.1
 constexpr Market Mountainside{
     "fishmarket_mountains", MountainsideSpots, {0.08f, Middle}, {0.17f, 0.36f}, {0.64f, 0.64f}};
 
-/// Something that can be read on any ground.
+/// Adds a text with a background of its own, so that it can be read on the picture.
 engine::Label& addTag(Node& parent, std::string name, const glm::vec2& anchor, const glm::vec4& color) {
   auto& sheet = look::AddPicture(parent, std::move(name), "field");
   sheet.SetKeepsAspect(false);
@@ -57,7 +57,7 @@ engine::Label& addTag(Node& parent, std::string name, const glm::vec2& anchor, c
   return text;
 }
 
-/// Below the people at the stalls, so that no price is covered.
+/// Adds the row for tokens, which is below the stalls, so that no price is covered.
 FishMarketCrestContainer& addCrests(Node& parent, std::string name) {
   Node& row = look::AddRow(parent, std::move(name), 0, {.Left = 6});
   return row.Add<FishMarketCrestContainer>();
@@ -90,7 +90,7 @@ FishMarketSlotView& addSlot(Node& parent, const FishMarketPath& path, int32_t sp
   return slot;
 }
 
-/// Keys lead round the market and pass it by, but from the stall beside it they lead there too.
+/// Connects the button for leaving the market. Arrow keys skip it, except from the stall beside it.
 void connectExit(SelectableComponent& leave, const Market& market, const FishMarketPlace& place) {
   leave.IgnoreOnAutomaticTransitions = true;
   const auto corner = std::ranges::max_element(market.Spots, {}, [](const glm::vec2& at) { return at.x - at.y; });
@@ -99,7 +99,7 @@ void connectExit(SelectableComponent& leave, const Market& market, const FishMar
   auto& next = *above->Counters.back()->GetNode().Find<SelectableComponent>();
   (*beside)->Counters.back()->GetNode().Find<SelectableComponent>()->Connect(NavigationDirection::RIGHT, leave);
   leave.SetSelectableInDirection(NavigationDirection::UP, &next);
-  // While nobody can leave, the way goes on.
+  // If the button is hidden, the key leads to the next stall instead.
   leave.SetSelectableInDirection(NavigationDirection::RIGHT, &next);
 }
 

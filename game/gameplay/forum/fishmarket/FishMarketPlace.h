@@ -5,15 +5,16 @@
 
 namespace game {
 
-/// The painted market: its spots stand in a ring, in the order of the path, and grow with the room that they have.
+/// The picture of the market with its spots, which form a ring in the order of the path. They are scaled to the
+/// available space.
 class FishMarketPlace : public engine::Element {
 public:
   std::vector<engine::Ref<FishMarketSlotView>> Slots;
-  /// Tokens that are not on the market yet.
+  /// The tokens that are not on the market yet.
   engine::Ref<FishMarketCrestContainer> Entrance;
   engine::Ref<engine::ToggleGroup> Choice;
   engine::Ref<engine::Button> Leave;
-  /// An empty sheet in the middle.
+  /// The panel in the middle, for messages.
   engine::Ref<engine::Node> Notice;
 
 protected:
@@ -24,7 +25,7 @@ private:
   void fit();
 };
 
-/// Fills its parent.
+/// Adds the place so that it fills its parent.
 FishMarketPlace& AddFishMarketPlace(engine::Node& parent, const FishMarketPath& path);
 
 }  // namespace game

@@ -5,23 +5,24 @@
 
 namespace game {
 
-/// A spot of the fish market: its stalls, the tokens before them, the coins that lie there and what the way costs.
+/// A spot of the fish market: its stalls, the tokens in front of them, the coins that lie there, and the coins that the
+/// way to it costs.
 class FishMarketSlotView : public engine::Element {
 public:
   std::vector<engine::Ref<FishMarketCounterView>> Counters;
   engine::Ref<FishMarketCrestContainer> Crests;
   engine::Ref<engine::Label> Coins;
   engine::Ref<engine::Label> WayCost;
-  /// The player would pass here and leave a coin.
+  /// Visible if the player would pass this spot and leave a coin here.
   engine::Ref<engine::Node> PassedMark;
 
-  /// None while nothing is chosen here.
+  /// The chosen stall of this spot; null if none is chosen.
   FishMarketCounterView* SelectedCounterView() const;
   bool IsInteractable() const;
   void Deselect();
 
   void ShowCoins(int32_t coins);
-  /// Nothing is seen where the way is free.
+  /// Shows what the way to this spot costs; nothing if it is free.
   void ShowWayCost(int32_t coins);
 };
 

@@ -5,7 +5,8 @@
 
 namespace game {
 
-/// Shows where others go while the fish market is open. What the player is about to choose stays.
+/// Updates the tokens and coins in the open window when other players move. While the player has chosen a stall,
+/// nothing is updated, so that his choice stays visible.
 class FishMarketWatch : public engine::Component, public IVisibleView {
 public:
   engine::Ref<FishMarketWindow> Window;

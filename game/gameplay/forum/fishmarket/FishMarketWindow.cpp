@@ -24,7 +24,7 @@ namespace game {
 
 namespace {
 
-/// Of a token that would leave its spot.
+/// The alpha of a token at the spot that it would leave.
 constexpr float FadedAlpha = 0.4f;
 
 std::vector<ForumTileType> tilesOf(const ReadableGame& model, int32_t player) {
@@ -53,8 +53,8 @@ void FishMarketWindow::Refresh() {
   if (State() == ViewState::OPENED) SelectDefaultSelectable();
 }
 
-/// Who only looks at the market has nothing to choose and nothing to end. So does a visitor who still has to answer in
-/// another window.
+/// Shows the message that fits the visit. A player who only looks at the market, or who still has to decide something
+/// in another window, sees what the market is for.
 void FishMarketWindow::refreshNotice(const FishMarketVisit& visit) {
   const auto* wanted = GetViewControllerThatShouldBeActiveNow();
   const bool isVisiting = (visit.MayMove() || visit.MustChooseCounter()) && (!wanted || wanted == this);
@@ -73,7 +73,7 @@ void FishMarketWindow::refreshNotice(const FishMarketVisit& visit) {
   messages->LeaveFree(canLeave ? engine::Rectangle::Of(place->Leave->GetNode()).Width() + NoticeMargin : 0);
 }
 
-/// The one with which the turn of this player will go on.
+/// Describes the partner's card with which this player's turn will continue; empty if there is none.
 std::string FishMarketWindow::describePartnersCard() const {
   const auto& model = GameOf(*this);
   if (model.GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<StartTurnAsAPartnerE>(player).empty()) return {};
@@ -137,7 +137,8 @@ void FishMarketWindow::DeselectAllSlots() {
   for (const auto& slot : place->Slots) slot->Deselect();
 }
 
-/// One is switched off before the next one is on, but by then that one says so already. Who cannot use it learns why.
+/// Called for each stall that is switched on or off. When the old one is switched off, `selected` already returns the
+/// new one. If a stall can't be used, the message tells why.
 void FishMarketWindow::onChoiceChanged() {
   const auto* counter = selected();
   const auto& model = GameOf(*this);
@@ -153,7 +154,7 @@ void FishMarketWindow::RefreshLowerMessages(FishMarketMessageType type) {
   const FishMarketVisit visit(GameOf(*this), player);
   const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
   const bool isSmall = canvas && canvas->CurrentScreenSizeType() == ScreenSizeType::Small;
-  // On phones, what the tiles do there stands in the tooltip alone.
+  // On phones the short description is shown. What forum tiles do at the stall stands only in its tooltip there.
   messages->Show(type,
                  isSmall
                      ? CounterTexts::ShortDescription(*visit.Path(), counter->Place(), tilesOf(GameOf(*this), player))
@@ -195,7 +196,7 @@ void FishMarketWindow::AnimateSelectedCrest() {
   players.push_back(player);
   crestsAt(target).Refresh(players, player);
 
-  // In front of all others, by way of the spots between.
+  // The token walks over the spots in between, and is drawn in front of all others.
   place->Slots[static_cast<size_t>(target)]->GetNode().SetLast();
   GetScene().Service<engine::Layout>().UpdateNow();
   std::vector way{crestsAt(source).FrontPlace()};
@@ -224,14 +225,14 @@ void FishMarketWindow::RefreshCoinsOnSlots(bool canMakeAction) {
   }
 }
 
-/// Before that, nothing in the window could be selected.
+/// Only an open window allows a selection.
 void FishMarketWindow::OnViewOpened() {
   IFishMarketWindow::OnViewOpened();
   SelectDefaultSelectable();
 }
 
-/// The next one that can be used, from the player's token on. Who can use none looks round from the next one, or
-/// leaves.
+/// Keyboard and gamepad begin at the next stall after the player's token that he can use. If there is none, they begin
+/// at the button for leaving, or at the next stall.
 void FishMarketWindow::SelectDefaultSelectable() {
   const auto& model = GameOf(*this);
   if (!place) return;

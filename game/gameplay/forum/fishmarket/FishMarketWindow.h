@@ -8,8 +8,8 @@ namespace game {
 
 class FishMarketVisit;
 
-/// Shows the market and lets the player choose a counter. Its place is painted when it is first needed, since only the
-/// game knows which market it has.
+/// Shows the market and lets the player choose a counter. The contents are built at the first refresh, since they
+/// depend on the game's market.
 class FishMarketWindow : public IFishMarketWindow {
 public:
   engine::Ref<engine::Node> Content;
@@ -34,9 +34,9 @@ private:
   void refreshNotice(const FishMarketVisit& visit);
   std::string describePartnersCard() const;
   void onChoiceChanged();
-  /// What he should know before he pays.
+  /// A warning for the player before he uses a counter; empty if there is none.
   std::string warningBefore(const FishMarketVisit& visit, CounterPlace place) const;
-  /// At the entrance for -1.
+  /// The tokens at a spot, or at the entrance for -1.
   FishMarketCrestContainer& crestsAt(int32_t spot) const;
   FishMarketCounterView* selected() const;
 

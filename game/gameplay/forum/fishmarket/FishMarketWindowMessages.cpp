@@ -34,7 +34,7 @@ constexpr Message Refusals[] = {
 
 constexpr glm::vec4 Margins{NoticeMargin, 12, NoticeMargin, 12};
 constexpr float MessageSize = 34;
-/// Two forum tiles may have a say in one action.
+/// The smallest font size. Descriptions are long if two forum tiles have an effect.
 constexpr float SmallestMessage = 13;
 
 std::string bold(std::string_view key) {

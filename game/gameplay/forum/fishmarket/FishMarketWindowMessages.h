@@ -7,26 +7,29 @@
 
 namespace game {
 
-/// Between its edge and what stands on it.
+/// The margin between the notice's edge and its contents.
 constexpr float NoticeMargin = 20;
 
-/// The notice in the middle of the fish market: the rules until something is chosen, then what it is.
+/// The notice in the middle of the fish market. It shows the rules, and after a choice the description of the chosen
+/// counter.
 class FishMarketWindowMessages : public engine::Element {
 public:
   engine::Ref<engine::Label> Upper;
   engine::Ref<engine::Label> Lower;
 
-  /// For who only looks at the market.
+  /// Explains what the market is for, to a player who only looks at it.
   void ShowPurpose(bool hasFish);
-  /// Before his first move the player is told only to place his token: the way has no rules yet.
+  /// Shows the rules for moving. Before his first move, the player is only told to place his token.
   void ShowRules(bool isCoastal, bool isOnMarket);
-  /// In team play the visit comes before the partner's card, which may ask for the same goods.
+  /// Adds a text about the partner's card before the rules. In team play, that card follows after the visit and may
+  /// need the same goods.
   void ShowPartnersCard(const std::string& text) { Upper->SetText(text + "\n" + Upper->Text()); }
-  /// The player has been there, and nothing else is left for him.
+  /// Tells the player that his visit is over.
   void ShowEnd();
-  /// The description is that of the chosen counter; empty where there is none. The warning is for who can use it.
+  /// Shows the description of the chosen counter; if it is empty, the rules are shown again. If the counter can't be
+  /// used, `type` tells why; otherwise `warning` is added.
   void Show(FishMarketMessageType type, const std::string& description, std::string warning);
-  /// So much at the right end.
+  /// Leaves this width free at the right end, for a button.
   void LeaveFree(float width);
 };
 

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// In the middle of its parent but for the margins, and smaller where it does not fit.
+/// Adds a text that fills its parent except for the margins, and gets smaller if it doesn't fit.
 engine::Label& AddMarketText(engine::Node& parent, std::string name, float size, const glm::vec4& margins);
 
 }  // namespace game

@@ -17,7 +17,7 @@ namespace {
 
 constexpr double FadeTime = 0.4;
 constexpr double PulseTime = 1.4;
-/// From one spot to the next.
+/// Seconds for the way from one spot to the next.
 constexpr double StepTime = 0.14;
 constexpr float PulseScale = 1.12f;
 

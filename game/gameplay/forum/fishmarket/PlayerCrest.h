@@ -13,17 +13,17 @@ namespace game {
 class PlayerCrest : public engine::Element {
 public:
   engine::Ref<engine::PictureView> Sign;
-  /// The mark of his team, for who cannot tell the colours.
+  /// The mark of the player's team, for users who can't tell the colours apart.
   engine::Ref<engine::PictureView> TeamMark;
   engine::Ref<engine::ElementGroup> Whole;
-  /// All that is seen of it. It may be on its way to where the token belongs.
+  /// The parent of all pictures of the token. It moves on its own while the token walks.
   engine::Ref<engine::Node> Figure;
 
   void Setup(PlayerColor color, bool isTeamPlay);
   game::PlayerColor PlayerColor() const { return playerColor; }
 
   void SetAlpha(float alpha, bool animating);
-  /// The player would go to this place.
+  /// Lets the token pulse, to show where the player would go.
   void StartScaleAnimation();
   void StopScaleAnimation();
   void Walk(const std::vector<glm::vec3>& way);

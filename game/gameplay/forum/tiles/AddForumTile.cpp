@@ -18,7 +18,7 @@ using engine::PictureView;
 namespace {
 
 constexpr float Border = 6;
-/// Two lines fit into it.
+/// The height of the name, which may have two lines.
 constexpr float HeaderHeight = 42;
 constexpr float PersonaSize = 30;
 constexpr float OutlineWidth = 4;
@@ -29,7 +29,7 @@ PictureView& addPicture(Node& parent, std::string name, std::string_view picture
   return view;
 }
 
-/// Hangs on one corner of the face.
+/// Adds an icon to a corner of the tile.
 PictureView& addCorner(Node& face, std::string name, std::string_view picture, const glm::vec2& corner, float size) {
   auto& icon = addPicture(face, std::move(name), picture);
   auto& place = icon.GetRectangle();
@@ -40,7 +40,7 @@ PictureView& addCorner(Node& face, std::string name, std::string_view picture, c
   return icon;
 }
 
-/// All but what stands on the face.
+/// Builds a tile without the contents of its face.
 ForumTileView& addTile(Node& node, const glm::vec2& size) {
   engine::Rectangle::Of(node).SetSizeDelta(size);
   look::SetSize(node, size.x, size.y);
@@ -69,7 +69,7 @@ ForumTileView& addTile(Node& node, const glm::vec2& size) {
   tile.Listen(button.Clicked, [&tile] { tile.OnForumTileClicked(tile); });
   node.Add<PlaySoundOnClick>();
   tile.Selectable = look::MakeSelectable(button);
-  // Its description may stand below it.
+  // The gamepad's button icon is at the top, since a description may follow below the tile.
   tile.Selectable->SignCorner = {1, 1};
   auto& hover = node.Add<ChangeScaleOnHover>();
   hover.Scaled = whole;
@@ -124,7 +124,7 @@ void buildSmallTile(Node& node) {
   tile.Tooltip->TooltipPinnedPivot = TooltipTriggerBase::Pivot::Left;
   Node& opening = addOpening(tile);
   auto& figure = addPicture(opening, "Figure", "tile_back");
-  // Without the sky above it: the face stands above the signs.
+  // Moved up to crop the sky, so that the person's face is above the icons.
   figure.GetRectangle().SetAnchors({0.5f, 1}, {0.5f, 1});
   figure.GetRectangle().SetPivot({0.5f, 1});
   figure.GetRectangle().SetSizeDelta(glm::vec2(SmallForumTileSize * 0.95f));

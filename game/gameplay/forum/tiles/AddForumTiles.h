@@ -8,10 +8,10 @@ namespace game {
 
 class Samples;
 
-/// Puts the forum tiles of the player and the windows where they are taken on the screen of a game.
+/// Adds the player's forum tiles, and the windows in which he takes them, to the screen of a game.
 void AddForumTiles(engine::Node& screen);
 
-/// The same in some moments of real games, for a look at them alone.
+/// Registers samples of these views in real games, for the tools that show single views.
 void AddForumTileSamples(Samples& samples);
 
 }  // namespace game

@@ -19,15 +19,16 @@ namespace {
 constexpr float Spacing = 8;
 constexpr float PriceHeight = 30;
 constexpr float TextHeight = 52;
-/// What the player may take stands in letters of its own size: names of piles, which have little room, don't shrink it.
+/// The instruction has a font size of its own. Otherwise the names of the piles, which have little room, would make it
+/// smaller.
 constexpr float InstructionSize = 24;
 constexpr float InstructionHeight = 56;
-/// Three lines of full size, so that both tiles speak equally loud.
+/// Enough for three lines of full size, so that the descriptions of both tiles have the same size.
 constexpr float StartingTextHeight = 84;
-/// For the rim of a chosen tile.
+/// Free space for the outline of a chosen tile.
 constexpr float Margin = 9;
 
-/// Several lines, smaller where they do not fit.
+/// Adds a text of several lines, which gets smaller if it doesn't fit.
 engine::Label& addText(Node& column, std::string name, float height, float size = look::TextSize) {
   auto& text = look::AddText(column, std::move(name), "", size);
   text.Restyle([size](engine::TextStyle& style) {
@@ -48,7 +49,7 @@ ForumBankSlot& addSlot(Node& row) {
   reveal.GetNode().SetActive(false);
   slot.Reveal = reveal;
   auto& price = addText(node, "Price", PriceHeight, look::SmallTextSize);
-  // Like the numbers of the piles beside them.
+  // Bold, like the numbers of the piles beside it.
   price.Restyle([](engine::TextStyle& style) { style.Bold = true; });
   slot.Text = price;
   return slot;

@@ -68,7 +68,7 @@ void ForumBankController::showSlots() {
       Slots[place]->SetupForumTile(found->ForumEntity);
     }
   }
-  // A choice that no longer lies where it was made is none.
+  // The selection ends if any tile has changed its place.
   if (before != tiles) selected = looked = -1;
 }
 
@@ -100,7 +100,7 @@ ForumTileType ForumBankController::CurrentSelectedForumTile() const {
 void ForumBankController::onSlotClicked(int32_t position) {
   looked = tiles[static_cast<size_t>(position)] ? position : -1;
   if (isSelectable(position)) {
-    // A second click puts it back.
+    // A second click ends the selection.
     if (looked == selected) looked = -1;
     selected = looked;
   }
@@ -137,8 +137,8 @@ std::string ForumBankController::instruction() const {
   return sum + FillText(LanguageManager::GetLocalized(key), {reach});
 }
 
-/// The places that can be chosen from. Whoever shares the cards with a partner reads, once he has chosen a tile, which
-/// are left to him.
+/// Lists the places from which the player can take a tile. If he shares the returned cards with a partner and has
+/// chosen a tile, it lists those that are left for the partner.
 std::string ForumBankController::describeReach(bool isSharing) const {
   const int32_t chosen = isSharing ? selected : -1;
   const int32_t left = discardedCardsCount - ForumTilesSystem::GetNumberOfCardsForForumTileIndex(chosen);

@@ -9,21 +9,22 @@
 
 namespace game {
 
-/// The window of the forum: the tiles on offer, the pile they come from and those that were played. After a Tribune the
-/// player takes a tile here, as far as the cards that he has taken back reach.
+/// The window of the forum: the tiles on offer, the pile they come from and those that were played. After playing a
+/// Tribune, the player takes a tile here. The more cards he has returned to his hand, the more tiles he can choose
+/// from.
 class ForumBankController : public IForumBankController, public IVisibleView {
 public:
-  // Its parts.
+  // Parts, which are set when the view is built.
   std::vector<engine::Ref<ForumBankSlot>> Slots;
   engine::Ref<ForumPileButton> DrawPile, Discard;
   engine::Ref<ViewController> DrawPileWindow, DiscardWindow;
-  /// What the tile does, and what the player may do.
+  /// The description of the clicked tile, and what the player may do.
   engine::Ref<engine::Label> TileDescription, Instruction;
 
   void Refresh() override;
   void SetVisitType(ForumBankVisitType type) override { visitType = type; }
   void SetDiscardedCardsCount(int32_t count) override { discardedCardsCount = count; }
-  /// The highest place that can be chosen.
+  /// Sets up to which place the player can choose tiles. `count` is the index of the last one.
   void RefreshPickableTiles(int32_t count) override;
   ForumTileType CurrentSelectedForumTile() const override;
 
@@ -42,10 +43,10 @@ private:
   ForumBankVisitType visitType = ForumBankVisitType::Browsing;
   int32_t selectableTilesCount = 0;
   int32_t discardedCardsCount = 0;
-  /// What lies in the places; null for what is not to be seen.
+  /// The tile at each place; null for a hidden tile or an empty place.
   std::vector<Entity> tiles;
   int32_t selected = -1;
-  /// The one that is described. It may be out of reach.
+  /// The place whose tile is described, or -1. The player may not be able to take this tile.
   int32_t looked = -1;
 };
 

@@ -5,12 +5,12 @@
 
 namespace game {
 
-/// A place of the forum: a tile, one that is still to be revealed, or nothing.
+/// A place of the forum. It shows a tile, a button to reveal a hidden one, or nothing.
 class ForumBankSlot : public engine::Component {
 public:
   engine::Ref<ForumTileView> Tile;
   engine::Ref<engine::Button> Reveal;
-  /// Below or beside the tile.
+  /// The number of returned cards that the tile requires.
   engine::Ref<engine::Label> Text;
 
   void SetupForumTile(Entity tile);

@@ -16,10 +16,10 @@ namespace {
 
 constexpr engine::Pace Flight{.Duration = 0.55, .Curve = engine::Ease::InOutQuintic};
 constexpr double ShowTime = 0.4;
-/// Between the middles of two tiles, in widths of a tile.
+/// The distance between the middles of two tiles, in widths of a tile.
 constexpr float Step = 1.1f;
 constexpr float FarScale = 0.1f;
-/// From the upper right corner of the screen to the button of the forum.
+/// The position of the forum's button, from the upper right corner of the screen.
 constexpr glm::vec2 ForumButton{-190, -38};
 
 void send(ForumTileView& tile, const glm::vec2& to, float scale) {
@@ -27,7 +27,7 @@ void send(ForumTileView& tile, const glm::vec2& to, float scale) {
   engine::Move(engine::LocalScale(tile.GetNode()), glm::vec3(scale), Flight);
 }
 
-/// So long the player can read what each of his tiles did for him.
+/// Seconds for reading what one of the tiles did.
 constexpr double HelpTime = 4;
 constexpr float HelpScale = 1.25f;
 constexpr engine::Pace HalfPulse{.Duration = 0.3};
@@ -58,12 +58,13 @@ void ForumPanelViewController::ShowHelp(const std::vector<ForumTileType>& tiles)
     if (std::ranges::count(helpers, tile) == 0) helpers.push_back(tile);
   }
   if (helpers.empty()) return;
-  // It would end the note of all of them when the time of the first is over.
+  // Stopped first, because it would close the new note too early.
   telling.Stop();
   StartRoutine(tellOfHelp(), telling);
 }
 
-/// What is open meanwhile is not covered: it shows the prices that they have changed.
+/// Tells the player which tiles have taken effect by themselves. It waits until no window is open, since the note would
+/// cover prices that the tiles have changed.
 engine::Routine ForumPanelViewController::tellOfHelp() {
   const auto& windows = *GetNode().FindAbove<ViewControllersManager>();
   const auto isWindowOpen = [&windows] {
@@ -71,7 +72,7 @@ engine::Routine ForumPanelViewController::tellOfHelp() {
     return (window && window->State() == ViewState::OPENED) || PopUpWindow::IsAnyPopupInstanceVisible();
   };
   auto& note = TileHelpNote::Instance();
-  // What follows from the same move opens first.
+  // Wait for windows that open because of the same move.
   do {
     auto next = engine::NextFrame();
     co_await next;
@@ -93,7 +94,7 @@ engine::Routine ForumPanelViewController::tellOfHelp() {
     co_await read;
     note.Dismiss();
   }
-  // Whoever helps before that is told of beside them.
+  // Cleared at the end, so that tiles that take effect before are added to the same note.
   helpers.clear();
 }
 
@@ -111,8 +112,8 @@ engine::Ticket ForumPanelViewController::present(const std::vector<Entity>& tile
   return end;
 }
 
-/// From where they were to the middle of the screen, and on to where they belong: the player's side of the board, or
-/// the forum for a citizen that was played.
+/// Moves tiles to the middle of the screen, and on to their new place: the players' side, or the forum for a citizen
+/// that was played.
 engine::Routine ForumPanelViewController::fly(std::vector<Entity> tiles, bool isGain, engine::Ticket end) {
   engine::Node& screen = *GetNode().Parent();
   const glm::vec2 corner = engine::Rectangle::Of(screen).Size() / 2.f;

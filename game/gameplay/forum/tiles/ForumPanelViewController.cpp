@@ -55,7 +55,7 @@ void ForumPanelViewController::Refresh() {
 
 void ForumPanelViewController::SelectTile(Entity tile) {
   if (!tile && !selected) return;
-  // A second click puts it away.
+  // A second click ends the selection.
   selected = tile == selected ? Entity() : tile;
   if (selected) {
     showDetails();
@@ -68,7 +68,8 @@ void ForumPanelViewController::SelectTile(Entity tile) {
   RequestRefreshMainButtons();
 }
 
-/// Nothing else is open beside them. What closes for that puts a selected tile away.
+/// Shows the details of the selected tile, and closes everything else. Closing windows also ends the selection, so it
+/// is set again.
 void ForumPanelViewController::showDetails() {
   const Entity tile = selected;
   if (auto* windows = GetNode().FindAbove<ViewControllersManager>(); windows && !Details->IsVisible()) {
@@ -94,7 +95,7 @@ void ForumPanelViewController::PlayConfirmParticles() {
 void ForumPanelViewController::SetParticlesVisible(bool visible) {
   if (std::exchange(isCalling, visible) == visible) return;
   PlayConfirmParticles();
-  // The last pulse ends by itself.
+  // If not repeated, the animation ends after the current pulse.
   if (visible) attention.Repeat();
 }
 

@@ -9,15 +9,15 @@ namespace game {
 
 class TilesDetailsPanel;
 
-/// The tiles of the player at the edge of the screen. Those that can be played now come first, on a bright ground. A
-/// click shows a tile in large; the main buttons then serve it.
+/// The player's forum tiles at the edge of the screen. Those that can be played now come first, on a bright background.
+/// A click shows the details of a tile; the main buttons then play it or put it away.
 class ForumPanelViewController : public engine::Component, public IForumPanelViewController {
 public:
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<engine::Node> TilesThatCanBeUsedContainer;
   engine::ItemList<ForumTileView> TilesThatCanBeUsed, OtherTiles;
   engine::Ref<TilesDetailsPanel> Details;
-  /// Around the tiles.
+  /// The pulsing frame around the tiles.
   engine::Ref<engine::Graphic> Attention;
 
   void Refresh() override;
@@ -42,13 +42,13 @@ private:
 
   Entity selected;
   engine::Motion attention;
-  /// They have worked by themselves, and the player has yet to read it.
+  /// Tiles that have taken effect by themselves, and of which the player hasn't been told yet.
   std::vector<ForumTileType> helpers;
   engine::RoutineHandle telling;
   bool isCalling = false;
 };
 
-/// Puts the player's tiles on the screen of a game.
+/// Adds the panel of the player's tiles to the screen of a game.
 void AddForumPanel(engine::Node& screen);
 
 }  // namespace game

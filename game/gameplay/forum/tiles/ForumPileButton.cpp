@@ -64,7 +64,7 @@ ForumPileButton& AddForumPileButton(engine::Node& row, std::string name, std::st
   };
   pile.Count = addText("Count", "", 1);
   pile.Count->Restyle([](engine::TextStyle& style) { style.Bold = true; });
-  // Below the number, so that numbers stand in one line whatever the length of the names.
+  // The name is below the number, so that the numbers of all piles are aligned, however long the names are.
   addText("Name", key, 2);
   return pile;
 }

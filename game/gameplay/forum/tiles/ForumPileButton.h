@@ -5,16 +5,16 @@
 
 namespace game {
 
-/// A pile of forum tiles, as high as it is, with their number.
+/// A button that shows a pile of forum tiles and their number.
 class ForumPileButton : public engine::Component {
 public:
   engine::Ref<engine::Button> Button;
   engine::Ref<ForumTileView> Top;
-  /// What is seen of the tiles below.
+  /// The visible edges of the tiles below the top one.
   std::vector<engine::Ref<engine::Node>> Below;
   engine::Ref<engine::Label> Count;
 
-  /// Face up, or without an entity face down.
+  /// Shows a pile of `count` tiles. Without `top`, the pile is face down.
   void Show(size_t count, Entity top = {});
 };
 

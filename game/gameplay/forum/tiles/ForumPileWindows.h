@@ -10,17 +10,18 @@ namespace game {
 
 class ReadableGame;
 
-/// Nothing lies in the forum before everybody has chosen his first tile.
+/// Whether tiles are on offer in the forum. They are as soon as all players have chosen their first tile.
 bool IsForumOpen(const ReadableGame& model);
-/// They lie face up on the discard pile.
+/// The citizens on the discard pile, which were played and lie face up.
 std::vector<Entity> PlayedCitizens(const ReadableGame& model);
 
-/// Shows the tiles of a pile, citizens and patricians apart. A click on one tells what it does.
+/// Base of the windows that show all tiles of a pile, separated into citizens and patricians. A click on a tile shows
+/// its description.
 class ForumPileWindow : public ViewController {
 public:
   struct Group {
     ForumTilePlayability Playability;
-    /// With its heading.
+    /// The parent of the tiles and their heading.
     engine::Ref<engine::Node> Whole;
     engine::ItemList<ForumTileView> Tiles;
   };
@@ -40,13 +41,13 @@ private:
   Entity selected;
 };
 
-/// What is still to come. Its order says nothing about when.
+/// The window of the draw pile. The tiles are sorted, so that their order doesn't give away which comes next.
 class ForumDrawpileViewController : public ForumPileWindow {
 protected:
   std::vector<Entity> tiles(const ReadableGame& model) const override;
 };
 
-/// Citizens that were played.
+/// The window of the discard pile, with the citizens that were played.
 class ForumDiscardViewController : public ForumPileWindow {
 protected:
   std::vector<Entity> tiles(const ReadableGame& model) const override;

@@ -39,7 +39,7 @@ void giveTiles(ReadableGame& model) {
   GiveForumTiles(model, {Julius, Quintus, Victoria, Spurius, AulusArcadius, Mamercus});
 }
 
-/// Tiles that spare a player what houses cost, and all goods for them but bricks.
+/// Gives the first player tiles that make houses cheaper, and all goods for houses except for bricks.
 void giveTilesForHouses(ReadableGame& model) {
   using enum ForumTileType;
   GiveForumTiles(model, {Mamercus, Mamilius, Marcus});

@@ -5,11 +5,11 @@
 
 namespace game {
 
-/// Says who a forum tile is and what it does.
+/// A tooltip with the name and the effect of a forum tile.
 class ForumTileTooltipTrigger : public TooltipTriggerBase {
 public:
   void SetForumTile(const ForumTile& shown) { tile = shown; }
-  /// Not while the window of a decision is open: it explains its tiles itself.
+  /// Shows nothing while a window with a decision is open, since such a window describes its tiles itself.
   bool Show() override;
 
 private:

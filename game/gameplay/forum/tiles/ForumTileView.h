@@ -12,38 +12,38 @@ namespace game {
 class ForumTileTooltipTrigger;
 class SelectableComponent;
 
-/// A forum tile: a person of the forum, the card that he goes with, and a picture of what he does. Patricians stand on
-/// red ground, citizens on blue. It tells of clicks; others know what they mean.
+/// The picture of a forum tile: its person, an icon of its effect, and an icon of the card for which it works.
+/// Patricians have a red background, citizens a blue one.
 class ForumTileView : public engine::Element {
 public:
   engine::Event<void(ForumTileView& tile)> OnForumTileClicked;
 
-  // Its parts. A small tile has no name.
+  // Parts, which are set when the view is built. A small tile has no name.
   engine::Ref<engine::Node> Face;
   engine::Ref<engine::PictureView> Illustration, Dust, Effect, PersonaIcon;
   engine::Ref<Localize> Title;
   engine::Ref<engine::PictureView> Back;
-  /// A green line around it.
+  /// The green line around a chosen tile.
   engine::Ref<engine::PictureView> Chosen;
   engine::Ref<ForumTileTooltipTrigger> Tooltip;
   engine::Ref<SelectableComponent> Selectable;
 
   void Setup(Entity tile);
   void Setup(const ForumTile& tile);
-  /// Nothing lies here.
+  /// Shows an empty place.
   void SetupAsEmpty() { showBack(EmptyAlpha); }
-  /// Its back is seen.
+  /// Shows the back of a hidden tile.
   void SetupAsUnrevealed() { showBack(1); }
 
   Entity ForumEntity() const { return forumEntity; }
-  /// Of no type if none is shown.
+  /// The shown tile. Its type is NoType if there is none.
   const ForumTile& Tile() const { return shown; }
   game::ForumTileType ForumTileType() const { return shown.ForumTileType; }
   bool IsSelected() const { return selected; }
   void SetSelected(bool value);
-  /// Dimmed where it cannot be taken. Its name and its effect stay clear.
+  /// Sets whether the tile looks available. If not, its illustration is dimmed, but not its name and its icons.
   void SetIllustrationActive(bool active);
-  /// Only to be looked at.
+  /// Makes the tile ignore clicks and the pointer.
   void DisableAllRaycastTargets();
 
 private:
@@ -56,16 +56,17 @@ private:
   bool selected = false;
 };
 
-/// In units of the canvas.
+/// The size of a tile, in units of the canvas.
 constexpr glm::vec2 ForumTileSize{160, 194};
 constexpr float SmallForumTileSize = 80;
 
-/// In the middle of its parent.
+/// Adds a tile in the middle of its parent.
 ForumTileView& AddForumTile(engine::Node& parent, std::string name = "Tile");
-/// A square one for lists at the edge of the screen.
+/// Adds a small square tile, for lists at the edge of the screen.
 ForumTileView& AddSmallForumTile(engine::Node& parent, std::string name = "Tile");
 
-/// What the tile does with its card, in the game that is played.
+/// Describes the effect of a tile under these rules. If the tile works with a card, the text begins with that card,
+/// followed by `behindCard`.
 std::string DescribeForumTile(const ForumTile& tile, const RulesDataContainer& rules, std::string_view behindCard = {});
 
 }  // namespace game

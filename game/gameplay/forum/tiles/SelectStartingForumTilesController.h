@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// The window where a game begins: each player keeps one of two patricians.
+/// The window at the beginning of a game, in which each player keeps one of two patricians.
 class SelectStartingForumTilesController : public ISelectStartingForumTilesController {
 public:
   struct Slot {

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Stands beside a tile that has just worked by itself, and says what it did.
+/// A note beside a forum tile that has just taken effect by itself. It tells what the tile did.
 class TileHelpNote : public TooltipBase {
 public:
   static TileHelpNote& Instance() { return instance<TileHelpNote>(build); }

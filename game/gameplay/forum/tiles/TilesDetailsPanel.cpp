@@ -33,7 +33,7 @@ void TilesDetailsPanel::Setup(const ForumTile& tile, bool isPlayable) {
   ForumTile effect = tile;
   effect.PersonalityType = PersonalityType::NoType;
   Description->SetText(DescribeForumTile(effect, GameRulesOf(*this)));
-  // Most citizens are free to come at any time of a turn. The others wait for their card.
+  // Most citizens can be played at any time of the player's turn, the others only with their card.
   const bool waitsForCard =
       tile.ForumTilePlayability == ForumTilePlayability::Citizen && tile.PersonalityType != PersonalityType::NoType;
   Playability->SetText(waitsForCard

@@ -5,15 +5,15 @@
 
 namespace game {
 
-/// A forum tile in large: what it does, with which card, and whether it stays.
+/// A panel with a large forum tile: what it does, with which card, and whether the player keeps it after use.
 class TilesDetailsPanel : public engine::Component {
 public:
   engine::Ref<ForumTileView> Tile;
   engine::Ref<engine::Node> Sheet;
   engine::Ref<engine::Label> Description, Playability, RelatedCard;
-  /// Only for a tile that can be played now. The button for Confirm does the same.
+  /// Plays the tile, as the main button for Confirm does. Only visible if the tile can be played now.
   engine::Ref<engine::Button> Play;
-  /// A click beside the sheet puts the tile away, too.
+  /// Two ways to close the panel: a button, and a click beside the sheet.
   engine::Ref<engine::Button> Back, Background;
 
   void Setup(const ForumTile& tile, bool isPlayable);

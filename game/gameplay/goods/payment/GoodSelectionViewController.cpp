@@ -63,7 +63,7 @@ void GoodSelectionViewController::onToggled(int32_t index, bool on) {
     return;
   }
   if (count >= setup.ExpectedCount) {
-    // Of one, another one takes the place. There is no room for more.
+    // If one good is expected, the new one replaces the old one. Otherwise, one more than expected is refused.
     if (count != 1) return units[index].Toggle->SetOnQuietly(false);
     units[selected.front()].Toggle->SetOn(false);
   }

@@ -7,15 +7,14 @@
 
 namespace game {
 
-/// Several goods are chosen out of an offer, each by a toggle of its own; two fish share one. It knows nothing of what
-/// they are for.
+/// The window in which the player chooses several goods from an offer. Each good has a toggle; two fish share one.
 class GoodSelectionViewController : public IGoodSelectionViewController {
 public:
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<TextWithIcon> Header;
   engine::Ref<TextWithIcon> Information;
   engine::Ref<engine::Node> Goods;
-  /// How many are still to be chosen.
+  /// Tells how many goods are still to be chosen.
   engine::Ref<TextWithIcon> Progress;
   engine::Ref<TextWithIcon> CantUndoNote;
 
@@ -38,7 +37,7 @@ private:
 
   GoodSelection setup;
   std::vector<Unit> units;
-  /// Places among the units, in the order in which they were chosen.
+  /// Indices of the chosen units, in the order in which they were chosen.
   std::vector<int32_t> selected;
 };
 

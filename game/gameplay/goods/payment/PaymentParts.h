@@ -4,16 +4,16 @@
 #include "game/gameplay/goods/GoodToggle.h"
 #include "game/gameplay/goods/trade/TradeParts.h"
 
-/// What the windows are built from in which goods are chosen.
+/// Parts of the windows in which the player chooses goods.
 namespace game {
 
-/// Lines and rows below each other, in the middle.
+/// Adds a column in the middle of a window, which adjusts its height to the column.
 engine::Node& AddContent(GameWindow& window);
-/// For toggles of goods, in as many rows as they need.
+/// Adds an area for toggles of goods, in as many rows as necessary.
 engine::Node& AddChoices(engine::Node& column);
-/// One of so many. They are smaller where they are many.
+/// Adds one of `count` toggles. They are smaller if there are many.
 GoodToggle& AddChoice(engine::Node& choices, size_t count);
-/// For keyboard and gamepad.
+/// Connects two toggles side by side, for keyboard and gamepad.
 void ConnectNeighbours(GoodToggle& left, GoodToggle& right);
 
 }  // namespace game

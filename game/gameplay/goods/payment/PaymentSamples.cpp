@@ -80,7 +80,7 @@ void addSingle(Samples& samples) {
   });
 }
 
-/// As soon as the game asks for it.
+/// Clicks on a province after a second, when the game has asked for one.
 engine::Routine chooseProvince(engine::Node& scene) {
   const auto wait = engine::Seconds(1);
   co_await wait;
@@ -88,7 +88,7 @@ engine::Routine chooseProvince(engine::Node& scene) {
   scene.Find<ViewControllersManager>()->BoardView().OnProvinceCliceked(provinces.front());
 }
 
-/// The picture is taken while the goods are on their way.
+/// Lets a province produce, so that goods are still flying when the picture is taken.
 engine::Routine produce(engine::Node& scene) {
   auto choice = chooseProvince(scene);
   co_await choice;
@@ -107,7 +107,7 @@ bool paysWithAny(const ReadableGame& game) {
                              [](const PayGoodsE& price) { return price.Good.GoodType == GoodType::ANY; });
 }
 
-/// Among their neighbours.
+/// Registers samples that show the windows in the whole scene of a game.
 void addScenes(Samples& samples) {
   const auto add = [&](std::string name, SampleGame game, void (*act)(engine::Node&) = nullptr) {
     samples.Add("Scenes/Gameplay", std::move(name), std::move(game), act);

@@ -7,7 +7,7 @@ class Samples;
 
 void AddPaymentSamples(Samples& samples);
 
-/// In games of samples: the first player has room for one more good.
+/// Fills the first player's storehouse up to one free place, for samples.
 void FillStorehouse(ReadableGame& game);
 
 }  // namespace game

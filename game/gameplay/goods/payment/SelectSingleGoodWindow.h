@@ -11,10 +11,10 @@ class ToggleGroup;
 
 namespace game {
 
-/// One good out of several is chosen, to gain it or to pay with it.
+/// The window in which the player chooses one of several goods, to gain it or to pay with it.
 class SelectSingleGoodWindow : public ISelectSingleGoodWindow {
 public:
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<TextWithIcon> Header;
   engine::Ref<TextWithIcon> Description;
   engine::Ref<engine::Node> Goods;

@@ -15,7 +15,7 @@ namespace {
 
 constexpr glm::vec2 WindowSize{820, 364};
 constexpr float ButtonWidth = 300;
-/// Between the text and the button.
+/// The space between the text and the button.
 constexpr float ButtonMargin = 12;
 
 }  // namespace

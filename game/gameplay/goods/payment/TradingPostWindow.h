@@ -8,10 +8,10 @@
 
 namespace game {
 
-/// Tells what colonists are worth who have reached trading posts.
+/// A window that tells the player what he gets for colonists that have reached trading posts.
 class TradingPostWindow : public ITradingPostWindow {
 public:
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<TextWithIcon> MainContent;
   engine::Ref<TextWithIcon> Points;
   engine::Ref<TextWithIcon> Frankincense;

@@ -16,7 +16,7 @@ using namespace trade;
 namespace {
 
 constexpr glm::vec2 WindowSize{1000, 560};
-/// Without a line about Sextus.
+/// The height of the contents without the texts about the forum tile Sextus.
 constexpr float ContentsHeight = 446;
 constexpr glm::vec2 GoodSize{150, 148};
 constexpr float LowestGoods = 84;
@@ -24,39 +24,40 @@ constexpr float GoodSpacing = 14;
 constexpr float GoodsWidth = (GoodSize.x + GoodSpacing) * std::size(MarketGoods) - GoodSpacing;
 constexpr float TradeHeight = look::ControlHeight;
 constexpr float SextusHeight = 28;
-/// Its letters stay clear when the good pales.
+/// The tint of the badge "first one free". The darker colour keeps its text readable when the good is faded.
 constexpr glm::vec4 BadgeShade{0.8f, 0.8f, 0.8f, 1};
 constexpr float LineGap = 14;
 constexpr float SmallLineGap = 6;
-/// Between what is traded and what the player has then.
+/// The space between the traded goods and the player's means after the trade.
 constexpr float MeansGap = 28;
 constexpr float SmallMeansGap = 12;
 constexpr float MeansHeight = 32;
 constexpr float DirectionWidth = 260;
 constexpr float TradedGoodSize = 56;
-/// Between the directions.
+/// The space between the buttons for selling and buying.
 constexpr float DirectionGap = 20;
-/// The buttons for more and fewer stay where they are, however many goods stand between them. All together is as wide
-/// as the directions above it.
+/// The width of the traded goods is fixed, so that the buttons for more and fewer goods don't move. The whole row is as
+/// wide as the buttons above it.
 constexpr float TradedWidth = 232;
 constexpr float CountGap = 8;
 constexpr float ResultWidth = 2 * DirectionWidth + DirectionGap - TradedWidth - 2 * look::ControlHeight - 3 * CountGap;
 constexpr float ResultSize = 40;
 constexpr glm::vec2 RibbonSize{116, 38};
-/// Its middle, from the upper left corner of the good.
+/// The middle of the badge, from the upper left corner of the good.
 constexpr glm::vec2 RibbonPlace{42, 2};
 
 void addGoods(Node& column, TradeController& window) {
   Node& row = AddMiddleRow(column, "Goods", GoodSpacing, GoodSize.y);
   window.MainContent = row;
-  // What the trade is about fits below it on phones, too.
+  // On phones, the goods can be lower, so that the trade fits below them.
   row.Find<engine::LayoutElement>()->Set(engine::Vertical, {LowestGoods, GoodSize.y, 0});
   for (const GoodType good : MarketGoods) {
     auto& toggle = AddGoodToggle(row, "Good", GoodSize);
     toggle.SetGood({good, 1});
     window.Goods.emplace_back(toggle);
   }
-  // On the upper edge, like the number of goods in the other corner, so that it hides neither the good nor its price.
+  // The badge is on the upper edge, where it hides neither the good nor its price. The number of goods is in the other
+  // corner.
   auto& badge = look::AddPicture(window.Goods.front()->GetNode(), "FirstFree", "button_laurel");
   badge.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   badge.GetRectangle().SetAnchors({0, 1}, {0, 1});
@@ -86,7 +87,8 @@ void addTrade(Node& column, TradeController& window) {
   window.Buttons = buttons;
   window.SellButton = addDirection(buttons, "LKey_Sell", "ic_storage_sell");
   window.BuyButton = addDirection(buttons, "LKey_Buy", "ic_storage_buy");
-  // Keys end there: what is farther aside are goods of the row above, which would change the trade.
+  // Keys don't lead sideways out of this row. They would reach goods in the row above, and selecting one changes the
+  // trade.
   const auto endAt = [](const engine::Button& button, NavigationDirection direction) {
     auto& selectable = *button.GetNode().Find<SelectableComponentUI>();
     selectable.SetSelectableInDirection(direction, &selectable);
@@ -96,13 +98,13 @@ void addTrade(Node& column, TradeController& window) {
   window.SellLine = look::AddTabLine(window.SellButton->GetNode()).GetNode();
   window.BuyLine = look::AddTabLine(window.BuyButton->GetNode()).GetNode();
 
-  // The buttons keep their places, whatever is below or beside them: several presses follow each other.
+  // The area below has a fixed height, so that buttons don't move while they are pressed several times.
   Node& below = look::AddColumn(column, "Below");
   auto& lines = *below.Find<engine::VerticalGroup>();
   lines.SetAlignment({0.5f, 0});
   Node& middle = AddMiddleRow(below, "Middle", 0, TradeHeight);
   window.SellOrBuyContent = middle;
-  // Where the trade will stand once it is chosen: the goods above keep their size.
+  // The note takes the place of the trade until one is chosen, so that the goods above keep their size.
   auto& note = AddLine(below, "Note");
   note.Restyle([](engine::TextStyle& style) { style.Size = style.LargestSize = look::SmallTextSize; });
   look::SetSize(note.GetNode(), -1, TradeHeight);
@@ -112,7 +114,8 @@ void addTrade(Node& column, TradeController& window) {
   edge.SetTakesHits(false);
   edge.GetRectangle().SetAnchors({0, 1}, {1, 1});
   edge.GetRectangle().SetSizeDelta({0, 2});
-  // What is traded, and at the bottom what the player has then. Before he chooses, the first is empty.
+  // The traded goods are at the top, and the player's means at the bottom. Until he chooses a good, the upper part is
+  // empty.
   below.Add<AdjustToScreen>().Adjust = [&below, &lines, &edge](const glm::vec2&, bool isSmall) {
     const float gap = isSmall ? SmallMeansGap : MeansGap;
     lines.SetSpacing(gap);
@@ -163,7 +166,7 @@ void AddTradeWindow(Node& screen) {
   for (auto* selectable : column.FindAllBelow<SelectableComponentUI>(engine::Search::All)) {
     selectable->PassedWhenUnavailable = true;
   }
-  // The goods below are nearer.
+  // Connected explicitly, since the goods below are nearer.
   frame.View.HelpButton->GetNode().Find<SelectableComponentUI>()->Connect(
       NavigationDirection::RIGHT, *frame.View.CloseButton->GetNode().Find<SelectableComponentUI>());
   frame.FitHeight([&window](const glm::vec2&) {

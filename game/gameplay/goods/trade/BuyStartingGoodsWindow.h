@@ -7,14 +7,15 @@
 
 namespace game {
 
-/// The goods that a player buys before his first turn. A click on a good takes one, the button below it puts one back.
+/// The window in which a player buys goods before his first turn. A click on a good adds one; the button below it
+/// removes one.
 class BuyStartingGoodsWindow : public IBuyStartingGoodsWindow {
 public:
   struct Offer {
     engine::Ref<GoodToggle> Available;
     engine::Ref<CustomInteractabilityButton_core> Selected;
   };
-  // Its parts.
+  // Parts, which are set when the view is built.
   std::vector<Offer> Offers;
   engine::Ref<TextWithIcon> Summary;
   engine::Ref<TextWithIcon> Means;

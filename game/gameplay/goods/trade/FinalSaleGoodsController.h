@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// At the end of the game all goods are sold. Each player has a row that says which, and for how much.
+/// The window about the sale of all goods at the end of the game, with a row for each player.
 class FinalSaleGoodsController : public IFinalSaleGoodsController {
 public:
   engine::Ref<engine::Node> Rows;

@@ -22,7 +22,7 @@ constexpr float IconSize = 44;
 constexpr float GoodSize = 40;
 constexpr float NameWidth = 160;
 constexpr float CoinsWidth = 90;
-/// For goods of one kind. A storehouse has room for all of them in one kind.
+/// The width for goods of one kind, which may be a whole storehouse.
 constexpr float GroupWidth = 200;
 
 engine::PictureView& addLayer(Node& icon, std::string name) {

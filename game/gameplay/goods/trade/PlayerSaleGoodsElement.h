@@ -12,10 +12,10 @@ namespace game {
 
 enum class PlayerColor : int32_t;
 
-/// What one player sold at the end of the game, and for how much.
+/// A row that shows what one player sold at the end of the game, and for how much.
 class PlayerSaleGoodsElement : public engine::Element {
 public:
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<engine::PictureView> PlayerStroke;
   engine::Ref<engine::PictureView> PlayerFill;
   engine::Ref<TextWithIcon> PlayerName;

@@ -6,10 +6,10 @@
 
 namespace game {
 
-/// A good of a province may be sold at once: the player keeps it or takes the coins.
+/// The window in which the player keeps a good from a province or sells it at once.
 class SellGoodsFromExpectedGainGoodsController : public ISellGoodsFromExpectedGainGoodsController {
 public:
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<TextWithIcon> Header;
   engine::Ref<TextWithIcon> Description;
   engine::Ref<CustomInteractabilityButton_core> KeepButton;

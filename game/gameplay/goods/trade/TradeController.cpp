@@ -151,7 +151,7 @@ void TradeController::SetSellState() {
   choose(Sell, 1);
 }
 
-/// Salt stands in where a sale begins without the good.
+/// If the player sells a good that he doesn't have, the trade begins with one salt.
 void TradeController::choose(TradeActionType direction, int32_t goods) {
   const TradeOffer offer(GameOf(*this));
   tradeType = direction;
@@ -182,7 +182,7 @@ int32_t TradeController::GetCurrentCost(int32_t additionalGood) const {
   return TradeOffer(GameOf(*this)).Price(tradeType, {selectedGood, additionalGood + tradedCount()});
 }
 
-/// Some tiles trade one good and no more.
+/// Whether exactly one good is traded, as with some forum tiles.
 bool TradeController::hasFixedCount() const {
   return context == Context::MINUS_DENARIUS || context == Context::ADVENTUS_ARCADIUS;
 }
@@ -195,8 +195,8 @@ bool TradeController::choosesDirection(const TradeOffer& offer) const {
   return tradeType == NoType || (!hasFixedCount() && offer.Directions() == All);
 }
 
-/// Who has some of the good will sell it, and who has none needs it, as far as both are open. Otherwise one more press
-/// says so.
+/// Selects a good, and starts to sell it if the player has some, otherwise to buy it. If only one of both is possible,
+/// that one is taken. The player can still change the direction.
 void TradeController::onToggleClicked(GoodToggle& toggle) {
   const TradeOffer offer(GameOf(*this));
   const GoodType good = toggle.Good();
@@ -226,7 +226,7 @@ void TradeController::onDirectionClicked(TradeActionType direction) {
   }
   explain(isAvailable, direction, selectedGood);
   if (!isAvailable) return;
-  // From there, the other direction and the count are near.
+  // For keyboard and gamepad: the other direction and the number of goods are next to this button.
   (isBuying ? BuyButton : SellButton)->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::INVALID);
 }
 
@@ -308,7 +308,7 @@ void TradeController::showInstruction(const TradeOffer& offer) {
   Instruction->SetColor(warning.empty() ? look::Ink : look::Loss);
 
   const bool hasFurtherTrade = context == Context::FISH_MARKET && offer.TradesDone() + offer.TradesLeft() > 1;
-  // Its place is that of the trade.
+  // Only visible until a trade is chosen, which takes the same place.
   AdditionalDescription->GetNode().SetActive(hasFurtherTrade && tradeType == NoType);
   if (hasFurtherTrade) AdditionalDescription->SetText(FishMarketNote("LKey_Fishmarket_ServiusMarcellus"));
 }

@@ -11,39 +11,39 @@
 
 namespace game {
 
-/// The market: the player chooses a good, whether he buys or sells it, and how many.
+/// The window of the market: the player chooses a good, whether he buys or sells it, and how many.
 class TradeController : public ITradeController {
 public:
   enum class Context : int32_t { MERCATOR, QUINTUS, MINUS_DENARIUS, ADVENTUS_ARCADIUS, SEXTUS, FISH_MARKET };
 
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<TextWithIcon> Header;
   /// What to do, or why something cannot be done.
   engine::Ref<TextWithIcon> Instruction;
-  /// What is special about this trade.
+  /// A note about a special rule for this trade.
   engine::Ref<TextWithIcon> AdditionalDescription;
   engine::Ref<TradeWindowSextusDescription> SextusDescription;
   engine::Ref<engine::Node> MainContent;
   std::vector<engine::Ref<GoodToggle>> Goods;
   engine::Ref<engine::Node> FirstBrickFreeBadge;
-  /// Where the player chooses between selling and buying.
+  /// The row with the buttons for selling and buying.
   engine::Ref<engine::Node> Buttons;
   engine::Ref<CustomInteractabilityButton_core> SellButton;
   engine::Ref<CustomInteractabilityButton_core> BuyButton;
-  /// Below the chosen one of them.
+  /// The lines below both buttons. Only that of the chosen one is visible.
   engine::Ref<engine::Node> SellLine;
   engine::Ref<engine::Node> BuyLine;
-  /// Where he says how many.
+  /// The row in which the player sets the number of goods.
   engine::Ref<engine::Node> SellOrBuyContent;
   engine::Ref<CustomInteractabilityButton_core> MinusButton;
   engine::Ref<CustomInteractabilityButton_core> PlusButton;
-  /// Between them, behind the goods.
+  /// The background of the goods between both buttons.
   engine::Ref<engine::Node> CountGround;
   engine::Ref<GoodsGroup> TradedGoods;
   engine::Ref<GoodsGroup> TradedSalt;
-  /// The coins that it brings or costs.
+  /// The coins that the trade brings or costs.
   engine::Ref<TextWithIcon> Result;
-  /// Coins and room, now and after the trade.
+  /// The player's coins and free places, now and after the trade.
   engine::Ref<TextWithIcon> Means;
 
   void SetupAsMercator() override { setup(Context::MERCATOR); }
@@ -69,7 +69,8 @@ public:
 
   void Open(bool animating) override;
   void RequestMinimising() override;
-  /// On phones, the title tells how many trades are left, and the goods have the room below it.
+  /// Adjusts the window to phones and other screens. On phones, the title also tells how many trades are left with the
+  /// tile Sextus, in place of a line of its own.
   void FitToScreen(bool isSmallScreen);
   void Refresh() override;
   void SelectDefaultSelectable() override;
@@ -80,9 +81,9 @@ protected:
 
 private:
   void setup(Context newContext);
-  /// The player still says whether he sells or buys, or may change that.
+  /// Whether the player can choose or change between selling and buying.
   bool choosesDirection(const TradeOffer& offer) const;
-  /// With so many goods, as far as the player can trade them.
+  /// Starts a trade in this direction with `goods` goods, or with as many as the player can trade.
   void choose(TradeActionType direction, int32_t goods);
   void tellCount();
   int32_t tradedCount() const { return goodCount + saltCount; }
@@ -112,9 +113,9 @@ private:
   int32_t goodCount = 0;
   int32_t saltCount = 0;
   std::vector<GoodType> previouslyTradedGoods;
-  /// Why the last click did nothing. Empty where it did something.
+  /// Why the last click had no effect; empty if it had one.
   std::string warning;
-  /// Runs while the stick rests between two steps.
+  /// Runs for a moment after each step by the stick, which has no effect meanwhile.
   engine::RoutineHandle stick;
 };
 

@@ -24,7 +24,7 @@ TradeActionType TradeOffer::Directions() const {
   return model.HasComponent<BuyE>(expected) || model.HasComponent<BuyGoodFromForumTileE>(expected) ? Buy : NoType;
 }
 
-/// What was chosen before, or what a tile offers, leaves no other goods.
+/// Whether a good can be traded at all. If a good was chosen before or a forum tile offers some, no others can.
 bool TradeOffer::isOffered(GoodType good) const {
   if (good == GoodType::NONE) return false;
   if (model.HasComponent<BuyE>(expected)) return model.GetComponentData<BuyE>(expected).GoodType == good;
@@ -53,7 +53,7 @@ int32_t TradeOffer::limit() const {
 int32_t TradeOffer::Price(TradeActionType direction, const GoodTypeWithQuantity& good) const {
   if (!isOpen(direction) || !isOffered(good.GoodType)) return 0;
   const auto& trades = model.GetSystem<TradeSystem>();
-  // Each good is a trade of its own.
+  // With Sextus, each good is a separate trade.
   if (isSextus()) return good.Quantity * trades.GetPrice(expected, direction, {good.GoodType, 1});
   return trades.GetPrice(expected, direction, good);
 }
@@ -85,7 +85,7 @@ int32_t TradeOffer::Coins() const {
     const Entity entity = model.GetPlayerEntityWithID(owner);
     return entity ? model.GetComponentData<game::Coins>(entity).Value : 0;
   };
-  // What a tile offers has to be paid alone.
+  // For the offer of a forum tile, the partner doesn't pay.
   const bool isAlone = model.HasComponent<BuyGoodFromForumTileE>(expected);
   return coinsOf(player) + (isAlone ? 0 : coinsOf(model.GetSystem<PlayersSystem>().GetPartnersId(player)));
 }

@@ -8,30 +8,30 @@ namespace game {
 
 class ReadableGame;
 
-/// What the player can trade in the decision that he has to make now, and for how much. It says just what the rules
-/// will do, and changes with them.
+/// What a player can trade in the decision that he has to make now, and for which prices. All answers come from the
+/// rules of the game, so they agree with what a trade will really do.
 class TradeOffer {
 public:
-  /// Of the current player. Without a trade there is nothing to buy or to sell.
+  /// The offer for the current player. If he has no trade to decide, nothing can be bought or sold.
   explicit TradeOffer(const ReadableGame& game);
 
   int32_t Player() const { return player; }
-  /// The ways that are open.
+  /// Whether the player can buy, sell, or both.
   TradeActionType Directions() const;
   bool IsPossible(TradeActionType direction, GoodType good) const { return Most(direction, good) > 0; }
 
-  /// What so many cost or bring.
+  /// The coins that these goods cost or bring.
   int32_t Price(TradeActionType direction, const GoodTypeWithQuantity& good) const;
-  /// How many the player could trade. Sold salt stands in for what he lacks.
+  /// The largest number that the player can trade. When he sells, salt can replace goods that he lacks.
   int32_t Most(TradeActionType direction, GoodType good) const;
 
   GoodsArray Goods() const;
   int32_t Held(GoodType good) const;
   int32_t FreePlaces() const;
-  /// Those of a partner help, where he may.
+  /// The coins that the player can spend. They include his partner's, except for the offer of a forum tile.
   int32_t Coins() const;
 
-  // The trades that belong together: those of a Mercator, of the fish market or of a tile.
+  // The number of trades in the current series, which comes from a Mercator, the fish market or a forum tile.
   int32_t TradesLeft() const;
   int32_t TradesDone() const;
 

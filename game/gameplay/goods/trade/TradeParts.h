@@ -5,15 +5,15 @@
 #include "game/localization/TextWithIcon_Core.h"
 #include "game/rules/model/GoodType.h"
 
-/// What the windows of the market are built from.
+/// Parts of the windows for trade.
 namespace game::trade {
 
-/// In the order of their prices.
+/// The goods that can be traded, in the order of their prices.
 constexpr GoodType MarketGoods[] = {GoodType::BRICK, GoodType::FOOD, GoodType::TOOL, GoodType::WINE, GoodType::CLOTH};
 
-/// One line that shrinks where it does not fit.
+/// Adds a text of one line, which gets smaller if it doesn't fit.
 TextWithIcon& AddLine(engine::Node& column, std::string name);
-/// Its children stand in the middle.
+/// Adds a row whose children are centred.
 engine::Node& AddMiddleRow(engine::Node& column, std::string name, float spacing, float height);
 
 }  // namespace game::trade

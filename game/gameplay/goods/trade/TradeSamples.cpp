@@ -36,7 +36,7 @@ void own(ReadableGame& game, std::initializer_list<ForumTileType> types) {
   }
 }
 
-/// Puts actions before the player, the last one first.
+/// Makes the player decide these actions next, beginning with the last one.
 void expectNow(ReadableGame& game, const std::vector<Entity>& actions) {
   game.World().Remove<CurrentActionTag>(game.GetExpected(0));
   for (const Entity action : actions) {
@@ -45,7 +45,7 @@ void expectNow(ReadableGame& game, const std::vector<Entity>& actions) {
   game.World().Put(actions.back(), CurrentActionTag());
 }
 
-/// They come from a Mercator, who may have a tile for them.
+/// Creates trades of a Mercator, or of a forum tile if one is given.
 std::vector<Entity> makeTrades(ReadableGame& game, int count, ForumTileType tile = ForumTileType::NoType) {
   std::vector<Entity> trades;
   for (int i = 0; i < count; ++i) {

@@ -13,7 +13,7 @@ namespace game {
 
 namespace {
 
-/// On the screens of phones.
+/// The smallest font size, on phones.
 constexpr float SmallestText = 12;
 constexpr double ScaleTime = 1;
 constexpr float WarningScale = 1.06f;

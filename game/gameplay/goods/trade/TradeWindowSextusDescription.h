@@ -5,18 +5,18 @@
 
 namespace game {
 
-/// Tells during the trades of the tile Sextus how many there are and how many are left.
+/// Texts for the trades of the forum tile Sextus: how many there are, and how many are left.
 class TradeWindowSextusDescription : public engine::Element {
 public:
   void Refresh(int32_t expectedActions, int32_t allActions);
-  /// That the player goes on trading after he has confirmed this trade.
+  /// Shows that further trades follow after this one is confirmed.
   void ShowAfterConfirmText();
   void HideAfterConfirmText();
-  /// The player wants more than he has.
+  /// Highlights the number of trades left, since the player wants more.
   void AnimateWarning();
   void ReturnWarningToNormal();
 
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<TextWithIcon> Description;
   engine::Ref<TextWithIcon> ActionsLeft;
   engine::Ref<TextWithIcon> AfterConfirm;

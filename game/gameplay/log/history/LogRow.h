@@ -9,21 +9,22 @@
 
 namespace game {
 
-/// One line of the history, and what it leads to: places on the map, or else its rule.
+/// One line of the log, with the target of a click on it: places on the map, or a page of the rulebook if there are
+/// none.
 struct LogRow {
   /// Rich text.
   std::string Text;
-  /// The same, where the name of whoever it tells of stands above it.
+  /// The text for a place where the player's name is the heading above it.
   std::string TextBelowName;
-  /// Whoever it tells of, as he is called in the text.
+  /// The name of the acting player, as written in the text.
   std::string Doer;
-  /// The card that it tells of, where somebody plays one: its picture and its name.
+  /// The picture and the name of the card, if the line is about playing one. Otherwise empty.
   std::string PlayedCard;
-  /// The place in the rulebook.
+  /// The text key of the page in the rulebook.
   std::string_view RuleKey = "LKey_Card List Subcategory";
   std::vector<Entity> Cities;
   Entity Province;
-  /// The forum tile that has changed what was done.
+  /// The forum tile that has changed an action, if the line is about that. Otherwise NoType.
   ForumTileType Helper = ForumTileType::NoType;
 };
 

@@ -47,14 +47,14 @@ void TurnReader::selectPersonality(Entity action) {
   take<SelectActionA>();
 }
 
-/// His partner has played the card. Where he chooses what to play it as, that choice tells it.
+/// The player acts on his partner's card. If he chooses a personality for it, selectPersonality writes the line.
 void TurnReader::playAlong(Entity action) {
   if (has<SelectPersonalityA>(next())) return;
   const auto type = model.GetComponentData<StartTurnAsAPartnerE>(action).PersonalityTypeToPlay;
   if (type != PersonalityType::NoType) playCard("LKey_Log_SelectCard", action, type);
 }
 
-/// The player has used it for nothing.
+/// The player has played a card without choosing any use for it.
 void TurnReader::wasteCard(Entity action) {
   const Entity choice = index > 0 ? at(index - 1) : Entity();
   if (!has<SelectCardFromListA>(choice)) return;
@@ -69,7 +69,7 @@ void TurnReader::playCard(std::string_view key, Entity action, PersonalityType p
                            LocalizationHelper::GetLocalizedPersonalityName(personality);
 }
 
-/// In team play the partner takes back his cards too.
+/// In team play, a second action like this returns the partner's cards.
 void TurnReader::returnCards(Entity action) {
   const bool isPartners = has<OtherPlayerActionTarget>(action);
   const auto player =
@@ -83,7 +83,8 @@ void TurnReader::returnCards(Entity action) {
   }
 }
 
-/// It costs goods, or coins with a forum tile. At the fish market all has been paid since the counter was chosen.
+/// A colonist costs goods, or coins with a forum tile. At the fish market, the payments were made before the purchase,
+/// after the choice of the counter.
 void TurnReader::buyColonist(Entity action) {
   if (has<ActionSkippedTag>(action) || !has<BuyColonistA>(action)) return;
   const auto bought = model.GetComponentData<BuyColonistA>(action);
@@ -106,7 +107,7 @@ void TurnReader::buyColonist(Entity action) {
   tellPartnersCoins(start);
 }
 
-/// The moves themselves are seen on the board. What tiles did for them is not.
+/// Only writes lines about forum tiles that have helped. The moves themselves are seen on the board.
 void TurnReader::moveColonists(Entity action) {
   int32_t steps = 0;
   bool isHelpedOver = false;
@@ -133,7 +134,7 @@ void TurnReader::buildHouses(Entity action) {
   }
   if (cities.empty()) return;
 
-  // The payments tell what stands in this line. Tiles that were played meanwhile follow it.
+  // The text of this line is written when the payments after it are known.
   const size_t line = rows.size();
   const size_t start = index;
   rows.emplace_back().Cities = cities;
@@ -173,7 +174,7 @@ void TurnReader::gainCoins(Entity action) {
   add("LKey_Log_GainGoods_Default", {playerOf(action), fmt::format("{} {}", coins, CoinInText)});
 }
 
-/// Only the price tells which tiles have helped.
+/// Which forum tiles have helped is worked out from the price.
 void TurnReader::buy(Entity action) {
   const size_t start = index;
   Goods goods;
@@ -213,7 +214,7 @@ void TurnReader::sell(Entity action) {
   tellFreeTrades(action);
 }
 
-/// The third kind of good in one trade is the work of a tile.
+/// Adds a line about the forum tile that allows trading a third kind of good, if the player has just done that.
 void TurnReader::tellFreeTrades(Entity action) {
   int32_t trades = 0;
   for (size_t i = index + 1; i-- > 0;) {
@@ -223,7 +224,7 @@ void TurnReader::tellFreeTrades(Entity action) {
   if (trades == 3) addTile(action, ForumTileType::ServiusMarcellus);
 }
 
-/// Of another player, or with a forum tile of the card bank.
+/// The copied card is another player's, or with a forum tile one from the card bank.
 void TurnReader::copyCard(Entity action) {
   ++index;
   std::string owner;
@@ -238,7 +239,8 @@ void TurnReader::copyCard(Entity action) {
   addTile(action, ForumTileType::LuciusFlavius);
 }
 
-/// Each card has a payment of its own, which follows it in the results. The player may play forum tiles before he pays.
+/// Each card has its own payment, which follows it in the results of the purchase. The results are read, because forum
+/// tiles may be played before the payment itself.
 void TurnReader::buyCards(Entity action) {
   CardInBankIndexChangedResult bought{};
   bool isCheaper = false;
@@ -249,7 +251,7 @@ void TurnReader::buyCards(Entity action) {
     if (!has<PayGoodsE>(payment)) continue;
     addPersonality("LKey_Log_BuyCard_Default", action, personalityOf(bought.CardEntity),
                    {LocalizationHelper::GetGoodsList(goodsOf(payment))});
-    // The tile lets any good pay for one that the place asks for.
+    // With this tile, any good can replace one that the place of the card costs.
     const int32_t any = GetGoodsOfType(GoodType::ANY, GoodsIn<PayGoodsE>(model.World(), payment));
     const int32_t place = bought.PreviousIndex;
     isCheaper |= (any == 1 && (place == 3 || place == 4)) || (any == 2 && place == 6);
@@ -268,7 +270,7 @@ void TurnReader::makeGoods(Entity action) {
        LocalizationHelper::GetGoodsList(gained)});
 }
 
-/// Everybody with a house there gains. Whoever lets the province produce is told first.
+/// All players with a house in the province gain goods. The lines about the player who has activated it come first.
 void TurnReader::produce(Entity action) {
   const Entity province = model.GetComponentData<TriggerProductionInAProvinceA>(action).SelectedProvince;
   const int32_t prefect = model.GetComponentData<PlayerID>(action).Value;
@@ -326,7 +328,8 @@ void TurnReader::tellProduction(Entity gain, Entity province, int32_t prefect, s
   rows.pop_back();
 }
 
-/// A tile lets the player sell a good of the province at once. False where he keeps it.
+/// Writes the line about a good of the province that the player has sold at once by a forum tile. Returns false if he
+/// has kept it.
 bool TurnReader::sellInstead(Entity choice) {
   if (model.GetComponentData<SellOrKeepGoodA>(choice).ActionType != SellOrKeepGoodActionType::SELL) return false;
   ++index;

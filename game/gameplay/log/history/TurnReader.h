@@ -7,24 +7,23 @@
 
 namespace game {
 
-/// Tells a turn in words, from the actions that were done in it.
-///
-/// The reader goes through the actions once. Whoever tells of one takes along the payments and gains that follow it.
-/// What nobody takes along is told by itself, or is not worth a line.
+/// Writes the log's lines about a turn from its actions, in one pass. The function that describes an action also reads
+/// the payments and gains after it, which complete its line. Payments and gains that no function has read get a line of
+/// their own, or none.
 class TurnReader {
 public:
   TurnReader(const ReadableGame& model, std::vector<Entity> actions) : model(model), actions(std::move(actions)) {}
 
   std::vector<LogRow> ReadTurn();
-  /// A forum tile that was chosen before the first turn.
+  /// Writes the lines about a forum tile that was chosen before the first turn.
   std::vector<LogRow> ReadFirstTile();
 
 private:
   using Rule = void (TurnReader::*)(Entity action);
-  /// None for an action that is not told by itself.
+  /// The function that describes an action. Null if the action has no line of its own.
   Rule ruleFor(Entity action) const;
 
-  // The actions. Beyond the last one there is only nothing, which has no components.
+  // The actions. Beyond the last one, `at` returns the null entity, which has no components.
   Entity at(size_t position) const { return position < actions.size() ? actions[position] : Entity(); }
   Entity current() const { return at(index); }
   Entity next() const { return at(index + 1); }
@@ -32,7 +31,7 @@ private:
   bool has(Entity action) const {
     return (model.HasComponent<T>(action) && ...);
   }
-  /// Goes on to the next action if it has all of these.
+  /// Goes on to the next action if that has all these components. Returns whether it has.
   template <typename... T>
   bool take() {
     const bool follows = has<T...>(next());
@@ -44,19 +43,19 @@ private:
   std::string playerOf(Entity action) const;
   std::string nameOf(int32_t playerId) const;
   std::string placeName(Entity place) const;
-  /// A small picture in the colour of whoever acts.
+  /// The tag for a small picture in the colour of the acting player.
   std::string figure(Entity action, std::string_view name) const;
   std::vector<GoodTypeWithQuantity> goodsOf(Entity action) const;
   PersonalityType personalityOf(Entity card) const;
 
   // Lines.
-  /// The first word is the name of whoever acts.
+  /// Adds a line. The first of the words must be the name of the acting player.
   LogRow& add(std::string_view key, const std::vector<std::string>& words);
   LogRow& write(size_t line, std::string_view key, const std::vector<std::string>& words);
-  /// "{0} plays {1} {2}", with the picture and the name of the personality.
+  /// Adds a line like "{0} plays {1} {2}", with the picture and the name of the personality.
   void addPersonality(std::string_view key, Entity action, PersonalityType personality,
                       const std::vector<std::string>& more = {});
-  /// It has changed what was done.
+  /// Adds a line about a forum tile that has changed the action.
   void addTile(Entity action, ForumTileType tile);
 
   // Cards.
@@ -69,7 +68,7 @@ private:
   void buyColonist(Entity action);
   void moveColonists(Entity action);
   void buildHouses(Entity action);
-  /// His partner's part of what he has paid since that position.
+  /// Adds a line about the coins that the partner has contributed to the payments since the position `start`.
   void tellPartnersCoins(size_t start);
   void gainCoins(Entity action);
   void buy(Entity action);
@@ -98,7 +97,7 @@ private:
   void reachTradingPosts(Entity action);
   void visitFishMarket(Entity action);
   void takeFromCastle(Entity action);
-  /// What got or lost that tag through the action.
+  /// The entity that got or lost this tag by the action. Null if there is none.
   template <typename Tag>
   Entity changedBy(Entity action, ComponentModificationType how) const;
 
@@ -110,7 +109,7 @@ private:
   std::vector<LogRow> rows;
 };
 
-/// What the player who has acted last has done in his turn. In team play his partner's is another one.
+/// Writes the lines about the turn of the last action. In team play, the partner's turn is a separate one.
 std::vector<LogRow> ReadLatestTurn(const ReadableGame& model);
 
 }  // namespace game

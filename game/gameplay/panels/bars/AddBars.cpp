@@ -17,10 +17,11 @@ using engine::Node;
 
 namespace {
 
-/// With all modules those on the right just fit into their area.
+/// The size of the buttons on the right. In a game with all modules, they just fit into their area.
 constexpr float ButtonSize = 54;
 constexpr float Gap = 4;
-/// Those on the left stand over their pages, which are not as wide.
+/// The size of the buttons on the left. They are smaller, because the pages below them are narrower than the area on
+/// the right.
 constexpr float LeftButtonSize = 49;
 
 struct Tab {
@@ -52,7 +53,7 @@ engine::Toggle& addTab(Node& row, const Tab& kind, engine::ToggleGroup& group) {
   look::MakeSelectable(toggle);
   auto& tooltip = panels::AddTooltip(node, kind.TooltipKey);
   tooltip.TooltipPinnedPivot = TextTooltipTrigger::Pivot::Bottom;
-  // It would lie over the open page.
+  // The button of the open page has no tooltip, which would cover the page.
   tooltip.Listen(tooltip.OnShow,
                  [&tooltip, &toggle, &kind] { tooltip.SetLocalizationKey(toggle.IsOn() ? "" : kind.TooltipKey); });
   return toggle;

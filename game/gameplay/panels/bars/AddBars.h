@@ -6,7 +6,7 @@ class Node;
 
 namespace game {
 
-/// The buttons along the upper edge of the screen.
+/// Adds the buttons along the upper edge of the screen.
 void AddUpperPanel(engine::Node& screen);
 
 }  // namespace game

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// How the player wants to see the board. The board follows the settings.
+/// Options for how the board is shown. They are stored in the settings, which the board follows.
 class MapOptionsController : public engine::Component {
 public:
   engine::Ref<engine::Toggle> StrategicMap, HousesCost;
@@ -14,7 +14,7 @@ protected:
   void OnEnabled() override;
 };
 
-/// On that page of the left panel.
+/// Builds the options in their page of the left panel.
 void AddMapOptions(engine::Node& page);
 
 }  // namespace game

@@ -12,16 +12,16 @@ namespace game {
 namespace {
 
 constexpr float BarWidth = 8;
-/// From the ends of the list.
+/// The distance of the scroll bar from the ends of the list.
 constexpr float Inset = 3;
 constexpr glm::vec2 ArrowSize{80, 32};
-/// Below the list while it is longer than its place, for the arrows.
+/// The height of the strip for the arrows, below a list that is too long for its place.
 constexpr float StripHeight = 44;
-/// Beside it, for the bar.
+/// The width of the strip for the scroll bar, beside such a list.
 constexpr float GutterWidth = BarWidth + 4;
 
-/// A long list leaves a strip to its arrows and one to its bar, so that they cover nothing of it and it ends above the
-/// player's panel.
+/// Makes the visible part of a long list smaller, so that the arrows and the scroll bar cover nothing of it, and the
+/// list ends above the player's panel.
 class SheetArrows : public ScrollbarScrollingIndicatorsController_core {
 public:
   engine::Ref<engine::ScrollView> View;
@@ -46,7 +46,7 @@ private:
   float shown = 0;
 };
 
-/// Leads to the lower end of the list, 0, or to the upper one, 1.
+/// Adds the button that scrolls towards an end of the list: 0 is the lower end, 1 the upper one.
 engine::Node& addArrow(engine::Node& view, std::string name, float end) {
   auto& button = look::AddPicture(view, std::move(name), "button");
   button.SetKeepsAspect(false);
@@ -73,7 +73,7 @@ engine::Node& AddSheetsInPage(engine::Node& page, std::string name) {
   bar.SetPivot({1, 0.5f});
   bar.SetSizeDelta({BarWidth, -2 * Inset});
   bar.SetAnchoredPosition({0, 0});
-  // It is seen on any board, and in the shadows of the sheets.
+  // This colour is visible on every board, and in the shadows of the sheets.
   track.Find<engine::PictureView>()->SetColor(look::Parchment);
 
   auto& arrows = view.Add<SheetArrows>();

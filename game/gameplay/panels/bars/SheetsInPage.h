@@ -8,7 +8,8 @@ class Node;
 
 namespace game {
 
-/// A column that scrolls, for sheets that lie on the board by themselves. Its bar stands beside them.
+/// Adds a scrolling column for sheets that have no common background, with a scroll bar beside them. Returns the
+/// column.
 engine::Node& AddSheetsInPage(engine::Node& page, std::string name);
 
 }  // namespace game

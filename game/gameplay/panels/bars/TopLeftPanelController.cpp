@@ -11,7 +11,7 @@ namespace game {
 
 namespace {
 
-/// The buttons above the pages.
+/// The height of the buttons above the pages.
 constexpr float HeadHeight = 62;
 
 }  // namespace
@@ -51,14 +51,14 @@ void TopLeftPanelController::ShowPanelAndHideOld(LeftPage page) {
   at(page).Button->SetOn(true);
 }
 
-/// Who has looked at the free map sees the others again when somebody else plays.
+/// Switches from the page Map to the list of players when the turn of another player begins.
 void TopLeftPanelController::OnUpdate() {
   const auto& model = GameOf(*this);
   if (current == LeftPage::Map && model.GetCurrentPlayerId() != mapPlayer) ShowPlayersPanel();
 }
 
 void TopLeftPanelController::switchTo(LeftPage page) {
-  // How the map looks is chosen once: whoever was there comes back to the opponents.
+  // The panel doesn't return to the page Map, where there is little to do, but to the list of players.
   lastActive = current == LeftPage::Map ? LeftPage::Players : current;
   ShowPanelAndHideOld(page);
   isAutomatic = true;

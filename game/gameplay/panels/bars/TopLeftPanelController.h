@@ -9,24 +9,24 @@
 
 namespace game {
 
-/// What the panel on the left can show. The map leaves the board free, but for what it shall look like.
+/// The pages of the left panel. The page Map only has the options of the board, and covers little of it.
 enum class LeftPage : int32_t { Players, PersonalPoints, Log, Provinces, Map };
 constexpr size_t LeftPages = 5;
 
-/// Shows one page at a time. One that the game has switched to is left again, unless the player has chosen another
-/// one meanwhile.
+/// The left panel, which shows one page at a time. When an input state has switched to a page, it can later return to
+/// the page before, unless the player has chosen another one meanwhile.
 class TopLeftPanelController : public engine::Component, public ITopLeftPanelController {
 public:
   struct Page {
     engine::Ref<engine::Toggle> Button;
-    /// None until its room has put it there.
+    /// Null until AddPage was called for this page.
     engine::Ref<engine::Node> Content;
   };
   std::array<Page, LeftPages> Pages;
-  /// Shows the last moves on the board once more.
+  /// The button that replays the last moves on the board.
   engine::Ref<engine::Button> Replay;
 
-  /// An empty place for that page, which its room fills in.
+  /// Adds an empty page. The caller builds its contents.
   engine::Node& AddPage(LeftPage page);
 
   void ShowPanelAndHideOld(LeftPage page);
@@ -52,11 +52,11 @@ private:
   LeftPage current = LeftPage::Players;
   LeftPage lastActive = LeftPage::Players;
   bool isAutomatic = false;
-  /// Whose turn it was when the map was chosen.
+  /// The player whose turn it was when the present page was opened. Only used for the page Map.
   int32_t mapPlayer = -1;
 };
 
-/// Below its area, with its buttons.
+/// Adds the left panel with the buttons for its pages. The pages themselves are added by AddPage.
 TopLeftPanelController& AddTopLeftPanel(engine::Node& screen);
 
 }  // namespace game

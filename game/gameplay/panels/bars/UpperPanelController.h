@@ -14,7 +14,7 @@ public:
   using ButtonRef = engine::Ref<CustomInteractabilityButton_core>;
   ButtonRef Pause, MoreInfo, Cards, ForumTilesBank, FishMarket;
 
-  /// A game has only the buttons of its modules.
+  /// Shows only the buttons for the modules of this game.
   void Refresh() override;
 
 protected:

@@ -27,12 +27,12 @@ void AddSwitchSelectableController(engine::Node& screen) {
   };
   add(SelectableArea::LeftPanel, left.GetNode(), "XboxOne_Dpad_Left", {1, 1}, {0, -60});
   add(SelectableArea::UpperPanel, upper.GetNode(), "XboxOne_Dpad_Up", {0.5f, 0}, {0, -12});
-  // Beside the panel stands what is gained or paid.
+  // These signs are above the panel, because gains and payments are shown beside it.
   add(SelectableArea::PlayerPanel, player.GetNode(), "XboxOne_Dpad_Down", {0.5f, 1}, {0, 0});
   add(SelectableArea::PlayerPanel, player.GetNode(), "XboxOne_Press_Right_Stick", {0.5f, 1}, {0, 0}, true);
   if (auto* hand = screen.FindBelow<PlayersCardsPanel>(engine::Search::All)) {
     AddGamepadSign(hand->DiscardedSwitch->GetNode(), "XboxOne_Press_Left_Stick", {0.5f, 1});
-    // To the left of the cards lies what they are paid with.
+    // To the left of the first card, the D-pad leads to the player's coins and goods.
     auto& goods = player.GetNode().Add<SelectableComponentContainer>();
     hand->Row->Find<SelectableComponentContainer>()->Connect(NavigationDirection::LEFT, goods);
   }

@@ -6,7 +6,7 @@ class Node;
 
 namespace game {
 
-/// After the panels of the screen, which it leads to.
+/// Adds the navigation between the panels with a gamepad and the keyboard. The panels must have been added before.
 void AddSwitchSelectableController(engine::Node& screen);
 
 }  // namespace game

@@ -24,7 +24,8 @@ namespace game {
 
 namespace {
 
-/// A window that closes leaves the selection on what is gone. So long somebody else may lead it on.
+/// Seconds after which a lost selection is replaced. A window that closes takes its selection with it, and other code
+/// may select something new until then.
 constexpr double LongestLoss = 0.25;
 constexpr double LongestOpening = 1;
 
@@ -36,7 +37,7 @@ bool isTutorial(const engine::Object& part) {
   return GameOf(part).GameModeType() == GameModeType::Tutorial;
 }
 
-/// By a window that lies over the whole screen.
+/// Whether something covers the control, such as a window over the whole screen.
 bool isHidden(engine::Node& control) {
   const auto& place = engine::Rectangle::Of(control);
   const glm::vec2 middle(place.PointToWorld({place.LocalRect().Center(), 0}));
@@ -53,12 +54,12 @@ bool selectFirst(const engine::Component& part) {
 
 void SwitchSelectableController::OnEnabled() {
   auto& input = PadlinkDozezInputManager::Instance();
-  // The cross leads from area to area. In menus it moves the selection.
+  // In a game, the D-pad leads from area to area. In menus it moves the selection.
   input.DPadIsDirectionalInput = false;
   ListenWhileEnabled(input.OnButtonDown, [this](ActionType action, int) { onButtonDown(action); });
   ListenWhileEnabled(input.OnCurrentSelectableComponentChanged, &SwitchSelectableController::followSelection);
   ListenWhileEnabled(input.OnControllTypeChanged, [this](ControllType type) {
-    // Whoever takes up the gamepad now goes on with what he was doing.
+    // A player who takes up the gamepad while he has to choose on the map goes on there.
     const bool isWanted = type == ControllType::CONTROLLER && actionOnMap;
     if (isWanted && !windows().IsCovered()) selectWhatIsWanted();
     refreshSigns();
@@ -71,7 +72,7 @@ bool SwitchSelectableController::stepOnMap(const glm::vec2& way) const {
   return area == SelectableArea::Map && cursor && cursor->Step(way);
 }
 
-/// Past the first and the last card, the cross leads away from the hand.
+/// Selects the next card in this direction. Returns false if there is none; then the D-pad leads to another area.
 bool SwitchSelectableController::stepInHand(const glm::vec2& way) const {
   const auto& input = PadlinkDozezInputManager::Instance();
   const auto* selected = input.CurrentSelectedComponent();
@@ -81,7 +82,7 @@ bool SwitchSelectableController::stepInHand(const glm::vec2& way) const {
   return next && next->Enter(direction);
 }
 
-/// A card that is seen in large, and its options, are as good as one.
+/// Whether the D-pad moves the selection, as in a window. The details of a card and its menu count as windows.
 bool SwitchSelectableController::isInWindow() const {
   const auto& hand = windows().PlayersCardsPanel();
   return area == SelectableArea::Window || (area == SelectableArea::PlayerPanel &&
@@ -89,7 +90,7 @@ bool SwitchSelectableController::isInWindow() const {
 }
 
 void SwitchSelectableController::onButtonDown(ActionType action) {
-  // In the chat the cross moves the selection, as in pop-ups and lists.
+  // In the chat, pop-ups and lists, the D-pad only moves the selection.
   const bool isForOthers = !PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows();
   if (windows().IsCovered() || isForOthers) return;
   using enum ActionType;
@@ -99,7 +100,7 @@ void SwitchSelectableController::onButtonDown(ActionType action) {
   if (way != std::end(Cross) && (isInWindow() || stepOnMap(way->second) || stepInHand(way->second))) return;
   switch (action) {
     case NavigationRight:
-      // The way back from the panels on the left, and elsewhere the way to the other players.
+      // Leads back from the left panel. From elsewhere it leads to the chat.
       return area == SelectableArea::LeftPanel ? selectWhatIsWanted() : ClickOnChatButton();
     case NavigationLeft:
       return focusOnArea(SelectableArea::LeftPanel);
@@ -133,12 +134,12 @@ void SwitchSelectableController::toggleMap() {
   }
   if (windows().ShouldBeCameraMoveLocked()) return;
   if (area == SelectableArea::Map) return ResetSelection(false);
-  // The same button brings a minimised window back.
+  // The same button restores a minimised window, which CurrentPlayerPanelController does.
   if (!PlayerPanel->CanMaximize()) FocusAtMap({.ActionOnMap = actionOnMap});
 }
 
 void SwitchSelectableController::turnLeftPanel(int step) {
-  // It has tabs of its own.
+  // The chat has tabs of its own.
   if (area == SelectableArea::ChatPanel) return;
   const auto& hand = windows().PlayersCardsPanel();
   const bool hasOtherTabs = windows().Get<IInformationAboutPlayersController>().State() == ViewState::OPENED;
@@ -184,7 +185,7 @@ void SwitchSelectableController::focusOnArea(SelectableArea requested) {
     case SelectableArea::LeftPanel:
     case SelectableArea::UpperPanel:
       if (isHidden(requested == SelectableArea::LeftPanel ? tab() : UpperPanel->Pause->GetNode())) return;
-      // The second press leads back.
+      // A second press of the same button leads back.
       if (area == requested) {
         selectWhatIsWanted();
       } else if (requested == SelectableArea::LeftPanel) {
@@ -286,7 +287,8 @@ void SwitchSelectableController::visitHand() {
   PadlinkDozezInputManager::Instance().ShowSelection(true);
 }
 
-/// While no card is to be played, none looks as if it had to be chosen, until the player goes there.
+/// Hides the frame of the selected card while no card can be played, because it looks as if the player had to choose.
+/// The frame appears when he goes to the hand himself.
 void SwitchSelectableController::restInHand() {
   auto& input = PadlinkDozezInputManager::Instance();
   const auto* selected = input.CurrentSelectedComponent();
@@ -306,7 +308,7 @@ void SwitchSelectableController::OnUpdate() {
   if (!hasGamepad()) return;
   const auto* selected = input.CurrentSelectedComponent();
   if (area == SelectableArea::Map) {
-    // A pop-up may have left it behind.
+    // On the map no control is selected, but a pop-up may have left a selection.
     if (selected) input.SetCurrentSelected(nullptr);
     return;
   }
@@ -320,7 +322,7 @@ void SwitchSelectableController::OnUpdate() {
   selectWhatIsWanted();
 }
 
-/// While it opens, nothing in it can be selected yet.
+/// Selects a control in a window that has opened. Tries again in each frame, because at first none can be selected.
 void SwitchSelectableController::enterNewWindow() {
   ViewController* const window = windows().CurrentActiveViewController();
   ViewController* const open = window && window->State() == ViewState::OPENED ? window : nullptr;

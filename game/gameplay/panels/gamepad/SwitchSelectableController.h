@@ -14,23 +14,23 @@ class UpperPanelController;
 class ViewController;
 class ViewControllersManager;
 
-/// The gamepad's cross leads to the parts of the screen, the right stick to the map and back. While the player chooses
-/// on the map, the cross leads from one place to the next there, and in a window it moves the selection. In the hand it
-/// leads from card to card first. With the keyboard, Tab leads from one part to the next.
-///
-/// The area follows the selection: whoever selects something has also led the player there.
+/// Navigation between the areas of the screen with a gamepad or the keyboard. The D-pad leads to an area, and a press
+/// of the right stick to the map and back. While the player chooses on the map, the D-pad moves from place to place
+/// there; in a window it moves the selection, and in the hand it first moves from card to card. On the keyboard, Tab
+/// leads to the next area. The current area always follows the selection, also if other code has changed that.
 class SwitchSelectableController : public engine::Component, public ISwitchSelectableController {
 public:
-  // Its neighbours.
+  // The panels to which it leads.
   engine::Ref<TopLeftPanelController> LeftPanel;
   engine::Ref<UpperPanelController> UpperPanel;
   engine::Ref<CurrentPlayerPanelController> PlayerPanel;
 
-  /// Shows which button leads to an area.
+  /// A picture of the gamepad's button that leads to an area.
   struct Sign {
     SelectableArea Area = SelectableArea::Invalid;
     engine::Ref<engine::PictureView> Picture;
-    /// While the player chooses on the map, another button leads there.
+    /// Whether this is the button to press while the player chooses on the map. At other times another one leads to the
+    /// area.
     bool IsFromMap = false;
   };
   std::vector<Sign> Signs;
@@ -69,10 +69,10 @@ private:
   bool selectForumTiles();
   bool selectLeftPanel();
   bool selectUpperPanel();
-  /// Of the page that the left panel shows.
+  /// The button of the page that the left panel shows.
   engine::Node& tab() const;
   void leaveForumTiles();
-  /// To where the player has something to do.
+  /// Leads to the area in which the player has something to do: the open window, the map or his hand.
   void selectWhatIsWanted();
   void refreshSigns();
   ViewControllersManager& windows() const;
@@ -81,14 +81,15 @@ private:
   bool actionOnMap = false;
   bool isTurnAsPartner = false;
   bool wasCovered = false;
-  /// Where the player was before he was led to the map.
+  /// The area that was current before the map.
   SelectableArea lastArea = SelectableArea::PlayerPanel;
   engine::Ref<SelectableComponent> lastSelected;
   engine::Ref<ViewController> openWindow;
-  /// Seconds since it has opened, until the selection is in it.
+  /// Seconds since that window has opened. After LongestOpening, or once something in it is selected, it isn't counted
+  /// any more.
   double enteringFor = 0;
   bool restsInHand = false;
-  /// Seconds for which nothing has been selected that can be seen.
+  /// Seconds for which no visible control has been selected.
   double lostFor = 0;
 };
 

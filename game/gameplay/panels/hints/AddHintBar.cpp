@@ -34,7 +34,7 @@ void AddHintBar(Node& screen) {
   Node& area = AddScreenArea(screen, ScreenArea::HintBar, "HintBar");
   auto& hint = area.Add<HintController>();
 
-  // Hangs from the upper edge, and is as high as its lines.
+  // The bar is at the upper edge of its area, and as high as its text.
   Node& bar = look::AddPanel(area, "Bar").GetNode();
   auto& place = engine::Rectangle::Of(bar);
   place.SetAnchors({0, 1}, {1, 1});
@@ -53,7 +53,7 @@ void AddHintBar(Node& screen) {
   look::SetSize(text.GetNode(), 0, -1);
   look::Stretch(text.GetNode(), engine::Horizontal);
   text.GetNode().Find<engine::LayoutElement>()->SetMin(engine::Vertical, TextHeight);
-  // There the bar is short. On every narrow canvas the letters look equally large.
+  // On a narrow canvas the bar is short, and its letters get smaller in proportion to the canvas.
   text.GetNode().Add<AdjustToScreen>().Adjust = [&text](const glm::vec2& canvas, bool) {
     const float size = look::TextSize * std::min(1.f, canvas.x / NarrowCanvas);
     text.Restyle([size](engine::TextStyle& style) {
@@ -67,7 +67,7 @@ void AddHintBar(Node& screen) {
   AddGamepadSign(hint.HelpButton->GetNode(), "XboxOne_Windows", {0.85f, -0.15f});
   hint.CloseButton = addButton(row, "Close", "close");
 
-  // The sign of a gamepad hangs from the buttons.
+  // The warning ends before the buttons, because the picture of a gamepad's button hangs below them.
   Node& below = look::AddRow(bar, "Below", 0, {.Right = 2 * (ButtonSize + ButtonGap)});
   auto& warning = look::AddText(below, "Warning");
   look::SetSize(warning.GetNode(), 0, -1);

@@ -6,7 +6,7 @@ class Node;
 
 namespace game {
 
-/// Puts the hint bar at the top of the screen.
+/// Adds the hint bar at the top of the screen.
 void AddHintBar(engine::Node& screen);
 
 }  // namespace game

@@ -5,18 +5,19 @@
 
 namespace game {
 
-/// Draws the eye to the hint bar, and lets a line of warning grow out of it.
+/// Animations of the hint bar: a pulse that draws attention to it, and a warning that appears below the hint for some
+/// seconds.
 class HintAnimationController : public engine::Element {
 public:
   engine::Ref<TextWithIcon_Core> WarningText;
 
-  /// One at a time.
+  /// Lets the bar grow and shrink once. Does nothing while it's still moving.
   void AnimatePulse();
   void AnimateWarning(const std::string& message);
   void HideWarning();
 
 protected:
-  /// The next hint comes without this one's warning.
+  /// The warning belongs to this hint, and mustn't appear with the next one.
   void OnDisabled() override { HideWarning(); }
 
 private:

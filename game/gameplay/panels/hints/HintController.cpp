@@ -14,7 +14,7 @@ namespace game {
 
 namespace {
 
-/// Who knows what to do has done it by then.
+/// Seconds after which a delayed hint appears. Players who know what to do have done it by then.
 constexpr double DefaultDelay = 6;
 constexpr double FadeTime = 0.35;
 
@@ -42,10 +42,10 @@ void HintController::openRuleByGamepad() {
 
 void HintController::Setup(const std::string& message, const std::string& helpKey) {
   const auto& model = GameOf(*this);
-  // The tutorial's own panel speaks.
+  // The tutorial has its own panel for instructions.
   isTutorial = model.GameModeType() == GameModeType::Tutorial;
   if (isTutorial) return Bar->GetNode().SetActive(false);
-  // It was about what the player has done before.
+  // The warning was about the player's previous action.
   Animations->HideWarning();
   HintText->ResetAllColors();
   HintText->SetText(message);
@@ -75,7 +75,8 @@ void HintController::ShowDelayed(std::optional<double> delay) {
 engine::Routine HintController::openDelayed(double delay) {
   const auto* windows = GetNode().FindAbove<ViewControllersManager>();
   const auto isCovered = [&] { return windows && windows->IsCovered(); };
-  // Nobody reads it behind a window, or before he has taken over the device.
+  // The delay begins anew while something covers the bar: a window, or the pop-up between two players who share the
+  // device.
   do {
     auto uncovered = engine::Until([&] { return !isCovered(); });
     co_await uncovered;
@@ -110,7 +111,7 @@ void HintController::Close() {
   HintText->SetText("");
   delayed.Stop();
   state = HintState::None;
-  // At once: a bar that still fades would show no text, or already the next one.
+  // Hides the bar without fading, because it would show no text meanwhile, or already the next one.
   engine::StopMotions(*Bar);
   Bar->SetAlpha(0);
   Bar->GetNode().SetActive(false);

@@ -8,7 +8,7 @@ namespace game {
 
 class MainMenuNavigator_core;
 
-/// One line that tells the player what the game waits for, with a way to the rule behind it.
+/// The hint bar: a text that tells the player what he can do now, with a button that opens the rule.
 class HintController : public engine::Component, public IHintController {
 public:
   // Its parts.
@@ -26,9 +26,9 @@ public:
   void ShowWarning(const std::string& message) override;
   void Hide() override;
   void Close() override;
-  /// Whether the player can read that text there now.
+  /// Whether the bar is visible and shows this text.
   bool Says(const std::string& message) const { return state == HintState::Visible && GetHintText() == message; }
-  /// Of a player, for example.
+  /// Sets the colour of an icon in the hint, for example to that of a player. `iconIndex` counts the icons from 0.
   void SetupIconColorInHint(const glm::vec4& color, int iconIndex) { HintText->SetIconColor(iconIndex, color); }
 
 protected:
@@ -41,7 +41,7 @@ private:
   engine::Routine openDelayed(double delay);
   void fade(bool visible);
   void openRule();
-  /// A window that is open has its own.
+  /// Opens the rule, unless a window is open: a window has a rule of its own.
   void openRuleByGamepad();
 
   std::string ruleKey = "LKey_Personality Cards Category";

@@ -9,7 +9,7 @@ class Templates;
 
 namespace game {
 
-/// Stands between two players who share a device. It covers the cards of both until the next one has taken it.
+/// Asks two players who share a device to hand it on, and covers the cards of both until the next player has taken it.
 class NextPlayerPopUp : public PopUpWindow {
 public:
   static constexpr std::string_view TemplateName = "PopUp Next Player";
@@ -20,7 +20,7 @@ public:
   void Show(int32_t playerId, CloseHandler onTaken);
 
 protected:
-  /// The one who hands the device on may press too often.
+  /// Ignores the gamepad's buttons that close other pop-ups, because the previous player may press them by accident.
   void onButtonDown(ActionType) override {}
 };
 

@@ -20,7 +20,7 @@ private:
   void askToStartAgain();
 };
 
-/// A new game with the same players, map and rules. The tutorial begins anew.
+/// Starts a new game with the same players, map and rules, or the tutorial again.
 void StartGameAgain(const ReadableGame& model);
 
 }  // namespace game

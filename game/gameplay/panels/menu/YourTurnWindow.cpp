@@ -28,7 +28,8 @@ namespace {
 constexpr double FadeTime = 0.2;
 constexpr double ShowTime = 1.6;
 constexpr glm::vec2 SheetSize{560, 150};
-/// Just above the cards and a raised one: the middle of the board, where others have just moved, stays in sight.
+/// The height of the banner above the lower edge of the screen. It's just above the cards, so that the middle of the
+/// board stays visible.
 constexpr float Bottom = 250;
 
 }  // namespace
@@ -57,7 +58,7 @@ bool YourTurnWindow::Open(int32_t playerId) {
   }
   Caption->SetText(captionNow());
   Banner->GetNode().SetActive(true);
-  // With a gamepad, a card is selected already and explains itself.
+  // With a gamepad, a card is already selected, and its tooltip would cover the banner.
   TextTooltip::Instance().Dismiss();
   StartRoutine(show(), animation);
   return true;
@@ -69,10 +70,11 @@ std::string YourTurnWindow::captionNow() const {
   return until == 0 ? call : Enumerate({call, UntilWhen(until)});
 }
 
-/// A game that was just opened, and has no decision yet, shows it by itself.
+/// Replays the moves since the player's last turn. A game that was just opened has no input state yet, and starts this
+/// replay itself.
 void YourTurnWindow::showWhatHeMissed() {
   auto* controller = GetScene().Find<GameplayController>();
-  // Before the first turn there is nothing but the setup.
+  // Before the first turn there are no moves to replay.
   const bool isWanted = GameOf(*this).GetSystem<TimelineSystem>().GetTotalTurnsCount() > 0 &&
                         !GlobalPrefs_core::Instance().SkipOppnentsAnimations.Get();
   if (isWanted && controller && controller->currentState()) controller->PlayReplay();
@@ -80,7 +82,7 @@ void YourTurnWindow::showWhatHeMissed() {
 
 engine::Routine YourTurnWindow::show() {
   Banner->SetAlpha(0);
-  // One who plays alone may already choose.
+  // Clicks pass through the banner, so that the player can already choose something.
   Banner->SetBlocksHits(false);
   auto appearing = engine::Move(engine::AlphaOf(*Banner), 1, {.Duration = FadeTime});
   const auto shown = appearing.End().Settled();

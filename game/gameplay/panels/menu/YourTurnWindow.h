@@ -7,7 +7,8 @@
 
 namespace game {
 
-/// Calls the next player: with a banner that goes by itself, or where several share a device, until he has taken it.
+/// Tells a player that it's his turn: by a banner that disappears by itself, or by NextPlayerPopUp if he takes over a
+/// shared device.
 class YourTurnWindow : public engine::Component, public IYourTurnWindow, public engine::PointerClickHandler {
 public:
   engine::Ref<engine::ElementGroup> Banner;
@@ -23,12 +24,12 @@ public:
 
 private:
   engine::Routine show();
-  /// With the time that he has, where that is limited.
+  /// The caption of the banner. It includes the end of the player's time, if that is limited.
   std::string captionNow() const;
   void showWhatHeMissed();
 
   int32_t lastPlayerId = -1;
-  /// Who took a shared device last.
+  /// The last player who took over a shared device.
   int32_t holderId = -1;
   bool isWaiting = false;
   engine::RoutineHandle animation;

@@ -29,7 +29,8 @@ namespace {
 constexpr double FadeTime = 0.2;
 constexpr double HalfPulse = 0.8;
 constexpr float PulseScale = 1.05f;
-/// After it was read, unless he goes on.
+/// Seconds for which the window stays open after the player has looked at it, unless the opponent's next move replaces
+/// it.
 constexpr double Stay = 0.3;
 
 constexpr float GoodSize = 54;
@@ -73,7 +74,7 @@ void addCard(engine::Node& row, PersonalityType personality) {
   panels::AddIcon(row, "Card", "White", GoodSize).SetPicture(SpritesManager::GetPersonalitySprite(personality));
 }
 
-/// One after the other, into his hand.
+/// Adds an animation of cards that return to the hand one after the other.
 void addReturningCards(engine::Node& row) {
   engine::Node& hand = look::AddBox(row, "Cards").GetNode();
   look::SetSize(hand, HandWidth, GoodSize);
@@ -139,7 +140,7 @@ void AIMoveWindow::OnPointerClick(engine::Pointer& /*pointer*/) {
   current.Settle(true);
 }
 
-// What he did.
+// The kinds of moves.
 
 engine::Ticket AIMoveWindow::SetupAsTribune(int32_t playerId) {
   engine::Node* row = begin(playerId);

@@ -8,16 +8,17 @@
 
 namespace game {
 
-/// A click on it is enough to have read it.
+/// The window that shows an opponent's move in pictures. The ticket of a Setup function is settled when the player has
+/// had time to look at them, or when he clicks on the window.
 class AIMoveWindow : public engine::Component,
                      public IAIMoveWindow,
                      public PlayerNameView,
                      public engine::PointerClickHandler {
 public:
   engine::Ref<engine::ElementGroup> Sheet;
-  /// What he did, in pictures.
+  /// The pictures of the move.
   engine::Ref<engine::Node> Content;
-  /// What helped him.
+  /// The sentence about a forum tile that has helped the opponent.
   engine::Ref<TextWithIcon_Core> Note;
 
   engine::Ticket SetupAsTribune(int32_t playerId) override;
@@ -36,7 +37,7 @@ public:
   void OnPointerClick(engine::Pointer& pointer) override;
 
 private:
-  /// An empty row for what he did. None where nobody can see it.
+  /// Shows the opponent's name, and returns the empty row for the pictures. Null if the window is disabled.
   engine::Node* begin(int32_t playerId);
   engine::Ticket show(const std::string& note);
   engine::Routine present(engine::Ticket read);
@@ -46,7 +47,7 @@ private:
   engine::Ticket current;
 };
 
-/// Over the board, where it hides little of it.
+/// Adds the window over the board, where it covers little of it.
 void AddAIMoveWindow(engine::Node& screen);
 
 }  // namespace game

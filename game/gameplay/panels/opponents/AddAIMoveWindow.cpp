@@ -16,7 +16,7 @@ void AddAIMoveWindow(engine::Node& screen) {
   engine::Node& area = AddScreenArea(screen, ScreenArea::Windows, "OpponentsMove");
   auto& window = area.Add<AIMoveWindow>();
   auto& place = look::AddPanel(area, "Sheet");
-  // The words about the move stand at the upper edge.
+  // The window is at the lower edge, because the hint bar at the upper edge describes the move.
   place.SetAnchors({0.5f, 0}, {0.5f, 0});
   place.SetPivot({0.5f, 0});
   place.SetAnchoredPosition({0, 0});

@@ -23,11 +23,11 @@ constexpr float ConfirmSize = 132;
 constexpr float SideButtonSize = 76;
 constexpr float RimOfDisc = 0.04f;
 constexpr float PaperMargin = 3;
-/// As thin as the frame of the paper, in whose middle it lies.
+/// The scale at which the glow is as thin as the frame of the paper, which it follows.
 constexpr float GlowScale = 0.7f;
 constexpr float GlowWidth = 9;
 
-/// A line that is as long as what stands in it, and shrinks where there is less room.
+/// A line that is as long as its contents, and is scaled down if its place is too short.
 class ShrinksToPlace : public engine::Element {
 protected:
   void OnRectangleChanged() override {
@@ -60,7 +60,7 @@ void addPlayer(Node& column, CurrentPlayerPanelController& panel) {
 }
 
 void addCounters(Node& column, CurrentPlayerPanelController& panel) {
-  // Partners who pay together have long numbers.
+  // Scaled down if necessary, because the numbers are long when partners pay together.
   Node& row = addLine(column, "Counters", panels::IconSize, 18);
   panel.Coins = panels::AddCounter(row, "Coins", "ic_coin");
   auto& additional = look::AddText(row, "AdditionalCoins");
@@ -77,8 +77,8 @@ void addCounters(Node& column, CurrentPlayerPanelController& panel) {
   panel.Moves = panels::AddCounter(row, "Moves", "ic_playerspanel_moves");
 }
 
-/// A small sheet beside the panel, as wide as what is on it. It stands between open windows and the cards, which lie
-/// low then.
+/// Adds the small sheet for changes of the storehouse, beside the panel and as wide as its contents. It has room
+/// between an open window and the cards, which are lowered then.
 Node& addChanges(Node& area) {
   auto& sheet = look::AddPanel(area, "Changes");
   sheet.SetAnchors({1, 1}, {1, 1});
@@ -103,7 +103,7 @@ void addStorehouse(Node& column, Node& area, CurrentPlayerPanelController& panel
   panel.Storehouse = view;
 }
 
-/// A round button: a disc with a rim of gold.
+/// Adds a round button with a golden rim.
 template <typename Button>
 Button& addRoundButton(Node& area, std::string name, std::string_view disc, float size, const glm::vec2& center) {
   auto& background = look::AddPicture(area, std::move(name), disc);
@@ -114,7 +114,7 @@ Button& addRoundButton(Node& area, std::string name, std::string_view disc, floa
   Node& node = background.GetNode();
   auto& look = node.Add<TolvarineCustomInteractabilityGraphicsChanger>();
   look.Background = background;
-  // Its disc stays whole, so that the board is not seen through it.
+  // A disabled button stays opaque, so that the board isn't seen through it.
   look.DisabledAlpha = 1;
   auto& shade = panels::AddLayer(node, "Shade", "circle", size * RimOfDisc);
   shade.SetColor(ColorExtender::ModifyAlpha(look::Ink, 0));
@@ -180,7 +180,7 @@ void addMainButtons(Node& screen, CurrentPlayerPanelController& panel) {
 
 void AddCurrentPlayerPanel(Node& screen) {
   Node& area = AddScreenArea(screen, ScreenArea::PlayerPanel, "PlayerPanel");
-  // The panel stands in the corner of the screen, and its frame shines on all sides.
+  // The panel is in the corner of the screen. The margins leave room for the glow.
   look::AddPanel(area, "Paper").Stretch({PaperMargin, PaperMargin, 0, 0});
   auto& glow = panels::AddGlow(area);
   glow.SetBorderScale(GlowScale);

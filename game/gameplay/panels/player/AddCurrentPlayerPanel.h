@@ -6,7 +6,7 @@ class Node;
 
 namespace game {
 
-/// Puts the player's panel along the lower edge of the screen, and the buttons of a turn into its corner.
+/// Adds the player's panel at the lower edge of the screen, and the buttons of a turn in the corner.
 void AddCurrentPlayerPanel(engine::Node& screen);
 
 }  // namespace game

@@ -14,7 +14,7 @@ namespace {
 
 using enum ConfirmButtonType;
 
-/// Which of the two layers of a sign has the player's colour.
+/// Which of the two layers of an icon has the player's colour.
 enum class Colored { None, Top, Bottom };
 enum class Tooltip { None, OfTheState, Confirm, Wait };
 
@@ -124,12 +124,12 @@ void show(const ConfirmButton::Sign& sign, std::string_view top, std::string_vie
   sign.Bottom->GetNode().SetActive(!bottom.empty());
   if (!top.empty()) sign.Top->SetPicture(top);
   if (!bottom.empty()) sign.Bottom->SetPicture(bottom);
-  // A sign of one layer has colours of its own.
+  // An icon with only one layer has its own colours.
   sign.Top->SetColor(bottom.empty() ? glm::vec4(1) : topColor);
   sign.Bottom->SetColor(bottomColor);
 }
 
-/// Turns a picture without end, once in that many seconds.
+/// Turns a picture endlessly, once in `seconds`.
 void turn(const engine::Ref<engine::PictureView>& picture, double seconds) {
   engine::StopMotions(*picture);
   auto& transform = picture->GetTransform();
@@ -174,7 +174,7 @@ void ConfirmButton::showSigns() {
   const glm::vec4 top = look->Layer == Colored::Top ? playerColor : glm::vec4(1);
   const glm::vec4 bottom = look->Layer == Colored::Bottom ? playerColor : glm::vec4(1);
   const bool isMainColored = look->Main != Check;
-  // Only what can be confirmed has a check. Until then, the sign beside it stands in its place.
+  // The check mark is only shown when there is something to confirm. Until then, the small icon is shown in its place.
   if (look->Main == Check && !IsCustomInteractable()) {
     show(Main, look->Side, look->SideBottom, top, bottom);
     show(Side, {}, {}, top, bottom);
@@ -191,7 +191,7 @@ void ConfirmButton::SetCustomInteractable(bool value) {
   turnRays();
 }
 
-/// They call for a press that ends a turn.
+/// Shows the rays while a press would end the turn or the visit to the fish market.
 void ConfirmButton::turnRays() {
   const bool calls = endsSomething(shown) && IsCustomInteractable();
   if (Rays->GetNode().IsSwitchedOn() == calls) return;
@@ -203,12 +203,14 @@ void ConfirmButton::turnRays() {
   }
 }
 
-/// It does nothing then. Who has chosen goes on without a rest.
+/// Whether the button is disabled until the player has chosen something. This doesn't count as a change of its
+/// function, so that he can press it immediately after his choice.
 bool ConfirmButton::asksForChoice() const {
   return !IsCustomInteractable() && !isWaiting(shown);
 }
 
-/// Once in each frame: while others move, its signs change back and forth in between.
+/// Notices when the button's function has changed. Called once in each frame, because the function can change back and
+/// forth within a frame while others move.
 void ConfirmButton::followMeaning() {
   if (asksForChoice()) return;
   const auto& clock = GetScene().GetClock();

@@ -7,40 +7,42 @@
 
 namespace game {
 
-/// A button that counts no press for a moment: whoever presses it again at once means what it did before.
+/// A short time in which a button ignores presses. Its function may have changed, and a player who presses it twice
+/// still means the old one.
 class PressRest {
 public:
   void Begin(const engine::Clock& clock);
-  /// Whether a press counts. It begins another rest.
+  /// Whether a press counts. If it does, the next such time begins.
   bool Take(const engine::Clock& clock);
 
 private:
   double until = 0;
 };
 
-/// The large button that ends each decision. Its signs say what it will do.
+/// The large button that ends each decision. Its icons show what it will do.
 class ConfirmButton : public CustomInteractabilityButton_core {
 public:
-  // A sign in the middle and a small one beside it. Each has a layer that takes the player's colour where it has one.
+  // The icon in the middle and a small one beside it. An icon can have two layers, one of them in the player's colour.
   struct Sign {
     engine::Ref<engine::PictureView> Top, Bottom;
   };
   Sign Main;
   Sign Side;
-  /// Runs while others play.
+  /// The icon that turns while the player has to wait.
   engine::Ref<engine::PictureView> Waiting;
-  /// Turns around the button while it can be pressed.
+  /// Rays that turn around the button while a press would end the turn or the visit to the fish market.
   engine::Ref<engine::PictureView> Rays;
 
   void SetPlayerColor(const glm::vec4& color);
   void Show(ConfirmButtonType type);
   ConfirmButtonType ShownType() const { return shown; }
-  /// The text that explains it. Some kinds have their own.
+  /// The text of the tooltip for a function of the button. `text` comes from the input state; some functions have a
+  /// text of their own.
   static std::string TooltipFor(ConfirmButtonType type, const std::string& text);
 
   void SetCustomInteractable(bool value) override;
-  /// Whether a press counts, from wherever it comes. The button also rests when something else has changed what it
-  /// does.
+  /// Whether a press counts, with the mouse, a key or a gamepad. Presses are ignored for a moment after each press, and
+  /// after the button's function has changed.
   bool TakePress();
 
 protected:
@@ -53,7 +55,7 @@ private:
   void followMeaning();
 
   ConfirmButtonType shown = ConfirmButtonType::NoType;
-  /// What it did last, and when.
+  /// The last function that a press had, and the time until which it had that.
   ConfirmButtonType meaning = ConfirmButtonType::NoType;
   double meantUntil = -1;
   PressRest rest;

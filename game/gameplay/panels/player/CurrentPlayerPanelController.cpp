@@ -24,7 +24,7 @@ namespace game {
 
 namespace {
 
-/// So long the gamepad's button is held to end a turn.
+/// Seconds for which the gamepad's button must be held to end a turn or to skip.
 constexpr double HoldTime = 0.5;
 
 }  // namespace
@@ -100,7 +100,7 @@ void CurrentPlayerPanelController::RefreshCurrentPlayerPanel(int32_t id, Entity 
   SetAdditionalCoins(0);
   ShowSummary(summary);
   showColors(summary);
-  // While goods are gained, the storehouse shows what they would fill.
+  // While players gain goods, the input state shows a preview in the storehouse, which must stay.
   if (model.Expects<GainGoodE>(-1)) return;
   RefreshStorehouse(GetStorageGoodList(id, model.GetStorehouseEntityWithPlayerID(id)), id, TransactionType::NORMAL);
 }
@@ -143,7 +143,7 @@ void CurrentPlayerPanelController::SetCoins(int32_t value) {
 void CurrentPlayerPanelController::SetAdditionalCoins(int32_t additional) {
   AdditionalCoins->GetNode().SetActive(additional != 0);
   if (additional == 0) return;
-  // What the player lacks, his partner pays.
+  // In team play, the partner pays the coins that the player lacks.
   const int32_t partnersPart = IsTeamPlay(GameOf(*this)) && additional < -coins ? additional + coins : 0;
   const int32_t own = additional - partnersPart;
   std::string text = own == 0 ? "" : fmt::format("{}{}", own > 0 ? "+" : "−", std::abs(own));
@@ -168,12 +168,13 @@ bool CurrentPlayerPanelController::isCovered() const {
   return windows && windows->IsCovered();
 }
 
-/// A turn is not ended by an accidental press.
+/// Whether the gamepad's button has to be held to confirm. That is so at the end of a turn, which mustn't be ended by
+/// accident.
 bool CurrentPlayerPanelController::waitsForHold() const {
   return GameOf(*this).Expects<ConfirmEndTurnE>(playerId) && !isCastleSelected;
 }
 
-/// Where nothing can be confirmed, the same button skips, if it is held.
+/// Whether holding the gamepad's button skips. It does if nothing can be confirmed.
 bool CurrentPlayerPanelController::waitsForSkip() const {
   return Skip->GetNode().IsActive() && !Confirm->IsCustomInteractable();
 }
@@ -187,7 +188,7 @@ void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*control
 }
 
 void CurrentPlayerPanelController::onButtonHeld(ActionType action, int /*controllerId*/) {
-  // The press that confirmed what came before does not count.
+  // Ignores a press that began with the confirmation of the previous step.
   if (isCovered() || !isHoldPressed || action != ActionType::Next) return;
   if (waitsForHold()) {
     hold(ConfirmHold, OnConfirmTurnClicked);
@@ -201,7 +202,7 @@ void CurrentPlayerPanelController::onButtonUp(ActionType action, int /*controlle
   if (isHoldPressed && (waitsForHold() || waitsForSkip())) {
     auto& hint = GetNode().FindAbove<ViewControllersManager>()->HintController();
     const std::string howToHold = LanguageManager::GetLocalized("LKey_Tutorial_HoldA");
-    // Some windows speak in the place of the bar.
+    // The hint bar is empty if a window shows its own text. Then the bar only shows this one.
     const bool isSilent = hint.GetHintText().empty();
     if (isSilent) hint.Setup(howToHold, {});
     hint.Show();
@@ -227,7 +228,7 @@ void CurrentPlayerPanelController::resetHold() {
 }
 
 void CurrentPlayerPanelController::OnUpdate() {
-  // Whatever kept the button from being heard, a pop-up for example, the hold begins anew.
+  // If events of the held button were missed, because of a pop-up for example, the hold begins anew.
   if (heldFor > 0 && GetScene().GetClock().Frame() > heldFrame + 1) resetHold();
 }
 

@@ -28,15 +28,15 @@ public:
   engine::Ref<ConfirmButton> Confirm;
   engine::Ref<TextTooltipTrigger> ConfirmTooltip;
   engine::Ref<CustomInteractabilityButton_core> Back, Skip;
-  /// The counter of cards, which tells more when it is clicked.
+  /// The counter of cards. A click opens the window with the player's cards.
   engine::Ref<engine::Button> CardsButton;
-  /// Fill while the gamepad's button is held.
+  /// Discs that fill up while the gamepad's button is held.
   engine::Ref<engine::PictureView> ConfirmHold, SkipHold;
-  /// Tells that the button has to be held.
+  /// The ring that shows that the gamepad's button has to be held.
   engine::Ref<engine::Node> ConfirmHoldRing;
 
   int32_t PlayerId() const { return playerId; }
-  /// A press of the right stick brings the minimised window back.
+  /// Whether a window is minimised. The Confirm button and a press of the right stick restore it.
   bool CanMaximize() const { return Confirm->ShownType() == ConfirmButtonType::Maximize; }
 
   void ConfirmAction() override;
@@ -87,10 +87,10 @@ private:
   int32_t coins = 0;
   bool isCastleSelected = false;
 
-  /// Seconds for which the gamepad's button is down, and the frame in which that was last heard.
+  /// Seconds for which the gamepad's button has been held, and the frame of the last event about that.
   double heldFor = 0;
   int heldFrame = 0;
-  /// The press began when the turn could be ended, or something be skipped.
+  /// Whether the gamepad's button was pressed when holding it could already end the turn or skip something.
   bool isHoldPressed = false;
 };
 

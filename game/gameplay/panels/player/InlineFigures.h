@@ -6,7 +6,8 @@ class Templates;
 
 namespace game {
 
-/// What texts have among their words in the colours of players and teams. FigureInText names it.
+/// Registers the small pictures within texts that have the colour of a player or a team. FigureInText returns the tag
+/// for such a picture.
 void AddInlineFigures(engine::Templates& templates);
 
 }  // namespace game

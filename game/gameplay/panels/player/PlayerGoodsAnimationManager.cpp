@@ -19,7 +19,7 @@ constexpr float GoodSize = 40;
 
 void PlayerGoodsAnimationManager::Add(GoodType good, const glm::vec3& startWorldPosition, const engine::Node& target,
                                       double time, float startScale, std::function<void()> afterAnimation) {
-  // Goods leave together, but fall into the storehouse one after the other.
+  // The sound belongs to the arrival: goods start together, but arrive one after the other.
   const auto land = [afterAnimation = std::move(afterAnimation)] {
     FxSingleton_core::Instance().PlayFx(SoundType::GainGoods);
     if (afterAnimation) afterAnimation();

@@ -11,13 +11,14 @@ struct Picture;
 
 namespace game {
 
-/// Goods fly from the board into the panels of players.
+/// Lets goods and coins fly from the board to the panels of players.
 class PlayerGoodsAnimationManager : public engine::Element {
 public:
-  /// Seconds, and how much larger the good begins.
+  /// Lets a good fly to `target` in `time` seconds. `startScale` is its size at the start, as a multiple of the size at
+  /// the end.
   void Add(GoodType good, const glm::vec3& startWorldPosition, const engine::Node& target, double time,
            float startScale, std::function<void()> afterAnimation);
-  /// The same for a coin.
+  /// Lets a coin fly, with the parameters of Add.
   void AddCoin(const glm::vec3& startWorldPosition, const engine::Node& target, double time, float startScale,
                std::function<void()> afterAnimation);
   bool IsAnimating() const { return flyingCount > 0; }

@@ -52,7 +52,7 @@ PlayerSummary Summarise(const ReadableGame& model, int32_t playerId) {
   summary.Houses = fmt::format("{}/{}", houses, AllHouses);
   summary.Cards = fmt::format("{}/{}", cards.InHand, cards.Total);
   summary.Moves = std::to_string(players.GetMaximumPossibleMoveRange(playerId));
-  // In the end there are no secrets.
+  // When the game has ended, points are always public.
   const bool showsPoints = model.GetRules().ruleVariantLiveVictoryPoints == RuleVariantLiveVictoryPoints::Enabled ||
                            model.GetSystem<GameDataSystem>().IsGameEnded();
   if (showsPoints) {

@@ -14,28 +14,28 @@ struct Picture;
 
 namespace game {
 
-/// What everybody may know of a player, as the panels write it.
+/// The public information about a player, in the form in which the panels show it.
 struct PlayerSummary {
   std::string Name;
   PlayerColor Color = PlayerColor::Invalid;
-  /// That of his team in team play.
+  /// The player's colour on the screen. In team play, that of his team.
   glm::vec4 Tint{1};
-  /// With those of the team in team play: "7 (12)".
+  /// In team play, the coins of the whole team follow in brackets: "7 (12)".
   std::string Coins;
   bool IsInTeam = false;
   std::string Houses;
   std::string Cards;
   std::string Moves;
-  /// In a game that shows the points while it runs.
+  /// Only has a value if points are public: by the rules of this game, or because the game has ended.
   std::optional<int32_t> Points;
-  /// Of the card that was played last; the Tribune before the first one.
+  /// The personalities of the card that was played last. The Tribune before the first card.
   std::vector<PersonalityType> LastPlayed;
-  /// The sign of the title; none for who does not have it.
+  /// The icon of the title Praefectus Magnus. Null if the player doesn't have the title.
   const engine::Picture* PraefectusTitle = nullptr;
   std::string_view PraefectusTitleKey;
-  /// What it is good for.
+  /// The text key of what the title is good for.
   std::string_view PraefectusUseKey;
-  /// The mark of the partners for who cannot tell the colours; none where it is not needed.
+  /// The symbol of the team, for people who can't tell the colours apart. Null if it isn't needed.
   const engine::Picture* TeamMark = nullptr;
 };
 

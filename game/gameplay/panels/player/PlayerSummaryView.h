@@ -21,16 +21,16 @@ struct PlayerNameView {
   void ShowName(std::string_view name, PlayerColor color, const glm::vec4& tint) const;
 };
 
-/// The places on a panel that show what everybody may know of a player.
+/// The elements of a panel that show a PlayerSummary.
 struct PlayerSummaryView : PlayerNameView {
   engine::Ref<engine::Label> Coins, Houses, Cards, Moves, Points;
   engine::Ref<engine::PictureView> TeamIcon, PraefectusIcon;
-  /// Signs of the card that was played last, which may have two.
+  /// The icons of the card that was played last, which may have two personalities.
   std::vector<engine::Ref<engine::PictureView>> LastAction;
-  /// Explains the coins of partners, who help each other.
+  /// The text key of the tooltip for coins in team play.
   std::string_view TeamCoinsKey = "LKey_Playerspanel_Coins_Teamplay_Tooltip";
 
-  /// Once all its places are there.
+  /// Adds the tooltips. All elements must have been set before.
   void AddTooltips();
   void ShowSummary(const PlayerSummary& summary);
 
@@ -41,9 +41,9 @@ private:
   std::vector<engine::Ref<TextTooltipTrigger>> lastActionTooltips;
 };
 
-/// As much of the name as fits beside the house.
+/// Adds the house in the player's colour and his name, which is shortened if there isn't enough room.
 void AddPlayerName(engine::Node& row, PlayerNameView& view, float size, float textSize);
-/// Large and in the middle, for him whose turn it is.
+/// Adds the large, centred name for a view that tells a player that it's his turn.
 void AddCalledPlayer(engine::Node& column, PlayerNameView& view);
 void AddLastAction(engine::Node& row, PlayerSummaryView& view, float size);
 

@@ -10,7 +10,7 @@ namespace {
 using Goods = std::vector<StorehouseGoodStatus>;
 using enum StorehouseSlotViewType;
 
-/// How many fish there are of each kind, the kinds in the order in which they were met.
+/// The number of fish for each type of slot, in the order in which the types were found.
 using FishCounts = std::vector<std::pair<StorehouseSlotViewType, int32_t>>;
 
 int32_t* countOf(FishCounts& counts, StorehouseSlotViewType type) {
@@ -28,7 +28,7 @@ FishCounts countFish(const Goods& goods) {
   return counts;
 }
 
-/// An odd fish that stays shares its slot with an odd one that comes or goes. Answers whether one goes.
+/// Lets an odd fish that stays share its slot with a fish that is added or leaves. Returns whether one leaves.
 bool mixOddFish(FishCounts& counts) {
   bool goes = false;
   for (const auto other : {ADDITIONAL, TO_DISCARD}) {
@@ -57,7 +57,7 @@ bool pairFish(Goods& goods) {
   return goes;
 }
 
-/// What comes finds no room, but for salt.
+/// If there isn't room for all added goods, marks them as NO_SPACE, except for salt that fits.
 void checkRoom(Goods& goods, const StorehouseRoom& room) {
   auto free = room.Free;
   if (room.DiscardFirst)
@@ -73,7 +73,7 @@ void checkRoom(Goods& goods, const StorehouseRoom& room) {
   }
 }
 
-/// One fish without room joins the odd fish that is there.
+/// If the storehouse has an odd fish, lets one fish without room share its slot.
 void letFishJoin(Goods& goods, std::vector<StorehousePicture::Slot>& slots) {
   FishCounts counts = countFish(goods);
   const auto* staying = countOf(counts, NORMAL);

@@ -8,16 +8,17 @@
 
 namespace game {
 
-/// What is drawn of a storehouse while a change of it is chosen: its slots from the left, and the change itself.
+/// What StorehouseView draws: the slots of a storehouse from left to right, and the change that the player is about to
+/// make.
 struct StorehousePicture {
   struct Slot {
-    /// Without a good it is empty, or a colonist stands there.
+    /// The good in the slot. Its type is NONE if the slot is empty or has a colonist.
     StorehouseGoodStatus Good;
     game::ColonistType Colonist = ColonistType::NoType;
   };
   std::vector<Slot> Slots;
 
-  // What comes, what goes and what finds no room.
+  // Goods that are added, goods that leave, and goods that have no room.
   std::vector<StorehouseGoodStatus> Gains;
   std::vector<StorehouseGoodStatus> Losses;
   std::vector<StorehouseGoodStatus> Warnings;
@@ -25,15 +26,15 @@ struct StorehousePicture {
 };
 
 struct StorehouseRoom {
-  /// Slots in all, and those that are free now.
+  /// The number of all slots, and of those that are free now.
   int32_t Space = 0;
   int32_t Free = 0;
-  /// What leaves makes room for what comes.
+  /// Whether goods that leave make room for those that are added.
   bool DiscardFirst = false;
 };
 
-/// Two fish share a slot, also where one of them comes or goes. Only salt takes the places that are left when not
-/// everything finds room.
+/// Works out what to draw. Two fish share a slot, even if one of them is added or leaves. If there isn't room for all
+/// added goods, only salt takes the free slots.
 StorehousePicture DrawStorehouse(std::vector<StorehouseGoodStatus> goods, const StorehouseColonists& colonists,
                                  const StorehouseRoom& room, TransactionType type);
 

@@ -14,12 +14,13 @@ namespace game {
 namespace {
 
 constexpr float SlotSize = 40;
-/// Those of the greatest storehouses are smaller, so that they stay on the panel.
+/// The greatest width of all slots together. The slots of the largest storehouses are smaller, so that they fit on the
+/// panel.
 constexpr float SlotsWidth = 508;
 constexpr float SlotGap = 2;
 constexpr float QuantitySize = 22;
 constexpr float ChangeSize = 38;
-/// What comes or goes is seen through.
+/// The opacity of goods and colonists that are added or leave.
 constexpr float ChangingAlpha = 0.35f;
 
 engine::PictureView& addPart(engine::Node& parent, std::string name) {
@@ -47,14 +48,14 @@ void showGood(engine::Node& node, const StorehouseGoodStatus& good) {
   }
 }
 
-/// Two fish share a slot.
+/// Shows the number of goods in a slot if there are more than one, which only happens with fish.
 void showQuantity(engine::Node& node, int32_t quantity) {
   auto& text = *node.FindChild("Quantity")->Find<engine::Label>();
   text.GetNode().SetActive(quantity > 1);
   text.SetText(std::to_string(quantity));
 }
 
-/// Each has a picture of its own, so that they can be counted.
+/// Splits quantities into single goods, so that each has its own picture and they can be counted.
 std::vector<StorehouseGoodStatus> oneByOne(const std::vector<StorehouseGoodStatus>& goods) {
   std::vector<StorehouseGoodStatus> single;
   for (StorehouseGoodStatus good : goods) {
@@ -67,7 +68,7 @@ std::vector<StorehouseGoodStatus> oneByOne(const std::vector<StorehouseGoodStatu
 std::string textFor(const StorehousePicture::Slot& slot) {
   if (slot.Colonist == ColonistType::LandColonist) return "LKey_Unrecruited_LandColonist_Tooltip";
   if (slot.Colonist == ColonistType::SeaColonist) return "LKey_Unrecruited_SeaColonist_Tooltip";
-  // Only some games have fish, and not everybody knows what it is good for.
+  // Fish has an explanation instead of its name, because only some games have it.
   if (slot.Good.GoodType == GoodType::FISH) return "LKey_Fish Paragraph 01";
   return std::string(EnumsLogic::ToLKey(slot.Good.GoodType));
 }

@@ -7,7 +7,8 @@
 
 namespace game {
 
-/// The slots of the player's storehouse, and above them what a change that is being chosen would bring and cost.
+/// The slots of the player's storehouse, and beside the panel a list of what the change that he is about to make would
+/// bring and cost.
 class StorehouseView : public engine::Element {
 public:
   engine::Ref<engine::Node> Slots;

@@ -12,7 +12,7 @@ using engine::Node;
 
 namespace {
 
-// Everybody's row has the same columns.
+// Sizes of the columns, which are the same in all rows.
 constexpr float Icon = 24;
 constexpr float HeadSign = 28;
 constexpr float HeadHeight = 36;
@@ -22,13 +22,13 @@ constexpr float BarWidth = 10;
 constexpr float CoinsWidth = PlayersPanelElement::UsualCoinsWidth;
 constexpr float HousesWidth = 82;
 
-/// It lies over or under the row, and asks for no room.
+/// Excludes a part from the layout, because it lies over or under the row.
 void takeNoRoom(Node& node) {
   auto* element = node.Find<engine::LayoutElement>();
   (element ? *element : node.Add<engine::LayoutElement>()).SetIgnored(true);
 }
 
-/// A sign and a number that shrinks where partners have long ones.
+/// Adds an icon and a number, which becomes smaller if it's too long, as it can be for partners.
 engine::Label& addCell(Node& line, std::string name, std::string_view icon, float width) {
   auto& number = panels::AddCounter(line, std::move(name), icon, Icon);
   Node& cell = *number.GetNode().Parent();
@@ -41,7 +41,7 @@ engine::Label& addCell(Node& line, std::string name, std::string_view icon, floa
   return number;
 }
 
-/// Long numbers keep away from the next sign.
+/// Adds an icon and a number, with a gap that separates long numbers from the next icon.
 engine::Label& addFigure(Node& line, std::string name, std::string_view icon, float width) {
   constexpr float Gap = 6;
   auto& number = addCell(line, std::move(name), icon, width);
@@ -66,8 +66,8 @@ void addHead(Node& column, PlayersPanelElement& element) {
   look::SetSize(element.Points->GetNode(), 0, HeadHeight);
 }
 
-/// With a line of their own for the goods, the houses stand above it. Partners also see what they have together, in the
-/// place of the houses.
+/// If the goods have a line of their own, the houses are shown above it. Partners also see what they have together, in
+/// the place of the houses.
 void addFigures(Node& column, PlayersPanelElement& element, const PlayersPanelRow& row) {
   Node& figures = look::AddRow(column, "Figures");
   look::SetSize(figures, -1, LineHeight);

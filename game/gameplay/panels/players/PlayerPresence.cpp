@@ -13,7 +13,8 @@ namespace game {
 
 namespace {
 
-/// Milliseconds. Then an AI player takes his seat soon.
+/// In milliseconds. If the others wait no longer than this, the icon shows that an AI player will soon replace the
+/// absent one.
 constexpr int64_t LastMinute = 60'000;
 
 }  // namespace

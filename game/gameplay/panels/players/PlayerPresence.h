@@ -11,13 +11,14 @@ class Scene;
 
 namespace game {
 
-/// Whether a person is there who plays from another device, and how long the others still wait for him.
+/// The icon and the text that show whether an online player is present, and if not, how long the others still wait for
+/// him.
 struct PlayerPresence {
   const engine::Picture* Icon = nullptr;
   std::string Text;
 };
 
-/// Nothing for an AI player, and in a game at one device.
+/// Has no value for AI players, and in games that aren't online.
 std::optional<PlayerPresence> PresenceOf(engine::Scene& scene, int32_t playerId);
 
 }  // namespace game

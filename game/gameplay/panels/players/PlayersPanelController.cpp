@@ -13,7 +13,7 @@ namespace game {
 
 namespace {
 
-/// On a phone, so many opponents leave no room for what they have.
+/// On a small screen with more players than this, each opponent has only one line.
 constexpr size_t ManyOpponents = 4;
 /// More of them, with salt or fish, need a line of their own.
 constexpr size_t UsualGoods = 5;
@@ -42,7 +42,7 @@ void PlayersPanelController::OnLateUpdate() {
 void PlayersPanelController::showCurrentPlayer(int32_t playerId) {
   for (const auto& element : elements) element->SetAsCurrentPlayer(element->PlayerId == playerId);
   if (std::exchange(shownCurrent, playerId) == playerId) return;
-  // On a phone not all of five have room.
+  // Scrolls to the player whose turn it is, because five opponents don't fit on a phone.
   auto* current = GetPlayersPanelElement(playerId);
   if (!current || !current->GetNode().IsActive()) return;
   Rows->FindAbove<ScrollRectEnsureVisible>()->CenterOnItemWithFrameDelay(current->GetRectangle());
@@ -63,11 +63,11 @@ void PlayersPanelController::show(const ReadableGame& model, int32_t ownPlayer) 
   for (size_t i = 0; i < order.size(); ++i) {
     auto& element = *elements[i];
     element.PlayerId = order[i];
-    // His own panel tells more.
+    // The viewing player has a panel of his own, which shows more.
     element.GetNode().SetActive(order[i] != ownPlayer);
     if (order[i] == ownPlayer) continue;
     element.Show(model, isBrief);
-    // In one line he is known by his place and his colour.
+    // If players have only one line, the partner has no icon. He is known by his place in the list and his colour.
     if (order[i] == partner && !isBrief) element.MarkAsPartner();
   }
 }
@@ -86,7 +86,7 @@ void PlayersPanelController::SetDefault() {
 void PlayersPanelController::AddGoodAnim(int32_t playerId, GoodType good, const glm::vec3& worldPosition, double time,
                                          float startScale, std::function<void()> afterAnimation) {
   const auto* element = GetPlayersPanelElement(playerId);
-  // Another page may stand in the place of the players.
+  // The left panel may show another page.
   if (!element || !element->IsEnabled()) return afterAnimation();
   FlyingGoods->Add(good, worldPosition, element->PlaceOfGoods(), time, startScale, std::move(afterAnimation));
 }

@@ -9,13 +9,13 @@
 namespace game {
 
 /// The other players, in the order in which they play after the one whose own panel stands below. In team play, his
-/// partner comes first. Where many have little room, each has one line.
+/// partner comes first. On a small screen with many players, each has only one line.
 class PlayersPanelController : public engine::Component, public IPlayersPanelController {
 public:
   engine::Ref<engine::Node> Rows;
   engine::Ref<PlayerGoodsAnimationManager> FlyingGoods;
 
-  /// At the end of the frame, however often it is asked for.
+  /// Requests a refresh, which happens once at the end of the frame.
   void Refresh() override;
   void CustomRefreshPlayersPanel(int32_t playerId) override;
   void RefreshTransactions(const std::map<int32_t, std::vector<GoodTypeWithQuantity>>& gains) override;

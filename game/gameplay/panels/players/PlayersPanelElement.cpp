@@ -27,7 +27,7 @@ namespace {
 
 constexpr float GoodSize = 24;
 constexpr float BriefPointsWidth = 46;
-/// Two fish share a slot, so that there are often ten and more.
+/// Additional width of the column for fish. There are often ten or more, because two fish share a slot.
 constexpr float SecondDigit = 11;
 constexpr double GlowTime = 0.5;
 
@@ -37,7 +37,7 @@ void removeGoods(engine::Node& row) {
   }
 }
 
-/// A small picture and a number.
+/// Adds the icon of a good and its number.
 engine::Node& addGood(engine::Node& row, const GoodTypeWithQuantity& good) {
   engine::Node& node = look::AddRow(row, "Good", 1);
   panels::AddIcon(node, "Icon", "White", GoodSize).SetPicture(SpritesManager::GetGoodIconSmall(good.GoodType));
@@ -62,7 +62,7 @@ void showInColumns(engine::Node& row, const std::vector<GoodTypeWithQuantity>& g
   }
 }
 
-/// Two fish share a slot.
+/// The number of slots that the goods need. Two fish share one.
 int32_t slotsFor(const std::vector<GoodTypeWithQuantity>& goods) {
   int32_t slots = 0;
   for (const auto& good : goods) slots += good.GoodType == GoodType::FISH ? (good.Quantity + 1) / 2 : good.Quantity;
@@ -79,7 +79,7 @@ std::vector<GoodType> ColumnsOfGoods(const ReadableGame& model) {
 }
 
 void PlayersPanelElement::OnStarted() {
-  // Time runs while the others wait for him.
+  // Updates the text when the tooltip opens, because it contains the time that is left.
   Listen(TypeTooltip->OnShow, [this] {
     if (const auto presence = PresenceOf(GetScene(), PlayerId)) TypeTooltip->SetMessage(presence->Text);
   });
@@ -88,7 +88,7 @@ void PlayersPanelElement::OnStarted() {
 void PlayersPanelElement::Show(const ReadableGame& model, bool brief) {
   auto summary = Summarise(model, PlayerId);
   if (brief) {
-    // So that names stay whole. What partners have together is seen in their two lines.
+    // Shorter texts leave more room for the name. The total of a team is left out, because both partners have a line.
     summary.Coins = std::to_string(model.GetComponentData<game::Coins>(model.GetPlayerEntityWithID(PlayerId)).Value);
     summary.IsInTeam = false;
     summary.LastPlayed.resize(1);
@@ -104,7 +104,7 @@ void PlayersPanelElement::Show(const ReadableGame& model, bool brief) {
 }
 
 void PlayersPanelElement::setBrief(bool brief) {
-  // The name needs the room more than the strength of an AI player.
+  // Hides the icon for the level of an AI player, to leave more room for the name.
   const bool isPerson = GameOf(*this).GetSystem<PlayersSystem>().GetPlayerType(PlayerId) == PlayerType::Human;
   if (brief && !isPerson) Type->GetNode().SetActive(false);
   if (Figures->IsSwitchedOn() != brief) return;
@@ -123,14 +123,15 @@ void PlayersPanelElement::setBrief(bool brief) {
   Stock->SetActive(!brief);
 }
 
-/// Who can't tell the colours has the mark of the team in the same place.
+/// Shows the icon for a partner. If the team's symbol for people who can't tell the colours apart is already in this
+/// place, it stays.
 void PlayersPanelElement::MarkAsPartner() {
   if (TeamIcon->GetNode().IsSwitchedOn()) return;
   TeamIcon->GetNode().SetActive(true);
   TeamIcon->SetPicture("ic_module_teamplay");
 }
 
-/// Of a person who plays from elsewhere, whether he is there.
+/// Shows what kind of player this is, or for an online player whether he is present.
 void PlayersPanelElement::showType(PlayerType type) {
   const auto presence = type == PlayerType::Human ? PresenceOf(GetScene(), PlayerId) : std::nullopt;
   panels::ShowPicture(*Type, presence ? presence->Icon : SpritesManager::GetSpriteForPlayerType(type));

@@ -11,7 +11,7 @@ namespace game {
 class ReadableGame;
 enum class PlayerType : int32_t;
 
-/// What everybody may know of another player, in one row.
+/// The row of an opponent or a partner, with the public information about him.
 class PlayersPanelElement : public engine::Element, public PlayerSummaryView {
 public:
   static constexpr float PointsWidth = 64;
@@ -24,15 +24,16 @@ public:
   /// His goods, and below them those that he is about to gain.
   engine::Ref<engine::Node> Goods;
   engine::Ref<engine::Node> Gains;
-  /// Below his name. On his line, the coins alone stay.
+  /// Head is the line with the name. Figures and Stock are the lines below it. They are hidden in the brief form, in
+  /// which the coins move to the head.
   engine::Ref<engine::Node> Head, Figures, Stock;
 
-  /// While they stand below his name.
+  /// The width of the coins while they are in Figures.
   float CoinsWidth = UsualCoinsWidth;
 
   int32_t PlayerId = -1;
 
-  /// Briefly is on one line, where the name needs the room of what is less important.
+  /// Shows a player. In the brief form he has only one line, without the less important numbers.
   void Show(const ReadableGame& model, bool brief);
   void MarkAsPartner();
   engine::Node& PlaceOfGoods() const { return Stock->IsSwitchedOn() ? *Goods : *Head; }
@@ -57,7 +58,7 @@ struct PlayersPanelRow {
   bool HasLineOfGoods = false;
 };
 
-/// Below its container.
+/// Adds an element below the others.
 PlayersPanelElement& AddPlayersPanelElement(engine::Node& rows, const PlayersPanelRow& row);
 
 }  // namespace game

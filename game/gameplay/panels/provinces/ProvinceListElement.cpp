@@ -94,7 +94,7 @@ engine::PictureView& AddSelectionMark(engine::Node& node) {
   auto& mark = look::AddOutline(node, SelectionRim);
   mark.SetAlpha(1);
   mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
-  // Between the sheet and its shadow.
+  // The frame is drawn between the sheet and its shadow.
   mark.GetNode().SetIndex(node.FindChild("Sheet")->Index());
   mark.GetNode().SetActive(false);
   return mark;

@@ -9,8 +9,8 @@ namespace game {
 
 class ReadableGame;
 
-/// What a province gives a player: its bonus and the goods of his houses, or the coins that wait there, and below them
-/// its cities with everybody's houses.
+/// The sheet of a province. It shows what the province gives a player: its bonus and the goods of his houses, or the
+/// coins on its marker. Below that are its cities with the houses of all players.
 class ProvinceListElement : public engine::Element {
 public:
   engine::Ref<engine::Label> Name;
@@ -29,9 +29,9 @@ private:
   void showCities(const ReadableGame& model);
 };
 
-/// The rim of a sheet while it is chosen. It is hidden at first.
+/// Adds the frame of a selected sheet, which is hidden at first.
 engine::PictureView& AddSelectionMark(engine::Node& node);
-/// Below its column.
+/// Adds the sheet of a province to the column.
 ProvinceListElement& AddProvinceListElement(engine::Node& column);
 
 }  // namespace game

@@ -31,7 +31,7 @@ namespace {
 constexpr float ViewFactor = 1.25f;
 constexpr float HeadHeight = 54;
 
-/// Those in which the player has built come first.
+/// Sorts provinces by name, with those in which the player has houses first.
 void sort(const ReadableGame& model, int32_t player, std::vector<Entity>& provinces) {
   const auto& cities = model.GetSystem<CitiesSystem>();
   std::ranges::stable_sort(provinces, {}, [&](Entity province) {
@@ -40,7 +40,7 @@ void sort(const ReadableGame& model, int32_t player, std::vector<Entity>& provin
   });
 }
 
-/// A sheet of one line. The answer is the line.
+/// Adds a sheet with one line. Returns the line.
 engine::Node& addHead(engine::Node& column, std::string name) {
   engine::Node& sheet = look::AddPanel(column, std::move(name)).GetNode();
   look::SetSize(sheet, -1, HeadHeight);
@@ -63,7 +63,7 @@ void addCoins(engine::Node& column, ProvinceSummaryViewController& summary) {
   summary.CoinsMark = AddSelectionMark(sheet);
   auto& button = sheet.Add<engine::Button>();
   button.SetTarget(*sheet.FindChild("Sheet")->Find<engine::PictureView>());
-  // Where there is nothing to choose, it is still good to read.
+  // The disabled button keeps its colours, because the number of coins must stay readable.
   auto colors = button.Colors();
   colors.Disabled = colors.Normal;
   button.SetColors(colors);
@@ -130,17 +130,17 @@ void ProvinceSummaryViewController::onClicked(Entity province) {
   auto& windows = *GetNode().FindAbove<ViewControllersManager>();
   SelectProvince(province);
   auto& board = windows.BoardView();
-  // Its land may end far behind the panels.
+  // Shows the province's cities and its sign, but not all of its land, which may reach far below the panels.
   std::vector<glm::vec3> places{board.PositionOf(province)};
   for (const Entity city : GameOf(*this).GetSystem<ProvincesSystem>().GetAllCitiesInAProvince(province)) {
     places.push_back(board.PositionOf(city));
   }
   windows.CameraControllerBase().MoveClearViewToTransformList(places, ViewFactor);
-  // As a click on the map would.
+  // Has the same effect as a click on the province on the map.
   board.OnProvinceCliceked(province);
 }
 
-/// As a click on any province with coins would.
+/// Has the same effect as a click on a province with coins, because each of them stands for all coins.
 void ProvinceSummaryViewController::onCoinsClicked() {
   const auto spent = GameOf(*this).GetSystem<ProvincesSystem>().GetAllNotActiveProvinces();
   if (!spent.empty()) GetNode().FindAbove<ViewControllersManager>()->BoardView().OnProvinceCliceked(spent.front());
@@ -161,7 +161,7 @@ void ProvinceSummaryViewController::scrollTo(Entity province) {
   const auto element = std::ranges::find(elements, province, [](const auto& row) { return row->Province; });
   if (element == elements.end()) return;
   auto& row = (*element)->GetRectangle();
-  // What is seen stays under the pointer.
+  // Scrolls only if the row isn't visible, so that a row that was clicked stays under the pointer.
   auto& view = *row.GetNode().FindAbove<ScrollRectEnsureVisible>();
   if (!view.IsSeen(row)) view.CenterOnItemWithFrameDelay(row);
 }

@@ -9,8 +9,9 @@
 
 namespace game {
 
-/// All provinces with what they would give, those that can produce first, and above them the coins that a Prefect would
-/// collect. A click shows the province on the board. Where the player has to choose one, or the coins, it chooses.
+/// The list of all provinces with what they would give, those that can produce first, and above them the coins that a
+/// Prefect would collect. A click shows the province on the board. If the player has to choose a province or the coins,
+/// a click also selects them.
 class ProvinceSummaryViewController : public engine::Component,
                                       public IProvinceSummaryViewController,
                                       public IVisibleView {
@@ -19,7 +20,7 @@ public:
   engine::Ref<engine::Button> CollectCoins;
   engine::Ref<engine::Label> Coins;
   engine::Ref<engine::PictureView> CoinsMark;
-  /// Who holds the title, below all provinces.
+  /// The sheet below all provinces that names the holder of the title Praefectus Magnus.
   engine::Ref<engine::Node> HolderSheet;
   engine::Ref<engine::PictureView> Title;
   engine::Ref<engine::Label> Holder;
@@ -42,7 +43,7 @@ private:
   void onCoinsClicked();
   void showHolder();
   void scrollTo(Entity province);
-  /// Whose gains are shown.
+  /// The player whose gains are shown: the viewing player, or his partner if that is switched on.
   int32_t findPlayer() const;
 
   std::vector<engine::Ref<ProvinceListElement>> elements;
@@ -50,7 +51,7 @@ private:
   bool isChoosing = false;
 };
 
-/// Fills the page of the left panel.
+/// Builds the list in its page of the left panel.
 void AddProvinceSummary(engine::Node& page);
 
 }  // namespace game

@@ -37,20 +37,20 @@ using engine::Node;
 
 namespace {
 
-/// Before the contents have told theirs.
+/// The height of the window until its contents have been laid out.
 constexpr float Height = 500;
-/// Of the title, and of the frame around the contents.
+/// The height of the title and the frame around the contents.
 constexpr float FrameHeight = 136;
 constexpr float CaptionsWidth = 244;
-/// Between the captions and the winner's frame.
+/// The distance between the captions and the winner's frame.
 constexpr float CaptionsGap = 14;
 constexpr float QuoteHeight = 110;
-/// Two lines fit into it.
+/// High enough for a caption of two lines.
 constexpr float ButtonHeight = 78;
-/// Of a canvas that has room for the gods.
+/// The least height of a canvas on which the gods' quotes are shown.
 constexpr float LeastHeightForQuote = 1000;
 
-// The width of the window. On a small screen each player more takes a little, on others a whole column.
+// Widths of the window. On a small screen it becomes a little wider with each player, on others by a whole column.
 constexpr float WidthForTwo = 746;
 constexpr float WidthForSix = 960;
 constexpr float ColumnWidth = 272;
@@ -58,7 +58,7 @@ constexpr float MostWidth = 1440;
 constexpr float MostOfCanvas = 0.6f;
 constexpr float Margins = 40;
 
-/// Stands on the contents, and makes the window as high as they are.
+/// A component of the contents that adjusts the height of the window to them.
 class GrowsWithContents : public engine::Element {
 public:
   engine::Ref<Node> Window;
@@ -148,7 +148,7 @@ void FinalScoringController::FitToScreen() {
   const bool hasQuote = canvas->ReferenceResolution().y >= LeastHeightForQuote;
   QuoteContent->SetActive(hasQuote);
   const float width = widthFor(model.GetSystem<PlayersSystem>().GetPlayersCount(), IsTeamPlay(model), *canvas);
-  // Whenever the window opens or the screen changes, the view takes the width from these.
+  // The view reads its width from these limits whenever it opens or the screen changes.
   View->MinWindowWidth = View->MaxWindowWidth = width;
   engine::Rectangle::Of(*View->MainWindow).SetWidth(width);
 }

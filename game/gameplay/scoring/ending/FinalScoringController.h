@@ -11,7 +11,7 @@ namespace game {
 
 class ViewControllersManager;
 
-/// The result of the game, and the ways on from there.
+/// The window with the result of the game, and buttons for its details, a new game and the main menu.
 class FinalScoringController : public IFinalScoringController {
 public:
   // Its parts.
@@ -23,7 +23,8 @@ public:
 
   void Open(bool animating) override;
   void Refresh() override;
-  /// Players ask for columns, and large screens have room for the gods.
+  /// Sets the width of the window for the number of players and the screen. Shows the gods' quotes only if the screen
+  /// is high enough.
   void FitToScreen();
 
 protected:

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// What the gods say, one after the other, as long as it is seen. All have spoken before one speaks again.
+/// Shows quotes of the gods one after the other, in a random order. No god is repeated before all have had their turn.
 class FinalScoringQuoteContent : public engine::Element {
 public:
   engine::Ref<TextWithIcon_Core> TextContent;

@@ -37,12 +37,12 @@ namespace game {
 
 namespace {
 
-/// For each god.
+/// Seconds for each god, and seconds in which his points are added to the columns.
 constexpr double StepTime = 1.5;
 constexpr double GrowTime = 0.9;
 constexpr float Margin = 30;
 
-// Above the columns.
+// Sizes of the texts above the columns.
 constexpr float HeadlineRoom = 8;
 constexpr float HeadlineHeight = 54;
 constexpr float HeadlineSize = 48;
@@ -51,10 +51,10 @@ constexpr float WordsHeight = HeadlineRoom + HeadlineHeight + ExplanationHeight;
 constexpr float GodSize = 54;
 constexpr float ReasonSize = 26;
 constexpr size_t MostReasons = 4;
-/// Takes the painting back behind the columns.
+/// The colour of the veil over the painting, which makes the columns stand out.
 constexpr glm::vec4 Veil = ColorExtender::FromBytes(250, 236, 205, 70);
 
-/// From above the screen.
+/// Leaves that fall from the upper edge of the screen.
 engine::ParticleSettings fallingLeaves() {
   return {.Picture = "laurel_leaf",
           .PerSecond = 16,
@@ -70,7 +70,8 @@ engine::ParticleSettings fallingLeaves() {
           .LastColor = glm::vec4(glm::vec3(scoring::ColorOfPlace(1)), 0)};
 }
 
-/// Who wins without a partner, at a device of his own, needs no name.
+/// The headline about the winner. It leaves out the name of a winner without a partner who is the only player at this
+/// device.
 std::string verdictOn(const GameplayHelper& helper, const ScoredSide& winner, bool isVictory) {
   if (isVictory && winner.Players.size() == 1 && !helper.IsLocalMultiplayerGame()) {
     return LanguageManager::GetLocalized("LKey_Victory");
@@ -97,7 +98,7 @@ void FinalScreenViewController::Open(bool animating) {
   StartRoutine(celebrate(), celebration);
 }
 
-/// They stand as the players sit: nobody knows the winner yet.
+/// Builds the columns in the order of the player numbers, which doesn't reveal the winner.
 void FinalScreenViewController::build() {
   const auto& model = GameOf(*this);
   auto sides = RankSides(model);
@@ -185,7 +186,7 @@ void FinalScreenViewController::showVerdict(const std::vector<ScoredSide>& ranki
   if (isVictory) sounds.PlayFx("SOUND_FINAL_SCREEN_IF_YOU_WIN");
 }
 
-/// Whoever lost sees why: by how much, and which gods have made the difference.
+/// Shows by how many points the winner leads, and which gods have made the difference.
 void FinalScreenViewController::showReasons(const ScoredSide& winner, const ScoredSide& other) {
   const auto& model = GameOf(*this);
   const int32_t lead = winner.Points - other.Points;
@@ -199,7 +200,7 @@ void FinalScreenViewController::showReasons(const ScoredSide& winner, const Scor
     const int32_t difference = PointsOf(winner, source) - PointsOf(other, source);
     if (difference != 0) reasons.emplace_back(difference, source);
   }
-  // What weighed most, for or against him.
+  // Keeps the largest differences, for and against the winner.
   std::ranges::stable_sort(reasons, std::greater(), [](const auto& reason) { return std::abs(reason.first); });
   if (reasons.size() > MostReasons) reasons.resize(MostReasons);
   std::ranges::stable_sort(reasons, std::greater(), &std::pair<int32_t, ScoringType>::first);
@@ -229,7 +230,7 @@ void FinalScreenViewController::FitPodium() {
   auto& podium = engine::Rectangle::Of(*Podium);
   podium.SetSizeDelta({podiumWidth, PodiumHeight});
   podium.SetLocalScale(glm::vec3(scale));
-  // These are as wide as the screen.
+  // The terrace and the texts are as wide as the screen.
   for (const auto& [part, height] : {std::pair(Terrace, TerraceHeight), std::pair(Words, WordsHeight)}) {
     engine::Rectangle::Of(*part).SetSizeDelta({room.x / scale, height});
     engine::Rectangle::Of(*part).SetLocalScale(glm::vec3(scale));
@@ -247,7 +248,7 @@ void FinalScreenViewController::onControllerButtonDown(ActionType buttonType, in
 
 namespace {
 
-/// Across the screen, that far below its upper edge.
+/// Places a part across the screen, `drop` below its upper edge.
 engine::Rectangle& hang(engine::Rectangle& part, float drop, float height) {
   part.SetAnchors({0, 1}, {1, 1});
   part.SetPivot({0.5f, 1});
@@ -272,13 +273,13 @@ void AddFinalScreen(engine::Node& parent) {
   auto& background = veil.GetNode().Add<engine::Button>();
   background.SetTransition(engine::Control::Transition::None);
   window.Background = background;
-  // Holds the selection of a gamepad, so that Confirm, which the window itself hears, presses nothing behind it.
+  // Holds the gamepad's selection. The window itself handles Confirm, which mustn't press a control behind it.
   auto& selectable = veil.GetNode().Add<SelectableComponentUI>();
   selectable.CanBeClicked = selectable.HoverEventEnabled = selectable.PlaySoundOnEnter = false;
   window.DefaultSelectable = selectable;
 
   engine::Node& stage = look::AddLayer(overlay, "Stage");
-  // A click anywhere leads on.
+  // Clicks pass through to the background, which handles them everywhere.
   stage.Add<engine::ElementGroup>().SetBlocksHits(false);
   auto& terrace = look::AddPicture(stage, "Terrace", "terrace");
   terrace.SetFit(engine::PictureView::Fit::Tiled);

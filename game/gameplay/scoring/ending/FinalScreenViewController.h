@@ -15,27 +15,28 @@ namespace game {
 class ScoreColumn;
 
 /// Celebrates the end of the game: the gods come one after the other and add their points to the columns of the
-/// players; then the winner gets his wreath. A click brings the end at once, the next one leads on.
+/// players; then the winner gets his wreath. The first click skips the animation, the next one opens the final scoring.
 class FinalScreenViewController : public IFinalScreenViewController {
 public:
   engine::Ref<engine::Button> Background;
-  /// Above the columns.
+  /// The texts above the columns.
   engine::Ref<engine::Node> Words;
-  /// The god who is there, and how he rewards; or who has won, and why.
+  /// During the animation, the present god and his rule. At its end the winner, and what has decided a tie.
   engine::Ref<engine::PictureView> God;
   engine::Ref<engine::Label> Headline;
   engine::Ref<engine::Label> Explanation;
-  /// Where the winner was better, and where not.
+  /// The gods from whom the winner got more or fewer points than the viewing player, with the differences. If the
+  /// viewing player has won, the second one is compared.
   engine::Ref<engine::Node> Reasons;
-  /// The terrace with the columns.
+  /// The row of columns, which stands on the terrace.
   engine::Ref<engine::Node> Podium;
   engine::Ref<engine::Node> Terrace;
-  /// For a victory of somebody at this device.
+  /// Falling leaves for the victory of a player at this device.
   engine::Ref<engine::ParticleView> Leaves;
   engine::Ref<engine::Label> ClickHint;
 
   void Open(bool animating) override;
-  /// As large as the screen allows.
+  /// Scales the columns, the terrace and the texts to the size of the screen.
   void FitPodium();
   bool HasNamedWinner() const { return hasNamedWinner; }
 

@@ -25,9 +25,9 @@ constexpr float CaptionHeight = 36;
 constexpr float TypeSize = 30;
 constexpr float BackgroundAlpha = 0.28f;
 constexpr float WinnersBackgroundAlpha = 0.6f;
-/// Of those behind the laurels.
+/// The colour of players without laurels.
 constexpr glm::vec4 OtherColor = ColorExtender::FromBytes(203, 178, 138);
-/// Of the first place, of the next two, and of everybody behind them.
+/// Scales of the column's head for the places 1, 2, 3, and all others.
 constexpr float HeadScales[] = {1, 0.84f, 0.84f, 0.7f};
 
 float headScale(int32_t place) {

@@ -17,8 +17,8 @@ struct FinalScoringLines {
 };
 constexpr FinalScoringLines FinalLines;
 
-/// A player or a team in the final scoring, as a column: who it is, the total, and what the gods and the bonuses
-/// gave, which adds up to it. The better the place, the more it stands out.
+/// Adds the column of a player or a team to the final scoring: names, total, the points from all gods, and those from
+/// each bonus. The better the place, the more the column stands out.
 void AddPlayerInFinalScoring(engine::Node& columns, const ReadableGame& model, const ScoredSide& side,
                              const std::vector<ScoringType>& bonuses);
 

@@ -32,11 +32,11 @@ constexpr float NumberRiseInWreath = 66;
 constexpr float WreathSize = 132;
 constexpr float LowestDrumWithNote = 22;
 constexpr float NoteSize = 22;
-/// Where players stand on the face of the terrace.
+/// The height of the players' names on the front of the terrace.
 constexpr float NameRise = 54;
 constexpr float NameHeight = 44;
 
-/// Hangs on the lower edge of its parent, that high above it.
+/// Places a part in the middle of its parent, `rise` above the lower edge.
 engine::Rectangle& stand(engine::Rectangle& part, float rise, const glm::vec2& size) {
   part.SetAnchors({0.5f, 0}, {0.5f, 0});
   part.SetPivot({0.5f, 0});

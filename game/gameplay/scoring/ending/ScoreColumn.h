@@ -13,22 +13,22 @@ class ScoreColumn : public engine::Element {
 public:
   struct Drum {
     engine::Ref<engine::Node> Stone;
-    /// Who gave how much. Low drums have no room for it.
+    /// The god's icon and his points. Hidden on drums that are too low for it.
     engine::Ref<engine::Node> Note;
     int32_t Points = 0;
   };
-  /// From below.
+  /// From the lowest to the highest.
   std::vector<Drum> Drums;
   /// Lies on the last drum, with the points above it.
   engine::Ref<engine::Node> Capital;
   engine::Ref<engine::Label> Number;
-  /// Around the number of the winner.
+  /// The wreath around the winner's points. Hidden on other columns.
   engine::Ref<engine::Node> Wreath;
   int32_t FirstPlayer = -1;
-  /// Height of a point.
+  /// The height of a drum for each point.
   float PointHeight = 1;
 
-  /// As many drums as that. Those that come grow into their places.
+  /// Lets the column grow or shrink to its first `drums` drums, within `duration` seconds.
   void Grow(size_t drums, double duration);
   void Crown();
   bool IsOf(const ScoredSide& side) const { return side.Has(FirstPlayer); }
@@ -44,7 +44,7 @@ constexpr float PodiumHeight = 740;
 constexpr float WidthOfColumn(const ScoredSide& side) {
   return side.Players.size() > 1 ? 330 : 190;
 }
-/// Between the heads of the columns and their feet.
+/// The height of the winner's shaft, which is the highest.
 constexpr float HighestShaft = 322;
 constexpr float TerraceHeight = 112;
 

@@ -16,14 +16,14 @@ namespace game {
 
 namespace {
 
-/// A whole row.
+/// So wide that a caption takes a whole row.
 constexpr glm::vec2 CaptionSize{2000, 28};
-// Of the cards.
+// Scales of the cards.
 constexpr float PhoneScale = 0.6f;
 constexpr float LeastScale = 0.67f;
 constexpr float LargestScale = 0.94f;
 
-/// Equal ones stand together.
+/// Sorts cards by their first personality, so that equal ones are side by side.
 std::vector<Entity> sorted(const ReadableGame& model, std::vector<Entity> cards) {
   std::ranges::stable_sort(cards, {}, [&](Entity card) {
     const auto personalities = model.GetBetterList<Personality>(card);
@@ -32,7 +32,7 @@ std::vector<Entity> sorted(const ReadableGame& model, std::vector<Entity> cards)
   return cards;
 }
 
-/// As large as so many fit into a row, and a row for each of the two groups into the room.
+/// The scale at which `inRow` cards fit into a row, and two rows with their captions into `room`.
 float scaleFor(const glm::vec2& room, size_t inRow) {
   const float width = (room.x + ItemGap) / static_cast<float>(std::max(inRow, size_t{1})) - ItemGap;
   const glm::vec2 card(width, room.y / 2 - CaptionSize.y - 2 * ItemGap);
@@ -64,7 +64,8 @@ bool CardsInformationController::isPhone() const {
 
 std::vector<Entity> CardsInformationController::itemsOf(const ReadableGame& model, int32_t playerId) const {
   auto cards = model.GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(playerId);
-  // A card that moves from the hand to the played ones changes the list.
+  // Separates the hand from the played cards, so that the list also changes when a card only moves from one to the
+  // other.
   cards.emplace_back();
   const auto played = model.GetSystem<PlayerCardsSystem>().GetDiscardedPlayersCards(playerId);
   cards.insert(cards.end(), played.begin(), played.end());
@@ -83,7 +84,7 @@ void CardsInformationController::list(const ReadableGame& model, int32_t playerI
 }
 
 void CardsInformationController::fit() {
-  // What is told of a card may come and go without a change of their size.
+  // Always leaves room for the description of a card, so that the cards keep their size when it appears.
   const glm::vec2 room(Items->FindAbove<engine::ScrollView>()->GetRectangle().Width(),
                        GetRectangle().Height() - DescriptionHeight);
   const float scale = isPhone() ? PhoneScale : scaleFor(room, mostInRow);

@@ -18,7 +18,7 @@ protected:
 private:
   void listGroup(const ReadableGame& model, CardsGroup group, const std::vector<Entity>& entities);
   bool isPhone() const;
-  /// All cards into the room that there is.
+  /// Scales the cards to the free space.
   void fit();
 
   std::vector<engine::Ref<CardView>> cards;

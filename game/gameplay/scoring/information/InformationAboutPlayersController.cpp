@@ -19,10 +19,10 @@ namespace {
 
 constexpr glm::vec2 Size{1350, 900};
 constexpr float TabsHeight = 52;
-/// Between the buttons at the corners.
+/// The height of the middle of the tabs above the contents on small screens, where they are in the head of the window.
 constexpr float HeadMiddle = 44;
 
-/// By view: what the tab is called, and where the rulebook explains it.
+/// The text keys for a view: the caption of its tab, and its page in the rulebook.
 struct ViewTexts {
   const char* Caption;
   const char* Rule;
@@ -90,7 +90,8 @@ void InformationAboutPlayersController::Refresh() {
   }
 }
 
-/// Points are looked at most often. They are there even where nothing may be known of the others.
+/// Shows the tabs that the rules of this game allow, and opens the one with the points, which are looked at most often.
+/// It also opens if no tab is allowed, and then shows only the viewing player's points.
 void InformationAboutPlayersController::showTabs(const ReadableGame& model) {
   auto first = Views::Scoring;
   for (const auto view : {Views::Scoring, Views::ForumTiles, Views::Cards}) {

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Tells of the others, as far as the rules of the game let players know: their cards, their forum tiles, their points.
+/// The window about all players: their cards, forum tiles and points, as far as the rules of the game make them public.
 class InformationAboutPlayersController : public IInformationAboutPlayersController {
 public:
   enum class Views { Cards, ForumTiles, Scoring };
@@ -17,7 +17,7 @@ public:
     engine::Ref<engine::Toggle> Button;
     engine::Ref<engine::Node> Content;
   };
-  /// In the order of the views.
+  /// One tab for each member of Views, in the same order.
   std::array<Tab, 3> Tabs;
 
   void Open(bool animating) override;

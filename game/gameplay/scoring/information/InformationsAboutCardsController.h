@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The viewing player's own cards.
+/// The window with the viewing player's own cards.
 class InformationsAboutCardsController : public IInformationsAboutCardsController {
 public:
   engine::Ref<PlayersInformation> Cards;

@@ -22,14 +22,14 @@ using engine::Node;
 namespace {
 
 constexpr float PlayerHeight = 56;
-/// Six of them fit into the window on a phone.
+/// Low enough for six players in the window on a phone.
 constexpr float LeastPlayerHeight = 46;
 constexpr float PlayerWidth = 190;
-/// One line.
+/// High enough for one line.
 constexpr float InvitationHeight = 30;
-/// Of the line around what is chosen.
+/// The width of the line around the selected item.
 constexpr float ChosenBorder = 5;
-/// For the bar beside what is scrolled.
+/// Room for the scroll bar beside the items.
 constexpr float BarWidth = 28;
 constexpr double StickDelay = 0.3;
 
@@ -54,7 +54,7 @@ engine::Toggle& addPlayer(Node& column, engine::ToggleGroup& group, const Readab
 }  // namespace
 
 void PlayersInformation::OnCreated() {
-  // They are told anew, in the other language.
+  // The next Setup then builds all items again, in the new language.
   Listen(LanguageManager::OnTextsChanged(), [this] { shown.clear(); });
 }
 

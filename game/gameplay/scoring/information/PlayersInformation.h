@@ -7,10 +7,11 @@
 namespace game {
 
 constexpr float ItemGap = 14;
-/// Of what is told of an item.
+/// The height of the description of an item.
 constexpr float DescriptionHeight = 84;
 
-/// What a player has, in a row, with a word on whatever is chosen there. The players stand beside it.
+/// A list of what a player has, cards for example, with a description of the selected item. In the column beside it,
+/// the user selects the player.
 class PlayersInformation : public engine::Element {
 public:
   engine::Ref<engine::Node> Players, Items;
@@ -18,27 +19,27 @@ public:
   engine::Ref<TextWithIcon_Core> Description;
 
   void Setup(const ReadableGame& model);
-  /// Nobody else can be chosen.
+  /// Shows this player, and hides the column in which others can be selected.
   void ShowOnly(const ReadableGame& model, int32_t playerId);
 
 protected:
   void OnCreated() override;
   void OnEnabled() override;
 
-  /// In the order in which they are shown.
+  /// The player's items, in the order in which they are shown.
   virtual std::vector<Entity> itemsOf(const ReadableGame& model, int32_t playerId) const = 0;
   virtual void list(const ReadableGame& model, int32_t playerId) = 0;
-  /// What is told while nothing is chosen.
+  /// The text key of the hint that is shown while no item is selected.
   virtual std::string_view invitation() const = 0;
 
-  /// A place for something that can be chosen.
+  /// Adds an empty item that can be selected.
   engine::Node& addItem(const glm::vec2& size, std::string description);
 
 private:
   void addPlayers(const ReadableGame& model);
   void select(int32_t playerId);
   void show(const ReadableGame& model);
-  /// Without an item, the player is invited to choose one.
+  /// Shows the description of an item. If it's empty, shows the hint to select one.
   void tellOf(const std::string& item);
   engine::Routine stepTo(NavigationDirection direction);
 
@@ -48,7 +49,7 @@ private:
   engine::RoutineHandle rightStickDelay;
 };
 
-/// Fills in the parts.
+/// Builds the parts of the element.
 void FurnishPlayersInformation(PlayersInformation& information);
 
 }  // namespace game

@@ -42,7 +42,7 @@ void PersonalPointsViewController::OnStarted() {
          [this](const auto&, const auto&) { Refresh(); });
 }
 
-/// To be bought, until they are.
+/// The cards that the player has selected in the card bank while he buys cards. Otherwise empty.
 std::vector<Entity> PersonalPointsViewController::chosenCards(int32_t playerId) const {
   const auto* windows = GetNode().FindAbove<ViewControllersManager>();
   if (!windows || !GameOf(*this).Expects<BuyCardsFromBankE>(playerId)) return {};
@@ -69,7 +69,7 @@ void PersonalPointsViewController::Refresh() {
   const auto cards = chosenCards(shown);
   const auto next = scoring.GetScoringWith(shown, cards, PaymentFor(model, shown, cards).Worth());
   showLines(model, next);
-  // "24 (51)", as the coins of a team are written.
+  // In team play, the total of the team follows in brackets, as for coins: "24 (51)".
   const int32_t other = partner >= 0 ? scoring.GetScoring(shown == viewer ? partner : viewer)->GetToalScore() : 0;
   const int32_t gain = next.GetToalScore() - own;
   TotalPoints->SetText((partner >= 0 ? fmt::format("{} ({})", own, own + other) : std::to_string(own)) +
@@ -89,7 +89,7 @@ void PersonalPointsViewController::showLines(const ReadableGame& model, const Pl
 }
 
 void AddPersonalPoints(Node& page) {
-  // The sheet is as high as what it holds, or as the page.
+  // The sheet is as high as its contents, but not higher than the page.
   Node& sheet = look::AddPanel(look::AddColumn(page, "Place"), "PersonalPoints").GetNode();
   auto& view = sheet.Add<PersonalPointsViewController>();
 

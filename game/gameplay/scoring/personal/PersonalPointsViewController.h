@@ -32,7 +32,7 @@ private:
   int32_t currentPlayer = -1;
 };
 
-/// Fills a page of the panel on the left.
+/// Builds the points in a page of the left panel.
 void AddPersonalPoints(engine::Node& page);
 
 }  // namespace game

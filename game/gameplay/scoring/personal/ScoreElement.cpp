@@ -27,7 +27,7 @@ constexpr float IconSize = 40;
 constexpr float FactorsSize = 19;
 constexpr float ShadeAlpha = 0.08f;
 
-/// "3 cards × 4 × 2". Vesta counts tens.
+/// The factors of the points, such as "3 cards × 4 × 2". For Vesta, the number of coins is divided by 10.
 std::string factorsOf(const ScoreLine& line) {
   if (line.Cards == 0) return {};
   auto text = fmt::format("{}{} × {}", line.Cards, PictureInText("ic_playerspanel_cards"), line.Counted);
@@ -66,7 +66,7 @@ void build(Node& column, engine::ToggleGroup& group) {
   row.Add<PlaySoundOnClick>();
   look::MakeSelectable(toggle);
   element.Toggle = toggle;
-  // It watches the toggle, which stands already.
+  // Added after the toggle, because the tooltip looks for a toggle when it's created, and closes when that is clicked.
   element.Tooltip = panels::AddTooltip(row);
   element.Tooltip->TooltipPinnedPivot = TooltipTriggerBase::Pivot::Right;
 }

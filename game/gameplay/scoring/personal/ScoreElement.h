@@ -13,8 +13,8 @@ namespace game {
 class ReadableGame;
 class TextTooltipTrigger;
 
-/// One source of the player's points: how many, and from what. A click tells its rule below.
-/// While the pointer rests there, it says what is counted.
+/// One source of the player's points: their number, and the factors that lead to it. A click unfolds the rule below.
+/// The tooltip tells what is counted.
 class ScoreElement : public engine::Element {
 public:
   engine::Ref<engine::PictureView> Icon;
@@ -32,7 +32,7 @@ private:
   ScoreLine shown;
 };
 
-/// Of those in one group, one at a time tells its rule.
+/// Adds an element. Of all elements in a group, only one at a time shows its rule.
 ScoreElement& AddScoreElement(engine::Node& lines, engine::ToggleGroup& group);
 
 }  // namespace game

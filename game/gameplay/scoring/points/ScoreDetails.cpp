@@ -74,7 +74,7 @@ std::string DescriptionOf(const ReadableGame& model, ScoringType type, GoodType 
 }
 
 int32_t MultiplierOf(ScoringType type, const PlayerScoringData& scoring) {
-  // Each of her goods has its own.
+  // Each good of Minerva has its own multiplier.
   if (type == ScoringType::Summary || type == ScoringType::Minerva) return 0;
   const auto* god = scoring.GetScoreOfType(type);
   return god ? god->GetScoringMultiplier() : FindPointSource(type)->PointsEach;

@@ -14,20 +14,22 @@ namespace game {
 class ReadableGame;
 struct PointSource;
 
-/// One number of those that make up the points.
+/// One of the numbers from which the points of a source result, with its icon.
 struct ScoreDetail {
   const engine::Picture* Icon = nullptr;
   int32_t Value = 0;
 };
 
-/// As the card of the end of the game, or the forum tile Victoria.
+/// Whether only one player can have points from this source, as from the card for the end of the game or the forum tile
+/// Victoria.
 bool IsForOnePlayer(ScoringType source);
-/// Whether anybody can have points from it in this game.
+/// Whether players can get points from this source in this game.
 bool IsInGame(const ReadableGame& model, const PointSource& source);
 std::vector<ScoreDetail> DetailsOf(const ReadableGame& model, ScoringType source, const PlayerScoringData& scoring);
-/// How it gives points, in a sentence. Each good of Minerva has its own.
+/// The text that explains how a source gives points. For Minerva, each good has its own text; NONE stands for all of
+/// them.
 std::string DescriptionOf(const ReadableGame& model, ScoringType source, GoodType good = GoodType::NONE);
-/// How often the source gives what it counts; 0 where that says nothing.
+/// How many points the source gives for each thing that it counts. 0 if there is no such number.
 int32_t MultiplierOf(ScoringType source, const PlayerScoringData& scoring);
 
 }  // namespace game

@@ -6,12 +6,12 @@
 
 namespace game {
 
-/// One thing that gives a player points now.
+/// A line in the list of a player's points: what one source gives him now.
 struct ScoreLine {
   ScoringType Source = ScoringType::NoType;
-  /// Of a card of Minerva.
+  /// The good, if the source is a card of Minerva.
   game::GoodType GoodType = game::GoodType::NONE;
-  /// How the points come about; empty for what simply is worth them.
+  /// The factors that lead to the points. All are 0 for sources without cards.
   int32_t Cards = 0;
   int32_t Counted = 0;
   int32_t Multiplier = 0;
@@ -20,7 +20,8 @@ struct ScoreLine {
   bool IsSameAs(const ScoreLine& other) const { return Source == other.Source && GoodType == other.GoodType; }
 };
 
-/// Every god for whom he has cards, Minerva by goods; then what else there is.
+/// A line for each god for whom the player has cards, for Minerva one for each good, and for each other source that
+/// gives him points.
 std::vector<ScoreLine> LinesOf(const PlayerScoringData& scoring);
 
 }  // namespace game

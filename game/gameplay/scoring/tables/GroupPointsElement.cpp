@@ -34,7 +34,7 @@ constexpr float ArrowSize = 26;
 constexpr float HeadAlpha = 0.12f;
 constexpr float ContentAlpha = 0.05f;
 
-/// Down where there is more to see, up where it is seen.
+/// Turns the arrow up while the details are unfolded, and otherwise down.
 glm::quat arrowRotation(bool isUnfolded) {
   return glm::angleAxis(glm::radians(isUnfolded ? 90.f : -90.f), glm::vec3(0, 0, 1));
 }
@@ -121,7 +121,7 @@ void GroupPointsElement::showHead(const ReadableGame& model, ScoringType source,
   const int32_t multiplier = MultiplierOf(source, first);
   ScoringMultiplier.Number->GetNode().Parent()->SetActive(multiplier > 0);
   ScoringMultiplier.Show(multiplier, 1);
-  // Points mean nothing without their rule. The total needs none.
+  // The rule is always visible in the head. Only the total, and sources for one player, have their text below the head.
   const bool hasRuleInHead = source != ScoringType::Summary && !IsForOnePlayer(source);
   const std::string description =
       IsForOnePlayer(source) ? ownerText(model, source, first) : DescriptionOf(model, source);
@@ -134,7 +134,7 @@ void GroupPointsElement::showHead(const ReadableGame& model, ScoringType source,
 
 void GroupPointsElement::unfold(bool unfolded) {
   isUnfolded = unfolded;
-  // What is told in words has nothing else to show.
+  // The text below the head is visible while the details are unfolded, and always if there are no details.
   Description->GetNode().SetActive(!Description->Text().empty() && (unfolded || !Sides->IsSwitchedOn()));
   Arrow->GetTransform().SetLocalRotation(arrowRotation(unfolded));
   for (const auto& element : elements) element->Unfold(unfolded);

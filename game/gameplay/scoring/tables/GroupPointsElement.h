@@ -8,8 +8,8 @@ class Button;
 
 namespace game {
 
-/// One source of points, with what everybody gets from it. A click on its head unfolds why. What only one player can
-/// have is told in words.
+/// A source of points, with the points that each player gets from it. A click on the head unfolds how they come about.
+/// If only one player can get them, there is a text instead.
 class GroupPointsElement : public engine::Element {
 public:
   // Its parts.
@@ -19,7 +19,7 @@ public:
   scoring::LaurelledNumber ScoringMultiplier;
   engine::Ref<engine::Node> Sides;
 
-  /// Without sides there is nothing to show.
+  /// Shows a source. Hides the element if `sides` is empty.
   void Setup(const ReadableGame& model, ScoringType source, const std::vector<ScoredSide>& sides);
   void Minimalize() { unfold(false); }
 
@@ -34,7 +34,7 @@ private:
   bool isUnfolded = false;
 };
 
-/// Below the other groups.
+/// Adds an element below the others.
 GroupPointsElement& AddGroupPointsElement(engine::Node& groups);
 
 }  // namespace game

@@ -14,9 +14,9 @@ namespace {
 constexpr float HeadHeight = 30;
 constexpr float TotalHeight = 44;
 constexpr float DetailSize = 22;
-/// Six of them stand beside each other where the window is as wide as it can be.
+/// Narrow enough for six elements side by side in the widest window.
 constexpr float Width = 196;
-/// Of the sign of a value that adds nothing.
+/// The opacity of an icon whose number is 0.
 constexpr float EmptyAlpha = 0.45f;
 constexpr float OwnAlpha = 0.14f;
 

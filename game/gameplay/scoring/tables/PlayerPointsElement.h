@@ -13,10 +13,10 @@ public:
     engine::Ref<engine::Label> Points;
     engine::Ref<engine::Node> Details;
   };
-  /// One, or both partners.
+  /// The player, or both partners of a team.
   std::vector<Player> Players;
   scoring::LaurelledNumber Total;
-  /// Behind whoever looks at the table, so that he finds himself in each group.
+  /// The background of the viewing player's element, by which he finds himself in each group.
   engine::Ref<engine::Node> OwnShade;
 
   void Show(const ReadableGame& model, ScoringType source, const ScoredSide& side);

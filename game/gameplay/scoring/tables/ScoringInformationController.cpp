@@ -34,7 +34,7 @@ bool isOfTeams(SwitchSortType order) {
   return order == SwitchSortType::TeamPoints || order == SwitchSortType::Teams;
 }
 
-/// At the end of the uppermost bar, before its arrow.
+/// Adds the drop-down for the order of the players, at the right end of the first group's head.
 engine::DropDown& addOrder(Node& groups) {
   auto& order = look::AddDropDown(groups, "Order");
   order.GetNode().Find<engine::LayoutElement>()->SetIgnored(true);
@@ -105,7 +105,7 @@ std::vector<ScoredSide> ScoringInformationController::sidesOf(const ReadableGame
   auto sides = SidesOf(model, source, currentSwitchSortType, viewer);
   if (showsEverybody) return sides;
   std::erase_if(sides, [&](const ScoredSide& side) { return !side.Has(viewer); });
-  // It would tell of the others.
+  // The place would reveal something about the points of the others.
   for (auto& side : sides) side.Place = 0;
   return sides;
 }

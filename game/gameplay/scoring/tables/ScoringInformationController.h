@@ -13,7 +13,7 @@ public:
   engine::Ref<TextWithIcon_Core> TieBreak;
   engine::Ref<engine::DropDown> Order;
 
-  /// Where points are still a secret, only those of the viewing player are shown.
+  /// Shows the tables. If `showsEverybody` is false, points are still secret, and only the viewing player's are shown.
   void Setup(const ReadableGame& model, bool showsEverybody);
 
 protected:
@@ -21,19 +21,19 @@ protected:
   void OnEnabled() override;
 
 private:
-  /// Those of teams are there in team play alone.
+  /// Fills the drop-down with the orders in which players can be sorted. Those for teams are only there in team play.
   void offerOrders(bool inTeams);
   void show(const ReadableGame& model);
   std::vector<ScoredSide> sidesOf(const ReadableGame& model, ScoringType source) const;
 
-  /// That of the sums, then one for each source in the order of their table.
+  /// First the group with the totals, then one for each source, in the order of PointSources().
   std::vector<engine::Ref<GroupPointsElement>> groups;
   std::vector<SwitchSortType> orders;
   SwitchSortType currentSwitchSortType = SwitchSortType::Invalid;
   bool showsEverybody = false;
 };
 
-/// The groups below each other, with their order on the first one. They scroll.
+/// Adds a scrolling list of the groups, with the drop-down for the order of the players in the first one.
 ScoringInformationController& AddScoringInformation(engine::Node& parent);
 
 }  // namespace game

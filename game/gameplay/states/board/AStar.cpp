@@ -13,8 +13,8 @@ struct Location {
   const Location* Parent;
 };
 
-/// Visits places by their distance up to the target or the longest distance. The lists keep the addresses of what moves
-/// from one to the other.
+/// Visits places by rising distance (Dijkstra's algorithm), up to the target or the longest distance. Parents are
+/// pointers to list elements, which stay valid when an element moves from one list to the other.
 std::list<Location> explore(int32_t start, int32_t target, int32_t maxDistance, const MovementMap& map) {
   std::list<Location> open{{start, 0, nullptr}};
   std::list<Location> closed;
@@ -30,7 +30,7 @@ std::list<Location> explore(int32_t start, int32_t target, int32_t maxDistance, 
       }
       const Location found{next, current.DistFromStart + map.Length(current.Index, next), &current};
       const auto known = std::ranges::find(open, next, &Location::Index);
-      // What was found last stands first and wins where the distances are equal.
+      // Of equally distant places, the one that was found last is visited first.
       if (known == open.end()) {
         open.push_front(found);
       } else if (found.DistFromStart < known->DistFromStart) {

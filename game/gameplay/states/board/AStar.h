@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// How far it is from each place of the board to each other one for somebody who is about to move.
+/// The connections between neighbouring places of the board, each with its length in steps, for one colonist who is
+/// about to move.
 class MovementMap {
 public:
   explicit MovementMap(int32_t size) : size(size), lengths(static_cast<size_t>(size) * size, NoWay) {}
@@ -14,7 +15,7 @@ public:
   int32_t Size() const { return size; }
   bool IsConnected(int32_t from, int32_t to) const { return Length(from, to) != NoWay; }
   int32_t Length(int32_t from, int32_t to) const { return lengths[static_cast<size_t>(from) * size + to]; }
-  /// It may be 0.
+  /// Sets the length of a connection in steps. It may be 0.
   void Connect(int32_t from, int32_t to, int32_t length) { lengths[static_cast<size_t>(from) * size + to] = length; }
 
 private:
@@ -24,13 +25,14 @@ private:
   std::vector<int32_t> lengths;
 };
 
-/// Looks for the shortest ways over the board. Places are rows of the map.
+/// Finds the shortest paths over the board. Places are given by their index in the MovementMap.
 class AStar {
 public:
-  /// From the start to the target, both included; empty where none leads there. Of equal ones it is that through the
-  /// place which was found last.
+  /// Returns the shortest path from the start to the target, with both ends; empty if there is none. Among equally
+  /// short paths, the search prefers places that it has found last.
   static std::vector<int32_t> GetPath(int32_t startIndex, int32_t targetIndex, const MovementMap& map);
-  /// The places at each distance from the start, which is alone in the first layer.
+  /// Returns the places within maxDistance steps of the start, sorted into one list for each distance. The start itself
+  /// is in the list for distance 0.
   static std::vector<std::vector<int32_t>> GetAvailablePaths(int32_t startIndex, int32_t maxDistance,
                                                              const MovementMap& map);
 };

@@ -4,7 +4,7 @@ namespace game {
 
 class InputStates;
 
-/// Decisions that are made on the board.
+/// Registers the input states for decisions that are made on the board.
 void AddBoardStates(InputStates& states);
 
 }  // namespace game

@@ -45,7 +45,7 @@ bool contains(const std::vector<Entity>& list, Entity entity) {
 void BuildState::onEnter() {
   listen(viewControllersManager().BoardCanvas().OnCityClicked, [this](Entity city) { return onCityClicked(city); });
   prepare();
-  // Confirm asks for them before the board is ready.
+  // The state of the Confirm button depends on these cities, and is needed before the board is ready.
   availableCities = findAvailableCities();
   refreshVisibleViews();
   viewControllersManager().SwitchSelectableController().LeadToMap();
@@ -62,7 +62,7 @@ void BuildState::prepare() {
   takeBackLastHouse();
 }
 
-/// Where the player has come back from building: the other houses that he built with it are chosen again.
+/// If the player has just undone the building of several houses, selects their cities again, except for the last one.
 void BuildState::takeBackLastHouse() {
   const auto& built = parent().LastBuiltHouses;
   if (built.Action != building || built.Cities.empty()) return;
@@ -74,7 +74,7 @@ void BuildState::takeBackLastHouse() {
   }
 }
 
-/// When the board has been refreshed.
+/// Marks the available cities at the end of the frame, when the board has been refreshed, and moves the camera to them.
 engine::Routine BuildState::showAvailableCities() {
   co_await engine::EndOfFrame();
   RefreshState();
@@ -112,7 +112,7 @@ bool BuildState::RefreshState() {
   if (isNew) prepare();
   const bool couldBuild = !availableCities.empty();
   refreshCities();
-  // A forum tile may have paid for them.
+  // The player may have played a forum tile, by which he can pay for more cities.
   if (isNew || (!couldBuild && !availableCities.empty())) refreshHint();
   const CostData held = total(selectedCities);
   refreshStorehouse(held);
@@ -132,7 +132,7 @@ bool BuildState::isOffered(Entity city) const {
   return std::ranges::find(offer, city, &BuildHousesE::LegalPlace) != offer.end() || isFurther(city);
 }
 
-/// Only another player's colonist stands there.
+/// Whether the player can only build in this city because a forum tile lets him use another player's colonist.
 bool BuildState::isFurther(Entity city) const {
   const auto further = gameModel().GetBetterList<BuildUsingOneOtherAdjacentColonist>(building);
   return std::ranges::find(further, city, &BuildUsingOneOtherAdjacentColonist::LegalPlace) != further.end();
@@ -185,7 +185,8 @@ bool BuildState::onCityClicked(Entity city) {
   return isUsed;
 }
 
-/// Nothing is left to choose: Back takes the houses away again.
+/// Whether nothing is left to select, so that the houses are built without the Confirm button. The player can undo
+/// that.
 bool BuildState::isComplete() const {
   return availableCities.empty() && gameModel().GameModeType() != GameModeType::Tutorial &&
          !CanPlayAnyForumTile(gameModel(), playerId);
@@ -222,7 +223,7 @@ bool BuildState::choose(Entity city) {
   return false;
 }
 
-// What the player sees of it.
+// Updates of the screen.
 
 void BuildState::refreshCities() {
   auto& canvas = viewControllersManager().BoardCanvas();
@@ -240,8 +241,8 @@ void BuildState::refreshCities() {
   }
 }
 
-/// On the chosen cities, what each of them costs; on those that are left, what they would cost beside these, and what
-/// the player lacks for it.
+/// Shows on each selected city what its house costs, and on each other city what another house would cost and what the
+/// player lacks for it. `held` is the cost of the selected cities.
 void BuildState::refreshCosts(const CostData& held) {
   auto& canvas = viewControllersManager().BoardCanvas();
   const auto stock = GoodsOfPlayer(gameModel(), playerId);
@@ -319,7 +320,7 @@ std::string_view BuildState::reasonForNothing() const {
   const auto cities = gameModel().GetSystem<CitiesSystem>().GetAllCities();
   const bool isAnyInReach = std::ranges::any_of(cities, [this](Entity city) { return isOffered(city); });
   if (!isAnyInReach) return "LKey_CantBuild";
-  // What he lacks would come too late.
+  // In his last turn, the player can't gain any more what he lacks.
   return gameModel().GetSystem<GameDataSystem>().IsLastTurn() ? "LKey_CantPayLastHouse" : "LKey_CantPayAnyHouse";
 }
 
@@ -352,7 +353,7 @@ bool BuildState::canSkip() const {
          gameModel().GameModeType() != GameModeType::Tutorial;
 }
 
-/// Where nothing can be built, the large button goes on.
+/// Whether the player can only skip, because no house can be built. The Confirm button does that then.
 bool BuildState::canOnlySkip() const {
   return canSkip() && availableCities.empty();
 }

@@ -9,8 +9,8 @@ namespace game {
 
 struct CostData;
 
-/// The player chooses cities for his houses. The rules say which cities are left and what the chosen ones cost; his
-/// storehouse shows the payment in advance.
+/// The player selects cities for his houses, and builds them all at once. Until then, his storehouse shows a preview of
+/// the payment.
 class BuildState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -43,15 +43,15 @@ private:
   bool isComplete() const;
   bool canSkip() const;
   bool canOnlySkip() const;
-  /// The tile that allows one city of this kind, where another one is chosen already.
+  /// The forum tile that allows only one city of this kind, if such a city is already selected. Otherwise NoType.
   ForumTileType usedUpFor(Entity city) const;
   CostData total(const std::vector<Entity>& cities) const;
 
-  // What the player sees of it.
+  // Updates of the screen.
   void refreshCities();
   void refreshCosts(const CostData& held);
   void refreshStorehouse(const CostData& held);
-  /// Why no city can be chosen from the beginning.
+  /// The text key of the reason why no city can be selected at all.
   std::string_view reasonForNothing() const;
   void refreshHint();
   void removeTemporaryHouses();
@@ -59,11 +59,12 @@ private:
   void tellThatLastHouseStands();
 
   int32_t playerId = -1;
-  /// The action that the choice belongs to. A free house and those of an Architect may follow each other.
+  /// The expected action for which the player selects cities. Two of them can follow each other: a free house, and the
+  /// houses of an Architect.
   Entity building;
   std::vector<Entity> selectedCities;
   std::vector<Entity> availableCities;
-  /// Why the last click chose nothing.
+  /// The text key of the reason why the last click selected no city. Empty if there is none.
   std::string_view warning;
   ForumTileType usedUpTile = ForumTileType::NoType;
 };

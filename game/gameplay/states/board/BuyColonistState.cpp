@@ -33,7 +33,7 @@ namespace game {
 
 namespace {
 
-/// The price of a colonist in goods, which stays in one line.
+/// The price of a colonist in goods. The non-breaking space keeps both icons in one line.
 const std::string CostText = "<icon=ic_good_food>\u00A0<icon=ic_good_tool>";
 
 bool isShip(ColonistType type) {
@@ -181,7 +181,8 @@ void BuyColonistState::showHint(std::string text) {
   viewControllersManager().HintController().Show();
 }
 
-/// The card has brought them just now, for the cards that it has brought back: in team play for those of both partners.
+/// For a Tribune: the sentence about the coins that the player has just got for the cards that returned to the hand; in
+/// team play, for those of both partners. Otherwise empty.
 std::string BuyColonistState::coinsOfTribune() const {
   if (source() != PersonalityType::Tribune) return {};
   int32_t cards = 0;
@@ -278,7 +279,7 @@ void BuyColonistState::onBuyColonistClicked(ColonistType type, Entity city) {
   decideNextState();
 }
 
-/// Back takes the last colonist away again, too.
+/// The recruitment ends by an automatic move, so that Undo also takes back the last purchase.
 bool BuyColonistState::finishWhereNothingIsLeft() {
   const bool isTutorial = gameModel().GameModeType() == GameModeType::Tutorial;
   if (isTutorial || GetLastBoughtColonists().empty()) return false;

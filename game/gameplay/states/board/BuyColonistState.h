@@ -34,7 +34,7 @@ private:
     return gameModel().HasComponent<Tag>(gameModel().GetExpected(player));
   }
   PersonalityType source() const;
-  /// Bought in this recruiting.
+  /// The colonists that the player has bought in the present recruitment.
   std::vector<BuyColonistA> GetLastBoughtColonists() const;
 
   // What can be chosen.
@@ -48,7 +48,7 @@ private:
   bool onSelectedCityChanged(Entity city);
   void selectRomanCastle(Entity castle);
   void onBuyColonistClicked(ColonistType type, Entity city);
-  /// True where the game goes on.
+  /// Ends the recruitment if the player can buy nothing else in it. Returns whether it has ended.
   bool finishWhereNothingIsLeft();
   void closePopup();
 

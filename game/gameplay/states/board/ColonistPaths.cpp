@@ -13,7 +13,8 @@
 
 namespace game {
 
-/// The rules mark the movement once it has begun.
+/// Whether a forum tile lets the player's colonists pass others without a step. Once the movement has begun, its
+/// expected action has a tag for that.
 bool ColonistPaths::passesColonistsForFree() const {
   const Entity expected = model.GetExpected(player);
   if (!model.HasComponent<TriggerMoveColonistsE>(expected)) {

@@ -11,14 +11,15 @@ namespace game {
 
 class ReadableGame;
 
-/// Where the colonists of a player can go now, and on which way, at the price that the rules ask for it.
+/// Finds the places that a player's colonists can reach now, and the paths to them. Lengths are the steps that the
+/// rules charge.
 class ColonistPaths {
 public:
   ColonistPaths(const ReadableGame& model, int32_t playerId) : model(model), player(playerId) {}
 
-  /// The places where a colonist of that type may end his move, with the steps to each.
+  /// The places where a colonist of this type may end his move, with the number of steps to each.
   std::vector<std::pair<Entity, int32_t>> GetAvailableLines(Entity start, int32_t movesLeft, ColonistType type) const;
-  /// All places that he passes, with both ends; empty where he can't go there.
+  /// The shortest path of a colonist, with both ends. Empty if he can't get to the target.
   std::vector<Entity> GetPath(Entity start, Entity target, ColonistType type) const;
 
 private:

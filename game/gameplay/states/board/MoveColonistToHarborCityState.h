@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// A ship that waited at sea lands in a harbour where the player has a house. Where there is only one, it goes there
-/// by itself.
+/// A ship that waited at sea lands in a harbour where the player has a house. If there is only one such harbour, the
+/// ship lands there automatically.
 class MoveColonistToHarborCityState : public GameplayControllerState {
 public:
   bool RefreshState() override;

@@ -43,7 +43,7 @@ void MoveColonistsState::onEnter() {
   canvas.ResetCurrentSelectedPath();
   canvas.SetIgnoreHoverTriggerOnLines(false);
   viewControllersManager().SwitchSelectableController().LeadToMap();
-  // All steps are spent: the player is here again to change his last move.
+  // If all steps are already spent, the player has come back by Undo to change his last move.
   if (gameModel().Expects<ConfirmColonistsMovementE>(currentPlayerId) && !isTutorial()) takeBackLastMove();
   closeCurrentltyOpenedWidnowIfNeeded();
   refreshHint();
@@ -52,7 +52,7 @@ void MoveColonistsState::onEnter() {
   if (!anyColonistWasMoved()) showColonists();
 }
 
-/// Opponents may have led the camera away from them and from where they can go.
+/// Moves the camera to the player's colonists and the lines in reach, because it may have followed opponents elsewhere.
 void MoveColonistsState::showColonists() {
   std::vector<Entity> targets;
   for (const auto& way : waysOfAll()) targets.push_back(way.Line);
@@ -171,12 +171,13 @@ void MoveColonistsState::onSelectedPathChanged(Entity current, Entity previous, 
   const bool isAtSea =
       gameModel().GetSystem<ColonistHolderSystem>().HasHolderOfType(current, ColonistType::SeaColonist);
   const auto type = isAtSea ? ColonistType::SeaColonist : ColonistType::LandColonist;
-  // The next step may be another colonist's.
+  // Deselects the colonist, because the player may go on with another one.
   if (!choosesColonistFirst()) canvas.ResetCurrentSelectedPath();
   const auto status = moveColonist(ColonistPaths(gameModel(), currentPlayerId).GetPath(start, current, type), type);
   FxSingleton_core::Instance().PlayFx(status == ActionStatus::OK ? SoundType::Click : SoundType::InactiveClick);
   refreshHint();
-  // Back returns here. Who has moved in a circle is asked first.
+  // Ends the movement if all steps are spent; the player can undo that. If a colonist has moved in a circle, the player
+  // gets a warning instead.
   if (!unnecessaryMove && !isTutorial()) confirmSpentMovement();
   decideNextStateIfNeeded();
 }
@@ -189,7 +190,8 @@ Entity MoveColonistsState::nearestColonistTo(Entity line) const {
 
 // What can be chosen.
 
-/// A gamepad leads from choice to choice: first to the colonists, then to their lines.
+/// Whether the player has to select a colonist before a line. That is so in the tutorial, and with a gamepad, whose
+/// cursor moves between the things that can be selected.
 bool MoveColonistsState::choosesColonistFirst() const {
   return isTutorial() || PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
 }
@@ -320,14 +322,15 @@ bool MoveColonistsState::Undo() {
   viewControllersManager().ColonistsController().Refresh(true);
   const Entity selected = selectedPlace();
   resetSelection();
-  // Whoever has only chosen a colonist changes his mind about that, and keeps what he has moved.
+  // If a colonist is selected who hasn't moved since, only the selection is undone, and not the last move.
   const bool wasMoved = choosesColonistFirst() && !lastMoves.empty() && selected == lastMoves.back();
   const bool isDone = (selected && !wasMoved) || takeBackLastMove();
   RefreshState();
   return isDone || GameplayControllerState::Undo();
 }
 
-/// False where the player did something else last.
+/// Undoes the last move, or the choice of the card if no colonist has moved yet. Returns false if the player's last
+/// action was something else.
 bool MoveColonistsState::takeBackLastMove() {
   if (gameModel().GetLastDoneActionComponentType(currentPlayerId) != engine::ComponentTypes::Of<MoveColonistsE>()) {
     return false;
@@ -335,7 +338,7 @@ bool MoveColonistsState::takeBackLastMove() {
   undoMoveInGameModel(currentPlayerId);
   unnecessaryMove = false;
   if (!lastMoves.empty()) lastMoves.pop_back();
-  // Without a move the movement has not begun.
+  // If that was the first move, the beginning of the movement is undone, too.
   if (gameModel().GetLastDoneActionComponentType(currentPlayerId) ==
       engine::ComponentTypes::Of<TriggerMoveColonistsE>()) {
     undoMoveInGameModel(currentPlayerId);

@@ -7,10 +7,10 @@
 
 namespace game {
 
-/// The player moves colonists one after the other until his steps are spent or he confirms.
-///
-/// The lines in reach of all his colonists are shown, or those of one whom he selects. The board keeps which one that
-/// is by his place; where one has to be selected, that is after a move the place where he has arrived.
+/// The player moves colonists one after the other until his steps are spent or he confirms. The board shows the lines
+/// that his colonists can reach, or only those of the selected colonist. The selection is stored in the board's canvas,
+/// as the colonist's place. With a gamepad and in the tutorial, the player must select a colonist before a line, and
+/// the colonist stays selected after his move.
 class MoveColonistsState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -42,20 +42,22 @@ private:
     int32_t Steps;
   };
 
-  /// There, everything is done step by step.
+  /// In the tutorial, nothing is selected or confirmed automatically.
   bool isTutorial() const { return gameModel().GameModeType() == GameModeType::Tutorial; }
   bool choosesColonistFirst() const;
   void showColonists();
-  /// Where the player's colonists stand.
+  /// The places of all the player's colonists.
   std::vector<Entity> placesOfAll() const;
-  /// To each line in reach from the nearest of them, the shortest ways first. Of two, from the one who was moved last.
+  /// One way for each line in reach, from the nearest colonist of the player; of two equally near ones, from the
+  /// colonist that was moved last. The shortest ways come first.
   std::vector<Way> waysOfAll() const;
   Entity nearestColonistTo(Entity line) const;
   int32_t getMaxMoveRange() const;
   bool anyColonistWasMoved() const { return getMaxMoveRange() != getMovesLeft(); }
   void onSelectedCityChanged(Entity current);
   void resetSelectedColonistRequest();
-  /// With the steps to each. For both kinds of colonist where none is chosen.
+  /// The lines in reach of the colonists at `start`, with the number of steps to each. If `chosen` is NoType, colonists
+  /// of both kinds count.
   std::vector<std::pair<Entity, int32_t>> linesInReach(Entity start, ColonistType chosen) const;
   size_t showPathsRange(Entity start);
   void showAllPaths();
@@ -65,7 +67,7 @@ private:
   void decideNextStateIfNeeded();
   bool takeBackLastMove();
 
-  /// Where colonists have been in this movement: the first start, and every end.
+  /// Where colonists have been in this movement: the start of the first move, and the end of each move.
   std::vector<Entity> lastMoves;
   bool unnecessaryMove = false;
 };

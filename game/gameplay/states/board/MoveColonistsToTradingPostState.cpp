@@ -39,7 +39,8 @@ Entity MoveColonistsToTradingPostState::postOf(Entity line) const {
   return gameModel().GetSystem<MoveColonistsToTradingPostsSystem>().GetTradingPostEntityConnectedWithLine(line);
 }
 
-/// By whether another line leads to the same post.
+/// Divides the lines with waiting ships into duplicateLines and nonDuplicateLines. Posts in which the player already
+/// has a colonist are left out.
 void MoveColonistsToTradingPostState::sortLines() {
   duplicateLines.clear();
   nonDuplicateLines.clear();
@@ -99,7 +100,8 @@ ActionStatus MoveColonistsToTradingPostState::enterPosts(const std::vector<Entit
   return status;
 }
 
-/// Tells what was reached once the ships have arrived. The player goes on from there.
+/// Waits until the ships have arrived, and then opens a window about the reached posts. The game goes on when the
+/// player closes it.
 engine::Routine MoveColonistsToTradingPostState::postMoveAction(std::vector<TradingPostType> posts) {
   co_await engine::EndOfFrame();
   auto standing = engine::Until([this] { return !viewControllersManager().AnimationsManager().IsAnimating(); });

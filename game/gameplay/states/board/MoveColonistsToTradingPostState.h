@@ -7,7 +7,8 @@
 
 namespace game {
 
-/// Ships enter the trading posts that they have reached. Only where several wait for one post does the player choose.
+/// Ships enter the trading posts that they have reached. The player only chooses if several ships wait for the same
+/// post.
 class MoveColonistsToTradingPostState : public MoveColonistsState {
 public:
   bool RefreshState() override;
@@ -31,7 +32,7 @@ private:
   ActionStatus enterPosts(const std::vector<Entity>& lines);
   engine::Routine postMoveAction(std::vector<TradingPostType> posts);
 
-  /// Several of them lead to one post.
+  /// Lines with a waiting ship whose trading post is also connected with another such line.
   std::vector<Entity> duplicateLines;
   std::vector<Entity> nonDuplicateLines;
   Entity selectedLine;

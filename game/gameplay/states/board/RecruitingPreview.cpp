@@ -25,7 +25,8 @@ void RecruitingPreview::Clear(int32_t player) {
   }
 }
 
-/// The rules have already taken the payment and the colonists.
+/// Adds the payment and the colonists to the storehouse again, marked as leaving, because the rules have already
+/// removed them.
 void RecruitingPreview::showStorehouse(int32_t player, bool arePaidInCoins) const {
   const Entity storehouse = model.GetStorehouseEntityWithPlayerID(player);
   auto& panel = windows.CurrentPlayerPanelController();
@@ -54,7 +55,7 @@ void RecruitingPreview::showStorehouse(int32_t player, bool arePaidInCoins) cons
   colonists.Sea += colonists.SpentSea;
   panel.RefreshStorehouse(slots, colonists, player, TransactionType::NORMAL);
   if (!arePaidInCoins) return;
-  // What he lacked, his partner has paid.
+  // In team play, the partner has paid the coins that the player lacked.
   const Entity payment = model.GetSystem<TimelineSystem>().GetLastDoneActionWithComponent<PayCoinsE>(player);
   const int32_t partnersShare = model.HasComponent<PartnerPayCoinsE>(payment)
                                     ? model.GetComponentData<PartnerPayCoinsE>(payment).CoinsQuantity

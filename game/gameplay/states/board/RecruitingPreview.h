@@ -9,8 +9,9 @@ namespace game {
 class ReadableGame;
 class ViewControllersManager;
 
-/// Shows the colonists that were bought in this recruiting as long as the player can still think better of it. They
-/// stand in their cities already, and leave the storehouse together with what they cost.
+/// Shows the colonists that were bought in the present recruitment while the player can still undo it: on the board
+/// they are already in their cities, and in the storehouse they are marked as leaving, together with the goods or coins
+/// that they cost.
 class RecruitingPreview {
 public:
   RecruitingPreview(const ReadableGame& model, const ViewControllersManager& windows)
@@ -18,7 +19,7 @@ public:
 
   void Show(int32_t player, const std::vector<BuyColonistA>& bought, bool arePaidInCoins);
   void Clear(int32_t player);
-  /// What the player would get from a Roman castle.
+  /// Shows in the storehouse which good the player would get from a Roman castle.
   void ShowGoodOf(Entity castle, int32_t player) const;
 
 private:
@@ -26,7 +27,7 @@ private:
 
   const ReadableGame& model;
   const ViewControllersManager& windows;
-  /// As the board shows them.
+  /// The bought colonists that the board shows now.
   std::vector<BuyColonistA> shown;
 };
 

@@ -50,7 +50,7 @@ bool SelectStartingPlaceForColonistState::RefreshState() {
          gameModel().GetBetterList<SelectStartingPlaceForColonistsE>(gameModel().GetExpected(player))) {
       legalCities.push_back(city);
     }
-    // The next one may be at the same device.
+    // The next player who has to choose may sit at the same device.
     viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(player);
     refreshVisibleViews();
     viewControllersManager().YourTurnWindow().Open(player);

@@ -24,7 +24,7 @@ protected:
 private:
   bool hasChoice() const { return selectedCity && !isAnimating; }
   bool onCityClicked(Entity city);
-  /// None takes the choice back.
+  /// Selects a city. Null cancels the selection.
   void select(Entity city);
   engine::Routine placeColonists();
 

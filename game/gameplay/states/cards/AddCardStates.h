@@ -4,7 +4,7 @@ namespace game {
 
 class InputStates;
 
-/// Decisions about cards and forum tiles.
+/// Registers the input states for decisions about cards.
 void AddCardStates(InputStates& states);
 
 }  // namespace game

@@ -134,7 +134,8 @@ void BuyCardState::OnConfirmButtonClicked() {
   decideNextState();
 }
 
-/// Who still has to pay hears of it afterwards.
+/// Tells the player if his purchase begins the end of the game. If he still has to pay goods, PayGoodsState tells him
+/// after the payment.
 void BuyCardState::tellIfGameEnds() const {
   const bool isPaid = gameModel().GetCurrentExpectedComponentType(player) != engine::ComponentTypes::Of<PayGoodsE>();
   if (!isPaid || !CheckIfLastTurnTiggeredByThisAction(gameModel(), EndGameReason::Cards, player)) return;

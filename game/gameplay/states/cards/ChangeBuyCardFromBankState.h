@@ -23,7 +23,7 @@ protected:
 
 private:
   bool canPay() const;
-  /// Whoever pays for the card's place must have the goods for it.
+  /// Whether the player can decline the offer. Then he also pays for the card's place, and must have the goods for it.
   bool canDecline() const;
   void answer(bool skipped);
 

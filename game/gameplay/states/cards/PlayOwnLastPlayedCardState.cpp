@@ -8,7 +8,7 @@ void PlayOwnLastPlayedCardState::onEnter() {
   listenToHand();
   const int32_t player = gameModel().GetCurrentPlayerId();
   if (makeMove(PlayOwnLastPlayedCardA(), player) == ActionStatus::OK) return chooseWhatFor();
-  // There is nothing that he could repeat.
+  // There is no card to repeat, so the choice of the Magister is undone.
   parent().UndoLastChoice(-1);
   decideNextState();
 }

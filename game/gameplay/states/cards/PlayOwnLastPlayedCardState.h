@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// A Magister repeats the player's last card, which needs no choice but that of what it is played for.
+/// A Magister repeats the player's last card. The player only chooses the personality or the action for which it's
+/// played.
 class PlayOwnLastPlayedCardState : public PlayedCardState {
 protected:
   void onEnter() override;

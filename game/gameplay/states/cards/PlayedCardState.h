@@ -4,16 +4,16 @@
 
 namespace game {
 
-/// A decision that belongs to a card which was just played.
+/// The base of input states for a card that was just played.
 class PlayedCardState : public GameplayControllerState {
 public:
   bool AsksWhatCardIsPlayedFor() const override { return true; }
 
 protected:
-  /// Answers the hand when it asks what the card is played for.
+  /// Handles the personality and the action that the player chooses in the menu of the hand.
   void listenToHand();
-  /// Chooses the only personality of a card. For the rest the hand asks the player; without a question the next
-  /// decision follows.
+  /// Chooses the personality if the card has only one. If something else has to be chosen, the hand opens its menu for
+  /// the player. Otherwise the next decision follows.
   void chooseWhatFor();
 };
 

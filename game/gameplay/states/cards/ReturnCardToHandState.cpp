@@ -26,11 +26,11 @@ void ReturnCardToHandState::onExit() {
 engine::Routine ReturnCardToHandState::returnCards() {
   const int32_t player = gameModel().GetCurrentPlayerId();
   auto& hand = viewControllersManager().PlayersCardsPanel();
-  // The card that was played before is still leaving.
+  // Waits a frame, because the Tribune's own card is still leaving the hand.
   auto frame = engine::NextFrame();
   co_await frame;
   if (gameModel().HasComponent<OtherPlayerActionTarget>(gameModel().GetExpected(player))) {
-    // Nobody sees the partner's hand.
+    // The partner's hand isn't visible, so his cards return without an animation.
     makeMove(ReturnCardsToHandA(), player, {.Automatic = true});
     isReturning = false;
     decideNextState();

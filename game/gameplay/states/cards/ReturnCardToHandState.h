@@ -4,10 +4,10 @@
 
 namespace game {
 
-/// A Tribune brings the played cards back into the hand. There is nothing to decide, but much to see.
+/// A Tribune returns the played cards to the hand. The player decides nothing; the state only plays the animation.
 class ReturnCardToHandState : public GameplayControllerState {
 public:
-  /// In team play, the partner's cards follow.
+  /// Starts returning the cards. In team play, this happens again for the partner's cards.
   bool RefreshState() override;
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override { return ButtonInteractableResult::FALSE; }
   ButtonInteractableResult ShouldBackButtonBeInteractable() override { return ButtonInteractableResult::TRUE; }

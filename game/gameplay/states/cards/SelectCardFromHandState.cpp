@@ -28,7 +28,7 @@ namespace {
 
 constexpr int32_t MostUndone = 20;
 
-/// What a card can do for the player now.
+/// The text keys of hints on what the player can do with a card.
 constexpr std::pair<PersonalityType, const char*> Uses[] = {
     {PersonalityType::Architect, "LKey_PlayCard_Build"},  {PersonalityType::Senator, "LKey_PlayCard_Buy"},
     {PersonalityType::Praetor, "LKey_PlayCard_Buy"},      {PersonalityType::Consul, "LKey_PlayCard_Buy"},
@@ -43,7 +43,7 @@ PersonalityType firstPersonality(const ReadableGame& model, Entity card) {
 
 }  // namespace
 
-/// The card that has led to this choice, in team play.
+/// In team play: the personality of the partner's card that has led to this choice. Otherwise NoType.
 PersonalityType SelectCardFromHandState::personalitySource() const {
   const Entity expected = gameModel().GetExpected(player);
   return gameModel().HasComponent<PersonalitySource>(expected)
@@ -74,7 +74,7 @@ void SelectCardFromHandState::onEnter() {
     windows.HintController().ShowDelayed();
   }
   showLastRound();
-  // Over all others, until he has the device.
+  // Opens last, so that the window covers everything else until the player has taken the device.
   windows.YourTurnWindow().Open(player);
 }
 
@@ -83,13 +83,13 @@ void SelectCardFromHandState::showHintOnCards() {
   setupHint(modules + hintOnCards(), "LKey_Personality Cards Category");
 }
 
-/// The one in which the player learns with which modules the game is played. Many games have none.
+/// Whether this is the player's first turn in a game with modules. The hint names the modules then.
 bool SelectCardFromHandState::isFirstTurn() const {
   return gameModel().GetSystem<TimelineSystem>().GetPlayerTurnNumber(player) == 0 &&
          ActiveModulesView::HasAny(gameModel().GetRules());
 }
 
-/// It comes late enough to spare those who know what to do.
+/// The text of the hint. After the first turn it appears with a delay, so that only players who hesitate see it.
 std::string SelectCardFromHandState::hintOnCards() const {
   if (isLastTurn()) return LanguageManager::GetLocalized("LKey_LastRound_1");
   const auto play = LanguageManager::GetLocalized("LKey_PlayCard");
@@ -120,7 +120,7 @@ void SelectCardFromHandState::listenToHand() {
   listen(hand.OnCardReturnedToHand, [this] { refreshButtons(); });
   listen(hand.RequestUndo, [this] {
     const bool isDone = Undo();
-    // That may have opened the decision of a forum tile again.
+    // Undo may have led back to the decision of a forum tile.
     decideNextState();
     return isDone;
   });
@@ -136,7 +136,8 @@ void SelectCardFromHandState::onExit() {
   setupCards();
   viewControllersManager().PlayersCardsPanel().HidePanel();
   viewControllersManager().PlayersCardsPanel().HideAllZerevodHints();
-  // The card may have been played without a hand: in a room, an AI player takes over from whoever is late.
+  // The hint is still open if the player hasn't played the card himself: online, an AI player takes over if he is too
+  // late.
   viewControllersManager().HintController().Close();
 }
 
@@ -183,7 +184,7 @@ ActionStatus SelectCardFromHandState::onCardPlayed(Entity card) {
 }
 
 ActionStatus SelectCardFromHandState::onActionChoosen(int32_t index) {
-  // The personality needs no choice of an action.
+  // A negative index means that only a personality was chosen, and no action.
   if (index < 0) {
     refreshBackAndConfirmButtonsInteractability();
     return ActionStatus::UnkownError;
@@ -222,7 +223,8 @@ bool SelectCardFromHandState::undoUntilSelectCardFromHandE() {
   return false;
 }
 
-/// Of a half played card, the last choice: that may have been a forum tile, which leaves the card where it is.
+/// While the player still has to choose a personality or an action, only his last choice is undone. If that was a forum
+/// tile, the card stays played.
 bool SelectCardFromHandState::Undo() {
   auto& hand = viewControllersManager().PlayersCardsPanel();
   bool isDone = true;
@@ -261,13 +263,13 @@ ConfirmButtonType SelectCardFromHandState::WhatIconTypeShouldConfirmButtonShow()
 
 void SelectCardFromHandState::OnConfirmButtonClicked() {
   auto& hand = viewControllersManager().PlayersCardsPanel();
-  // Beside the card stands why not.
+  // The reason why a card can't be played is shown beside the card.
   if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) return;
-  // After this the state may be another one.
+  // This call may end the state, so that only `hand` can be used after it.
   if (onCardPlayed(hand.CurrentSelected()) == ActionStatus::OK) hand.SetStateAfterCardPlayed(false);
 }
 
-/// Nothing that pays off later is of use to him any more.
+/// Whether this is the player's last turn, in which he shouldn't plan ahead any more.
 bool SelectCardFromHandState::isLastTurn() const {
   const auto& data = gameModel().GetSystem<GameDataSystem>();
   return data.IsLastTurn() && gameModel().Expects<SelectCardFromHandE>(player) &&

@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// The decision that each turn begins with: the player plays a card from his hand. It also asks what he plays the card
-/// for, until the card's own actions follow.
+/// The first decision of each turn: the player plays a card from his hand. If the card has several personalities or
+/// actions, he also chooses one of them here.
 class SelectCardFromHandState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -43,9 +43,10 @@ private:
   int32_t player = -1;
   int32_t lastRefreshedPlayerId = -1;
   std::vector<PersonalityType> usefulCards;
-  /// On whose card keyboard or gamepad stands. The hint speaks of it.
+  /// The personality of the card that is selected with the keyboard or the gamepad. The hint is about this card.
   PersonalityType reached = PersonalityType::NoType;
-  /// Tells a message that is still open whether the state is.
+  /// Expires together with this state. A message can stay open longer, and its callback checks this before it uses the
+  /// state.
   std::shared_ptr<const bool> presence = std::make_shared<const bool>(true);
 };
 

@@ -46,17 +46,18 @@ void StartTurnAsPartnerState::onEnter() {
   listenToHand();
   listen(hand.OnCardDetailsHidden, [this] { startTurn(); });
   viewControllersManager().SwitchSelectableController().SelectWindow();
-  // It would cover his partner's card.
+  // An open window would cover the partner's card.
   closeCurrentltyOpenedWidnowIfNeeded();
   RefreshState();
   showLastRound();
-  // Partners, too, have their own cards.
+  // Partners mustn't see each other's cards either, so the device is handed on.
   if (helper().IsLocalMultiplayerGame()) viewControllersManager().YourTurnWindow().Open(player);
 }
 
 void StartTurnAsPartnerState::onExit() {
   viewControllersManager().SwitchSelectableController().SetIsTurnAsPartner(false);
-  // The moves that he missed may be shown now.
+  // The details of the partner's card are still open if the state ends for a replay of the moves that the player has
+  // missed.
   viewControllersManager().PlayersCardsPanel().HideCardDetailsPanel();
 }
 
@@ -83,7 +84,7 @@ void StartTurnAsPartnerState::startTurn() {
   if (!isExpected<StartTurnAsAPartnerE>()) return;
   if (makeMove(StartTurnAsAPartnerA(), gameModel().GetCurrentPlayerId()) != ActionStatus::OK) return;
   viewControllersManager().PlayersCardsPanel().HideCardDetailsPanel();
-  // After the choice the state may be another one.
+  // chooseWhatFor may end this state, so that only `controller` can be used after it.
   auto& controller = parent();
   chooseWhatFor();
   controller.RefreshMainButtons();
@@ -135,7 +136,7 @@ std::string StartTurnAsPartnerState::partnersName() const {
   return WithoutTags(gameModel().GetComponentData<Name>(gameModel().GetPlayerEntityWithID(partner)).Value.View());
 }
 
-/// The partner may play another card than the player has suggested to him.
+/// A sentence for the player if his partner has played another card than the suggested one. Otherwise empty.
 std::string StartTurnAsPartnerState::tellOfRefusal(const std::vector<PersonalityType>& played) const {
   const Entity choice =
       gameModel().GetSystem<TimelineSystem>().GetLastDoneActionWithComponent<SelectCardFromHandA>(partner);

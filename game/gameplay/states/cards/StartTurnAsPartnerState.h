@@ -20,7 +20,8 @@ protected:
 private:
   void startTurn();
   void showLastRound() const;
-  /// What the partner has played, and what that means. A copied card is told of in other words.
+  /// The text about the card that the partner has played, and what the player can do now. `isCopied` is true for a card
+  /// that the partner has copied by a Diplomat.
   std::string describe(const std::vector<PersonalityType>& card, bool isCopied) const;
   std::vector<PersonalityType> copiedCard() const;
   PersonalityType suggestion() const;

@@ -19,7 +19,7 @@ namespace game {
 
 namespace {
 
-/// They bring goods before the visit is paid.
+/// Forum tiles that bring goods with which the player can pay for a visit.
 constexpr ForumTileType TilesThatPay[] = {ForumTileType::Tiberius, ForumTileType::Spurius, ForumTileType::Augustus};
 
 bool ownsOneOf(const ReadableGame& model, int32_t player, const auto& types) {
@@ -27,7 +27,7 @@ bool ownsOneOf(const ReadableGame& model, int32_t player, const auto& types) {
   return tiles && std::ranges::any_of(types, [&](ForumTileType type) { return tiles->HasPlayerTile(player, type); });
 }
 
-/// Marks so many slots of a good and answers how many were missing.
+/// Marks slots with a good as leaving, up to `quantity`. Returns how many were missing.
 int32_t discard(std::vector<StorehouseGoodStatus>& slots, GoodType good, int32_t quantity) {
   for (auto& slot : slots) {
     if (quantity == 0) break;
@@ -70,7 +70,7 @@ void FishMarketState::onExit() {
   refreshVisibleViews();
 }
 
-/// Nobody has to end a visit in which nothing is left for him.
+/// Whether the visit ends automatically, because the player can't do anything else in it.
 bool FishMarketState::isOver() const {
   return gameModel().CanCurrentExpectedBeSkipped(player) && !visit->IsAnythingLeft() &&
          !ownsOneOf(gameModel(), player, TilesThatPay);
@@ -127,8 +127,8 @@ void FishMarketState::onSelectionChanged() {
   showInStorehouse();
 }
 
-/// With nothing more to choose, Confirm ends a visit that has begun. Otherwise that is for Skip, so that nobody leaves
-/// by accident.
+/// Whether the Confirm button ends the visit: if the player has already moved in this turn and has no spot selected. At
+/// other times only the Skip button ends it, so that he doesn't leave by accident.
 bool FishMarketState::confirmEndsVisit() const {
   return spot == -1 && visit->HasMovedThisTurn() && gameModel().CanCurrentExpectedBeSkipped(player);
 }
@@ -158,7 +158,8 @@ void FishMarketState::OnConfirmButtonClicked() {
   }
 }
 
-/// Coins may have to be paid before the rules ask for the counter. It is remembered for that long.
+/// Moves to the selected spot, and chooses the selected counter there. If the move has to be paid with coins first, the
+/// controller keeps the counter until the rules expect it.
 void FishMarketState::visitChosenCounter() {
   const int32_t chosen = counter;
   if (visit->MayMove() && makeMove(MoveTokenOnFishMarketA{spot, 0}, player) != ActionStatus::OK) {
@@ -177,7 +178,7 @@ void FishMarketState::chooseCounter(int32_t chosen) {
   window().DeselectAllSlots();
 }
 
-/// Whatever is left of it: another move, or the second counter of a spot.
+/// Skips what is left of the visit: another move, or the second counter of a spot.
 void FishMarketState::endVisit(bool automatically) {
   if (visit->MustChooseCounter()) {
     makeMove(SelectFishMarketActionA{}, player, {.Skipped = true, .Automatic = automatically});
@@ -187,13 +188,13 @@ void FishMarketState::endVisit(bool automatically) {
   decideNextState();
 }
 
-/// Whoever plays a card has seen enough of the market.
+/// Ends the visit if the player plays a card.
 ActionStatus FishMarketState::leaveForCard(Entity card) {
   const auto& hand = viewControllersManager().PlayersCardsPanel();
   if (!gameModel().CanCurrentExpectedBeSkipped(player)) return ActionStatus::ThisActionCantBeSkipped;
   if (RefuseIfUseless(gameModel(), player, card)) return ActionStatus::UnkownError;
   endVisit(false);
-  // By now the state that plays cards listens.
+  // The next state is now active, and handles this event.
   return hand.OnCardPlayed(card);
 }
 

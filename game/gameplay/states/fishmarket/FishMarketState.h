@@ -9,8 +9,8 @@
 
 namespace game {
 
-/// A visit to the fish market. The player chooses a spot and one of its counters together; the rules ask for them one
-/// after the other.
+/// A visit to the fish market. The player selects a spot and one of its counters together, while the rules expect two
+/// actions, one for each.
 class FishMarketState : public GameplayControllerState {
 public:
   bool RefreshState() override;

@@ -4,7 +4,7 @@ namespace game {
 
 class InputStates;
 
-/// Decisions about forum tiles.
+/// Registers the input states for decisions about forum tiles.
 void AddForumStates(InputStates& states);
 
 }  // namespace game

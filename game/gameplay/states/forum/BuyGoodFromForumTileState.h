@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A forum tile sells goods: of any kind, or one of its own for less.
+/// The player buys goods by a forum tile: goods of any kind, or the tile's own kind at a lower price.
 class BuyGoodFromForumTileState : public TradingState {
 public:
   bool RefreshState() override;

@@ -42,7 +42,7 @@ bool SelectFirstForumTileState::RefreshState() {
   }
   auto& window = windows.Get<ISelectStartingForumTilesController>();
   if (window.SetupSelectableForumTiles(tiles) == ActionStatus::OK) window.RequestOpening();
-  // Several at one device choose one after the other.
+  // Players who share a device choose one after the other.
   if (helper().IsLocalMultiplayerGame()) {
     windows.PlayersCardsPanel().SetupCardsForPlayer(player);
     windows.YourTurnWindow().Open(player);

@@ -4,7 +4,7 @@ namespace game {
 
 class InputStates;
 
-/// Decisions about goods and coins.
+/// Registers the input states for decisions about goods and coins.
 void AddGoodsStates(InputStates& states);
 
 }  // namespace game

@@ -20,7 +20,7 @@ namespace game {
 
 namespace {
 
-/// Brick, food, tool, wine and cloth.
+/// Whether the good is brick, food, tool, wine or cloth.
 bool isOrdinary(GoodType good) {
   return good != GoodType::NONE && good != GoodType::SALT && good != GoodType::FISH && good != GoodType::ANY;
 }
@@ -98,7 +98,7 @@ void ExchangeGoodsState::openChoice(const ExchangeGoodsE& offer, GoodsArray good
   window().SetupSelectionWindow(selection);
 }
 
-/// One for one.
+/// Exchanges each of these goods for one good of the type that the tile gives.
 void ExchangeGoodsState::exchangeFor(const ExchangeGoodsE& offer, const std::vector<GoodTypeWithQuantity>& goods,
                                      bool isAutomatic) {
   std::vector<ExchangeGoodsA> answer;

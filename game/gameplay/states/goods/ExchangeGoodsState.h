@@ -7,7 +7,8 @@ namespace game {
 
 class IGoodSelectionViewController;
 
-/// Tiles that give salt for other goods. Where there is nothing to choose, the state exchanges by itself.
+/// The player exchanges other goods for salt by a forum tile. If there is nothing to choose, that happens
+/// automatically.
 class ExchangeGoodsState : public GameplayControllerState {
 public:
   bool RefreshState() override;

@@ -29,7 +29,7 @@ void GainGoodsState::onEnter() {
 
 void GainGoodsState::onExit() {
   if (asked) window().RequestClosing();
-  // It may have shown another player.
+  // The panel may have shown the storehouse of another player.
   viewControllersManager().CurrentPlayerPanelController().Refresh();
 }
 
@@ -41,14 +41,14 @@ ViewController* GainGoodsState::WhichViewControllerShouldBeActiveNow() {
   return asked ? viewControllersManager().Find<IGoodSelectionViewController>() : nullptr;
 }
 
-/// A player takes nothing back in the turn of another one.
+/// A player can't undo anything in another player's turn.
 ButtonInteractableResult GainGoodsState::ShouldBackButtonBeInteractable() {
   return ToButtonResult(player == gameModel().GetCurrentPlayerId() && parent().CanUndoLastDoneAction(-1));
 }
 
 bool GainGoodsState::RefreshState() {
   player = helper().GetLocalPlayerId();
-  // One who is away, but has nothing to decide.
+  // If the local player isn't asked, this device may give the automatic answer of a remote player.
   if (!gameModel().GetExpected(player)) {
     player = helper().CanLocalPlayerDoCurrentExpectedInsteadOfRemotePlayer().value_or(player);
   }
@@ -91,7 +91,7 @@ void GainGoodsState::openWindow() {
   showStorehouse();
 }
 
-/// What comes, and what finds no room so far.
+/// Shows in the storehouse which goods are added, and which have no room with the present selection.
 void GainGoodsState::showStorehouse() {
   if (!asked) return;
   auto& panel = viewControllersManager().CurrentPlayerPanelController();
@@ -116,7 +116,7 @@ void GainGoodsState::take(std::vector<GoodTypeWithQuantity> goods, bool automati
   std::vector<GainGoodA> answer;
   for (const auto& good : goods) answer.push_back({good});
   if (makeMove(answer, player, {.Skipped = answer.empty(), .Automatic = automatic}) == ActionStatus::OK) {
-    // The panel itself waits for the goods of all players.
+    // The panel doesn't refresh the storehouse by itself until all players have got their goods.
     auto& panel = viewControllersManager().CurrentPlayerPanelController();
     panel.RefreshStorehouse(panel.GetStorageGoodList(player, gameModel().GetStorehouseEntityWithPlayerID(player)),
                             player, TransactionType::NORMAL);

@@ -7,8 +7,8 @@ namespace game {
 
 class IGoodSelectionViewController;
 
-/// Takes what the player gains. It only asks where his storehouse has no room for everything. In a production of the
-/// Prefect it may be another player's turn.
+/// Adds gained goods to the player's storehouse. He only has to choose if there isn't room for all of them. After
+/// another player's Prefect, that happens in the turn of the other player.
 class GainGoodsState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -33,9 +33,9 @@ private:
 
   int32_t player = -1;
   GainPlan plan;
-  /// The gain for which the window is open.
+  /// The expected action for which the window is open. Null if it's closed.
   Entity asked;
-  /// All places are filled.
+  /// Whether the player has selected goods for all free places.
   bool isComplete = false;
 };
 

@@ -25,7 +25,7 @@ int32_t mostIn(int32_t places, GoodType good) {
   return good == GoodType::FISH ? places * FishInPlace : places;
 }
 
-/// What is left to be placed.
+/// Builds a GainPlan. All goods begin in Rest, and Take moves them to Taken.
 class Plan {
 public:
   explicit Plan(const std::vector<GoodTypeWithQuantity>& goods) { EnumsLogic::Add(result.Rest, goods); }
@@ -53,7 +53,7 @@ public:
 GainPlan PlanGain(const std::vector<GoodTypeWithQuantity>& goods, int32_t space, int32_t heldFish) {
   Plan plan(goods);
   const auto& rest = plan.result.Rest;
-  // The odd fish in the storehouse has room beside it.
+  // Two fish share a place, so that an odd fish in the storehouse has room for another one.
   if (heldFish % FishInPlace == 1) plan.Take(GoodType::FISH, 1);
   const auto takeAsMuchAsFits = [&] {
     for (const GoodTypeWithQuantity good : std::vector(rest)) {
@@ -67,7 +67,7 @@ GainPlan PlanGain(const std::vector<GoodTypeWithQuantity>& goods, int32_t space,
 
   const bool isSaltOrFish = std::ranges::all_of(
       rest, [](const auto& good) { return good.GoodType == GoodType::SALT || good.GoodType == GoodType::FISH; });
-  // Nobody leaves salt for another good but fish.
+  // Salt is taken without a choice, unless the other goods are fish: no other good is worth more to the player.
   if (!isSaltOrFish) {
     const int32_t before = plan.PlacesOfRest();
     plan.Take(GoodType::SALT, space);

@@ -12,31 +12,33 @@ namespace game {
 class ICurrentPlayerPanelController;
 class ReadableGame;
 
-/// What a player can take of the goods that he gains, and what is his choice.
+/// Which of the gained goods a player takes in any case, and among which he can choose because his storehouse hasn't
+/// room for all.
 struct GainPlan {
-  /// These come in any case.
+  /// Goods that the player takes in any case.
   std::vector<GoodTypeWithQuantity> Taken;
-  /// These find no room, but for the places that are left.
+  /// All other goods. Only some of them find room, in the free places that are left.
   std::vector<GoodTypeWithQuantity> Rest;
-  /// So many of the rest the player chooses. Two fish share a place.
+  /// The number of free places for which the player chooses goods from Rest. Two fish share a place.
   int32_t Places = 0;
-  /// As much of each as there are places.
+  /// How many of each good in Rest the player can choose at most.
   GoodsArray Offer{};
 };
 
-/// Into a storehouse with so much room and so many fish. ANY is a good that is still to be chosen.
+/// Plans a gain for a storehouse with `space` free places and `heldFish` fish. A good of type ANY is still to be
+/// chosen.
 GainPlan PlanGain(const std::vector<GoodTypeWithQuantity>& goods, int32_t space, int32_t heldFish);
 GainPlan PlanGain(const ReadableGame& model, int32_t playerId, const std::vector<GoodTypeWithQuantity>& goods);
 
-/// So many goods are lost, whatever the player chooses.
+/// The number of goods that are lost, whatever the player chooses.
 int32_t CountLostGoods(const GainPlan& plan);
-/// A warning for him before he confirms. Empty where nothing is lost.
+/// The warning for a player who is about to lose goods. Empty if none are lost.
 std::string DescribeLostGoods(const GainPlan& plan);
 
-/// One slot for each unit.
+/// Adds one slot of this type for each unit of the goods.
 void AddSlots(std::vector<StorehouseGoodStatus>& slots, const std::vector<GoodTypeWithQuantity>& goods,
               StorehouseSlotViewType type);
-/// What he has, and beside it what comes and what finds no room.
+/// Shows in the panel the player's storehouse, with the goods that he gains and those that have no room.
 void ShowGain(ICurrentPlayerPanelController& panel, const ReadableGame& model, int32_t playerId, const GainPlan& plan);
 
 }  // namespace game

@@ -7,15 +7,16 @@
 
 namespace game {
 
-/// What a player still has to pay in goods, one list for each payment, and what he has for it.
+/// The payments in goods that a player still has to make, one list for each, and the goods that he has.
 struct GoodsPayment {
   std::vector<std::vector<PayGoodsE>> Payments;
   GoodsArray PlayerGoods{};
 
   int32_t AnyGoods() const;
-  /// What he could give for any good: no fish, and nothing that he pays anyway.
+  /// The goods that the player can give where the price is "any good": all except fish and those that he pays anyway.
   GoodsArray LeftForAnyGoods() const;
-  /// Whether he can decide something. Nobody gives salt while he has other goods.
+  /// Whether the player can choose which goods he gives for "any good". Salt doesn't count, because players give other
+  /// goods first.
   bool NeedsChoice() const;
 };
 

@@ -46,7 +46,8 @@ void MinusDenariusState::OnConfirmButtonClicked() {
   if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) return;
   const GoodType good = viewControllersManager().Get<ITradeController>().CurrentSelectedGood();
   if (makeMove(TradeA{TradeActionType::Sell, good}, playerId) == ActionStatus::OK) {
-    // Back takes both away: the sale alone would have no limit.
+    // This move is automatic, so that Undo takes back both. After undoing the sale alone, the player could sell any
+    // number of goods.
     makeMove(SellA{1}, playerId, {.Automatic = true});
   }
   decideNextState();

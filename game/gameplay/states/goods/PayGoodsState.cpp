@@ -21,7 +21,8 @@ namespace game {
 
 namespace {
 
-/// Cards are paid in this window; it tells which card of the player buys them, or that the fish market sells them.
+/// Personalities that buy cards. When the player pays for a card, the title of the window names the personality or the
+/// fish market.
 constexpr PersonalityType Buyers[] = {PersonalityType::Senator, PersonalityType::Praetor, PersonalityType::Consul,
                                       PersonalityType::Proconsul};
 
@@ -70,7 +71,7 @@ bool PayGoodsState::RefreshState() {
     pay(payment.LeftForAnyGoods(), true);
     return true;
   }
-  // The player has chosen something already.
+  // If the window is already open for this payment, it stays as it is, with the player's selection.
   if (std::exchange(asked, expected) != expected) openWindow(payment.LeftForAnyGoods(), payment.AnyGoods());
   return true;
 }
@@ -97,7 +98,7 @@ void PayGoodsState::onSelectionChanged(const GoodsArray& goods, bool isComplete)
   window().SetWarningVisible(false);
 }
 
-/// What is paid, and how many goods are still to be chosen.
+/// Shows in the storehouse which goods are paid, and how many are still to be selected.
 void PayGoodsState::showStorehouse(const GoodsArray& chosen) {
   const int32_t player = gameModel().GetCurrentPlayerId();
   const auto payment = paymentOf(gameModel(), player);
@@ -117,7 +118,7 @@ void PayGoodsState::OnConfirmButtonClicked() {
   }
 }
 
-/// Everything that follows each other, in goods and in coins.
+/// Makes all payments that are expected one after the other, in goods and in coins.
 void PayGoodsState::pay(const std::optional<GoodsArray>& anyGoods, bool automatic) {
   const int32_t player = gameModel().GetCurrentPlayerId();
   auto selection = anyGoods;
@@ -137,7 +138,7 @@ void PayGoodsState::pay(const std::optional<GoodsArray>& anyGoods, bool automati
   if (status == ActionStatus::OK) decideNextState();
 }
 
-/// Whoever buys the last cards of the bank begins the end of the game.
+/// Tells the player if he has begun the end of the game by buying the last cards of the bank.
 void PayGoodsState::showLastRound() {
   if (helper().ReplayRequesterId != -1 ||
       !CheckIfLastTurnTiggeredByThisAction(gameModel(), EndGameReason::Cards, gameModel().GetCurrentPlayerId())) {

@@ -9,7 +9,8 @@ namespace game {
 
 class IGoodSelectionViewController;
 
-/// Pays goods and coins. It only asks where the player can choose which goods he gives for "any good".
+/// The player pays goods and coins. That happens automatically unless he can choose which goods he gives for "any
+/// good".
 class PayGoodsState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -32,9 +33,9 @@ private:
   void showStorehouse(const GoodsArray& chosen);
   void showLastRound();
 
-  /// As many as are needed.
+  /// The selected goods, once there are as many as needed. Empty before.
   std::optional<GoodsArray> selected;
-  /// The payment for which the window is open.
+  /// The expected payment for which the window is open.
   Entity asked;
 };
 

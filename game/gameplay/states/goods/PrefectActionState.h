@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// The player looks at provinces: they light up, and the rest of the board is dark.
+/// The base of input states in which some provinces are highlighted, and the rest of the board is dark.
 class PrefectActionState : public GameplayControllerState {
 public:
   bool Undo() override;
@@ -16,13 +16,14 @@ protected:
   void onEnter() override;
   void onExit() override;
 
-  /// Those that light up. They are the same until the state is left.
+  /// The provinces to highlight. Called once, when the state begins.
   virtual std::vector<Entity> findProvinces() const = 0;
   virtual ProvinceOffer offerOf(Entity province) const = 0;
   virtual void enableGlowInProvinces(bool enable);
 
   void refreshProvinceTokens();
-  /// In the panel of the player, beside what he has. The hint also warns him of what finds no room there.
+  /// Shows gained goods in the player's storehouse, and a hint with its page in the rulebook. A warning is added to the
+  /// hint if there isn't room for all goods.
   void showGoods(const std::vector<GoodTypeWithQuantity>& gains, std::string hint, const std::string& helpKey);
 
   const std::vector<Entity>& provinces() const { return litProvinces; }

@@ -54,7 +54,8 @@ std::vector<GoodTypeWithQuantity> SelectGoodFromListToGainState::offer() const {
   return goods;
 }
 
-/// In a full storehouse a fish may join the odd one that is there, and some forum tiles pay for a good at once.
+/// Whether the player gets anything from one of the goods. Even if the storehouse is full, a fish has room beside an
+/// odd one, and some forum tiles pay coins for a good at once.
 bool SelectGoodFromListToGainState::canGainAnything() const {
   const auto& storehouses = gameModel().GetSystem<StorehouseSystem>();
   const Entity storehouse = gameModel().GetStorehouseEntityWithPlayerID(player);
@@ -106,7 +107,7 @@ void SelectGoodFromListToGainState::openWindow() {
   showStorehouse();
 }
 
-/// The chosen good comes with everything else that is still to come.
+/// Shows in the storehouse the selected good together with all other goods that the player is about to gain.
 void SelectGoodFromListToGainState::showStorehouse() {
   auto& panel = viewControllersManager().CurrentPlayerPanelController();
   const GoodType selected = window().CurrentSelectedGood();
@@ -122,7 +123,7 @@ void SelectGoodFromListToGainState::showStorehouse() {
   ShowGain(panel, gameModel(), player, PlanGain(gameModel(), player, gains));
   const auto* tiles = gameModel().ForumTilesSystem();
   if (isOfProvince && tiles && tiles->HasPlayerTile(player, ForumTileType::DonatusPompeius)) {
-    // The tile pays at once what the province pays from then on.
+    // The tile pays as many coins at once as the province will have on its marker.
     panel.SetAdditionalCoins(selected == GoodType::NONE ? 0 : ProvincesSystem::CoinsOnMarker(selected));
   }
   refreshBackAndConfirmButtonsInteractability();

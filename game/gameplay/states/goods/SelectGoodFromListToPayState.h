@@ -6,7 +6,7 @@ namespace game {
 
 class ISelectSingleGoodWindow;
 
-/// The player pays one of several goods. It only asks where he has more than one of them.
+/// The player pays one of several goods. He only has to choose if he has more than one of them.
 class SelectGoodFromListToPayState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -16,7 +16,7 @@ public:
   ViewController* WhichViewControllerShouldBeActiveNow() override;
   void OnConfirmButtonClicked() override;
 
-  /// The only one that he can give. Salt pays for goods that he does not have. NONE where he can choose.
+  /// Returns the only good that the player can pay, or SALT if he has none of them but salt. NONE if he has to choose.
   static GoodType GetAutomaticGoodToPay(const ReadableGame& model, const std::vector<GoodType>& goods,
                                         int32_t playerId);
 

@@ -47,7 +47,7 @@ void SelectProvinceState::onEnter() {
   RefreshState();
 }
 
-/// Opponents may have led the camera away from them.
+/// Moves the camera to the provinces, because it may have followed opponents elsewhere.
 void SelectProvinceState::showProvinces() {
   std::vector<Entity> cities;
   for (const Entity province : provinces()) {
@@ -66,7 +66,7 @@ void SelectProvinceState::onExit() {
   for (const Entity province : provinces()) {
     auto& view = viewControllersManager().BoardView().GetProvinceViewByEntity(province);
     view.SetIgnoreHoverTrigger(true);
-    // The pointer may still be there.
+    // Also ends the highlight of a province that is still under the pointer.
     view.FadeOutSelect();
   }
   PrefectActionState::onExit();

@@ -21,15 +21,17 @@ protected:
   ProvinceOffer offerOf(Entity province) const override;
   void enableGlowInProvinces(bool enable) override;
 
-  /// What must be seen of a province that can be chosen: all its cities, or some of them.
+  /// The cities of a selectable province to which the camera moves. By default these are all its cities.
   virtual std::vector<Entity> findCitiesToSee(Entity province) const;
-  /// What the chosen province would bring, in the hint and in the panels. There may be none.
+  /// Shows in the hint and in the panels what the selected province would bring. Also called when no province is
+  /// selected.
   virtual void showGains() = 0;
 
   Entity selectedProvince() const { return selected; }
-  /// Null for none.
+  /// Selects a province. Null cancels the selection.
   void select(Entity province);
-  /// Each of them stands for the coins of all.
+  /// Provinces that have produced, if the player can take their coins instead. A click on any of them chooses the coins
+  /// of all.
   virtual std::vector<Entity> findProvincesWithCoins() const { return {}; }
   virtual void chooseCoins() {}
   const std::vector<Entity>& provincesWithCoins() const { return coinProvinces; }
@@ -44,7 +46,8 @@ private:
 
   std::vector<Entity> coinProvinces;
   Entity selected;
-  /// A click on a province is heard once, whatever lies there one above the other.
+  /// The frame of the last click. The province, a city and the token can all report the same click, which only counts
+  /// once.
   int clickedInFrame = -1;
 };
 

@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// The player chooses a province to gain its good. It produces nothing else, and can still produce afterwards.
+/// The player chooses a province to gain its good. The province produces nothing for others, and can still produce
+/// later.
 class SelectProvinceToGainGoodState : public SelectProvinceState {
 public:
   void OnConfirmButtonClicked() override;

@@ -45,8 +45,8 @@ bool SellOrKeepGoodsState::RefreshState() {
   return true;
 }
 
-/// Where not all goods of the province find room, the player chooses among them later. Of one kind there is nothing to
-/// choose.
+/// Whether the player can keep the good: either there is room for all goods of the province, or he will choose among
+/// several kinds later. A fish can always be kept.
 bool SellOrKeepGoodsState::decideIfCanKeep(const GoodTypeWithQuantity& good, int32_t player) const {
   GoodsArray goods =
       GetGoodsArray(gameModel().GetSystem<TimelineSystem>().GetExpectedBufferElementsOfType<GainGoodE>(player));
@@ -72,7 +72,7 @@ void SellOrKeepGoodsState::refreshStoreHouse(const GoodTypeWithQuantity& good, i
 
 void SellOrKeepGoodsState::answer(SellOrKeepGoodActionType choice) {
   makeMove(SellOrKeepGoodA{choice}, gameModel().GetCurrentPlayerId());
-  // More of the province may have to be chosen, and the coins are there already.
+  // Shows new coins at once, because the player may still have to choose other goods of the province.
   viewControllersManager().CurrentPlayerPanelController().Refresh();
   decideNextState();
 }

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The tile Claudius Pompeius: a good of a province is kept, or sold at once.
+/// By the forum tile Claudius Pompeius, the player decides whether he keeps a good from a province or sells it at once.
 class SellOrKeepGoodsState : public GameplayControllerState {
 public:
   bool RefreshState() override;

@@ -85,7 +85,7 @@ void TradeState::decideContext() {
   }
 }
 
-/// Each good is traded once for a card.
+/// Marks the goods that the player can't trade again. Each good can be traded only once for a card.
 void TradeState::refreshPrevouslyTradedGoods() {
   const auto& trades = gameModel().GetSystem<TradeSystem>();
   window().SetPrevouslyTradedGoods(isSextusAction() || !gameModel().Expects<TradeE>(playerId)
@@ -99,7 +99,7 @@ void TradeState::onDirectionSelected(ConfirmButtonType type, bool interactable) 
   refreshConfirmButtonIconType();
 }
 
-/// He has traded, and is about to do nothing more: then the large button ends the trade, too.
+/// Whether the player has traded something, and has nothing selected now. The Confirm button then ends the trade.
 bool TradeState::mayHaveFinished() const {
   return gameModel().Expects<TradeE>(playerId) && window().TradeType() == TradeActionType::NoType &&
          window().CurrentSelectedGood() == GoodType::NONE &&
@@ -123,7 +123,7 @@ bool TradeState::canSkip() const {
          window().TradeType() == TradeActionType::NoType;
 }
 
-/// One button is enough.
+/// The Skip button is hidden while the Confirm button ends the trade.
 ButtonInteractableResult TradeState::ShouldSkipButtonBeVisible() {
   return ToButtonResult(canSkip() && !mayHaveFinished());
 }
@@ -165,8 +165,8 @@ void TradeState::OnConfirmButtonClicked() {
   decideNextState();
 }
 
-/// Each trade of the tile moves one good. The player has asked for several at once: the rest follows, as long as there
-/// are trades of the tile.
+/// Makes the next of several trades with the tile Sextus that the player has confirmed together, because each trade of
+/// the tile is for one good. Returns whether it did.
 bool TradeState::repeatSextusActionsIfNeeded() {
   auto& cached = parent().CachedSextusActionData;
   if (!cached) return false;
@@ -181,7 +181,7 @@ bool TradeState::repeatSextusActionsIfNeeded() {
   return true;
 }
 
-/// The player gives up all trades in a row.
+/// Skips all trades that are still expected.
 void TradeState::OnSkipButtonClicked() {
   if (!canSkip()) return;
   bool isAutomatic = false;

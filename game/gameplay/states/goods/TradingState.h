@@ -4,10 +4,10 @@
 
 namespace game {
 
-/// A decision in the window for trades.
+/// The base of input states that use the trade window.
 class TradingState : public GameplayControllerState {
 protected:
-  /// Shows in the player's storehouse what the trade that is being chosen would change.
+  /// Shows in the player's storehouse what the selected trade would change.
   void onSelectedGoodCountChanaged(GoodType good, int32_t goodCount, int32_t saltCount, int32_t playerId);
 };
 

@@ -38,13 +38,13 @@ void TriggerProductionInAProvinceState::onEnter() {
   pointAtLargestGain();
 }
 
-/// There the player gains most.
+/// The cities with houses of the player, where he gains something himself.
 std::vector<Entity> TriggerProductionInAProvinceState::findCitiesToSee(Entity province) const {
   return gameModel().GetSystem<CitiesSystem>().GetPlayerCitiesWithHousesInAProvince(gameModel().GetCurrentPlayerId(),
                                                                                     province);
 }
 
-/// A gamepad begins there.
+/// Moves the gamepad's cursor to the province in which the player gains most goods.
 void TriggerProductionInAProvinceState::pointAtLargestGain() {
   if (provinces().empty()) return;
   const auto& production = gameModel().GetSystem<TriggerProductionInAProvinceSystem>();
@@ -71,7 +71,8 @@ void TriggerProductionInAProvinceState::onExit() {
   viewControllersManager().SwitchSelectableController().LeadBackFromMap();
 }
 
-/// The card leaves that choice, and it was not made in a menu.
+/// Whether the player can take the coins of the provinces instead. For that, the last action must be the choice between
+/// production and coins, which the game makes automatically, so that it can be undone.
 bool TriggerProductionInAProvinceState::canCollectCoins() const {
   const Entity choice = gameModel().GetLastDoneMoveEntity(-1);
   return gameModel().HasComponent<SelectActionE>(choice) &&
@@ -80,7 +81,7 @@ bool TriggerProductionInAProvinceState::canCollectCoins() const {
                                engine::ComponentTypes::Of<TriggerGainCoinsFromProvincesE>());
 }
 
-/// The game makes it once more after the tile.
+/// Undoes the automatic choice of production. The game repeats it after the forum tile.
 void TriggerProductionInAProvinceState::LeaveChoiceOpen() {
   if (canCollectCoins()) undoMoveInGameModel(gameModel().GetCurrentPlayerId());
 }
@@ -99,7 +100,7 @@ void TriggerProductionInAProvinceState::collectCoins() {
   const int32_t player = gameModel().GetCurrentPlayerId();
   if (!undoMoveInGameModel(player)) return;
   if (makeMove(SelectActionA{1}, player, {.Automatic = true}) != ActionStatus::OK) {
-    // The tutorial teaches something else now.
+    // The tutorial may refuse the coins at this step. Then production is chosen again.
     makeMove(SelectActionA{0}, player, {.Automatic = true});
   } else if (makeMove(TriggerGainCoinsFromProvincesA(), player) == ActionStatus::OK) {
     FxSingleton_core::Instance().PlayFx(SoundType::Coins);

@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// The Prefect: the player chooses the province that produces, and sees what it brings to everybody. Those that have
-/// produced show coins: each of them stands for all coins.
+/// The Prefect: the player chooses the province that produces, and sees what every player would gain. Instead he can
+/// take the coins of all provinces that have already produced, by a click on any of them.
 class TriggerProductionInAProvinceState : public SelectProvinceState {
 public:
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
@@ -27,7 +27,7 @@ private:
   bool canCollectCoins() const;
   void wantCoins(bool wanted);
   void collectCoins();
-  /// For the hint.
+  /// The text of the hint.
   std::string describe(Entity province, const std::vector<GoodTypeWithQuantity>& goods) const;
 
   bool wantsCoins = false;

@@ -4,7 +4,7 @@ namespace game {
 
 class InputStates;
 
-/// How a game and its turns begin and end, and the fish market.
+/// Registers the input states for the beginning and the end of games and turns, and for the fish market.
 void AddTurnStates(InputStates& states);
 
 }  // namespace game

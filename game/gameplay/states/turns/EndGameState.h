@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The game was over when it was opened: its scores are seen at once.
+/// Shows the final scoring of a game that was already over when it was opened.
 class EndGameState : public GameplayControllerState {
 public:
   bool RefreshState() override;

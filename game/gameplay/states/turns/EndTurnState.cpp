@@ -19,10 +19,11 @@ namespace game {
 
 namespace {
 
-/// From the last click on the board to the button.
+/// Seconds for which the Confirm button is disabled after the last step.
 constexpr double TimeToConfirm = 1.2;
 
-/// What goes back together with the choice before it is marked as automatic, too.
+/// Whether the player has chosen this action himself. Some choices also have the tag for automatic actions, so that
+/// they are undone together with the choice before.
 bool isChoice(const ReadableGame& model, Entity action) {
   return !model.HasComponent<AutomaticActionTag>(action) || model.HasComponent<SelectActionA>(action) ||
          model.HasComponent<SelectCardFromListA>(action);
@@ -30,9 +31,10 @@ bool isChoice(const ReadableGame& model, Entity action) {
 
 }  // namespace
 
-/// What a partner's card does by itself, for example. A forum tile may still be of use.
+/// Whether all actions of the player's turn after his partner's card were automatic, and he can't play a forum tile
+/// either.
 bool EndTurnState::hadNothingToDo() const {
-  // Before it began, his partner has chosen the card.
+  // The actions before this one are those of the partner, who has chosen the card.
   for (const Entity action : gameModel().GetSystem<TimelineSystem>().GetAllDoneEntitiesUntilStartOfTurn()) {
     if (gameModel().HasComponent<StartTurnAsAPartnerA>(action)) {
       return !CanPlayAnyForumTile(gameModel(), gameModel().GetCurrentPlayerId());
@@ -66,7 +68,7 @@ void EndTurnState::onEnter() {
                                           : isOnline    ? "LKey_EndTurn_Online"
                                                         : "LKey_EndTurn_1"),
             "LKey_Player Panel Subcategory");
-  // Whoever closes the program now leaves the others waiting.
+  // Online the hint appears without a delay, because the others would wait if the player closed the program now.
   if (isOnline) {
     viewControllersManager().HintController().Show();
   } else {

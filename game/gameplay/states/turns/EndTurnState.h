@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The player has nothing left to do but to end his turn. Who had nothing to do in it at all doesn't have to.
+/// The player can only end his turn. If he had nothing to do in it at all, it ends automatically.
 class EndTurnState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -20,7 +20,8 @@ private:
   bool hadNothingToDo() const;
   void endTurn();
 
-  /// Where the last step has ended by itself, the player may still be about to confirm it with the same button.
+  /// Whether the Confirm button already ends the turn. If the last step has ended automatically, the button is disabled
+  /// for a moment, because the player may still be about to confirm that step.
   bool isStepOver = false;
 };
 

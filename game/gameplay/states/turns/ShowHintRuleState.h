@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// What is special in this game has a page, which the player reads when he first needs it. The game asks for all
-/// of them before its first move, when most are of no use yet.
+/// Shows the page about a special rule of this game when the player first needs it. The rules expect all pages to be
+/// read before the first move; the state answers that automatically, because most pages are of no use yet.
 class ShowHintRuleState : public GameplayControllerState {
 public:
   bool RefreshState() override;

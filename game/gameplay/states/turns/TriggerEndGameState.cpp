@@ -51,7 +51,8 @@ bool TriggerEndGameState::triggerEndGame() {
   return true;
 }
 
-/// The player's panel shows the coins from before the sale, and what it brought.
+/// Opens the window about the final sale of goods. The player's panel shows his coins before the sale, and what the
+/// sale has brought.
 void TriggerEndGameState::showSale() {
   if (!std::exchange(convertWindowOpened, true)) {
     auto& sale = viewControllersManager().Get<IFinalSaleGoodsController>();

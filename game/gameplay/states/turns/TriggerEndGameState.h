@@ -24,7 +24,7 @@ private:
   void showSale();
   void showWinners();
 
-  // What the player has seen: what became of his goods, and who has won.
+  // Which windows the player has seen: the sale of his goods, and the winners.
   bool convertWindowOpened = false;
   bool convertWindowSeen = false;
   bool scoreAnimationPlayed = false;

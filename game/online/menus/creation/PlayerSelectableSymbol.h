@@ -6,17 +6,17 @@
 
 namespace game {
 
-/// A colour that one can choose.
+/// A button for one of the players' colours.
 class PlayerSelectableSymbol : public engine::Component {
 public:
   engine::Ref<engine::Button> SymbolButton;
   engine::Ref<engine::PictureView> PlayerSymbolIconImage;
-  /// Seen on the chosen one.
+  /// The frame around the selected colour.
   engine::Ref<engine::Node> SelectionBracket;
   PlayerColor SymbolColor = PlayerColor::Invalid;
 
   void ChangeSelectionStatus(bool selected) { SelectionBracket->SetActive(selected); }
-  /// In a team, colours are those of the team.
+  /// Shows the colour; in team play, that of its team.
   void RefreshSymbolView(bool groupMode);
 };
 

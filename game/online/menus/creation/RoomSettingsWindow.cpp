@@ -19,7 +19,7 @@ namespace game {
 
 namespace {
 
-/// In the order in which they are offered.
+/// The time limits in the order of the drop-down list.
 constexpr TimeLimitForMove Limits[] = {TimeLimitForMove::LiveGame,  TimeLimitForMove::NoLimit,
                                        TimeLimitForMove::OneDay,    TimeLimitForMove::TwoDays,
                                        TimeLimitForMove::ThreeDays, TimeLimitForMove::OneWeek};
@@ -71,7 +71,7 @@ void RoomSettingsWindow::OnEnabled() {
   });
 }
 
-/// Others read it too, in whatever language.
+/// A default name for the new room. It isn't translated, because users of all languages read it.
 std::string RoomSettingsWindow::getUnusedRoomName() const {
   const auto lists = rooms().Lists();
   const auto isUsed = [&lists](const std::string& name) {
@@ -135,12 +135,12 @@ void RoomSettingsWindow::onPlayerSymbolClick(size_t id) {
   for (size_t index = 0; index < Symbols.size(); ++index) Symbols[index]->ChangeSelectionStatus(index == id);
 }
 
-/// With the keyboard most users only go on.
+/// With the keyboard, the button that creates the room is selected first, because most users change nothing here.
 bool RoomSettingsWindow::SelectDefaultSelectable() {
   return SelectConfirmWithKeyboard(*this) || MultiplayerWindowTemplate_core::SelectDefaultSelectable();
 }
 
-/// The buttons for tabs step through the colours.
+/// While a colour is selected, the gamepad's buttons for tabs select the next or the previous colour.
 void RoomSettingsWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
   const auto& manager = PadlinkDozezInputManager::Instance();
   const auto* selected = manager.CurrentSelectedComponent();
@@ -184,7 +184,7 @@ bool RoomSettingsWindow::endCreation() {
 }
 
 void RoomSettingsWindow::OnJoinedToRoom() {
-  // The next room gets a name and options of its own.
+  // Resets the name and the options for the next new room.
   RoomNameInputField->SetTextQuietly("");
   chosenFor.reset();
   rooms().TakeColor(Symbols[lastSymbolID]->SymbolColor, 0);

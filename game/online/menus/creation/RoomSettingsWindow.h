@@ -9,7 +9,8 @@
 
 namespace game {
 
-/// The last step to an online game: who may come, and how long a move may take. It creates the room and enters it.
+/// The last window for a new online game: its name, password, number of players and time limit. Creates the room and
+/// enters it.
 class RoomSettingsWindow : public MultiplayerWindowTemplate_core {
 public:
   engine::Ref<CustomInputField_core> RoomNameInputField;
@@ -17,7 +18,7 @@ public:
   engine::Ref<CustomInputField_core> PasswordInputField;
   engine::Ref<engine::DropDown> MaxPlayersDropdown;
   engine::Ref<engine::DropDown> TimeLimitForMoveDropdown;
-  /// Says what a live game asks of its players.
+  /// Explains live games while that time limit is selected.
   engine::Ref<engine::Node> LiveGameWarningText;
   std::vector<engine::Ref<PlayerSelectableSymbol>> Symbols;
   engine::Ref<ConfirmButtonSetup> ConfirmCaption;
@@ -38,17 +39,19 @@ private:
   void onPlayerSymbolClick(size_t id);
   bool isFilledIn();
   void OnJoinedToRoom();
-  /// Whether the join that has just ended is that of the new room. The chat can lead into another one.
+  /// To be called when a join has ended. Returns whether it was that of the new room, and not one that was started in
+  /// the chat.
   bool endCreation();
 
-  /// What was chosen for this game stays while the user reads the rules. Nothing before he has chosen.
+  /// The game for which the present options were chosen; nullopt at the beginning. As long as the game is the same, the
+  /// options are kept when the user leaves the window and returns.
   struct Game {
     MapName Map;
     bool IsTeamPlay;
     bool operator==(const Game&) const = default;
   };
   std::optional<Game> chosenFor;
-  /// Of the colour that the user wants.
+  /// The index of the selected colour in Symbols.
   size_t lastSymbolID = 0;
   bool isTeamPlay = false;
 };

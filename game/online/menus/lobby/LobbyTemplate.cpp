@@ -20,7 +20,7 @@ namespace {
 constexpr float RowGap = 10;
 constexpr float LeastShipHeight = 150;
 
-/// Sails in the room that short lists leave.
+/// The ship in the space that short lists leave free.
 class Harbour : public engine::Element {
 protected:
   void OnRectangleChanged() override {

@@ -21,7 +21,7 @@ std::string translate(std::string_view key) {
   return LanguageManager::GetLocalized(key);
 }
 
-/// Takes these rooms out of the others.
+/// Removes all rooms for which `belongs` is true from a list, and returns them.
 std::vector<RoomEntry> takeOut(std::vector<RoomEntry>& rooms, const std::function<bool(const RoomEntry&)>& belongs) {
   const auto rest = std::ranges::stable_partition(rooms, std::not_fn(belongs));
   std::vector<RoomEntry> taken(rest.begin(), rest.end());
@@ -65,10 +65,10 @@ void LobbyWindow::OnCreated() {
 
 void LobbyWindow::OnEnabled() {
   MultiplayerWindowTemplate_core::OnEnabled();
-  // From here the way back always leads to the main menu.
+  // The lobby's back button always leads to the main menu.
   SetPreviousWindow(nullptr);
   windowWasVisited = false;
-  // A room from which the program has come without leaving it would keep the user out of the lobby.
+  // The user may come here without having left his room, and can't enter the lobby until he has.
   if (rooms().IsInRoom()) rooms().LeaveRoom(false);
   ListenWhileEnabled(rooms().OnLists, &LobbyWindow::OnGamesListRecived);
   ListenWhileEnabled(rooms().OnJoined, [this](const std::string&) { OnJoinedToRoom(); });
@@ -93,14 +93,15 @@ void LobbyWindow::OnUserReturned() {
   StartRoutine(refreshingPanelLoop());
 }
 
-/// What is known is shown often; the server is asked now and then.
+/// Updates the shown lists again and again. They are requested from the server less often.
 engine::Routine LobbyWindow::refreshingPanelLoop() {
   for (int looks = 0;; ++looks) {
     if (rooms().IsInLobby() && looks % Kind().ListsPerQuestion == 0) rooms().RefreshLists();
     if (rooms().IsAbleToJoinRoom()) {
       updateDisplayingLists(rooms().Lists());
     } else {
-      // The server may still be bringing one into the lobby, or be away for a moment.
+      // The user isn't in the lobby yet, or the server doesn't answer for a moment. The lists are requested as soon as
+      // that is over.
       looks = -1;
       refreshEnterRoomButton();
     }
@@ -116,7 +117,8 @@ void LobbyWindow::OnGamesListRecived(const RoomLists& lists) {
   if (rooms().IsAbleToJoinRoom()) CloseLoadingPopUpWindow();
 }
 
-/// Most users come for the game in which it is their turn, or back to a live game that goes on without them.
+/// Selects the game for which the user has probably come: a live game that is running, or else the first one in which
+/// it is his turn.
 void LobbyWindow::chooseGameThatWaits() {
   const auto rows = SavedGames.Panel->Rows();
   if (SavedGames.Panel->CurrentlySelectedRoom() || rows.empty()) return;
@@ -141,12 +143,12 @@ void LobbyWindow::updateDisplayingLists(const RoomLists& lists) {
     return std::ranges::find(invitedRooms, room.RoomName) != invitedRooms.end();
   });
   auto myTurn = takeOut(saved, &RoomEntry::IsLocalPlayerMoveExpected);
-  // What can wait least comes first.
+  // The game with the least time for the user's move comes first.
   std::ranges::stable_sort(myTurn, {},
                            [](const RoomEntry& room) { return std::pair(room.MoveUntil == 0, room.MoveUntil); });
   const auto ended = takeOut(saved, &RoomEntry::GameIsEnded);
 
-  // Before the server's first answer, nobody knows that there is no room.
+  // An empty list isn't reported as such before the server's first answer.
   const bool isKnown = rooms().IsAbleToJoinRoom() && windowWasVisited;
   Ship->SetActive(isKnown);
   const auto show = [isKnown](const Tab& tab, std::string_view key, std::vector<RoomEntry> base,
@@ -176,8 +178,8 @@ void LobbyWindow::setContent(LobbyContent content) {
   refreshSelectables();
 }
 
-/// Between the tabs and the buttons below stand the rooms, one after the other. To the left, a short way leads past
-/// them.
+/// Connects the parts of the window for keyboard and gamepad. Up and down lead from the tabs through the rooms to the
+/// buttons below. Left is a shortcut from each room to the buttons.
 void LobbyWindow::refreshSelectables() {
   const auto selectableOf = [](const engine::Component& part) { return part.GetNode().Find<SelectableComponent>(); };
   auto* above = selectableOf(*HeaderWithTabs->Tabs[currentContent == LobbyContent::SavedGames ? 0 : 1]);
@@ -197,7 +199,7 @@ void LobbyWindow::refreshSelectables() {
   selectableOf(*ConfirmButton)->SetSelectableInDirection(NavigationDirection::UP, first);
 }
 
-/// Nobody can press what would be refused.
+/// Disables the buttons whose requests the server would refuse now.
 void LobbyWindow::refreshEnterRoomButton() {
   const bool isSaved = currentContent == LobbyContent::SavedGames;
   const auto* room = currentTab().Panel->CurrentlySelectedRoom();
@@ -228,7 +230,7 @@ void LobbyWindow::onControllerButtonDown(ActionType buttonType, int controllerId
   const auto* focused = manager.CurrentSelectedComponent();
   switch (buttonType) {
     case ActionType::Confirm:
-      // On the room that is chosen already, the button that chooses goes on.
+      // The first press selects a room; a second press on the same room enters it.
       if (row && focused && &focused->GetNode() == &row->GetNode()) OnConfirmButtonClicked();
       return;
     case ActionType::NextTab:
@@ -278,7 +280,8 @@ void LobbyWindow::askForPassword(const RoomEntry& room) {
                                                   .Title = translate("LKey_EnterPasswordToJoin")});
 }
 
-/// Where the game is over, the seat is worth nothing any more.
+/// Asks before the user gives up his seat. If the game is over, the question is only whether to delete it from the
+/// list.
 void LobbyWindow::askToAbandon(const RoomEntry& room) {
   const auto answer = engine::BoundTo(*this, [this, room](bool confirmed) {
     if (confirmed) Ask([&] { return rooms().AbandonRoom(room.RoomName); });
@@ -291,12 +294,13 @@ void LobbyWindow::askToAbandon(const RoomEntry& room) {
   }
 }
 
-/// The host can send another one. The next lists are without it.
+/// Rejects an invitation without asking, because the host can send another one.
 void LobbyWindow::rejectInvitation(const RoomEntry& room) {
   Ask([&] { return rooms().RejectInvitation(room.RoomName); });
 }
 
-/// Otherwise a game would be missing in the list without a word. He reads it once.
+/// Tells the user, once for each room, that he has lost his seat because his time was over. The room is no longer in
+/// his list.
 void LobbyWindow::tellOfLostSeats() {
   for (const NotificationEntry& news : talk().Notifications()) {
     if (news.Type != PushNotificationType::TimeOver || news.Read) continue;

@@ -7,21 +7,22 @@
 
 namespace game {
 
-/// Lists the online games of whoever is signed in, and the rooms that he can join. From here he enters one, leaves one
-/// for good, or begins a new game.
+/// Lists the user's online games and the rooms that he can join. Here he can enter a room, give up his seat in one, or
+/// create a new game.
 class LobbyWindow : public MultiplayerWindowTemplate_core {
 public:
   enum class LobbyContent : int32_t { Invalid, SavedGames, OpenGamesAndInvitations };
-  /// Names the message that says why the room could not be entered for which the user has left a game.
+  /// The key of the window parameter with an error message: the user has left a game for another room, and couldn't
+  /// join that room.
   static constexpr std::string_view JoinErrorParamKey = "JoinError";
 
   engine::Ref<engine::Button> CreateNewGameButton;
   engine::Ref<engine::Button> AccountButton;
   engine::Ref<ConfirmButtonSetup> ConfirmCaption;
-  /// Says why nothing can be entered now.
+  /// Shown while no room can be joined, with the reason.
   engine::Ref<engine::Node> NoServerNotice;
   engine::Ref<HeaderWithMoreTabs> HeaderWithTabs;
-  /// A list with its tab. Signs on the tabs tell of turns and invitations.
+  /// A list of rooms with its tab. Alert is shown if it is the user's turn in one of the rooms, or if he is invited.
   struct Tab {
     engine::Ref<MultiplayerRoomsListPanel> Panel;
     engine::Ref<engine::Label> Title;
@@ -31,9 +32,9 @@ public:
   Tab SavedGames;
   Tab OpenGames;
 
-  /// Below short lists.
+  /// A picture that fills the space below short lists.
   engine::Ref<engine::Node> Ship;
-  /// The first window of a new game.
+  /// The first window in which the user chooses a new game.
   engine::Ref<MainMenuWindowTemplate_core> SelectMapWindow;
 
   bool SelectDefaultSelectable() override;
@@ -43,7 +44,7 @@ protected:
   void OnEnabled() override;
   void OnConfirmButtonClicked() override;
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;
-  /// It tries to come back by itself.
+  /// Signs in again without asking the user.
   void OnUserDisconnected() override { renewSession(false); }
   void OnUserReturned() override;
 
@@ -68,10 +69,10 @@ private:
   void tellOfJoinError();
 
   LobbyContent currentContent = LobbyContent::OpenGamesAndInvitations;
-  /// The tab is chosen once, when the first lists have come.
+  /// Whether the first lists have arrived. The tab to be shown is chosen only then.
   bool windowWasVisited = false;
   std::vector<std::string> invitedRooms;
-  /// Which room is entered.
+  /// The room that the user is joining.
   RoomEntry joined;
 };
 

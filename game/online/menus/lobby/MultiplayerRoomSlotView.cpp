@@ -26,7 +26,7 @@ constexpr float ModulesHeight = 42;
 constexpr float BarWidth = 300;
 constexpr float BarHeight = 56;
 
-/// Each behind the symbol of his colour, if he has one.
+/// Shows the names of the other players, each with the symbol of his colour if he has one.
 void showOthers(TextWithIcon_Core& text, const std::vector<Opponent>& others) {
   std::string line;
   text.ResetAllColors();
@@ -70,7 +70,6 @@ void MultiplayerRoomSlotView::show() {
   showFacts();
 }
 
-/// Time goes on.
 void MultiplayerRoomSlotView::showFacts() {
   const RoomEntry& room = *shown;
   std::string facts = fmt::format(

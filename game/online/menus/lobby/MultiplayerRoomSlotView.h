@@ -5,24 +5,24 @@
 
 namespace game {
 
-/// Describes a room: in the lists of the lobby, and to those who are in it.
+/// Describes a room, in the lists of the lobby and in the room's own window.
 class MultiplayerRoomSlotView : public engine::Component {
 public:
   engine::Ref<engine::PictureView> MapImage;
   engine::Ref<engine::Label> RoomName;
   /// A private room has a lock.
   engine::Ref<engine::Node> PasswordIconImage;
-  /// Map, players and time for a move.
+  /// The map, the number of players and the time limit for a move.
   engine::Ref<TextWithIcon_Core> FactsText;
   engine::Ref<TextWithIcon_Core> ModulesText;
-  /// Against whom one plays.
+  /// The names of the other players.
   engine::Ref<TextWithIcon_Core> OthersText;
   engine::Ref<RoomSlotStatusBarView> InformationBarView;
 
   void Setup(const RoomEntry& room, MultiplayerRoomSlotType type);
 
 protected:
-  /// The language may be another one.
+  /// Shows the texts again, because the language may have changed.
   void OnEnabled() override;
 
 private:
@@ -33,7 +33,7 @@ private:
   MultiplayerRoomSlotType shownType = MultiplayerRoomSlotType::NoType;
 };
 
-/// Adds the parts to a row.
+/// Adds the view with all its parts to a row.
 MultiplayerRoomSlotView& AddRoomSlotView(engine::Node& row);
 
 }  // namespace game

@@ -9,13 +9,14 @@ namespace game {
 
 namespace {
 
-/// By RoomListLabelType.
+/// The keys of the headlines, indexed by RoomListLabelType.
 constexpr std::string_view Titles[] = {
     "", "LKey_Invitations", "LKey_Your Turn", "LKey_Awaiting", "LKey_Open Rooms", "LKey_Online_EndedGames"};
-/// More rows are made when so little of the list is left below.
+/// More rows are added when the scroll position is closer to the end than this part of the whole way.
 constexpr float NearEnd = 0.1f;
 
-/// Those that were there before stay where they stood. Others fill the gaps of those that are gone.
+/// Sorts the rooms so that those of the list before keep their places. New rooms fill the gaps of removed ones, and
+/// then the end.
 void keepPlaces(std::vector<RoomEntry>& rooms, const std::vector<RoomEntry>& before) {
   std::unordered_map<std::string_view, size_t> places;
   for (size_t index = 0; index < before.size(); ++index) places.emplace(before[index].RoomName, index);
@@ -100,7 +101,7 @@ void MultiplayerRoomsListPanel::show() {
   AdditionaRoomslListView->Show(additional, mostRows, onAdded);
   SingleGameRoomsListView->Show(base, mostRows, onAdded);
   if (EndedGamesListView) EndedGamesListView->Show(ended, mostRows, onAdded);
-  // One alone says what the tab says.
+  // A single section needs no headline, because the tab already says the same.
   const auto isSeen = [](const SingleRoomsListView* part) { return part->GetNode().IsSwitchedOn(); };
   const bool hasTitles = std::ranges::count_if(parts(), isSeen) > 1;
   for (const auto* part : parts()) part->Heading->SetActive(hasTitles);

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// A part of a list, with a headline that counts its rooms.
+/// A section of a list of rooms, with a headline that shows their number.
 class SingleRoomsListView : public engine::Component {
 public:
   enum class RoomListLabelType : int32_t {
@@ -26,18 +26,19 @@ public:
   engine::Ref<engine::Node> RoomsListElementsContainer;
   RoomListLabelType LabelType = RoomListLabelType::Invalid;
   MultiplayerRoomSlotType SlotType = MultiplayerRoomSlotType::NoType;
-  /// The chosen room has a button that leaves it for good, or refuses the invitation.
+  /// Whether the selected room has a button that gives up the user's seat, or rejects the invitation.
   bool AreRoomsRemoveable = false;
 
   const std::vector<engine::Ref<RoomListElement>>& RoomListElements() const { return roomListElements; }
-  /// Shows the first of these rooms, in that order. Rows are used again; new ones are told of.
+  /// Shows the first `most` rooms in this order. Existing rows are reused; `onAdded` is called for each new one.
   void Show(const std::vector<RoomEntry>& rooms, size_t most, const std::function<void(RoomListElement&)>& onAdded);
 
 private:
   std::vector<engine::Ref<RoomListElement>> roomListElements;
 };
 
-/// A list of rooms in parts, of which one room can be chosen. The choice follows the room, wherever it moves.
+/// A list of rooms in sections, of which one room can be selected. It stays selected when its place in the list
+/// changes.
 class MultiplayerRoomsListPanel : public engine::Component {
 public:
   enum class RoomListPanelType : int32_t { Invalid, SavedGamesPanel, OpenGamesAndInvitationsPanel };
@@ -45,10 +46,10 @@ public:
   RoomListPanelType Type = RoomListPanelType::Invalid;
   engine::Ref<SingleRoomsListView> AdditionaRoomslListView;
   engine::Ref<SingleRoomsListView> SingleGameRoomsListView;
-  /// None in a list without ended games.
+  /// Null in a list without ended games.
   engine::Ref<SingleRoomsListView> EndedGamesListView;
   engine::Ref<engine::Node> NoRoomsHereElement;
-  /// More rows are made when one scrolls to the end of them.
+  /// When the user scrolls to the end of the rows, more are added.
   engine::Ref<engine::ScrollView> Scrolling;
 
   using RoomEvent = engine::Event<void(const RoomEntry& room, RoomListPanelType type)>;
@@ -56,12 +57,13 @@ public:
   RoomEvent OnRemoveRoomRequested;
   RoomEvent OnDoubleClickRoomRequested;
 
-  /// Rooms that are shown already keep their places, so that none moves away under the user's finger.
+  /// Shows new lists. Rooms that are already shown keep their places, so that none moves away while the user is about
+  /// to press it.
   void UpdateDisplayingList(std::vector<RoomEntry> baseRooms, std::vector<RoomEntry> additionalRooms,
                             std::vector<RoomEntry> endedGames = {});
-  /// None, where it is gone.
+  /// The selected room; null if there is none, or if it is no longer in the list.
   const RoomEntry* CurrentlySelectedRoom() const;
-  /// Its row is none while it is too far down.
+  /// The row of the selected room; null if there is none, or if the room is so far down that it has no row yet.
   RoomListElement* CurrentlySelectedRoomListElement() const;
   void SelectRoomWithId(const std::string& room);
   std::vector<RoomListElement*> Rows() const;

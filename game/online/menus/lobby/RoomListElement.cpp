@@ -35,11 +35,11 @@ void BuildRoomListElement(engine::Node& node) {
   element.Card = MakeChoiceCard(node);
   look::SetSize(node, -1, 124);
   element.MultiplayerRoomSlotView = AddRoomSlotView(node);
-  // On the map, where nothing is pressed.
+  // The mark of the selected room lies on the picture of the map, where there are no buttons.
   auto& mark = engine::Rectangle::Of(*node.FindChild("Chosen"));
   mark.SetAnchors({0, 1}, {0, 1});
   mark.SetAnchoredPosition({14, -14});
-  // It keeps its place, so that what is said of the rooms begins and ends alike.
+  // The space for the button is kept while it is hidden, so that the texts of all rooms are aligned.
   engine::Node& place = look::AddLayer(node, "End");
   look::SetSize(place, look::ControlHeight, look::ControlHeight);
   auto& remove = look::AddIconButton(place, "Remove", "ic_leave_room");

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// A room in a list. A press chooses it, and two at once enter it.
+/// A room in a list. A click selects it, a double click enters it.
 class RoomListElement : public engine::Component {
 public:
   engine::Ref<ChoiceCard> Card;
@@ -20,7 +20,7 @@ public:
   void Setup(const RoomEntry& room, MultiplayerRoomSlotType type, bool removeable);
   const RoomEntry& GameRoomInfo() const { return gameRoomInfo; }
   bool IsSelected() const { return Card->IsSelected(); }
-  /// Nobody hears of it.
+  /// Changes the selection without raising OnSelectListElement.
   void SetSelectionState(bool selected);
 
 protected:

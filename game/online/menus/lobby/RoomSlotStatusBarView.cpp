@@ -22,7 +22,7 @@ struct Sign {
   std::string_view Icon;
 };
 
-/// By GameStatusAtLobby.
+/// The signs of all statuses, indexed by GameStatusAtLobby.
 constexpr Sign Signs[] = {
     {"", OtherPlayersTurnColor, "ic_opponent_turn"},
     {"LKey_It's Your Turn!", YourTurnColor, "ic_your_turn"},
@@ -36,7 +36,7 @@ constexpr Sign Invited{"LKey_InvitedToRoom", InvitationColor, "ic_invitation"};
 constexpr Sign SomebodyWaits{"LKey_Online_SomebodyWaits", InvitationColor, "ic_playerspanel_online"};
 constexpr Sign NobodyThere{"LKey_Online_NobodyThere", OtherPlayersTurnColor, "ic_playerspanel_offline"};
 
-/// None where the game itself has something to say.
+/// The sign for an invitation or an open room; null for the user's own rooms, which show the status of the game.
 const Sign* signOfOpenRoom(MultiplayerRoomSlotType type, const RoomEntry& room) {
   if (type == MultiplayerRoomSlotType::Invitation) return &Invited;
   if (type == MultiplayerRoomSlotType::OpenRoom) return room.RoomIsOnline ? &SomebodyWaits : &NobodyThere;

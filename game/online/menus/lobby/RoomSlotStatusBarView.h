@@ -6,14 +6,14 @@
 
 namespace game {
 
-/// In which list a room stands.
+/// The list in which a room is shown.
 enum class MultiplayerRoomSlotType : int32_t { NoType, OpenRoom, Invitation, SavedRoom };
 enum class GameStatusAtLobby : int32_t { Invalid, YourTurn, OpponentsTurn, NotStarted, Ended, ChooseColor, HurryUp };
 GameStatusAtLobby GetGameStatusAtLobby(const RoomEntry& room);
-/// As its players read it.
+/// The status as a text for the user.
 std::string DescribeStatus(const RoomEntry& room);
 
-/// Whose turn it is in a room, that one is invited there, or whether somebody waits there.
+/// The status bar of a room in a list: whose turn it is, that the user is invited, or whether a member is present.
 class RoomSlotStatusBarView : public engine::Component {
 public:
   engine::Ref<engine::Graphic> ColoredBackgroundImage;

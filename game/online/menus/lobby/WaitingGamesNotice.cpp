@@ -25,7 +25,7 @@ void WaitingGamesNotice::show(const std::string& text, const glm::vec4& color) {
   Sign->SetPlainText(text);
 }
 
-/// Nobody is asked anything here, and nobody hears that it failed.
+/// Signs in silently: without questions to the user, and without a message if it fails.
 engine::Routine WaitingGamesNotice::signIn() {
   auto& platform = PlatformHelper_core::CurrentPlatform();
   auto verification = platform.VerifyOnlineFeaturePermissionIfNeeded(OnlineFeatureType::Multiplayer, true);
@@ -61,7 +61,7 @@ void WaitingGamesNotice::showMostPressing() {
   const auto news = desk.Talk->Notifications();
   const auto isNew = [&news](PushNotificationType type) {
     return std::ranges::any_of(news, [type](const NotificationEntry& each) {
-      // Nobody finds his lost seat in a list.
+      // A room in which the user has lost his seat isn't in his lists, so RoomExists doesn't matter for it.
       return each.Type == type && !each.Read && (each.RoomExists || type == PushNotificationType::TimeOver);
     });
   };

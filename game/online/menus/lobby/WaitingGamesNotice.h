@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Says in the main menu that a game over days waits for the user, how long it still does if that is little, or that it
-/// has ended without him. Whoever stays signed in is signed in for that.
+/// A notice in the main menu: it is the user's turn in an online game, he has little time left for his move, or a game
+/// has ended. To find this out, signs in users who have chosen to stay signed in.
 class WaitingGamesNotice : public engine::Component {
 public:
   engine::Ref<engine::Label> Sign;
@@ -14,7 +14,7 @@ protected:
   void OnEnabled() override;
 
 private:
-  /// Nothing is seen without a text.
+  /// Shows the notice, or hides it if the text is empty.
   void show(const std::string& text, const glm::vec4& color);
   void showMostPressing();
   engine::Routine signIn();

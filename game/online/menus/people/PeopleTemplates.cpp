@@ -30,7 +30,7 @@ constexpr float InviteSize = 52;
 constexpr float PortraitSize = 110;
 constexpr float NameHeight = 50;
 constexpr float RemoveWidth = 260;
-/// For what is seldom needed.
+/// The width of buttons that are rarely needed.
 constexpr float RareWidth = 206;
 constexpr float ButtonGap = 14;
 constexpr float CornerGap = 20;
@@ -42,7 +42,7 @@ Node& addSign(Node& row, std::string name, std::string_view icon, float size) {
   return sign.GetNode();
 }
 
-/// It shares its line with others, and leaves its text as much room as it can.
+/// Adds a button that shares its line with others. Its margins are small, so that more of the text fits.
 engine::Button& addSharing(Node& buttons, std::string name, std::string_view key, std::string_view icon, float width) {
   auto& button = look::AddSizedButton(buttons, std::move(name), key, width, icon);
   auto& line = *button.GetNode().Find<engine::HorizontalGroup>();
@@ -51,7 +51,7 @@ engine::Button& addSharing(Node& buttons, std::string name, std::string_view key
   return button;
 }
 
-/// Beside a bust: his name, and whether he is here.
+/// Adds a portrait, with the user's name and his online status beside it.
 void addPerson(Node& sheet, UserDetailsPanel& popUp, bool canBlock) {
   Node& person = look::AddRow(sheet, "Person", 26, {.Right = look::ControlHeight});
   auto& portrait = look::AddPicture(person, "Portrait", "ic_no_avatar");
@@ -90,7 +90,7 @@ void buildDetails(Node& node) {
   };
   popUp.InviteButton = addMain("Invite", "LKey_Online_Invite", "ic_invitation");
   popUp.AddFriendButton = addMain("Add", "LKey_Online_AddFriend", "ic_player_add");
-  // Beside each other, so that all fit on a phone.
+  // The buttons stand side by side, so that all fit on a phone.
   Node& buttons = look::AddLayer(sheet, "Buttons");
   auto& line = buttons.Add<engine::FlowGroup>();
   line.SetSpacing(glm::vec2(ButtonGap));
@@ -137,7 +137,7 @@ void buildSearch(Node& node) {
   popUp.CancelSearchButton = look::AddButton(buttons, "Stop", "LKey_Online_StopSearch");
 }
 
-/// In the order of UserListType.
+/// Adds a list to the panel. To be called in the order of UserListType.
 void addList(Node& page, UserListPanel& panel, std::string_view key) {
   Node& section = look::AddColumn(page, "List", RowGap, {.Bottom = 12});
   auto& title = look::AddText(section, "Title", key, look::SmallTextSize);

@@ -17,7 +17,7 @@ constexpr float HalfWidth = 480;
 constexpr float RowHeight = 56;
 /// In characters. The server takes 4,000 bytes, and a character has up to four.
 constexpr int LongestMessage = 1000;
-/// The form scrolls on lower screens.
+/// The height of the form. On lower screens it scrolls.
 constexpr float MostHeight = 560;
 
 struct CauseText {
@@ -65,7 +65,8 @@ void BuildReportWindow(Node& node) {
   popUp.ConfirmButton = look::AddButton(buttons, "Report", "LKey_Online_Report");
   look::Emphasise(*popUp.ConfirmButton);
 
-  // The buttons are nearer to the causes than the middle of a long line is.
+  // Connects two controls for keyboard and gamepad. Without this, the selection would jump from the causes to the
+  // buttons, which are nearer than the centres of the long toggles between them.
   const auto connect = [](const engine::Control& above, const engine::Control& below) {
     above.GetNode().Find<SelectableComponent>()->Connect(NavigationDirection::DOWN,
                                                          *below.GetNode().Find<SelectableComponent>());

@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// Tells whoever runs the server, or the makers, of a player who behaves badly. What the user has written stays until
-/// it has arrived.
+/// Reports a player's misconduct to the operator of the server, or to the game's makers. The user's text is kept until
+/// the report has arrived.
 class ReportWindow_core : public PopUpWindow {
 public:
   static constexpr std::string_view TemplateName = "Report Player";
@@ -20,9 +20,9 @@ public:
     AbusiveBehaviour Behaviour = AbusiveBehaviour::Invalid;
     engine::Ref<engine::Toggle> Toggle;
   };
-  /// At least one is needed.
+  /// The causes, of which the user has to select at least one.
   std::vector<Cause> Causes;
-  /// Both are needed.
+  /// The user has to switch on both.
   engine::Ref<engine::Toggle> PersonalDataProcessingToggle;
   engine::Ref<engine::Toggle> GoodFaithToggle;
   engine::Ref<engine::TextField> UserMessageInputField;
@@ -30,7 +30,7 @@ public:
 
   ReportWindow_core() { InterpretBackgroundClickAsCancel = false; }
 
-  /// Somebody takes reports.
+  /// Whether reports can be sent.
   bool IsAvailable() const { return desk().Kind->ServerTakesReports || ReportsSender->IsAvailable(); }
   void OpenWindow(const std::string& reportedPlayerNickname, const std::string& reportedPlayerId);
 

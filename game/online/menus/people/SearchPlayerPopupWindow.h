@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Finds another user by his e-mail address, by the name that he signs in with, or else by the one that others see.
+/// Finds another user by his e-mail address, his username or his display name.
 class SearchPlayerPopupWindow : public PopUpWindow {
 public:
   static constexpr std::string_view TemplateName = "Find Player";
@@ -43,7 +43,7 @@ private:
   void showWarning();
   void showControls();
 
-  /// None while nothing is searched for. Answers to anything else are late.
+  /// The user that is being searched; nullopt if none is. Results of other searches are too late and ignored.
   std::optional<PersonQuery> searched;
   UserFoundHandler userFoundHandler;
 };

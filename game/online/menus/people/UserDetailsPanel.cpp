@@ -50,7 +50,7 @@ void UserDetailsPanel::Show(const Person& person, const engine::Node* row, std::
     userInfo = person;
     invite = inviting;
     setup();
-    // Its height depends on what is offered.
+    // The panel has to be laid out before it is placed, because its height depends on the visible buttons.
     GetNode().SetActive(true);
     GetScene().Service<engine::Layout>().UpdateNow(*engine::Rectangle::Find(*MainWindow));
     showWindow(placeBeside(row.Get()));

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Tells more of a user, beside his row in a list. He can become a friend here, or be blocked and reported.
+/// Shows more about a user, beside his row in a list. Here he can be added as a friend, blocked and reported.
 class UserDetailsPanel : public PopUpWindow {
 public:
   static constexpr std::string_view TemplateName = "User Details";
@@ -19,13 +19,14 @@ public:
   engine::Ref<engine::Button> AddFriendButton;
   engine::Ref<engine::Button> DeleteFriendButton;
 
-  // The rest is only there where users can be blocked.
+  // The following parts are null if users can't be blocked.
   engine::Ref<engine::Node> BlockedPlayerInfo;
   engine::Ref<engine::Button> BlockButton;
   engine::Ref<engine::Label> BlockButtonText;
   engine::Ref<engine::Button> ReportButton;
 
-  /// In the middle of the screen without a row. Whoever can be invited has a button for it.
+  /// Shows a user beside `row`, or in the middle of the screen if that is null. If `invite` isn't empty, a button calls
+  /// it.
   void Show(const Person& person, const engine::Node* row = nullptr, std::function<void()> invite = {});
   const std::string& UserId() const { return userInfo.Id; }
 
@@ -41,9 +42,9 @@ private:
   enum class SelectedUserStatus : int32_t { ItsYou, Friend, Blocked, Normal };
   SelectedUserStatus GetUserStatus() const;
   void setup();
-  /// In parts of the canvas.
+  /// The position beside a row, as a part of the canvas from 0 to 1.
   glm::vec2 placeBeside(const engine::Node* row) const;
-  /// The panel closes with the answer.
+  /// Sends a request about the user. The panel closes when the answer arrives.
   void change(bool (IPeople::*request)(const std::string& userId));
   void onResultRecived(const std::string& userId, bool success, const std::string& message);
   void OnBlockButtonClicked();

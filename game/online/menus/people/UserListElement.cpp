@@ -9,7 +9,7 @@ namespace game {
 
 namespace {
 
-/// Thin letters of any script can be read in it on a button.
+/// Dark enough for thin letters on a button, in all scripts.
 constexpr glm::vec4 AwayColor = ColorExtender::FromBytes(84, 58, 40);
 
 }  // namespace

@@ -7,15 +7,15 @@
 
 namespace game {
 
-/// A user in a list: his name, and whether he is there. From a room that is not full, he can be invited.
+/// A user in a list: shows his name and whether he is online. He can be invited to the present room if that isn't full.
 class UserListElement : public engine::Component {
 public:
   enum class Invitation : int32_t { None, Possible, Pending, Sent };
 
-  // Its parts.
+  // The parts of the row.
   engine::Ref<engine::Button> UserButton;
   engine::Ref<engine::Label> NameLabel;
-  /// His place in the ranking.
+  /// The user's rank.
   engine::Ref<engine::Label> RankLabel;
   engine::Ref<engine::PictureView> OnlineIcon;
   engine::Ref<engine::Button> AddPlayerButton;

@@ -45,7 +45,7 @@ void UserListPanel::refresh() {
   const auto* ranking = desk().Ranking;
   std::array people{desk().People->Friends(), desk().People->LastSeen(),
                     ranking ? ranking->Opponents() : std::vector<Person>()};
-  // They are listed already.
+  // Friends are left out of the users who were online last, because they have a list of their own.
   std::erase_if(people[1], [this](const Person& person) { return desk().People->IsFriend(person.Id); });
   guests.clear();
   for (const Seat& seat : desk().Rooms->Seats()) guests.insert(seat.UserId);
@@ -66,7 +66,7 @@ UserListElement::Invitation UserListPanel::invitationOf(const Person& person) co
   return desk().Rooms->WasInvited(person.Id) ? Sent : Possible;
 }
 
-/// The answer may come within the call.
+/// The invitation is noted as pending before it is sent, because the answer may come within the call.
 void UserListPanel::invite(const std::string& userId) {
   const std::string id = userId;
   pendingInvitations.insert(id);

@@ -10,25 +10,25 @@ namespace game {
 
 enum class UserListType : int32_t { Friends, LastSeen, Opponents };
 
-/// Friends, and who was there last. A press on one of them tells more of him. The owner of a room also invites them
-/// from here.
+/// Lists the user's friends and the users who were online last. A click on one of them shows more about him. The owner
+/// of a room can also invite them here.
 class UserListPanel : public engine::Component {
 public:
   engine::Ref<engine::Button> FindFriendButton;
-  /// Seen while there is nobody to list.
+  /// Shown while the lists are empty.
   engine::Ref<engine::Node> NobodyElement;
   struct List {
-    /// With its headline.
+    /// The list with its headline.
     engine::Ref<engine::Node> Container;
     engine::ItemList<UserListElement> Rows;
   };
-  /// By UserListType.
+  /// Indexed by UserListType.
   std::vector<List> Lists;
 
-  /// Everybody listed can be invited to the room that this user is in.
+  /// Shows buttons that invite the listed users to the present room. The name is misspelt: Invitations.
   void AllowInviations() { setInvitationMode(true); }
   void HideInvitations() { setInvitationMode(false); }
-  /// For the builder: listens to a new row.
+  /// Listens to the events of a new row. Called by the builder.
   void AddRow(UserListElement& row);
 
 protected:
@@ -47,12 +47,12 @@ private:
   void findFriend();
 
   bool invitationMode = false;
-  /// Who sits in the room already.
+  /// The ids of users who already have a seat in the room.
   std::set<std::string> guests;
-  /// Who was invited here, and nobody has answered yet.
+  /// The ids of users whose invitation the server hasn't confirmed yet.
   std::set<std::string> pendingInvitations;
   engine::Ref<UserListElement> lastClicked;
-  /// Empty when nothing was asked for.
+  /// The id of the user whose details were requested; empty if none.
   std::string lastRequestedId;
 };
 

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// What a ranked game has brought a player.
+/// A player's rank and points after a ranked game, and the points that he has gained.
 struct RankingChange {
   std::string Name = {};
   int32_t Rank = 0;
@@ -24,7 +24,7 @@ public:
   void Setup(const RankingChange& change);
 };
 
-/// Shows the new places after a ranked game, or after somebody has left it, and asks how the user wants to go on.
+/// Shows the new ranks after a ranked game, or after a player has left it, and asks how the user wants to go on.
 class PopUpWithRankingChanges_core : public PopUpWindow {
 public:
   static constexpr std::string_view TemplateName = "PopUp With Ranked Changes";
@@ -37,11 +37,12 @@ public:
 
   enum class ContinuationOption : int32_t { Invalid, Continue, Abandon, GoToMainMenu };
   using OnContinuationOptionChosen = std::function<void(ContinuationOption option)>;
-  /// A game that goes on can be abandoned; from one that is over, the user can go to the main menu.
+  /// Shows the changes. If `gameGoesOn` is true, the user can abandon the game; otherwise he can go to the main menu.
+  /// `onChosen` gets his choice.
   void Show(const std::vector<RankingChange>& changes, bool gameGoesOn, OnContinuationOptionChosen onChosen);
 
   void OnConfirmButtonClicked() override { choose(ContinuationOption::Continue); }
-  /// Nobody leaves by a key that closes pop-ups.
+  /// The key that closes pop-ups continues, so that nobody leaves the game by accident.
   void OnCancelButtonClicked() override { choose(ContinuationOption::Continue); }
 
 protected:

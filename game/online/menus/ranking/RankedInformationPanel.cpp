@@ -13,7 +13,7 @@ namespace {
 
 std::string victoriesOf(const SeasonResult& result) {
   const int32_t played = result.GamesFinished + result.GamesAbandoned;
-  // Halves go to the even neighbour.
+  // Halves are rounded to the even neighbour.
   return fmt::format("{}%", played < 1 ? 0 : std::lrint(100.0 * result.GamesWon / played));
 }
 
@@ -27,7 +27,7 @@ void RankedInformationPanel::OnCreated() {
   auto* window = GetNode().FindAbove<MainMenuWindowTemplate_core>();
   auto* target = window && window->Navigator ? window->Navigator->FindWindow(WindowToLoad::Leaderboard) : nullptr;
   RankingButton->GetNode().SetActive(target != nullptr);
-  // Whoever isn't signed in is asked to do so on the way.
+  // SwitchToWindow first leads to the sign-in if the user isn't signed in.
   Listen(RankingButton->Clicked, [window, target] { window->SwitchToWindow(target); });
 }
 

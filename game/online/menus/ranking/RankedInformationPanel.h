@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// A second page beside the user's friends: how he does in the ranked games of this season. It can't be opened where
-/// games aren't ranked.
+/// A page beside the list of the user's friends, with his results in the ranked games of this season. It can't be
+/// opened if games aren't ranked.
 class RankedInformationPanel : public engine::Component {
 public:
   struct Tab {
@@ -27,7 +27,7 @@ public:
   engine::Ref<engine::Label> PointsNumber;
   engine::Ref<engine::Label> GamesFinished;
   engine::Ref<engine::Label> VictoriesNumber;
-  /// Leads to the whole leaderboard, where the menu has one.
+  /// Opens the window of the leaderboard, if the menu has one.
   engine::Ref<engine::Button> RankingButton;
 
 protected:
@@ -40,7 +40,7 @@ private:
   void refresh();
 };
 
-/// Behind the page of the user's friends. Answers its column, for the opponents.
+/// Adds the page behind that of the user's friends. Returns the column to which the list of opponents has to be added.
 engine::Node& AddRankedInformation(engine::Node& tabs, engine::Node& players);
 
 }  // namespace game

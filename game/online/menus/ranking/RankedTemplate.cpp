@@ -13,7 +13,7 @@ namespace {
 
 constexpr float LineHeight = 40;
 
-/// A name on the left, and its value on the right.
+/// Adds a row with a name on the left and its value on the right.
 engine::Label& addValue(Node& column, std::string_view key) {
   Node& row = look::AddRow(column, std::string(key), 8);
   auto& name = look::AddText(row, "Name", key, look::SmallTextSize);

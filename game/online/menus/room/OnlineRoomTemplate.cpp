@@ -12,15 +12,15 @@ using engine::Node;
 
 namespace {
 
-/// Three seats stand beside the list of friends where the screen is wide.
+/// Wide enough for three seats beside the list of friends.
 constexpr float Width = 1482;
 constexpr float PeopleWidth = 280;
 constexpr float RoomNameHeight = 46;
 constexpr float RulesHeight = 30;
-/// For the bar of the seats, too.
+/// The gap between the parts. It also has room for the scroll bar of the seats.
 constexpr float Gap = 34;
 
-/// The room stands in the place of the title.
+/// Shows the room in the header, in place of a title.
 MultiplayerRoomSlotView& addRoom(Node& header) {
   header.FindChild("Title")->SetActive(false);
   Node& row = look::AddRow(header, "Room", 16);

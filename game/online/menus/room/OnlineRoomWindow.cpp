@@ -17,9 +17,9 @@ namespace game {
 
 namespace {
 
-/// Frames for which a gamepad's button is held before the game starts.
+/// The number of frames for which a gamepad's button has to be held to start the game.
 constexpr int FullTime = 30;
-/// Seconds without the button that end that.
+/// Seconds without a signal from the button after which it counts as released.
 constexpr double ReleaseTime = 0.05;
 constexpr int32_t NoSlot = -1;
 
@@ -28,7 +28,7 @@ const Seat* localSeat(const std::vector<Seat>& seats) {
   return found == seats.end() ? nullptr : &*found;
 }
 
-/// Invalid until he has chosen one.
+/// The user's colour; Invalid until he has chosen one.
 PlayerColor ownColor(const std::vector<Seat>& seats) {
   const auto* seat = localSeat(seats);
   return seat ? seat->PlayerColor : PlayerColor::Invalid;
@@ -43,7 +43,7 @@ int32_t mostPlayers(const RoomEntry& room) {
   return room.MaxPlayers == 0 ? MaxPlayersNumber : room.MaxPlayers;
 }
 
-/// None where somebody else was faster.
+/// A free slot in the team with these colours; NoSlot if the colour or the team has been taken meanwhile.
 int32_t freeSlotOf(const std::vector<TeamData>& teams, PlayerColor color, GroupColor group) {
   const auto has = [](const auto& list, const auto& entry) { return std::ranges::find(list, entry) != list.end(); };
   if (std::ranges::any_of(teams, [&](const TeamData& team) { return has(team.UsedColors, color); })) return NoSlot;
@@ -80,7 +80,7 @@ void OnlineRoomWindow::OnEnabled() {
   SetPreviousWindow(LobbyWindow.Get());
   ListenWhileEnabled(rooms().OnOtherPlayerJoined, [this](const Seat&) { refreshWindowDetails(); });
   ListenWhileEnabled(rooms().OnOtherPlayerLeft, [this](const Seat&) { OnOtherPlayerLeft(); });
-  // It may be raised within the call that leaves.
+  // OnLeft is raised within LeaveRoom, so the window reacts in the next frame.
   ListenWhileEnabled(rooms().OnLeft, [this] {
     StartRoutine(engine::Later(engine::NextFrame(), [this] { StartRoutine(refreshingWindowLoop(), refreshing); }));
   });
@@ -121,7 +121,8 @@ engine::Routine OnlineRoomWindow::refreshingWindowLoop() {
     });
     co_await wait;
   }
-  // The chat leads into another room, and tells if that fails.
+  // If the user joins another room from the chat, the chat handles that and reports an error. The window only waits for
+  // the result.
   const auto isDecided = engine::Until([this] { return rooms().JoinTrigger != JoinRoomTriggerType::Chat; });
   co_await isDecided;
   if (rooms().IsInRoom() || !account().IsConnected() || account().IsSessionRenewing()) co_return;
@@ -129,7 +130,7 @@ engine::Routine OnlineRoomWindow::refreshingWindowLoop() {
   BackToPreviousWindow();
 }
 
-/// The game may have started while this window was closed, or the connection lost.
+/// Opens the game if it has started, which may have happened while this window was closed or the connection was lost.
 void OnlineRoomWindow::openStartedGame() {
   auto& loader = SceneLoader_core::Instance();
   const auto room = rooms().CurrentRoom();
@@ -167,7 +168,7 @@ void OnlineRoomWindow::updateButtonsAndGameStatus(const RoomEntry& room, const s
   look::Emphasise(*JoinButton, !isReady);
 
   ConfirmButton->GetNode().SetActive(isOwner(seats));
-  // It says why it can't when it is pressed.
+  // The button isn't disabled: when it is pressed too early, the window says why the game can't start.
   const bool canStart = isReady && rooms().CanGameBeStarted();
   ConfirmButton->SetCustomInteractable(canStart);
   look::Emphasise(*ConfirmButton, canStart);
@@ -184,7 +185,7 @@ void OnlineRoomWindow::OnOtherPlayerLeft() {
   if (rooms().IsOnlyOneHumanInClosedRoom()) ShowMessage("LKey_allYourFriendsHaveLeftYou");
 }
 
-// Getting ready. Whoever has a colour is ready, unless he wants another one.
+// Getting ready. A player is ready as soon as he has a colour, unless he wants to change it.
 
 void OnlineRoomWindow::OnJoinButtonClicked() {
   const auto room = rooms().CurrentRoom();
@@ -224,7 +225,7 @@ void OnlineRoomWindow::chooseColorInTeam(int32_t most) {
                         if (!confirmed || color == own) return;
                         const int32_t slot = freeSlotOf(GetTeamData(rooms().Seats(), most), color, group);
                         if (slot != NoSlot) return take({color, slot});
-                        // Somebody else was faster.
+                        // Another player has taken the place meanwhile, so the user has to choose again.
                         StartRoutine(engine::Later(engine::NextFrame(), [this, most] { chooseColorInTeam(most); }));
                       }),
       own);
@@ -235,7 +236,8 @@ void OnlineRoomWindow::take(const ChosenSeat& seat) {
   refreshWindowDetails();
 }
 
-/// Who is ready can take no other colour.
+/// Does the next step on the way to the wanted colour. A player who is ready can't take another colour, so he first has
+/// to be unready.
 void OnlineRoomWindow::getReady(const std::vector<Seat>& seats) {
   const auto* seat = localSeat(seats);
   if (!seat) return;
@@ -250,7 +252,7 @@ void OnlineRoomWindow::getReady(const std::vector<Seat>& seats) {
   }
 }
 
-/// Of two who want the same one, the slower one chooses again.
+/// Tells the user if another player has got the colour that he had requested.
 void OnlineRoomWindow::tellIfColorIsTaken(const std::vector<Seat>& seats) {
   const auto holder = std::ranges::find(seats, askedFor, &Seat::PlayerColor);
   if (askedFor == PlayerColor::Invalid || holder == seats.end()) return;
@@ -322,7 +324,8 @@ void OnlineRoomWindow::onControllerButtonDown(ActionType buttonType, int control
 
 // Leaving.
 
-/// Whoever has promised to play keeps his seat.
+/// The owner and players who are ready keep their seats. Others are asked whether they want to give up theirs, and so
+/// is everybody in a live game.
 void OnlineRoomWindow::OnBackButtonClicked() {
   const auto room = rooms().CurrentRoom();
   const auto seats = rooms().Seats();

@@ -9,21 +9,21 @@
 
 namespace game {
 
-/// The room of a game that has not started yet: who is there, who is ready, and what the start waits for. Everybody
-/// chooses his own colour. The owner adds AI players, invites others, and starts.
+/// The window of a room whose game hasn't started yet: shows the players, who of them is ready, and what the start
+/// waits for. Each player chooses his colour. The owner can add AI players, invite others and start the game.
 class OnlineRoomWindow : public MultiplayerWindowTemplate_core {
 public:
   engine::Ref<MultiplayerRoomSlotView> MultiplayerGameInfoSlot;
   engine::Ref<MapBand> Map;
   engine::Ref<game::UserListPanel> UserListPanel;
   engine::Ref<engine::Label> GameStatusDescriptionLabel;
-  /// Takes a colour, or another one.
+  /// Lets the user choose a colour, or change it.
   engine::Ref<engine::Button> JoinButton;
   engine::Ref<engine::Label> JoinButtonText;
   engine::Ref<ConfirmButtonSetup> ConfirmCaption;
-  /// Fills while a gamepad's button is held that starts the game.
+  /// Fills up while the gamepad's button that starts the game is held.
   engine::Ref<engine::PictureView> StartGameImage;
-  // One of them is shown.
+  // Only one of the two is shown: the second in team play.
   engine::Ref<game::OnlineRoomPlayerSlots> OnlineRoomPlayerSlots;
   engine::Ref<game::OnlineRoomTeamPlayerSlots> OnlineRoomTeamPlayerSlots;
 
@@ -35,7 +35,7 @@ protected:
   void OnConfirmButtonClicked() override;
   void OnBackButtonClicked() override;
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;
-  /// It tries to come back into the room by itself.
+  /// Signs in again and returns to the room, without asking the user.
   void OnUserDisconnected() override { renewSession(true); }
   void OnUserReturned() override;
 
@@ -51,7 +51,7 @@ private:
   void chooseColorInTeam(int32_t mostPlayers);
   struct ChosenSeat {
     PlayerColor Color = PlayerColor::Invalid;
-    /// Of a team.
+    /// The chosen place in a team; -1 without team play.
     int32_t Slot = -1;
   };
   void take(const ChosenSeat& seat);
@@ -66,15 +66,15 @@ private:
 
   bool isTeamPlay = false;
   engine::Ref<game::OnlineRoomPlayerSlots> currentSlots;
-  /// Keyboard or gamepad have selected it last.
+  /// The seat that was last selected with the keyboard or a gamepad.
   engine::Ref<UserInRoomSlot> currentSelectedRoomSlot;
   std::optional<ChosenSeat> wanted;
-  /// The server hasn't said yet whether he gets it.
+  /// The colour that was requested, until the server has decided who gets it.
   PlayerColor askedFor = PlayerColor::Invalid;
-  /// A start was refused, and something is still missing.
+  /// Whether to show why the game can't start, after the owner has tried it.
   bool showsWarning = false;
   engine::RoutineHandle refreshing;
-  /// Frames for which the button has been held.
+  /// The number of frames for which the button has been held.
   int heldFor = 0;
   engine::RoutineHandle release;
 };

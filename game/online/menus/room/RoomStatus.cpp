@@ -22,12 +22,12 @@ bool mustFill(const RoomEntry& room, const std::vector<Seat>& seats, const Onlin
   return kind.StartsWhenFull && std::ssize(seats) < room.MaxPlayers;
 }
 
-/// Its owner needs not start a full room.
+/// Whether the game starts without the owner, because the room is full.
 bool startsByItself(const RoomEntry& room, const std::vector<Seat>& seats, const OnlineKind& kind) {
   return !kind.StartsWhenFull && room.MaxPlayers != 0 && std::ssize(seats) >= room.MaxPlayers;
 }
 
-/// Whoever has a colour is ready a moment later.
+/// Whether the player is ready, or will be in a moment because he has a colour.
 bool hasChosen(const Seat& seat) {
   return seat.Ready || seat.PlayerColor != PlayerColor::Invalid;
 }

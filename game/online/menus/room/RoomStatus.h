@@ -9,10 +9,11 @@
 
 namespace game {
 
-/// The key of what the players of a room wait for.
+/// The key of the text that says what the players of a room wait for.
 std::string_view GetRoomStatusKey(const IRooms& rooms, const RoomEntry& room, const std::vector<Seat>& seats,
                                   const OnlineKind& kind);
-/// Why the owner can't start, with the names of those who still consider. Empty if he can.
+/// The text that tells the owner why the game can't start, with the names of all players who aren't ready; empty if it
+/// can.
 std::string ExplainRefusedStart(const RoomEntry& room, const std::vector<Seat>& seats, const OnlineKind& kind);
 
 }  // namespace game

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The seats of a room, taken in the order in which their players came.
+/// The seats of a room, filled in the order in which the players have joined.
 class OnlineRoomPlayerSlots : public engine::Component {
 public:
   std::vector<engine::Ref<UserInRoomSlot>> PlayerSlots;
@@ -16,9 +16,9 @@ public:
   engine::Event<void(UserInRoomSlot& sender, PlayerType type)> OnAITypeChanged;
   engine::Event<void(UserInRoomSlot& sender)> OnEnter;
 
-  /// Shows whoever is there now. It may be called often.
+  /// Shows the present players. May be called often.
   void RefreshPlayersList(const std::vector<Seat>& players, int32_t maxPlayersNumber, bool localPlayerIsRoomOwner);
-  /// For another AI player.
+  /// A name for the next AI player, which no other player has.
   std::string GetUnusedAIPlayerName() const;
 
 protected:
@@ -26,14 +26,15 @@ protected:
   virtual void show(const std::vector<Seat>& players, int32_t maxPlayersNumber, bool localPlayerIsRoomOwner);
 };
 
-/// Two seats that play together.
+/// The headline of a team, which has two seats.
 class GroupSlotOnlineRoom : public engine::Component {
 public:
   engine::Ref<engine::Label> HeaderText;
   void SetTeamId(size_t id);
 };
 
-/// The seats of a room with teams, where everybody has chosen his own: those of the first team, then of the next.
+/// The seats of a room with teams. Each player sits where he has chosen: the first two seats are the first team, the
+/// next two the second, and so on.
 class OnlineRoomTeamPlayerSlots : public OnlineRoomPlayerSlots {
 public:
   std::vector<engine::Ref<GroupSlotOnlineRoom>> Teams;
@@ -45,7 +46,7 @@ protected:
   void show(const std::vector<Seat>& players, int32_t maxPlayersNumber, bool localPlayerIsRoomOwner) override;
 };
 
-/// Adds the seats below each other, or beside each other where there is room.
+/// Adds the seats to a column. They stand side by side where the width allows it.
 OnlineRoomPlayerSlots& AddPlayerSlots(engine::Node& column);
 OnlineRoomTeamPlayerSlots& AddTeamPlayerSlots(engine::Node& column);
 

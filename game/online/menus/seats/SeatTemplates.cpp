@@ -13,13 +13,13 @@ using engine::Node;
 
 namespace {
 
-/// Two of them stand beside each other on a phone, and three on wider screens.
+/// The width lets two seats stand side by side on a phone, and three on wider screens.
 constexpr float SeatWidth = 350;
 constexpr float SeatHeight = 156;
 constexpr float Gap = 14;
 constexpr float RowHeight = 64;
 constexpr float PortraitSize = 100;
-/// A long name takes two lines, in letters as large as those of short ones.
+/// Small enough for long names on two lines, so that all names have the same size.
 constexpr float NameSize = 22;
 constexpr float SymbolSize = 46;
 constexpr float IconSize = 40;
@@ -39,7 +39,7 @@ engine::Label& addLine(Node& row, std::string name) {
   return text;
 }
 
-/// With the symbol of his colour on a corner.
+/// Adds the player's portrait, with the symbol of his colour in a corner.
 void addPortrait(Node& part, UserInRoomSlot& slot) {
   slot.PlayerPortraitImage = addIcon(part, "Portrait", PortraitSize);
   Node& portrait = slot.PlayerPortraitImage->GetNode();
@@ -95,7 +95,7 @@ void addPlayerPart(Node& seat, UserInRoomSlot& slot) {
   look::SetSize(level.GetNode(), -1, RowHeight);
   auto& caption = *level.GetNode().FindChild("Caption")->Find<engine::Label>();
   caption.Restyle([](engine::TextStyle& style) { style.Size = style.LargestSize = NameSize; });
-  // As near to its icon and to the arrow as it can be, so that a level takes one line.
+  // Small margins to the icon and the arrow, so that the name of a level fits on one line.
   caption.GetRectangle().Stretch({52, 4, 46, 4});
   slot.AiTypeDropdown = level;
 }
@@ -104,7 +104,7 @@ void addEmptyPart(Node& seat, UserInRoomSlot& slot) {
   Node& node = look::AddLayer(seat, "Empty");
   auto& button = node.Add<CustomInteractabilityButton_core>();
   look::FurnishButton(button, "", "ic_player_add");
-  // So large a button would grow over its neighbours.
+  // The selected button grows less than others, because it is so large that it would cover its neighbours.
   node.Find<TolvarineCustomInteractabilityGraphicsChanger>()->BiggerSize = 1.02f;
   slot.EmptySlotButton = button;
   slot.EmptySlotDescription = look::AddCaption(node);
@@ -123,7 +123,7 @@ engine::FlowGroup& addPlaces(Node& column) {
   Node& places = look::AddLayer(column, "Seats");
   auto& flow = places.Add<engine::FlowGroup>();
   flow.SetSpacing(glm::vec2(Gap));
-  // For the frame around a selected seat of the first row.
+  // Leaves room for the frame around a selected seat of the first row.
   flow.SetPadding({.Top = 8});
   return flow;
 }

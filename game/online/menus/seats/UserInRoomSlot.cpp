@@ -18,7 +18,7 @@ namespace game {
 
 namespace {
 
-/// By the entries of the list.
+/// The levels of AI players, in the order of the drop-down list.
 constexpr PlayerType Levels[] = {PlayerType::AIEasy, PlayerType::AIMedium, PlayerType::AIHard};
 
 glm::vec4 colorOf(const Color32& color) {

@@ -10,13 +10,13 @@
 
 namespace game {
 
-/// A seat of an online room: who sits there and whether he is ready, or that it is free.
+/// A seat of an online room: shows its player and whether he is ready, or that the seat is free.
 class UserInRoomSlot : public engine::Component {
 public:
   enum class UserInRoomSlotState : int32_t { EmptySlot, PlayerReady, PlayerConsidering, PlayerAI, PlayerHost };
   static UserInRoomSlotState GetStateForPlayerInfo(const std::optional<Seat>& player);
 
-  // Its parts.
+  // The parts of the seat.
   engine::Ref<engine::Node> PlayerPart;
   engine::Ref<engine::Button> EmptySlotButton;
   engine::Ref<engine::Label> EmptySlotDescription;
@@ -25,31 +25,34 @@ public:
   engine::Ref<engine::PictureView> PlayerPortraitImage;
   engine::Ref<engine::PictureView> PlayerSymbolIconImage;
   engine::Ref<engine::PictureView> ColorblindIconImage;
-  /// What he is. The owner sees the level of an AI player as a choice.
+  /// Shows whether the player is the host, away, ready or an AI player. For AI players, the owner of the room sees
+  /// AiTypeDropdown instead.
   engine::Ref<engine::Node> PlayerStatusTypeModule;
   engine::Ref<engine::PictureView> DescriptionStatusIconImage;
   engine::Ref<engine::Label> PlayerStatusText;
   engine::Ref<engine::DropDown> AiTypeDropdown;
-  /// A sign of whether the others wait for him.
+  /// An icon that shows whether the player is ready.
   engine::Ref<engine::PictureView> PlayerTopRightStatusIconImage;
   engine::Ref<engine::Button> DeleteButton;
   engine::Ref<engine::PictureView> DeleteOrLeaveButtonIconImage;
 
   engine::Event<void(UserInRoomSlot& sender, PlayerType type)> OnAITypeChanged;
-  /// For an AI player, for a guest who is away or not ready, or for oneself.
+  /// Frees the seat. It is shown on AI players, on guests who are away or not ready, and on the user's own seat, where
+  /// it means leaving.
   engine::Event<void(UserInRoomSlot& sender)> OnDeleteButtonOrLeaveRoomClicked;
   engine::Event<void(UserInRoomSlot& sender)> OnAddAIButtonClicked;
-  /// Keyboard or gamepad have selected something of it.
+  /// A part of the seat has been selected with the keyboard or a gamepad.
   engine::Event<void(UserInRoomSlot& sender)> OnEnter;
 
-  /// In a team, colours are those of the team. Whoever may add AI players is offered that on a free seat.
+  /// Shows a player, or a free seat for nullopt. If `mayAddAI` is true, a free seat has a button that adds an AI
+  /// player. If `inTeam` is true, the colours of the player's team are shown.
   void SetPlayerInfo(const std::optional<Seat>& player, bool localPlayerIsRoomOwner, bool mayAddAI, bool inTeam);
-  /// A room has fewer seats than there is room for.
+  /// Shows or hides the whole seat. Rooms for fewer players don't need all seats.
   void SetWholeSlotActive(bool active);
   const std::optional<Seat>& PlayerInfo() const { return playerInfo; }
   UserInRoomSlotState CurrentState() const { return GetStateForPlayerInfo(playerInfo); }
 
-  // After the last level comes the first.
+  // These change the level of an AI player. The first level follows the last one.
   void NextPlayerType() { stepPlayerType(1); }
   void PrevPlayerType() { stepPlayerType(-1); }
 

@@ -19,10 +19,11 @@ namespace {
 using State = ChatAndNotificationsWindowState;
 using Helper = MultiplayerNotificationsHelperTolvarine;
 
-/// Nobody covers the screens of others by coming and going.
+/// Seconds between two pop-ups about the same player, so that he can't cover the screens of others by joining and
+/// leaving.
 constexpr double BetweenNewsOfPlayer = 30;
 
-/// What doesn't pop up waits in the list until the user looks there.
+/// Whether a notification pops up. All others are only shown in the list.
 bool popsUp(PushNotificationType type, const OnlineKind& kind) {
   const auto last = kind.NewsPopUp ? PushNotificationType::DozezNews : PushNotificationType::InviteToRoom;
   return type >= PushNotificationType::Turn && type <= last;
@@ -73,7 +74,7 @@ void ChatAndNotificationsController::OnEnabled() {
   });
   ListenWhileEnabled(rooms.OnJoined, [this](const std::string&) { OnJoinedToRoom(); });
   ListenWhileEnabled(rooms.OnCreateOrJoinToRoomFailed, &ChatAndNotificationsController::OnJoinedError);
-  // The user may be reading the rulebook while the others wait for him.
+  // The game opens from every window of the menu: the user may be reading the rulebook while the others wait for him.
   if (MainMenuNavigator) {
     ListenWhileEnabled(rooms.OnGameStarted, [] { SceneLoader_core::Instance().LoadMultiplayerGame(); });
   }
@@ -85,7 +86,7 @@ void ChatAndNotificationsController::OnEnabled() {
   reconsiderShowButtonState();
 }
 
-/// Otherwise a player would take it for the silence of the others.
+/// Shows a pop-up while the server doesn't answer. Otherwise the user would think that he waits for the other players.
 void ChatAndNotificationsController::OnUpdate() {
   const bool isSilent = isServerSilent();
   if (std::exchange(isSilenceTold, isSilent) || !isSilent) return;
@@ -93,7 +94,8 @@ void ChatAndNotificationsController::OnUpdate() {
                                                    engine::BoundTo(*this, [this] { return isServerSilent(); }));
 }
 
-/// In the menu, the user can go over to another one. Everything here listens anew then.
+/// Called when another window of the menu opens. If the user has changed the server, this component is restarted, so
+/// that it listens to the new one.
 void ChatAndNotificationsController::followMenu() {
   if (desk().Kind->ChatClosesInMainMenu && !MainMenuNavigator->CurrentlyOpenedWindow()) {
     ChatAndNotificationsWindow->SwitchToState(State::HIDDEN);
@@ -129,7 +131,7 @@ void ChatAndNotificationsController::placePopUps() {
 void ChatAndNotificationsController::OnShowChatAndNotificationsButtonClicked() {
   if (!desk().Account->IsConnected()) return;
   ChatAndNotificationsWindow->SwitchToState(desk().Rooms->IsInRoom() ? State::ROOM_CHAT : State::GLOBAL_CHAT);
-  // No chat was opened where the platform forbids them.
+  // If the platform forbids chats, the window is still closed, and opens with the notifications.
   if (!ChatAndNotificationsWindow->IsVisible()) ChatAndNotificationsWindow->SwitchToState(State::NOTIFICATIONS);
 }
 
@@ -139,7 +141,7 @@ void ChatAndNotificationsController::OnPopupNotificationClicked(const Notificati
   ChatAndNotificationsWindow->FocusAtFirstNewsFromRoomID(notification.RoomId);
 }
 
-// What pop-ups tell. Nobody needs one for what he has before him.
+// Pop-ups. There are none for events that the user already sees on the screen.
 
 void ChatAndNotificationsController::OnRoomChatMessageArrived(const ChatLine& line) {
   if (line.IsSenderLocal || ChatAndNotificationsWindow->CurrentState() == State::ROOM_CHAT) return;
@@ -152,11 +154,11 @@ void ChatAndNotificationsController::OnNewNotificationRecived(const Notification
   reconsiderBadgeVsibility();
   const auto room = desk().Rooms->CurrentRoom();
   const bool isHere = room && room->RoomName == notification.RoomId;
-  // Whoever has a seat there has accepted.
+  // If the user has a seat in the room, he has already accepted the invitation.
   const auto saved = desk().Rooms->Lists().Saved;
   const bool isAccepted = notification.Type == PushNotificationType::InviteToRoom &&
                           std::ranges::find(saved, notification.RoomId, &RoomEntry::RoomName) != saved.end();
-  // The lobby tells of it in a larger frame.
+  // The lobby shows this notification itself, in a window.
   const bool isTold = notification.Type == PushNotificationType::TimeOver && isOpen(WindowToLoad::Lobby);
   if (!popsUp(notification.Type, *desk().Kind) || isHere || isAccepted || isTold) return;
   if (ChatAndNotificationsWindow->CurrentState() == State::NOTIFICATIONS) return;
@@ -164,7 +166,7 @@ void ChatAndNotificationsController::OnNewNotificationRecived(const Notification
       Helper::GetPopupNotificationSetupParametersForInviteOrRoomPropmt(notification));
 }
 
-/// Whoever is awaited has a pop-up of his own.
+/// If a live game waits for the player, there is another pop-up with the remaining time.
 void ChatAndNotificationsController::OnOtherPlayerLeftRoom(const Seat& player) {
   if (!desk().Rooms->IsAwaited(player.PlayerInGameID)) tellOfPlayer(player);
 }
@@ -186,7 +188,7 @@ engine::Routine ChatAndNotificationsController::followPlayer(std::string userId)
   while (told != player.IsActive && desk().Rooms->IsInRoom()) {
     told = player.IsActive;
     if (isOpen(WindowToLoad::OnlineRoomWindow)) {
-      // The seats before the user's eyes show it, too.
+      // The window of the room already shows the change, so there is only a sound.
       FxSingleton_core::Instance().PlayFx(SoundType::Push);
     } else {
       PopUpNotificationsPanel->RequestShowNotification(
@@ -201,8 +203,8 @@ void ChatAndNotificationsController::OnAbandoned(const Seat& player) {
       Helper::GetPopupNotificationSetupParametersForPlayerAbandonedRoom(player));
 }
 
-// The way into a room of which the news speak. From a game, a scene of its own leads there; in the menu, the room
-// before is left first.
+// Joining the room of a notification. From a game, a separate scene does this
+// (GameplayToOnlineRoomTransitionController). In the menu, this controller first leaves the old room.
 
 void ChatAndNotificationsController::joinToRoom(const std::string& roomId) {
   auto& rooms = *desk().Rooms;
@@ -248,7 +250,7 @@ void ChatAndNotificationsController::OnJoinedToRoom() {
 
 void ChatAndNotificationsController::OnJoinedError(const std::string& message) {
   const bool isChatJoining = endJoin();
-  // Other windows tell of their own joins.
+  // The window that has started a join shows the error itself.
   const bool isTold = desk().Rooms->JoinTrigger != JoinRoomTriggerType::Invalid;
   if (!isJoinErrorToBeTold(message) || isTold) return;
   // After an interruption, the program comes back to the room by itself. It is refused where the seat is gone.

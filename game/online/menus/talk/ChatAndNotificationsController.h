@@ -7,15 +7,15 @@
 
 namespace game {
 
-/// Tells of what happens online while the user does something else, in a menu or in a game, and leads him there: to the
-/// chat, to his news, or into the room that they speak of.
+/// Shows pop-ups about online events while the user is in a menu or in a game, opens the chat window, and brings the
+/// user into the room of a notification.
 class ChatAndNotificationsController : public engine::Component {
 public:
-  // Its parts.
+  // The parts of the controller.
   std::vector<engine::Ref<ShowChatAndNotificationsButtonManager>> ShowButtons;
   engine::Ref<game::ChatAndNotificationsWindow> ChatAndNotificationsWindow;
   engine::Ref<game::PopUpNotificationsPanel> PopUpNotificationsPanel;
-  /// None in a game.
+  /// Null in a game.
   engine::Ref<MainMenuNavigator_core> MainMenuNavigator;
 
   void OnAbandoned(const Seat& player);
@@ -27,16 +27,16 @@ protected:
 
   void reconsiderShowButtonState();
   void OnShowChatAndNotificationsButtonClicked();
-  /// Whether the user still has to hear why he can't enter a room.
+  /// Whether the controller has to show this error of a join. Derived classes return false if the user already knows.
   virtual bool isJoinErrorToBeTold(const std::string& /*message*/) { return true; }
-  /// Whoever would lose something by it is asked first.
+  /// Calls `leave` before the user leaves a running game. Derived classes ask him first if he would lose something.
   virtual void askBeforeLeaving(std::function<void()> leave) { leave(); }
 
 private:
   OnlineDesk& desk() const { return GetScene().Service<OnlineDesk>(); }
   void followMenu();
   void reconsiderBadgeVsibility();
-  /// Beside the window, where that is open.
+  /// Moves the pop-ups beside the chat window while that is open.
   void placePopUps();
   void OnPopupNotificationClicked(const NotificationEntry& notification);
 
@@ -44,7 +44,8 @@ private:
   void OnNewNotificationRecived(const NotificationEntry& notification);
   void OnOtherPlayerLeftRoom(const Seat& player);
   bool isOpen(WindowToLoad window) const;
-  /// Tells that a player has come or gone: at once, and then every half a minute if that has changed meanwhile.
+  /// Shows that a player has joined or left: the first time at once, later at most every 30 seconds, and only if it has
+  /// changed since.
   void tellOfPlayer(const Seat& player);
   engine::Routine followPlayer(std::string userId);
   bool isServerSilent() const { return desk().Account->IsServerSilent(); }
@@ -53,7 +54,8 @@ private:
   void proceedJoinRoom();
   void OnJoinedToRoom();
   void OnJoinedError(const std::string& message);
-  /// Nothing is waited for any longer. Whether the join was asked for here: other windows tell of theirs.
+  /// To be called when a join has ended. Returns whether this controller had started it; other windows handle their
+  /// own.
   bool endJoin();
 
   struct FollowedPlayer {
@@ -64,14 +66,14 @@ private:
   const IAccount* knownServer = nullptr;
   std::map<std::string, FollowedPlayer> followedPlayers;
   std::string targetedRoomToJoin;
-  /// The room before has been left, and the lobby's lists are to come.
+  /// Whether to join the room as soon as the lists of the lobby arrive, after the old room has been left.
   bool openToProceed = false;
   bool isLoading = false;
   engine::RoutineHandle patience;
   bool isSilenceTold = false;
 };
 
-/// Builds its window and its pop-ups.
+/// Builds the controller's window and its panel for pop-ups.
 void FurnishChat(ChatAndNotificationsController& controller, engine::Node& area);
 
 }  // namespace game

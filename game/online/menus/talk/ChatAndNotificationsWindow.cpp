@@ -43,7 +43,7 @@ void ChatAndNotificationsWindow::OnCreated() {
 void ChatAndNotificationsWindow::OnEnabled() {
   const auto reconsider = [this](auto&&...) { reconsiderStatesAvailability(); };
   ListenWhileEnabled(desk().Rooms->OnJoined, reconsider);
-  // The room is being left just then, until the server has answered.
+  // OnLeft is raised before the server has answered, so the user is still in the room for a moment.
   ListenWhileEnabled(desk().Rooms->OnLeft, [this] {
     StartRoutine(engine::Later(engine::Until([this] { return !desk().Rooms->IsInRoom(); }),
                                [this] { reconsiderStatesAvailability(); }));
@@ -52,7 +52,7 @@ void ChatAndNotificationsWindow::OnEnabled() {
   ListenWhileEnabled(desk().Account->OnDisconnected, reconsider);
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonDown,
                      [this](ActionType action, int) { onControllerButtonDown(action); });
-  // It stays in the field, before what he has written since.
+  // A refused message returns to the text field, before the text that the user has written since.
   ListenWhileEnabled(desk().Talk->OnNotSaid, [this](Chat where, const std::string& message) {
     const bool isHere = currentState == (where == Chat::Room ? State::ROOM_CHAT : State::GLOBAL_CHAT);
     if (isHere) InputField->SetText(InputField->Text().empty() ? message : message + " " + InputField->Text());
@@ -95,7 +95,7 @@ void ChatAndNotificationsWindow::SwitchToState(State state) {
   }
   const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
   if (isChat(state) && !hasGamepad) {
-    // The key that has opened it is no letter of the message.
+    // The field is selected in the next frame, so that the key that has opened the chat isn't written into it.
     StartRoutine(engine::Later(engine::NextFrame(), [this] {
       if (isChat(currentState)) InputField->Control::Select();
     }));
@@ -108,7 +108,7 @@ bool ChatAndNotificationsWindow::CoversWindows() const {
   return selected && selected->GetNode().IsBelow(WindowCanvasGroup->GetNode());
 }
 
-/// A game wants the key for itself.
+/// Closes the window with the Escape key, but not in a game, which uses the key itself.
 bool ChatAndNotificationsWindow::CloseByEscape() {
   if (!IsVisible() || !GetNode().FindAbove<MainMenuNavigator_core>()) return false;
   SwitchToState(State::HIDDEN);
@@ -121,7 +121,8 @@ void ChatAndNotificationsWindow::MoveSelection() {
     selectedBefore = input.CurrentSelectedComponent();
     tabOf(currentState).Button->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::DOWN);
   } else if (!IsVisible() && CoversWindows()) {
-    // The button that has closed it is still heard by others in this frame.
+    // The selection moves in the next frame, because the button that has closed the window would also act on the newly
+    // selected control.
     StartRoutine(engine::Later(engine::NextFrame(), [this] {
       if (selectedBefore && selectedBefore->IsActive()) selectedBefore->Enter(NavigationDirection::INVALID);
     }));
@@ -151,7 +152,7 @@ void ChatAndNotificationsWindow::OnInputFieldSubmited() {
   if (isOnlySpaces(text) || !isChat(currentState)) return;
   if (!desk().Talk->Say(currentState == State::ROOM_CHAT ? Chat::Room : Chat::Global, text)) return;
   InputField->SetText("");
-  // Whoever has a keyboard goes on writing.
+  // With a real keyboard, the user can write the next message at once.
   if (!InputField->HadScreenKeyboard()) {
     StartRoutine(engine::Later(engine::NextFrame(), [this] { InputField->BeginEdit(); }));
   }
@@ -163,11 +164,11 @@ void ChatAndNotificationsWindow::FocusAtFirstNewsFromRoomID(const std::string& r
     auto* scroll = NotificationsMessagesView->Scrolling->GetNode().Find<ScrollRectEnsureVisible>();
     if (bar) scroll->CenterOnItem(*engine::Rectangle::Find(bar->GetNode()));
   };
-  // The list leads to its end first.
+  // The list first scrolls to its end, which takes some frames.
   StartRoutine(engine::Later(engine::Frames(3), focus));
 }
 
-/// Only while the selection is here: a game may go on beside it.
+/// Handles the gamepad's buttons only while the selection is in this window, because a game beside it also uses them.
 void ChatAndNotificationsWindow::onControllerButtonDown(ActionType action) {
   if (!IsVisible() || !CoversWindows() || PopUpWindow::IsAnyPopupInstanceVisible()) return;
   switch (action) {
@@ -178,7 +179,7 @@ void ChatAndNotificationsWindow::onControllerButtonDown(ActionType action) {
     case ActionType::RightStickPressed:
       return SwitchToState(State::HIDDEN);
     case ActionType::Back:
-      // With the keyboard, Escape closes it.
+      // Only for gamepads: with the keyboard, CloseByEscape is called elsewhere.
       if (PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER) CloseByEscape();
       return;
     default:

@@ -13,8 +13,8 @@ namespace game {
 
 enum class ChatAndNotificationsWindowState : int32_t { HIDDEN, ROOM_CHAT, GLOBAL_CHAT, NOTIFICATIONS, PEOPLE };
 
-/// Slides in beside a menu or a running game, and leaves both alone: what is said in the room and by everybody, the
-/// user's news, and his friends.
+/// The window for the room's chat, the global chat, notifications and friends. It appears beside a menu or a running
+/// game, both of which can still be used.
 class ChatAndNotificationsWindow : public engine::Component, public WindowCover {
 public:
   using State = ChatAndNotificationsWindowState;
@@ -23,36 +23,37 @@ public:
     State Shows = State::HIDDEN;
     engine::Ref<HeaderTab> Button;
     engine::Ref<engine::Node> Page;
-    /// There is something unread; it may be missing.
+    /// Shows that the tab has something unread. May be missing.
     engine::Ref<engine::Node> Badge;
     std::string_view TitleKey;
   };
   std::vector<Tab> Tabs;
   engine::Ref<engine::Label> Title;
   engine::Ref<engine::Button> CloseButton;
-  /// Lies over a menu, which can still be used. A game stays bright.
+  /// Darkens the menu behind the window, which can still be used. Missing in a game.
   engine::Ref<engine::PictureView> Shade;
   engine::Ref<engine::ElementGroup> WindowCanvasGroup;
   engine::Ref<NotificationMessegesListView> NotificationsMessagesView;
-  /// With the button that sends what was written.
+  /// The row with the text field and the button that sends the message.
   engine::Ref<engine::Node> InputRow;
   engine::Ref<CustomInputField_core> InputField;
   engine::Ref<engine::Button> SendButton;
 
   engine::Event<void()> OnChatAndNotificationsWindowStateChanged;
 
-  /// Chats are refused where the user's platform forbids them.
+  /// Opens a tab, or closes the window with HIDDEN. Does nothing for a chat if the platform forbids chats.
   void SwitchToState(State state);
   State CurrentState() const { return currentState; }
   bool IsVisible() const { return currentState != State::HIDDEN; }
   bool IsKeyboardFocusedAtChat() const { return IsVisible() && InputField->IsEditing(); }
   void RefreshBadges();
-  /// While the selection is here, the gamepad's buttons are not for the menu behind.
+  /// Whether the selection is in this window. The menu behind it then ignores the gamepad's buttons.
   bool CoversWindows() const override;
   bool CloseByEscape() override;
-  /// Keyboard and gamepad go on here, and where they were once it is closed.
+  /// Moves the selection of keyboard and gamepad into the window when it opens, and back to where it was when it
+  /// closes.
   void MoveSelection();
-  /// When the window is laid out.
+  /// Scrolls to a notification about this room, as soon as the window is laid out.
   void FocusAtFirstNewsFromRoomID(const std::string& roomId);
 
 protected:
@@ -72,7 +73,7 @@ private:
   engine::Ref<SelectableComponent> selectedBefore;
 };
 
-/// Adds it at the right of its area.
+/// Adds the window to the right side of an area.
 ChatAndNotificationsWindow& AddChatAndNotificationsWindow(engine::Node& area);
 
 }  // namespace game

@@ -11,7 +11,7 @@ struct Picture;
 
 namespace game {
 
-/// What a message bar shows. What is empty takes no room.
+/// The content of a message bar. Empty parts take no space.
 struct MessageBar {
   enum class Action : int32_t { None, EnterRoom, CheckTheOffer };
   struct Sign {
@@ -21,19 +21,19 @@ struct MessageBar {
 
   std::string Title = {};
   std::string Message = {};
-  /// Milliseconds since 1970, UTC; 0 where nobody knows.
+  /// Milliseconds since 1970, UTC; 0 if unknown.
   int64_t SendTime = 0;
-  /// Whether its author is there; nothing where it has none.
+  /// Whether the author is online; nullopt if the message has no author.
   std::optional<bool> IsOnline = {};
-  /// What it is about, or the colour of its author.
+  /// A symbol of the subject, or the colour of the author.
   Sign Icon = {};
-  /// The same in large, for pop-ups.
+  /// The large picture for pop-ups.
   Sign Image = {};
   glm::vec4 BackgroundColor{1, 1, 1, 0};
-  /// It is the user's own.
+  /// Whether the user has written the message himself.
   bool IsLocal = false;
   Action ButtonAction = Action::None;
-  /// Where it is about one.
+  /// The notification that the bar shows; nullopt for chat lines and players.
   std::optional<NotificationEntry> Notification = {};
 };
 

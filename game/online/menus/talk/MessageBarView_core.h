@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// A bar that tells one thing. What tells nothing isn't shown.
+/// Shows a MessageBar. Parts without content are hidden.
 class MessageBarView_core : public engine::Component {
 public:
   engine::Ref<engine::Label> TitleText;

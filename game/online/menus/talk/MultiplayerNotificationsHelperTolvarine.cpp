@@ -16,10 +16,10 @@ namespace game {
 namespace {
 
 constexpr float ChatColorAlpha = 0.12f;
-/// Where players have no colours.
+/// The background of the user's own lines in the global chat, where players have no colours.
 const glm::vec4 OwnLineColor = ColorExtender::ModifyAlpha(look::Terracotta, 0.13f);
 
-/// News that stand out, and what can be done about them.
+/// The kinds of notifications that have a look and an action of their own.
 struct NewsLook {
   PushNotificationType Type;
   MessageBar::Action Action;
@@ -42,7 +42,7 @@ MessageBar::Sign signOf(PlayerColor color) {
   return {SpritesManager::GetPlayerIcon(color), ColorExtender::FromBytes(tint.R, tint.G, tint.B)};
 }
 
-/// A player without a colour has a picture, too.
+/// The portrait of a player; a neutral one if he has no colour.
 MessageBar::Sign portraitOf(PlayerColor color) {
   return color == PlayerColor::Invalid ? MessageBar::Sign{SpritesManager_core::GetSprite("ic_no_avatar")}
                                        : signOf(color);

@@ -6,14 +6,15 @@
 
 namespace game {
 
-/// What message bars say of chat lines, news and players: in the lists of the chat, and in pop-ups.
+/// Creates the contents of message bars from chat lines, notifications and players, for the lists of the chat window
+/// and for pop-ups.
 struct MultiplayerNotificationsHelperTolvarine {
   static MessageBar GetNotificationSetupParametersForChatMessage(const ChatLine& line);
   static MessageBar GetChatNewsNotificationsParameters(const NotificationEntry& notification);
 
   static MessageBar GetPopupNotificationSetupParametersForRoomChatMessage(const ChatLine& line);
   static MessageBar GetPopupNotificationSetupParametersForInviteOrRoomPropmt(const NotificationEntry& notification);
-  /// By whether he is there now.
+  /// Says that the player has joined or left, depending on whether he is present now.
   static MessageBar GetPopupNotificationSetupParametersForPlayerLeftOrJoinedRoomInfo(const Seat& player);
   static MessageBar GetPopupNotificationSetupParametersForPlayerLeftLiveGame(const Seat& player, int64_t milliseconds);
   static MessageBar GetPopupNotificationSetupParametersForPlayerAbandonedRoom(const Seat& player);

@@ -11,7 +11,7 @@ namespace game {
 namespace {
 
 constexpr engine::Edges Padding{.Left = 12, .Right = 12, .Top = 8, .Bottom = 10};
-/// What the user has written himself stands a little to the right.
+/// The user's own lines are indented by this distance.
 constexpr float LocalMessageOffset = 40;
 
 }  // namespace

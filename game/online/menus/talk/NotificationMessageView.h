@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// A line of a chat, with its author and how long ago he wrote it.
+/// A line of a chat, with its author and its age.
 class NotificationMessageView : public MessageBarView_core {
 public:
   engine::Ref<engine::Label> SendTimeText;
@@ -19,7 +19,7 @@ protected:
   void setupView() override;
 };
 
-/// News of a game, or of what the game's makers offer. A button leads there.
+/// A notification, with a button that leads to its room or to the makers' offer.
 class NewsMessageView : public NotificationMessageView {
 public:
   engine::Ref<engine::Button> ActionButton;

@@ -9,9 +9,10 @@ namespace game {
 
 namespace {
 
-/// Seconds between two looks at who is there, and at how long ago everything was.
+/// Seconds between two updates of the lines' ages and of their authors' online status.
 constexpr double RefreshLoopPeriod = 10;
-/// Parts of the whole way. Whoever reads further up stays there.
+/// The list only follows new lines while the scroll position is closer to the end than this part of the whole way. A
+/// user who reads further up isn't disturbed.
 constexpr float NearEnd = 0.02f;
 
 }  // namespace
@@ -73,7 +74,8 @@ engine::Routine NotificationMessegesListView::refreshLoopCorountime() {
   }
 }
 
-/// New lines have their heights when they are laid out, and the list has its own after that.
+/// Scrolls to the end of the list. It waits until the new lines and then the list have been laid out, because their
+/// heights aren't known before.
 engine::Routine NotificationMessegesListView::scrollToEnd() {
   co_await engine::EndOfFrame();
   co_await engine::NextFrame();

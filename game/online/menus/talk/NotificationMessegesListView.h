@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// A chat, or the news of the user's games: the oldest first, and the end in sight. What is seen counts as read.
+/// The list of a chat's lines or of the notifications, the oldest first. It opens at its end. Everything that it shows
+/// counts as read. The name is misspelt: Messages.
 class NotificationMessegesListView : public engine::Component {
 public:
   enum class ContentType : int32_t { ROOM_CHAT, GLOBAL_CHAT, NOTIFICATIONS };
@@ -16,10 +17,10 @@ public:
   engine::Ref<engine::Node> NothingElement;
   engine::ItemList<NotificationMessageView> Bars;
 
-  /// From one of the news.
+  /// The user wants to join the room of a notification.
   engine::Event<void(const std::string& roomId)> JoinToRoomFromChatNewsRequest;
 
-  /// The last one of that room; none elsewhere than in the news.
+  /// The last notification about a room; null if there is none, or if the list shows a chat.
   NotificationMessageView* GetRoomNotificationIfExists(const std::string& roomId) const;
 
 protected:

@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// What a pop-up says: a large picture, and a title, a message or both. One that can be read elsewhere has one line.
+/// The content of a pop-up: a large picture, and a title, a message or both. Messages that can also be read in the chat
+/// window are cut to one line.
 class UpperNotificationMessageView : public MessageBarView_core {
 public:
   engine::Ref<engine::PictureView> MainImage;
@@ -15,7 +16,8 @@ protected:
   void setupView() override;
 };
 
-/// A bar that comes, stays for some seconds, and goes. Two of one line fit above the tabs of a menu window.
+/// A pop-up that appears, stays for some seconds and disappears. Two pop-ups with one line each fit above the tabs of a
+/// window.
 class PopUpNotificationView : public engine::Element {
 public:
   static constexpr float Width = 500;
@@ -25,7 +27,8 @@ public:
   engine::Ref<engine::ElementGroup> MainCanvasGroup;
   engine::Ref<UIOnClickEventDetector> PopupButton;
 
-  /// It stays while that is true, or for some seconds where nothing is asked, and is destroyed at the end.
+  /// Shows the pop-up while `isNeeded` returns true, or for some seconds if `isNeeded` is empty. Then destroys it.
+  /// `targetPosition` is its vertical position, which is negative below the upper edge of the panel.
   engine::Routine PresentPopupNotification(float targetPosition, std::function<bool()> isNeeded);
 };
 

@@ -74,7 +74,7 @@ void PopUpNotificationsPanel::showNext() {
   const auto [content, isNeeded] = std::move(notificationsToDisplay.front());
   notificationsToDisplay.pop_front();
   view.NotificationMessageView->Setup(content);
-  // What leads nowhere lets the user go on with what is behind it.
+  // A pop-up that can't be clicked lets clicks through to what is behind it.
   view.MainCanvasGroup->SetBlocksHits(content.Notification.has_value());
   if (content.Notification) {
     view.Listen(view.PopupButton->OnClick,

@@ -7,14 +7,15 @@
 
 namespace game {
 
-/// Tells of what happens online, for a few seconds each, below each other. More than fit wait.
+/// Shows pop-ups about online events one below the other, each for a few seconds. If there are too many, the others
+/// wait.
 class PopUpNotificationsPanel : public engine::Component {
 public:
   static constexpr size_t MaxNotificationsCountOnScreen = 4;
 
   engine::Event<void(const NotificationEntry& notification)> OnPopupNotificationClicked;
 
-  /// Where something else says how long it is needed, it stays as long.
+  /// Adds a pop-up. If `isNeeded` is given, the pop-up stays as long as that returns true.
   void RequestShowNotification(const MessageBar& content, std::function<bool()> isNeeded = {});
   size_t WaitingCount() const { return notificationsToDisplay.size(); }
 
@@ -26,16 +27,17 @@ private:
 
   engine::Routine displayerLoop();
   void showNext();
-  /// Puts it into the first gap that is high enough, and returns its place.
+  /// Finds the first gap that is high enough for a pop-up, and returns its vertical position, which is negative below
+  /// the upper edge of the panel.
   float findPlace(PopUpNotificationView& view);
 
-  /// From the top.
+  /// The visible pop-ups, from top to bottom.
   std::vector<engine::Ref<PopUpNotificationView>> notificationViews;
   std::deque<Request> notificationsToDisplay;
   engine::RoutineHandle displayer;
 };
 
-/// In the upper right corner: titles, tabs and the middle of a board stay free.
+/// Adds the panel to the upper right corner of an area, where it doesn't cover titles, tabs or the middle of a board.
 PopUpNotificationsPanel& AddPopUpNotificationsPanel(engine::Node& area);
 
 }  // namespace game

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Makes a button open the chat. Its badge says that there is something unread.
+/// The button that opens the chat window. Its badge shows that there is something unread.
 class ShowChatAndNotificationsButtonManager : public engine::Component {
 public:
   engine::Ref<engine::ElementGroup> MainContentCanvasGroup;
@@ -20,7 +20,7 @@ protected:
   void OnCreated() override;
 };
 
-/// To a row of buttons.
+/// Adds the button to a row.
 ShowChatAndNotificationsButtonManager& AddShowChatButton(engine::Node& row);
 
 }  // namespace game

@@ -23,7 +23,7 @@ constexpr float HeadlineHeight = 28;
 constexpr float ImageSize = 52;
 constexpr float ActSize = 48;
 constexpr float Gap = 8;
-/// A server takes no longer ones.
+/// The length of the longest message that the server accepts.
 constexpr int LongestMessage = 250;
 
 engine::PictureView& addSign(Node& row, std::string name, float size) {
@@ -33,7 +33,7 @@ engine::PictureView& addSign(Node& row, std::string name, float size) {
   return sign;
 }
 
-/// Who or what it is about.
+/// Adds the headline of a message bar: the author or the subject, with its icons.
 Node& addHeadline(Node& column, MessageBarView_core& bar) {
   Node& row = look::AddRow(column, "Headline", 6);
   bar.OnlineIcon = addSign(row, "Online", SignSize - 4);
@@ -53,7 +53,7 @@ engine::Label& addMessage(Node& column) {
   return message;
 }
 
-/// Returns the row of the message.
+/// Builds the parts of a message bar, and returns the row with the message.
 Node& furnish(Node& node, NotificationMessageView& bar) {
   auto& background = look::AddPicture(node, "Background", "label");
   background.SetKeepsAspect(false);

@@ -14,7 +14,7 @@ void openMenu(WindowToLoad window, const WindowParameters& parameters = {}) {
   SceneLoader_core::Instance().LoadMainMenu(false, window, parameters);
 }
 
-/// The lobby tells why.
+/// Opens the lobby, which shows the message.
 void openLobbyAfterFailure(const std::string& message) {
   openMenu(WindowToLoad::Lobby, {{std::string(LobbyWindow::JoinErrorParamKey), message}});
 }
@@ -26,7 +26,7 @@ void GameplayToOnlineRoomTransitionController::OnEnabled() {
   ListenWhileEnabled(rooms().OnJoined, [this](const std::string&) { proceedEitherToCurrentRoomWindowOrGameplay(); });
   ListenWhileEnabled(rooms().OnCreateOrJoinToRoomFailed, openLobbyAfterFailure);
   StartRoutine(engine::Later(engine::Seconds(LongestWait), [] { openLobbyAfterFailure("LKey_Core_CouldNotConnect"); }));
-  // Raised while the room is being left.
+  // OnLeft is raised within LeaveRoom, before the server has answered.
   ListenWhileEnabled(rooms().OnLeft, [this] {
     if (currentTransitionStage == LeavingRoom) currentTransitionStage = WaitingForGameList;
   });

@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// Leaves the room of a game, waits for the lists of the lobby, and enters the other room. Whatever goes wrong ends in
-/// the main menu.
+/// Brings the user from a running game into another room: leaves the old room, waits for the lists of the lobby, and
+/// joins the new one. After an error, the lobby or the main menu opens.
 class GameplayToOnlineRoomTransitionController : public GameplayToOnlineRoomTransitionController_core {
 public:
   void ProceedJoinToRoom(const WindowParameters& parameters) override;

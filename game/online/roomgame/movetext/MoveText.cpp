@@ -23,12 +23,13 @@ using engine::BytesError;
 constexpr std::string_view RulesLibrary = "LogicTolvarine, Version=0.0.0.0, Culture=neutral, PublicKeyToken=null";
 constexpr std::string_view CoreLibrary = "DozezCoreLogic, Version=0.0.0.0, Culture=neutral, PublicKeyToken=null";
 
-/// Actions, answers and entities of a move. A short text can name one of them over and over.
+/// The highest number of actions, answers and entities in a move. The length of the text is no limit for them, because
+/// a short text can refer to the same object many times.
 constexpr int32_t MostObjects = 500;
-/// Free places that a list has at first.
+/// The initial capacity of a list. The format also contains the unused elements.
 constexpr size_t FirstCapacity = 32;
 
-/// A member of an answer. The type is an enumeration, or goods; a plain number has none.
+/// A member of an answer. Type is the name of its enumeration, or Goods; it is empty for a plain number.
 struct AnswerMember {
   std::string_view Name;
   std::string_view Type = {};
@@ -41,7 +42,7 @@ struct AnswerMembers {
 
 constexpr std::string_view Goods = "GoodTypeWithQuantity";
 
-/// Answers that name no entity, member by member. Those that do are written as "i", "v" and "c".
+/// The members of all answers that contain no entity. Answers with an entity have the members "i", "v" and "c" instead.
 constexpr AnswerMembers PlainAnswers[] = {
     {"BuyA", {{{"Quantity"}}}},
     {"BuyCardsFromBankA", {{{"CardIndex"}}}},
@@ -80,7 +81,7 @@ GraphClass listOf(const GraphClass& element) {
 GraphClass arrayOf(const GraphClass& element) {
   return {element.Name + "[]", element.Library};
 }
-/// Members that a property stands before.
+/// The name that the format uses for the field behind a property.
 std::string backing(std::string_view name) {
   return fmt::format("<{}>k__BackingField", name);
 }
@@ -104,7 +105,7 @@ const AnswerMembers* findPlain(std::string_view fullName) {
   return found == std::end(PlainAnswers) ? nullptr : found;
 }
 
-/// What a move may hold besides its answers.
+/// All classes that may occur in a move, without those of its answers.
 std::vector<GraphClass> plainClasses() {
   const Classes& known = classes();
   std::vector<GraphClass> all = {known.Move,           known.Action,         known.Pair,
@@ -140,7 +141,7 @@ public:
     for (const auto& action : move.Actions) actions.emplace_back(write(action));
     std::vector<GraphValue> pairs;
     for (const auto& pair : move.Map) pairs.emplace_back(write(pair));
-    // A list of plain values has no nulls.
+    // Unused elements of a list of plain values can't be null, so they are filled with default values.
     while (!pairs.empty() && pairs.size() < capacity(pairs.size())) pairs.emplace_back(write(EntityCustomIDPair{}));
     const auto* root =
         add(known.Move, {{backing("Actions"), list(known.Action, std::move(actions)), listOf(known.Action)},
@@ -234,7 +235,7 @@ private:
   ObjectGraph graph;
 };
 
-/// Whatever is missing, or isn't what it has to be, is refused.
+/// Reads a move from its objects. Throws if a member is missing or has the wrong type.
 class MoveReader {
 public:
   MoveInfo Read(const GraphObject& root) {
@@ -256,7 +257,7 @@ private:
     if (object.IsArray || object.Class != type) throw BytesError("an object is of another class");
   }
 
-  /// Under its own name, or that of a property.
+  /// The value of a member, which may be written under its own name or as the field behind a property.
   template <typename T>
   static T get(const GraphObject& object, std::string_view name) {
     for (const auto& member : object.Members) {

@@ -8,13 +8,14 @@
 
 namespace game {
 
-/// Real moves have about 1,000 signs.
+/// The longest text that is accepted as a move, in characters. A typical turn has 5,000, a very long one 12,000.
 inline constexpr size_t LongestMove = 25'000;
 
-/// The text in which a move travels through a room: Base64 of its objects.
+/// Writes a move as a text for the room: its objects (see ObjectGraph.h) as Base64.
 std::string MoveInfoToString(const MoveInfo& move);
 
-/// The move in this text; none where it holds anything but what players may answer, or more than any turn needs.
+/// Reads a move from its text. Returns nullopt if the text is invalid, contains anything but the answers of players, or
+/// is longer than any turn needs.
 std::optional<MoveInfo> StringToMoveInfo(std::string_view text);
 
 }  // namespace game

@@ -30,10 +30,11 @@ enum class PrimitiveKind : uint8_t { Boolean = 1, Byte = 2, Int32 = 8 };
 
 constexpr PrimitiveKind Primitives[] = {{}, PrimitiveKind::Boolean, PrimitiveKind::Byte, PrimitiveKind::Int32, {}};
 
-/// Far more than the longest turn needs, with the free places of its lists.
+/// The highest number of values in a graph. It is far more than the longest turn needs, unused elements of lists
+/// included.
 constexpr int32_t MostValues = 1 << 16;
 constexpr int Deepest = 16;
-/// Each object of a class holds them all, with their names.
+/// Limits for a class. Each object of the class is read with all its members and their names, which takes memory.
 constexpr int32_t MostMembers = 16;
 constexpr size_t LongestName = 300;
 
@@ -71,7 +72,7 @@ private:
 
   void addLibrary(const std::string& name) {
     if (name.empty() || libraries.contains(name)) return;
-    // Objects count from 1.
+    // The ids of libraries begin far above those of objects, which count from 1.
     const auto id = static_cast<int32_t>(1'000'000 + libraries.size());
     libraries[name] = id;
     byte(BinaryLibrary);
@@ -216,7 +217,7 @@ private:
     return found->second;
   }
 
-  /// Of an object or a library. Whatever else there is, no graph of ours holds.
+  /// Reads the record of an object or a library. Throws for all other records of the format, which moves never contain.
   const GraphObject* readRecord(uint8_t kind) {
     switch (kind) {
       case BinaryLibrary: {
@@ -274,7 +275,7 @@ private:
     if (++depth > Deepest) throw BytesError("it is too deep");
     auto& object = add(id, shape.Class, false);
     spend(static_cast<int32_t>(shape.Names.size()));
-    // References need places that stay.
+    // References keep pointers to the members, so the list must not grow later.
     object.Members.resize(shape.Names.size());
     for (size_t i = 0; i < shape.Names.size(); ++i) {
       object.Members[i].Name = shape.Names[i];
@@ -302,7 +303,7 @@ private:
     if (readValue(value) != 1) throw BytesError("a member has no single value");
   }
 
-  /// An object or a reference to one; or so many nulls.
+  /// Reads an object, a reference to one, or a run of nulls. Returns how many elements of an array it stands for.
   int32_t readValue(GraphValue& value) {
     auto kind = byte();
     while (kind == BinaryLibrary) {

@@ -6,7 +6,7 @@
 #include <variant>
 #include <vector>
 
-// Objects as a binary formatter writes them, in the published format [MS-NRBF].
+// Reads and writes objects in the published binary format [MS-NRBF], which moves use.
 
 namespace game {
 
@@ -24,29 +24,30 @@ using GraphValue = std::variant<std::monostate, bool, uint8_t, int32_t, const Gr
 struct GraphMember {
   std::string Name;
   GraphValue Value;
-  /// What it may hold; empty for a plain value.
+  /// The declared class of the member; empty for a plain value.
   GraphClass Type = {};
 };
 
 /// An object with members, or an array with elements.
 struct GraphObject {
-  /// For an array, that of its elements.
+  /// The object's class; for an array, the class of its elements.
   GraphClass Class;
   bool IsArray = false;
   std::vector<GraphMember> Members = {};
   std::vector<GraphValue> Elements = {};
 };
 
-/// It owns its objects, which stay in their places.
+/// Owns all objects of a graph. Pointers to them stay valid.
 struct ObjectGraph {
   std::deque<GraphObject> Objects = {};
   const GraphObject* Root = nullptr;
 };
 
-/// Arrays stand in one place only.
+/// Writes an object with all that it refers to. An object that is referred to twice is written twice.
 std::string WriteGraph(const GraphObject& root);
 
-/// An engine::BytesError where the bytes don't follow the format, or name a class that isn't known.
+/// Reads a graph. Throws an engine::BytesError if the bytes are invalid, or contain a class for which `isKnown` returns
+/// false.
 ObjectGraph ReadGraph(std::string_view bytes, bool (*isKnown)(const GraphClass& type));
 
 }  // namespace game

@@ -38,7 +38,8 @@ bool IsEasilyGuessed(const std::string& password, const Account& owner) {
   return std::ranges::count(names, NameKey(password), NameKey) > 0;
 }
 
-/// As NewId makes them. The operator's commands take names and ids.
+/// Whether a name looks like an account's id, which NewId makes. The operator's commands take both, so no name may pass
+/// for an id.
 bool IsLikeId(std::string_view name) {
   constexpr std::string_view Form = "00000000-0000-0000-0000-000000000000";
   return std::ranges::equal(name, Form, [](char letter, char form) {

@@ -8,24 +8,24 @@ namespace game::online {
 
 namespace {
 
-/// In the order in which AccountOf reads them.
+/// The columns in the order in which AccountOf and PasswordOf read them.
 #define ACCOUNT_COLUMNS \
   "id, coalesce(username, ''), coalesce(email, ''), coalesce(display_name, ''), created, last_login, password"
 constexpr size_t PasswordColumn = 6;
 #define ACCOUNTS "SELECT " ACCOUNT_COLUMNS " FROM accounts WHERE "
 
-/// $1 is what the account has exactly, and $2 the same as the table of names keeps it. The kinds are those of
-/// Names.cpp.
+/// Finds an account by one of its columns ($1), or by the key in the table `names` ($2). The numbers of the kinds are
+/// those of Names.cpp.
 #define BY_NAME(kind, column)                                                   \
   ACCOUNTS column " = $1 OR id = (SELECT account FROM names WHERE kind = " kind \
                   " AND name = $2) "                                            \
                   "ORDER BY CASE WHEN " column " = $1 THEN 0 ELSE 1 END LIMIT 1"
 
-/// By AccountKey.
+/// The statements for FindAccount; the index is AccountKey.
 constexpr const char* FindBy[] = {ACCOUNTS "id = $1", BY_NAME("20", "username"), BY_NAME("20", "display_name"),
                                   BY_NAME("21", "email")};
 
-/// One row for each statistic, or one without any.
+/// Finds accounts with their statistics: one row for each statistic, or a single row for an account without any.
 #define PEOPLE \
   "SELECT " ACCOUNT_COLUMNS ", name, value, version FROM accounts LEFT JOIN statistics ON account = id WHERE "
 constexpr size_t StatisticColumn = PasswordColumn + 1;

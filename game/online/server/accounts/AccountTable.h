@@ -5,30 +5,30 @@
 
 namespace game::online {
 
-/// By what an account can be found. Statements name the numbers.
+/// The columns by which an account can be found. SQL statements contain these numbers.
 enum class AccountKey { Id, Username, DisplayName, Email };
 
-/// At most one row, for AccountOf and PasswordOf. Names that look like this one, and addresses that reach the same
-/// letter box, find the account too, unless another one has exactly this.
+/// Finds at most one account, for AccountOf and PasswordOf. An account with exactly this value comes first. Otherwise,
+/// one is found whose name looks the same, or whose e-mail address reaches the same mailbox.
 Statement FindAccount(AccountKey key, const std::string& value);
 
-/// The row begins with id, user name, e-mail address, display name, creation and last sign-in.
+/// Reads an account from a row that was found by FindAccount or by one of the statements for PeopleOf.
 Account AccountOf(const Row& row);
-/// Its hash.
+/// Reads the hash of the account's password from such a row.
 std::string PasswordOf(const Row& row);
-/// The name under which others see him; never empty.
+/// Returns the name that other users see; never empty.
 std::string ShownName(const Account& account);
 
-// All for PeopleOf.
+// These statements find rows for PeopleOf.
 Statement FindPersonById(const std::string& userId);
 Statement FindPersonBySession(const std::string& session);
 Statement FindFriendsOf(const std::string& userId);
-/// The 50 who were there last, the newest first, without those who have blocked the viewer.
+/// Finds the 50 users who were online last, the newest first, without those who have blocked the viewer.
 Statement FindLastSeen(const std::string& viewer);
 
 std::vector<Person> PeopleOf(const Rows& rows);
 
-/// Addresses are compared and kept in small letters.
+/// Returns the text in lower case, for ASCII letters only. E-mail addresses are stored and compared like this.
 std::string Lower(std::string text);
 
 }  // namespace game::online

@@ -23,7 +23,8 @@ constexpr const char* AddAccount =
 constexpr const char* ReadUserData =
     "SELECT name, value FROM user_data WHERE account = (SELECT account FROM sessions WHERE token = $1)";
 
-/// They copy rooms from one server to another.
+/// Finds a row if the session's user is a developer. Developers copy rooms between servers, so their messages may be
+/// long.
 constexpr const char* IsDeveloper =
     "SELECT 1 FROM developers WHERE account = (SELECT account FROM sessions WHERE token = $1)";
 
@@ -33,7 +34,7 @@ std::string Hex(std::string_view bytes) {
   return text;
 }
 
-/// Without signs that look alike.
+/// Makes a password without characters that look alike.
 std::string NewPassword(std::string_view bytes) {
   constexpr std::string_view Signs = "abcdefghijkmnpqrstuvwxyz23456789";
   std::string password;
@@ -41,7 +42,8 @@ std::string NewPassword(std::string_view bytes) {
   return password;
 }
 
-/// Whoever signs up with an address may learn that it has an account, as by a search for it.
+/// The use of a limit that an answer about an e-mail address counts for. A sign-up tells whether the address has an
+/// account, as a search for it does.
 Limits::Use SearchFrom(const std::string& address) {
   return {limits::SearchesOfNetwork, engine::NetworkOf(address)};
 }
@@ -64,12 +66,12 @@ Accounts::Accounts(Office office, SignOutCaller signOut) : office(office), signO
 }
 
 void Accounts::listNames(const std::shared_ptr<const Rows>& unlisted, size_t next) {
-  // Others go on meanwhile.
+  // Few enough that requests of players are served in between.
   constexpr size_t AtOnce = 500;
   const auto some = std::span(*unlisted).subspan(next, std::min(AtOnce, unlisted->size() - next));
   if (some.empty()) return;
   office.Storage.Write(ListNames(some), [=, this, end = next + some.size()](WriteResult result) {
-    // Where it fails, the next start finds them again.
+    // If writing fails, the next start of the server finds these accounts again.
     if (result == WriteResult::Written) listNames(unlisted, end);
   });
 }
@@ -100,13 +102,13 @@ void Accounts::Answer(Caller& caller, const SignUp& request, Reply<SignedIn> rep
 }
 
 void Accounts::Answer(Caller& caller, const SignIn& request, Reply<SignedIn> reply) {
-  // A wrong name takes as long as a wrong password, and gets the same answer.
+  // An unknown name gets the same answer as a wrong password, and takes as long.
   const auto refuse = [reply] { reply.Refuse(AccountError::InvalidPassword, "Invalid username or password"); };
   if (!CanSignIn(request)) return refuse();
   const auto& name = request.UsernameOrEmail;
   const bool byEmail = StringValider::IsValidEmailAdress(name);
   const auto find = FindAccount(byEmail ? AccountKey::Email : AccountKey::Username, name);
-  // Guesses for an account that doesn't exist count together like those for a real one, however its name is written.
+  // The name under which tries for an unknown account are counted. It is the same for all ways to write it.
   const auto nobody = byEmail ? LetterBoxOf(name) : NameKey(name);
   office.Storage.Read(find, [=, this, connection = caller.Connection, address = caller.Address](const Rows& found) {
     const auto id = found.empty() ? std::string() : AccountOf(found[0]).UserId;
@@ -178,7 +180,7 @@ void Accounts::Answer(Caller& caller, const RecoverPassword& request, Reply<Noth
   office.Storage.Read(find, [=, this, address = caller.Address](const Rows& rows) {
     const auto account = rows.empty() ? Account() : AccountOf(rows[0]);
     const auto password = NewPassword(office.Surroundings.RandomBytes(12));
-    // The same for all addresses: whether there is such an account isn't given away.
+    // The password is hashed even if there is no such account, so that the time of the answer doesn't give that away.
     office.Passwords.Hash(address, password, [=, this](const std::string& hash) {
       const auto now = office.Surroundings.Now();
       const std::vector<Statement> write = {AddRecovery(account.UserId, hash, now),
@@ -240,7 +242,8 @@ void Accounts::admit(const Entrance& entrance, const std::string& token, std::ve
   });
   const auto isDeveloper = std::make_shared<bool>();
   office.Storage.Read({IsDeveloper, {session}}, [isDeveloper](const Rows& rows) { *isDeveloper = !rows.empty(); });
-  // Whatever ends the session after this look also finds his connection: see DismissEnded.
+  // These jobs are done in order, so the results above are there when this handler runs. If the session ends after this
+  // read, DismissEnded finds the connection signed in and closes it.
   office.Storage.Read(FindPersonBySession(session), [=, this](const Rows& rows) {
     if (*result == WriteResult::Failed) return entrance.Reply.Refuse(Unavailable());
     if (*result == WriteResult::Refused || rows.empty()) return entrance.Refuse();

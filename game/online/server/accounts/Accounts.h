@@ -4,13 +4,13 @@
 
 namespace game::online {
 
-/// For a user or a room that nobody knows yet, from 16 random bytes.
+/// Makes the id of a new user or room from 16 random bytes.
 std::string NewId(std::string_view randomBytes);
 
-/// Who is who: sign-up, sign-in, sessions, lost passwords.
+/// Sign-up, sign-in, sessions and passwords.
 class Accounts : public ServerPart {
 public:
-  /// Takes somebody out of all that his connection was.
+  /// Signs the user of a connection out and closes it.
   using SignOutCaller = std::function<void(const Caller& caller)>;
 
   Accounts(Office office, SignOutCaller signOut);
@@ -24,30 +24,32 @@ public:
   void Answer(Caller& caller, const ChangePassword& request, Reply<SignedIn> reply);
   void Answer(Caller& caller, const GetServerFacts& request, Reply<ServerFacts> reply);
 
-  /// A new password or a deletion has ended sessions: whoever came with one of them has to go.
+  /// Disconnects the user's clients whose session has ended, as after a new password or the deletion of the account.
   void DismissEnded(const std::string& userId);
-  /// The same, by another server.
+  /// Calls DismissEnded for a user whom another server has announced.
   void Hear(const News& news) override;
 
 private:
-  /// Somebody who comes in.
+  /// What the last steps of a sign-in or sign-up need to know.
   struct Entrance {
     ConnectionId Connection = 0;
     online::Reply<SignedIn> Reply;
-    /// What he came with doesn't hold any more.
+    /// Refuses the request because the password or session was no longer valid when it was written.
     std::function<void()> Refuse;
     bool IsNew = false;
-    /// With a new password: nobody else stays.
+    /// Whether all other sessions of the account end, as with a new password.
     bool IsAlone = false;
   };
 
-  /// Older accounts, from this one on.
+  /// Adds older accounts to the table of names, from the row `next` on, some hundred at a time.
   void listNames(const std::shared_ptr<const Rows>& unlisted, size_t next);
-  /// The operator.
+  /// Logs what a client does wrong.
   void warn(ConnectionId connection, const std::string& what);
-  /// With a session of its own, if the account still has the password with this hash.
+  /// Opens a new session and signs the user in, if the account still has the password with this hash. `write` is
+  /// written in the same transaction.
   void open(const Entrance& entrance, const std::string& userId, const std::string& hash, std::vector<Statement> write);
-  /// The connection is his from now on, if all this can be written.
+  /// Writes the statements, and then makes the connection that of the session's user and answers the request. If they
+  /// are refused, calls entrance.Refuse.
   void admit(const Entrance& entrance, const std::string& token, std::vector<Statement> write);
   std::string newToken();
 

@@ -19,7 +19,7 @@ namespace {
 struct Text {
   std::string_view Language;
   const char* Subject;
-  /// {0} is his address, with which he can sign in, {1} the password.
+  /// {0} is the receiver's address, which works as a name at the sign-in, and {1} the new password.
   const char* Body;
   const char* TurnSubject;
   const char* TurnBody;
@@ -148,7 +148,7 @@ constexpr Text Texts[] = {
      "{0}截止"},
 };
 
-/// As players know it in all languages.
+/// Returns the board's name, which is the same in all languages.
 std::string_view NameOfBoard(MapName map) {
   switch (map) {
     case MapName::DivoziduRevorav:
@@ -164,7 +164,7 @@ std::string_view NameOfBoard(MapName map) {
   }
 }
 
-/// By what its player finds it in his list.
+/// Describes a game by its board and time limit, as the player's list of games does.
 std::string Described(const RoomState& room, const Text& text) {
   std::string game(NameOfBoard(ReadRoomOptions(room.Properties).MapName));
   const auto until = Read<int64_t>(room.Properties, MultiplayerConsts_core::GameMoveUntilKey);
@@ -184,7 +184,7 @@ constexpr const char* Count =
     "(SELECT count(*) FROM mails WHERE receiver = $1 AND asked = $2 AND time > $3 - $4 AND time <= $3) < 5 "
     "ON CONFLICT DO NOTHING";
 
-/// His address and the English name of his language.
+/// Finds the receiver's address, and the English name of the receiver's language.
 #define RECEIVER                                                                                             \
   "SELECT email, coalesce((SELECT value FROM user_data WHERE account = id AND name = 'Language'), '') FROM " \
   "accounts WHERE "
@@ -193,7 +193,8 @@ constexpr const char* FindCalled = RECEIVER
     "id = $1 AND email IS NOT NULL AND EXISTS "
     "(SELECT 1 FROM user_data WHERE account = id AND name = 'EmailNotification' AND value = 'True')";
 
-/// Goes with his absence.
+/// Notes that the user was called to the room. The row is deleted with the one in `absences`, when the user comes back.
+/// If there is already one, nothing changes, and no mail is sent.
 constexpr const char* Call =
     "INSERT INTO calls (account, room) SELECT account, room FROM absences WHERE account = $1 AND room = $2 "
     "ON CONFLICT DO NOTHING";

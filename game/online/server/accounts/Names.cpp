@@ -15,17 +15,17 @@ namespace game::online {
 
 namespace {
 
-/// What a row of the table holds. Statements name the numbers. Smaller ones are of older servers, which told usernames
-/// from display names and knew no letter boxes.
+/// The kinds of rows in the table `names`. SQL statements contain these numbers. Smaller ones are from older servers,
+/// which kept usernames and display names apart and had no mailboxes.
 enum class Kind : int64_t { Name = 20, LetterBox = 21 };
 constexpr const char* ForgetFormer = "DELETE FROM names WHERE account = $1 AND kind < 20";
 
 constexpr const char* ReleaseNames = "DELETE FROM names WHERE account = $1 AND kind = 20";
-/// Changes no row where somebody else has it.
+/// Changes no row if another account has the name.
 constexpr const char* Take =
     "INSERT INTO names (account, kind, name) VALUES ($1, $2, $3) "
     "ON CONFLICT (kind, name) DO UPDATE SET account = excluded.account WHERE names.account = excluded.account";
-/// The numbers that it selects are those of AccountKey.
+/// Finds the first name or address that is taken. The numbers that it selects are those of AccountKey.
 constexpr const char* FindFirstTaken =
     "SELECT CASE WHEN kind = 21 THEN 3 WHEN name IN ($1, $2) THEN 1 ELSE 2 END FROM names "
     "WHERE kind = 20 AND name IN ($1, $2, $3, $4) OR kind = 21 AND name = $5 ORDER BY 1 LIMIT 1";
@@ -33,19 +33,20 @@ constexpr const char* FindUnlisted =
     "SELECT id, coalesce(username, ''), coalesce(display_name, ''), coalesce(email, '') FROM accounts "
     "WHERE NOT EXISTS (SELECT 1 FROM names WHERE account = id AND kind >= 20) ORDER BY created, id";
 
-/// The game's fonts have no others: two names of empty boxes would look the same.
+/// The scripts that the game's fonts contain. In any other one, all names would look like rows of empty boxes.
 constexpr UScriptCode Scripts[] = {USCRIPT_COMMON, USCRIPT_INHERITED, USCRIPT_LATIN,    USCRIPT_GREEK, USCRIPT_CYRILLIC,
                                    USCRIPT_HAN,    USCRIPT_HIRAGANA,  USCRIPT_KATAKANA, USCRIPT_HANGUL};
 constexpr std::u32string_view Signs = U"-'’._·・";
 
-/// Letter boxes at these servers are the same with and without dots, and under both names.
+/// Domains of one provider, which ignores dots in the part of an address before the "@".
 constexpr std::string_view DotlessServers[] = {"@gmail.com", "@googlemail.com"};
 
 icu::UnicodeString TextOf(std::string_view name) {
   return icu::UnicodeString::fromUTF8({name.data(), static_cast<int32_t>(name.size())});
 }
 
-/// Old and rare letters are left out: many look exactly like a usual one.
+/// Whether a character is a digit or a letter that is in common use. Rare letters are left out because many look
+/// exactly like a common one.
 bool IsLetter(UChar32 letter) {
   UErrorCode error = U_ZERO_ERROR;
   static const auto& usual = *uspoof_getRecommendedUnicodeSet(&error);
@@ -53,7 +54,7 @@ bool IsLetter(UChar32 letter) {
          std::ranges::count(Scripts, uscript_getScript(letter, &error)) > 0;
 }
 
-/// The same for all texts that look alike.
+/// Returns a text that is the same for all texts that look alike.
 std::string LookOf(const icu::UnicodeString& text) {
   static const auto* const checker = [] {
     UErrorCode error = U_ZERO_ERROR;
@@ -86,7 +87,8 @@ std::string AsciiDomain(const std::string& domain) {
   return info.hasErrors() ? domain : ascii;
 }
 
-/// Some letters look alike only as they are written, as a capital I and a small l. No other key begins with a blank.
+/// Returns the two keys of a name: one that ignores the case, and one that doesn't, because a capital I and a small l
+/// look alike only as they are written. The latter begins with a space, so the two never collide.
 std::array<std::string, 2> KeysOf(std::string_view name) {
   return {NameKey(name), " " + LookOf(TextOf(name))};
 }
@@ -103,7 +105,7 @@ void AddName(std::vector<Statement>& statements, const std::string& userId, cons
 }  // namespace
 
 bool IsName(std::string_view text) {
-  // Accents that are written by themselves join their letters.
+  // Joins letters with accents that follow them as characters of their own.
   UErrorCode error = U_ZERO_ERROR;
   const auto name = icu::Normalizer2::getNFCInstance(error)->normalize(TextOf(text), error);
   bool hasLetter = false;

@@ -6,37 +6,39 @@
 
 #include "game/online/server/accounts/AccountTable.h"
 
-// Each account has names, by which others know the user, and a letter box. Names are kept as they were written. Two
-// that nobody can tell apart are one: capital and small letters, and those of other alphabets that look the same.
+// The table `names` makes sure that no two accounts have names that look the same, or the same mailbox. Accounts keep
+// their names as they were written. The table holds keys, which are equal for all texts that look alike: in capital and
+// small letters, or with similar letters of another alphabet.
 
 namespace game::online {
 
-/// Whether the text consists of letters that people use today and the game can draw, digits, signs of names and single
-/// blanks. Older accounts may have other names.
+/// Whether the text can be a new username or display name: letters that are in use today and that the game's fonts
+/// have, digits, some punctuation and single spaces. Older accounts may have other names.
 bool IsName(std::string_view text);
 
-/// What all ways to write a name have in common.
+/// Returns the key of a name, which is the same for all names that look alike.
 std::string NameKey(std::string_view name);
 
-/// The letter box that mails to this address reach. Most servers pass over all that follows a plus, and some over dots.
+/// Returns the key of the mailbox that an e-mail address reaches. It leaves out what follows a plus sign and, for some
+/// providers, dots.
 std::string LetterBoxOf(const std::string& email);
 
-/// The account has these names from now on, besides the one that it keeps, and no others. Refused where somebody else
-/// has a username or display name that looks like one of the new ones.
+/// Replaces the account's names in the table by `names` and `kept`, the name that doesn't change. Refused if another
+/// account has a name that looks like one of `names`.
 std::vector<Statement> TakeNames(const std::string& userId, const std::vector<std::string>& names,
                                  const std::string& kept = {});
-/// Refused where another account has this letter box.
+/// Enters the account's mailbox in the table. Refused if another account has it.
 Statement TakeLetterBox(const std::string& userId, const std::string& email);
 
-/// For TakenOf, which tells what of this somebody has already. Empty names are free.
+/// Finds which of these names and addresses another account has, for TakenOf. Empty names count as free.
 Statement FindTaken(const std::string& username, const std::string& displayName, const std::string& email);
-/// The first that is taken, in the order of AccountKey; nothing where all are free.
+/// Returns the first one that is taken, in the order of AccountKey; nothing if all are free.
 std::optional<AccountKey> TakenOf(const Rows& taken);
 
-/// For ListNames: accounts of older servers, whose names and letter boxes nobody has taken yet, the oldest first.
+/// Finds accounts of older servers that aren't in the table yet, for ListNames. The oldest come first.
 Statement FindUnlistedNames();
-/// Gives each account its names and its letter box. Of several with the same one, the first gets it; the others are
-/// found by what they have exactly.
+/// Enters the names and mailboxes of these accounts in the table. If several have the same one, the first account gets
+/// it. The others are still found by their exact names.
 std::vector<Statement> ListNames(std::span<const Row> unlisted);
 
 }  // namespace game::online

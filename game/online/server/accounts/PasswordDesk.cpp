@@ -9,10 +9,10 @@ namespace game::online {
 
 namespace {
 
-/// Enough for the threads that hash, and few enough for whoever comes next.
+/// How many passwords are hashed or wait for a hashing thread at once. All others wait in the fair queue.
 constexpr int MostAtOnce = 4;
 
-/// Tries after the free ones wait longer and longer.
+/// The first tries don't wait. Each later one waits twice as long as the one before, up to a limit in milliseconds.
 constexpr int64_t FreeTries = 4;
 constexpr int64_t FirstWait = 1'000;
 constexpr int64_t LongestWait = 8'000;
@@ -52,7 +52,8 @@ bool PasswordDesk::Check(const Guess& guess, const std::string& password, std::v
 std::optional<int64_t> PasswordDesk::count(const Guess& guess) {
   const auto uses = UsesOf(guess);
   const auto tries = limits.CountOf(uses.front());
-  // Counted before it is known to be wrong: else many tries at once would count as none.
+  // Each try counts until it turns out to be right. Otherwise, many tries at the same time would all count as the first
+  // one.
   if (!limits.Take(uses)) return {};
   return tries < FreeTries ? 0 : std::min(FirstWait << (tries - FreeTries), LongestWait);
 }

@@ -13,19 +13,20 @@
 
 namespace game::online {
 
-/// Who tries a password, for which account.
+/// Who tries a password, and for which account or room.
 struct Guess {
   std::string Address;
   std::string Account;
-  /// By what the server knows that he has been in this account before. What strangers try there, at his address or
-  /// anywhere else, doesn't count for him.
+  /// The device or session by which the server recognises a user of this account; empty for others. Tries of a
+  /// recognised user are counted by themselves, so strangers can't lock the user out.
   std::string KnownBy = {};
   /// Only a mailed password is tried. It is too long to be guessed, so guesses from other networks don't count.
   bool IsForMailed = false;
 };
 
-/// Everything that hashes a password goes through here. A hash is dear, and those that one network asks for wait in a
-/// line of its own: nobody waits behind a thousand of somebody else. Handlers go on the account of whoever has asked.
+/// Hashes and checks passwords for all parts of the server. A hash takes much time. So hashing has a fair queue of its
+/// own, with one line for each network, and the number of tries is limited. The handlers are charged to the user who
+/// asked.
 class PasswordDesk {
 public:
   PasswordDesk(Surroundings& surroundings, Limits& limits, Storage& storage)
@@ -33,19 +34,18 @@ public:
 
   void Hash(const std::string& address, std::string password, std::function<void(std::string hash)> handler);
 
-  /// Hands over the hash that fits the password, or an empty text where none does. The more somebody has guessed, the
-  /// later the handler is called. Returns false where the guess is refused: the handler isn't called then. An empty
-  /// hash fits nothing, and takes as long as any other.
-  ///
-  /// The account may have got another password meanwhile, so what is written next has to ask for this hash again.
+  /// Checks a password against several hashes, and calls the handler with the one that fits, or with an empty text.
+  /// After several wrong tries, it waits before each further one. Returns false, without calling the handler, if there
+  /// were too many. An empty hash fits nothing, and takes as long to check as any other. The account may get another
+  /// password meanwhile. So a write that follows has to require that the account still has this hash.
   [[nodiscard]] bool Check(const Guess& guess, const std::string& password, std::vector<std::string> hashes,
                            std::function<void(const std::string& fitting)> handler);
 
-  /// Goes on with those that had to wait. Whether there were any.
+  /// Starts the checks whose time has come. Returns whether there were any.
   bool Serve();
 
 private:
-  /// How long this try waits; nothing where it is refused.
+  /// Counts a try, and returns for how many milliseconds it has to wait; nothing if it is refused.
   std::optional<int64_t> count(const Guess& guess);
   void check(const Guess& guess, const std::string& password, const std::vector<std::string>& hashes, size_t next,
              const std::function<void(const std::string& fitting)>& handler, const Payer& place);

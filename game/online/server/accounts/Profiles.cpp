@@ -55,7 +55,7 @@ void Profiles::Answer(Caller& caller, const AddUsernameAndPassword& request, Rep
   office.Storage.Read(FindAccount(AccountKey::Id, caller.UserId), [=, this](const Rows& rows) {
     if (rows.empty()) return reply.Refuse(AccountIsGone());
     const auto account = AccountOf(rows[0]);
-    // Another address isn't looked for: the answer would tell whether it has an account.
+    // The address has to be the account's own. A search for another one would tell whether it has an account.
     if (!account.Username.empty() || LetterBoxOf(request.Email) != LetterBoxOf(account.Email)) {
       return reply.Refuse(AccountError::InvalidParameters, "Invalid input parameters.");
     }
@@ -96,7 +96,7 @@ void Profiles::Answer(Caller& caller, const UpdateUserData& request, Reply<Nothi
 }
 
 void Profiles::Answer(Caller& caller, const CreateSharedGroup& request, Reply<Nothing> reply) {
-  // What these groups are for has tables of its own here.
+  // Shared groups aren't stored: what clients use them for has tables of its own here.
   const bool isOwn = request.Id.starts_with(caller.UserId);
   isOwn ? reply() : reply.Refuse(AccountError::InvalidParameters, "Invalid input parameters.");
 }

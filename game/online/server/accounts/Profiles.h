@@ -5,7 +5,7 @@
 
 namespace game::online {
 
-/// What a user reads and writes of his own account.
+/// Answers requests of users about their own account.
 class Profiles {
 public:
   explicit Profiles(Office office) : office(office) {}
@@ -21,8 +21,8 @@ public:
   void Answer(Caller& caller, const ExecuteFunction& request, Reply<Dictionary> reply);
 
 protected:
-  /// Gives the account another username or display name, by a statement that must change it. Refused where somebody
-  /// else has a name that looks the same.
+  /// Gives the account another username or display name. `change` is the statement that writes it. Refused if another
+  /// account has a name that looks the same.
   void rename(const std::string& userId, AccountKey which, const std::string& name, const Statement& change,
               const Reply<std::string>& reply);
 

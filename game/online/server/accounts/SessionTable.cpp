@@ -10,16 +10,17 @@ namespace {
 constexpr int64_t Minute = 60 * 1000;
 constexpr int64_t SessionLife = int64_t{90} * 24 * 60 * Minute;
 constexpr int64_t RecoveryLife = int64_t{24} * 60 * Minute;
-/// So long an account gets no further password by mail.
+/// How long an account gets no second password by mail, in milliseconds.
 constexpr int64_t BetweenRecoveries = 5 * Minute;
 
 constexpr const char* Open =
     "INSERT INTO sessions (token, account, expires) SELECT $1, id, $3 FROM accounts WHERE id = $2 AND password = $4";
-/// Nobody fills the disk with them.
+/// Ends all but the newest sessions of an account, so that nobody fills the disk with them.
 constexpr const char* EndOldest =
     "DELETE FROM sessions WHERE account = $1 AND expires < "
     "(SELECT expires FROM sessions WHERE account = $1 ORDER BY expires DESC LIMIT 1 OFFSET 20)";
-/// Those that have expired are deleted, and not refused before: a clock that is wrong for a while signs nobody out.
+/// Prolongs a session, even an expired one that isn't deleted yet. So a clock that is wrong for a while signs nobody
+/// out.
 constexpr const char* GoOn =
     "UPDATE sessions SET expires = CASE WHEN expires > $2 THEN expires ELSE $2 END WHERE token = $1";
 constexpr const char* SetLastLogin =
@@ -41,7 +42,7 @@ constexpr const char* ReplaceByRecovery =
     "(SELECT 1 FROM recoveries WHERE account = $1 AND recoveries.password = $2)";
 constexpr const char* EndRecoveries = "DELETE FROM recoveries WHERE account = $1";
 
-/// In the order in which OtherWaysIn has them.
+/// The columns are the fields of OtherWaysIn.
 constexpr const char* FindWaysIn =
     "SELECT coalesce((SELECT password FROM recoveries WHERE account = $1 AND sent > $2), ''), "
     "(SELECT count(*) FROM homes WHERE account = $1 AND place = $3)";
@@ -52,7 +53,8 @@ constexpr const char* ForgetOldest =
     "DELETE FROM homes WHERE account = $1 AND last < "
     "(SELECT last FROM homes WHERE account = $1 ORDER BY last DESC LIMIT 1 OFFSET 20)";
 
-/// Older servers kept marks of addresses there, which have no such beginning.
+/// Returns how a device is stored: as a hash that doesn't reveal it. Rows without this beginning are from older
+/// servers, which stored hashes of addresses.
 std::string PlaceOf(const std::string& userId, const std::string& device) {
   return "device " + StoredToken(userId + device);
 }

@@ -2,21 +2,21 @@
 
 #include "game/online/server/storage/Database.h"
 
-// Tokens that sign in again, and the passwords behind them. Whoever has given a password waits until it is checked and
-// until his session is written. Here it is asked whether the account still has that password.
+// Statements for sessions, passwords and known devices. A client signs in again with the token of its session. Checking
+// a password takes time, so statements that depend on it require that the account still has the hash that was checked.
 
 namespace game::online {
 
 /// The form in which the database holds a session's token: it never knows the token itself.
 std::string StoredToken(std::string_view token);
 
-/// Refused unless the account has the password with this hash.
+/// Opens a session. Refused unless the account has the password with this hash.
 std::vector<Statement> OpenSession(const std::string& session, const std::string& userId, const std::string& hash,
                                    int64_t now);
-/// Refused where it has ended.
+/// Prolongs a session. Refused if it has ended.
 std::vector<Statement> GoOnWithSession(const std::string& session, int64_t now);
 Statement EndSession(const std::string& session);
-/// A row for each that goes on.
+/// Finds the tokens of the user's open sessions.
 Statement FindSessionsOf(const std::string& userId);
 
 /// Ends all sessions of the account and forgets its devices. Refused unless it has the password with the old hash.
@@ -29,7 +29,7 @@ std::vector<Statement> SetPassword(const std::string& userId, const std::string&
 /// account, and where another one has just been sent.
 Statement AddRecovery(const std::string& userId, const std::string& hash, int64_t now);
 /// Makes the mailed password with this hash the account's own, and ends all sessions and devices as SetPassword does.
-/// Refused unless that password waits.
+/// Refused unless this password is the last one that was mailed, and is still unused.
 std::vector<Statement> UseRecovery(const std::string& userId, const std::string& hash);
 /// Ends the mailed password without using it.
 Statement EndRecovery(const std::string& userId);
@@ -40,7 +40,7 @@ std::vector<Statement> RememberDevice(const std::string& userId, const std::stri
 
 /// What counts at a sign-in besides the account's own password.
 struct OtherWaysIn {
-  /// Hash of the password that was sent by mail; empty where none waits.
+  /// Hash of the password that was sent by mail; empty if there is no unused one.
   std::string MailedPassword;
   /// Whether the user has signed in from this device before.
   bool IsDeviceKnown = false;

@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::string_view GlobalChannel = "GlobalChannel";
 
-/// Refused where another server has been quicker.
+/// Refused if another server has written a line with the same or a later time.
 constexpr const char* Add =
     "INSERT INTO chat_messages (channel, number, content) SELECT $1, $2, $3 "
     "WHERE NOT EXISTS (SELECT 1 FROM chat_messages WHERE channel = $1 AND number >= $2) ON CONFLICT DO NOTHING";
@@ -23,12 +23,12 @@ constexpr const char* ReadOne = "SELECT content FROM chat_messages WHERE channel
 
 constexpr size_t LongestMessage = 1000;
 constexpr std::ptrdiff_t MostLines = 100;
-/// Nobody talks all others away.
+/// How many stored lines one user may have. Beyond that, the user's oldest line is deleted.
 constexpr std::ptrdiff_t MostOfOne = 25;
-/// Lines that are so far ahead were dated by a wrong clock.
+/// Lines that are dated more than a day ahead come from a wrong clock, and are deleted.
 constexpr int64_t Day = int64_t{24} * 60 * 60 * 1000;
 
-/// The number of a line is the time at which it was said.
+/// Returns the number of a line, which is the time of its writing in milliseconds since 1970.
 int64_t NumberOf(const Dictionary& line) {
   return Read<int64_t>(line, "t");
 }
@@ -44,7 +44,7 @@ Statement ForgetLine(const Dictionary& line) {
 }  // namespace
 
 Chat::Chat(Office office) : office(office) {
-  // Whatever is said in a channel is kept there already.
+  // Clients call it after each line, but the server has stored the line already. The misspelt name is that of the call.
   office.WebCalls["ArchieveGlobalChatMessage"] = [](Caller&, const Dictionary&, Reply<Dictionary> reply) { reply(); };
   office.WebCalls["GetGlobalChatHistory"] = [this](Caller&, const Dictionary&, Reply<Dictionary> reply) {
     this->office.Storage.Read({ReadAll, {std::string(GlobalChannel)}}, [reply](const Rows& rows) {
@@ -93,13 +93,13 @@ void Chat::write() {
   const auto place = std::make_shared<bool>();
   writing = place;
   office.Storage.Read({ReadAll, {std::string(GlobalChannel)}}, [this, place](const Rows& rows) {
-    // All that was said meanwhile goes together.
+    // Takes all lines that have come since the last write.
     const auto lines = std::make_shared<std::vector<Saying>>(std::exchange(said, {}));
     auto history = UnpackedRows<Dictionary>(rows);
     std::vector<Statement> write;
     for (auto& line : *lines) {
       makeRoom(history, line.Line, write);
-      // Servers' clocks differ: lines stand in the order in which they were written.
+      // Each line gets a later time than the one before, although the clocks of servers differ.
       const auto now = office.Surroundings.Now();
       line.Line["t"] = history.empty() ? now : std::max(now, NumberOf(history.back()) + 1);
       history.push_back(line.Line);

@@ -4,7 +4,7 @@
 
 namespace game::online {
 
-/// The one channel in which everybody may talk. The server says who speaks, and when.
+/// The global chat, a single channel for all users. The server adds the author and the time to each line.
 class Chat : public ServerPart {
 public:
   explicit Chat(Office office);
@@ -12,9 +12,9 @@ public:
   void Answer(Caller& caller, const EnterChat& request, Reply<Nothing> reply);
   void Answer(Caller& caller, const SubscribeChannel& request, Reply<std::vector<Dictionary>> reply);
   void Answer(Caller& caller, const Publish& request, Reply<Nothing> reply);
-  /// What forgets all that he has said.
+  /// Calls the handler with the statements that delete all lines of a user.
   void FindLinesOf(const std::string& userId, std::function<void(std::vector<Statement>)> handler);
-  /// Somebody spoke at another server.
+  /// Another server has written a line, which is sent to the subscribers here.
   void Hear(const News& news) override;
 
 private:
@@ -23,15 +23,15 @@ private:
     online::Reply<Nothing> Reply;
   };
 
-  /// Whatever waits to be said, until there is nothing more.
+  /// Writes all waiting lines, and goes on until there are none.
   void write();
-  /// Forgets an older line for the next one.
+  /// Adds the statements that delete old lines, so that there is room for the next one.
   void makeRoom(std::vector<Dictionary>& history, const Dictionary& next, std::vector<Statement>& write) const;
   void tell(const Dictionary& line);
 
   Office office;
   std::vector<Saying> said;
-  /// Lives while some of it is being written.
+  /// Exists while lines are being written.
   std::weak_ptr<bool> writing;
 };
 

@@ -3,22 +3,22 @@
 #include "game/online/protocol/RoomCopies.h"
 #include "game/online/server/Office.h"
 
-// Developers may copy rooms of others, to see whether their games still load (see RoomCopyCalls).
+// Developers may copy rooms of other users, to check whether their games still load: see RoomCopyCalls.
 
 namespace game::online {
 
-/// Whom the server's owner calls a developer.
+/// Statements that give an account the rights of a developer, and take them away.
 Statement AppointDeveloper(const std::string& userId);
 Statement DismissDeveloper(const std::string& userId);
 
-/// A kind of rooms that can be copied.
+/// How one kind of rooms is copied: the names of its calls, and the functions that carry them out.
 struct CopiedRooms {
   RoomCopyCalls Calls;
   Statement (*FindOf)(const std::string& userId);
   std::vector<PlayedGame> (*Played)(const Rows& rows);
   Statement (*Load)(const std::string& id);
   std::string (*Packed)(const Rows& rows);
-  /// Throws BytesError where it is no room.
+  /// Returns the statements that create a copy. Throws BytesError if `packed` is no room.
   std::vector<Statement> (*Create)(const std::string& packed, const std::string& id, int64_t now);
   std::vector<Statement> (*Delete)(const std::string& id);
 };
@@ -27,7 +27,7 @@ extern const CopiedRooms LiveRoomCopying;
 void AddRoomCopies(Office office, const CopiedRooms& rooms);
 
 using DeveloperProcedure = std::function<void(const std::string& payload, const Reply<std::string>& reply)>;
-/// Refused to everybody else.
+/// Adds a procedure that only developers may call.
 void AddDeveloperProcedure(Office office, std::string_view name, DeveloperProcedure procedure);
 
 }  // namespace game::online

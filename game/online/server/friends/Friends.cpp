@@ -17,7 +17,7 @@ namespace game::online {
 
 namespace {
 
-/// Not for whoever is blocked there, and not without end.
+/// Adds a friend, unless that user has blocked this one, or this one has too many friends.
 constexpr const char* Add =
     "INSERT INTO friends (account, friend, since) SELECT $1, $2, $3 "
     "WHERE NOT EXISTS (SELECT 1 FROM blocks WHERE account = $2 AND blocked = $1) "
@@ -31,24 +31,27 @@ constexpr const char* FindBlocked = "SELECT blocked FROM blocks WHERE account = 
 constexpr const char* Unblock = "DELETE FROM blocks WHERE account = $1 AND blocked = $2";
 constexpr const char* SetLastLogin = "UPDATE accounts SET last_login = $2 WHERE id = $1";
 
-/// Friends are those who call each other so: anybody can call others his. The numbers are those of Relation.
+/// Finds all users who have a Relation to this one, whose numbers the statement contains. Two users only count as
+/// friends if each has added the other.
 constexpr const char* FindCircle =
     "SELECT account, 0 FROM blocks WHERE blocked = $1 UNION ALL SELECT blocked, 1 FROM blocks WHERE account = $1 "
     "UNION ALL SELECT mine.friend, 2 FROM friends AS mine "
     "JOIN friends AS theirs ON theirs.account = mine.friend AND theirs.friend = mine.account WHERE mine.account = $1";
 
-/// Users are many, and have one statement.
+/// Finds where users are at other servers. Their ids are joined by spaces, so that one statement serves for any number
+/// of them.
 constexpr const char* FindElsewhere =
     "SELECT account, subject FROM presences WHERE account = ANY (string_to_array($1, ' ')) AND server <> $2";
 
-/// The number of news that say who a user's friends are, and whom he blocks. Others only say whether he is there.
+/// The number of an announcement that a user's friends or blocked users have changed. Other announcements about users
+/// only say that they have come or gone.
 constexpr int64_t CircleChanged = 1;
 
 constexpr size_t LongestReport = 4000;
 constexpr size_t MostWatched = 1000;
 constexpr size_t LongestKey = 128;
 
-/// By which the first key that is given finds the account; the others are compared.
+/// The keys of a search. The first one that is given finds the account; the others must fit it.
 constexpr std::tuple<AccountKey, std::string PersonKeys::*, std::string Account::*> Keys[] = {
     {AccountKey::Id, &PersonKeys::UserId, &Account::UserId},
     {AccountKey::Username, &PersonKeys::Username, &Account::Username},
@@ -56,13 +59,13 @@ constexpr std::tuple<AccountKey, std::string PersonKeys::*, std::string Account:
     {AccountKey::DisplayName, &PersonKeys::DisplayName, &Account::DisplayName},
 };
 
-/// Where many stand in one text, none can pass for several.
+/// Whether a text can be a user's id. It contains no space, because FindElsewhere joins ids by spaces.
 bool MayBeId(const std::string& text) {
   constexpr size_t LongestId = 64;
   return text.size() <= LongestId && text.find(' ') == std::string::npos;
 }
 
-/// In whatever rooms he may be: he is at these servers.
+/// The subject for presences at a server: see Peers.h.
 std::string ServerSubject(int64_t server) {
   return "server/" + std::to_string(server);
 }
@@ -71,7 +74,7 @@ std::string DateText(int64_t milliseconds) {
   return fmt::format("{:%Y-%m-%dT%H:%M:%SZ}", fmt::gmtime(static_cast<std::time_t>(milliseconds / 1000)));
 }
 
-/// As lists of users are written in answers to calls by name.
+/// Describes a user in the form that answers to calls by name have.
 Dictionary ListEntry(const Person& person) {
   const auto& account = person.Account;
   Array statistics;
@@ -132,7 +135,7 @@ void Friends::separate(const std::string& userId, std::vector<Statement> write, 
   office.Storage.Write(std::move(write), [=, this](WriteResult result) {
     if (result == WriteResult::Failed) return reply.Refuse(Unavailable());
     if (result == WriteResult::Refused) return reply.Refuse(1, "He can't be blocked");
-    // Others may see him now, or not any more.
+    // The change may decide whether others see the user's status, so it is sent again.
     lastTold.erase(userId);
     tellWatchers(userId);
     reply();
@@ -186,7 +189,7 @@ void Friends::Answer(Caller& caller, const GetFriendStatus& request, Reply<std::
   if (request.UserIds.size() > MostWatched) return reply.Refuse(1, "Too many people");
   if (!std::ranges::all_of(request.UserIds, MayBeId)) return reply.Refuse(1, "Nobody is called like that");
   Disconnected(caller);
-  // He has several devices, but not a thousand.
+  // The lists of all connections of a user are limited together. Beyond that, other connections stop watching.
   size_t all = request.UserIds.size();
   for (const auto* other : office.Callers.OfUser(caller.UserId)) {
     const auto list = watched.find(other->Connection);
@@ -336,7 +339,7 @@ void Friends::find(const Caller& caller, const PersonKeys& keys, const Reply<Acc
       return wanted.empty() || NameKey(wanted) == NameKey(account.*std::get<2>(key));
     });
     if (!fits) return reply.Refuse(AccountError::AccountNotFound, "User not found");
-    // When he was there last is told by GetPerson, to whoever may know.
+    // The last sign-in isn't shown here: GetPerson shows it, except to users who are blocked.
     account.Email.clear();
     account.LastLogin = account.Created;
     reply(account);

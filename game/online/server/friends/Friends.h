@@ -4,7 +4,7 @@
 
 namespace game::online {
 
-/// Whom users know, what they may read of each other, and who is there.
+/// Friends, blocked users, reports, searches for users, and who is online.
 class Friends : public ServerPart {
 public:
   explicit Friends(Office office);
@@ -22,33 +22,35 @@ public:
   void Disconnected(const Caller& caller) override;
   void Leave(const std::string& subject, const Presence& who) override;
   void Hear(const News& news) override;
-  /// Tells who has come or gone.
+  /// Tells other servers and watching clients which users have come online or gone.
   bool Serve() override;
 
 private:
-  /// How he stands to others. The database holds the numbers.
+  /// How another user stands to a user. SQL statements contain these numbers.
   enum class Relation { IsBlockedBy, Blocks, Friend };
   using Circle = std::set<std::pair<Relation, std::string>>;
   void findCircle(const std::string& userId, std::function<void(const Circle&)> handler) const;
-  /// Friends, and those in the same room, may know where somebody is. Whoever is blocked never sees him.
+  /// Returns the status that a viewer in the room `ownRoom` gets to see. Friends and members of the same room see in
+  /// which room a user is. A blocked viewer sees the user offline.
   static FriendStatus ShownIn(const std::string& ownRoom, bool isFriend, bool isBlocked, FriendStatus status);
-  /// Writes who is blocked or no friend any more.
+  /// Writes a change of friends or blocked users, and tells the watching clients what they may see now.
   void separate(const std::string& userId, std::vector<Statement> write, const Reply<Nothing>& reply);
 
-  /// Whom all the given keys name.
+  /// Finds the account that all the given keys fit.
   void find(const Caller& caller, const PersonKeys& keys, const Reply<Account>& reply);
-  /// One for each of them. This server knows its own users, and the database those of the others.
+  /// Finds the status of each user. Those at this server are known in memory, and those at other servers by the
+  /// database.
   void findStatus(const std::vector<std::string>& users,
                   std::function<void(const std::vector<FriendStatus>&)> handler) const;
-  /// Tells those who watch this user where he is, unless they were told the same before.
+  /// Sends the user's status to the clients that watch it, unless it is the same as last time.
   void tellWatchers(const std::string& userId);
   void addWebCalls();
 
   Office office;
-  /// Who hears of whom, both ways.
+  /// Which connections get the status of a user, by the user's id, and which users each connection watches.
   std::map<std::string, std::set<ConnectionId>, std::less<>> watchers;
   std::map<ConnectionId, std::vector<std::string>> watched;
-  /// Whether a watched user was online when the watchers were told last, and in which room.
+  /// The status of each watched user that was sent last: whether online, and in which room.
   std::map<std::string, std::pair<bool, std::string>> lastTold;
 };
 

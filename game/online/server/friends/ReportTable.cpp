@@ -6,7 +6,7 @@ namespace game::online {
 
 namespace {
 
-/// Nobody reports himself, or others without end.
+/// Adds a report, unless it is about its author or the author has made too many.
 constexpr const char* Add =
     "INSERT INTO reports (reporter, reported, time, causes, message) SELECT $1, id, $3, $4, $5 FROM accounts "
     "WHERE id = $2 AND id <> $1 AND (SELECT count(*) FROM reports WHERE reporter = $1) < 100 "

@@ -6,11 +6,12 @@ namespace game::online {
 
 struct ReportPerson;
 
-/// What somebody has told of another one. Of each pair one report stays, with all causes and the newest words.
+/// Stores a player's report about another player. A repeated report is joined with the earlier one: it keeps all
+/// causes, and the newest text that isn't empty.
 Statement AddReport(const std::string& reporter, const ReportPerson& report, int64_t now);
 
 struct Report {
-  /// The name is that which others see.
+  /// A player's display name and account id.
   struct Person {
     std::string Name;
     std::string UserId;
@@ -22,9 +23,9 @@ struct Report {
   int32_t Causes = 0;
   std::string Message;
 };
-/// The oldest first.
+/// Finds all reports, for ReportsOf. The oldest come first.
 Statement FindReports();
-/// All that others have told of him.
+/// Deletes all reports about a player.
 Statement ForgetReportsOf(const std::string& reported);
 std::vector<Report> ReportsOf(const Rows& rows);
 

@@ -14,15 +14,16 @@ constexpr const char* Add =
 
 static_assert(static_cast<int>(PushNotificationType::InviteToRoom) == 7, "The statements below hold this number.");
 
-/// The guest hasn't come yet.
+/// The condition that the guest hasn't joined the room yet.
 #define WAITS \
   "NOT EXISTS (SELECT 1 FROM seats WHERE seats.account = invitations.account AND seats.room = invitations.room) "
 #define IS_FRIEND(sender) "EXISTS (SELECT 1 FROM friends WHERE friends.account = $1 AND friend = " sender ") "
 
-/// Strangers can't push them out.
+/// Sorts invitations by friends before it cuts the list off, so that strangers can't push those of friends out of it.
 #define FRIENDS_FIRST " ORDER BY CASE WHEN " IS_FRIEND("sender") "THEN 0 ELSE 1 END, time DESC LIMIT 50"
 
-/// Nobody's news grow beyond what his program reads. Those of his games come whatever invitations there are.
+/// Finds up to 200 notifications about games and 50 invitations: clients read no longer lists, and neither kind
+/// displaces the other.
 constexpr const char* FindNewest =
     "SELECT * FROM (SELECT account, room, kind, time, seen, content, NULL FROM notifications "
     "WHERE account = $1 AND kind <> 7 ORDER BY time DESC LIMIT 200) AS games "
@@ -31,7 +32,8 @@ constexpr const char* FindNewest =
     "ON invitations.account = news.account AND invitations.room = news.room LEFT JOIN accounts ON id = sender "
     "WHERE news.account = $1 AND kind = 7" FRIENDS_FIRST ") AS invitations";
 
-/// Friends always come through. Of all others, three invitations wait at a time, and each is told once.
+/// Adds an invitation. Those of friends are always taken. Of other users, a guest has at most three open invitations,
+/// and a repeated one is refused.
 constexpr const char* Invite =
     "INSERT INTO invitations (account, room, sender) SELECT id, $2, $3 FROM accounts WHERE id = $1 "
     "AND EXISTS (SELECT 1 FROM rooms WHERE name = $2) "

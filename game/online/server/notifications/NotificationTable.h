@@ -13,13 +13,13 @@ struct Notification {
   /// Milliseconds since 1970.
   int64_t Time = 0;
   bool Seen = false;
-  /// What its reader gets beside these: the room's name, and who invites him.
+  /// Further values for the client: the room's name, and for invitations the sender's name.
   Dictionary Content;
 };
 
-/// Replaces an older one of the same room and kind.
+/// Adds a notification. It replaces the user's older one of the same room and kind.
 Statement AddNotification(const Notification& notification);
-/// The newest.
+/// Finds the user's newest notifications, for NotificationsOf.
 Statement FindNotificationsOf(const std::string& userId);
 std::vector<Notification> NotificationsOf(const Rows& rows);
 
@@ -29,9 +29,9 @@ Statement InviteTo(const std::string& room, const std::string& guest, const std:
 /// Of rooms that can still be joined: summary, id of the sender, and his name.
 Statement FindInvitationsOf(const std::string& userId);
 std::vector<Statement> RejectInvitation(const std::string& userId, const std::string& room);
-/// The room goes, and its invitations with it.
+/// Deletes the notifications of invitations to a room.
 Statement ForgetInvitationsTo(const std::string& room);
-/// To everybody, or to this guest.
+/// Delete the invitations that a user has sent, with their notifications: to all guests, or to one.
 std::vector<Statement> ForgetInvitationsBy(const std::string& sender);
 std::vector<Statement> ForgetInvitationsBy(const std::string& sender, const std::string& guest);
 

@@ -23,7 +23,7 @@ std::string Key(std::string_view key) {
   return std::string(key);
 }
 
-/// A text that is a number; -1 for any other.
+/// Returns the number that a text consists of, or -1.
 int32_t NumberOf(std::string_view text) {
   int32_t number = -1;
   const auto read = std::from_chars(text.data(), text.data() + text.size(), number);
@@ -70,7 +70,7 @@ void Notifications::send(Caller& caller, const Dictionary& request, const Reply<
   const auto name = Read<std::string>(request, "GameId");
   const auto kind = static_cast<PushNotificationType>(NumberOf(Read<std::string>(request, "NotType")));
   const auto actor = NumberOf(Read<std::string>(request, "ActorNr"));
-  // What a game does the server tells by itself.
+  // Clients only send this one kind. The server itself adds the notifications about a game's events.
   const bool isTheirs = kind == PushNotificationType::GameCanBeStarted;
   if (name.empty() || caller.Room != name || !isTheirs) return reply.Refuse(1, "Not for this room");
   if (!office.Limits.Take(limits::Invitations, caller.UserId)) return reply.Refuse(TooManyTries());
@@ -79,7 +79,7 @@ void Notifications::send(Caller& caller, const Dictionary& request, const Reply<
     const auto* receiver = rooms.empty() ? nullptr : rooms[0].FindActor(actor);
     if (!receiver) return reply.Refuse(1, "No such player");
     const Dictionary done = {{"Result", Dictionary{{"ActorNr", actor}}}};
-    if (receiver->Active) return reply(done);  // He sees it himself.
+    if (receiver->Active) return reply(done);  // A player in the room sees it there.
     const Value& shown = Find(rooms[0].Properties, Keys::RoomOptionsDisplayNameKey);
     office.Storage.Write(
         {AddNotification({.UserId = receiver->UserId,
@@ -166,7 +166,7 @@ void Notifications::rejectInvitation(Caller& caller, const Dictionary& request, 
 
 int64_t Notifications::newTime() {
   const auto now = office.Surroundings.Now();
-  // Where the clock was set back, it is right now.
+  // If the clock was set back by more than a second, the new time counts.
   const bool isLater = now > lastTime || now < lastTime - 1'000;
   return lastTime = isLater ? now : lastTime + 1;
 }

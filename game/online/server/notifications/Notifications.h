@@ -4,7 +4,7 @@
 
 namespace game::online {
 
-/// What waits for users until they read it: news of their games, and invitations.
+/// Answers calls about notifications of games and about invitations, which are stored until the user reads them.
 class Notifications {
 public:
   explicit Notifications(Office office);
@@ -18,7 +18,7 @@ private:
   void readInvitations(Caller& caller, const Reply<Dictionary>& reply);
   void rejectInvitation(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply);
 
-  /// The present, or a little later: no two are the same.
+  /// Returns the present date in milliseconds, or a little more, so that no two notifications have the same time.
   int64_t newTime();
 
   Office office;

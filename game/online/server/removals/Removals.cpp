@@ -19,7 +19,7 @@ constexpr const char* Ask = "INSERT INTO removals (subject) VALUES ($1) ON CONFL
 constexpr const char* FindAll = "SELECT subject FROM removals";
 constexpr const char* FindOne = "SELECT subject FROM removals WHERE subject = $1";
 constexpr const char* IsDone = "DELETE FROM removals WHERE subject = $1";
-/// He doesn't come back meanwhile: nothing fits an empty password.
+/// Keeps the user from signing in again: no password fits an empty hash.
 constexpr const char* LockOut[] = {"UPDATE accounts SET password = '' WHERE id = $1",
                                    "DELETE FROM recoveries WHERE account = $1",
                                    "DELETE FROM sessions WHERE account = $1"};
@@ -50,7 +50,7 @@ bool Removals::Serve() {
   const auto now = office.Surroundings.SteadyNow();
   if (now < nextLook) return false;
   nextLook = now + LookInterval;
-  // Where something isn't written, the next look finds it again.
+  // If writing fails, the next search finds the removal again.
   office.Storage.Read({FindAll, {}}, [this](const Rows& wanted) {
     for (const auto& row : wanted) {
       const auto& subject = std::get<std::string>(row[0]);
@@ -72,7 +72,7 @@ void Removals::continueRemoval(const std::string& subject, const std::string& us
     chat.FindLinesOf(userId, [=, this](std::vector<Statement> write) {
       office.Storage.Read(SeatNamesStatement(userId), [=, this](const Rows& seats) mutable {
         for (const auto& seat : seats) rooms.FreeSeat(std::get<std::string>(seat[0]), userId, true);
-        // The rooms write that later. The next call looks whether they have.
+        // The rooms write that later, and the next call checks it.
         if (!seats.empty()) return;
         std::ranges::move(ForgetInvitationsBy(userId), std::back_inserter(write));
         write.push_back({DeleteAccount, {userId}});

@@ -8,14 +8,14 @@ class Accounts;
 class Rooms;
 class Chat;
 
-// What the operator ends. His command only writes it down; the server does it, within a second or when it starts, since
-// accounts and rooms are in its memory, too.
+// What the operator removes. The operator's command only writes it to the database. A running server finds it there
+// within a second and carries it out, because it also has accounts and rooms in memory.
 
 Statement RemoveAccount(const std::string& userId);
 Statement RemoveRoom(const std::string& name);
-/// Whoever came with a session that has ended. The account has a new password.
+/// Disconnects clients whose session has ended, after the operator has set a new password.
 Statement RemoveIntruders(const std::string& userId);
-/// Rows as long as some of this is still to be done.
+/// Finds a row as long as the removal isn't finished.
 Statement FindRemoval(const Statement& removal);
 
 class Removals : public ServerPart {
@@ -25,8 +25,8 @@ public:
   bool Serve() override;
 
 private:
-  /// Locks the user out and gives his seats away. Called again and again until he has no seat any more: then it deletes
-  /// the account.
+  /// Locks the user out and gives up the user's seats. As rooms write that later, this is called again each second,
+  /// until no seat is left: then it deletes the account.
   void continueRemoval(const std::string& subject, const std::string& userId);
   void finish(const std::string& subject, const std::string& userId, std::vector<Statement> write);
 

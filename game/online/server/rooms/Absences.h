@@ -2,16 +2,16 @@
 
 #include "game/online/server/storage/Database.h"
 
-// Since when the owners of seats are away. Who never comes back gives his seat to others after some weeks, and a room
-// without anybody goes.
+// Statements that note since when the owners of seats are away. After some weeks, a player who hasn't come back loses
+// the seat. A room without any seat is deleted.
 
 namespace game::online {
 
-/// He has left, and his seat waits; or he has come back.
+/// Notes that the user has left the room but keeps the seat, or that the user is back or has given up the seat.
 Statement BeginAbsence(const std::string& userId, const std::string& room);
 Statement EndAbsence(const std::string& userId, const std::string& room);
 
-/// Who has been away too long: room and user.
+/// Finds players who have been away too long. The columns are room and user.
 Statement FindLongAbsences();
 
 }  // namespace game::online

@@ -12,15 +12,17 @@
 
 namespace game::online {
 
-/// Rooms that are lists of steps, as far as all kinds of them are alike. A step is decided at once, written, and then
-/// told: nobody hears of one that could be lost.
-///
-/// Several servers may have members of one room. Whoever writes a step first has made it; the others read it, tell it
-/// to their members, and decide anew what they had decided meanwhile.
+/// How the server handles rooms, as far as all kinds of rooms are alike. A request passes four stages: `with` gives it
+/// the room, once that is loaded and free; `decide` applies a step to the room in memory; the step is written to the
+/// database; and the members get it. If writing fails, or another server was the first to write a step with this
+/// number, the room is loaded again, and the request starts anew. A room is busy while it is being loaded, and while a
+/// request holds it to wait for an answer (`hold`, `ask`). Other requests then wait in order. Steps that other servers
+/// have written are read from the database and sent to the members here, too. A room stays in memory while it has
+/// members at this server or anything is under way.
 template <typename RoomState, typename RoomStep, typename Member, typename Kept = std::monostate>
 class LiveRooms {
 public:
-  /// Another server has made a step.
+  /// Another server has announced a step that it has written.
   void Hear(const News& news) {
     const auto name = NameIn(news.Subject, kind);
     const auto found = name ? rooms.find(*name) : rooms.end();
@@ -34,57 +36,61 @@ protected:
   using Written = std::function<void(LiveRoom& room, const RoomStep& step)>;
 
   struct LiveRoom {
-    /// With all that was decided, also what isn't written yet.
+    /// The room with all its steps, including those that aren't written yet.
     RoomState State;
-    /// Who hears of what was written.
+    /// The members at this server, each with the connection to which steps are sent.
     std::map<Member, ConnectionId> Present;
-    /// What led to the steps that aren't written yet. Where writing fails, it is decided anew.
+    /// The requests behind the steps that aren't written yet, in order. If writing fails, they run again.
     std::deque<std::function<void()>> Asked;
-    /// How often the first of them has failed: some the database never takes.
+    /// How often writing the first of these steps has failed. After the third time its request is dropped, because the
+    /// database may never take it.
     int Failures = 0;
-    /// While it is read, or something of it is looked at elsewhere, whatever is asked of it waits and keeps its order.
+    /// Whether the room is being loaded or held. Until it is free, requests stay in `Waiting`. If it is loaded again
+    /// while it is held, `Holder` repeats the request that holds it.
     bool IsBusy = false;
     std::function<void()> Holder;
     std::deque<std::function<void(LiveRoom*)>> Waiting;
-    /// Differs each time that the room is read: what was decided before is void.
+    /// The number of the last load. Answers that belong to an earlier load are ignored.
     int64_t Reading = 0;
-    /// What goes on there beside its state. Another reading begins it anew.
+    /// What a kind of rooms keeps in memory with each room. Every load replaces it with a new one.
     std::shared_ptr<Kept> Beside = std::make_shared<Kept>();
-    /// The last step that is known to be written, by whatever server.
+    /// The number of the last step that is known to be written, by any server.
     int64_t Made = 0;
-    /// The last one that those present have heard, and later ones that wait for their turn.
+    /// The number of the last step that was sent to the members, and the written steps that still have to be sent.
     int64_t Told = 0;
     std::map<int64_t, std::pair<RoomStep, Written>> Untold;
-    /// Up to which one those of other servers were asked for.
+    /// Up to which number steps of other servers have been requested from the database.
     int64_t Sought = 0;
   };
 
   LiveRooms(Office office, std::string kind) : office(office), kind(std::move(kind)) {}
   ~LiveRooms() = default;
 
-  // How a kind of rooms is stored.
+  // How this kind of rooms is read from the database.
   virtual Statement loadStatement(const std::string& name) const = 0;
   virtual RoomState read(const Rows& rows) const = 0;
-  /// Keeps one that can't be read out of all lists. It stays for whoever runs the server.
+  /// Takes a damaged room out of all lists. It stays in the database, where the operator finds it.
   virtual Statement putAside(const std::string& name) const = 0;
-  /// Refused where another server has made the step, or where its author is no longer there by this connection.
+  /// Returns the statements that write a step. They are refused if another server has already written a step with this
+  /// number, or if the author has left or come by another connection since.
   virtual std::vector<Statement> stepStatements(const RoomState& room, const RoomStep& step,
                                                 const Presence& author) const = 0;
 
-  /// Whether anybody can come back to it.
+  /// Whether anybody still has a seat in the room.
   virtual bool hasSeats(const RoomState& room) const = 0;
-  /// Its author needn't hear of a step that his answer tells him.
+  /// Whether a step is sent to the member. Its author may get it with the answer instead.
   virtual bool hears(const Member& member, const RoomStep& step) const = 0;
-  /// Whoever has lost his seat while he was there comes back, and hears it.
+  /// Whether the member still has a seat. The server closes the connection of one who hasn't; the client reconnects and
+  /// learns why.
   virtual bool hasSeat(const RoomState& /*room*/, const Member& /*member*/) const { return true; }
-  /// The room in which he is.
+  /// The field of the caller that names the room of this kind in which the user is.
   virtual std::string& roomOf(Caller& caller) = 0;
 
   std::string subjectOf(const std::string& name) const { return kind + "/" + name; }
   Presence presenceOf(const Caller& caller) const { return {office.Peers.Id(), caller.Connection, caller.UserId}; }
 
-  /// Calls the handler with the room, at once or when it is free; with null where there is none, or none that can be
-  /// read.
+  /// Calls the handler with the room, at once or when it is no longer busy. The handler gets null if the room doesn't
+  /// exist or can't be read.
   void with(const std::string& name, std::function<void(LiveRoom*)> handler) {
     if (name.empty()) return handler(nullptr);
     const auto [room, isNew] = rooms.try_emplace(name);
@@ -93,12 +99,12 @@ protected:
     if (isNew) load(name);
   }
 
-  /// Whether there is one all the same.
+  /// Whether the room exists but couldn't be read.
   bool isDamaged(const std::string& name) const { return damaged.contains(name); }
 
   using Next = std::function<void(LiveRoom& room)>;
-  /// The room is busy until the answer says who goes on with it, or nobody will ever answer. Where it has to be read
-  /// again meanwhile, `again` is called in his place.
+  /// Keeps the room busy until the returned reply is called or dropped. Call the reply with a function that goes on
+  /// with the room. If the room is loaded again meanwhile, `again` is called instead of that function.
   Reply<Next> hold(const std::string& name, LiveRoom& room, std::function<void()> again) {
     room.IsBusy = true;
     room.Holder = office.Storage.KeepPayer("a room", std::move(again));
@@ -112,7 +118,8 @@ protected:
     });
   }
 
-  /// Nobody changes the room until the answer is there.
+  /// Reads rows from the database, and calls the handler with the room and the rows. The room stays busy, and so
+  /// unchanged, in between. If it doesn't exist, the handler gets null and no rows.
   void ask(const std::string& name, const Statement& question,
            const std::function<void(LiveRoom*, const Rows& answer)>& handler) {
     with(name, [=, this](LiveRoom* room) {
@@ -123,8 +130,9 @@ protected:
     });
   }
 
-  /// Makes the step and writes it, with what else belongs to it; then it is told. Where that fails, `again` is called
-  /// with the room as it is.
+  /// Applies a step to the room, and writes it in one transaction with the statements `alongside`. `written` is called
+  /// after the step was written and sent to the members. If writing fails, the room is loaded again, and then `again`
+  /// is called to repeat the request.
   void decide(const std::string& name, LiveRoom& room, RoomStep step, std::function<void()> again, Written written,
               std::vector<Statement> alongside = {}, const Presence& author = {}) {
     step.Number = room.State.Step + 1;
@@ -135,7 +143,7 @@ protected:
     const auto subject = subjectOf(name);
     if (office.Storage.IsShared()) write.push_back(office.Peers.AddNews(subject, step.Number, Pack(step)));
     std::ranges::move(office.Peers.Announce(subject, step.Number), std::back_inserter(write));
-    // Up to here it may still fail, and leaves no trace.
+    // Whatever may throw comes before this line, so that a failure leaves the room unchanged.
     room.State = std::move(next);
     room.Asked.push_back(office.Storage.KeepPayer("a room", std::move(again)));
     const auto onWritten = [=, this, reading = room.Reading](WriteResult result) {
@@ -147,7 +155,7 @@ protected:
         current.Asked.pop_front();
         current.Failures = 0;
       }
-      if (result != WriteResult::Written) return load(name);  // Nobody has heard of it.
+      if (result != WriteResult::Written) return load(name);  // No member has received the step.
       current.Made = std::max(current.Made, step.Number);
       current.Untold.insert_or_assign(step.Number, std::pair(step, written));
       goOn(name);
@@ -155,8 +163,8 @@ protected:
     office.Storage.Write(std::move(write), onWritten, {subject, room.Reading});
   }
 
-  /// Calls the handler with the room, or with null where there is none, unless he has come back to it meanwhile, here
-  /// or at another server.
+  /// Calls the handler with the room, or with null if there is none. If the user has come back to the room by another
+  /// connection, at any server, it calls `otherwise` instead.
   void withoutHim(const std::string& name, const Presence& who, const std::function<void(LiveRoom*)>& handler,
                   const std::function<void()>& otherwise) {
     ask(name, Peers::Find(subjectOf(name), who.UserId), [=](LiveRoom* room, const Rows& found) {
@@ -168,7 +176,7 @@ protected:
     });
   }
 
-  /// He hears nothing any more.
+  /// Stops sending the room's steps to this connection.
   void takeFromPlace(const std::string& name, const Presence& who) {
     const auto room = rooms.find(name);
     if (room == rooms.end() || who.Server != office.Peers.Id()) return;
@@ -176,7 +184,7 @@ protected:
     goOn(name);
   }
 
-  /// A member's newest connection is the one that hears.
+  /// Sends the room's steps to this connection of the member from now on, and closes the member's former one.
   void takePlace(LiveRoom& room, const Member& member, ConnectionId connection) {
     auto& place = room.Present[member];
     if (place != 0 && place != connection) office.Callers.Dismiss(place, Goodbye::Reason::ReplacedByNewer);
@@ -184,7 +192,7 @@ protected:
   }
 
   Office office;
-  /// Those in which somebody is at this server, or where something is under way.
+  /// The rooms in memory: those with members at this server, and those where something is under way.
   std::map<std::string, LiveRoom, std::less<>> rooms;
 
 private:
@@ -192,7 +200,7 @@ private:
 
   static bool isIdle(const LiveRoom& room) { return !room.IsBusy && room.Asked.empty(); }
 
-  /// The handler gets null where nobody will ever answer.
+  /// Returns a reply that calls the handler. The handler gets null if the reply is dropped without an answer.
   template <typename T>
   Reply<T> await(std::function<void(const T* answer)> handler) {
     return Reply<T>([lives = std::weak_ptr(lives), handler = std::move(handler)](const T* answer, const Error&) {
@@ -202,7 +210,7 @@ private:
 
   void load(const std::string& name) {
     auto& room = rooms.at(name);
-    // What isn't written is decided anew, before what was asked since.
+    // Requests whose steps weren't written run again, before the ones that have come since.
     if (room.Holder) room.Asked.push_back(std::exchange(room.Holder, {}));
     for (; !room.Asked.empty(); room.Asked.pop_back()) {
       room.Waiting.push_front([ask = std::move(room.Asked.back())](LiveRoom*) { ask(); });
@@ -231,15 +239,16 @@ private:
     serveWaiting(name);
   }
 
-  /// Nobody finds it here any more. Those present come back, and hear why.
+  /// Removes the room from memory and disconnects its members, who learn why when they come back. If `isKnown` is
+  /// false, the database hasn't answered, and the requests that wait are refused. Otherwise they get null for the room.
   void lose(const std::string& name, bool isKnown = true) {
     const auto lost = std::move(rooms.extract(name).mapped());
     for (const auto& [member, connection] : lost.Present) office.Surroundings.Close(connection);
-    if (!isKnown) return;  // Whoever waits is refused.
+    if (!isKnown) return;  // Dropping the handlers refuses their requests.
     for (const auto& handler : lost.Waiting) engine::DoAlone(subjectOf(name), [&] { handler(nullptr); });
   }
 
-  /// One after the other, until somebody keeps the room busy again.
+  /// Calls the waiting handlers in order, until one of them keeps the room busy.
   void serveWaiting(const std::string& name) {
     for (auto room = rooms.find(name); room != rooms.end() && !room->second.IsBusy; room = rooms.find(name)) {
       if (room->second.Waiting.empty()) return goOn(name);
@@ -249,7 +258,9 @@ private:
     }
   }
 
-  /// Whatever has happened: those present hear all that is written, and the room is as it is written.
+  /// To be called after each change. Sends to the members what is written, and fetches missing steps of other servers.
+  /// When nothing is under way, it removes a room from memory that has no members here or no seats, and loads one again
+  /// that is behind the database.
   void goOn(const std::string& name) {
     const auto found = rooms.find(name);
     if (found == rooms.end()) return;
@@ -257,16 +268,16 @@ private:
     tell(room);
     if (room.IsBusy) return;
     if (!room.Present.empty() && room.Told < room.Made) return seek(name, room);
-    if (!isIdle(room)) return;  // It finds out whether others were quicker.
+    if (!isIdle(room)) return;  // Each waiting request calls goOn again.
     if (!hasSeats(room.State)) return lose(name);
     if (room.Present.empty()) {
-      rooms.erase(found);  // The next member reads it as it is then.
+      rooms.erase(found);  // It is loaded again when a member enters.
     } else if (room.Made > room.State.Step) {
       load(name);
     }
   }
 
-  /// In the order of their numbers.
+  /// Sends written steps to the members, in the order of their numbers, up to the first one that is missing.
   void tell(LiveRoom& room) {
     while (!room.Untold.empty()) {
       const auto number = room.Untold.begin()->first;
@@ -290,7 +301,8 @@ private:
     }
   }
 
-  /// Other servers have made steps that those present haven't heard.
+  /// Reads the steps of other servers that the members here haven't got, and disconnects members who have joined by
+  /// another server since.
   void seek(const std::string& name, LiveRoom& room) {
     if (room.Made <= room.Sought) return;
     const auto last = room.Sought = room.Made;
@@ -315,11 +327,13 @@ private:
     }
     tell(room);
     if (room.Told >= last) return;
-    // Some are lost. Whoever is cut off comes back and gets the room whole; nobody else waits for him.
+    // Some steps are no longer stored as news. The members are disconnected, and get the whole room when they come
+    // back.
     for (const auto& [member, connection] : std::exchange(room.Present, {})) office.Surroundings.Close(connection);
   }
 
-  /// He goes on at another server. Whoever is only on his way here may have been there before.
+  /// Disconnects a user who has come to the room by another server. Connections that are still joining here aren't in
+  /// Present, and stay.
   void dismiss(LiveRoom& room, const std::string& userId) {
     std::erase_if(room.Present, [&](const auto& place) {
       auto* caller = office.Callers.Find(place.second);
@@ -332,9 +346,10 @@ private:
 
   std::string kind;
   int64_t lastReading = 0;
-  /// Each is tried again when somebody comes: another version of the server may be able to read it.
+  /// The names of rooms that couldn't be read. Each is loaded again whenever a user asks for it, and removed from here
+  /// if that succeeds.
   std::set<std::string, std::less<>> damaged;
-  /// Whatever is answered later finds nobody here.
+  /// Expires with this object. Answers that come later are ignored.
   std::shared_ptr<bool> lives = std::make_shared<bool>(true);
 };
 

@@ -9,7 +9,7 @@ namespace {
 
 using Keys = TolvarineMultiplayerConsts;
 
-/// How long a list is kept.
+/// How long a list is kept before it is read again, in milliseconds.
 constexpr int64_t ListInterval = 2'000;
 
 LobbyRoom Entry(const RoomState& room) {
@@ -25,7 +25,7 @@ LobbyRoom Entry(const RoomState& room) {
   return entry;
 }
 
-/// Whose turn it is, and who comes next.
+/// Describes whose turn it is and who comes next.
 Dictionary Order(const RoomState& room) {
   const auto movers = MoversIn(room);
   Dictionary order = {{std::string(Keys::HumanActorsInOrder), static_cast<int32_t>(movers.size())}};
@@ -38,7 +38,7 @@ Dictionary Order(const RoomState& room) {
   return order;
 }
 
-/// People and AI players, without the one who asks.
+/// Names and colours of the people and AI players in a room, without the player `asking`.
 Array Others(const RoomState& room, int32_t asking) {
   Array others;
   const auto add = [&](int32_t actor, std::string name) {

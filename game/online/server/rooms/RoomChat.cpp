@@ -11,11 +11,11 @@ namespace {
 
 using Keys = TolvarineMultiplayerConsts;
 
-/// Whoever reads the lines puts them in the order of their times.
+/// Where the next message is stored. Clients sort the messages by their times.
 struct Place {
-  /// A free one, or that of the oldest line.
+  /// The number of a free place, or of the one with the oldest message.
   int32_t Number = 0;
-  /// Later than that of every line so far.
+  /// In milliseconds since 1970, and later than all other messages.
   int64_t Time = 0;
 };
 

@@ -4,10 +4,11 @@
 
 namespace game::online {
 
-/// What a member says with these changes; empty where he says nothing.
+/// Returns the chat message in a member's changes; empty if there is none.
 std::string SpokenIn(const std::vector<RoomChange>& changes);
 
-/// A room keeps what was said last, for whoever comes later. Who has said it is known here, and not asked.
+/// Returns the change that stores a chat message in the room, for members who come later. It replaces the oldest one
+/// when all places are taken. The author's name is taken from the room, not from the request.
 SetProperties KeepLine(const RoomState& room, int32_t author, const std::string& text, int64_t now);
 
 }  // namespace game::online

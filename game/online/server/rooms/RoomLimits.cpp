@@ -11,7 +11,7 @@ namespace {
 
 using Keys = MultiplayerConsts_core;
 
-/// Of whatever tells a room from others in the lobby.
+/// In bytes, for each text that a room is created with, such as its name.
 constexpr size_t LongestName = 256;
 constexpr size_t LongestText = 1000;
 
@@ -19,7 +19,7 @@ constexpr size_t LongestText = 1000;
 constexpr size_t LargestEvent = LongestText + 100;
 constexpr size_t LargestRequest = 32'000;
 constexpr size_t MostProperties = 60'000;
-/// The memory that each takes, however short it is.
+/// Bytes that are counted for each property in addition to its key and value.
 constexpr size_t PlaceOfProperty = 100;
 
 bool isTooLong(const Value& value, size_t most) {
@@ -60,7 +60,7 @@ std::string WhyTooLarge(const RoomState& room, const RoomRequest& request) {
       if (Pack(event->Content).size() > LargestEvent + (isMove ? LongestMove : 0)) return "an event isn't that long";
     }
   }
-  // However full a room is, everybody can move.
+  // Moves add no properties, so they are possible however full a room is.
   const bool isFull = added != 0 && added + sizeWithoutGame(room.Properties) > MostProperties;
   return isFull || Pack(request.Changes).size() > LargestRequest ? "too much for a room" : "";
 }

@@ -4,14 +4,14 @@
 
 #include "game/online/protocol/RoomProperties.h"
 
-// How much a room holds. A member gets it whole when he comes, and so does the lobby its name: nobody may make them too
-// large for the others.
+// Limits for the size of a room. Each member gets the whole room on joining, and the lobby gets its name, so nobody may
+// make them too large.
 
 namespace game::online {
 
-/// Why a room isn't created with so much; empty where it is.
+/// Returns why a room with these properties is too large; empty if it isn't.
 std::string WhyTooLarge(const Dictionary& created);
-/// The same for what a member asks for.
+/// Returns why the changes of a member are too large for the room; empty if they aren't.
 std::string WhyTooLarge(const RoomState& room, const RoomRequest& request);
 
 }  // namespace game::online

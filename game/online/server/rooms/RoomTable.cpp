@@ -15,11 +15,13 @@ namespace {
 
 constexpr const char* Create =
     "INSERT INTO rooms (name, step, joinable, summary, state) VALUES ($1, $2, $3, $4, $5) ON CONFLICT DO NOTHING";
-/// The next step, by the server itself ($5 is empty) or by a member who is still there.
+/// The condition that this is the next step, and that its author is still there by the same connection. For a step of
+/// the server itself, $5 is empty.
 #define IF_NEXT                                                                         \
   " WHERE name = $1 AND step = $2 - 1 AND ($5 = '' OR EXISTS (SELECT 1 FROM presences " \
   "WHERE subject = 'room/' || $1 AND account = $5 AND server = $6 AND connection = $7))"
-/// -1 leaves a damaged room damaged, and keeps any other one out of the lists of open rooms.
+/// Sets the column `joinable`. The value -1 leaves a damaged room damaged, and keeps any other one out of the lists of
+/// open rooms.
 #define SET_JOINABLE "joinable = CASE WHEN $3 < 0 AND joinable >= 0 THEN 0 ELSE $3 END"
 constexpr StepTable Steps = {
     .WriteStep = "UPDATE rooms SET step = $2, " SET_JOINABLE ", summary = $4" IF_NEXT,
@@ -39,8 +41,8 @@ constexpr const char* Load =
 constexpr const char* SeatNames = "SELECT room FROM seats WHERE account = $1";
 constexpr const char* Seats = "SELECT summary FROM rooms JOIN seats ON room = name WHERE account = $1 ORDER BY name";
 constexpr const char* WriteOrigin = "UPDATE rooms SET network = $2 WHERE name = $1";
-/// Where there are too many, each network has something among them, and that in which something has happened last. It
-/// costs the same however many rooms one network has.
+/// Finds up to 500 open rooms. Each network in turn adds the one that was changed last, so that no network fills the
+/// list. It takes the same time however many rooms one network has.
 #define OPEN_ROOMS(condition)                                                                                   \
   "WITH RECURSIVE networks (mark) AS (SELECT CAST(-1 AS BIGINT) UNION ALL SELECT (SELECT network FROM rooms "   \
   "WHERE joinable > 0 AND network > mark ORDER BY network LIMIT 1) FROM networks WHERE mark IS NOT NULL), "     \
@@ -57,18 +59,20 @@ constexpr const char* CountSeats =
     "FROM seats JOIN rooms ON name = room WHERE account = $1";
 constexpr const char* One = "SELECT summary FROM rooms WHERE name = $1";
 
-/// The lists have the newest time first; 0 keeps a room out of them.
+/// The value of the column `joinable`: the present time for an open room, by which the lists are sorted, or 0 for one
+/// that can't be joined.
 int64_t JoinableAt(const RoomState& room, int64_t now) {
   return room.Open && !Read<bool>(room.Properties, MultiplayerConsts_core::GameStartedKey) ? now : 0;
 }
 
-/// After a step without a move, nobody knows yet whether the game of a damaged room can be played again.
+/// The value of the column `joinable` after a step. Where the room isn't open and the step has no move, it returns -1,
+/// which leaves a damaged room damaged: only a move proves that its game can be played again.
 int64_t JoinableAfter(const RoomState& room, const RoomStep& step, int64_t now) {
   const auto joinable = JoinableAt(room, now);
   return joinable > 0 || FindEvent(step.Changes, RoomEventCode::MadeActions) ? joinable : -1;
 }
 
-/// Whose list shows the room: whoever can come back to it.
+/// Adds the statements that give a seat to each user who can come back to the room.
 void AddSeats(std::vector<Statement>& statements, const RoomState& room) {
   for (const auto& [number, actor] : room.Actors) {
     if (!room.IsRemoved(number)) statements.push_back({AddSeat, {actor.UserId, room.Name}});
@@ -133,7 +137,7 @@ std::vector<Statement> CreateStatements(const RoomState& room, int64_t now) {
 }
 
 Statement AddOrigin(const std::string& room, const std::string& address) {
-  // So few marks tell nobody the address.
+  // Networks are stored as one of so few numbers that none can be traced back to an address.
   constexpr size_t Marks = 65'536;
   return {WriteOrigin, {room, static_cast<int64_t>(std::hash<std::string>()(engine::NetworkOf(address)) % Marks)}};
 }

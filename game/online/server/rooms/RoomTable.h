@@ -5,52 +5,55 @@
 
 namespace game::online {
 
-/// Whether anybody can come back to it. Without anybody it is deleted.
+/// Whether anybody still has a seat in the room. Without any, it is deleted.
 bool HasSeats(const RoomState& room);
 
-/// What creates a room after its first step. Refused where the name is taken.
+/// Returns the statements that create a room whose first step is made. They are refused if the name is taken.
 std::vector<Statement> CreateStatements(const RoomState& room, int64_t now);
-/// From where: the lists have something of everybody, however many rooms one network makes.
+/// Notes the network from which the room was created. Lists show some rooms of every network, however many one network
+/// creates.
 Statement AddOrigin(const std::string& room, const std::string& address);
 
-/// What writes a step that has just been made. Refused unless it follows the last one that was written, and where a
-/// member has made it who is no longer there by this connection.
+/// Returns the statements that write a step. `room` already contains it. They are refused unless it follows the last
+/// written step, and if its author has left or come by another connection since.
 std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& step, int64_t now, const Presence& author);
 
 std::vector<Statement> DeleteStatements(const std::string& room);
-/// He has none there any more, also where the room can't be read.
+/// Deletes the user's seat from the table of seats. It works for damaged rooms, too.
 Statement ForgetSeat(const std::string& userId, const std::string& room);
 
-/// A damaged room goes out of all lists but this one, of names.
+/// PutAsideStatement removes a damaged room from all lists. DamagedStatement finds the names of all these rooms.
 Statement PutAsideStatement(const std::string& name);
 Statement DamagedStatement();
 
-/// Reads a room and the steps that lead on from there.
+/// Finds a stored room and the steps that came after it, for LoadRoom.
 Statement LoadStatement(const std::string& name);
 RoomState LoadRoom(const Rows& rows);
 
-/// The rooms in which somebody has a seat, and those that anybody may join, without their games.
+/// These statements find summaries of rooms, for Summaries: those in which a user has a seat, and those that anybody
+/// may join. SeatNamesStatement finds only names.
 Statement SeatsStatement(const std::string& userId);
 Statement SeatNamesStatement(const std::string& userId);
 Statement JoinableStatement();
-/// Those that anybody may join and where somebody is now.
+/// Finds summaries of the rooms that anybody may join and in which a member is at the moment.
 Statement LobbyStatement();
-/// A row for a room that anybody may join.
+/// Finds a row if anybody may join this room.
 Statement IsJoinableStatement(const std::string& name);
 
-/// In how many rooms somebody has a seat: nobody fills the lobby, or the disk.
+/// Counts the rooms in which a user has a seat. HasTooManySeats says whether the user may take no further one, so that
+/// nobody fills the lobby or the disk.
 Statement CountSeatsStatement(const std::string& userId);
 bool HasTooManySeats(const Rows& counted);
 
-/// What others see of a property. Whether a room has a password is all that they learn of it.
+/// Returns a property as other users see it. Of a password, they only learn whether there is one.
 Value ShownInLists(const RoomState& room, std::string_view key);
 RoomState ShownToMembers(RoomState room);
 
-/// One room in the same way.
+/// Finds the summary of one room, for Summaries.
 Statement SummaryStatement(const std::string& name);
 std::vector<RoomState> Summaries(const Rows& rows);
-/// A room without its game, and with what belongs to its players alone: lists of rooms stay short, whatever stands in
-/// them.
+/// Returns the room without its game and chat, and only with properties that belong to its present players. So lists of
+/// rooms stay short.
 RoomState Summary(const RoomState& room);
 
 }  // namespace game::online

@@ -7,17 +7,18 @@
 
 namespace game::online {
 
-/// A room's game, as its server plays it.
+/// What the server keeps in memory of a room's game.
 struct HeldGame {
-  /// Nobody, until something has to be judged.
+  /// Null until a move has to be judged.
   std::shared_ptr<game::Referee> Referee;
-  /// The date of the last move, and the room's master.
+  /// The date of the last move, and the number of the room's master.
   std::pair<int64_t, int32_t> LastTurn;
-  /// Since when both have been the same, by the steady clock.
+  /// Since when both values of LastTurn are unchanged, by the steady clock.
   int64_t UnchangedSince = 0;
 };
 
-/// All rooms. What happens in a game its referee judges on another thread, before anything is written.
+/// Creates rooms, lets users join and leave them, and carries out what members ask for. Before a move is written, the
+/// room's Referee checks it on another thread.
 class Rooms : public ServerPart, LiveRooms<RoomState, RoomStep, int32_t, HeldGame> {
 public:
   explicit Rooms(Office office);
@@ -29,12 +30,13 @@ public:
   void Answer(Caller& caller, const ChangeRoom& request, Reply<RoomChanged> reply);
 
   void Hear(const News& news) override { LiveRooms::Hear(news); }
-  /// His seat waits for him.
+  /// The user leaves the room but keeps the seat.
   void Disconnected(const Caller& caller) override;
   void Leave(const std::string& subject, const Presence& who) override;
-  /// He won't come back. In a running game, an AI player takes the seat.
+  /// Takes the user's seat away for good. In a running game, an AI player gets it. Does nothing for a user who is in
+  /// the room, unless `evenIfThere` is true.
   void FreeSeat(const std::string& room, const std::string& userId, bool evenIfThere);
-  /// For everybody. The statement is written with it.
+  /// Removes all players from a room, which deletes it. The statement `done` is written with it.
   void Remove(const std::string& room, const Statement& done);
   bool Serve() override;
 
@@ -51,39 +53,42 @@ private:
   }
   std::string& roomOf(Caller& caller) override { return caller.Room; }
 
-  /// What led to a step, and what becomes of it.
+  /// What `decide` needs beside a step: what to write with it, and what to call afterwards.
   struct Deciding {
-    /// Where it isn't written, it is asked for again.
+    /// Repeats the request, if the step couldn't be written.
     std::function<void()> Again = [] {};
     Written OnWritten = [](LiveRoom&, const RoomStep&) {};
     std::vector<Statement> Alongside = {};
     std::function<void(const std::string& why)> Refused = [](const std::string&) {};
-    /// For what a member asks.
+    /// The member who has asked for the step; empty for steps of the server.
     Presence Author = {};
   };
   void decide(LiveRoom& room, RoomStep step, Deciding deciding);
-  /// When everybody agrees.
+  /// Writes a step that needs no judging or has passed it.
   void write(LiveRoom& room, RoomStep step, Deciding deciding);
-  /// AI players think on the device of the master. If he lets them wait, somebody else does it.
+  /// AI players think on the device of the room's master. If he doesn't send their moves in time, makes another member
+  /// the master.
   void replaceIdleMasters();
-  /// Some won't come back, and still have a seat.
+  /// Lets AI players take over the seats of players who have been removed from a running game.
   void replaceRemoved(const std::string& name);
 
   void create(ConnectionId connection, const CreateRoom& request, const Reply<InRoom>& reply);
-  /// What is known of somebody who comes. Whoever has a seat there may always come back.
+  /// What was already checked of a user who joins a room. None of it is needed for one who has a seat there.
   struct Admission {
     bool MayTakeSeat = false;
-    /// The host has not blocked the user, who is invited or knows the password, if there is one.
+    /// Whether the user may enter: not blocked by the host, and either invited or with the right password, if the room
+    /// has one.
     bool IsWelcome = false;
   };
   void join(ConnectionId connection, const JoinRoom& request, const Reply<InRoom>& reply, Admission admission);
   void checkWelcome(const Caller& caller, const JoinRoom& request, const Reply<InRoom>& reply, const RoomState& room);
-  /// It is written that he is there. Other connections of the same user lose their seat in the room.
+  /// Takes the user into the room, after the join was written. The user's other connections are no longer in it.
+  /// `knock` is the value of Caller::Entering that belongs to this join.
   using Knock = std::shared_ptr<const std::string>;
   void enter(LiveRoom& room, int32_t actor, ConnectionId connection, const Knock& knock);
   void leave(const Presence& who, const std::string& room, bool inactive, std::function<void()> left);
 
-  /// What a member asks for, until it is decided.
+  /// A member's request to change the room, until it is decided.
   struct Changing {
     std::string Room;
     int32_t Actor;
@@ -93,7 +98,7 @@ private:
   };
   void change(LiveRoom* room, const Changing& changing);
 
-  /// Whoever let the time for his move run out won't come back.
+  /// Removes the players whose time for a move has run out.
   void removeLate(const std::string& name);
 
   void addWebCalls();
@@ -101,7 +106,8 @@ private:
   ServedTime time;
   int64_t nextUpdate = 0;
   int64_t nextWarnings = 0;
-  /// Where the last looks ended.
+  /// The names of the rooms at which the last searches have ended: for late players, and for players to be warned. The
+  /// next searches go on from there.
   std::string lastLate;
   std::string lastHurried;
 };

@@ -19,7 +19,7 @@ ServedTime::ServedTime(Office office) : office(office), last(office.Surroundings
 void ServedTime::Pass() {
   const auto now = office.Surroundings.SteadyNow();
   const auto passed = std::min(now - std::exchange(last, now), LongestStep);
-  // With a handler, a write that fails isn't repeated: time in which nothing could be written doesn't count.
+  // With a handler, a write that fails isn't repeated. So time in which nothing could be written doesn't count.
   office.Storage.Write({{Add, {office.Peers.Id(), passed}}}, [](WriteResult) {});
 }
 

@@ -4,15 +4,16 @@
 
 namespace game::online {
 
-/// In a statement: how long there has been a server for the players, in milliseconds. While none runs, or none can
-/// write, nobody can come back or move: what players have to do in time is measured by this. It began as the date.
+/// Served time, for use in SQL statements: a clock in milliseconds that stands still while no server runs or none can
+/// write. Time limits of players are measured by it, because players can't move while no server serves them. It began
+/// with the date of its first start.
 #define SERVED_TIME "(SELECT time FROM served_time)"
 
-/// The clock behind SERVED_TIME. Of several servers with one database, one turns it for all.
+/// Moves SERVED_TIME on. Where several servers share a database, only one of them does so.
 class ServedTime {
 public:
-  /// The most that is counted between two calls of Pass, in milliseconds. A server that stood still for longer was
-  /// there for nobody.
+  /// The most that is counted between two calls of Pass, in milliseconds. If a server stood still for longer, its
+  /// players couldn't reach it.
   static constexpr int64_t LongestStep = 5'000;
 
   explicit ServedTime(Office office);

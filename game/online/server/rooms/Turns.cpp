@@ -16,7 +16,7 @@ using Keys = TolvarineMultiplayerConsts;
 
 constexpr int64_t Minute = 60'000;
 constexpr int64_t Hour = 60 * Minute;
-/// So long a live game waits for whoever is away.
+/// How long a live game waits for a player who is away, in milliseconds.
 constexpr int64_t Patience = 3 * Minute;
 constexpr int32_t MostDays = 7;
 
@@ -25,20 +25,21 @@ constexpr const char* EndLimit = "UPDATE rooms SET move_until = 0 WHERE name = $
 #define LATE_ROOMS "SELECT name FROM rooms WHERE move_until > 0 AND move_until < " SERVED_TIME
 constexpr const char* IsLate = LATE_ROOMS " AND name = $1";
 constexpr size_t RoomsOfLook = 100;
-/// Of the few rooms in question. Ordered by names, PostgreSQL would search all rooms for them.
+/// Takes the next hundred rooms from a query that finds few. MATERIALIZED keeps PostgreSQL from searching all rooms by
+/// name instead.
 #define NEXT_OF(rooms) \
   "WITH found AS MATERIALIZED (" rooms ") SELECT * FROM found WHERE name > $1 ORDER BY name LIMIT 100"
 constexpr const char* FindLate = NEXT_OF(LATE_ROOMS);
 constexpr const char* FindHurried =
     NEXT_OF("SELECT summary, name FROM rooms WHERE move_until > " SERVED_TIME " AND move_until < " SERVED_TIME
             " + $2 AND NOT EXISTS (SELECT 1 FROM notifications WHERE room = name AND kind = $3 AND time > $4)");
-/// Whoever has moved or lost his seat isn't called any more.
+/// Deletes the notifications that called a player who has moved since or lost the seat.
 constexpr const char* ForgetCall = "DELETE FROM notifications WHERE account = $1 AND room = $2 AND kind IN ($3, $4)";
 
-/// Only a few of one sender may be left.
+/// Deletes the invitations to a room whose game has started: each sender may have only a few open ones.
 constexpr const char* ForgetInvitations = "DELETE FROM invitations WHERE room = $1";
 
-/// Most steps change nothing about whom the game waits for.
+/// Whether a step may change whom the game waits for. Most steps don't.
 bool MayPassTurn(const RoomStep& step) {
   const auto isComingOrGoing = [](const RoomChange& change) {
     return std::holds_alternative<ActorJoined>(change) || std::holds_alternative<ActorLeft>(change) ||
@@ -66,7 +67,7 @@ TimeLimitForMove LimitOf(const RoomState& room) {
   return Read<TimeLimitForMove>(room.Properties, Keys::RoomOptionsTimeLimitForMoveKey);
 }
 
-/// How long those may take for whom the game waits; 0 without a limit.
+/// Returns how many milliseconds the players have whose turn it is; 0 without a limit.
 int64_t TimeForMove(const RoomState& room) {
   const auto awaited = AwaitedIn(room);
   if (LimitOf(room) == TimeLimitForMove::LiveGame) {
@@ -74,7 +75,7 @@ int64_t TimeForMove(const RoomState& room) {
     const bool isWaiting = std::ranges::any_of(room.Actors, [](const auto& actor) { return actor.second.Active; });
     return isWaiting && std::ranges::any_of(awaited, isAway) ? Patience : 0;
   }
-  // Where all who are left have to move, nobody waits for the others.
+  // If all remaining players have to move at the same time, nobody waits for them, so there is no limit.
   const auto days = static_cast<int32_t>(LimitOf(room));
   return days < 1 || days > MostDays || awaited.size() == MoversIn(room).size() ? 0 : days * 24 * Hour;
 }
@@ -120,7 +121,7 @@ TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now) {
   const auto before = AwaitedIn(room);
   const auto awaited = AwaitedIn(after);
 
-  // With the last seat the room is gone, too.
+  // Without any seat, the room is deleted.
   if (!HasSeats(after)) return news;
   if (isRunning && !wasRunning) news.Write = {ForgetInvitationsTo(room.Name), {ForgetInvitations, {room.Name}}};
   for (const auto& change : step.Changes) {
@@ -150,7 +151,7 @@ TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now) {
 
   const auto limit = TimeForMove(after);
   const auto untilIn = [](const RoomState& state) { return Read<int64_t>(state.Properties, Keys::GameMoveUntilKey); };
-  // A part of his turn gives nobody more time.
+  // The limit stays while the same players are awaited: one part of a turn gives no more time for the rest.
   if (limit == 0 ? untilIn(room) == 0 : untilIn(after) != 0 && !isPassedOn) return news;
   step.Changes.emplace_back(SetProperties{{{std::string(Keys::GameMoveUntilKey), limit == 0 ? 0 : now + limit}}});
   news.Write.push_back(limit == 0 ? Statement{EndLimit, {room.Name}} : Statement{SetLimit, {room.Name, limit}});

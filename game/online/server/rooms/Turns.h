@@ -6,41 +6,43 @@
 #include "game/online/protocol/RoomState.h"
 #include "game/online/server/storage/Database.h"
 
-// Whom the games of rooms wait for, and what those hear of it who are away.
+// Whose turn it is in a room's game, the time limits for moves, and the notifications for players who are away.
 
 namespace game::online {
 
-/// Somebody who will move. Those of the lowest group may do so now.
+/// A player who will move. All players of the lowest group may move now.
 struct Mover {
   int32_t Actor = 0;
   int32_t Group = 0;
   std::string Nickname;
 };
 
-/// In the order in which they will move, without those who won't come back.
+/// Returns the people who will move, in order, without those who have been removed.
 std::vector<Mover> MoversIn(const RoomState& room);
-/// Whom the game waits for.
+/// Returns the numbers of the players whose turn it is.
 std::vector<int32_t> AwaitedIn(const RoomState& room);
-/// Who loses his seat when the time has run out. In a live game, whoever is there may think as long as he likes.
+/// Returns the players who lose their seats when the time has run out. In a live game, these are only players who are
+/// away.
 std::vector<int32_t> LateIn(const RoomState& room);
 
-/// What is written together with a step that the room is about to make: news for those who are away.
+/// What a step changes for players who are away.
 struct TurnNews {
   std::vector<Statement> Write;
-  /// Users who are called by it.
+  /// Ids of users who get a mail because it is their turn.
   std::vector<std::string> Called;
 };
-/// Adds to the step until when somebody has to move.
+/// Returns the notifications that belong to a step, which isn't applied to the room yet. Adds to the step until when
+/// the next players have to move.
 TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now);
 
-/// The names of rooms in which the time has run out: the next hundred after this name.
+/// Finds the names of the next hundred rooms, after this name, in which the time for a move has run out.
 Statement LateRoomsStatement(const std::string& after);
-/// A row if this is one of them.
+/// Finds a row if the time for a move has run out in this room.
 Statement IsLateStatement(const std::string& room);
-/// Summaries and names of the next hundred rooms after this name in which the time will soon run out, and nobody was
-/// warned.
+/// Finds the summaries and names of the next hundred rooms, after this name, in which the time will soon run out and
+/// nobody was warned.
 Statement HurriedRoomsStatement(const std::string& after, int64_t now);
-/// The name after which the next look for such rooms goes on. It is empty once all were looked at.
+/// Returns the name after which the next search for such rooms has to go on. It is empty once all rooms were searched.
 std::string EndOfLook(const Rows& rooms);
 std::vector<Statement> WarnStatements(const RoomState& room, int64_t now);
 

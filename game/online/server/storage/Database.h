@@ -9,17 +9,17 @@
 
 namespace game::online {
 
-/// The database took something not: it is full, gone, or can't be written.
+/// The database can't carry out anything at the moment: its disk is full, for example, or the connection is lost.
 struct DatabaseError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-/// The database works, and doesn't take this statement: it breaks a rule of its table, or another server was quicker.
+/// The database works but rejects this statement, which for example violates a constraint.
 struct StatementError : DatabaseError {
   using DatabaseError::DatabaseError;
 };
 
-/// What it has kept is damaged. Nothing but a backup helps.
+/// The database is damaged, and only a backup helps.
 struct DamagedDatabase : DatabaseError {
   using DatabaseError::DatabaseError;
 };
@@ -34,32 +34,35 @@ using Cell = std::variant<std::monostate, int64_t, std::string, Blob>;
 using Row = std::vector<Cell>;
 using Rows = std::vector<Row>;
 
-/// SQL that SQLite and PostgreSQL both understand. Values only ever stand in for $1, $2 ...
+/// An SQL statement that both SQLite and PostgreSQL understand. Values are only passed as parameters: $1, $2 and so on.
 struct Statement {
-  /// A literal: statements are prepared once.
+  /// It must be a string literal: statements are prepared once for each address.
   const char* Sql = "";
   std::vector<Cell> Values;
-  /// Where it changes no row, nothing of what was written with it happens either.
+  /// Whether the statement has to change a row. If it changes none, everything that was to be written with it is rolled
+  /// back.
   bool MustChange = false;
 };
 
-/// One connection to a database. It waits for each answer, so it works on a thread of its own.
+/// A connection to a database. Its calls block until the database has answered, so it is used on a thread of its own.
+/// They throw DatabaseError.
 class Database {
 public:
   virtual ~Database() = default;
 
   virtual Rows Read(const Statement& statement) = 0;
-  /// How many rows it changed.
+  /// Returns how many rows the statement has changed.
   virtual int64_t Write(const Statement& statement) = 0;
-  /// One after the other, and without waiting for each answer. How many rows the last one changed.
+  /// Carries out statements in order, without waiting for each answer where the database allows that. Returns how many
+  /// rows the last one has changed.
   virtual int64_t WriteAll(std::span<const Statement> statements) {
     int64_t changed = 0;
     for (const auto& statement : statements) changed = Write(statement);
     return changed;
   }
-  /// Any thread may call it: nobody waits any more for a database that is gone.
+  /// Ends waiting for a database that doesn't answer. Any thread may call it.
   virtual void Stop() {}
-  /// Whether other servers may work with it, too.
+  /// Whether other servers may use the same database.
   virtual bool IsShared() const { return false; }
 };
 

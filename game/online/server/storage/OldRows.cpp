@@ -6,12 +6,12 @@ namespace {
 
 constexpr int64_t Day = int64_t{24} * 60 * 60 * 1000;
 
-/// What goes after how long.
+/// The statements, each with the age in milliseconds after which its rows are deleted.
 constexpr std::pair<const char*, int64_t> Lives[] = {
     {"DELETE FROM sessions WHERE expires < $1", 0},
     {"DELETE FROM recoveries WHERE sent < $1", Day},
     {"DELETE FROM mails WHERE time < $1", Day},
-    // Others are marks of addresses, from older servers.
+    // Other places are hashes of addresses, from older servers.
     {"DELETE FROM homes WHERE last < $1 OR place NOT LIKE 'device %'", 365 * Day},
     {"DELETE FROM notifications WHERE time < $1", 60 * Day},
     {"DELETE FROM reports WHERE time < $1", 365 * Day}};

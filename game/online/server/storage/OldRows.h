@@ -7,7 +7,8 @@
 
 namespace game::online {
 
-/// Forgets what nobody needs any more. Rooms go with the last seat: see Absences.h.
+/// Returns the statements that delete expired rows, such as old sessions and notifications. Rooms are deleted with
+/// their last seat: see Absences.h.
 std::vector<Statement> ForgetOldRows(int64_t now);
 
 }  // namespace game::online

@@ -16,7 +16,7 @@ T Unpacked(const Cell& cell) {
   return Unpack<T>(std::get<Blob>(cell).Data);
 }
 
-/// What the first column holds. One that is damaged is left out: the others can still be shown.
+/// Unpacks the first column of each row. Damaged records are logged and left out.
 template <typename T>
 std::vector<T> UnpackedRows(const Rows& rows) {
   std::vector<T> values;

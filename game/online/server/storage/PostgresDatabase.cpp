@@ -17,23 +17,25 @@ namespace {
 
 using namespace std::literals;
 
-/// The numbers that PostgreSQL has for its types.
+/// PostgreSQL's numbers for its types.
 enum Type : Oid { Any = 0, Bytea = 17, Int8 = 20, Int4 = 23, Text = 25 };
 
 constexpr int Binary = 1;
 
-/// What the address doesn't say itself.
+/// Connection settings, which the address can override.
 constexpr const char* Names[] = {"connect_timeout",  "tcp_user_timeout", "keepalives_idle", "keepalives_interval",
                                  "application_name", "client_encoding",  "dbname",          nullptr};
 constexpr const char* Values[] = {"5", "10000", "5", "5", "tolvarine-server", "UTF8", nullptr, nullptr};
 constexpr size_t AddressPlace = 6;
-/// The same at the other end. What a dead or frozen server has begun holds the rooms that it was about.
+/// The time limits that the database itself applies to this connection. Without them, a transaction of a crashed or
+/// frozen server would keep the rooms that it has changed locked.
 constexpr const char* Limits =
     "SET idle_in_transaction_session_timeout = 5000; SET tcp_user_timeout = 10000; SET tcp_keepalives_idle = 5; "
     "SET tcp_keepalives_interval = 5";
 
 constexpr const char* NewWriter = "SELECT gen_random_uuid()::text";
-/// The lock tells when the transaction has ended, also where nobody hears its answer.
+/// Stores the number of a transaction. Its lock is held until the transaction has ended, so AwaitEnd can wait for that
+/// on another connection.
 constexpr const char* Mark =
     "INSERT INTO commits (writer, number) SELECT $1, $2 FROM pg_advisory_xact_lock(hashtextextended($1, 0)) "
     "ON CONFLICT (writer) DO UPDATE SET number = excluded.number";
@@ -41,7 +43,7 @@ constexpr const char* AwaitEnd = "SELECT 1 FROM pg_advisory_xact_lock(hashtextex
 constexpr const char* FindMark = "SELECT number FROM commits WHERE writer = $1";
 constexpr auto BetweenTries = 100ms;
 
-/// How many bytes the letter has with which the text begins; 0 for what is none.
+/// Returns the length in bytes of the UTF-8 character at the beginning of the text, or 0 if it is invalid.
 size_t LetterSize(std::string_view text) {
   const auto byte = [&text](size_t place) { return static_cast<uint32_t>(static_cast<uint8_t>(text[place])); };
   const auto first = byte(0);
@@ -58,7 +60,7 @@ size_t LetterSize(std::string_view text) {
   return isLetter ? size : 0;
 }
 
-/// PostgreSQL takes no other texts. Nobody stops the server by sending one.
+/// Replaces invalid UTF-8, which PostgreSQL rejects, so that no client can make writes fail by sending it.
 std::string WithoutBrokenLetters(std::string_view text) {
   std::string sound;
   while (!text.empty()) {
@@ -69,15 +71,15 @@ std::string WithoutBrokenLetters(std::string_view text) {
   return sound;
 }
 
-/// Whether the statement is wrong, and not the connection, the machine or its disk. A dying connection may still seem
-/// to stand.
+/// Whether an error is due to the statement, and not to the connection, the machine or its disk. The code is looked at
+/// because a dying connection may still seem to be open.
 bool IsOfStatement(const PGresult* answer) {
   const char* code = PQresultErrorField(answer, PG_DIAG_SQLSTATE);
   const std::string_view kind = code ? std::string_view(code).substr(0, 2) : "08";
   return kind != "08" && kind != "25" && kind != "53" && kind != "55" && kind != "57" && kind != "58";
 }
 
-/// As values travel.
+/// The values of a statement in PostgreSQL's binary format.
 struct Parameters {
   explicit Parameters(const std::vector<Cell>& cells) {
     numbers.reserve(cells.size());
@@ -203,7 +205,7 @@ bool PostgresDatabase::hasCommitted() {
       Read({AwaitEnd, {writer}});
       const auto mark = Read({FindMark, {writer}});
       return !mark.empty() && mark[0][0] == Cell(commits);
-    } catch (const DatabaseError&) {  // It isn't back yet.
+    } catch (const DatabaseError&) {  // The database doesn't answer yet.
     }
   }
   return false;

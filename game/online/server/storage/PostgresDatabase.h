@@ -16,15 +16,15 @@ namespace game::online {
 /// closed. The next transaction, or the next statement outside of one, opens a new one.
 class PostgresDatabase : public Database {
 public:
-  /// "postgresql://user@host/name", or any other address that libpq knows.
+  /// `address` is "postgresql://user@host/name", or any other connection string of libpq. Throws DatabaseError.
   explicit PostgresDatabase(const std::string& address);
 
   struct Closer {
     void operator()(pg_conn* connection) const;
   };
   using Connection = std::unique_ptr<pg_conn, Closer>;
-  /// Throws DatabaseError. Where this machine or that of the database dies or freezes, the other one notices it within
-  /// seconds, and nobody waits for what was under way.
+  /// Opens a connection. Throws DatabaseError. If either end crashes or freezes, the other one notices it within
+  /// seconds and gives up what was under way.
   static Connection Connect(const std::string& address);
 
   Rows Read(const Statement& statement) override;
@@ -40,26 +40,28 @@ private:
   using Result = std::unique_ptr<pg_result, ResultDeleter>;
 
   void commit();
-  /// Whether the last transaction was written, where the connection was lost over it. Waits until it is back.
+  /// Finds out whether the last transaction was committed, after the connection was lost during its COMMIT. Waits until
+  /// the database can be reached again.
   bool hasCommitted();
-  /// Opens the connection if there is none. Throws in the midst of a transaction, which was lost with its connection.
+  /// Opens the connection if there is none. Throws within a transaction, because that was lost with its connection.
   void connect();
   /// Closes the connection and throws a DatabaseError.
   [[noreturn]] void lose(const std::string& why);
   Result run(const Statement& statement);
-  /// The name under which the database knows it.
+  /// Prepares the statement if that hasn't been done yet, and returns its name in the database.
   std::string prepare(const Statement& statement);
-  /// Throws what the database says against it.
+  /// Returns the result if the statement succeeded. Otherwise throws an error with the database's message.
   Result checked(pg_result* result, const char* sql);
 
   const std::string address;
-  /// Null after it was lost.
+  /// Null after the connection was lost.
   Connection connection;
   bool isInTransaction = false;
   std::atomic<bool> isStopping = false;
-  /// Their names there, by the address of their literal.
+  /// The names of the prepared statements, by the address of their SQL.
   std::map<const char*, std::string> prepared;
-  /// With each transaction that changes something, its number is written under this name.
+  /// A random name for this connection. Each transaction that changes something stores its number under it, for
+  /// hasCommitted.
   std::string writer;
   int64_t commits = 0;
   bool hasChanged = false;

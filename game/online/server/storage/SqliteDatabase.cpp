@@ -10,7 +10,7 @@ namespace game::online {
 
 namespace {
 
-/// A commit is on the disk when it returns.
+/// With these settings, a transaction is on the disk when its COMMIT returns.
 constexpr const char* Settings[] = {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = FULL",
                                     "PRAGMA wal_autocheckpoint = 16000", "PRAGMA foreign_keys = ON"};
 
@@ -31,7 +31,8 @@ Cell ReadCell(sqlite3_stmt* row, int column) {
   }
 }
 
-/// It holds addresses and passwords. What SQLite puts beside it gets the same rights.
+/// Makes the database readable only by its owner, because it holds e-mail addresses and password hashes. SQLite gives
+/// its additional files the same rights.
 void KeepSecret(const std::filesystem::path& file) {
   if (file == ":memory:") return;
   const int made = open(file.c_str(), O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
@@ -39,7 +40,8 @@ void KeepSecret(const std::filesystem::path& file) {
   for (const char* part : {"", "-wal", "-shm"}) chmod((file.string() + part).c_str(), S_IRUSR | S_IWUSR);
 }
 
-/// Others write for some milliseconds. Whoever looks less often than they come would never get his turn.
+/// SQLite calls this while another connection holds the lock. Waits a millisecond, and returns 0 to give up after some
+/// seconds. With longer pauses, a busy server could always get the lock first.
 int WaitForOthers(void*, int looks) {
   constexpr int MostLooks = 5'000;
   sqlite3_sleep(1);

@@ -11,14 +11,14 @@ struct sqlite3_stmt;
 
 namespace game::online {
 
-/// One file that needs no set-up.
+/// A database in a single file, which is created if it is missing.
 class SqliteDatabase : public Database {
 public:
-  /// ":memory:" is a database that goes with this object.
+  /// The file ":memory:" stands for a database in memory, which ends with this object.
   explicit SqliteDatabase(const std::filesystem::path& file);
   ~SqliteDatabase() override;
 
-  /// Into a new file, while others may write.
+  /// Copies the database into a new file. Other connections may write meanwhile.
   void CopyTo(const std::filesystem::path& file);
 
   Rows Read(const Statement& statement) override;
@@ -27,11 +27,11 @@ public:
 private:
   void close();
   sqlite3_stmt* bind(const Statement& statement);
-  /// Whether there is another row.
+  /// Goes to the next row of the result. Returns whether there is one.
   bool step(sqlite3_stmt* prepared);
 
   sqlite3* database = nullptr;
-  /// By the address of their literal.
+  /// The prepared statements, by the address of their SQL.
   std::map<const char*, sqlite3_stmt*> prepared;
 };
 

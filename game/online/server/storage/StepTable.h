@@ -2,24 +2,25 @@
 
 #include "game/online/server/storage/PackedCells.h"
 
-// Rooms that are lists of steps, as they lie in the database: the room as it was after some step, and beside it the
-// steps that lead on from there.
+// How rooms are stored: the whole room as it was after some step, and the steps since then.
 
 namespace game::online {
 
-/// What writes one kind of them.
+/// The SQL statements that write one kind of rooms.
 struct StepTable {
-  /// The room's row. Both change nothing unless the step follows the last one that was written.
+  /// Updates the room's row, with or without the whole room. Both change nothing unless the step follows the last
+  /// written one.
   const char* WriteStep;
   const char* WriteWhole;
   const char* AddStep;
   const char* ForgetSteps;
 };
 
-/// The row is what lists need to know of the room now, from its name on.
+/// Returns the statements that write a step. `row` holds the columns that lists need, beginning with the room's name.
+/// `saves` is whether the step contains a saved game: then the whole room is stored, and its former steps are deleted.
 template <typename Room, typename Step>
 std::vector<Statement> WriteStep(const StepTable& table, Row row, const Room& room, const Step& step, bool saves) {
-  // Without a saved game, a room is stored whole after so many steps.
+  // Without saved games, the whole room is stored after this many steps.
   constexpr int64_t StepsUntilWhole = 64;
   const bool isWhole = saves || step.Number % StepsUntilWhole == 0;
   const Cell name = row[0];
@@ -31,7 +32,8 @@ std::vector<Statement> WriteStep(const StepTable& table, Row row, const Room& ro
   return statements;
 }
 
-/// From a row with the room, and one for each step in a second column.
+/// Restores a room. The first row holds the stored room in its first column, and each other row a later step in its
+/// second one.
 template <typename Room, typename Step>
 Room ReadSteps(const Rows& rows) {
   auto room = Unpacked<Room>(rows.at(0)[0]);

@@ -15,7 +15,7 @@ namespace game::online {
 
 namespace {
 
-/// On the thread that decides about everything, in microseconds. Longer ones are worth a look.
+/// Jobs on the server's thread that take longer than this are logged, in microseconds.
 constexpr int64_t LongestJob = 5'000;
 
 constexpr auto Convalescence = std::chrono::seconds(10);
@@ -128,7 +128,7 @@ bool Storage::Deliver() {
   }
   for (auto& job : finished) {
     job.Payer.Charge(job.Took);
-    // A write begins with its savepoint.
+    // The job's name in the log is its SQL. That of a write comes after its savepoint.
     DoFor(job.Payer, job.Statements[isRead(job) ? 0 : 1].Sql, [&] {
       if (job.OnWritten) job.OnWritten(job.Result);
       if (job.OnRead && job.Result == WriteResult::Written) job.OnRead(job.Rows);
@@ -144,7 +144,7 @@ bool Storage::run(std::span<Job> jobs) {
     return true;
   } catch (const StatementError& error) {
     rollBack(jobs);
-    // Each by itself: what one has asked harms nobody else.
+    // Each job is repeated by itself, so that only the rejected one fails.
     if (jobs.size() > 1) return std::ranges::all_of(jobs, [this](Job& job) { return run({&job, 1}); });
     log.Warn(fmt::format("The database refuses: {}", error.what()));
     return true;
@@ -176,14 +176,14 @@ void Storage::rollBack(std::span<Job> jobs) {
   for (auto& job : jobs) job.Result = WriteResult::Failed;
   try {
     database->Write({"ROLLBACK", {}});
-  } catch (const DatabaseError&) {  // It had ended by itself.
+  } catch (const DatabaseError&) {  // The transaction had already ended.
   }
 }
 
 void Storage::transact(std::span<Job> jobs) {
   database->Write(begin);
   if (isShared) {
-    // Always in the same order, so that no two servers wait for each other.
+    // All servers take these locks in the same order, so that there is no deadlock.
     std::set<std::string> subjects;
     for (const auto& job : jobs) subjects.insert(job.Chain.Subject);
     subjects.erase("");
@@ -216,7 +216,7 @@ void Storage::write(Job& job) {
   }
   job.Result = WriteResult::Written;
   for (auto next = job.Statements.begin(); next != job.Statements.end();) {
-    // What follows a statement that must change something waits for its answer.
+    // Statements are sent together, up to the next one with MustChange. Its result decides about the rest.
     auto last = std::find_if(next, job.Statements.end(), [](const Statement& each) { return each.MustChange; });
     const bool mustChange = last != job.Statements.end();
     if (mustChange) ++last;

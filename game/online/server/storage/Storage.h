@@ -17,71 +17,76 @@
 namespace game::online {
 
 enum class WriteResult {
-  /// It is on the disk.
+  /// Everything is on the disk.
   Written,
-  /// A statement that must change something changed nothing: no part of it was written.
+  /// Nothing was written, because a statement with MustChange has changed no row.
   Refused,
-  /// The database failed. No part of it was written.
+  /// Nothing was written, because the database failed.
   Failed,
 };
 
-/// Writes about one subject that build on each other: after one that wasn't written, none of the later ones is. Several
-/// servers that write about one subject wait for each other.
+/// Writes about one subject that depend on each other. After one that wasn't written, all later ones with the same
+/// subject and number are refused. A new number begins a new chain. Servers that write about the same subject at the
+/// same time wait for each other.
 struct Chain {
   std::string Subject;
   int64_t Number = 0;
 };
 
-/// What the server keeps. Everything is asked and written in order; all that waits is written with one commit. Nobody
-/// is told of anything before it is written.
+/// The queue between the server and its database. Read and Write add jobs. Work carries out all waiting jobs in order
+/// and in one transaction, on a thread of its own. Deliver then calls their handlers on the server's thread. So
+/// whatever a handler tells a client is already on the disk.
 class Storage {
 public:
-  /// The handler may take the rows along.
+  /// The handler may move the rows out.
   using ReadHandler = std::function<void(Rows& rows)>;
   using WriteHandler = std::function<void(WriteResult result)>;
 
-  /// Counts microseconds. Any thread may call it.
+  /// A clock in microseconds. Any thread may call it.
   using Clock = int64_t (*)();
   static int64_t SteadyClock();
 
-  /// Makes the tables that are missing. It waits until the database answers.
+  /// Creates missing tables. Blocks until the database has answered.
   explicit Storage(std::unique_ptr<Database> database, Clock clock = SteadyClock);
 
-  /// Carries out those of these statements that this database has not carried out before, each in a transaction of its
-  /// own. An added part of the server makes its tables with it, before it reads or writes anything.
+  /// Carries out those of these statements that this database hasn't carried out before, each in a transaction of its
+  /// own. An added part of the server creates its tables with it, before it reads or writes anything. Blocks until the
+  /// database has answered.
   void Make(std::span<const char* const> texts);
 
-  /// Sees all that was written before. It waits until the database answers. A wrong statement gets no answer.
+  /// Reads rows, after all earlier writes. While the database fails, the read is repeated. The handler isn't called if
+  /// the database rejects the statement.
   void Read(Statement statement, ReadHandler handler);
-  /// All of them, or none. Where a statement could break a rule of its table, say ON CONFLICT.
+  /// Writes all statements or none. Use ON CONFLICT where a statement could violate a constraint.
   void Write(std::vector<Statement> statements, WriteHandler handler, Chain chain = {});
-  /// What nobody waits for: it is tried until the database takes it.
+  /// Writes all statements or none, without telling the result. While the database fails, the write is repeated.
   void Write(std::vector<Statement> statements) { Write(std::move(statements), {}); }
 
-  /// Does a job on somebody's account, with whatever it asks and writes, and all that follows from that. Jobs within
-  /// jobs may have payers of their own.
+  /// Runs a job at once and charges its time to `payer`, and also the time of all that it reads and writes, with their
+  /// handlers. Calls can be nested: the payer of the inner job pays for that one. `what` names the job in the log.
   void DoFor(Payer payer, std::string_view what, const std::function<void()>& job);
   const Payer& CurrentPayer() const { return payer; }
-  /// Returns a function that calls the handler later, on the account of whoever pays now. Until then, the request
-  /// doesn't count as under way: it waits for others.
+  /// Wraps a handler that is called later, so that it runs for the present payer. Until then, the request doesn't count
+  /// as under way.
   template <typename Handler>
   auto KeepPayer(std::string_view what, Handler handler) {
     return [this, what, handler = std::move(handler), kept = Payer{payer.Person, payer.Network, {}}](auto&&... values) {
       DoFor(kept, what, [&] { handler(values...); });
     };
   }
-  /// The statements that were asked or written on nobody's account.
+  /// The statements that were read or written without a payer. Tests check that the server does only its own work like
+  /// this.
   const std::set<std::string_view>& Unpaid() const { return unpaid; }
 
-  /// Whether other servers may write to the same database.
+  /// Whether other servers may use the same database.
   bool IsShared() const { return isShared; }
 
-  /// Does all that waits, on whatever thread calls it. False when there was nothing, or the database failed. Throws
-  /// DamagedDatabase where it will never work again.
+  /// Carries out all waiting jobs, on the thread that calls it. Returns false if there were none or the database
+  /// failed. Throws DamagedDatabase if the database is damaged.
   bool Work();
-  /// Calls the handlers of what has been done, on the thread of the server. Whether there were any.
+  /// Calls the handlers of finished jobs, on the server's thread. Returns whether there were any.
   bool Deliver();
-  /// Any thread may call it: from now on, nobody waits for a database that is gone.
+  /// Ends waiting for a database that doesn't answer. Any thread may call it.
   void Stop() { database->Stop(); }
 
 private:
@@ -102,28 +107,31 @@ private:
   Job& add(std::vector<Statement> statements);
 
   static bool isRead(const Job& job) { return job.OnRead != nullptr; }
-  /// False when the database failed.
+  /// Carries out jobs in one transaction, or one by one if the database rejects a statement. Returns false if the
+  /// database failed.
   bool run(std::span<Job> jobs);
-  /// In one transaction.
+  /// Carries out jobs in one transaction. Throws if anything fails.
   void transact(std::span<Job> jobs);
   void rollBack(std::span<Job> jobs);
-  /// Does the reads of a failed batch by themselves: on a full disk, reading goes on.
+  /// Repeats the reads of a failed transaction by themselves, because a database on a full disk can still be read.
   void readAgain(std::span<Job> jobs);
-  /// On a full disk, short statements may still succeed.
+  /// Logs that the database works again, once it has written without failure for a while. A single success proves
+  /// little: on a full disk, short statements may still succeed.
   void noticeSuccess(std::span<const Job> jobs);
-  /// What builds on this won't be written.
+  /// Makes later writes of the job's chain be refused.
   void breakChain(const Job& job);
   void write(Job& job);
 
   std::unique_ptr<Database> database;
   const Clock clock;
   const bool isShared;
-  /// SQLite lets nobody write any more who has read before somebody else wrote.
+  /// Begins a transaction. SQLite needs BEGIN IMMEDIATE: a transaction that begins with a read can't write after
+  /// another connection has written.
   const Statement begin;
   engine::RareLog log;
-  /// Until it has worked again for a while.
+  /// When the database failed last. Empty once it has worked again for a while.
   std::optional<std::chrono::steady_clock::time_point> failedAt;
-  /// By their subjects.
+  /// The numbers of the chains whose later writes are refused, by subject.
   std::map<std::string, int64_t> brokenChains;
   Payer payer;
   /// The time that jobs within the current one have taken, in microseconds.

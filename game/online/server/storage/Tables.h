@@ -15,7 +15,7 @@ inline constexpr const char* Tables[] = {
       created BIGINT NOT NULL,
       last_login BIGINT NOT NULL))",
     R"(CREATE INDEX IF NOT EXISTS accounts_by_login ON accounts (last_login))",
-    // What all ways to write a username or display name have in common: see Names.h.
+    // Keys of usernames, display names and mailboxes: see Names.h.
     R"(CREATE TABLE IF NOT EXISTS names (
       kind BIGINT NOT NULL,
       name TEXT NOT NULL,
@@ -28,24 +28,24 @@ inline constexpr const char* Tables[] = {
       expires BIGINT NOT NULL))",
     R"(CREATE INDEX IF NOT EXISTS sessions_by_account ON sessions (account))",
     R"(CREATE INDEX IF NOT EXISTS sessions_by_end ON sessions (expires))",
-    // Devices from which somebody has signed in, as marks that don't tell them.
+    // Devices from which a user has signed in, as hashes that don't reveal them.
     R"(CREATE TABLE IF NOT EXISTS homes (
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       place TEXT NOT NULL,
       last BIGINT NOT NULL,
       PRIMARY KEY (account, place)))",
-    // Passwords that were sent by mail. The first use makes them the account's own.
+    // Hashes of passwords that were sent by mail. The first use makes such a password the account's own.
     R"(CREATE TABLE IF NOT EXISTS recoveries (
       account TEXT PRIMARY KEY REFERENCES accounts (id) ON DELETE CASCADE,
       password TEXT NOT NULL,
       sent BIGINT NOT NULL))",
-    // Who has got one today, and whether somebody there may have asked for it.
+    // Mailboxes that have got a mail within a day, and whether a user had asked for it.
     R"(CREATE TABLE IF NOT EXISTS mails (
       receiver TEXT NOT NULL,
       asked BIGINT NOT NULL,
       time BIGINT NOT NULL,
       PRIMARY KEY (receiver, asked, time)))",
-    // Who may copy the rooms of others.
+    // Accounts that may copy the rooms of others.
     R"(CREATE TABLE IF NOT EXISTS developers (
       account TEXT PRIMARY KEY REFERENCES accounts (id) ON DELETE CASCADE))",
     R"(CREATE TABLE IF NOT EXISTS user_data (
@@ -59,7 +59,7 @@ inline constexpr const char* Tables[] = {
       value BIGINT NOT NULL,
       version BIGINT NOT NULL,
       PRIMARY KEY (account, name)))",
-    // Whom somebody calls a friend. They are friends of each other where both rows stand.
+    // Whom a user has added as a friend. Two users are friends if both rows exist.
     R"(CREATE TABLE IF NOT EXISTS friends (
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       friend TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
@@ -72,7 +72,7 @@ inline constexpr const char* Tables[] = {
       since BIGINT NOT NULL,
       PRIMARY KEY (account, blocked)))",
     R"(CREATE INDEX IF NOT EXISTS blocks_by_blocked ON blocks (blocked))",
-    // What users tell of each other. Whoever runs the server reads it.
+    // Reports of users about each other, for the operator.
     R"(CREATE TABLE IF NOT EXISTS reports (
       reporter TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       reported TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
@@ -80,8 +80,8 @@ inline constexpr const char* Tables[] = {
       causes BIGINT NOT NULL,
       message TEXT NOT NULL,
       PRIMARY KEY (reporter, reported)))",
-    // A room as it was after some step; the later steps lead on from there. Lists show the summary, which is always
-    // that of the last step: the room without its game.
+    // `state` is the whole room as it was after some step; later steps are in `room_steps`. `summary` is the room
+    // without its game after the last step, for lists.
     R"(CREATE TABLE IF NOT EXISTS rooms (
       name TEXT PRIMARY KEY,
       step BIGINT NOT NULL,
@@ -89,7 +89,7 @@ inline constexpr const char* Tables[] = {
       summary BYTEA NOT NULL,
       state BYTEA NOT NULL))",
     R"(ALTER TABLE rooms ADD COLUMN move_until BIGINT NOT NULL DEFAULT 0)",
-    // From which network it was made, as a mark that many networks have.
+    // The network from which the room was created, as a number that many networks share.
     R"(ALTER TABLE rooms ADD COLUMN network BIGINT NOT NULL DEFAULT 0)",
     R"(DROP INDEX IF EXISTS rooms_by_joinable)",
     R"(CREATE INDEX IF NOT EXISTS open_rooms ON rooms (network, joinable, name) WHERE joinable > 0)",
@@ -100,13 +100,13 @@ inline constexpr const char* Tables[] = {
       number BIGINT NOT NULL,
       step BYTEA NOT NULL,
       PRIMARY KEY (room, number)))",
-    // Whose list shows which room.
+    // Users with a seat in a room, whose lists show it.
     R"(CREATE TABLE IF NOT EXISTS seats (
       account TEXT NOT NULL,
       room TEXT NOT NULL REFERENCES rooms (name) ON DELETE CASCADE,
       PRIMARY KEY (account, room)))",
     R"(CREATE INDEX IF NOT EXISTS seats_by_room ON seats (room))",
-    // Since when the owner of a seat is away.
+    // Since when the owner of a seat is away, in the time of `served_time`.
     R"(CREATE TABLE IF NOT EXISTS absences (
       account TEXT NOT NULL,
       room TEXT NOT NULL REFERENCES rooms (name) ON DELETE CASCADE,
@@ -114,13 +114,13 @@ inline constexpr const char* Tables[] = {
       PRIMARY KEY (account, room)))",
     R"(CREATE INDEX IF NOT EXISTS absences_by_time ON absences (since))",
     R"(CREATE INDEX IF NOT EXISTS absences_by_room ON absences (room))",
-    // Who was called back by mail.
+    // Players who were called back to a room by mail during an absence.
     R"(CREATE TABLE IF NOT EXISTS calls (
       account TEXT NOT NULL,
       room TEXT NOT NULL,
       PRIMARY KEY (account, room),
       FOREIGN KEY (account, room) REFERENCES absences (account, room) ON DELETE CASCADE))",
-    // Of each room and kind only the newest stays. The times of one account all differ.
+    // An account has only the newest notification of each room and kind. All its notifications have different times.
     R"(CREATE TABLE IF NOT EXISTS notifications (
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       room TEXT NOT NULL,
@@ -138,19 +138,19 @@ inline constexpr const char* Tables[] = {
       PRIMARY KEY (account, room)))",
     R"(CREATE INDEX IF NOT EXISTS invitations_by_sender ON invitations (sender))",
     R"(CREATE INDEX IF NOT EXISTS invitations_by_room ON invitations (room))",
-    // The number is the time at which it was said, and later than that of all lines before.
+    // The number of a line is the time of its writing, which is later than that of all lines before.
     R"(CREATE TABLE IF NOT EXISTS chat_messages (
       channel TEXT NOT NULL,
       number BIGINT NOT NULL,
       content BYTEA NOT NULL,
       PRIMARY KEY (channel, number)))",
-    // Whom and what the operator wants to be gone, until the server has done it.
+    // Accounts and rooms that the operator has deleted, until a server has carried it out.
     R"(CREATE TABLE IF NOT EXISTS removals (subject TEXT PRIMARY KEY))",
-    // One row: see ServedTime.h.
+    // A clock with a single row: see ServedTime.h.
     R"(CREATE TABLE IF NOT EXISTS served_time (id BIGINT PRIMARY KEY, time BIGINT NOT NULL))",
-    // The servers that run, or haven't said that they ended.
+    // The servers that are running, and those that have crashed and aren't cleaned up yet.
     R"(CREATE TABLE IF NOT EXISTS servers (id BIGINT PRIMARY KEY))",
-    // Who is at which server, and in which rooms, with his newest connection.
+    // At which servers and in which rooms users are, each with the newest connection: see Peers.h.
     R"(CREATE TABLE IF NOT EXISTS presences (
       subject TEXT NOT NULL,
       account TEXT NOT NULL,
@@ -159,7 +159,7 @@ inline constexpr const char* Tables[] = {
       PRIMARY KEY (subject, account)))",
     R"(CREATE INDEX IF NOT EXISTS presences_by_server ON presences (server))",
     R"(CREATE INDEX IF NOT EXISTS presences_by_account ON presences (account))",
-    // Seats that are older than the table `absences`.
+    // Begins absences for seats that are older than the table `absences`.
     R"(INSERT INTO absences (account, room, since)
       SELECT account, room, time FROM seats CROSS JOIN served_time
       WHERE NOT EXISTS (SELECT 1 FROM presences
@@ -167,13 +167,15 @@ inline constexpr const char* Tables[] = {
       ON CONFLICT DO NOTHING)",
 };
 
-/// The same for what only servers with a shared database need. It is made first.
+/// Statements that create the tables that only a shared database needs. They run first.
 inline constexpr const char* SharedTables[] = {
-    // The last transaction that each connection has ended. Whatever changes a row needs this table.
+    // The last transaction of each connection: see PostgresDatabase::hasCommitted. Every transaction that changes a row
+    // writes here.
     R"(CREATE TABLE IF NOT EXISTS commits (
       writer TEXT PRIMARY KEY,
       number BIGINT NOT NULL))",
-    // Steps of rooms, for members at other servers. After a crash these come back to their rooms by themselves.
+    // Steps of rooms for members at other servers. The table is unlogged, so a crash of the database empties it; the
+    // members then reconnect and load their rooms again.
     R"(CREATE UNLOGGED TABLE IF NOT EXISTS news (
       subject TEXT NOT NULL,
       number BIGINT NOT NULL,

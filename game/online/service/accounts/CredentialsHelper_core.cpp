@@ -107,7 +107,7 @@ void CredentialsHelper_core::finishSignIn(bool success, const std::string& messa
   if (isRenewing && !(success && rejoinToRoom)) finishRenewal(success, message);
 }
 
-// Coming back.
+// Renewing the session.
 
 bool CredentialsHelper_core::RenewSession(bool rejoin) {
   if (session.empty() && GlobalPrefs_core::Instance().AutoLogin.Get()) session = store.Get();
@@ -164,7 +164,7 @@ bool CredentialsHelper_core::AddCredentials(const std::string& username, const s
   return true;
 }
 
-/// Nobody writes news.
+/// News aren't offered, because no server sends them.
 bool CredentialsHelper_core::IsOffered(AccountSwitch what) const {
   if (what == AccountSwitch::EmailNotifications) return backend.Server().SendsMail;
   return what == AccountSwitch::PushNotifications &&

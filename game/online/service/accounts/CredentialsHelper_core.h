@@ -13,7 +13,7 @@ public:
   CredentialsHelper_core(PlayFabIntegration_core& backend, online::RoomClient& client, IRooms& rooms,
                          const engine::ServerAddress& server);
 
-  /// To be called often.
+  /// Returns the user to his room when a renewal has got as far as the lobby. To be called in each frame.
   void Service();
 
   bool IsConnected() const override { return client.IsConnected(); }
@@ -30,8 +30,9 @@ public:
   void Disconnect() override { client.Disconnect(); }
   bool SendRecoveryEmail(const std::string& email) override;
 
-  /// With the token of this server: the last one of this run, or that of an earlier one where the user wants to be
-  /// signed in by himself. Whoever lost his seat to another device of his own doesn't take it back by himself.
+  /// Signs in with the token of the last session. A token from an earlier run of the program is only used if the user
+  /// has chosen to stay signed in. Returns false if the user should return to his room, but now plays there on another
+  /// device.
   bool RenewSession(bool rejoinToRoom) override;
   bool IsSessionRenewing() const override { return isRenewing; }
   std::string WhyDisconnected() const override;
@@ -41,7 +42,7 @@ public:
   bool AddCredentials(const std::string& username, const std::string& email, const std::string& password) override;
   bool Switch(AccountSwitch what, bool on) override;
 
-  // Nobody vouches for users on a desktop.
+  // Desktops have no providers.
   bool IsProviderAvailable(AuthorizationProvider) const override { return false; }
   bool SignInWith(AuthorizationProvider) override { return false; }
   bool Link(AuthorizationProvider) override { return false; }
@@ -58,15 +59,15 @@ private:
   IRooms& rooms;
   SessionStore store;
 
-  /// Signs in again at this server; empty while there is nothing to renew.
+  /// The token of the session; empty if there is none to be renewed.
   std::string session;
-  /// The one that the user entered last.
+  /// The room that the user has entered last.
   std::string roomId;
   bool isSigningIn = false;
   bool isSignedIn = false;
   bool isSigningOut = false;
   bool isRenewing = false;
-  /// The renewal ends there.
+  /// Whether the present renewal also has to bring the user back to his room.
   bool rejoinToRoom = false;
   bool isReplaced = false;
   std::vector<engine::Subscription> subscriptions;

@@ -17,7 +17,7 @@ namespace {
 using online::AccountError;
 using online::Error;
 
-/// Of the groups and data that an account begins with.
+/// The version of the data that is created for a new account.
 constexpr int32_t CurrentVersion = 1;
 
 constexpr const char* LanguageKey = "Language";

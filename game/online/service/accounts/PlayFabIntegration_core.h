@@ -8,41 +8,43 @@
 
 namespace game {
 
-/// The user's account on the server. Messages are keys of texts wherever there is one.
+/// The user's account on the server: sends the requests for it. Messages in events are keys of texts where there is one
+/// for the error, and otherwise texts of the server.
 class PlayFabIntegration_core {
 public:
   explicit PlayFabIntegration_core(online::Connection& connection) : connection(connection) {}
 
-  /// By which the server knows this installation.
+  /// Sets the secret by which the server recognises this installation (SignIn::Device).
   void SetDevice(std::string mark) { device = std::move(mark); }
 
   bool IsLoggedIn() const { return !account.Id.empty(); }
   const OwnAccount& Own() const { return account; }
   bool IsOn(AccountSwitch what) const { return switches.contains(what); }
 
-  // Each ends in an event: a login in one of the tokens or in a failure.
+  // The result of each call comes as an event. A login ends with the two events for tokens or with
+  // OnPlayFabLoginProcessFailed.
   void LoginToPlayFab(const std::string& usernameOrEmail, const std::string& password);
-  /// With the token of an earlier login.
+  /// Signs in with the token of an earlier login (see OnSessionStarted).
   void LoginAgain(const std::string& session);
   void RegisterEmailPlayFabAccountWithUsername(const NewAccount& account);
   void SetupAccountDetails(const std::string& username, const std::string& email, const std::string& password);
   void ChangePassword(const std::string& current, const std::string& future);
-  /// What the server says of itself follows, as a changed account.
+  /// Requests the facts that Server() returns. Ends in OnAccountChanged.
   void RequestServerFacts();
   const online::ServerFacts& Server() const { return server; }
   void SendAccountRecoveryEmail(const std::string& email);
   void SendChangeDisplayNameRequest(const std::string& newDisplayName);
-  /// What IsOn says changes when the server has stored it.
+  /// Stores a switch on the server. The result of IsOn changes when that is done.
   void Switch(AccountSwitch what, bool on);
-  /// The session ends on the server, too; then the handler is called.
+  /// Ends the session on the server, and then calls `signedOut`, also after an error.
   void SignOut(std::function<void()> signedOut);
 
-  /// For the chat again, after the connection was lost.
+  /// Requests a new token for the chat, after the connection was lost.
   void RequestChatToken();
 
-  /// It signs in again, at this server only.
+  /// `session` is the token for LoginAgain. It is only valid at this server.
   engine::Event<void(const std::string& session)> OnSessionStarted;
-  /// It doesn't sign in any more.
+  /// The token of the session is no longer valid.
   engine::Event<void()> OnSessionEnded;
   engine::Event<void(const std::string& token)> OnPhotonAuthenticationTokenRecived;
   engine::Event<void(const std::string& token)> OnPhotonChatAuthenticationTokenRecived;
@@ -55,7 +57,7 @@ public:
   Result OnPasswordChanged;
   engine::Event<void()> OnAccountChanged;
 
-  /// Why the server refused something, as a key of a text wherever there is one.
+  /// The message for an error: the key of a text if there is one, otherwise the text of the server.
   static std::string GetErrorMessageForError(const online::Error& error);
 
 private:

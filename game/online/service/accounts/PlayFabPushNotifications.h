@@ -2,8 +2,8 @@
 
 namespace game {
 
-/// Messages that reach a device while the game isn't running. They need a service of the platform, which desktops don't
-/// have: no device is registered, and nobody waits for one.
+/// Push notifications, which reach a device while the game isn't running. Desktops have no service for them, so they
+/// are always off.
 struct PlayFabPushNotifications {
   static constexpr bool IsPushNotificationsSystemEnabledOnCurrentPlatform() { return false; }
 };

@@ -10,11 +10,12 @@
 
 namespace game {
 
-/// Where the token stands that signs in again at one server, and the mark by which that server knows this installation.
-/// Another server never gets them.
+/// Stores the session's token for one server, and the secret by which this server recognises the installation. Each
+/// server has its own, so that no server gets those of another.
 class SessionStore {
 public:
-  /// A server is known by the mark of its certificate, wherever it stands, or else by its name.
+  /// The server is identified by the fingerprint of its certificate, so that its address may change. Without one, it is
+  /// identified by its address.
   explicit SessionStore(const engine::ServerAddress& server)
       : server(server.Mark.empty() ? server.Text() : server.Mark) {}
   SessionStore(const SessionStore&) = delete;
@@ -22,7 +23,7 @@ public:
   std::string Get() const { return setting.Get(); }
   void Set(const std::string& session) { setting.Set(session); }
 
-  /// Made at its first use.
+  /// The installation's secret for this server. It is created at the first call.
   std::string Device() {
     if (const auto known = device.Get(); !known.empty()) return known;
     std::random_device chance;

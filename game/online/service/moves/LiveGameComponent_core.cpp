@@ -21,7 +21,7 @@ int32_t LiveGameComponent_core::awaitedPlayer() const {
   const auto seats = SeatsOf(*client.Room(), client.LocalActor());
   const auto seat = std::ranges::find(seats, player, &Seat::PlayerInGameID);
   const bool isAway = seat != seats.end() && !seat->IsActive;
-  // Whoever has left for good won't come back.
+  // The game doesn't wait for a player who has left for good.
   return isAway && !client.Room()->IsRemoved(seat->ActorID) ? player : -1;
 }
 

@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// In a live game everybody stays. A player who is away when it is his turn is awaited for some minutes; then the
-/// server hands his seat to an AI player.
+/// The countdown of live games. If a player is away when it is his turn, the others wait for some minutes; then the
+/// server gives his seat to an AI player.
 class LiveGameComponent_core {
 public:
   static constexpr int64_t WariningTime = 60'000;
@@ -19,25 +19,24 @@ public:
       : client(client), models(models), clock(std::move(clock)) {}
 
   bool IsLiveGame() const;
-  /// To be called often.
+  /// Starts or stops the countdown if another player is awaited now, and raises the events. To be called in each frame.
   void UpdateTimerIfNeeded();
-  /// Milliseconds until the seat of the awaited player goes to an AI player, as the room says; none while nobody is
-  /// awaited.
+  /// Milliseconds until the awaited player loses his seat to an AI player; nullopt while no player is awaited.
   std::optional<int64_t> RemainingTime() const;
-  /// He is awaited, or would be now.
+  /// Whether the game waits for this player because he is away.
   bool IsAwaited(int32_t playerInGameId) const { return playerInGameId != -1 && awaitedPlayer() == playerInGameId; }
 
   engine::Event<void(int32_t playerInGameId)> OnTimerStarted;
   engine::Event<void()> OnTimerWarningTriggered;
 
 private:
-  /// Whose turn it is while he is away; -1 for nobody.
+  /// The id of the player whose turn it is, if he is away and can come back; -1 otherwise.
   int32_t awaitedPlayer() const;
 
   online::RoomClient& client;
   TolvarineOnlineModelManager& models;
   std::function<int64_t()> clock;
-  /// The awaited player of whom OnTimerStarted has told last; -1 for nobody.
+  /// The player for whom OnTimerStarted was raised last; -1 if there is none.
   int32_t toldPlayer = -1;
   bool warningTriggered = false;
 };

@@ -38,7 +38,7 @@ const ReadableGame* TolvarineOnlineModelManager::CurrentRoomLogicModel() const {
 
 void TolvarineOnlineModelManager::Forget() {
   model.reset();
-  // Whoever signs out gets no answers any more.
+  // After a sign-out, no answers will come for these moves.
   underWay.clear();
 }
 
@@ -56,7 +56,7 @@ bool TolvarineOnlineModelManager::ReloadGameModel() {
   isScreenOutdated = false;
   notOnScreen.clear();
   std::erase_if(underWay, [](const auto& own) { return own.HasFailed; });
-  // What is still under way comes to the new screen like the moves of others.
+  // The reloaded game doesn't contain moves that are still under way. They will be shown like the moves of others.
   for (auto& own : underWay) own.IsOnScreen = false;
   if (!client.Room()) return false;
   try {
@@ -80,7 +80,8 @@ bool TolvarineOnlineModelManager::ComeBack() {
   return true;
 }
 
-/// The room may have made some of one's own last moves; it gets the others now. False where it has made anything else.
+/// Compares the room's game with the one before the interruption and the user's last moves. The room may have received
+/// some of these moves: sends the others again. Returns false if the room's game contains anything else.
 bool TolvarineOnlineModelManager::catchUp(GameModel& before, std::span<const OwnMove> own) {
   if (!std::ranges::all_of(own, &OwnMove::IsOnScreen)) return false;
   const auto wanted = PackGame(*model);
@@ -95,10 +96,10 @@ bool TolvarineOnlineModelManager::catchUp(GameModel& before, std::span<const Own
 
 bool TolvarineOnlineModelManager::SendPlayerTurnInfo(const MoveInfo& move) {
   if (!model) return false;
-  // What takes something back is shown when the room has done so.
+  // A move without actions is an undo. The screen shows it when it comes back from the room.
   const bool isOnScreen = !move.Actions.empty();
   const int64_t number = ++lastNumber;
-  // It waits for the connection.
+  // During an interruption, the move is kept for ComeBack.
   if (isOnScreen && client.State() == online::ClientState::Returning) {
     underWay.push_back({number, true, move, true});
     return true;
@@ -134,8 +135,8 @@ void TolvarineOnlineModelManager::receive(const online::RoomStep& step, const Ro
   showIfPossible();
 }
 
-/// The screen may be ahead by a move that the room refuses after these: then it is loaded again, and nothing fails
-/// there.
+/// Shows the moves of others on the screen, unless moves of this user are still under way: the server may refuse these,
+/// and then the game on the screen has to be loaded again.
 void TolvarineOnlineModelManager::showIfPossible() {
   while (!notOnScreen.empty() && !isScreenOutdated && std::ranges::none_of(underWay, &OwnMove::IsOnScreen)) {
     const auto [player, move] = std::move(notOnScreen.front());
@@ -146,7 +147,7 @@ void TolvarineOnlineModelManager::showIfPossible() {
 
 void TolvarineOnlineModelManager::Service() {
   if (!model || client.State() != online::ClientState::InRoom) return;
-  // Without an interruption, they were refused.
+  // There was no interruption, so these moves have failed because the server has refused them.
   isScreenOutdated |= std::ranges::any_of(underWay, [](const auto& own) { return own.HasFailed && own.IsOnScreen; });
   std::erase_if(underWay, [](const auto& own) { return own.HasFailed; });
   showIfPossible();

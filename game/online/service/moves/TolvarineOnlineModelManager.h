@@ -11,57 +11,61 @@
 
 namespace game {
 
-/// The room's copy of its game on this device. It makes the moves of everybody, one's own too, when and as the room
-/// tells of them: so it is the same everywhere.
+/// The copy of the room's game on this device. All moves, the user's own included, are made in it when they arrive from
+/// the room, and in the room's order. So it is the same on all devices. The game on the screen is another copy, which
+/// may be ahead by the user's last moves.
 class TolvarineOnlineModelManager {
 public:
   explicit TolvarineOnlineModelManager(online::RoomClient& client);
   ~TolvarineOnlineModelManager();
 
-  /// Null while no game runs here.
+  /// The room's game; null while none is loaded.
   const ReadableGame* CurrentRoomLogicModel() const;
   std::unique_ptr<GameModel> GetCopy() const;
-  /// The game that the room holds: its saved game, and the moves after it. False where it can't be played.
+  /// Loads the room's game anew. Returns false if that isn't possible.
   bool ReloadGameModel();
-  /// The room has been left, with all that was under way there.
+  /// To be called when the user has left the room. Drops the game and all moves that wait for an answer.
   void Forget();
-  /// After an interruption. Where nobody else has moved meanwhile, whoever plays goes on with what he has begun, and
-  /// what he has sent in vain is sent again. False where the game can't be played.
+  /// To be called after an interruption of the connection. Loads the game anew. If nobody else has moved since, sends
+  /// the user's lost moves again and raises OnCameBack. Otherwise raises OnErrorDuringProceedingMoves. Returns false if
+  /// the game can't be loaded.
   bool ComeBack();
 
-  /// A move that was made in the game on the screen. False where nobody could be told.
+  /// Sends a move that the user has made in the game on the screen. Returns false if it couldn't be sent.
   bool SendPlayerTurnInfo(const MoveInfo& move);
 
-  /// To be called often.
+  /// Shows moves of others as soon as that is possible, and notices refused moves of the user. To be called in each
+  /// frame.
   void Service();
 
-  /// Whether the game on the screen expects the same, as far as the room knows it.
+  /// Whether the game on the screen expects the same actions as the room's game. Also true while moves are under way,
+  /// because then they can't be compared.
   bool CompareGameModels(const ReadableGame& screen) const;
 
-  // Who has to do something now.
+  // Who has to act now.
   bool IsGameEndedInGameModel() const;
   bool CanLocalPlayerMakeControllerMoveNow() const;
   bool CanLocalPlayerMakeAIMove() const;
-  /// The first one of the order, if he is a person; -1 otherwise.
+  /// The id of the person for whom the game waits; -1 if there is none.
   int32_t GetCurrentHumanPlayerId() const;
 
-  /// A move for the game on the screen, which didn't come from there.
+  /// A move has to be made in the game on the screen. It comes from another player, or wasn't shown there yet.
   engine::Event<void(int32_t playerInGameId, const MoveInfo& move)> OnOtherPlayerMadeActions;
-  /// The game on the screen is no longer that of the room: it has to be loaded again.
+  /// The game on the screen differs from the room's game and has to be loaded again.
   engine::Event<void()> OnErrorDuringProceedingMoves;
-  /// It still is, after an interruption. Another device may be the master now.
+  /// After an interruption, the game on the screen is still right. Another device may have become the master.
   engine::Event<void()> OnCameBack;
-  /// The server has saved it for whoever comes later.
+  /// The server has saved the game.
   engine::Event<void()> OnGameSaved;
 
 private:
-  /// One of one's own, until the room tells of it.
+  /// A move of this user that hasn't yet come back from the room.
   struct OwnMove {
     int64_t Number;
-    /// Its actions were made there first.
+    /// Whether the game on the screen already contains the move.
     bool IsOnScreen;
     MoveInfo Move;
-    /// It was refused, or nobody knows: there was no connection.
+    /// The server has refused the move, or the connection was lost before its answer.
     bool HasFailed = false;
   };
 
@@ -73,7 +77,8 @@ private:
   online::RoomClient& client;
   std::unique_ptr<GameModel> model;
   std::vector<OwnMove> underWay;
-  /// What others have done, with their seats, while the room hasn't judged what the screen shows.
+  /// Moves of others, each with the player's id in the game, which the screen doesn't show yet. They wait until the
+  /// server has accepted or refused the user's own moves.
   std::deque<std::pair<int32_t, MoveInfo>> notOnScreen;
   int64_t lastNumber = 0;
   bool isScreenOutdated = false;

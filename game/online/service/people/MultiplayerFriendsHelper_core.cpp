@@ -20,7 +20,7 @@ bool Has(const std::vector<Person>& people, const std::string& userId) {
   return std::ranges::find(people, userId, &Person::Id) != people.end();
 }
 
-/// One of the last seen, as answers to calls by name write him.
+/// Reads an account from the answer to "GetLastUsers".
 online::Account AccountOf(const Dictionary& entry) {
   const auto payload =
       Read<Dictionary>(Read<Dictionary>(entry, MultiplayerConsts_core::UserDataKey), "InfoResultPayload");
@@ -46,7 +46,8 @@ MultiplayerFriendsHelper_core::MultiplayerFriendsHelper_core(online::Connection&
                       if (const auto* status = std::get_if<online::FriendStatus>(&message)) take({*status});
                     }),
                     client.OnDisconnected.Subscribe([this](auto) { onDisconnected(); }),
-                    // The server has forgotten of whom it shall tell.
+                    // After a reconnection, the server no longer knows whose status it has to report. Refresh requests
+                    // it again.
                     client.OnReturned.Subscribe([this] { Refresh(); })} {}
 
 void MultiplayerFriendsHelper_core::Service() {
@@ -76,7 +77,7 @@ void MultiplayerFriendsHelper_core::Refresh() {
     for (const auto& [id, entry] : answer.Values.value_or(Dictionary())) {
       list.push_back(personOf(AccountOf(entry.As<Dictionary>())));
     }
-    // Nobody looks for himself.
+    // The user himself isn't listed.
     std::erase_if(list, [this](const Person& person) { return person.Id == localUserId; });
     std::ranges::stable_sort(list, std::greater(), &Person::LastLogin);
     profanityHelper.ProfanityLastSeenHelper.Check(std::move(list), [this](std::vector<Person> checked) {
@@ -87,7 +88,7 @@ void MultiplayerFriendsHelper_core::Refresh() {
   });
 }
 
-// Who is online.
+// Online status.
 
 void MultiplayerFriendsHelper_core::Watch(const std::string& userId) {
   if (userId.empty() || userId == localUserId || !others.insert(userId).second) return;
@@ -153,7 +154,7 @@ std::vector<Person> MultiplayerFriendsHelper_core::shown(const std::vector<Perso
   return list;
 }
 
-// Others.
+// Other users, and the relations to them.
 
 void MultiplayerFriendsHelper_core::read(const std::string& userId, PersonHandler handler) {
   Watch(userId);

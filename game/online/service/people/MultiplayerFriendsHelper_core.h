@@ -9,20 +9,21 @@
 
 namespace game {
 
-/// The user's friends and who was there last, with who of them is online. The server tells of each change at once.
+/// The user's friends, and the users who were online last, with their online status. The server reports each change of
+/// a status at once.
 class MultiplayerFriendsHelper_core : public IPeople {
 public:
   /// The clock counts milliseconds.
   MultiplayerFriendsHelper_core(online::Connection& connection, online::RoomClient& client,
                                 ProfanityHelper_core& profanityHelper, std::function<int64_t()> clock);
 
-  /// Whoever has signed in.
+  /// The user who has signed in.
   void SetLocalUser(std::string userId) { localUserId = std::move(userId); }
-  /// Asks for both lists.
+  /// Requests both lists and the blocked users.
   void Refresh();
-  /// To be called often.
+  /// Requests the lists again at regular intervals, while a window shows them. To be called in each frame.
   void Service();
-  /// Others of whom somebody wants to know whether they are online.
+  /// From now on, also follows the online status of this user.
   void Watch(const std::string& userId);
 
   std::vector<Person> Friends() const override { return shown(friends); }
@@ -38,11 +39,11 @@ public:
   bool Unblock(const std::string& userId) override;
   bool Report(const PlayerReport& report) override;
 
-  /// Whoever is blocked says nothing to the user.
+  /// The list of blocked users has changed, so that other chat lines are shown.
   engine::Event<void()> OnBlockedChanged;
 
 private:
-  /// Raises the result, and asks for the lists anew.
+  /// Sends a request that changes the relation to a user. Then raises `result` and requests the lists again.
   template <typename T>
   bool change(const T& request, const std::string& userId, Result& result);
   void setBlocked(std::set<std::string> people);
@@ -50,7 +51,7 @@ private:
 
   void read(const std::string& userId, PersonHandler handler);
   Person personOf(const online::Account& account) const;
-  /// With what is known now; without those whose names nobody has checked.
+  /// Adds the present status to each person. People whose names haven't been checked are left out.
   std::vector<Person> shown(const std::vector<Person>& people) const;
   void requestStatus();
   void take(const std::vector<online::FriendStatus>& news);

@@ -9,15 +9,15 @@
 
 namespace game {
 
-/// A text in a record that is to be shown.
+/// A text in a record that a user has written.
 struct UserText {
   std::string* Text;
-  /// Names come again and again.
+  /// The checked form of names is remembered, because they occur again and again.
   bool IsName = true;
 };
 
-/// Checks what users wrote into the records of lists, list by list and text by text. A text that nobody could check
-/// becomes empty. For each kind of record, a function UserTexts(T&) names the texts.
+/// Checks the texts of users in lists of records, one list and one text after the other. A text that can't be checked
+/// becomes empty. For each type of record, a function UserTexts(T&) returns the texts to be checked.
 template <typename T>
 class ListProfanityChecker_core {
 public:
@@ -26,7 +26,8 @@ public:
   explicit ListProfanityChecker_core(ProfanityCheckedStringsDictionary_core& profanityDictionary)
       : profanityDictionary(profanityDictionary) {}
 
-  /// The handler gets the list: at once where all its texts are known, and otherwise after those that wait already.
+  /// Checks a list and passes it to the handler: at once if all its texts are known, and otherwise after the lists that
+  /// already wait.
   void Check(std::vector<T> list, OnListCheckedHandler onListChecked) {
     QueueData data{std::move(list), {}, std::move(onListChecked)};
     for (T& element : data.List) {

@@ -8,20 +8,21 @@
 
 namespace game {
 
-/// Masks what a text may not say, and answers later or at once; without a value where it couldn't tell.
+/// A function that masks the profanity in a text. It calls its handler at once or later, with nullopt if the text
+/// couldn't be checked.
 using Masker = std::function<void(const std::string& text, std::function<void(std::optional<std::string> masked)>)>;
 
-/// The names that users chose, as they may be shown. It forgets the oldest ones.
+/// Remembers the checked form of users' names. If there are too many, the oldest are dropped.
 class ProfanityCheckedStringsDictionary_core {
 public:
   ProfanityCheckedStringsDictionary_core(Masker masker, size_t maxStringsInDict)
       : masker(std::move(masker)), maxStringsInDict(maxStringsInDict) {}
 
-  /// Empty while nobody has checked it.
+  /// The checked form of a name; empty until it has been checked.
   std::string GetCheckedString(const std::string& original) const;
   void AddToCheckIfNeeded(const std::string& original);
   void AddCheckedString(const std::string& original, const std::string& profanityChecked);
-  /// Asks about any text, without remembering it.
+  /// Checks any text, without remembering the result.
   void Mask(const std::string& text, std::function<void(std::optional<std::string> masked)> handler) {
     masker(text, std::move(handler));
   }
@@ -32,7 +33,7 @@ private:
   Masker masker;
   size_t maxStringsInDict;
   std::map<std::string, std::string> stringDict;
-  /// Its keys, the oldest first.
+  /// The keys of stringDict, the oldest first.
   std::deque<std::string> stringQueue;
 };
 

@@ -22,15 +22,17 @@ inline std::vector<UserText> UserTexts(NotificationEntry& notification) {
   return {{&notification.RoomDisplayName, false}, {&notification.SenderDisplayName}};
 }
 
-/// What other users wrote is shown only after it has gone through here. The lists don't wait for each other.
+/// The profanity filter for all texts of other users. Each kind of list has a checker of its own, so that lists don't
+/// wait for each other.
 class ProfanityHelper_core {
 public:
-  /// As many as the longest lists hold, several times: a room whose name is forgotten is not listed.
+  /// How many checked names are remembered. This is several times the length of the longest lists, because a room isn't
+  /// listed while its name isn't known.
   static constexpr size_t MostNames = 10'000;
 
   explicit ProfanityHelper_core(Masker masker) : dictionary(std::move(masker), MostNames) {}
 
-  /// Empty while nobody has checked it. Whoever asks lets it be checked.
+  /// The checked form of a name; empty until it has been checked. The call also starts the check.
   std::string GetCheckedStringFromDictionary(const std::string& originalString) const {
     dictionary.AddToCheckIfNeeded(originalString);
     return dictionary.GetCheckedString(originalString);

@@ -18,7 +18,7 @@ int32_t placesIn(int32_t maxPlayers) {
   return maxPlayers == 0 ? 0 : PlacesFor(maxPlayers);
 }
 
-/// What lists, lobby and room call by the same keys.
+/// Reads the properties that have the same keys in all lists and in the room itself.
 void readCommon(const Dictionary& values, RoomEntry& room) {
   room.DisplayRoomName = Read<std::string>(values, Keys::RoomOptionsDisplayNameKey);
   room.PasswordProtected = !Find(values, Keys::RoomOptionsPasswordKey).IsNull();
@@ -29,7 +29,8 @@ void readCommon(const Dictionary& values, RoomEntry& room) {
   room.GameIsEnded = Read<bool>(values, Keys::GameEndedKey);
 }
 
-/// Whom the game waits for: the user, if he is one of those who may move now.
+/// The actor number of the player for whom the game waits. If several may move now and the user is one of them, it is
+/// his.
 int32_t nearestHuman(const Dictionary& order, int32_t localActor) {
   const auto count = Read<int32_t>(order, Keys::HumanActorsInOrder);
   for (int32_t i = 0; i < count && Find(order, IndexedKey("o", i)) == Find(order, "o0"); ++i) {
@@ -86,7 +87,7 @@ RoomEntry SetupFromKeyValuePairWebResponse(const std::string& key, const online:
   entry.IsGameStarted = values.contains(Keys::ActorNumberTurnKey);
 
   if (!entry.IsGameStarted) {
-    // Older servers don't say it.
+    // Older servers don't send whether the user has a colour. He then counts as having one.
     entry.IsLocalPlayerMoveExpected = entry.Options.CharacterSelection == CharacterSelectionSettings::PlayerSelect &&
                                       !Read<bool>(values, Keys::PlayerColorKey, true);
     return entry;
@@ -97,7 +98,7 @@ RoomEntry SetupFromKeyValuePairWebResponse(const std::string& key, const online:
   entry.IsLocalPlayerMoveExpected = entry.LocalPlayerActorID == nearest && !entry.GameIsEnded;
   entry.CurrentPlayerNick = nameInOrder(order, nearest);
   if (entry.CurrentPlayerNick.empty()) entry.CurrentPlayerNick = Read<std::string>(values, Keys::ActorNickTurnKey);
-  // Older programs name whoever moved last.
+  // Rooms of older programs name the player who moved last, instead of the winner.
   if (entry.GameIsEnded && Read<int32_t>(order, Keys::HumanActorsInOrder) > 0) entry.CurrentPlayerNick.clear();
   return entry;
 }

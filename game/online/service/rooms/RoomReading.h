@@ -5,14 +5,14 @@
 #include "game/online/desk/IRooms.h"
 #include "game/online/protocol/RoomMessages.h"
 
-// What a room's properties say, as plain records.
+// Converts rooms, as the server sends them, into the records of online windows.
 
 namespace game {
 
-/// From the lobby, or from the room that one is in.
+/// Converts a room of the lobby's list, or the present room (see ToLobbyRoom).
 RoomEntry SetupFromPhotonRoomInfo(const online::LobbyRoom& room);
 online::LobbyRoom ToLobbyRoom(const online::RoomState& room);
-/// From the lists of rooms that the server keeps for its users.
+/// Converts an entry of the lists that the server returns for calls such as "GetGameList". `key` is the room's id.
 RoomEntry SetupFromKeyValuePairWebResponse(const std::string& key, const online::Value& value);
 
 }  // namespace game

@@ -5,7 +5,7 @@
 #include "game/online/client/RoomClient.h"
 #include "game/online/desk/IRooms.h"
 
-// What is written into a room's properties, set by set.
+// The properties of a new room, and the request that notifies one of a room's members.
 
 namespace game {
 

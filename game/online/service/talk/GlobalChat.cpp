@@ -55,7 +55,7 @@ void GlobalChat::take(const std::vector<online::Dictionary>& messages, bool areN
   profanityHelper.ProfanityGlobalChatMessagesHelper.Check(
       std::move(lines), [this, areNew](const std::vector<ChatLine>& checked) {
         for (const auto& line : checked) {
-          // No two messages have the same time.
+          // Each message has a time of its own, so a message with a known time is already there.
           const auto place = std::ranges::lower_bound(history, line.Time, {}, &ChatLine::Time);
           if (place == history.end() || place->Time != line.Time) history.insert(place, line);
         }

@@ -11,10 +11,10 @@ class GlobalChat {
 public:
   GlobalChat(online::Connection& connection, ProfanityHelper_core& profanityHelper);
 
-  /// With a token for the chat. Its last messages come with it.
+  /// Enters the chat with a token, and requests its last messages.
   void Connect(const std::string& token);
   bool SendMessageToGlobalChat(const std::string& message);
-  /// Ends in OnHistory.
+  /// Requests the last messages again. OnHistory follows.
   bool RefreshGlobalChatHistory();
   /// The oldest first.
   const std::vector<ChatLine>& GetGlobalChatHistory() const { return history; }
@@ -24,7 +24,7 @@ public:
   engine::Event<void(const std::string& message)> OnRefused;
 
 private:
-  /// Checks them, and puts each in its place.
+  /// Checks messages for profanity, and inserts them into the history by their times.
   void take(const std::vector<online::Dictionary>& messages, bool areNew);
   void forget();
 

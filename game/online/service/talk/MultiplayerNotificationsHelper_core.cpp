@@ -35,7 +35,8 @@ NotificationEntry EntryOf(const Dictionary& values) {
           .Read = Read<bool>(values, Keys::NotificationReadKey)};
 }
 
-/// With its texts, once the names in them are checked. An invitation begins with the name of its sender.
+/// Writes the title and the message of a notification, after its names have been checked. The title of an invitation is
+/// the name of its sender.
 void Write(NotificationEntry& entry) {
   const auto& sender = entry.SenderDisplayName;
   entry.Title = sender.empty() ? NotificationTitle(entry.Type, entry.Title) : sender;
@@ -88,7 +89,7 @@ void MultiplayerNotificationsHelper_core::replace(std::vector<NotificationEntry>
   if (!isFirst) {
     for (const auto& notification : news) OnNewNotificationRecived(notification);
   }
-  // Whoever sits in a room hasn't heard of new ones.
+  // A user in a room gets no updates of the lists, so a new room of a notification may be missing in them.
   const auto isNewRoom = [](const NotificationEntry& entry) { return !entry.Read && !entry.RoomExists; };
   if (client.IsInRoom() && std::ranges::any_of(GetNotifications(), isNewRoom)) rooms.RefreshLists();
   if (isFirst || changed) OnNotificationListRefreshed();

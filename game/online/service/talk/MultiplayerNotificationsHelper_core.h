@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// News that the server keeps for the user. It is asked for them again and again.
+/// The notifications that the server stores for the user. They are requested at regular intervals.
 class MultiplayerNotificationsHelper_core {
 public:
   /// The clock counts milliseconds.
@@ -15,10 +15,10 @@ public:
                                       ProfanityHelper_core& profanityHelper, std::function<int64_t()> clock);
 
   void Refresh();
-  /// To be called often.
+  /// Requests the notifications again when it is time for that. To be called in each frame.
   void Service();
 
-  /// The oldest first. Whether one can still go to their rooms is seen now.
+  /// All notifications, the oldest first. RoomExists is set by the present lists of rooms.
   std::vector<NotificationEntry> GetNotifications() const;
   bool IsAnyNotificationNotRead() const;
   bool MarkAllUnreadNotificationsAsRead();
@@ -31,7 +31,7 @@ public:
 private:
   void take(const online::Dictionary& answer);
   void replace(std::vector<NotificationEntry> list);
-  /// Those of the room, or all with an empty name.
+  /// Marks the notifications of a room as read; with an empty name, all of them.
   bool setNotificationsAsRead(const std::string& room);
 
   online::Connection& connection;
@@ -40,7 +40,7 @@ private:
   ProfanityHelper_core& profanityHelper;
   std::function<int64_t()> clock;
   std::vector<NotificationEntry> notificationsList;
-  /// The first list after the sign-in has no news.
+  /// Whether a list has arrived since the sign-in. OnNewNotificationRecived isn't raised for the first list.
   bool notificationsListInitialized = false;
   int64_t lastOriginTime = 0;
   int64_t nextRefresh = 0;

@@ -29,7 +29,7 @@ RoomChatHelper_core::RoomChatHelper_core(online::RoomClient& client, ProfanityHe
                     }),
                     client.OnReturned.Subscribe([this] { addNewLines(); }),
                     client.OnStateChanged.Subscribe([this](auto, online::ClientState now) {
-                      // Who comes to another room finds its own talk there.
+                      // The lines belong to the room that the user has left.
                       if (now != online::ClientState::InRoom && now != online::ClientState::Returning) {
                         cachedMessages.clear();
                       }
@@ -43,7 +43,7 @@ bool RoomChatHelper_core::SendRoomChatMessage(const std::string& message) {
                        });
 }
 
-/// The room holds a line as soon as it tells of it, with the server's time.
+/// When the event of a new line arrives, the room already contains the line, with the server's time.
 void RoomChatHelper_core::addNewLines() {
   auto lines = readStored();
   if (!cachedMessages.empty()) {

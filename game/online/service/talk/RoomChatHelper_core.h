@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The talk of the players in a room. The server keeps the last of it in the room, for whoever comes later.
+/// The chat of a room. The server stores the last lines in the room, so that members who join later can read them.
 class RoomChatHelper_core {
 public:
   RoomChatHelper_core(online::RoomClient& client, ProfanityHelper_core& profanityHelper);
@@ -22,18 +22,18 @@ public:
   engine::Event<void(const std::string& message)> OnRefused;
 
 private:
-  /// Those of the room that the user hasn't heard yet.
+  /// Adds the lines of the room that aren't in cachedMessages yet.
   void addNewLines();
-  /// As the room has them; nobody has checked them.
+  /// The lines that are stored in the room, before the profanity filter.
   std::vector<ChatLine> readStored() const;
   using Handler = std::function<void(const std::vector<ChatLine>& checked)>;
-  /// Unless the user has left the room meanwhile.
+  /// Checks the lines for profanity. The handler isn't called if the user has left the room meanwhile.
   void check(std::vector<ChatLine> lines, Handler handler);
   void add(const std::vector<ChatLine>& checked);
 
   online::RoomClient& client;
   ProfanityHelper_core& profanityHelper;
-  /// Of the room that the user is in.
+  /// The lines of the present room, the oldest first.
   std::vector<ChatLine> cachedMessages;
   engine::Subscription subscriptions[4];
 };

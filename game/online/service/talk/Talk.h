@@ -8,13 +8,13 @@
 
 namespace game {
 
-/// All that windows show of chats and notifications.
+/// The chats and notifications, as windows show them.
 class Talk : public ITalk {
 public:
   Talk(GlobalChat& globalChat, RoomChatHelper_core& roomChat, MultiplayerNotificationsHelper_core& notifications,
        MultiplayerFriendsHelper_core& people);
 
-  /// Whoever has signed in.
+  /// The user who has signed in.
   void SetLocalUser(std::string userId) { localUserId = std::move(userId); }
 
   bool Say(Chat where, const std::string& message) override;
@@ -30,7 +30,7 @@ public:
   void MarkRoomNotificationsAsRead(const std::string& room) override { notifications.MarkRoomAsRead(room); }
 
 private:
-  /// With what is known of those who spoke. Whoever is blocked isn't heard.
+  /// Adds to each line what is known of its author. Lines of blocked users are left out.
   std::vector<ChatLine> withSenders(std::vector<ChatLine> lines) const;
   void arrive(Chat where, const std::vector<ChatLine>& lines);
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Paints a button as one that does good, does harm, or neither.
+/// Colours a button by what it does: something good, harm, or neither.
 class ButtonColorSetter : public engine::Component {
 public:
   enum class ButtonColor : int32_t { Normal, Red, Green };

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// A button whose colours reach all graphics that it is made of.
+/// A button that tints all its graphics when its state changes, and not only its target.
 class ButtonWithGraphicsContent : public WithGraphicsContent<engine::Button> {};
 
 }  // namespace game

@@ -7,14 +7,14 @@
 
 namespace game {
 
-/// Gives the button that leads on from a window its text and its icon.
+/// Sets the text and the icon of a window's confirm button.
 class ConfirmButtonSetup : public engine::Component {
 public:
   engine::Ref<engine::Label> ConfirmButtonText;
   engine::Ref<engine::PictureView> ConfirmButtonImage;
   game::StringFormatType StringFormatType = game::StringFormatType::Regular;
 
-  /// Kinds without a text of their own change nothing.
+  /// Does nothing for types without a text.
   void Setup(LocalizationHelper_core::ConfirmButtonTextType type);
 };
 

@@ -11,13 +11,13 @@ namespace game {
 /// How a control shows that it is not available.
 enum class CustomNonInteractablilityBahaviorType : int32_t { ReduceAlpha, ReduceIconAlpha, SetDisableColor, None };
 
-/// What a large control is made of: layers that glow under the pointer, and fade while it is not available. All of them
-/// may be missing.
+/// The graphics of a large control, and how they show its state: they glow under the pointer, and fade while the
+/// control is unavailable. Each of them may be missing.
 struct ControlLayers {
   engine::Ref<engine::Graphic> Shadow;
   engine::Ref<engine::Graphic> Background;
   std::vector<engine::Ref<engine::Graphic>> AdditionalBackgrounds;
-  /// Lies over a control that is not available.
+  /// Shown over the control while it is unavailable.
   engine::Ref<engine::Graphic> Overlay;
   engine::Ref<engine::Graphic> Glow;
   engine::Ref<engine::Graphic> Texture;
@@ -25,11 +25,11 @@ struct ControlLayers {
   engine::Ref<engine::Graphic> Icon;
   engine::Ref<engine::Label> Text;
   engine::Ref<engine::Graphic> Underline;
-  /// Everything on the control, which fades as one.
+  /// The group of all graphics of the control. It fades to WholeDisabledAlpha while the control is unavailable.
   engine::Ref<engine::ElementGroup> Whole;
-  /// The face of a control that is not available.
+  /// The background of an unavailable control.
   engine::Ref<engine::Graphic> Flat;
-  /// It has a colour for each of the two faces.
+  /// The text on the control: in CaptionColor, or in FlatCaptionColor while the control is unavailable.
   engine::Ref<engine::Label> Caption;
   glm::vec4 CaptionColor{1}, FlatCaptionColor{1};
 
@@ -46,18 +46,18 @@ struct ControlLayers {
 protected:
   void showAvailability(bool available);
   void showWhole(bool available);
-  /// The node is that of the control.
+  /// Animates the arrival or the departure of the pointer. `node` is that of the control.
   void showPointer(engine::Node& node, bool isOver, bool available);
-  /// As without a pointer, at once. Nothing changes where there was none.
+  /// Ends what showPointer began, without an animation. Does nothing if showPointer wasn't called before.
   void hidePointer(engine::Node& node);
-  /// Whether the pointer is there or not.
+  /// Switches a glow on or off that doesn't depend on the pointer.
   void forceGlow(bool glows, bool available);
   void setTextAlpha(float alpha);
 
 private:
   void showAlphas(bool available);
 
-  /// Since it was hidden. It may be on its way back by now.
+  /// Whether showPointer was called since the last hidePointer.
   bool wasPointedAt = false;
   bool isGlowForced = false;
 };

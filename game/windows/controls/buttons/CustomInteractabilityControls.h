@@ -44,23 +44,23 @@ class CustomInteractabilityDropdown_core : public WithCustomInteractability<engi
 
 class CustomInteractabilitySlider_core : public WithCustomInteractability<engine::Slider> {};
 
-/// While it is not available, it keeps its value.
+/// A toggle that can be marked as unavailable. It then keeps its value.
 class CustomInteractabilityToggle_core : public WithCustomInteractability<engine::Toggle> {
 public:
-  /// Every click, available or not.
+  /// Raised at every click, also while the toggle is unavailable.
   engine::Event<void()> OnToggleClicked;
   void OnSubmitted() override;
 };
 
 class CustomInteractabilityInputField_core : public WithCustomInteractability<CustomInputField_core> {
 public:
-  /// Tells what is wrong with the text. There may be none.
+  /// A message on what is wrong with the text. May be missing.
   engine::Ref<engine::Label> FeedbackText;
   void SetFeedbackText(std::string_view text);
   void SetFeedbackTextActive(bool active);
 
 protected:
-  /// A submit also ends the selection.
+  /// Also deselects the field when the text was submitted.
   void editEnded(End how) override;
 };
 

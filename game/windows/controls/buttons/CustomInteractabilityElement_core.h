@@ -7,14 +7,15 @@
 
 namespace game {
 
-/// Holds for the control on the same node whether it is available, and tells those who show it.
+/// Stores whether the control on the same node is available, and passes each change of its state to the graphics
+/// changers there.
 class CustomInteractabilityElement_core : public engine::Component,
                                           public engine::PointerEnterHandler,
                                           public engine::PointerExitHandler {
 public:
   bool IsCustomInteractable() const { return customInteractable; }
   void SetCustomInteractable(bool value);
-  /// What a click sounds like while it is not available.
+  /// The sound of a click while the control is unavailable.
   std::string InactiveSound = "SOUND_INACTIVE_CLICK";
   engine::ControlState CustomSelectionState() const { return state; }
   void DoStateTransition(engine::ControlState newState, bool instant);

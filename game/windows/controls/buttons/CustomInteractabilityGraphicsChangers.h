@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Shows whether the control on the same node is available.
+/// Base of the components that show the state of the control on the same node, and whether it is available.
 class CustomInteractabilityGraphicsChangerBase_core : public engine::Component {
 public:
   virtual void DoStateTransition(engine::ControlState state, bool instant) = 0;
@@ -14,11 +14,11 @@ public:
   virtual void RequestRefreshOfGraphics() {}
 
 protected:
-  /// None is logged.
+  /// The control on the same node. If there is none, that is logged, and the result is null.
   ICustomInteractable* customInteractableComponent();
 };
 
-/// All graphics take the control's colour of a disabled one while it is not available.
+/// Tints all graphics of the control by its state. An unavailable control gets the colour of a disabled one.
 class DefaultCustomInteractabilityGraphicsChanger_core : public CustomInteractabilityGraphicsChangerBase_core {
 public:
   void DoStateTransition(engine::ControlState state, bool instant) override;
@@ -31,7 +31,7 @@ private:
   GraphicsContent content;
 };
 
-/// Something is laid over a control that is not available.
+/// Fades an overlay in while the control is unavailable.
 class SimpleOverlayCustomInteractabilityGraphics_core : public DefaultCustomInteractabilityGraphicsChanger_core {
 public:
   engine::Ref<engine::ElementGroup> Overlay;

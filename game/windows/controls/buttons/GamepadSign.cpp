@@ -25,14 +25,15 @@ constexpr const char* PictureName = "GamepadSign";
 constexpr float SignSize = 42;
 constexpr float Margin = 4;
 constexpr float RingWidth = 6;
-/// Pop-ups lie on 1000.
+/// Sort order of the canvas. That of pop-ups is 1000.
 constexpr int AboveAll = 1100;
-/// Where it goes when a text stands at the usual corner.
+/// The corners of an element to try, in this order, when the usual one is covered.
 constexpr glm::vec2 Places[] = {{1, 0}, {1, 1}, {0, 1}, {0, 0}, {1, 0.5f}, {0, 0.5f}};
-/// Letters don't fill their line, and a sign's edge is thin.
+/// The part of a line's height and of a sign's radius that counts as covered: letters don't fill their line, and the
+/// edge of a sign is thin.
 constexpr float Core = 0.8f;
 
-/// In pixels.
+/// A circle on the screen, in pixels.
 struct Circle {
   glm::vec2 Center;
   float Radius;
@@ -49,7 +50,8 @@ bool touches(const Circle& sign, const engine::Rect& area) {
   return glm::distance(nearest, sign.Center) < sign.Radius * Core;
 }
 
-/// What lies below a window doesn't count.
+/// Whether the sign covers a text or another sign on the canvas. `covers` is the result for the canvases below. Texts
+/// behind a window are ignored.
 bool coversText(const Circle& sign, const engine::CanvasContent& content, bool covers) {
   for (const auto& shown : content.Graphics) {
     const auto& place = shown.What->GetRectangle();
@@ -97,7 +99,7 @@ glm::vec2 SignOfConfirm::findCorner(const engine::Canvas& canvas, const engine::
   const auto isFree = [&](const glm::vec2& corner) {
     const Circle sign{area.Min + corner * area.Size, radius};
     bool covers = false;
-    // Tooltips and pop-ups have canvases of their own.
+    // The canvases above count too: those of tooltips and pop-ups.
     for (auto content = own; content != contents.end(); ++content) {
       if (&content->Canvas->GetNode() != &GetNode()) covers = coversText(sign, *content, covers);
     }
@@ -112,7 +114,7 @@ std::optional<glm::vec2> SignOfConfirm::findPlace() const {
   const auto& input = PadlinkDozezInputManager::Instance();
   if (input.CurrentControllType() != ControllType::CONTROLLER) return {};
   if (const auto* selected = input.CurrentSelectedComponent(); selected && selected->IsActive()) {
-    // A selected card has left its place, and its frame with it.
+    // A selected card is raised, and its selection frame with it.
     const auto* frame = selected->GetNode().FindChild("Selection");
     const auto* place = engine::Rectangle::Find(frame ? *frame : selected->GetNode());
     const auto* canvas = selected->GetNode().FindAbove<engine::Canvas>();

@@ -8,19 +8,20 @@
 
 namespace game {
 
-/// Shows on a control which button of the gamepad does the same, while a gamepad is in use and the control available.
-/// While it is selected, Confirm does.
+/// Shows on a control the gamepad button that presses it, while a gamepad is in use and the control is available. The
+/// sign is hidden while the control is selected, since Confirm presses it then.
 class GamepadSign : public engine::Component {
 public:
-  /// While this control is available, the button means it instead.
+  /// Another control with the same button. While that one is available, the button presses it, and this sign is hidden.
   engine::Ref<engine::Node> FirstChoice;
 
 protected:
   void OnLateUpdate() override;
 };
 
-/// Stands at whatever Confirm chooses now, in windows and on the board, while a gamepad is in use. In windows it takes
-/// a corner where it covers no text and no other sign.
+/// Shows the Confirm button of the gamepad at the element that this button would choose now, in a window or on the
+/// board. It is hidden while no gamepad is in use. In windows it stands at a corner where it covers no text and no
+/// other sign.
 class SignOfConfirm : public engine::Component {
 public:
   engine::Ref<engine::PictureView> Picture;
@@ -29,23 +30,25 @@ protected:
   void OnLateUpdate() override;
 
 private:
-  /// In pixels.
+  /// The middle of the sign, in pixels of the screen. Empty while the sign is hidden.
   std::optional<glm::vec2> findPlace() const;
-  /// Of what is selected, from 0 to 1. The usual one where none is free.
+  /// The corner of `area` where the sign covers nothing, as parts of its size from 0 to 1. Returns `usual` if that one
+  /// is free, or if no corner is.
   glm::vec2 findCorner(const engine::Canvas& canvas, const engine::Rect& area, const glm::vec2& usual) const;
 
-  /// What it has looked at last.
+  /// The scene's revision at the last update. The place is only searched again when something has changed.
   uint64_t seenRevision = 0;
 };
 
-/// Above all windows of that screen.
+/// Adds the SignOfConfirm, above all windows of the screen.
 void AddSignOfConfirm(engine::Node& screen);
 
-/// The picture alone, over that corner of the node. Whoever adds it says when it is seen.
+/// Adds the picture of a gamepad button at a corner of the node, given in parts of its size from 0 to 1. Unlike that of
+/// AddGamepadSign, it isn't hidden by itself.
 engine::PictureView& AddGamepadPicture(engine::Node& node, std::string_view button, const glm::vec2& corner,
                                        const glm::vec2& offset = glm::vec2(0));
 engine::PictureView& AddGamepadSign(engine::Node& control, std::string_view button, const glm::vec2& corner);
-/// Around the sign of a control whose button has to be held.
+/// Adds a ring around the sign of a control whose button has to be held. The sign must be there already.
 engine::PictureView& AddHoldRing(engine::Node& control);
 
 }  // namespace game

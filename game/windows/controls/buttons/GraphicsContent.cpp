@@ -9,7 +9,7 @@ namespace game {
 
 namespace {
 
-/// Texts can be read on whatever can't be used, too.
+/// The least alpha of texts, so that they stay readable on disabled controls.
 constexpr float LeastTextAlpha = 0.85f;
 
 }  // namespace

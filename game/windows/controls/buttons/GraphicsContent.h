@@ -7,11 +7,12 @@
 
 namespace game {
 
-/// All graphics that a control is made of. They show its state together.
+/// The list of all graphics of a control, which are tinted together.
 class GraphicsContent {
 public:
   bool IsEmpty() const { return graphics.empty(); }
-  /// Those on the node and on the active ones below it, but for the excluded ones and a toggle's check mark.
+  /// Collects the graphics on the node and on the active nodes below it, except the excluded ones and the check mark of
+  /// a toggle.
   void Gather(const engine::Node& node, const std::vector<engine::Ref<engine::Graphic>>& excluded = {});
   engine::Graphic* FirstEnabled() const;
   void Tint(const glm::vec4& color, double seconds) const;
@@ -20,17 +21,17 @@ private:
   std::vector<engine::Ref<engine::Graphic>> graphics;
 };
 
-/// The colour of the graphics in that state. Selected ones look as they were drawn.
+/// The tint of a control's graphics in a state. Selected controls keep the colours of their pictures.
 glm::vec4 ContentColor(const engine::ControlColors& colors, engine::ControlState state);
 
-/// A control whose colours reach all its graphics.
+/// A control that tints all its graphics when its state changes, and not only its target.
 template <typename Base>
 class WithGraphicsContent : public Base {
 public:
-  /// These keep their colours. To be filled in before the control is seen.
+  /// Graphics that are not tinted. To be set before the control is first shown.
   std::vector<engine::Ref<engine::Graphic>> ExcludedGraphics;
 
-  /// Children have come or gone.
+  /// Collects the graphics again. To be called after nodes below the control were added or removed.
   void RefreshGraphics() {
     content.Gather(this->GetNode(), ExcludedGraphics);
     this->RefreshState(true);
@@ -40,7 +41,7 @@ protected:
   void ShowState(engine::ControlState state, bool instant) override {
     gatherOnce();
     if (!this->Target()) {
-      // The control shows its state again, with a target.
+      // SetTarget calls ShowState again.
       if (auto* first = content.FirstEnabled()) this->SetTarget(*first);
       return;
     }

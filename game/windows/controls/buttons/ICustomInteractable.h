@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Can be marked as unavailable and still be clicked: it then looks and sounds so, and whoever listens decides what to
-/// do.
+/// A control that can be marked as unavailable and still be clicked, for example to tell the user why. It then looks
+/// and sounds unavailable, and its subscribers decide what a click does.
 struct ICustomInteractable {
   virtual ~ICustomInteractable() = default;
   virtual bool IsCustomInteractable() const = 0;

@@ -7,14 +7,14 @@
 
 namespace game {
 
-/// The sound of a control that is clicked or submitted.
+/// Plays a sound when its control is clicked or submitted.
 class PlaySoundOnClick : public engine::Component {
 public:
   std::string Sound = "SOUND_CLICK";
   bool SilentButton = false;
 
-  /// Another sound than its own; empty ends that. It holds from the next frame on, so that the click which asks for it
-  /// still sounds as it did.
+  /// Replaces the sound from the next frame on, so that the click that causes the change still has the old one. An
+  /// empty name brings `Sound` back.
   void Replace(std::string_view sound);
   void ReplaceNow(std::string_view sound);
 

@@ -17,7 +17,7 @@ void TolvarineCustomInteractabilityGraphicsChanger::show(bool isOver) {
 }
 
 bool TolvarineCustomInteractabilityGraphicsChanger::isAvailable() const {
-  // Other controls are always available.
+  // Controls without ICustomInteractable are always available.
   const auto* owner = GetNode().Find<ICustomInteractable>();
   return !isDisabled && (!owner || owner->IsCustomInteractable());
 }

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Tells others of clicks on its element, and of submits.
+/// Raises an event when its element is clicked or submitted.
 class UIOnClickEventDetector : public engine::Component,
                                public engine::PointerClickHandler,
                                public engine::SubmitHandler {

@@ -5,11 +5,11 @@
 
 namespace game {
 
-/// Fades a graphic to that alpha. Its node is active as long as anything of it is seen.
+/// Fades a graphic to an alpha. Its node is activated at first, and deactivated at the end if the alpha is 0.
 void FadeLayer(const engine::Ref<engine::Graphic>& layer, float alpha, double seconds);
-/// The same at once.
+/// Sets the alpha of a graphic at once, and activates its node unless the alpha is 0.
 void SetLayer(const engine::Ref<engine::Graphic>& layer, float alpha);
-/// Moves the node to an even scale.
+/// Animates the scale of a node, which is the same along all axes.
 void ScaleTo(engine::Node& node, float scale, double seconds);
 
 }  // namespace game

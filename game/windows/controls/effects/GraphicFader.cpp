@@ -40,7 +40,7 @@ void GraphicFader::switchAll(bool on) {
 
 void GraphicFader::show(float alpha, double duration) {
   switchAll(true);
-  // Nobody sees it move.
+  // A node above is inactive, so an animation would not be seen.
   if (!GetNode().IsActive()) return SetAlphaInstant(alpha);
   for (const auto& member : members) engine::Move(member.Alpha, alpha, {.Duration = duration});
 }

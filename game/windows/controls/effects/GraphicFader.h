@@ -12,12 +12,12 @@ class WorldPicture;
 
 namespace game {
 
-/// Fades graphics of the interface and pictures of the board in and out as one. While it is hidden, its node and theirs
-/// are switched off.
+/// Fades a group of graphics and board pictures in and out together. While they are hidden, their nodes and the fader's
+/// own node are inactive.
 class GraphicFader : public engine::Component {
 public:
   double FadeDuration = 0.5;
-  /// While it is shown.
+  /// The alpha of the group while it is shown.
   float Alpha = 0.5f;
 
   void Add(engine::Graphic& graphic);
@@ -29,7 +29,7 @@ public:
   void Hide() { Hide(FadeDuration); }
   void Hide(double duration);
   void HideInstant() { Hide(0); }
-  /// Nothing is switched on or off.
+  /// Sets the alpha of the group at once. Doesn't activate or deactivate any node.
   void SetAlphaInstant(float alpha);
 
 private:

@@ -24,7 +24,7 @@ private:
   void show(const glm::vec4& color, float alpha);
 };
 
-/// Makes something larger while the pointer is over this element.
+/// Enlarges a node while the pointer is over this element.
 class ChangeScaleOnHover : public engine::Component,
                            public engine::PointerEnterHandler,
                            public engine::PointerExitHandler {

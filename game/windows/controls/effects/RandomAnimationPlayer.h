@@ -4,12 +4,12 @@
 
 namespace game {
 
-/// Plays the first clip of a figure over and over, and now and then its second one instead: the longer that did not
-/// come, the more likely it is.
+/// Repeats the first clip of a figure, and at random plays its second one in between. The chance for that grows with
+/// each repetition.
 class RandomAnimationPlayer : public engine::Component {
 public:
   engine::Ref<engine::ClipView> Figure;
-  // So often the first one plays at least, and at most.
+  // How often the first clip is repeated before the second one is played.
   int LeastLoops = 3;
   int MostLoops = 6;
 

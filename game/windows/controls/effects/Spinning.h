@@ -6,7 +6,7 @@ class Node;
 
 namespace game {
 
-/// Turns a sign without end while something is awaited, or sets it upright again.
+/// Starts or stops the turning of a sign that shows that something is awaited. A stopped sign stands upright.
 void Spin(engine::Node& sign, bool spins);
 
 }  // namespace game

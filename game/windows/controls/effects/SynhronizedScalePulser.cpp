@@ -17,7 +17,7 @@ void SynhronizedScalePulser::OnUpdate() {
 }
 
 void SynhronizedScalePulser::show() {
-  // There and back takes two ways.
+  // Goes from 0 to 1 and back within 2 units of time.
   const double way = std::abs(std::remainder(time, 2.0));
   const float scale = std::lerp(DefaultSize, SmallerSize, static_cast<float>(way));
   for (const auto& object : ObjectsToPulse) {

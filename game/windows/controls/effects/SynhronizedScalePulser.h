@@ -6,16 +6,16 @@
 
 namespace game {
 
-/// Lets several things shrink and grow in one rhythm.
+/// Lets several nodes pulse in the same rhythm.
 class SynhronizedScalePulser : public engine::Component {
 public:
   std::vector<engine::Ref<engine::Node>> ObjectsToPulse;
-  /// Ways from one size to the other in a second.
+  /// How many times the size changes per second from DefaultSize to SmallerSize or back.
   float PulseSpeed = 1;
   float DefaultSize = 1;
   float SmallerSize = 0.8f;
 
-  /// Everything has its full size again.
+  /// Starts the pulse anew, with all nodes at DefaultSize.
   void ResetPulse();
 
 protected:

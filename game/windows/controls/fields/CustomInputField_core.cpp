@@ -10,7 +10,8 @@ namespace game {
 
 namespace {
 
-/// To the right or below, by the neighbours of the field or else by those of the navigation.
+/// The control to the right of the field or below it. Returns null if neither the field nor its SelectableComponent
+/// names one.
 engine::Control* neighbourOf(const engine::TextField& field) {
   for (const auto direction : {engine::Direction::Right, engine::Direction::Down}) {
     if (engine::Control* next = field.Neighbour(direction)) return next;
@@ -23,7 +24,7 @@ engine::Control* neighbourOf(const engine::TextField& field) {
   return nullptr;
 }
 
-/// After the last one comes the first.
+/// The next text field of the window in which the user can write. The first one follows the last one.
 engine::Control* nextInWindow(const engine::TextField& field) {
   const auto* window = field.GetNode().FindAbove<SelectableComponentContainer>();
   if (!window) return nullptr;
@@ -41,8 +42,8 @@ void CustomInputField_core::OnPointerClick(engine::Pointer& pointer) {
   OnClick(*this);
 }
 
-/// The selection of keyboard and gamepad comes along: its frame appears with the first letter, and arrows lead on from
-/// here.
+/// Also moves the selection of keyboard and gamepad here, so that arrow keys lead on from this field. Its frame appears
+/// at the next key.
 void CustomInputField_core::OnSelected() {
   TextField::OnSelected();
   auto* selectable = GetNode().Find<SelectableComponent>();

@@ -6,15 +6,15 @@
 
 namespace game {
 
-/// A text field that says how an edit ended, and from which Tab leads to the next one.
+/// A text field with an event for each way in which an edit can end. Tab leads from it to the next field.
 class CustomInputField_core : public WithGraphicsContent<engine::TextField> {
 public:
   using FieldEvent = engine::Event<void(CustomInputField_core&)>;
-  /// The user has confirmed the text. Leaving the field confirms nothing.
+  /// Raised when the user confirms the text, and not when he only leaves the field.
   FieldEvent OnInputFieldSubmit;
-  /// The user has given up, and the old text is back.
+  /// Raised when the user cancels the edit, which restores the old text.
   FieldEvent OnInputFieldCanceled;
-  /// The user has touched something else than the keyboard on the screen.
+  /// Raised when the user closes the on-screen keyboard by touching something beside it.
   FieldEvent OnTouchScreenKeyboardClosedByTouchOutiside;
   FieldEvent OnClick;
 

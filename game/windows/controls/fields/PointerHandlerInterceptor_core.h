@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Hands the pointer's events of its element to others.
+/// Forwards the pointer events of its element to subscribers.
 class PointerHandlerInterceptor_core : public engine::Component,
                                        public engine::PointerDownHandler,
                                        public engine::PointerUpHandler,

@@ -6,7 +6,7 @@ namespace game {
 
 void ShowPasswordOnGamepad::OnEnabled() {
   auto& manager = PadlinkDozezInputManager::Instance();
-  // Every other button hides it again.
+  // Any other button hides the password.
   ListenWhileEnabled(manager.OnButtonDown, [this](ActionType action, int) { show(action == ButtonToShowPassword); });
   ListenWhileEnabled(manager.OnButtonUp, [this](ActionType action, int) {
     if (action == ButtonToShowPassword) show(false);

@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// Shows a password while a button is held, if the field has that button's icon.
+/// Shows a password in plain text while a gamepad button is held. Does nothing while the icon of that button is
+/// invisible.
 class ShowPasswordOnGamepad : public engine::Component {
 public:
   ActionType ButtonToShowPassword = ActionType::RightStickPressed;

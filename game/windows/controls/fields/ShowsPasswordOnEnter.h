@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Shows a password while the pointer is over an element.
+/// Shows a password in plain text while the pointer is over ShowElement.
 class ShowsPasswordOnEnter : public engine::Component {
 public:
   engine::Ref<engine::TextField> PasswordInputField;

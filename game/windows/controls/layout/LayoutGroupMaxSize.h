@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// A group that asks for no more room than that, however much its children would like.
+/// A layout group whose preferred size has a maximum.
 template <typename Group>
 class LayoutGroupMaxSize : public Group {
 public:

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Tells others what happens to an element.
+/// Raises events when its element changes its size, becomes active or inactive, or is touched by the pointer.
 class RectTransformHelper : public engine::Element,
                             public engine::PointerClickHandler,
                             public engine::PointerEnterHandler,

@@ -12,11 +12,12 @@ public:
   engine::Ref<engine::Node> LeftPanel;
   engine::Ref<engine::Node> RightPanel;
 
-  /// That of the scene. There may be none.
+  /// The ViewConsts of the scene, or null.
   static ViewConsts* Instance();
   static bool IsInstanceActive() { return Instance() != nullptr; }
 
-  /// Part of the screen's height that a window has to leave free so that the board behind it is not dimmed.
+  /// If panels and window leave at least this part of the screen's height free, the board behind the window isn't
+  /// dimmed.
   static constexpr float MinimalPercentageScreenHeight = 0.4f;
   /// Seconds in which a window opens, closes or is minimised. Scenes without panels are a little quicker.
   static double WindowChangeStateAnimationDuration() { return IsInstanceActive() ? 0.35 : 0.25; }

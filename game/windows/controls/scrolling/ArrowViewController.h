@@ -5,15 +5,15 @@
 
 namespace game {
 
-/// Arrows at both ends of a scrolled row. They pulse where there is more to see.
+/// Shows an arrow at each end of a scrolled row where more follows. The arrows pulse.
 class ArrowViewController : public engine::Component {
 public:
   engine::Ref<ContentEventer> Eventer;
-  // They take their room only while the row is longer than its opening.
+  // The places of the arrows. They are active only while the row is longer than its viewport.
   engine::Ref<engine::Node> ArrowLeft;
   engine::Ref<engine::Node> ArrowRight;
   engine::Ref<SynhronizedScalePulser> ScalePulser;
-  // What is seen of them, unless the row ends there.
+  // The pictures of the arrows. A picture is hidden while the row is scrolled to its end.
   engine::Ref<engine::Node> ArrowLeftImage;
   engine::Ref<engine::Node> ArrowRightImage;
 

@@ -4,7 +4,7 @@ namespace game {
 
 namespace {
 
-/// The new state is not stored before everybody has heard of it.
+/// Stores a new state after `changed` was called with the old and the new one.
 template <typename State, typename Changed>
 void change(State& state, State newState, const Changed& changed) {
   if (state == newState) return;

@@ -4,16 +4,17 @@
 
 namespace game {
 
-/// Tells whether a scrolled row is longer than its opening, and which of its ends is seen.
+/// Raises events when a scrolled row becomes longer or shorter than its viewport, and when it reaches or leaves one of
+/// its ends.
 class ContentEventer : public engine::Component {
 public:
   enum class ContentState : int32_t { NotDefined, ContentIsSmallerThanViewport, ContentIsBiggerThanViewport };
   enum class ContentBandState : int32_t { NotDefined, NotTouching, TouchLeftBand, TouchRightBand };
 
   engine::Ref<engine::ScrollView> ScrollRect;
-  /// The room that arrows take from the opening while they are shown.
+  /// The width that the arrows take from the viewport while they are shown.
   float ArrowShift = 50;
-  /// Part of the way that counts as the end.
+  /// An end counts as reached within this distance, which is a part of the whole scrolling distance.
   float Epsilon = 0.01f;
 
   engine::Event<void(ContentState oldState, ContentState newState)> ContentSizeChanged;

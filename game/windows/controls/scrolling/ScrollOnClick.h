@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// Makes a button of an arrow. A click leads on by most of what is seen: right or up at 1, left or down at -1.
+/// Turns an arrow into a button that scrolls the view by 80 % of its viewport. A direction of 1 scrolls right or up, -1
+/// left or down.
 void ScrollOnClick(engine::Node& arrow, engine::ScrollView& view, engine::Axis axis, float direction);
 
 }  // namespace game

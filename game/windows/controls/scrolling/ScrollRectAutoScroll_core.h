@@ -4,11 +4,11 @@
 
 namespace game {
 
-/// Scrolls a long text slowly down, and waits while the user scrolls himself.
+/// Scrolls a long text slowly down. Pauses when the user scrolls.
 class ScrollRectAutoScroll_core : public engine::Component {
 public:
   engine::Ref<engine::ScrollView> ScrollRect;
-  /// Parts of the whole way, in a second.
+  /// Part of the whole scrolling distance per second.
   float ScrollSpeed = 1;
   double DefaultDelay = 1;
 
@@ -17,7 +17,7 @@ protected:
   void OnUpdate() override;
 
 private:
-  /// Seconds until it goes on.
+  /// Seconds until the scrolling begins or goes on.
   double delay = 0;
 };
 

@@ -47,7 +47,7 @@ glm::vec2 ScrollRectEnsureVisible::GetNormalizedPosition(engine::Rectangle& targ
   const glm::vec2 hidden = scrolled->Content()->Size() - scrolled->Viewport().Size();
   glm::vec2 position = scrolled->NormalizedPosition();
   for (const auto axis : {engine::Horizontal, engine::Vertical}) {
-    // Where everything is seen, nothing has to move.
+    // Along an axis without hidden content there is nothing to scroll.
     if (hidden[axis] > 0) position[axis] -= (wanted[axis] - point[axis]) / hidden[axis];
   }
   return scrolled->Edges == engine::ScrollView::Movement::Free ? position : glm::clamp(position, 0.f, 1.f);

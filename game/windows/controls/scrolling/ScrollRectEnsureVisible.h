@@ -6,23 +6,24 @@ namespace game {
 
 enum class EnsureVisibleType { NO_TYPE, LEFT, CENTER, RIGHT, UP, DOWN };
 
-/// Moves the scroll view on the same node so that an element of its content is seen.
+/// Scrolls the view on the same node so that an element of its content is seen.
 class ScrollRectEnsureVisible : public engine::Element {
 public:
-  /// The opening that counts. Without one it is that of the view.
+  /// The area in which the element is to be seen. If it isn't set, that is the viewport of the scroll view.
   engine::Ref<engine::Node> Mask;
   EnsureVisibleType VisibleType = EnsureVisibleType::CENTER;
   float Offset = 0;
 
-  /// Whether the whole element stands in the opening.
+  /// Whether the whole element is within the viewport.
   bool IsSeen(const engine::Rectangle& target) const;
-  /// Where the view would have to stand.
+  /// The scroll position at which the element is at that place of the area, from 0 to 1 along each axis. NO_TYPE stands
+  /// for VisibleType.
   glm::vec2 GetNormalizedPosition(engine::Rectangle& target, EnsureVisibleType type) const;
   void CenterOnItem(engine::Rectangle& target, EnsureVisibleType type = EnsureVisibleType::NO_TYPE);
-  /// When the frame is laid out.
+  /// Calls CenterOnItem at the end of the frame, when the layout is up to date.
   void CenterOnItemWithFrameDelay(engine::Rectangle& target, EnsureVisibleType type = EnsureVisibleType::NO_TYPE);
   void SetScrollPos(float value);
-  /// The view moves by this, not by the user.
+  /// Whether the scroll view is being moved by this component, and not by the user.
   bool IsModifyingScrollRectPosition() const { return modifying; }
 
 private:

@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// Arrows at the ends of a scrolled row where it goes on, and buttons that scroll while they are held.
+/// Shows an arrow at each end of a scrolled row where more follows, and scrolls the row while one of its buttons is
+/// held.
 class ScrollbarScrollingIndicatorsController_core : public engine::Component {
 public:
   engine::Ref<engine::ScrollBar> Scrollbar;
@@ -14,11 +15,11 @@ public:
   engine::Ref<engine::Node> ScrollbarRightIndicator;
   engine::Ref<ContinuousPressButton_core> ScrollbarLeftButton;
   engine::Ref<ContinuousPressButton_core> ScrollbarRightButton;
-  /// A handle that is larger than this part needs no arrows.
+  /// The arrows are hidden while the handle takes a larger part of the scroll bar than this.
   float MinScrollbarSizeToShowIndicators = 0.9f;
   float ScrollbarLeftIndicatorLimit = 0.05f;
   float ScrollbarRightIndicatorLimit = 0.98f;
-  /// Of the bar's value, in a second.
+  /// Change of the scroll bar's value per second while a button is held.
   float ScrollingSpeed = 0.5f;
 
 protected:
@@ -27,7 +28,7 @@ protected:
   virtual void adjustScrollArrowsVisibility(float scrollbarSize, float scrollbarValue);
 };
 
-/// The same. A mask cuts the row off before an arrow, and not at all where there is none.
+/// Also narrows the mask of the row where an arrow is shown, so that the row isn't drawn behind it.
 class ScrollbarScrollingIndicatorsWithMaskController_core : public ScrollbarScrollingIndicatorsController_core {
 public:
   engine::Ref<engine::RectangleMask> Mask;

@@ -7,11 +7,11 @@ namespace game {
 /// A tab that grows and glows under the pointer.
 class ButtonTab : public ButtonWithGraphicsContent {
 public:
-  /// What grows.
+  /// The node that grows.
   engine::Ref<engine::Node> Tab;
   engine::Ref<engine::Graphic> Glow;
   bool ExpandOnHover = true;
-  /// A selected tab stays as it is. Its HeaderTab says so.
+  /// Set by the HeaderTab. A selected tab doesn't react to the pointer.
   bool IsSelectedTab = false;
 
   void OnPointerEnter(engine::Pointer& pointer) override;

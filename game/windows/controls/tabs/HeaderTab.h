@@ -8,7 +8,7 @@ namespace game {
 class HeaderTab : public engine::Component {
 public:
   engine::Ref<ButtonTab> Button;
-  /// What grows while it is selected.
+  /// The node that grows while the tab is selected.
   engine::Ref<engine::Node> Tab;
   engine::Ref<engine::Graphic> Glow;
   bool ExpandWhenSelected = true;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Tabs of which one is selected.
+/// A row of tabs, one of which is selected.
 class HeaderWithMoreTabs : public engine::Component {
 public:
   std::vector<engine::Ref<HeaderTab>> Tabs;

@@ -12,7 +12,7 @@ namespace game {
 
 namespace {
 
-/// The row is at its place then.
+/// The row snaps into its place when it is nearer than this, in units of the canvas.
 constexpr float Arrived = 1;
 constexpr float LeastWheelStep = 0.1f;
 
@@ -89,7 +89,7 @@ void HorizontalPicker::OnDragEnded(engine::Pointer&) {
 }
 
 void HorizontalPicker::OnUpdate() {
-  // Who destroys an element need not say so.
+  // Elements may be destroyed without a call of RemoveElement.
   if (std::erase_if(elements, [](const auto& element) { return !element; }) > 0) RearrangePositions();
   if (elements.empty()) return;
   if (state == State::Snapped || state == State::Snapping) readKeysAndWheel();
@@ -120,7 +120,7 @@ float HorizontalPicker::distanceOf(int index) const {
   return std::abs(row().AnchoredPosition().x - targetOf(index));
 }
 
-/// Beside the one before it.
+/// Places an element to the right of the previous one.
 void HorizontalPicker::place(int index) {
   if (!elements[index]) return;
   auto& element = engine::Rectangle::Of(*elements[index]);
@@ -161,7 +161,7 @@ void HorizontalPicker::readKeysAndWheel() {
   } else if (input.Keys().WentDown(SDL_SCANCODE_RIGHT) || std::min(wheel.x, wheel.y) < -LeastWheelStep) {
     ++wanted;
   }
-  // Also after a removal the current element is one of the list.
+  // The index may be too large after a removal.
   wanted = std::clamp(wanted, 0, ElementsCount() - 1);
   if (wanted == current) return;
   makeCurrent(wanted);
@@ -177,7 +177,7 @@ void HorizontalPicker::snap() {
   if (hasArrived) state = State::Snapped;
 }
 
-/// After a drag the row glides on, until it is slow enough to be taken to an element.
+/// Lets the row glide on after a drag, until it is slow enough to snap to an element.
 void HorizontalPicker::glide() {
   glm::vec2 velocity = ScrollRect->Velocity();
   const bool isLeaving = (current == 0 && velocity.x > 0) || (current == ElementsCount() - 1 && velocity.x < 0);
@@ -197,7 +197,7 @@ void HorizontalPicker::glide() {
   state = State::Snapping;
 }
 
-/// The farther from the middle, the smaller.
+/// Makes elements smaller the farther they are from the middle.
 void HorizontalPicker::scaleElements() {
   for (int index = 0; index < ElementsCount(); ++index) {
     if (!elements[index]) continue;

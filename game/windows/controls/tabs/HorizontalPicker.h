@@ -8,11 +8,11 @@ namespace game {
 
 class PageIndicator;
 
-/// A row of elements of which one, the current one, stands in the middle. It is drawn with the pointer, and moved on
-/// with the arrow keys and the wheel.
+/// A row of elements with the current one in the middle. The user drags the row, or steps through it with the arrow
+/// keys or the mouse wheel.
 class HorizontalPicker : public engine::Element, public engine::DragHandler {
 public:
-  /// What moves the row. Its content holds the elements.
+  /// The scroll view whose content holds the elements.
   engine::Ref<engine::ScrollView> ScrollRect;
   engine::Ref<game::PageIndicator> PageIndicator;
   float Spacing = 0;
@@ -24,9 +24,9 @@ public:
   float MinScaleOfElements = 0.85f;
   float MaxScaleDistanceFactor = 0.07f;
 
-  /// 0 also where there are no elements.
+  /// Index of the current element. 0 if there are no elements.
   int CurrentElementID() const { return current; }
-  /// None where there are no elements.
+  /// Null if there are no elements.
   engine::Node* CurrentElement() const;
   int ElementsCount() const { return static_cast<int>(elements.size()); }
   engine::Event<void(int newCurrentElement)> OnCurrentElementChanged;
@@ -34,10 +34,10 @@ public:
   void AddElement(engine::Node& element);
   void RemoveElement(int index, bool destroyAfterRemove);
   void RemoveElement(const engine::Node& element, bool destroyAfterRemove);
-  /// The elements stay where they are.
+  /// Empties the list of elements. Their nodes are neither moved nor destroyed.
   void ClearElements();
   void RearrangePositions();
-  /// In the order in which they stand below their parent.
+  /// Sorts the elements by the order of their nodes, and then places them.
   void RearrangePositionsOnSiblingBasis();
   void SwitchPickerToElement(int index, bool animated);
   void SwitchPickerToElement(const engine::Node& element, bool animated);
@@ -53,7 +53,7 @@ private:
 
   int indexOf(const engine::Node& element) const;
   engine::Rectangle& row() const;
-  /// Where the row stands when that element is in the middle.
+  /// The horizontal position of the row at which an element is in the middle.
   float targetOf(int index) const;
   float distanceOf(int index) const;
   void place(int index);

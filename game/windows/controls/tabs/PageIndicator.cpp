@@ -30,7 +30,7 @@ void PageIndicator::SetActivePageId(int page) {
   }
 }
 
-/// A row about the middle.
+/// Places the dots side by side, centred on the element.
 void PageIndicator::arrange() {
   if (dots.empty()) return;
   const float step = dots.front()->GetRectangle().Width() + Spacing;

@@ -6,16 +6,16 @@
 
 namespace game {
 
-/// A dot for each page, the one of the current page brighter.
+/// A row of dots, one for each page. That of the current page is brighter.
 class PageIndicator : public engine::Element {
 public:
-  /// Makes one dot.
+  /// Builds one dot.
   engine::Builder BuildDot;
   float Spacing = 0;
   glm::vec4 ActivePageIconColor{1};
   glm::vec4 InactivePageIconColor{1, 1, 1, 0.6f};
 
-  /// There is always one.
+  /// A count below 1 is taken as 1.
   void SetNumberOfPages(int count);
   int NumberOfPages() const { return static_cast<int>(dots.size()); }
   int ActivePageId() const { return active; }

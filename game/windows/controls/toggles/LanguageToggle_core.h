@@ -18,7 +18,7 @@ public:
   bool IsOn() const { return Toggle && Toggle->IsOn(); }
   void SetOn(bool value);
   game::Language Language() const { return language; }
-  /// One without a name is not shown.
+  /// Shows the names of a language. The row is hidden if the language has none.
   void SetLanguage(game::Language value);
   void SetDivActive(bool active);
 

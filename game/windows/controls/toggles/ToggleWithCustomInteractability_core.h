@@ -6,19 +6,19 @@
 
 namespace game {
 
-/// A toggle that can be marked as unavailable. It then keeps its value, but tells of clicks.
+/// A toggle that can be marked as unavailable. It then keeps its value, but still raises OnToggleClicked.
 class ToggleWithCustomInteractability_core : public ToggleWithGraphicsContent {
 public:
   bool IsCustomInteractable() const { return customInteractable; }
   void SetCustomInteractable(bool value);
-  /// Every click, available or not.
+  /// Raised at every click, also while the toggle is unavailable.
   engine::Event<void(ToggleWithCustomInteractability_core& sender)> OnToggleClicked;
 
-  // Its parts. All of them may be missing.
+  // Set by the builder. All of them may be missing.
   engine::Ref<engine::Graphic> Shadow;
   engine::Ref<engine::Graphic> Background;
   std::vector<engine::Ref<engine::Graphic>> AdditionalBackgrounds;
-  /// Lies over a toggle that is not available.
+  /// Shown over the toggle while it is unavailable.
   engine::Ref<engine::Graphic> Overlay;
 
   std::string InactiveSound = "SOUND_INACTIVE_CLICK";

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// A toggle whose colours reach all graphics that it is made of, but for its check mark. While it is disabled, its
-/// target alone shows that.
+/// A toggle that tints all its graphics when its state changes, except its check mark. When it is disabled, only its
+/// target is tinted.
 class ToggleWithGraphicsContent : public WithGraphicsContent<engine::Toggle> {
 protected:
   void ShowState(engine::ControlState state, bool instant) override {

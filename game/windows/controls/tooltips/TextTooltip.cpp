@@ -14,7 +14,7 @@ constexpr float NormalWidth = 360;
 constexpr float SpecialWidth = 520;
 constexpr int MinCharToChangeWidth = 75;
 
-/// Of a text in UTF-8.
+/// Counts the characters of a text in UTF-8.
 int countLetters(std::string_view text) {
   return static_cast<int>(std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; }));
 }

@@ -8,15 +8,16 @@
 
 namespace game {
 
-/// The sheet of a tooltip. What is put on it stands below each other.
+/// Adds the background of a tooltip. It is a column for the contents.
 VerticalLayoutGroupMaxSize_core& AddTooltipSheet(engine::Node& tooltip);
 
-/// Explains an element in a few words.
+/// A tooltip with a text.
 class TextTooltip : public TooltipBase {
 public:
   static TextTooltip& Instance() { return instance<TextTooltip>(build); }
 
-  /// Names of players and texts of servers may look like tags: they are shown as they are, unless the text has tags.
+  /// Shows the text beside an element. `hasTags` says whether tags in it are read. Names of players and texts of
+  /// servers have none: what looks like a tag there is shown as it is.
   void Show(std::string_view text, bool hasTags, const glm::vec2& position, const glm::vec2& transformPivot,
             engine::Node& parentObjectTransform);
 

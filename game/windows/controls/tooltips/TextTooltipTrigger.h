@@ -7,16 +7,16 @@
 
 namespace game {
 
-/// Explains its element with a text.
+/// Shows a text as the tooltip of its element.
 class TextTooltipTrigger : public TooltipTriggerBase {
 public:
-  /// The last chance to say something else.
+  /// Raised right before the tooltip is shown. Subscribers may still set another text.
   engine::Event<void()> OnShow;
 
   void SetLocalizationKey(std::string newLocalizationKey) { set({std::move(newLocalizationKey), true}, true); }
-  /// Exactly these letters.
+  /// Sets a text without tags. What looks like a tag is shown as it is.
   void SetMessage(std::string message) { set({std::move(message), false}, false); }
-  /// With pictures and other tags, as texts of the game have them.
+  /// Sets a text whose tags are read, such as those for pictures.
   void SetTaggedMessage(std::string message) { set({std::move(message), false}, true); }
 
   bool Show() override;

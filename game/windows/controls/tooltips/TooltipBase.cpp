@@ -14,7 +14,7 @@ namespace game {
 
 namespace {
 
-/// Before pop-ups, behind the loading screen.
+/// Sort order of the canvas: above pop-ups, below the loading screen.
 constexpr int TooltipOrder = 2000;
 constexpr double FadeTime = 0.4;
 /// Pixels between the panel and the edge of the screen.
@@ -54,9 +54,9 @@ void TooltipBase::DismissOf(const engine::Node& explained) {
 void TooltipBase::OnCreated() {
   group = GetNode().Add<engine::ElementGroup>();
   group->SetAlpha(0);
-  // It may lie over what it explains.
+  // The panel may cover the element that it explains, which must still be clicked.
   group->SetBlocksHits(false);
-  // Who goes on with keys has left the mouse where it lies.
+  // When the user changes to the keyboard or the gamepad, the pointer still rests on the element.
   auto& manager = PadlinkDozezInputManager::Instance();
   Listen(manager.OnControllTypeChanged, [this, &manager](ControllType type) {
     if (type != ControllType::MOUSE_OR_TOUCH && !manager.TooltipsAlwaysVisible()) Dismiss();
@@ -81,7 +81,7 @@ void TooltipBase::Dismiss() {
 }
 
 void TooltipBase::fadeTo(float alpha, double delay) {
-  // It may not have begun yet.
+  // The last fading may still wait for its delay.
   fading.Kill();
   const double way = std::abs(alpha - group->Alpha());
   fading = engine::Move(engine::AlphaOf(*group), alpha,
@@ -104,7 +104,7 @@ void TooltipBase::place() {
   const auto screen = engine::Rectangle::Of(*GetNode().Parent()).WorldCorners();
   const glm::vec2 below = glm::vec2(screen[0] - panel[0]) + Inset;
   const glm::vec2 beyond = glm::vec2(screen[2] - panel[2]) - Inset;
-  // One that is larger than the screen sticks out at the right and at the top.
+  // A panel that is larger than the screen is cut off at the right and at the top.
   const glm::vec2 correction = glm::max(glm::min(beyond, 0.f), below);
   rectangle.SetPosition({pixelOf(*owner) + distance + correction, 0});
 }

@@ -5,17 +5,17 @@
 
 namespace game {
 
-/// A small panel that explains an element. It comes when the pointer has rested there for a moment, stands beside the
-/// element wherever that goes, and never leaves the screen.
-///
-/// Each class has one panel in a scene: its Instance() asks for it with its builder.
+/// A small panel that explains an element. It appears when the pointer has rested on the element for a moment, follows
+/// the element when it moves, and stays within the screen. There is one panel of each class in a scene, which
+/// Instance() builds at the first request.
 class TooltipBase : public engine::Element {
 public:
-  /// Puts the pivot of the panel at that pixel. Without a delay it takes the usual one.
+  /// Shows the panel with its pivot at a pixel of the screen, after a delay in seconds. A negative delay stands for the
+  /// default one.
   void Show(const glm::vec2& position, const glm::vec2& transformPivot, engine::Node& parentObjectTransform,
             double delay = -1);
   void Dismiss();
-  /// Whatever explains that element goes.
+  /// Dismisses every tooltip that explains the element.
   static void DismissOf(const engine::Node& explained);
 
 protected:
@@ -36,7 +36,7 @@ private:
 
   engine::Ref<engine::ElementGroup> group;
   engine::Ref<engine::Node> owner;
-  /// From the owner to the pivot, in pixels.
+  /// The distance from the explained element to the pivot of the panel, in pixels.
   glm::vec2 distance{0};
   engine::Motion fading;
   bool wanted = false;

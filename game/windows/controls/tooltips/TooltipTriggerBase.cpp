@@ -14,7 +14,7 @@ void TooltipTriggerBase::OnCreated() {
     if (!PadlinkDozezInputManager::Instance().TooltipsAlwaysVisible()) Dissmiss();
   };
   if (auto* button = GetNode().FindBelow<engine::Button>(engine::Search::All)) Listen(button->Clicked, dismiss);
-  // It would lie over what the toggle has opened.
+  // The tooltip would cover what the toggle has opened.
   if (auto* toggle = GetNode().Find<engine::Toggle>()) Listen(toggle->Changed, [dismiss](bool) { dismiss(); });
 }
 
@@ -23,7 +23,7 @@ void TooltipTriggerBase::Dissmiss() {
 }
 
 void TooltipTriggerBase::OnEnabled() {
-  // Keyboard and gamepad have no pointer that could rest somewhere.
+  // For keyboard and gamepad, the input manager requests the tooltip of the selected element.
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnTooltipRequested, [this](engine::Node* wanted) {
     if (wanted == &GetNode()) {
       Show();
@@ -35,7 +35,7 @@ void TooltipTriggerBase::OnEnabled() {
 
 void TooltipTriggerBase::OnPointerEnter(engine::Pointer&) {
   if (GlobalPrefs_core::Instance().SkipTooltips.Get()) return;
-  // A pointer that comes back at once never left for the user.
+  // If the pointer returns within a frame, the tooltip is not shown again.
   if (!pointerDown && GetScene().GetClock().Frame() - onExitFrameNumber > 1) Show();
 }
 

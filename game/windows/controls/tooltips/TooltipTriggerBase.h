@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Stands on an element and asks for its tooltip while the pointer rests there.
+/// Shows the tooltip of its element while the pointer rests there.
 class TooltipTriggerBase : public engine::Element,
                            public engine::PointerEnterHandler,
                            public engine::PointerExitHandler,
@@ -15,10 +15,10 @@ public:
   /// The side of the element at which the tooltip stands.
   enum class Pivot : int32_t { Up, Right, Bottom, Left };
   Pivot TooltipPinnedPivot = Pivot::Up;
-  /// So much does the element rise under the pointer.
+  /// How far the element rises under the pointer, in its own units. The tooltip stands that much higher.
   float Rise = 0;
 
-  /// False where there is nothing to tell.
+  /// Shows the tooltip. Returns false if it is empty.
   virtual bool Show() = 0;
   void Dissmiss();
 
@@ -28,7 +28,7 @@ public:
   void OnPointerUp(engine::Pointer& pointer) override;
 
 protected:
-  /// Where the tooltip goes: a pixel, and the point of the panel that stands there.
+  /// Where the tooltip stands: a pixel of the screen, and the point of the panel that is placed there, from 0 to 1.
   struct PositionParameters {
     glm::vec2 Position{0};
     glm::vec2 Pivot{0.5f};

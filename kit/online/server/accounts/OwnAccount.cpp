@@ -10,20 +10,21 @@ namespace game::online::systems {
 
 namespace {
 
-/// Others see him under the same name as before.
+/// Changes the user name. If it was also shown as the display name, the old one is kept as display name.
 constexpr const char* RenameAccount =
     "UPDATE accounts SET username = $2, display_name = coalesce(display_name, username) WHERE id = $1 AND NOT EXISTS "
     "(SELECT 1 FROM accounts AS others WHERE others.id <> $1 AND others.username = $2)";
 constexpr std::string_view PlatformsKey = "NotificationPlatforms";
 
-/// In the program itself there is nothing to set up.
+/// The preferences of a new user: notifications within the program are on.
 NotificationPlatforms FirstPlatforms() {
   constexpr int32_t InGame = 1;
   constexpr int32_t ConfiguredAndOn = 3;
   return {{InGame, {ConfiguredAndOn, InGame}}};
 }
 
-/// What the first layer's switches are about: both layers show the same.
+/// A setting of the first layer for e-mails, and the flags of NotificationPlatformState that it stands for. Both layers
+/// change the same settings.
 struct MailSwitch {
   const char* Key;
   int32_t States;

@@ -6,7 +6,7 @@
 
 namespace game::online::systems {
 
-/// What this layer asks of one's own account besides.
+/// Answers requests of the second layer about the caller's own account.
 class OwnAccount : Profiles {
 public:
   explicit OwnAccount(Office office);

@@ -30,7 +30,7 @@ std::vector<Statement> CreateMatchCopy(const std::string& packed, const std::str
   match.Id = id;
   match.State.masterClient.clear();
   match.State.presences.clear();
-  // Nobody is late there.
+  // The time limit for the present move starts anew, so that nobody is kicked from the copy.
   match.State.moveLimitTimestamp = now;
   return CreateStatements(match, {});
 }

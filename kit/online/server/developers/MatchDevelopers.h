@@ -5,7 +5,7 @@
 
 namespace game::online::systems {
 
-/// Lets developers copy the rooms of this layer, and fill rankings of their own.
+/// Adds the procedures for developers: they copy matches, and fill leaderboards for tests.
 void AddMatchDevelopers(Office office);
 
 }  // namespace game::online::systems

@@ -14,7 +14,7 @@ namespace {
 
 using Kind = game::PushNotificationType;
 
-/// Statistics are kept in thousandths.
+/// `total` is in thousandths.
 constexpr const char* Count =
     "INSERT INTO play_statistics (account, name, times, total) VALUES ($1, $2, $3, $4) ON CONFLICT (account, name) "
     "DO UPDATE SET times = play_statistics.times + excluded.times, total = play_statistics.total + excluded.total";
@@ -46,7 +46,7 @@ public:
     }
   }
 
-  /// Once, when their turn comes.
+  /// Notifies players whose turn has just come. Those whose turn it was before aren't notified again.
   void TellWhoseTurnItIs(const std::vector<ActorInGameOrder>& order) {
     const auto& before = match.State.humanActorsOrder;
     for (const auto& next : order) {

@@ -5,13 +5,14 @@
 
 namespace game::online::systems {
 
-/// Tells those who have a seat and are away what a step means to them. The room is as it was before.
+/// Notifies users who have a seat but aren't in the match of what a step means for them. `match` is the state before
+/// the step.
 std::vector<Statement> TellOf(const Match& match, const MatchStep& step, int64_t now);
 
-/// Whoever is there has seen it.
+/// Marks the user's notifications about a match as seen, because he has entered it.
 Statement MarkNewsAsSeen(const std::string& userId, const std::string& match);
 
-/// What clients count. The changes add up.
+/// Adds values to the statistics of a user.
 std::vector<Statement> AddStatistics(const std::string& userId, const StatisticChanges& changes);
 
 }  // namespace game::online::systems

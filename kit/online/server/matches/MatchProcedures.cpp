@@ -23,7 +23,7 @@ struct RejectInvitationRPCRequest {
   std::string matchId;
 };
 
-/// A value of a new room; empty where it is missing.
+/// Reads the parameters of create_match. A missing one is an empty text.
 class Parameters {
 public:
   explicit Parameters(std::map<std::string, std::string> values) : values(std::move(values)) {}
@@ -40,7 +40,7 @@ public:
     return number;
   }
 
-  /// "Bronze, Silver"
+  /// Reads names of leagues, such as "Bronze, Silver".
   League Leagues(std::string_view key) const {
     int32_t leagues = 0;
     const auto text = Text(key);
@@ -114,7 +114,7 @@ void Matches::addProcedures() {
 }
 
 void Matches::addCollections(Collections& collections) {
-  // One's own alone.
+  // Users can only list their own rooms and invitations.
   const auto list = [&, this](std::string_view collection, auto find, auto valueOf) {
     collections[std::string(collection)] = [this, find, valueOf](Caller& caller, const ListObjects& request,
                                                                  Reply<std::vector<StoredObject>> reply) {

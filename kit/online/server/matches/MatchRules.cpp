@@ -16,28 +16,31 @@ constexpr size_t LongestName = 128;
 constexpr size_t LongestMessage = 1'000;
 constexpr size_t LongestCustomData = 4'000;
 constexpr size_t MostUniques = 16;
-/// Several times what a game has at its end: others wait while it is looked at.
+/// In bytes, uncompressed. It is several times the size of a finished game. Larger ones would block the server while it
+/// unpacks them.
 constexpr size_t LargestSave = 2'000'000;
 constexpr int64_t LongestVote = 300'000;
-/// After which nobody waits for a match whose vote or start doesn't come.
+/// A matchmaker's match is cancelled if its vote doesn't begin within VotePatience, or its game within StartPatience
+/// after the vote. All times here are in milliseconds.
 constexpr int64_t StartPatience = 20'000;
 constexpr int64_t VotePatience = 60'000;
-/// So long the others of a ranked game have to come and see its end. Until then nobody alone says how it ended.
+/// How long the server waits for a second device to confirm the result of a ranked game. After that, one report is
+/// enough.
 constexpr int64_t WitnessPatience = 86'400'000;
-/// So long a new room waits for its first member.
+/// How long a new match may be empty before it is deleted.
 constexpr int64_t EmptyLife = 60'000;
-/// Who has used up so much of his time is warned.
+/// The part of the time limit after which a player is warned.
 constexpr double WarningShare = 0.8;
 
 enum class Who {
   Member,
-  /// Whoever has no seat yet.
+  /// A member, which is a user in the room, without a seat.
   Newcomer,
-  /// Whoever has a seat, also while he isn't there.
+  /// A user with a seat, even if he isn't in the room.
   Seated,
-  /// Whoever has a seat and is there.
+  /// A member with a seat.
   Player,
-  /// He also owns the room.
+  /// The member whose device saves the game and moves for AI players. He is the owner, too.
   Master,
 };
 enum class When { Always, BeforeStart, Running, SinceStart };
@@ -56,7 +59,7 @@ Settled accept(RoomOpCode code, const T& record) {
   return {{}, {changeOf(code, record)}};
 }
 
-/// Whoever comes later plays on from it.
+/// Whether a saved game can be unpacked.
 bool isSoundSave(const std::string& save) {
   try {
     return !StringZipper_core::Unzip(FromBase64(save), LargestSave).empty();
@@ -73,7 +76,7 @@ bool isUsersSeat(const ActorData& actor) {
   return !actor.userId.empty();
 }
 
-/// Whoever goes early has the last place that is left.
+/// The result of a player who leaves the game before its end: he gets the last place that is still free.
 MatchChange resultOfLeaver(const Match& match, int32_t actorId, GameResultCreationReason reason, int64_t now) {
   const auto& actors = match.State.actorsData.actors;
   const auto gone = std::ranges::count_if(
@@ -100,7 +103,7 @@ Settled startGame(const Match& match, const Operation& operation, const StartGam
   return accept(operation.Code, start);
 }
 
-/// With the seat goes what no other may have.
+/// Gives a seat to a new actor, unless another actor has one of its unique values.
 Settled takeSeat(const Match& match, const Operation& operation, SeatedActor seated) {
   const auto& label = match.State.label;
   auto& actor = seated.actorData;
@@ -164,14 +167,14 @@ Settled saveGame(const Match&, const Operation& operation, const SaveGameOpData&
   return isSoundSave(save.save) ? accept(operation.Code, save) : refuse("The saved game is damaged");
 }
 
-/// While more than one person plays for his rating.
+/// Whether a second device must confirm the result: in ranked games with more than one user.
 bool needsWitness(const Match& match) {
   const auto people =
       std::ranges::count_if(match.State.actorsData.actors, [](const auto& actor) { return isUsersSeat(actor.second); });
   return match.State.label.roomType == MatchType_core::Ranked && people > 1;
 }
 
-/// Whoever went early has his result already.
+/// Ends the game with these places. Players who have left early already have a result.
 Settled establishEnd(const Match& match, const std::vector<EndGamePlace>& places, int64_t now) {
   GameResult result;
   result.resultId = static_cast<int32_t>(match.State.gameResults.size());
@@ -218,7 +221,7 @@ Settled setOrder(const Match& match, const Operation& operation, const UpdateAct
                                     order.humanActorsOrder, isNew ? operation.Now : match.State.moveLimitTimestamp});
 }
 
-/// Only seats whose people won't come back go to AI players.
+/// Turns actors into AI players. Only actors whose users have left for good are changed.
 Settled convert(const Match& match, const Operation&, const UpdateAIActorsListOpData& list) {
   Settled settled;
   for (const auto actorId : list.actorIds) {
@@ -247,7 +250,7 @@ Settled updateActor(const Match& match, const Operation& operation, const Update
   const auto* actor = match.FindActor(update.actorId);
   if (!actor || actor->userId != operation.UserId) return refuse("Another one's seat");
   if (!IsSoundCustomData(update.actorCustomData)) return refuse("Too long");
-  // His name is that of his account.
+  // The name is left out: a player always has the name of his account.
   return accept(operation.Code, UpdateActorPropertiesOpData{update.actorId, "", update.actorCustomData});
 }
 
@@ -262,7 +265,7 @@ Settled setCustomData(const Match&, const Operation& operation, const T& update)
   return IsSoundCustomData(update.customData) ? accept(operation.Code, update) : refuse("Too long");
 }
 
-/// One vote at a time: whoever comes later hears of the one that runs.
+/// Starts the vote on a matchmaker's match. If there is one already, the answer is that vote.
 Settled startVote(const Match& match, const Operation& operation, const StartDecisionProcessOpData& start) {
   const auto& definition = start.decisionDefinition;
   if (match.State.creationType != RoomCreationType::Automatchmaking) return refuse("Nobody votes here");
@@ -320,7 +323,7 @@ struct Rule {
   Settled (*Settle)(const Match& match, const Operation& operation);
 };
 
-/// Everything else comes from the server alone.
+/// The requests that members may send. All other codes are only sent by the server.
 constexpr Rule Rules[] = {
     {RoomOpCode::START_GAME, Who::Master, When::BeforeStart, Reading<startGame>::Call},
     {RoomOpCode::JOIN_GAME, Who::Newcomer, When::BeforeStart, Reading<joinGame>::Call},
@@ -378,7 +381,7 @@ bool isTime(When when, const Match& match) {
   return false;
 }
 
-/// Those whose time runs: whoever has moved since the order was told waits for a new one.
+/// The actors whose time limit is running: it is their turn, and they haven't moved since the order was last set.
 std::vector<int32_t> awaitedActors(const Match& match) {
   std::vector<int32_t> awaited;
   if (!match.IsStarted() || match.IsEnded() || match.State.label.timeLimit == TimeLimit::NoLimit) return awaited;
@@ -410,7 +413,8 @@ int64_t patienceEnds(const Match& match) {
   return decision->endVoteTimestamp + (isAccepted(match) ? StartPatience : 0);
 }
 
-/// A match that doesn't come about is over at once: everybody looks for another one.
+/// Cancels a matchmaker's match before its start, and kicks these actors. `how` is the code of the message that ends
+/// the vote.
 std::vector<MatchChange> giveUp(const Match& match, std::vector<int32_t> kicked, ActorKickReason reason,
                                 RoomOpCode how) {
   const auto decisionId = match.State.decisions.nextDecisionId;
@@ -432,7 +436,8 @@ std::vector<MatchChange> endVote(const Match& match) {
   return giveUp(match, std::move(silent), ActorKickReason::NoVoteOnDecision, RoomOpCode::DECISION_TIME_RUN_OUT);
 }
 
-/// The end that waits for a second device: all who have seen one agree, and nobody else is there to tell.
+/// The reported result of a ranked game that still lacks a confirmation; null if reports differ or a present player
+/// hasn't reported yet.
 const GameEndSeenOpData* unconfirmedEnd(const Match& match) {
   const auto& seen = match.EndsSeen;
   if (seen.empty() || !match.IsStarted() || match.IsEnded()) return nullptr;
@@ -452,7 +457,7 @@ bool awaitsStart(const Match& match) {
 }  // namespace
 
 bool IsSoundCustomData(const CustomData& data) {
-  // It stands within other records.
+  // Less than FromJson allows, because the data are nested in other records.
   constexpr int MostLevels = 32;
   return data.Json.size() <= LongestCustomData && (!data.IsThere() || FromJson<CustomData>(data.Json, MostLevels));
 }
@@ -510,7 +515,7 @@ int64_t DueAt(const Match& match) {
 
 std::vector<MatchChange> WhatIsDue(const Match& match, int64_t now) {
   const auto due = DueAt(match);
-  // A room without anybody ends with any step.
+  // An abandoned match needs no changes: any step deletes it.
   if (due == 0 || now < due || !HasSeats(match)) return {};
   if (awaitsStart(match)) return endVote(match);
   const auto awaited = awaitedActors(match);
@@ -520,7 +525,7 @@ std::vector<MatchChange> WhatIsDue(const Match& match, int64_t now) {
   }
   std::vector<MatchChange> changes = {
       changeOf(RoomOpCode::ACTOR_KICKED, ActorKickedOpData_Response{awaited, ActorKickReason::TimeLimitExeeded})};
-  // Their results differ in their numbers, each being told alone.
+  // Each kicked player needs a result with an id and a place of his own, so `kicked` is updated after each of them.
   auto kicked = match;
   for (const auto actorId : awaited) {
     changes.push_back(resultOfLeaver(kicked, actorId, GameResultCreationReason::ActorKicked, now));

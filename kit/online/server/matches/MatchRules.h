@@ -2,19 +2,19 @@
 
 #include "kit/online/records/Match.h"
 
-// Who may do what in a room of the second layer, and what becomes of it.
+// The rules for matches: who may ask for which change and when, and what changes then.
 
 namespace game::online::systems {
 
 struct Operation {
   RoomOpCode Code{};
-  /// Its record as JSON.
+  /// The record that belongs to the code, as JSON.
   std::string State = {};
   std::string UserId = {};
   int64_t Now = 0;
 };
 
-/// Either what changes, or why nothing does.
+/// The ruling on a request: its changes, or the reason why it is refused.
 struct Settled {
   std::string Refusal = {};
   std::vector<MatchChange> Changes = {};
@@ -22,20 +22,21 @@ struct Settled {
 
 Settled Settle(const Match& match, const Operation& operation);
 
-/// Everybody keeps it.
+/// Whether the data are valid JSON and small enough to be kept by all members.
 bool IsSoundCustomData(const CustomData& data);
 
-/// He comes in, or why he doesn't: a key that windows have a text for.
+/// Why the user may not enter the match, as the key of a text; empty if he may.
 std::string WhyKeptOut(const Match& match, const std::string& userId);
 std::vector<MatchChange> Enter(const Match& match, const UserPresence& user);
 std::vector<MatchChange> Leave(const Match& match, const std::string& userId);
 
-/// When time brings something by itself; 0 for never.
+/// When the server has to change the match without a request, in milliseconds since 1970; 0 for never.
 int64_t DueAt(const Match& match);
-/// What it brings.
+/// The changes that are due by now: a warning or a kick because of the time limit, the end of a vote, or the end of a
+/// game. Empty if nothing is due.
 std::vector<MatchChange> WhatIsDue(const Match& match, int64_t now);
 
-/// Whether anybody has it in his list, or is there.
+/// Whether anybody is in the match or can come back to it. Otherwise it is deleted.
 bool HasSeats(const Match& match);
 
 }  // namespace game::online::systems

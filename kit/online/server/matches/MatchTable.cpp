@@ -33,7 +33,7 @@ constexpr const char* Open = "SELECT summary FROM matches WHERE open = 1 ORDER B
 constexpr const char* OfUser =
     "SELECT summary FROM matches JOIN match_seats ON match = id WHERE account = $1 ORDER BY id LIMIT $2";
 constexpr const char* CountSeats = "SELECT count(*) FROM match_seats WHERE account = $1";
-/// Whoever has come needs none any more.
+/// Leaves out matches in which the user already has a seat.
 constexpr const char* Invitations =
     "SELECT summary FROM matches JOIN match_invitations ON match = id WHERE account = $1 AND NOT EXISTS "
     "(SELECT 1 FROM match_seats WHERE match_seats.account = $1 AND match_seats.match = id) ORDER BY id LIMIT $2";
@@ -59,7 +59,7 @@ int64_t isOpen(const Match& match) {
          match.State.label.lobbyState == RoomLobbyState::Open;
 }
 
-/// What lists show.
+/// The part of a match that lists show.
 Match summaryOf(const Match& match) {
   Match summary;
   summary.Id = match.Id;
@@ -97,7 +97,7 @@ std::vector<Statement> StepStatements(const Match& match, const MatchStep& step)
 
   auto statements = WriteStep(Steps, {match.Id, match.Step, isOpen(match), DueAt(match), Packed(summaryOf(match))},
                               match, step, std::ranges::any_of(step.Changes, saves));
-  // Moves and talk leave the seats as they are.
+  // Moves don't change the seats.
   if (step.Changes.size() == 1 && step.Changes[0].Code == RoomOpCode::MOVE_INFO) return statements;
   statements.push_back({ForgetSeats, {match.Id}});
   addSeats(statements, match);

@@ -6,36 +6,38 @@
 namespace game::online::systems {
 
 std::vector<Statement> CreateStatements(const Match& match, const std::string& passwordHash);
-/// What writes a step that has just been made. Refused unless it follows the last one that was written.
+/// Stores a step that was already applied to `match`. The write is refused unless the step before it is the last stored
+/// one. If nobody can come back to the match, it is deleted instead.
 std::vector<Statement> StepStatements(const Match& match, const MatchStep& step);
 
 std::vector<Statement> DeleteMatch(const std::string& id);
-/// Nobody finds a damaged one any more.
+/// Takes a damaged match out of the list of open matches and of those that are due.
 Statement PutAsideStatement(const std::string& id);
 
-/// Reads a room and the steps that lead on from there.
+/// Reads the last whole state of a match and the steps since then. LoadMatch reads the rows.
 Statement LoadMatchStatement(const std::string& id);
 Match LoadMatch(const Rows& rows);
-/// Its hash, empty where it has none.
+/// Reads the hash of the match's password; empty if it has none.
 Statement PasswordStatement(const std::string& id);
-/// The ids of those where something is due.
+/// Reads the ids of the matches that the server has to change now.
 Statement DueStatement(int64_t now);
 
-// Rooms without their games, for MatchesOf.
+// These statements read matches for lists, without their games. MatchesOf reads the rows.
 Statement OpenMatchesStatement();
 Statement MatchesOfUserStatement(const std::string& userId, int64_t limit);
-/// One row with the number of his games.
+/// Reads the number of matches in which the user has a seat.
 Statement CountSeatsStatement(const std::string& userId);
 Statement InvitationsStatement(const std::string& userId, int64_t limit);
 std::vector<Match> MatchesOf(const Rows& rows);
 
-/// For all whose seats wait for them; and he has come back.
+/// BeginAbsences stores since when users have been away from matches in which they have a seat. EndAbsence deletes that
+/// time when the user comes back.
 Statement BeginAbsencesStatement(int64_t now);
 Statement EndAbsenceStatement(const std::string& userId, const std::string& match);
-/// Match and user, where he has been away too long or has no account any more.
+/// Reads match id and user id of each seat whose user has been away for too long or has no account any more.
 Statement DesertedSeatsStatement(int64_t now);
 
-/// Refused where the invited one blocks the sender.
+/// Stores an invitation. The write is refused if the invited user has blocked the sender.
 Statement InviteStatement(const std::string& userId, const std::string& match, const std::string& sender);
 Statement RejectStatement(const std::string& userId, const std::string& match);
 

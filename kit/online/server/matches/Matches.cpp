@@ -85,7 +85,7 @@ void Matches::enter(ConnectionId connection, const std::string& id, const Reply<
     if (auto why = WhyKeptOut(room->State, caller->UserId); !why.empty()) {
       return reply.Refuse(JoinError::GameClosed, std::move(why));
     }
-    // Nobody is in two rooms at once.
+    // The connection leaves its former match, and replaces other connections of the same user in this one.
     auto& place = roomOf(*caller);
     if (!place.empty() && place != id) leave(presenceOf(*caller), place, [] {});
     for (auto* other : office.Callers.OfUser(caller->UserId)) {
@@ -99,7 +99,7 @@ void Matches::enter(ConnectionId connection, const std::string& id, const Reply<
         id, *room, {.Match = id, .Changes = Enter(room->State, presence)}, [=, this] { enter(connection, id, reply); },
         [=, this](LiveRoom& entered, const MatchStep&) {
           auto* who = office.Callers.Find(connection);
-          if (!who || roomOf(*who) != id) return;  // He has gone meanwhile.
+          if (!who || roomOf(*who) != id) return;  // The user has left meanwhile.
           takePlace(entered, who->UserId, connection);
           reply(*answer);
         },
@@ -191,7 +191,8 @@ void Matches::change(ConnectionId connection, const ChangeMatch& request, const 
 }
 
 void Matches::invite(const Caller& sender, const Match& match, const std::string& userId) {
-  // Refused together where he has blocked the sender, who doesn't learn of it.
+  // Invitation and notification are written together. If the invited user has blocked the sender, both are refused, and
+  // the sender isn't told.
   std::vector<Statement> write = {InviteStatement(userId, match.Id, sender.UserId)};
   const auto name = [](std::string_view key) { return std::string(key); };
   write.push_back(AddNotification({.UserId = userId,

@@ -7,7 +7,7 @@
 
 namespace game::online::systems {
 
-/// The rooms of the second layer. MatchRules.cpp is the table of who may do what in them.
+/// The matches (rooms of the second layer) on a server. MatchRules.cpp has the table of who may do what in them.
 class Matches : LiveRooms<Match, MatchStep, std::string> {
 public:
   explicit Matches(const MatchOffice& office);
@@ -16,14 +16,14 @@ public:
   void Answer(Caller& caller, const LeaveMatch& request, Reply<Nothing> reply);
   void Answer(Caller& caller, const ChangeMatch& request, Reply<Nothing> reply);
 
-  /// A new room, which nobody has entered yet.
+  /// Makes a match without members. It isn't stored yet.
   static Match New(Surroundings& surroundings, RoomState state);
 
   using LiveRooms::Hear;
   void Disconnected(const Caller& caller);
-  /// Somebody was in this room whose server has died.
+  /// Removes a user from a match after his server has died. `subject` names the match.
   void Leave(const std::string& subject, const Presence& who);
-  /// What time has brought. Whether there was anything.
+  /// Makes changes that are due by time. It looks for them once in a second, and returns false if it didn't look.
   bool Serve();
 
 private:
@@ -39,29 +39,32 @@ private:
   std::string& roomOf(Caller& caller) override { return places[caller.Connection]; }
 
   void addProcedures();
-  /// The answer is its id.
+  /// Stores a new match. The answer is its id.
   void create(const Caller& caller, RoomState state, const std::string& password, const Reply<std::string>& reply);
   void addCollections(Collections& collections);
   void createByUser(Caller& caller, const std::string& payload, const Reply<std::string>& reply);
 
   void enter(ConnectionId connection, const std::string& id, const Reply<Match>& reply);
   void leave(const Presence& who, const std::string& id, std::function<void()> left);
-  /// Ratings are worked out where they are missing.
+  /// Makes the change for which a member asks. If it ends a ranked game for a player, his new rating is computed first,
+  /// and the function is called again with it.
   void change(ConnectionId connection, const ChangeMatch& request, const Reply<Nothing>& reply,
               const Ratings& ratings = {});
   void invite(const Caller& sender, const Match& match, const std::string& userId);
   void reject(const std::string& userId, const std::string& id, const Reply<std::string>& reply);
   void count(const Match& match, const std::string& statistics, const Reply<Nothing>& reply);
 
-  /// What a room becomes without anybody's asking; none where nothing happens.
+  /// Returns the changes of a match without a request; nullopt if there is nothing to do. An empty list still makes a
+  /// step, which deletes an abandoned match.
   using Event = std::function<std::optional<std::vector<MatchChange>>(const Match& match, int64_t now)>;
-  /// Ratings are worked out where they are missing.
+  /// Makes the changes that the event returns. Ratings are treated as in change().
   void happen(const std::string& id, const Event& event, const Ratings& ratings = {});
   void bringDue(const std::string& id);
-  /// A room without any seat goes.
+  /// Takes the seats of users who have been away for too long or have no account any more. Matches without seats are
+  /// deleted.
   void freeDesertedSeats(int64_t now);
 
-  /// In which room each connection is.
+  /// The id of the match that each connection has entered.
   std::map<ConnectionId, std::string> places;
   int64_t nextDue = 0;
   int64_t nextTidying = 0;

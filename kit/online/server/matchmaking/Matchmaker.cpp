@@ -15,7 +15,7 @@ constexpr const char* Add =
     "INSERT INTO tickets (id, account, server, since, wishes) SELECT $1, $2, id, $4, $5 FROM servers WHERE id = $3";
 constexpr const char* Remove = "DELETE FROM tickets WHERE id = $1";
 constexpr const char* Take = "UPDATE tickets SET match = $2 WHERE id = $1 AND match = ''";
-/// The longest waiting first.
+/// Reads all tickets, the oldest first.
 constexpr const char* All =
     "SELECT tickets.id, match, account, since, wishes, coalesce(display_name, username, '') "
     "FROM tickets JOIN accounts ON accounts.id = account ORDER BY since, tickets.id LIMIT 1000";
@@ -37,7 +37,7 @@ bool isSound(const AddTicket& ticket) {
 }  // namespace
 
 void Matchmaker::Answer(Caller& caller, const AddTicket& request, Reply<std::string> reply) {
-  // Whoever has no place left couldn't sit down.
+  // A user with the largest allowed number of matches couldn't take a seat.
   office.Storage.Read(CountSeatsStatement(caller.UserId), [=, this, connection = caller.Connection](const Rows& rows) {
     const auto* asker = office.Callers.Find(connection);
     if (!asker) return;
@@ -113,13 +113,13 @@ void Matchmaker::search(const Rows& rows) {
 void Matchmaker::open(const std::vector<Ticket>& group) {
   RoomState state;
   state.creationType = RoomCreationType::Automatchmaking;
-  // They all want the same.
+  // All members of the group want the same type of match.
   const auto type = group[0].What.Properties.find(std::string(ServerConsts::ROOM_TYPE));
   const bool isRanked = type != group[0].What.Properties.end() && type->second == "2";
   state.label.name = group[0].Name;
   state.label.roomType = isRanked ? MatchType_core::Ranked : MatchType_core::Normal;
   state.label.maxPlayers = static_cast<int32_t>(group.size());
-  // They are all there: nobody has to wait for days.
+  // All players are online, so this is a live game.
   state.label.timeLimit = TimeLimit::FiveMinutes;
   for (const auto& ticket : group) {
     state.expectedActors[ticket.UserId] = {ticket.UserId, ExpectedActorState::Expected, ticket.What.Properties};
@@ -128,7 +128,7 @@ void Matchmaker::open(const std::vector<Ticket>& group) {
   auto write = CreateStatements(match, "");
   for (const auto& ticket : group) write.push_back({Take, {ticket.Id, match.Id}, true});
   office.Storage.Write(std::move(write), [this](WriteResult result) {
-    if (result == WriteResult::Written) nextSearch = 0;  // They are told at once.
+    if (result == WriteResult::Written) nextSearch = 0;  // The next search tells the players.
   });
 }
 

@@ -5,7 +5,8 @@
 
 namespace game::online::systems {
 
-/// Brings those together who look for others, at whatever servers they are. Whoever goes looks no longer.
+/// Finds groups of users who want to play with each other, also across servers. Each user has a ticket while he waits;
+/// it is deleted when he disconnects.
 class Matchmaker {
 public:
   explicit Matchmaker(Office office) : office(office) {}
@@ -14,18 +15,18 @@ public:
   void Answer(Caller& caller, const RemoveTicket& request, Reply<Nothing> reply);
 
   void Disconnected(const Caller& caller);
-  /// Searches every now and then, as long as anybody here looks for others.
+  /// Looks for groups once in a second, as long as a user of this server waits.
   void Serve();
 
 private:
   void add(const Caller& caller, const AddTicket& request, const Reply<std::string>& reply);
   void search(const Rows& rows);
-  /// Unless another server has found something else for one of them.
+  /// Makes a match for a group. Nothing happens if another server has found a match for one of them meanwhile.
   void open(const std::vector<Ticket>& group);
   void remove(const std::string& ticket);
 
   Office office;
-  /// Whose tickets are from here.
+  /// The connections of the users who wait at this server, by the id of their ticket.
   std::map<std::string, ConnectionId> owners;
   int64_t nextSearch = 0;
 };

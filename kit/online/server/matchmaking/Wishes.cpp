@@ -9,11 +9,11 @@ namespace game::online::systems {
 namespace {
 
 constexpr int64_t Patience = 10'000;
-/// Nobody keeps the server busy with wishes that fit in no way.
+/// The most combinations that one search tries, so that tickets that can't be matched don't block the server.
 constexpr int MostTries = 5'000;
 
 constexpr std::string_view Start = "properties.";
-/// The longer ones first.
+/// Longer signs come first, because the first one that fits is taken.
 constexpr std::pair<std::string_view, Comparison> Comparisons[] = {
     {">=", Comparison::GreaterOrEqual},
     {"<=", Comparison::LessOrEqual},
@@ -77,7 +77,7 @@ bool wantsSize(const Ticket& ticket, int32_t size) {
   return ticket.What.MinCount <= size && size <= ticket.What.MaxCount;
 }
 
-/// Looks for a group of one size around its first member.
+/// Looks for a group of this size that contains the ticket `first`.
 class GroupSearch {
 public:
   GroupSearch(const std::vector<Ticket>& tickets, size_t first, int32_t size) : size(size), group{first} {
@@ -87,7 +87,7 @@ public:
     if (!extend(tickets, 0)) group.clear();
   }
 
-  /// Empty where there is none.
+  /// Indices of the group's tickets; empty if no group was found.
   const std::vector<size_t>& Group() const { return group; }
 
 private:

@@ -5,14 +5,14 @@
 
 #include "kit/online/records/MatchmakerMessages.h"
 
-// Who fits whom.
+// Matches users by the wishes in their tickets.
 
 namespace game::online::systems {
 
 enum class Need { Should, Must, MustNot };
 enum class Comparison { Equal, Greater, GreaterOrEqual, Less, LessOrEqual };
 
-/// One term of a query.
+/// One condition of a query, such as "+properties.elo:>=1000".
 struct Wish {
   systems::Need Need = Need::Should;
   std::string Property;
@@ -20,7 +20,7 @@ struct Wish {
   std::string Value;
 };
 
-/// Nothing for a text that is no query.
+/// Reads a query, which is a list of conditions between blanks. Nullopt if one is invalid.
 std::optional<std::vector<Wish>> ReadWishes(const std::string& query);
 
 struct Ticket {
@@ -29,15 +29,16 @@ struct Ticket {
   int64_t Since = 0;
   AddTicket What;
   std::vector<Wish> Wishes;
-  /// Under which others see him.
+  /// The display name of the user.
   std::string Name = {};
 };
 
-/// Each is as the other wants him. What only should be keeps nobody out.
+/// Whether two users meet each other's conditions. Conditions with Need::Should don't count.
 bool DoFit(const Ticket& one, const Ticket& other);
 
-/// The longest waiting come first. All of a group fit each other, and it has a size that each of them wants. A full one
-/// is made at once, and the largest other one when somebody has waited for long enough.
+/// Takes complete groups out of the tickets, which are sorted by their age. All members of a group fit each other, and
+/// each of them accepts its size. A user first waits for the largest group that he accepts; after ten seconds, smaller
+/// ones will do.
 std::vector<std::vector<Ticket>> TakeGroups(std::vector<Ticket>& tickets, int64_t now);
 
 }  // namespace game::online::systems

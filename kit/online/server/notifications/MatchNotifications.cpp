@@ -10,8 +10,8 @@
 #include "kit/online/records/NotificationRecords.h"
 #include "kit/online/records/ServerConsts.h"
 
-// The same notifications for the second layer. It never takes over a changed text of one that it knows, so a new
-// one gets a new id: its time comes first in it.
+// Notifications of the server, in the form of the second layer. Its clients never update a notification that they know,
+// so the id contains the time: a newer one for the same room is then a new one.
 
 namespace game::online::systems {
 
@@ -25,7 +25,7 @@ std::string IdOf(const Notification& notification) {
   return fmt::format("{:015}_{}_{}", notification.Time, static_cast<int32_t>(notification.Kind), notification.Room);
 }
 
-/// Nothing where it is no id.
+/// Marks the notification with this id as seen; nullopt if the text isn't an id.
 std::optional<Statement> SetSeenStatement(const std::string& userId, const std::string& id) {
   int64_t time = 0;
   int64_t kind = 0;
@@ -41,7 +41,7 @@ OnlineNotification_core RecordOf(const Notification& notification) {
   OnlineNotification_core record;
   record.inGameState = notification.Seen ? InGameNotificationState::Seen : InGameNotificationState::Unseen;
   record.creationTime = notification.Time;
-  // There, NoType is 0.
+  // The first layer's type begins with NoType = -1, this one with 0.
   record.notificationType = static_cast<PushNotificationType>(static_cast<int32_t>(notification.Kind) + 1);
   for (const auto& [key, value] : notification.Content) {
     record.additionalInfo[std::string(key)] = value.As<std::string>();

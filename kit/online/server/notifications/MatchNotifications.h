@@ -4,7 +4,8 @@
 
 namespace game::online::systems {
 
-/// The procedures by which this layer reads the notifications of both.
+/// Adds the procedures by which clients of the second layer read notifications and mark them as seen. Both layers have
+/// the same notifications.
 void AddMatchNotifications(Office office);
 
 }  // namespace game::online::systems

@@ -6,7 +6,7 @@
 
 namespace game::online::systems {
 
-/// What users ask of each other.
+/// Answers requests about other users.
 class People {
 public:
   explicit People(const MatchOffice& office);
@@ -15,7 +15,7 @@ public:
   void Answer(Caller& caller, const GetRelations& request, Reply<std::vector<Relation>> reply);
 
 private:
-  /// Whom this names.
+  /// Answers with the user whose key has this value. Calls `otherwise` if there is none.
   void tell(AccountKey key, const std::string& value, const Reply<std::string>& reply, std::function<void()> otherwise);
 
   Office office;

@@ -6,14 +6,14 @@ namespace game::online::systems {
 
 namespace {
 
-/// As AccountOf reads them. Nobody reads the e-mail address of others.
+/// The columns that AccountOf reads. The e-mail address is left empty, because others must not see it.
 #define ACCOUNT "id, coalesce(username, ''), '', coalesce(display_name, ''), created, last_login"
 constexpr size_t AccountColumns = 6;
 #define IS_ONLINE                                                                                                      \
   "CASE WHEN EXISTS (SELECT 1 FROM presences WHERE presences.account = id AND subject LIKE 'server/%') THEN 1 ELSE 0 " \
   "END"
 constexpr const char* RelationById = "SELECT " ACCOUNT ", -1, 0, " IS_ONLINE " FROM accounts WHERE id = $1";
-/// The numbers are those of FriendState.
+/// The numbers in `state` are those of FriendState.
 constexpr const char* Relations =
     "SELECT " ACCOUNT ", state, since, " IS_ONLINE
     " FROM ("

@@ -5,7 +5,8 @@
 
 namespace game::online::systems {
 
-// Both for RelationsOf. The first doesn't say how he stands to others.
+// These statements read users; RelationsOf reads the rows. FindRelation leaves out the relation, so that State is
+// Invalid.
 Statement FindRelation(const std::string& userId);
 Statement FindRelations(const std::string& userId, const GetRelations& wanted);
 std::vector<Relation> RelationsOf(const Rows& rows);

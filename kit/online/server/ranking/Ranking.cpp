@@ -39,7 +39,7 @@ void Ranking::Answer(Caller&, const GetRanking& request, Reply<RankingPage> repl
     });
   }
   const int64_t limit = std::clamp(request.Limit, 1, LongestPage);
-  // One more: there the next page begins.
+  // Reads one record more than asked for: it is the first one of the next page.
   office.Storage.Read(FindRecordsFrom(request.Board, PlaceOf(request.Cursor), limit + 1), [=, this](const Rows& rows) {
     auto& records = page->Records;
     records = RecordsOf(rows);

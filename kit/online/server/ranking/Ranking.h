@@ -6,7 +6,7 @@
 
 namespace game::online::systems {
 
-/// The rankings of the seasons, and that of all seasons.
+/// Answers requests for leaderboards: those of the seasons, and that of all seasons.
 class Ranking {
 public:
   explicit Ranking(const MatchOffice& office);
@@ -17,7 +17,7 @@ public:
 private:
   void addProcedures();
   void addCollections(Collections& collections);
-  /// What stands so many records above this place; the top where there are fewer.
+  /// Passes the place that is `count` records above `place` to the handler, or the top if there are fewer.
   void findAbove(const std::string& board, const RankingPlace& place, int64_t count,
                  std::function<void(const RankingPlace&)> handler);
 

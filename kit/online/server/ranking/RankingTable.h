@@ -5,31 +5,33 @@
 
 namespace game::online::systems {
 
-/// The place of a record in a ranking: the higher score comes first, and of equal ones the smaller user id.
+/// A position in a leaderboard, which is sorted by falling score and then by rising user id.
 struct RankingPlace {
   int64_t Score = 0;
   std::string UserId = {};
 };
 std::string CursorOf(const RankingPlace& place);
-/// The top for whatever is no cursor.
+/// The place that CursorOf has written as a text. An invalid cursor gives the top.
 RankingPlace PlaceOf(const std::string& cursor);
 
-// Records for RecordsOf. Their ranks count from that of the first.
+// Reads up to `count` records from a place on. RecordsOf reads the rows.
 Statement FindRecordsFrom(const std::string& board, const RankingPlace& place, int64_t count);
-/// At most one, with its own rank.
+/// Reads the record of one user; no row if there is none. RecordsOf reads the row.
 Statement FindRecordOf(const std::string& board, const std::string& userId);
 std::vector<RankingRecord> RecordsOf(const Rows& rows);
 
-/// The place so many records above another one; no row where there are fewer.
+/// Reads score and user id of the record that is `count` places above `place`; no row if there are fewer.
 Statement FindPlaceAbove(const std::string& board, const RankingPlace& place, int64_t count);
-/// How many have more than this score.
+/// Reads the number of records with a higher score.
 Statement CountAbove(const std::string& board, int64_t score);
-/// Those in which anybody stands.
+/// Reads the ids of all leaderboards that have records.
 Statement FindBoards();
 
-/// What is known of a user before a game; no row for whoever has no account.
+/// Reads the record of a user for his next rating, with zeros if he is new in the leaderboard. There is no row if he
+/// has no account.
 Statement FindStanding(const std::string& board, const std::string& userId);
-/// Refused where he has played another game since.
+/// Writes a record. The write is refused if the stored record has changed since it was read: its Updates must be lower
+/// by one.
 Statement WriteStanding(const std::string& board, const RankingRecord& record);
 
 }  // namespace game::online::systems

@@ -12,7 +12,7 @@ namespace game::online::systems {
 
 namespace {
 
-/// The most that a game can change.
+/// The K-factor of the Elo method: no game changes a score by more.
 constexpr double Stake = 32;
 
 struct Standing {
@@ -32,7 +32,7 @@ std::optional<GameResult> resultIn(const MatchChange& change) {
   return FromJson<NewGameResultEstablishedOpData>(change.State)->gameResult;
 }
 
-/// Those still in the game are ahead of whoever leaves it.
+/// The places of all players, by user id. Players who are still in the game have place 0, ahead of those who have left.
 std::map<std::string, int32_t> allPlaces(const Match& match, const Outcomes& outcomes) {
   std::map<std::string, int32_t> places;
   for (const auto& [id, actor] : match.State.actorsData.actors) {
@@ -49,7 +49,7 @@ std::map<std::string, int32_t> allPlaces(const Match& match, const Outcomes& out
   return places;
 }
 
-/// Each other player is an opponent of his own.
+/// The user's score after the game. He is compared with each other player as in a game of two, and the average counts.
 int64_t newScore(const std::string& user, const std::map<std::string, int32_t>& places, const Standings& standings) {
   const auto own = standings.at(user).Season.Score;
   double gain = 0;
@@ -132,12 +132,12 @@ void rateAll(Storage& storage, const Outcomes& outcomes, const std::map<std::str
     (*ratings)[user] = {outcome, outcome};
     if (standings.contains(user)) scores[user] = newScore(user, places, standings);
   }
-  // Nobody has an account any more.
+  // None of the players has an account any more.
   if (scores.empty()) return handler(*ratings);
   auto left = scores.size();
   for (const auto& [user, score] : scores) {
     const bool isLast = --left == 0;
-    // In the ranking, they stand as before the game.
+    // The database still has the old scores of the other players: `moved` corrects the number of better players.
     int64_t moved = 0;
     for (const auto& [other, otherScore] : scores) {
       const auto& before = standings.at(other).Season;

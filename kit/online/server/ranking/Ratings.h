@@ -5,32 +5,34 @@
 #include "game/online/server/storage/Storage.h"
 #include "kit/online/records/Match.h"
 
-// Who wins a ranked game against better players gains more.
+// Computes new scores after ranked games by the Elo method: a victory over better players brings more.
 
 namespace game::online::systems {
 
-/// How the game ended for those whose rating it decides, by user.
+/// The results of the players who are to be rated, by user id.
 using Outcomes = std::map<std::string, ActorGameResult>;
 
 struct Rating {
-  /// What it was worked out from.
+  /// The result from which the rating was computed.
   ActorGameResult Outcome = {};
-  /// The same with what it changes.
+  /// The same result, completed by the new score and rank.
   ActorGameResult Result = {};
-  /// Refused where he has ended another game meanwhile: then it is worked out anew.
+  /// Stores the new rating. The write is refused if the user has been rated for another game meanwhile; the rating must
+  /// then be computed again.
   std::vector<Statement> Write = {};
 };
 using Ratings = std::map<std::string, Rating>;
 
-/// What these changes of a room decide; nothing in rooms that aren't ranked.
+/// The results that these changes of a match contain. Empty if the match isn't ranked.
 Outcomes OutcomesIn(const Match& match, const std::vector<MatchChange>& changes);
 bool AreRated(const Ratings& ratings, const Outcomes& outcomes);
 
-/// Reads how everybody stands, and answers what the outcomes make of it.
+/// Reads the scores of all players of the match, and passes the new ratings to the handler.
 void Rate(Storage& storage, const Match& match, const Outcomes& outcomes, int64_t now,
           std::function<void(const Ratings&)> handler);
 
-/// Completes the results in the changes. What it answers belongs into the same commit.
+/// Writes the ratings into the results that `changes` contain. Returns the statements that store them, which must be
+/// written together with the step.
 std::vector<Statement> TakeRatings(const Match& match, std::vector<MatchChange>& changes, const Ratings& ratings);
 
 }  // namespace game::online::systems

@@ -26,7 +26,7 @@ constexpr LeagueStart Leagues[] = {
     {League::Diamond, "LKey_League_Diamond", 1'600},
 };
 
-/// 100 nanoseconds since 1601.
+/// The time at which a day begins, in units of 100 nanoseconds since 1601, UTC.
 int64_t fileTimeOf(sys_days day) {
   constexpr int64_t UnitsOfSecond = 10'000'000;
   const auto since1601 = day - sys_days(year(1601) / January / 1);

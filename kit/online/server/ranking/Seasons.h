@@ -2,18 +2,18 @@
 
 #include "kit/online/records/SeasonRecords.h"
 
-// What the server says of ranked play. The client computes none of it.
+// The seasons, leagues and points of ranked play. Clients ask the server for them.
 
 namespace game::online::systems {
 
-/// A season lasts for a quarter of a year.
+/// The season at a time in milliseconds since 1970. It lasts for a quarter of a year.
 SeasonData SeasonAt(int64_t milliseconds);
-/// Nothing for a text that is no season's id.
+/// The season with this id; nullopt if the text isn't the id of a season.
 std::optional<SeasonData> FindSeason(const std::string& id);
 
 SeasonLeaderboardMetadata_core SeasonDefinitions();
 PointsEconomyDefinition SeasonEconomy();
-/// The bit of the league in which whoever has this score plays.
+/// The league of a player with this score, as a flag of League.
 int32_t LeagueOf(int64_t score);
 
 }  // namespace game::online::systems

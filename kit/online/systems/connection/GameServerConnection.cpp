@@ -17,7 +17,7 @@ namespace {
 constexpr size_t ShortestNewPassword = 8;
 constexpr size_t LongestUsername = 128;
 
-/// The texts by which callers tell failures apart.
+/// The text for an error. Callers distinguish errors by these texts.
 std::string textOf(int32_t code, const std::string& message) {
   switch (static_cast<AccountError>(code)) {
     case AccountError::InvalidPassword:
@@ -60,7 +60,7 @@ GameServerConnection::GameServerConnection(Connection& connection) : connection(
 
 void GameServerConnection::Serve() {
   connection.Serve();
-  // What the connection was lost for is known only now.
+  // Closed is raised here, because only now it is known why the connection was lost.
   if (!std::exchange(isInterrupted, false) || !std::exchange(isOpen, false)) return;
   match.reset();
   Closed(std::exchange(isReplaced, false));
@@ -70,7 +70,7 @@ Task<Session> GameServerConnection::AuthenticateEmail(std::string email, std::st
                                                       bool create, std::string displayName) {
   const Credentials who{std::move(email), std::move(password), std::move(username)};
   if (isReturning) co_await waitForReturn();
-  // No password is looked at again for whoever is there already.
+  // The same user is signed in already, so nothing has to be asked.
   if (isSignedIn && credentials == who) co_return session;
   if (isSignedIn) co_await SessionLogout();
   try {
@@ -87,7 +87,7 @@ Task<Session> GameServerConnection::AuthenticateEmail(std::string email, std::st
 }
 
 Task<SignedIn> GameServerConnection::signIn(Credentials who) {
-  // A password needn't travel again while the last session holds.
+  // While the last session is valid, its token is sent and not the password.
   if (!sessionToken.empty() && credentials == who) {
     const SignInAgain again{sessionToken};
     try {
@@ -105,7 +105,7 @@ Task<SignedIn> GameServerConnection::signUp(Credentials who, std::string display
   if (who.Username.empty() || who.Username.size() > LongestUsername) {
     throw ServerError("Username invalid, must be 1-128 bytes.");
   }
-  // An account that is there already may have a shorter password.
+  // Existing accounts may have a shorter password, so only a new account is refused for it.
   const bool isLongEnough = who.Password.size() >= ShortestNewPassword;
   if (isLongEnough) {
     const SignUp request{who.Username, who.Email, who.Password, displayName};
@@ -259,7 +259,7 @@ void GameServerConnection::receiveAdded(std::string_view message) {
     return ReceivedMatchmakerMatched({found->Match, found->Ticket});
   }
   const auto step = UnpackAdded<MatchStep>(message);
-  // Others still come from a room that one has just left.
+  // Steps of a room that the user has just left can still arrive.
   if (!step || !match || step->Match != match->Id) return;
   handled = step->Number;
   tell(ApplyAndTell(*match, *step, session.UserId));

@@ -5,12 +5,12 @@
 
 namespace game::online::systems {
 
-/// Client and socket of this layer, over the one connection that a program has.
+/// Implements GameServerClient and GameServerSocket over the program's only connection.
 class GameServerConnection : public GameServerClient, public GameServerSocket {
 public:
   explicit GameServerConnection(Connection& connection);
 
-  /// To be called often: handles all that has arrived.
+  /// To be called in each frame. Handles all received messages.
   void Serve();
 
   // Accounts.
@@ -63,7 +63,7 @@ private:
     friend bool operator==(const Credentials&, const Credentials&) = default;
   };
 
-  /// The request is a variable of its own wherever the answer is awaited: see Task.
+  /// Sends a request. If the answer is awaited, the request must be a named variable and no temporary: see Task.
   template <typename T>
   Task<typename T::Answer> ask(const T& request) {
     const auto completion = std::make_shared<Completion<typename T::Answer>>();
@@ -77,7 +77,7 @@ private:
     return Task<typename T::Answer>(*completion);
   }
 
-  /// With the code by which the server tells errors apart.
+  /// An error with the code that the server has sent.
   struct RequestError : ServerError {
     explicit RequestError(const Error& error) : ServerError(error.Reason()), Code(error.Code) {}
     int32_t Code;
@@ -85,19 +85,19 @@ private:
 
   Task<SignedIn> signIn(Credentials who);
   Task<SignedIn> signUp(Credentials who, std::string displayName);
-  /// The connection tries to come back by itself. Whoever signs in meanwhile waits for it.
+  /// Waits until the connection, which tries to return by itself, is back. Throws if it is lost for good.
   Task<> waitForReturn();
   void receive(const ServerMessage& message);
   void receiveAdded(std::string_view message);
   void tell(const std::vector<MatchChange>& messages);
   void forgetSession();
 
-  /// Chat and presence begin anew with each sign-in, and tell what was missed.
+  /// Enters the chat and follows users again after a new sign-in. Raises events for what was missed.
   Task<> resume();
   Task<> enterChat();
-  /// Everybody who is followed, with what has changed.
+  /// Asks for the online status of all followed users, and raises an event for what has changed.
   Task<> askStatus();
-  /// Who has come or gone.
+  /// Raises ReceivedStatusPresence for followed users whose status has changed.
   void tell(const std::vector<FriendStatus>& statuses);
   void hear(const Dictionary& message);
 
@@ -105,23 +105,23 @@ private:
   std::optional<Credentials> credentials;
   Session session;
   std::string sessionToken;
-  /// On the line that is open now: it also opens for whoever only tries to.
+  /// Whether the user is signed in on the present connection, which can also be open without a sign-in.
   bool isSignedIn = false;
   bool isOpen = false;
 
   std::optional<systems::Match> match;
-  /// The last step whose messages were told, or are being told.
+  /// The number of the last step of the room that was applied.
   int64_t handled = 0;
 
-  /// Whether each of them is there.
+  /// The followed users by id, and whether each is online.
   std::map<std::string, bool> followed;
   bool isInChat = false;
-  /// When what was heard last in the chat was said.
+  /// The time of the newest received chat message.
   int64_t lastHeard = 0;
 
   bool isReturning = false;
   std::vector<std::shared_ptr<Completion<>>> waitingForReturn;
-  /// Lost since the last Serve.
+  /// Whether the connection was lost since the last call of Serve.
   bool isInterrupted = false;
   bool isReplaced = false;
   std::vector<engine::Subscription> subscriptions;

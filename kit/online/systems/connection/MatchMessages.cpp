@@ -6,7 +6,7 @@ namespace game::online::systems {
 
 namespace {
 
-/// Each member makes his own messages of a step: what he did himself, others hear.
+/// Converts the changes of a step to messages for one user. About his own moves and saved games he gets no message.
 class Telling {
 public:
   Telling(const MatchStep& step, const std::string& userId) : isAuthor(step.Author == userId) {}
@@ -32,7 +32,7 @@ public:
   }
 
   std::vector<MatchChange> Messages;
-  /// More has changed than the messages say.
+  /// Whether something has changed that no other message tells, so that RoomStateMessage is needed.
   bool IsWholeStateNeeded = false;
 
 private:
@@ -56,7 +56,7 @@ private:
   bool isAuthor;
 };
 
-/// The room has it already.
+/// Tells that the state of the room has changed. It is empty, because the match already has the new state.
 const MatchChange RoomStateMessage = {RoomOpCode::GET_ROOM_STATE, "{}"};
 
 }  // namespace
@@ -80,13 +80,13 @@ std::vector<MatchChange> ApplyAndTell(Match& match, const MatchStep& step, const
   if (state.masterClient != master) {
     telling.Tell(RoomOpCode::ROOM_MASTER_CLIENT_CHANGED, MasterClientChanged_Response{state.masterClient});
   }
-  // The start says so itself. Seats of a running game change their owners by more than one kind of message.
+  // START_GAME tells the new lobby state by itself. ActorsToConvert has no message of its own.
   const bool isNewLobbyState =
       state.label.lobbyState != lobbyState && state.label.lobbyState != RoomLobbyState::GameStarted;
   if (isNewLobbyState || telling.IsWholeStateNeeded || match.ActorsToConvert != toConvert) {
     telling.Tell(RoomStateMessage);
   }
-  // Whoever is master hands the seats of those who won't come back to AI players.
+  // The master hands the seats of users who have left for good to AI players.
   const bool isNewForMaster = match.ActorsToConvert.size() > toConvert.size() || state.masterClient != master;
   if (IsMaster(match, userId) && isNewForMaster && !match.ActorsToConvert.empty()) {
     telling.Tell(RoomOpCode::UPDATE_AI_ACTORS_LIST, UpdateAIActorsListOpData{match.ActorsToConvert});

@@ -4,10 +4,10 @@
 
 namespace game::online::systems {
 
-/// What somebody hears when he comes in: the room's state, and its saved game.
+/// The messages for a user who has just entered a room: its state, and its saved game.
 std::vector<MatchChange> MessagesOfEntry(const Match& match);
 
-/// Applies the step, and answers what this user hears of it.
+/// Applies a step to the match, and returns the messages about it for this user.
 std::vector<MatchChange> ApplyAndTell(Match& match, const MatchStep& step, const std::string& userId);
 
 }  // namespace game::online::systems

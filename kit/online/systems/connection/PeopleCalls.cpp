@@ -5,13 +5,13 @@
 #include "kit/online/records/ServerConsts.h"
 #include "kit/online/systems/connection/GameServerConnection.h"
 
-// Users, friends, presence and talk.
+// The requests for users, friends, online status and chat.
 
 namespace game::online::systems {
 
 namespace {
 
-/// The server's name for the channel in which everybody talks.
+/// The server's name for the channel of the global chat.
 constexpr const char* GlobalChannel = "GlobalChannel";
 
 struct MessageContent {
@@ -127,7 +127,7 @@ Task<> GameServerConnection::enterChat() {
   co_await ask(entry);
   const SubscribeChannel channel{GlobalChannel};
   const auto said = co_await ask(channel);
-  // The first time, the history is asked for.
+  // After the first entry, the caller asks for the history itself (ListChannelMessages).
   if (!std::exchange(isInChat, true)) co_return;
   for (const auto& message : said) {
     if (Read<int64_t>(message, "t") > lastHeard) hear(message);

@@ -4,7 +4,7 @@
 #include "kit/online/records/RankingMessages.h"
 #include "kit/online/systems/connection/GameServerConnection.h"
 
-// Leaderboards and the matchmaker.
+// The requests for leaderboards and the matchmaker.
 
 namespace game::online::systems {
 
@@ -49,7 +49,7 @@ Task<ApiLeaderboardRecordList> GameServerConnection::ListLeaderboardRecordsAroun
 
 Task<std::string> GameServerConnection::AddMatchmaker(MatchmakerTicket ticket) {
   AddTicket request{std::move(ticket.Query), ticket.MinCount, ticket.MaxCount, std::move(ticket.StringProperties)};
-  // 2 and not 2.0: whoever is found reads whole numbers.
+  // Writes 2 and not 2.0, because clients read these properties as whole numbers.
   for (const auto& [name, value] : ticket.NumericProperties) request.Properties[name] = fmt::format("{}", value);
   co_return co_await ask(request);
 }

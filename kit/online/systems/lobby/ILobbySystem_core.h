@@ -6,10 +6,11 @@
 
 namespace game::online::systems {
 
-/// From where somebody came into a room.
+/// From where the user has entered a room.
 enum class JoinRoomTriggerType : int32_t { Invalid, Lobby, Chat };
 
-/// Lists of rooms, and the ways into and out of them. A call answers whether it has begun; the rest comes as an event.
+/// Lists rooms, and creates, enters and leaves them. Functions that return a bool say whether a request was started;
+/// its result follows as an event.
 class ILobbySystem_core {
 public:
   virtual ~ILobbySystem_core() = default;
@@ -20,26 +21,26 @@ public:
   virtual const std::string& CurrentRoomID() const = 0;
   bool IsInRoom() const { return !CurrentRoomID().empty(); }
 
-  /// The creator joins the new room himself.
+  /// Makes a room, but doesn't enter it: call JoinToRoom after OnRoomCreated.
   virtual bool RequestCreateRoom(const RoomCreationData& roomCreationData,
                                  const RoomPublicCustomData_Core& roomPublicCustomData) = 0;
   virtual bool JoinToRoom(const std::string& roomId, const std::string& password,
                           RoomCreationType roomCreationType) = 0;
   virtual bool LeaveRoom(const std::string& roomId) = 0;
-  /// A lost connection has thrown him out of his room, and he won't come back.
+  /// Clears the current room and raises OnRoomLeft, if the connection was lost and the user doesn't return to the room.
   virtual void ForgetLostRoom() = 0;
-  /// For good. One needn't be there.
+  /// Gives up the user's seat for good. He needn't be in the room.
   virtual bool AbandonRoom(const std::string& roomId) = 0;
 
-  // What the lists say of a room.
+  // These functions look a room up in the lists that were received last.
   virtual bool IsGameStartedInRoomProps(const std::string& roomId) const = 0;
   virtual bool IsGameEndedInRoomProps(const std::string& roomId) const = 0;
-  /// No game of this layer is.
+  /// Always false: games of the second layer can't be restarted.
   virtual bool HasGameBeenRestarted(const std::string& roomId) const = 0;
   virtual std::optional<RoomLabel_core> IsRoomWithIdUserRoom(const std::string& roomId) const = 0;
   virtual std::optional<RoomLabel_core> DoesRoomWithIdExistAndIsOpenGame(const std::string& roomId) const = 0;
 
-  /// Without those of the user.
+  /// The open rooms, without those in which the user has a seat.
   virtual std::vector<RoomLabel_core> GetCachedLobbyRoomsList() const = 0;
   virtual std::vector<SavedRoom_core> GetCachedUserRoomsList() const = 0;
   virtual int32_t GetUserRoomsCount() const = 0;
@@ -57,7 +58,8 @@ public:
   engine::Event<void(const std::string& error)> OnRoomCreationFailed;
   engine::Event<void(const std::string& roomId)> OnRoomLeft;
   engine::Event<void(const std::string& roomId)> OnRoomAbandoned;
-  /// The server has let him in. What the room holds may still be on its way: see IRoomSystem_core::OnJoinedToRoom.
+  /// The server has let the user into a room, but its state may not have arrived yet. IRoomSystem_core::OnJoinedToRoom
+  /// is raised when it has.
   engine::Event<void(const std::string& roomId)> OnJoinedMatchAsync;
 };
 

@@ -22,7 +22,7 @@ bool isBlank(const std::string& text) {
   return text.find_first_not_of(" \t\r\n") == std::string::npos;
 }
 
-/// "Bronze, Silver"
+/// The names of the leagues, such as "Bronze, Silver".
 std::string namesOf(League leagues) {
   if (const auto name = NameOf(leagues); !name.empty()) return std::string(name);
   std::string names;
@@ -108,7 +108,7 @@ OnlineSystemLoopStatus LobbySystem_core::RequestStartSystemLoops() {
   return OnlineSystemLoopStatus::Idle;
 }
 
-/// Callers know its answer: Invalid when it did stop them.
+/// Stops asking for the lists. Returns Invalid if it did, and TurnedOff if that was stopped already.
 OnlineSystemLoopStatus LobbySystem_core::RequestStopSystemLoops() {
   if (loopStatus == OnlineSystemLoopStatus::TurnedOff && userGamesLoopStatus != OnlineSystemLoopStatus::Idle) {
     return OnlineSystemLoopStatus::TurnedOff;
@@ -125,7 +125,7 @@ Task<> LobbySystem_core::getAndBroadcastRoomsInLobby() {
     const auto answer = co_await socket.Rpc(std::string(ServerMethodsNames::GetLobbyMatchesMethodName), "{}");
     found = FromJson<std::map<std::string, std::string>>(answer);
   } catch (const ServerError&) {
-    // The next time will tell.
+    // The loop asks again after a while.
   }
   if (found) {
     std::vector<RoomLabel_core> rooms;
@@ -170,7 +170,7 @@ Task<> LobbySystem_core::getAndBroadcastUserRooms() {
     objects = co_await client.ListUsersStorageObjects(std::string(ServerConsts::UserGamesCollectionStorageName), userId,
                                                       savedRoomsRequestLimit);
   } catch (const ServerError&) {
-    // The next time will tell.
+    // The loop will ask again after a while.
   }
   if (objects) {
     std::vector<SavedRoom_core> rooms;

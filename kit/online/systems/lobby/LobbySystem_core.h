@@ -7,12 +7,12 @@
 
 namespace game::online::systems {
 
-/// It asks for the lists of rooms every few seconds.
+/// Asks the server for the lists of rooms every 12 seconds.
 class LobbySystem_core : public OnlineSystem_core, public ILobbySystem_core, public IInvitationsSystem_core {
 public:
   using OnlineSystem_core::OnlineSystem_core;
 
-  /// The room's state says who is invited to it; null outside of rooms.
+  /// `currentState` returns the state of the current room; null outside of rooms.
   void initSystem(const RoomDataProvider_core& provider, IProfanitySystem_core& profanity,
                   const ISessionProvider_core& session, std::function<const RoomState*()> currentState);
 

@@ -4,13 +4,13 @@
 
 namespace game::online::systems {
 
-/// Reads what the server's lists hold, and says what it keeps of a new room. A game with more to say of its rooms
-/// derives from it.
+/// Reads the entries of the server's lists of rooms, and adds the game's data to a new room. A game can derive from it
+/// to change this.
 class RoomDataProvider_core {
 public:
   virtual ~RoomDataProvider_core() = default;
 
-  /// Nothing leaves the room out of the list.
+  /// Reads a RoomLabel from JSON. If the result is nullopt, the room isn't listed.
   virtual std::optional<RoomLabel_core> GetRoomDataLabelFromLobbyCastedRoom(const std::string& roomId,
                                                                             const std::string& data) const;
   virtual std::optional<SavedRoom_core> GetSavedRoomDataFromCastedRoom(const std::string& roomId,

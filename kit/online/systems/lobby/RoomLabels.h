@@ -19,12 +19,12 @@ struct RoomLabel_core {
   MatchType_core roomType = MatchType_core::Invalid;
 };
 
-/// One in which the user has a seat.
+/// A room in which the user has a seat.
 struct SavedRoom_core {
   RoomLabel_core roomLabel = {};
-  /// His.
+  /// The user's own seat.
   int32_t actorId = 0;
-  /// Who is to move.
+  /// The actors whose turn it is.
   std::vector<ActorIdNamePair> currentActors = {};
   int64_t moveLimitTimestamp = 0;
 
@@ -42,7 +42,7 @@ inline std::vector<std::string*> UserTexts(SavedRoom_core& room) {
   return texts;
 }
 
-/// Which leagues may join, as the creator sees it.
+/// Which leagues may join a room, compared with the league of its creator.
 enum class RoomLeaguePermission : int32_t {
   Invalid,
   All,
@@ -52,7 +52,7 @@ enum class RoomLeaguePermission : int32_t {
   FromYoursLowerAndHigher,
 };
 
-/// In days, but for live games.
+/// The time limit for a move in days. LiveGame stands for five minutes.
 enum class TimeLimitForMove : int32_t {
   NoLimit = 0,
   OneDay = 1,

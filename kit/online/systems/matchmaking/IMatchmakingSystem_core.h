@@ -15,23 +15,23 @@ class MatchmakingQueryData_core;
 
 enum class MatchmakingTicketStatus_core : int32_t { Invalid, Active, Cancelled };
 
-/// What whoever looks for a match holds of his ticket.
+/// A handle to a user's ticket, which stands for his search for a match.
 class IMatchmakingTicketHook_core {
 public:
   virtual ~IMatchmakingTicketHook_core() = default;
   virtual MatchmakingTicketStatus_core TicketStatus() const = 0;
   virtual const std::string& TicketId() const = 0;
   virtual void SetQueryData(std::shared_ptr<const MatchmakingQueryData_core> queryData) = 0;
-  /// Sends nothing.
+  /// Only marks the handle as cancelled. RequestCancelMatchmakingTicket tells the server.
   virtual void CancelTicket() = 0;
 };
 
-/// Finds others to play with.
+/// Searches for other players.
 class IMatchmakingSystem_core {
 public:
   virtual ~IMatchmakingSystem_core() = default;
 
-  /// Always false: the ticket comes as an event.
+  /// Starts a search. Always returns false; the ticket follows as OnMatchmakingTicketCreated.
   virtual bool RequestCreateMatchmakingTicket(std::shared_ptr<const MatchmakingQueryData_core> queryData) = 0;
   virtual bool RequestCancelMatchmakingTicket(std::shared_ptr<IMatchmakingTicketHook_core> matchmakingTicketHook) = 0;
   virtual bool RequestCancelAllMatchmakingTickets() = 0;
@@ -41,7 +41,7 @@ public:
       OnMatchmakingTicketCreated;
 };
 
-/// For the room system: the master asks all whether they take the match.
+/// For the room system: starts the vote in which all players accept or reject a match.
 class IMatchmakingInternalSystem_core {
 public:
   virtual ~IMatchmakingInternalSystem_core() = default;
@@ -49,7 +49,7 @@ public:
                                    const DecisionInRoomDefinitionCustomData_core& decisionCustomData) = 0;
 };
 
-/// What only the game knows of a match: what the players want, and which room follows from it.
+/// To be implemented by the game: reads the wishes of matched players, and decides the data of their room.
 class IMatchmakingQueryDataInterpreter_core {
 public:
   using Queries = std::vector<std::shared_ptr<const MatchmakingQueryData_core>>;

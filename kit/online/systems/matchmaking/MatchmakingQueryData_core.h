@@ -10,7 +10,8 @@ namespace game::online::systems {
 enum class QueryOperatorType : int32_t { Invalid, Should, Must, MustNot };
 enum class QueryNumericOperatorType : int32_t { Invalid, GreaterThan, GreaterThanOrEqual, LessThan, LessThanOrEqual };
 
-/// What somebody wants of a match and of those whom he meets there, and what they are told of him. A game adds its own.
+/// The conditions of a user who searches for a match, and his own properties, which the conditions of others are
+/// compared with. A game derives from it and adds its own.
 class MatchmakingQueryData_core {
 public:
   MatchmakingQueryData_core() = default;
@@ -27,17 +28,17 @@ public:
   MatchType_core MatchType = MatchType_core::Invalid;
   int32_t MinPlayers = 0;
   int32_t MaxPlayers = 0;
-  // Of the others, in ranked matches.
+  // The allowed Elo ratings of the other players, in ranked matches.
   int32_t MinEloRating = 0;
   int32_t MaxEloRating = 0;
-  /// His own; -1 without one.
+  /// The user's own Elo rating; -1 if he has none.
   int32_t PlayerElo = -1;
 
   std::string ToQuery() const;
   static std::string GetQueryProperty(const std::string& propertyName, const std::string& propertyValue,
                                       QueryOperatorType queryOperatorType,
                                       QueryNumericOperatorType numericOperatorType);
-  /// Only the game's part can be read from a query.
+  /// Reads the game's part of a query. The other parts aren't read.
   void FromQuery(const std::string& query) { FromCustomQuery(query); }
   std::map<std::string, std::string> ToStringProperties() const { return GetCustomStringProperties(); }
   std::map<std::string, double> ToNumericProperties() const;

@@ -35,7 +35,7 @@ struct MatchmakingCollaborators {
   const IActorDataProvider_core& ActorData;
 };
 
-/// Enters the room of a match that was found, and takes a seat there.
+/// Searches for a match. When one is found, enters its room and takes a seat there.
 class MatchmakingSystem_core : public OnlineSystem_core,
                                public IMatchmakingSystem_core,
                                public IMatchmakingInternalSystem_core {

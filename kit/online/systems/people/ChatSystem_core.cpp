@@ -58,7 +58,7 @@ Task<> ChatSystem_core::GetGlobalChatMessages() {
     if (messages.empty()) co_return;
     const auto newest = messages.back().Time;
     auto checked = co_await check(ProfanityCheckMode_core::BaseFilterOnly, messages);
-    // What has been said meanwhile.
+    // Keeps messages that have arrived meanwhile.
     std::ranges::copy_if(cachedGlobalChatMessages, std::back_inserter(checked),
                          [newest](const auto& message) { return message.Time > newest; });
     cachedGlobalChatMessages = checked;

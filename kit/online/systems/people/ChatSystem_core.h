@@ -23,7 +23,7 @@ struct ChatCollaborators {
   IProfanitySystem_core& Profanity;
 };
 
-/// What somebody says is in no list before the server has sent it back to him.
+/// The user's own messages also appear only when the server has sent them back.
 class ChatSystem_core : public OnlineSystem_core, public IChatSystem_core, public IChatInternalSystem_core {
 public:
   using OnlineSystem_core::OnlineSystem_core;
@@ -38,7 +38,7 @@ public:
   bool HasAnyUnseenGlobalChatMessages() const override;
   void OnRoomMessageReceived(const std::string& convertedStateUTF8) override;
 
-  /// Reads what was said last.
+  /// Loads the newest messages of the global chat.
   Task<> GetGlobalChatMessages();
 
 private:
@@ -50,7 +50,7 @@ private:
   std::optional<ChatMessageInfo_core> infoOf(const ChannelMessage& message) const;
   ChatMessageInfo_core infoOf(const ChatMessageOpData_Response& response) const;
   Task<Messages> check(ProfanityCheckMode_core mode, Messages messages);
-  /// Slow: the texts are shown meanwhile.
+  /// The platform's filter is slow, so it checks texts that are already shown.
   Task<> checkGlobalChatByPlatform();
   Task<> checkRoomChatByPlatform(Messages messages);
   std::string GetUserMessagesCursorPrefKeyName() const;

@@ -12,7 +12,7 @@ struct ChatMessageInfo_core {
   std::string SenderName = {};
   std::string Message = {};
   std::string UserID = {};
-  /// 0 where he has no seat in the room.
+  /// The actor id of the sender; 0 if he has no seat in the room.
   int32_t ActorNumber = 0;
   /// In milliseconds since 1970.
   int64_t Time = 0;
@@ -20,7 +20,7 @@ struct ChatMessageInfo_core {
   bool ProfanityChecked = false;
 };
 
-/// The talk of everybody, and that of the current room.
+/// The global chat, and the chat of the current room.
 class IChatSystem_core {
 public:
   using Messages = std::vector<ChatMessageInfo_core>;
@@ -41,7 +41,7 @@ public:
   engine::Event<void(const Messages& messages)> OnRoomChatMessagesRefreshed;
 };
 
-/// For the room system, which hands over what is said in the room.
+/// For the room system, which passes on the chat messages of the room.
 class IChatInternalSystem_core {
 public:
   virtual ~IChatInternalSystem_core() = default;

@@ -7,7 +7,7 @@
 
 namespace game::online::systems {
 
-/// What happened while the user was elsewhere.
+/// Notifications for the user about what happened while he was away.
 class INotificationsSystem_core {
 public:
   using Notifications = std::vector<OnlineNotification_core>;

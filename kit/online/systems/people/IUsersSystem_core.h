@@ -14,7 +14,7 @@ namespace game::online::systems {
 struct MultiplayerUserInfo_core {
   bool IsOnline = false;
   std::string Username = {};
-  /// The user name where he has no other.
+  /// The user name if the user has no display name.
   std::string DisplayName = {};
   std::string UserID = {};
   /// In milliseconds since 1970.
@@ -25,8 +25,8 @@ struct MultiplayerUserInfo_core {
 
 enum class RelationChange_core : int32_t { AddFriend, DeleteFriend, Block, Unblock };
 
-/// Other users: who was there last, friends, blocked ones, and whoever is looked for. What a call asks for comes as an
-/// event.
+/// Other users: those who were online last, friends, blocked users, and searches. The results of requests follow as
+/// events.
 class IUsersSystem_core {
 public:
   using Users = std::vector<MultiplayerUserInfo_core>;
@@ -58,7 +58,7 @@ public:
   engine::Event<void()> OnFriendAdded;
   engine::Event<void(const std::string& userId)> OnCantAddFriendOfId;
   engine::Event<void()> OnFriendDeleted;
-  /// The end of each change that was begun.
+  /// Raised when a requested change has succeeded or failed.
   engine::Event<void(RelationChange_core change, const std::string& userId, bool success)> OnRelationChangeEnded;
   engine::Event<void(const MultiplayerUserInfo_core& onlineUser)> OnOnlineUserFoundByNameOrEmail;
   engine::Event<void(const std::string& error)> OnFindUserByNameOrEmailFailed;

@@ -60,7 +60,8 @@ Task<> NotificationSystem_core::getAndBroadcastNotifications() {
   notificationsLoopStatus = OnlineSystemLoopStatus::Idle;
   if (!received || !areOwn()) co_return;
 
-  // Whoever enters a room has seen the news of it. What a newer one has replaced is over, too.
+  // The server marks notifications about a room as seen when the user enters it. Those that are missing in the answer
+  // were replaced by newer ones, and count as seen, too.
   bool isAnySeen = false;
   for (auto& [id, known] : cachedNotificationsDict) {
     const auto now = received->find(id);

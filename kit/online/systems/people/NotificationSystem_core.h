@@ -6,7 +6,7 @@
 
 namespace game::online::systems {
 
-/// Asks the server every now and then. What it knows of a notification stays as it came.
+/// Asks the server for notifications every 20 seconds. Of a known one, only the seen state is updated.
 class NotificationSystem_core : public OnlineSystem_core, public INotificationsSystem_core {
 public:
   using OnlineSystem_core::OnlineSystem_core;
@@ -17,17 +17,17 @@ public:
   void MarkAllNotificationsAsSeen() override { RequestMarkAllNotificationsAsSeen(); }
   bool HasAnyUnseenNotifications() const override;
 
-  /// Asks at once, unless it does so already.
+  /// Asks the server now, unless a request is still running.
   void tryRefreshNotifications();
 
-  /// For developers: prints what the server has.
+  /// For developers: logs the notifications of the server.
   Task<> GetNewNotisTest();
 
 private:
   engine::Routine notificationSystemLoop();
   Task<> getAndBroadcastNotifications();
   Task<> RequestMarkAllNotificationsAsSeen();
-  /// Those of the user before are nobody's.
+  /// Whether the cached notifications belong to the signed-in user.
   bool areOwn() const;
 
   const ISessionProvider_core* sessionProvider = nullptr;

@@ -67,7 +67,7 @@ Task<LastOnlineList> UsersSystem_core::readLastOnlineList() {
     const auto objects = co_await client.ListUsersStorageObjects(collection, everybody, 1);
     if (!objects.empty()) list = FromJson<LastOnlineList>(objects[0].Value);
   } catch (const ServerError&) {
-    // What is known stays.
+    // The present list stays.
   }
   co_return list.value_or(LastOnlineList());
 }
@@ -103,7 +103,7 @@ Task<UsersSystem_core::Users> UsersSystem_core::readUsers(std::vector<std::strin
     const auto found = co_await client.GetUsers(ids);
     for (const auto& user : found) users.push_back(UserInfoOf(user));
   } catch (const ServerError&) {
-    // They are asked for again next time.
+    // The next refresh asks for them again.
   }
   co_return users;
 }
@@ -123,7 +123,7 @@ Task<> UsersSystem_core::follow(std::vector<std::string> ids) {
     }
     renewFriends();
   } catch (const ServerError&) {
-    // They stand there as they were when they were read.
+    // Their status stays as it was when they were loaded.
   }
 }
 
@@ -133,7 +133,7 @@ Task<> UsersSystem_core::unfollow(std::vector<std::string> ids) {
   try {
     co_await socket.UnfollowUsers(ids);
   } catch (const ServerError&) {
-    // Whoever is in no table is passed over.
+    // Further events about these users are ignored.
   }
 }
 

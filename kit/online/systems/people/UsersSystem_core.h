@@ -14,7 +14,7 @@ inline std::vector<std::string*> UserTexts(MultiplayerUserInfo_core& user) {
   return {&user.DisplayName};
 }
 
-/// What it holds of users stays after a sign-out.
+/// The loaded users stay after signing out.
 class UsersSystem_core : public OnlineSystem_core, public IUsersSystem_core {
 public:
   using OnlineSystem_core::OnlineSystem_core;
@@ -24,7 +24,7 @@ public:
 
   Users GetCachedFriendList() const override { return cachedFriendsList; }
   bool IsUserOnline(const std::string& userId) const override { return online.contains(userId); }
-  /// Whoever was there last comes first.
+  /// Sorted by the last sign-in, the newest first.
   Users GetCachedLastOnlineUsers() const override;
   bool IsInitialBroadcastCompleted() const override { return afterInitialBroadcast; }
   bool AddFriend(const std::string& userID) override;
@@ -38,30 +38,30 @@ public:
   bool RequestInfoAboutUserOfNameOrEmail(const std::map<std::string, std::string>& parameterForUserSearch) override;
   bool RequestStartTrackingOnlineStatusUsersOfIds(const std::vector<std::string>& userIDsList) override;
 
-  /// Empty for one of whom nothing is known.
+  /// The display name of a user; empty if he isn't loaded.
   std::string GetNameOfUser(const std::string& userId) const;
   void UpdateBlockedUsersList();
 
 private:
   using Table = std::map<std::string, MultiplayerUserInfo_core>;
 
-  // Who was there last, and presence.
+  // Users who were online last, and online status.
   engine::Routine usersSystemLoop();
   Task<> TryRefreshLastOnlineUsersList();
   Task<LastOnlineList> readLastOnlineList();
   Task<> renewLastOnlineUsers(LastOnlineList list);
   Task<> StartTrackingOnlineStatusUsersOfIds(std::vector<std::string> userIDsList);
-  /// Those who stand in a table, or are friends.
+  /// Follows the online status of those users who are friends or in one of the first two tables below.
   Task<> follow(std::vector<std::string> ids);
-  /// Those who stand in none any more.
+  /// Stops following those users who are neither friends nor in these tables any more.
   Task<> unfollow(std::vector<std::string> ids);
   bool isFollowed(const std::string& id) const;
   void onStatusPresence(const StatusPresenceEvent& event);
-  /// Who of them is there.
+  /// Updates the online status in the list of friends.
   void renewFriends();
   void tellLastOnlineUsers();
   void tellTrackedUsers();
-  /// Nobody where the server can't be asked.
+  /// Loads users. The list is empty if the server can't be reached.
   Task<Users> readUsers(std::vector<std::string> ids);
 
   // Friends and blocked users: Friends.cpp.
@@ -84,9 +84,9 @@ private:
   std::vector<ApiFriend> cachedBlockedUsersList;
   Table cachedLastOnlineUsersDict;
   Table cachedTrackedUsersForOnlineStatusDict;
-  /// Those who were looked for.
+  /// Users who were searched for or requested by their ids.
   Table cachedUserInfosDict;
-  /// Of those who are followed.
+  /// The ids of the followed users who are online.
   std::set<std::string> online;
   OnlineSystemLoopStatus userListLoopStatus = OnlineSystemLoopStatus::Invalid;
   OnlineSystemLoopStatus blockedUsersRefreshLoopStatus = OnlineSystemLoopStatus::Invalid;

@@ -89,7 +89,7 @@ Task<bool> GameplaySystem_core::tryToStart() {
   co_return co_await roomSystem->StartGameInCurrentRoom(game, ids, order);
 }
 
-/// The saved game, and the moves that came after it.
+/// Loads the saved game, and makes the moves that came after it.
 void GameplaySystem_core::LoadGameModelFromServer() {
   const auto* match = socket.CurrentMatch();
   if (!match || match->State.save.empty()) return;
@@ -98,7 +98,7 @@ void GameplaySystem_core::LoadGameModelFromServer() {
     const auto move = manager().ConvertStringToMoveInfoObject(later.Move);
     if (move.has_value()) manager().MakeMoveOnModel(move, senderOf(later.UserId, later.UserWasMaster));
   }
-  // Whatever waited for the screen is in this game. What is still under way comes to it like the moves of others.
+  // The loaded game contains all waiting moves. Own moves that aren't accepted yet will reach it like those of others.
   waitingForScreen.clear();
   ++loads;
   confirmEnd();
@@ -108,7 +108,7 @@ MoveSender GameplaySystem_core::senderOf(const std::string& userId, bool isMaste
   const auto* match = socket.CurrentMatch();
   if (!match) return {-1, isMaster};
   for (const auto& [actorId, actor] : match->State.actorsData.actors) {
-    // He may have gone since.
+    // The sender may have lost the seat since then.
     if (actor.userId == userId || actor.kickedUserId == userId) return {actor.actorInGameID, isMaster};
   }
   return {-1, isMaster};
@@ -124,7 +124,7 @@ bool GameplaySystem_core::CanLocalPlayerMakeControllerMoveNow() const {
 
 bool GameplaySystem_core::SendMoveInfo(const std::any& moveInfo) {
   if (!moveInfo.has_value() || !manager().IsModelSet() || !roomSystem->IsGameStartedInRoomProps()) return false;
-  // While a move is under way, the screen knows better whose turn it is.
+  // While an own move isn't accepted yet, the copy is behind the game on the screen and can't tell whose turn it is.
   const bool isTurn = underWay > 0 || CanLocalPlayerMakeAIMoveNow() || CanLocalPlayerMakeControllerMoveNow() ||
                       manager().CanPlayerMakeMoveInGameModel(actorsSystem->GetLocalPlayerInGameId());
   if (!isTurn) {
@@ -160,7 +160,7 @@ void GameplaySystem_core::receiveMove(const std::string& state) {
 bool GameplaySystem_core::makeMove(const std::any& move, const MoveSender& sender, bool isOnScreen) {
   const auto result = manager().MakeMoveOnModel(move, sender);
   if (!IsOK(result)) {
-    // Everybody refuses it.
+    // All devices refuse the move, so their copies stay equal.
     DebugLogger_core::Log("Moves of a remote player failed on the local online model.");
     return false;
   }

@@ -10,8 +10,8 @@ namespace game::online::systems {
 class ActorsSystem_core;
 class RoomSystem_core;
 
-/// Carries one game through the current room. Each device makes every move, its own too, in the room's copy when the
-/// room has taken it: so all copies are alike. The master saves for those who come later.
+/// Runs the game of the current room. Each device has a copy of the game, and makes every move on it, also its own,
+/// when the server has accepted the move; so all copies are equal. The master's device saves the game on the server.
 class GameplaySystem_core : public OnlineSystem_core, public IGameplaySystem_core {
 public:
   using OnlineSystem_core::OnlineSystem_core;
@@ -30,20 +30,21 @@ public:
   bool CanLocalPlayerMakeControllerMoveNow() const override;
   int32_t GetActorInGameID(int32_t actorId) const override;
 
-  /// Whoever calls it has looked whether he may.
+  /// Starts the game without checking that the user is the room's owner.
   void StartGame();
   void OnMatchStateReceived(RoomOpCode roomOpCode, const std::string& convertedStateUTF8);
   void CleanupOnRoomLeft();
 
 protected:
-  // What only the game knows.
+  // To be defined by the game.
   virtual OnlineGameModelManager_core& manager() = 0;
   const OnlineGameModelManager_core& manager() const { return const_cast<GameplaySystem_core*>(this)->manager(); }
-  /// For the players of the room. Throws where the rules allow no game.
+  /// Makes a new game for the players of the room. Throws if the rules don't allow one.
   virtual std::unique_ptr<GameModelBase_core> createNewGameModel() = 0;
-  /// By actor: who he is, or will be, in the game.
+  /// The number of each actor among the players of the game, by actor id. Before the start, the number that he will
+  /// get.
   virtual std::map<int32_t, int32_t> getActorsInGameIdsDictionary() const;
-  /// It was made in the game on the screen before it was sent.
+  /// Whether the game on the screen has already made a move when this device sends it.
   virtual bool isAlreadyOnScreen(const std::any& /*moveInfo*/) const { return true; }
 
   RoomSystem_core* roomSystem = nullptr;
@@ -58,7 +59,7 @@ private:
   MoveSender senderOf(const std::string& userId, bool isMaster) const;
   Task<bool> sendMove(std::any move, bool isOnScreen);
   void receiveMove(const std::string& state);
-  /// Whether the room's copy has made it.
+  /// Makes a move on the copy of the room's game. Returns whether it could be made.
   bool makeMove(const std::any& move, const MoveSender& sender, bool isOnScreen);
   Task<> convertPlayersToAI(std::vector<int32_t> actorIds);
   Task<> save();
@@ -67,17 +68,17 @@ private:
   Task<bool> tryToStart();
   std::vector<ActorInGameOrder> getPlayersOrder(const std::map<int32_t, int32_t>& playersIdGameIds) const;
   std::vector<EndGamePlace> endGamePlaces() const;
-  /// The master's word isn't enough where it counts for a rating.
+  /// Reports the end of a ranked game to the server, because another device must confirm the master's report.
   void confirmEnd();
-  /// Whoever becomes the master ends what the last one has begun.
+  /// Saves the game after the user has become the master, because the last master may have left before he did.
   void saveAsNewMaster();
 
-  /// The moves of others, until somebody shows them.
+  /// Received moves that the game on the screen hasn't got yet.
   std::deque<WaitingMove> waitingForScreen;
   int underWay = 0;
   /// How often the game on the screen was replaced by the room's.
   int loads = 0;
-  /// What has happened since the last save.
+  /// The result of the moves since the last save that matters most; Invalid if everything is saved.
   ModelOperationResult_core unsaved = ModelOperationResult_core::Invalid;
   std::vector<std::function<void()>> waitingForSave;
   bool isSaving = false;

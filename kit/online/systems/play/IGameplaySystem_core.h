@@ -13,7 +13,7 @@ enum class ModelOperationResult_core : int32_t {
   Invalid,
   Failed,
   NoUpdateTimeLimitRequired,
-  /// Somebody else is to move.
+  /// It is another player's turn, so the time limit starts anew.
   UpdateTimeLimit,
   NoSaveToServerRequired,
 };
@@ -22,34 +22,36 @@ inline bool IsOK(ModelOperationResult_core result) {
   return result != ModelOperationResult_core::Invalid && result != ModelOperationResult_core::Failed;
 }
 
-/// The game in the current room. A move is whatever the game's model manager takes for one.
+/// The game in the current room. A move is a std::any of the type that the game's model manager uses.
 class IGameplaySystem_core {
 public:
   virtual ~IGameplaySystem_core() = default;
 
   virtual IOnlineGameModelManager_core& OnlineGameModelManager() = 0;
-  /// Makes a move of this device in the room's copy, and tells the others. False where it can't be made.
+  /// Sends a move of this device to the room. Returns false if this device can't move now.
   virtual bool SendMoveInfo(const std::any& moveInfo) = 0;
-  /// The moves of others wait until somebody hears of them: whoever listens says so, before his first own move.
+  /// Received moves wait until OnOtherPlayerMadeMove has a subscriber. A new subscriber must call this before it sends
+  /// a move; it raises the event for all waiting moves.
   virtual void MakeAllCachedMoveInfosIfNeeded() = 0;
   virtual void LoadGameModelFromServer() = 0;
-  /// Only the owner of the room does. Ends in the room's OnGameHasStarted, or in OnStartFailed.
+  /// Starts the game, if the user is the owner of the room. IRoomSystem_core::OnGameHasStarted or OnStartFailed
+  /// follows.
   virtual void StartGameInCurrentRoom() = 0;
-  /// The master saves for all. Whether he did.
+  /// Saves the game on the server, if this device is the room's master. Returns whether it does.
   virtual bool SaveGameModelToServerIfAllowed(ModelOperationResult_core modelOperationResult,
                                               std::function<void()> onSuccessfullyFinished) = 0;
 
   // The master also plays for AI players and for the game itself.
   virtual bool CanLocalPlayerMakeAIMoveNow() const = 0;
   virtual bool CanLocalPlayerMakeControllerMoveNow() const = 0;
-  /// -1 for actors that aren't there.
+  /// The number of an actor among the players of the game; -1 for unknown actors.
   virtual int32_t GetActorInGameID(int32_t actorId) const = 0;
 
   engine::Event<void()> OnStartFailed;
   engine::Event<void(int32_t playerInGameId, const std::any& moveInfo)> OnOtherPlayerMadeMove;
-  /// Without a text where another one has saved.
+  /// `modelString` is empty if another device has saved the game.
   engine::Event<void(const std::string& modelString)> OnGameSavedOnServer;
-  /// The game on the screen is no longer that of the room.
+  /// The game on the screen differs from that of the room, and must be loaded again.
   engine::Event<void(const std::string& error)> OnErrorDuringProceedingMoves;
   engine::Event<void(const std::vector<int32_t>& actorIds)> OnActorsKickedOutOfARoom;
   engine::Event<void(const std::vector<int32_t>& actorIds, int64_t timeStamp)> OnTimeLimitWarningReceived;

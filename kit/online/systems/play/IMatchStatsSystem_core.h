@@ -7,15 +7,15 @@
 
 namespace game::online::systems {
 
-/// Takes the statistics of games to the server.
+/// Sends statistics of games to the server.
 class IMatchStatsSystem_core {
 public:
   virtual ~IMatchStatsSystem_core() = default;
 
-  /// Of the game in the current room.
+  /// Sends statistics of the game in the current room.
   virtual void SubmitOnlineGameStatistics(const SubmitStatisticsOpData& data,
                                           std::function<void()> onSuccesfullyFinished) = 0;
-  /// Of a game that was played without the server.
+  /// Sends statistics of an offline game.
   virtual void SubmitOfflineGameStatistics(const CustomLocalGameStatistics& data) = 0;
 
   engine::Event<void()> OnSumbitLocalStatisticsSuccesfullyFinished;

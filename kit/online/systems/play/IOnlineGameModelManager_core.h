@@ -10,7 +10,7 @@
 
 namespace game::online::systems {
 
-/// Players of one order act at the same time.
+/// The place of a player in the order of moves. Players with the same order move at the same time.
 struct PlayerOrder_core {
   int32_t PlayerID = 0;
   int32_t Order = 0;
@@ -18,7 +18,7 @@ struct PlayerOrder_core {
   friend bool operator==(const PlayerOrder_core&, const PlayerOrder_core&) = default;
 };
 
-/// The room's copy of its game. While there is none, answers are empty, 0 or Invalid.
+/// The local copy of the room's game. While there is none, functions return an empty value, 0 or Invalid.
 class IOnlineGameModelManager_core {
 public:
   virtual ~IOnlineGameModelManager_core() = default;

@@ -6,7 +6,8 @@
 
 namespace game::online::systems {
 
-/// A game that counts something of its own when a game starts or is saved fills in the record.
+/// Sends statistics of games to the server. A game can derive from it and add statistics when a game starts or is
+/// saved.
 class MatchStatsSystem_core : public OnlineSystem_core, public IMatchStatsSystem_core {
 public:
   using OnlineSystem_core::OnlineSystem_core;
@@ -22,7 +23,7 @@ protected:
   virtual void fillStatisticsDataOnNewGameSaveSent(SubmitStatisticsOpData& /*data*/) {}
 
 private:
-  /// Only the master counts for all.
+  /// Sends the statistics that `fill` adds, if this device is the room's master.
   void submitOwn(void (MatchStatsSystem_core::*fill)(SubmitStatisticsOpData&));
   Task<> submitOnline(std::string record, std::function<void()> onSuccesfullyFinished);
   Task<> submitOffline(std::string record);

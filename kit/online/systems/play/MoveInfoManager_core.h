@@ -7,17 +7,17 @@
 
 namespace game::online::systems {
 
-/// The moves of a game on its way between a device and its room: those of others until the game makes them, and those
-/// of this device until nobody can take them back.
+/// Queues moves between a local game and its room: received moves until the game makes them, and actions of this device
+/// until they can't be undone any more.
 class MoveInfoManager_core {
 public:
-  /// Without a room it is a local game, which sends nothing.
+  /// `room` is null for a local game, which sends nothing.
   explicit MoveInfoManager_core(int32_t localPlayerId, IRoomSystem_core* room = nullptr);
 
-  // Moves of others.
+  // Received moves.
   void AddMoveToQueue(MoveInfo_core move) { movesToProceed.push_back(std::move(move)); }
   bool AnyMovesToDoLeft() const { return !movesToProceed.empty(); }
-  /// Invalid without one.
+  /// The type of the first received move; Invalid if there is none.
   MoveInfo_core::MoveInfoType_core PeekFirstMoveInfoType() const;
   std::optional<MoveInfo_core> PeekFirstMoveInfo() const;
   std::optional<MoveInfo_core> GetNextMoveToDo();
@@ -28,9 +28,10 @@ public:
   bool HasLocalPlayerAnyMoveToSent() const { return !movesToSend.Actions.empty(); }
   void RemoveLastPADForLocalPlayer();
   void ClearPADsToSend() { movesToSend.Actions.clear(); }
-  /// One action that was made here. It waits while it can be undone.
+  /// Adds an action that was made on this device, and sends all waiting ones. An action of the local player that can
+  /// still be undone only waits.
   void SendMoveIfNeeded(const Owned<PerformedActionData_core>& performed, bool canBeUndone);
-  /// As the master.
+  /// Sends a move of an AI player, if this device is the room's master.
   void SendAIMoves(const MoveInfo_core& move);
 
   engine::Event<void()> OnErrorOccured;

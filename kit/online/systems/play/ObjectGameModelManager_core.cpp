@@ -59,7 +59,7 @@ std::vector<PlayerOrder_core> ObjectGameModelManager_core::GetPlayersIDInMoveOrd
     return player >= 0 && player < count &&
            (!getHumansOnly || GetPlayerTypeFromInGameId(player) == game::PlayerType::Human);
   };
-  // Whoever stands at the end isn't placed yet.
+  // The order of each player. `count` marks players who have none yet.
   std::vector<int32_t> places(static_cast<size_t>(count), count);
   int32_t next = 0;
   int32_t first = model()->TurnOwnerPlayerId;
@@ -137,7 +137,7 @@ ModelOperationResult_core ObjectGameModelManager_core::MakeMoveOnModel(const std
                                                                        const MoveSender& sender) {
   const auto* move = moveOf(moveInfoObj);
   if (!IsModelSet() || !move || move->Actions.empty()) return ModelOperationResult_core::Failed;
-  // A refused move leaves no trace: every copy of the game goes on from the same place.
+  // Restored if one action of the move is refused, so that all copies of the game stay equal.
   const auto before = OnlineGameModel->GetCopy();
   const auto turnType = GetCurrentTurnType();
   const auto turnOwner = model()->TurnOwnerPlayerId;

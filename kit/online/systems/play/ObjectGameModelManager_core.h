@@ -6,8 +6,8 @@
 
 namespace game::online::systems {
 
-/// For games on the general model. Its moves are MoveInfo_core. A game says how it is read, whether it has ended, and
-/// who came where.
+/// The local copy of a room's game, for games on the general model (GameModel_core). Moves are of type MoveInfo_core. A
+/// game derives from it and defines how it is read, whether it has ended, and the final places.
 class ObjectGameModelManager_core : public OnlineGameModelManager_core {
 public:
   bool IsGameStartedInGameModel() const override;
@@ -28,7 +28,7 @@ public:
 
   engine::Event<void(const GameModel_core& model, const PerformedActionData_core& action)> OnPerformedAction;
 
-  /// Of the last action of a move.
+  /// The status of the last action that was performed or refused.
   ActionStatus_core LastPerformedActionStatus{};
 
 protected:
@@ -36,7 +36,8 @@ protected:
 
 private:
   GameModel_core* model() const { return static_cast<GameModel_core*>(OnlineGameModel.get()); }
-  /// The master acts for AI players and for the game itself, everybody else for himself.
+  /// Whether the sender may perform the action: the master also for AI players and for the game itself, others only for
+  /// themselves.
   bool maySend(const PerformedActionData_core& action, const MoveSender& sender) const;
   void logRefusal(const PerformedActionData_core& action) const;
 };

@@ -7,11 +7,11 @@
 
 namespace game::online::systems {
 
-/// Who made a move, as the server says.
+/// The sender of a move, as the server names him.
 struct MoveSender {
-  /// As a player of the game; -1 without a seat.
+  /// The sender's number among the players of the game; -1 if he has no seat.
   int32_t PlayerInGameId = -1;
-  /// He also played for AI players and for the game itself.
+  /// Whether the sender was the room's master, who also moves for AI players and for the game itself.
   bool IsMaster = false;
 };
 
@@ -20,7 +20,8 @@ struct EndGamePlacesData_core {
   int32_t InGameId = 0;
 };
 
-/// The room's copy of its game, whatever game it is. All devices make the same moves on it, in the room's order.
+/// The base class for the local copy of a room's game. All devices make the same moves on their copies, in the same
+/// order.
 class OnlineGameModelManager_core : public IOnlineGameModelManager_core {
 public:
   std::unique_ptr<GameModelBase_core> GetOnlineGameModelCopy() const override {
@@ -28,24 +29,24 @@ public:
   }
   bool IsModelSet() const override { return OnlineGameModel != nullptr; }
   void SetGameModel(std::unique_ptr<GameModelBase_core> gameModel) override;
-  /// False for a text that holds no game, which changes nothing.
+  /// Reads the copy from a text. If the text isn't a game, returns false and changes nothing.
   bool SetGameModelFromString(const std::string& gameModelString);
   std::string GetModelString() const override;
 
   const GameModelBase_core* Model() const { return OnlineGameModel.get(); }
 
-  // What only the game knows. A move is empty where there is none.
+  // To be defined by the game. A std::any without a value stands for no move.
   virtual std::any ConvertStringToMoveInfoObject(const std::string& move) const = 0;
   virtual std::string GetMoveInfoStringFromMoveInfoObject(const std::any& moveInfoObj) const = 0;
   virtual int32_t GetPlayerIDThatMadeMoveFromMoveInfoObject(const std::any& moveInfoObj) const = 0;
   virtual std::any GetMoveInfoForConvertingPlayerType(const std::vector<int32_t>& playersInGameIds,
                                                       game::PlayerType playerTypeAfterConversion) const = 0;
   virtual std::vector<EndGamePlacesData_core> GetEndGamePlaces() const = 0;
-  /// Makes the whole move, or nothing of it: Failed where its sender may not make it or the rules refuse it.
+  /// Makes a move. If its sender may not make it or the rules refuse a part of it, changes nothing and returns Failed.
   virtual ModelOperationResult_core MakeMoveOnModel(const std::any& moveInfoObj, const MoveSender& sender) = 0;
 
 protected:
-  /// Throws for a text that holds no game.
+  /// Throws if the text isn't a game.
   virtual std::unique_ptr<GameModelBase_core> GetGameModelFromString(const std::string& gameModelString) const = 0;
   virtual void onNewGameModelSet() {}
 

@@ -12,16 +12,16 @@
 
 namespace game::online::systems {
 
-/// Makes texts fit to be shown. Any thread calls it.
+/// Replaces offensive words in texts. May be called on any thread.
 class IProfanityFilter_core {
 public:
   virtual ~IProfanityFilter_core() = default;
   virtual std::string Replace(const std::string& text) = 0;
-  /// Of the texts to come.
+  /// Sets the language of the following texts.
   virtual void SetLanguage(game::Language language) = 0;
 };
 
-/// Remembers the newest answers.
+/// A filter that caches its newest results.
 class FilterWithDictionary_core : public IProfanityFilter_core {
 public:
   std::string Replace(const std::string& text) override;
@@ -34,11 +34,11 @@ private:
 
   std::mutex lockDict;
   std::map<std::string, std::string> dict;
-  /// Its keys, the oldest first.
+  /// The keys of `dict`, the oldest first.
   std::deque<std::string> order;
 };
 
-/// Masks the words of a list.
+/// A filter that uses a function, which masks the words of a list.
 class BWFProfanityFilter_core : public FilterWithDictionary_core {
 public:
   using Mask = std::function<std::string(std::string_view text)>;
@@ -70,7 +70,7 @@ public:
   std::shared_ptr<IProfanityFilter_core> PlatformProfanityFilter;
 
 private:
-  /// On another thread.
+  /// Filters texts on another thread.
   Task<ProfanityCheckListResult_core> replace(std::shared_ptr<IProfanityFilter_core> filter,
                                               std::vector<std::string> texts);
   Task<> until(std::function<bool()> isReady);

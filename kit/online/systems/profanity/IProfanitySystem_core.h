@@ -11,7 +11,7 @@ enum class ProfanityCheckMode_core : int32_t { Invalid, BaseFilterOnly, Platform
 
 struct ProfanityCheckResult_core {
   std::string Result = {};
-  /// By the last filter that looked at it.
+  /// Whether the last filter has changed the text. Changes by an earlier filter don't count.
   bool AnythingReplaced = false;
 };
 struct ProfanityCheckListResult_core {
@@ -19,7 +19,7 @@ struct ProfanityCheckListResult_core {
   bool AnythingChanged = false;
 };
 
-/// What other users wrote is shown only after it has gone through here.
+/// Replaces offensive words. All texts of other users must pass it before they are shown.
 class IProfanitySystem_core {
 public:
   virtual ~IProfanitySystem_core() = default;
@@ -28,7 +28,8 @@ public:
                                                                std::vector<std::string> texts) = 0;
 };
 
-/// A record with texts of users. It says where they stand, by a function beside it: `UserTexts(record)`.
+/// A record with texts of users. Beside it stands a function `UserTexts(record)`, which returns pointers to these
+/// texts.
 template <typename T>
 concept IProfanityElement_core = requires(T& element) {
   { UserTexts(element) } -> std::same_as<std::vector<std::string*>>;
@@ -40,7 +41,7 @@ struct CheckedElements {
   bool AnythingReplaced = false;
 };
 
-/// All texts of all elements, at one go.
+/// Filters all texts of all elements in one call.
 template <IProfanityElement_core T>
 Task<CheckedElements<T>> ReplaceProfanity(IProfanitySystem_core& profanitySystem, ProfanityCheckMode_core mode,
                                           std::vector<T> elements) {

@@ -10,9 +10,9 @@ namespace game::online::systems {
 
 enum class LoadingRecordsCourse : int32_t {
   Invalid,
-  /// Behind those that are there.
+  /// The records below the loaded ones.
   Next,
-  /// Ahead of them.
+  /// The records above the loaded ones.
   Previous,
 };
 
@@ -28,7 +28,7 @@ enum class LeaderboardControllerInteractionResult : int32_t {
 
 enum class RankedPosition_core : int32_t { First, Second, Third, AnyOther };
 
-/// The leaderboard of one season. What a request asks for comes as an event.
+/// The leaderboard of one season. The results of requests follow as events.
 class ILeaderboardController_core {
 public:
   using Result = LeaderboardControllerInteractionResult;
@@ -37,15 +37,15 @@ public:
 
   virtual ~ILeaderboardController_core() = default;
 
-  /// Empty until the season is known.
+  /// The id of the season; empty until the server has sent it.
   virtual std::string GetControlledLeaderboardId() const = 0;
-  /// Only the current season has one.
+  /// How points are given in the current season; nullopt for past seasons.
   virtual std::optional<PointsEconomyDefinition> GetSeasonBasicEconomyInfo() const = 0;
 
   virtual Result RequestRefreshAllCachedRecords() = 0;
-  /// By ranks, from the top.
+  /// Requests as many records as the range has ranks, always from the top of the leaderboard.
   virtual Result RequestLoadOrRefreshRecordInRange(std::pair<int32_t, int32_t> range) = 0;
-  /// Begins so many records above the place of this score.
+  /// Requests up to `limit` records, from `offset` places above this score on.
   virtual Result RequestLoadOrRefreshRecordsFromScore(int32_t score, int32_t limit, int32_t offset) = 0;
   virtual Result RequestLoadOrRefreshAdditionalRecords(LoadingRecordsCourse loadingCourse, int32_t limit) = 0;
   virtual Result RequestLoadOrRefreshLeaderboardData() = 0;
@@ -59,11 +59,11 @@ public:
   virtual RecordsByUser GetCachedLeaderboardRecordsOfFriends() const = 0;
   virtual std::optional<LeaderboardData_core> GetCachedLeaderboardData() const = 0;
   virtual bool IsControllerInitializedAndReady() const = 0;
-  /// The lowest first.
+  /// Sorted from the lowest league to the highest.
   virtual std::vector<LeagueDefinition_core> GetSeasonLeaguesDefinitions() const = 0;
 
   engine::Event<void(const RecordsByUser& records)> OnLeaderboardFriendsRecordsRefreshed;
-  /// Nothing for whoever hasn't played yet.
+  /// `record` is nullopt if the user hasn't played in this season.
   engine::Event<void(const std::optional<LeaderboardRecord_core>& record)> OnLeaderboardLocalPlayerRecordRefreshed;
   engine::Event<void(const std::string& error)> OnLeaderboardLocalPlayerRecordRefreshFailed;
   /// One entry for each user who was asked for.

@@ -21,15 +21,16 @@ enum class ExpectedSeason : int32_t {
   AllExcludingCurrent,
 };
 
-/// The seasons with their leaderboards, and what players have reached over all of them.
+/// The leaderboards of all seasons, and the statistics of players over all seasons.
 class ILeaderboardSystem_core {
 public:
-  /// By user.
+  /// By user id.
   using LifetimeStats = std::map<std::string, LifetimePlayerRankedStatistics_core>;
 
   virtual ~ILeaderboardSystem_core() = default;
 
-  /// Null where there is none. Depth 0 is the newest season that is over.
+  /// The leaderboard of a season; null if there is none. Only Current and Previous are supported. For Previous,
+  /// `rangeDepth` 0 is the newest past season, 1 the one before.
   virtual ILeaderboardController_core* GetLeaderboardController(ExpectedSeason expectedSeason, int32_t rangeDepth) = 0;
   virtual LifetimeStats GetCachedLifetimeLeaderboardStatsForPlayersOfIds(
       const std::vector<std::string>& playerIds) const = 0;

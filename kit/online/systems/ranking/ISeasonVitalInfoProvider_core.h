@@ -8,7 +8,7 @@
 
 namespace game::online::systems {
 
-/// What a game says of its leagues. `League` is its own type of them.
+/// The leagues of a game, with their names and ranges of points. `League` is the game's own type for them.
 template <typename League>
 class ISeasonVitalInfoProvider_core {
 public:
@@ -17,7 +17,7 @@ public:
   virtual ~ISeasonVitalInfoProvider_core() = default;
 
   virtual std::vector<League> GetAllLeagueTypes() const = 0;
-  /// Those that a room lets in whose creator plays in this league.
+  /// The leagues that may join a room whose creator plays in `playerLeague`.
   virtual std::vector<League> GetLeagueTypesFromPremissions(League playerLeague,
                                                             RoomLeaguePermission roomLeaguePermission) const = 0;
   virtual std::vector<League> GetLeaguePermissions(PointsRange pointsLimitations) const = 0;
@@ -34,7 +34,7 @@ public:
   virtual bool IsLeagueLowest(League localPlayerLeague) const = 0;
 };
 
-/// Whatever arranges itself by the rules of a season.
+/// An object that is set up with the leagues and statistics of a season.
 class ISetupWithSeasonMetadata_core {
 public:
   virtual ~ISetupWithSeasonMetadata_core() = default;

@@ -121,9 +121,9 @@ Task<> LeaderboardController_core::loadLocalPlayerRecord() {
     OnLeaderboardLocalPlayerRecordRefreshFailed(failure);
     co_return;
   }
-  // Nobody has played yet.
+  // Nobody has played in this season yet.
   if (list.Records.empty()) co_return;
-  // What is known may be that of the user before.
+  // The cached record may belong to the user who was signed in before.
   cachedLocalPlayerRecord.reset();
   if (!list.OwnerRecords.empty()) {
     cachedLocalPlayerRecord = GetLeaderboardRecordFromIApiElement(list.OwnerRecords[0]);

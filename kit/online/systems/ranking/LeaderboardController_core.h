@@ -6,18 +6,18 @@
 
 namespace game::online::systems {
 
-/// How much a controller may be asked.
+/// Which requests a controller supports.
 enum class LeaderboardControllerDepthLevel : int32_t { Invalid, Shallow, Deep, Full };
 
-/// Where a listing goes on.
+/// A place from which further records can be loaded.
 struct LeaderboardCursor {
-  /// Empty where nothing is left.
+  /// The server's cursor; empty if there are no further records.
   std::string Cursor;
-  /// How many records lie between it and the place that was opened.
+  /// The number of records between this place and that of MainCursorScore.
   int32_t OffsetFromMainCursor = 0;
 };
 
-/// What is loaded: from the upper cursor to the lower one, around the place of a score.
+/// The loaded part of a leaderboard, from the upper cursor to the lower one. It lies around the place of a score.
 struct CurrentLeaderboardPointer {
   LeaderboardCursor UpperCursor;
   LeaderboardCursor LowerCursor;
@@ -26,7 +26,7 @@ struct CurrentLeaderboardPointer {
 
 class LeaderboardController_core : public OnlineSystem_core, public ILeaderboardController_core {
 public:
-  /// Without a season it is the current one, which the server tells.
+  /// If `season` is nullopt, the controller asks the server for the current one.
   LeaderboardController_core(const GameServer& server, const ISessionProvider_core& session,
                              std::optional<SeasonData> season, LeaderboardControllerDepthLevel depthLevel);
 
@@ -50,13 +50,13 @@ public:
   bool IsControllerInitializedAndReady() const override { return isInitialized; }
   std::vector<LeagueDefinition_core> GetSeasonLeaguesDefinitions() const override;
 
-  /// All that is loaded, once more.
+  /// Loads the present part of the leaderboard again.
   Task<> ReloadRecordsBasedOnCurrentLeaderboardPointer();
 
-  /// For developers: prints who stands there. What it answers is empty.
+  /// For developers: logs the cursor and ten records from this place on. Always returns an empty text.
   std::string RequestGetLeaderboardCursorForScore(int32_t score, int32_t offset);
 
-  // For accounts that the server knows as developers: a leaderboard for tests, and the scores on it.
+  // For accounts of developers: these make a leaderboard for tests, and set a score in it.
   void RequestCreateLeaderboard(const std::string& leaderboardId);
   void RequestSetScore(const std::string& playerId, const std::string& username, int32_t score);
   engine::Event<void()> OnScoreSetSucceeded;

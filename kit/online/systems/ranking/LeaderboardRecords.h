@@ -15,24 +15,24 @@ struct LeaderboardRecord_core {
   float score = 0;
   int64_t subscore = 0;
   int32_t rank = 0;
-  /// How often it was written.
+  /// How often the score was written.
   int32_t scoreUpdates = 0;
   std::optional<LeaderboardRecordCustomData_core> customData = {};
 };
-/// Numbers that can't be read are 0.
+/// Converts a record of the server. Numbers that can't be read become 0.
 LeaderboardRecord_core GetLeaderboardRecordFromIApiElement(const ApiLeaderboardRecord& record);
 
 enum class SeasonStatus : int32_t { Invalid, Previous, Current, Next };
 
 struct LeaderboardData_core {
   SeasonStatus seasonStatus = SeasonStatus::Invalid;
-  // 100 nanoseconds since 1601, UTC.
+  // In units of 100 nanoseconds since 1601, UTC.
   int64_t startDate = 0;
   int64_t endDate = 0;
   std::string seasonLKey = {};
 };
 LeaderboardData_core GetLeaderboardData(const SeasonData& season, int64_t now);
-/// The present in the unit of seasons.
+/// The present time in the same unit as the times of seasons.
 int64_t SeasonTimeNow();
 
 }  // namespace game::online::systems

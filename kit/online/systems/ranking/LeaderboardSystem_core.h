@@ -25,11 +25,11 @@ private:
 
   const GameServer server;
   const ISessionProvider_core* sessionProvider = nullptr;
-  /// Made when somebody asks for it.
+  /// Null until it is requested for the first time.
   std::unique_ptr<LeaderboardController_core> currentSeason;
   /// The newest first.
   std::vector<std::unique_ptr<LeaderboardController_core>> pastSeasons;
-  /// Nothing for whoever has played no ranked game.
+  /// By user id; nullopt for users who have played no ranked game.
   std::map<std::string, std::optional<LifetimePlayerRankedStatistics_core>> cachedPlayersLeaderboardLifetimeStatsDict;
   bool isInitialized = false;
 };

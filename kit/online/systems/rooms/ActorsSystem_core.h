@@ -8,7 +8,7 @@ namespace game::online::systems {
 
 class RoomSystem_core;
 
-/// A game says when a player is ready.
+/// The seats of the current room. A game derives from it and defines when a player is ready.
 class ActorsSystem_core : public OnlineSystem_core, public IActorsSystem_core {
 public:
   using OnlineSystem_core::OnlineSystem_core;
@@ -22,7 +22,7 @@ public:
                             std::optional<game::PlayerType> newPlayerType,
                             const std::optional<ActorCustomData_Core>& actorCustomData) override;
   bool DeleteAIPlayer(int32_t actorId) override;
-  /// One's own seat or, as the master, anybody's.
+  /// Changes the data of the user's own seat. Returns false for any other seat.
   bool ModifyHumanPlayerInRoom(int32_t actorId, const ActorCustomData_Core& actorCustomData);
 
   std::vector<ActorData_core> GetActorsDataList() const override;
@@ -45,7 +45,7 @@ private:
   bool mayChangeAISeats() const;
   Task<> send(RoomOpCode code, std::string state);
   std::string localUserId() const;
-  /// Null where nobody fits.
+  /// The first actor for whom `fits` returns true; null if there is none.
   const ActorData* findActor(const std::function<bool(const ActorData& actor)>& fits) const;
   std::optional<ActorData_core> shown(const ActorData* actor) const;
 

@@ -13,30 +13,30 @@ struct ActorData_core {
   int32_t actorID = 0;
   std::string actorName = {};
   game::PlayerType playerType = game::PlayerType::Invalid;
-  /// Who he is in the rules; -1 before the game starts.
+  /// The number of the actor among the players of the game; -1 before the game starts.
   int32_t actorInGameID = -1;
   ActorCustomData_Core actorCustomData = {};
 };
 
-/// What only the game knows of actors.
+/// The data of actors that the game defines.
 class IActorDataProvider_core {
 public:
   virtual ~IActorDataProvider_core() = default;
-  /// What others are to see of him.
+  /// The data of the actor that others see.
   virtual ActorCustomData_Core GetActorData(const ActorData& actor) const = 0;
   virtual ActorCustomData_Core GetRandomActorCustomData(game::PlayerType playerType) const = 0;
 };
 
-/// The seats of the current room. They change when the room says so, never by a request alone. Where there is no
-/// answer, it is -1, null or empty.
+/// The seats of the current room. After a request, they change only when the server has accepted it. Functions return
+/// -1, nullopt or an empty value if there is no such seat.
 class IActorsSystem_core {
 public:
   virtual ~IActorsSystem_core() = default;
 
-  // The owner adds, changes and removes AI players.
+  // Only the owner of the room can add, change and remove AI players.
   virtual bool AddAIPlayerToRoom(game::PlayerType aiType, const std::string& aiName,
                                  const ActorCustomData_Core& actorCustomData) = 0;
-  /// What isn't given stays.
+  /// Changes the values that are given, and leaves the others.
   virtual bool ModifyAIPlayerInRoom(int32_t actorId, const std::optional<std::string>& aiName,
                                     std::optional<game::PlayerType> newPlayerType,
                                     const std::optional<ActorCustomData_Core>& actorCustomData) = 0;
@@ -52,7 +52,7 @@ public:
   virtual bool IsLocalPlayerRoomOwner() const = 0;
   virtual bool IsRoomOwner(int32_t actorID) const = 0;
   virtual bool IsPlayerWithIDLocal(int32_t actorId) const = 0;
-  /// His user is there.
+  /// Whether the actor's user is in the room now.
   virtual bool IsActorInRoom(int32_t actorId) const = 0;
   virtual bool IsPlayerReady(int32_t actorID) const = 0;
   virtual bool IsLocalPlayerReadyToPlay() const = 0;

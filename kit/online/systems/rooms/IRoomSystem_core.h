@@ -14,13 +14,13 @@ public:
   virtual bool CanGameBeStarted() const = 0;
 };
 
-/// The room in which the user is. Without one, numbers are -1 and everything else is empty.
+/// The room in which the user is. Outside of rooms, counts are -1 and everything else is empty.
 class IRoomSystem_core : public ICanGameBeStartedCheck_core {
 public:
   virtual IGameplaySystem_core& GameplaySystem() = 0;
   virtual IActorsSystem_core& ActorsSystem() = 0;
 
-  /// Takes a seat. Whether it was asked for.
+  /// Takes a seat for the user. Returns whether a request was started.
   virtual bool JoinGame(const std::string& actorName, const ActorCustomData_Core& actorCustomData) = 0;
 
   virtual std::optional<RoomLabel_core> GetRoomLabel() const = 0;
@@ -38,7 +38,7 @@ public:
 
   virtual std::vector<ActorInGameOrder> GetHumanActorsOrder() const = 0;
   virtual int64_t GetLastDoneMoveTimestamp() const = 0;
-  /// The room's game as it is now, as a text.
+  /// The present game of the room as a text.
   virtual std::string GetRemoteSave() const = 0;
 
   virtual bool UpdateRoomPublicCustomData(const RoomPublicCustomData_Core& data) = 0;
@@ -48,7 +48,7 @@ public:
   virtual void RequestSendVoteForDecisionOfId(int32_t decisionId, const DecisionVote_core& decisionVote) = 0;
 
   // Results of ranked games.
-  /// By players of the game: those of the newest result that came for this reason.
+  /// The newest result that was made for this reason, by the players' numbers in the game.
   virtual std::map<int32_t, ActorGameResult> GetLatestScoringChanges(GameResultCreationReason reason) const = 0;
   virtual bool HasAnyUnseenGameResults() const = 0;
   virtual std::vector<GameResult> GetUnseenGameResults() const = 0;
@@ -60,16 +60,16 @@ public:
   engine::Event<void(const std::string& userId)> OnMasterClientChanged;
   engine::Event<void(const std::string& save)> OnGameSaveReceived;
   engine::Event<void()> OnGameSaveSent;
-  /// One is in the room, and its state and its game are there.
+  /// The user has entered a room, and its state and its game have arrived.
   engine::Event<void(const std::string& roomId)> OnJoinedToRoom;
-  /// One has a seat.
+  /// The user has got a seat.
   engine::Event<void()> OnJoinedGame;
   engine::Event<void(const std::string& userName)> OnOtherUserJoined;
   engine::Event<void(const std::string& userName)> OnOtherUserLeft;
   engine::Event<void(const ActorData_core& actorData)> OnOtherActorJoined;
   engine::Event<void(const ActorData_core& actorData)> OnOtherActorLeft;
   engine::Event<void(const ActorData_core& actorData, AbandonReason_core abandonReason)> OnOtherActorAbandoned;
-  /// A key of a text; empty where there is none.
+  /// `error` is the key of a text; it may be empty.
   engine::Event<void(const std::string& error)> OnErrorOccured;
   engine::Event<void(const std::map<int32_t, ActorGameResult>& playersScoringChanges, int32_t gameResultId)>
       OnPlayersLeaderboardScoringChangesReceived;
@@ -83,7 +83,8 @@ public:
       OnPlayerVotedForDecision;
   engine::Event<void(bool matchAcceptedByAllPlayers)> OnMMVotingForMatchEnded;
   engine::Event<void()> OnPlayerLeftMMRoom;
-  /// Like OnJoinedToRoom, in a room of the matchmaker whose game hasn't started. The matchmaking system takes the seat.
+  /// Raised in place of OnJoinedToRoom in a room of the matchmaker whose game hasn't started. The matchmaking system
+  /// then takes a seat.
   engine::Event<void(const std::string& roomId)> OnSilentJoinedToMMRoom;
 };
 

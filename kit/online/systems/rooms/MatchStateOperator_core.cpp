@@ -29,7 +29,7 @@ void MatchStateOperator_core::ProcessReceivedMatchState(RoomOpCode roomOpCode, c
     case RoomOpCode::TIME_LIMIT_WARNING:
       return systems().Gameplay.OnMatchStateReceived(roomOpCode, state);
     case RoomOpCode::ACTOR_KICKED:
-      // The room itself knows best: the lobby's lists stand still while a game is on the screen.
+      // Asks the room and not the lobby, whose lists aren't updated while a game is on the screen.
       return room.IsGameStartedInRoomProps() ? systems().Gameplay.OnMatchStateReceived(roomOpCode, state)
                                              : onActorKicked(state);
     case RoomOpCode::NEW_GAME_RESULT_ESTABLISHED:
@@ -40,7 +40,7 @@ void MatchStateOperator_core::ProcessReceivedMatchState(RoomOpCode roomOpCode, c
     case RoomOpCode::GAME_END_SEEN:
     case RoomOpCode::UPDATE_CUSTOM_ROOM_DATA:
     case RoomOpCode::GAME_RESULT_ACKNOWLEDGMENT:
-      return;  // Whoever needs it reads it in the room's state.
+      return;  // These only change the room's state.
     case RoomOpCode::ABANDON_GAME:
       return onAbandonedGame(state);
     case RoomOpCode::CHAT_MESSAGE:
@@ -287,7 +287,7 @@ void MatchmakingMatchStateOperator_core::CheckIfShouldProceedFurtherAfterVoting(
   const bool isMatch = isAccepted && !isAnybodyKicked;
   room.OnMMVotingForMatchEnded(isMatch);
   if (!isMatch || !room.IsLocalPlayerMasterClient()) return;
-  // The room's new data come back to all, and start the game.
+  // When the server sends the new data to all, the master's device starts the game: see onCustomPublicRoomDataUpdated.
   const auto wishes = queries();
   if (wishes.empty()) return;
   const auto data =

@@ -4,7 +4,7 @@
 
 namespace game::online::systems {
 
-/// Tells the rest of the program what the room says, one message at a time.
+/// Handles the messages of a room: passes them on to other systems, and raises the events of the room system.
 class MatchStateOperator_core {
 public:
   explicit MatchStateOperator_core(RoomSystem_core& room, engine::Routines& routines)
@@ -14,14 +14,14 @@ public:
   virtual void ProcessReceivedMatchState(RoomOpCode roomOpCode, const std::string& convertedStateUTF8);
 
 protected:
-  /// What fails to be read is logged, and changes nothing.
+  /// Reads the record of a message. If it can't be read, logs an error and returns nullopt.
   template <typename T>
   std::optional<T> deserializeRoomMessage(const std::string& state) const;
 
   virtual void onJoinedGame(const std::string& state);
   virtual void onActorKicked(const std::string& /*state*/) {}
   virtual void onCustomPublicRoomDataUpdated() {}
-  /// He has his seat. Whether the room knows his actor.
+  /// Handles a new seat. Returns false if the message doesn't contain an actor.
   bool takeSeat(const std::string& state);
 
   const RoomCollaborators& systems() const { return room.Systems(); }
@@ -46,7 +46,7 @@ private:
   std::optional<ActorData_core> findActor(std::optional<int32_t> actorId) const;
 
   engine::Routines& routines;
-  /// As they were told last: whoever has gone is still among them while others hear of it.
+  /// The seats as of the last change. An actor who has just left can still be found here.
   std::vector<ActorData_core> seats;
 };
 
@@ -66,7 +66,7 @@ private:
   void onStartDecisionProcessWithTimelimit(const std::string& state);
   void onVoteOnDecision(const std::string& state);
   void CheckIfShouldProceedFurtherAfterVoting();
-  /// What the matched players want.
+  /// The wishes of the players for whom the matchmaker has made this room.
   IMatchmakingQueryDataInterpreter_core::Queries queries() const;
 };
 

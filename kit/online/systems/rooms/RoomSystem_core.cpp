@@ -159,7 +159,7 @@ int64_t RoomSystem_core::GetLastDoneMoveTimestamp() const {
 }
 
 std::string RoomSystem_core::GetRemoteSave() const {
-  // This device makes every move in its copy of the room's game.
+  // The local copy of the game contains all moves, also those since the last saved game.
   return State() && !State()->save.empty() ? systems->Gameplay.OnlineGameModelManager().GetModelString() : "";
 }
 

@@ -14,7 +14,7 @@ class ActorsSystem_core;
 class GameplaySystem_core;
 class MatchStateOperator_core;
 
-/// With whom the room system and its operators work.
+/// The systems that the room system and its message handlers use.
 struct RoomCollaborators {
   GameplaySystem_core& Gameplay;
   ActorsSystem_core& Actors;
@@ -22,15 +22,16 @@ struct RoomCollaborators {
   const ISessionProvider_core& Session;
   const RoomDataProvider_core& DataProvider;
   IProfanitySystem_core& Profanity;
-  /// Null where nobody hears what is said in rooms.
+  /// Receives the chat messages of the room; null if there is no chat.
   IChatInternalSystem_core* Chat = nullptr;
-  /// Null where the game has no matchmaker.
+  /// The matchmaker and the interpreter of its queries; null if the game has none.
   IMatchmakingInternalSystem_core* Matchmaking = nullptr;
   const IMatchmakingQueryDataInterpreter_core* Interpreter = nullptr;
 };
 
-/// Tells what happens in the room, message by message, and sends what is to change in it. Its state is that of the
-/// socket's match, with the whole step in which a message came. A game derives from it and says what its rooms are.
+/// The client's current room: raises events for what happens in it, and sends requests to change it. While a message is
+/// handled, State() already contains all changes of the message's step. A game derives from this class and completes
+/// it.
 class RoomSystem_core : public OnlineSystem_core, public IRoomSystem_core {
 public:
   explicit RoomSystem_core(const GameServer& server);
@@ -41,7 +42,7 @@ public:
 
   /// Null outside of rooms.
   const systems::RoomState* State() const;
-  /// An actor's name, fit to be shown.
+  /// An actor's name after the profanity filter.
   const std::string& ShownName(const std::string& name) const;
   void SetShownName(const std::string& name, std::string shown) { shownNames[name] = std::move(shown); }
 
@@ -75,7 +76,7 @@ public:
   std::optional<GameResult> GetGameResultOfId(int32_t gameResultId) const override;
   bool RequestSendAcknowledgmentForGameResult(int32_t gameResultId) override;
 
-  // For the gameplay system. Each answers whether the room has taken it.
+  // Requests of the gameplay system. Each returns whether the server has accepted it.
   Task<bool> StartGameInCurrentRoom(std::string save, std::map<int32_t, int32_t> inGameIds,
                                     std::vector<ActorInGameOrder> playersOrder);
   Task<bool> SendMoveInfoToServer(std::string moveInfo);
@@ -84,18 +85,19 @@ public:
   Task<bool> UpdateAIActorsList(std::vector<int32_t> aiActors);
   Task<bool> SendGameEndedEvent(std::vector<EndGamePlace> endGamePlaces);
 
-  /// The room's game is there, and no further part of it is on its way.
+  /// Whether the room's saved game has arrived completely.
   bool IsSaveFilled() const { return State() && !State()->save.empty() && saveParts.empty(); }
   void UpdateGameSaveFromResponse(const std::string& convertedStateUTF8);
   void ClearRoomData();
-  /// A key of a text; empty where the player needn't know.
+  /// The key of the text for an error; empty if players needn't see one.
   virtual std::string ServerErrorKeyToLocalizationKey(const std::string& serverError) const;
 
-  // What only the game knows.
+  // To be defined by the game.
   virtual bool CheckIfActorCustomDataIsLegalToJoin(const ActorCustomData_Core& actorCustomData) const = 0;
-  /// The master works out what the lobby shows, when seats have changed. Whether anything was sent.
+  /// Called on the master's device when seats have changed before the start: sends the room's new data for the lobby.
+  /// Returns whether anything was sent.
   virtual bool UpdateRoomPublicCustomData() = 0;
-  /// What no other actor may have.
+  /// The values that no other actor may have, by kind.
   virtual std::map<int32_t, int32_t> GetUniqueValuesDict(const ActorCustomData_Core& /*actorCustomData*/) const {
     return {};
   }
@@ -106,7 +108,8 @@ protected:
 
 private:
   void onMatchStateReceived(const MatchState& received);
-  /// The server has let the user in. The rest of the room follows.
+  /// Waits until the state and the game of an entered room have arrived, and then raises OnJoinedToRoom or
+  /// OnSilentJoinedToMMRoom.
   void waitForRoom(const std::string& roomId);
   void onSocketClosed();
 
@@ -118,11 +121,11 @@ private:
 
   std::optional<RoomCollaborators> systems;
   std::map<std::string, std::string> shownNames;
-  /// Empty while none is on its way.
+  /// The received parts of a saved game; empty if none is being received.
   std::vector<std::string> saveParts;
   bool GameSaveReceivedAtLeastOnce = false;
   std::unique_ptr<MatchStateOperator_core> standardMatchStateOperator;
-  /// Null where nothing interprets the wishes of players.
+  /// Handles the messages of matchmaker's rooms; null if there is no matchmaker.
   std::unique_ptr<MatchStateOperator_core> matchmakingMatchStateOperator;
   std::vector<engine::Subscription> subscriptions;
 };

@@ -21,12 +21,12 @@ public:
   bool SetNotificationsPlatformState(NotificationPlatformType platformType, NotificationPlatformState platformState,
                                      bool notificationsActive) override;
   void ForcePreferencesUpdate() override { UpdatePreferencesInfo(); }
-  /// These machines have no service for it: only the preferences are read.
+  /// Only reads the preferences, because there is no service for push notifications here.
   void ForceRegisterForPush() override { UpdatePreferencesInfo(); }
 
 private:
   Task<> TryLoadAccountData();
-  /// Reads the account where it isn't there yet.
+  /// The account of the user. If it isn't loaded yet, starts loading it and returns null.
   const ApiAccount* loadedAccount();
   Task<> UpdateDisplayName(std::string newDisplayName);
   Task<> ResetPassword(std::string email);
@@ -35,7 +35,7 @@ private:
                                               NotificationPlatformState platformState, bool notificationsActive);
 
   IAuthorizationSystem_core* authorizationSystem = nullptr;
-  /// As it was read last. It stays after a sign-out.
+  /// The account as it was loaded last. It stays after signing out.
   std::optional<ApiAccount> account;
   std::map<NotificationPlatformType, NotificationPlatformState> cachedNotificationPlatformsPrefs;
   std::vector<engine::Subscription> subscriptions;

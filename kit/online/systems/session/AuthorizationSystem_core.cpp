@@ -13,7 +13,7 @@ namespace game::online::systems {
 
 namespace {
 
-/// The number of a Language.
+/// The record of ServerMethodsNames::SetUserLanguage. The language is sent as a number.
 struct SelectedLanguageData {
   game::Language language;
 };
@@ -88,7 +88,7 @@ Task<> AuthorizationSystem_core::connectUser(std::string email, std::string pass
   if (isOpen) co_await sendLanguage();
 }
 
-/// An account that was there already keeps its names where others have the new ones.
+/// Changes the names of the account. If other users have the new names, the old ones stay.
 Task<> AuthorizationSystem_core::renameAccount(std::string username, std::string displayname) {
   try {
     co_await client.UpdateAccount(username, displayname);
@@ -100,7 +100,7 @@ Task<> AuthorizationSystem_core::renameAccount(std::string username, std::string
 Task<> AuthorizationSystem_core::connectUser(AuthorizationProvider authorizationProvider, ProcedureType procedure) {
   OnConnectUserWithAuthorizationProvider(authorizationProvider);
   if (authorizationProvider != AuthorizationProvider::Facebook) {
-    // Nobody can sign in by these.
+    // Other services aren't supported.
     tellFailure(procedure, "");
     co_return;
   }
@@ -203,7 +203,7 @@ void AuthorizationSystem_core::tellFailure(ProcedureType procedure, const std::s
 std::string AuthorizationSystem_core::GetLocalizationKeyForError(const std::string& message, ProcedureType procedure) {
   const auto* known = std::ranges::find(ErrorKeys, message, &ErrorKey::Message);
   if (known == std::end(ErrorKeys)) return "LKey_Core_ErrorOccured";
-  // Somebody else has the address.
+  // When an account is created, the first text means that another user has the e-mail address.
   if (known == ErrorKeys && procedure == ProcedureType::CreateAccount) return "LKey_Core_EmailAddressNotAvailable";
   return std::string(known->Key);
 }

@@ -5,25 +5,25 @@
 
 namespace game::online::systems {
 
-/// Another service by which one can sign in. This is its form where there is none.
+/// Sign-in by another service. This base class stands for a service that isn't available.
 class IFacebookAuthorizationProvider {
 public:
   virtual ~IFacebookAuthorizationProvider() = default;
 
   engine::Event<void()> OnUserLoggedToFacebook;
 
-  /// Empty before the sign-in there.
+  /// Empty until the user has signed in to the service.
   virtual std::string GetAccesToken() const { return {}; }
   virtual std::string GetFirstName() const { return {}; }
   virtual std::string GetEmail() const { return {}; }
   virtual bool IsFacebookAuthorizationAvailable() const { return false; }
   virtual bool IsLoggedInByFacebook() const { return false; }
-  /// Whether it has begun.
+  /// Returns whether the sign-in was started.
   virtual bool Login() { return false; }
   virtual bool Logout() { return false; }
 };
 
-/// Keeps the session for all other systems. It lives in memory alone.
+/// Signs users in and out, and keeps the session for all other systems. The session isn't stored on disk.
 class AuthorizationSystem_core : public OnlineSystem_core,
                                  public IAuthorizationSystem_core,
                                  public ISessionProvider_core {
@@ -43,10 +43,10 @@ public:
   bool IsConnectedAndSignedIn() const override { return isConnected() && session; }
   const systems::Session* Session() const override { return session ? &*session : nullptr; }
 
-  // For whoever brings a lost connection back.
+  // For RenewSessionSystem_core, which signs in again after a lost connection.
   engine::Event<void(const std::string& email, const std::string& password, const std::string& username)> OnConnectUser;
   engine::Event<void(AuthorizationProvider authorizationProvider)> OnConnectUserWithAuthorizationProvider;
-  /// Whether the next end of the connection is to be mended.
+  /// Tells whether the session is to be renewed when the connection ends the next time.
   engine::Event<void(bool setFlag)> RequestSetNextRenewSessionFlag;
 
 private:
@@ -55,7 +55,7 @@ private:
   Task<> connectUser(std::string email, std::string password, std::string username, ProcedureType procedure,
                      std::string displayname);
   Task<> connectUser(AuthorizationProvider authorizationProvider, ProcedureType procedure);
-  /// With the session that is there, also with that of an earlier sign-in.
+  /// Opens the connection with the present session, which may come from an earlier sign-in. Returns whether it is open.
   Task<bool> connectSocket();
   Task<> renameAccount(std::string username, std::string displayname);
   Task<> sendLanguage();

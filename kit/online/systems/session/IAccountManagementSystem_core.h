@@ -6,10 +6,10 @@
 
 namespace game::online::systems {
 
-/// Ways on which the server reaches a user.
+/// The ways by which the server can notify a user.
 enum class NotificationPlatformType : int32_t { Invalid, InGameNotifications, Email, IOSPush, AndroidPush, Steam };
 
-/// What somebody wants to hear on such a way. The values are bits.
+/// Which notifications a user wants to get in one of these ways. The values are bit flags.
 enum class NotificationPlatformState : int32_t {
   Invalid = 0,
   Configured = 1,
@@ -18,21 +18,22 @@ enum class NotificationPlatformState : int32_t {
   DozezMarketingNotificationsOn = 8,
 };
 
-/// The signed-in user's own account. What a call asks for comes as an event.
+/// The account of the signed-in user. The results of requests follow as events.
 class IAccountManagementSystem_core {
 public:
   virtual ~IAccountManagementSystem_core() = default;
 
-  /// Both are empty until the account is read.
+  /// The e-mail address and the display name of the account. They are empty until the account is loaded, which the
+  /// first call starts.
   virtual std::string GetLocalEmail() = 0;
   virtual std::string GetLocalDisplayName() = 0;
-  /// To the account's own address where none is given.
+  /// Asks for a mail to `email` or, if it is empty, to the account's own address.
   virtual bool SendPasswordResetRequest(const std::string& email) = 0;
   virtual bool SendChangeDisplayNameRequest(const std::string& newDisplayName) = 0;
 
   virtual bool IsNotificationPlatformConfigured(NotificationPlatformType platformType) const = 0;
   virtual NotificationPlatformState GetNotificationsState(NotificationPlatformType platformType) const = 0;
-  /// False where nothing was sent.
+  /// Returns whether a request was started.
   virtual bool SetNotificationsPlatformState(NotificationPlatformType platformType,
                                              NotificationPlatformState platformState, bool notificationsActive) = 0;
   virtual void ForcePreferencesUpdate() = 0;

@@ -5,7 +5,7 @@
 
 namespace game::online::systems {
 
-/// Services by which one can sign in. The values are bits.
+/// Services by which users can sign in. The values are bit flags.
 enum class AuthorizationProvider : int32_t { NoType = 0, Facebook = 1, Apple = 2 };
 
 class ISessionProvider_core {
@@ -15,7 +15,7 @@ public:
   virtual const systems::Session* Session() const = 0;
 };
 
-/// Signs in and out. Whatever it starts is told by its events; failures come as keys of texts.
+/// Signs users in and out. The results follow as events. `error` is the key of a text; it may be empty.
 class IAuthorizationSystem_core {
 public:
   virtual ~IAuthorizationSystem_core() = default;
@@ -27,7 +27,7 @@ public:
                              const std::string& displayname) = 0;
   virtual void CreateAccount(AuthorizationProvider authorizationProvider) = 0;
 
-  /// Both are empty before the sign-in.
+  /// The user's name and id; both are empty before the sign-in.
   virtual std::string GetLocalUsername() const = 0;
   virtual std::string UserID() const = 0;
   virtual bool IsConnectedAndSignedIn() const = 0;

@@ -6,7 +6,7 @@ namespace game::online::systems {
 
 enum class ClientState_core : int32_t { Invalid, InRoom, InLobby };
 
-/// Where the user is.
+/// Tells whether the user is connected, and whether he is in a room or in the lobby.
 class IClientStateSystem_core {
 public:
   virtual ~IClientStateSystem_core() = default;
@@ -16,7 +16,7 @@ public:
   virtual bool IsConnectedAndInRoom() const = 0;
   virtual bool IsConnectedAndInLobby() const = 0;
   virtual bool IsAbleToJoinRoom() const = 0;
-  /// This layer needs none: its connection has a thread of its own.
+  /// Has no effect in this layer, because the connection has a thread of its own.
   virtual void SetBackgroundService(bool isBackgroundService) = 0;
 };
 

@@ -6,12 +6,12 @@
 
 namespace game::online::systems {
 
-/// Brings a lost connection back, and the user into his room.
+/// Signs the user in again after a lost connection, and brings him back into his room.
 class IRenewSessionSystem_core {
 public:
   virtual ~IRenewSessionSystem_core() = default;
 
-  /// Whether it has begun.
+  /// Returns whether the renewal was started.
   virtual bool RenewSession(bool rejoinToRoom) = 0;
   virtual bool IsTryingToRenewSession() const = 0;
 

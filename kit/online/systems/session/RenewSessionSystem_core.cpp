@@ -73,17 +73,17 @@ void RenewSessionSystem_core::onSocketClosed(bool isReplaced) {
     log("renewNextClosedSession: True");
     return;
   }
-  // He plays on elsewhere: to come back would take that place from him.
+  // The user has signed in on another device. A renewal here would end the session there.
   if (isReplaced) renewSessionData.ResetSessionData();
   const bool isInRoom = clientStateSystem->GetClientState() == ClientState_core::InRoom;
   renewSessionData.RoomIdToRejoin = lobbySystem->CurrentRoomID();
   log("On socket closed. Saved room id: " + renewSessionData.RoomIdToRejoin);
-  // Whoever hears of it can ask whether the user comes back.
+  // Started before OnDisconnected is raised, so that its subscribers can ask whether the session is being renewed.
   const bool isRenewing = RenewSession(isInRoom);
   OnDisconnected();
   if (isRenewing) return;
   renewSessionData.ResetSessionData();
-  // What still ran has nobody left to sign in.
+  // Also ends an earlier renewal that is still running, because its credentials are gone.
   renewSessionData.Reset();
   delayedJoin.Stop();
   OnConnectionReestablishFailed("");
@@ -129,7 +129,7 @@ void RenewSessionSystem_core::onRenewSessionSuccess() {
     renewSessionData.Reset();
     return OnRejoinedToRoomFailed("");
   }
-  // Both the sign-in and the connection lead here: one way back is enough.
+  // This function is called twice, for the sign-in and for the connection. The room is only joined once.
   delayedJoin.Stop();
   delayedJoin = routines.Start(engine::Later(engine::Seconds(rejoinToRoomDelay), [this] { rejoin(); }));
 }

@@ -10,7 +10,7 @@ namespace game::online::systems {
 /// What a renewal does. Invalid while there is none.
 enum class RenewSessionState_core : int32_t { Invalid, SignInOnly, RejoinToRoom };
 
-/// The last sign-in, and the renewal that runs. It is never written anywhere.
+/// The credentials of the last sign-in, and the state of the present renewal. They are only kept in memory.
 struct RenewSessionData_core {
   static constexpr int32_t DefaultRetriesCount = 2;
 
@@ -24,7 +24,7 @@ struct RenewSessionData_core {
   int32_t ReconnectTriesCount = DefaultRetriesCount;
 
   bool IsRenewing() const { return RenewSessionState != RenewSessionState_core::Invalid; }
-  /// Who it was stays.
+  /// Ends the renewal, but keeps the credentials.
   void Reset();
   void ResetSessionData();
 };
@@ -53,7 +53,7 @@ private:
   ILobbySystem_core* lobbySystem = nullptr;
   AuthorizationSystem_core* authorizationSystem = nullptr;
   RenewSessionData_core renewSessionData;
-  /// False lets the next end of the connection pass.
+  /// Whether to renew the session when the connection ends the next time. After that it is true again.
   bool shouldRenewNextSession = true;
   engine::RoutineHandle delayedJoin;
   std::vector<engine::Subscription> subscriptions;

@@ -64,7 +64,7 @@ void LocalGameServerStatsManager_core::CollectAndSendStats(const GameModel_core&
 
 void LocalGameServerStatsManager_core::SendCachedStats() {
   if (sent > 0) return;
-  // The answer may come within the call.
+  // Set before SendStats, because the answer may arrive within that call.
   sent = statsCache.Get().size();
   const auto result = statsSender.SendStats(statsCache.Get());
   if (result != StatSendResult_core::Success) sent = 0;

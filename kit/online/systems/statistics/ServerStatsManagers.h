@@ -6,13 +6,13 @@
 
 namespace game::online::systems {
 
-/// Changes that the server hasn't got yet. They outlive the run.
+/// The changes of statistics that the server hasn't received yet. They are kept in a file.
 class SaveDataHandlerStatsCache_core {
 public:
   SaveDataHandlerStatsCache_core();
 
   void Add(const std::vector<StatChange_core>& changes);
-  /// So many of the oldest.
+  /// Removes the `count` oldest changes.
   void Remove(size_t count);
   const std::vector<StatChange_core>& Get() const { return cache; }
 
@@ -22,7 +22,7 @@ private:
   std::vector<StatChange_core> cache;
 };
 
-/// Counts games that are played without the server, and tells it when it can be reached.
+/// Collects the statistics of offline games, and sends them when the server can be reached.
 class LocalGameServerStatsManager_core {
 public:
   LocalGameServerStatsManager_core(IStatsSender_core& sender, IStatsChecker_core& getter,
@@ -31,25 +31,26 @@ public:
   void CollectAndSendStats(const GameModel_core& gameModel, const TimelineElement_core& doneTimelineElement,
                            int32_t localPlayerId);
   bool AreAnyStatsInCache() const { return !statsCache.Get().empty(); }
-  /// They stay until the server has taken them.
+  /// Sends all stored changes. They are removed when the server has accepted them.
   void SendCachedStats();
 
 private:
   IStatsSender_core& statsSender;
   IStatsChecker_core& statsGetter;
   SaveDataHandlerStatsCache_core& statsCache;
-  /// So many are on their way.
+  /// The number of changes that were sent and aren't accepted yet.
   size_t sent = 0;
   engine::Subscription subscriptions[2];
 };
 
-/// Counts the game in the current room: what was done counts when the room's game is saved, and not if it failed.
+/// Collects the statistics of the game in the current room, and sends them when the game is saved on the server. If an
+/// action fails, the changes since the last save are dropped.
 class OnlineGameServerStatsManager_core {
 public:
   OnlineGameServerStatsManager_core(IStatsChecker_core& checker, IStatsSender_core& sender, IRoomSystem_core& room,
                                     ObjectGameModelManager_core& models);
 
-  /// What the game had done before anybody listened to it counts, too.
+  /// Also counts what the game has done at its start, before its events were subscribed to.
   void OnGameStarted(const GameModel_core& gameModel);
 
 private:

@@ -5,11 +5,11 @@
 #include "kit/online/systems/rooms/IRoomSystem_core.h"
 #include "kit/online/systems/session/IAuthorizationSystem_core.h"
 
-// Statistics of games on the general model, on their way to the game server.
+// Sends statistics of games on the general model to the game server.
 
 namespace game::online::systems {
 
-/// Statistics by their numbers, with the names that the server knows.
+/// The server's names for statistics, by their ids in the game.
 using StatNames = std::map<int32_t, std::string>;
 
 class IStatsSender_core {
@@ -18,11 +18,11 @@ public:
   virtual StatSendResult_core SendStats(const std::vector<StatChange_core>& statChanges) = 0;
 };
 
-/// For each player of the game: what changed for him. Statistics without a name are left out.
+/// The changes of each player's statistics, by the player's number in the game. Statistics without a name are left out.
 std::map<int32_t, StatisticChanges> GetPlayersStats(const std::vector<StatChange_core>& statsToSend,
                                                     const StatNames& names);
 
-/// Of the game in the current room, whose master counts for all.
+/// Sends the statistics of the game in the current room. Only the master's device does so, for all players.
 class OnlineGameStatsSender_core : public IStatsSender_core {
 public:
   OnlineGameStatsSender_core(StatNames names, IRoomSystem_core& room, IMatchStatsSystem_core& matchStats)
@@ -36,14 +36,14 @@ private:
   IMatchStatsSystem_core& matchStats;
 };
 
-/// The statistics that count games.
+/// The ids of the statistics that count games.
 struct CustomLocalGameStatisticsConfig_core {
   int32_t GamesPlayedID = -1;
   int32_t GamesAbandonedID = -1;
   int32_t GamesFinished = -1;
 };
 
-/// Of a game without the server, for the user who has signed in. He is player 0.
+/// Sends the statistics of an offline game for the signed-in user, who is player 0.
 class LocalGameStatsSender_core : public IStatsSender_core {
 public:
   LocalGameStatsSender_core(StatNames names, CustomLocalGameStatisticsConfig_core config,

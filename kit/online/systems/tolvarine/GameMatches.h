@@ -6,7 +6,8 @@
 
 namespace game::online::systems {
 
-/// A wish for a map and its rules keeps nobody from a match.
+/// The wishes of a player for a match, with a map and its rules. These aren't part of the query, so players with
+/// different maps still find each other.
 class GameQueryData : public MatchmakingQueryData_core {
 public:
   using MatchmakingQueryData_core::MatchmakingQueryData_core;
@@ -22,7 +23,7 @@ protected:
   void FromCustomQuery(const std::string& /*query*/) override {}
 };
 
-/// They play on the map of the first of them who wants one.
+/// Chooses the map and rules for a group: those of the first player who has chosen a map.
 class GameMatches : public IMatchmakingQueryDataInterpreter_core {
 public:
   std::shared_ptr<const MatchmakingQueryData_core> GetMatchmakingQueryDataFromProperties(

@@ -4,21 +4,21 @@
 #include "game/online/protocol/RoomOptions.h"
 #include "kit/online/records/CustomData.h"
 
-// What this game adds to the rooms of the layer.
+// The data that this game adds to rooms and seats of the second layer.
 
 namespace game::online::systems {
 
-/// Of a seat. Nobody else in the room has the same.
+/// The game's data of a seat. No two seats of a room have the same colour or slot.
 struct SeatData {
   PlayerColor color = PlayerColor::Invalid;
-  /// Says who plays together; -1 for the first one that is free.
+  /// The place among the seats, which decides who are partners; -1 for the first free one.
   int32_t slot = -1;
 };
 
 CustomData ToCustomData(const SeatData& data);
-/// Everybody reads the options of a room, and the vote on a match shows them, too.
+/// The options of a room are public. The vote on a matchmaker's match shows them, too.
 CustomData ToCustomData(const RoomOptions& options);
-/// What can't be read says nothing.
+/// If the data can't be read, these return a record with default values.
 SeatData ReadSeatData(const CustomData& data);
 RoomOptions ReadRoomOptions(const CustomData& data);
 

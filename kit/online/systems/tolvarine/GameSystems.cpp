@@ -29,7 +29,7 @@ std::unique_ptr<GameModelBase_core> RoomGameplay::createNewGameModel() {
   const auto settings = SettingsOf(match);
   auto players = seats();
   SeatPlayers(players, settings);
-  // By the server's clock, which a rehearsal turns: it plays the same game each time.
+  // The seed comes from the server's time. OnlineRehearsal controls that time, and so gets the same game again.
   const int64_t created = match.State.moveLimitTimestamp / 1'000;
   return GetNewGameModel(players, settings, Randomizer_core::GetNewTimeSeed(created));
 }

@@ -5,14 +5,14 @@
 #include "kit/online/systems/rooms/RoomSystem_core.h"
 #include "kit/online/systems/tolvarine/RoomModelManager.h"
 
-// What this game says to the systems of the layer that leave something open.
+// The online systems that a game has to complete, for Tolvarine.
 
 namespace game::online::systems {
 
 class RoomActors : public ActorsSystem_core {
 public:
   using ActorsSystem_core::ActorsSystem_core;
-  /// Whoever has a colour.
+  /// Whether the actor has a colour.
   bool IsPlayerReady(int32_t actorID) const override;
 };
 
@@ -26,7 +26,7 @@ protected:
   OnlineGameModelManager_core& manager() override { return models; }
   std::unique_ptr<GameModelBase_core> createNewGameModel() override;
   std::map<int32_t, int32_t> getActorsInGameIdsDictionary() const override;
-  /// What takes something back is shown when the room has done so.
+  /// False for a move without actions, which takes back an earlier one: it is only shown when the room has accepted it.
   bool isAlreadyOnScreen(const std::any& moveInfo) const override;
 
 private:
@@ -39,10 +39,11 @@ class GameRoom : public RoomSystem_core {
 public:
   using RoomSystem_core::RoomSystem_core;
 
-  /// All seats are taken by players who are ready, and those whom the matchmaker found want to play.
+  /// Whether all seats are taken by players who are ready. In a room of the matchmaker, all players must have voted,
+  /// too.
   bool CanGameBeStarted() const override;
   bool CheckIfActorCustomDataIsLegalToJoin(const ActorCustomData_Core& actorCustomData) const override;
-  /// Lists show what the creator has chosen, whoever sits in the room.
+  /// Does nothing: the room's data in the lobby are its creator's options, which don't depend on the seats.
   bool UpdateRoomPublicCustomData() override { return false; }
   using RoomSystem_core::UpdateRoomPublicCustomData;
   std::map<int32_t, int32_t> GetUniqueValuesDict(const ActorCustomData_Core& actorCustomData) const override;
@@ -53,7 +54,8 @@ public:
   explicit GameActorData(const GameServerSocket& socket) : socket(socket) {}
 
   ActorCustomData_Core GetActorData(const ActorData& actor) const override { return actor.actorCustomData; }
-  /// A free colour. Those whom the matchmaker has sent come at the same time: each takes that of his place.
+  /// Returns a free colour. In a room of the matchmaker all players join at the same time, so the colour depends on the
+  /// user's place in the list of expected players.
   ActorCustomData_Core GetRandomActorCustomData(game::PlayerType playerType) const override;
 
   std::string LocalUserId;

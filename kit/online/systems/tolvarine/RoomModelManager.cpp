@@ -24,7 +24,8 @@ const MoveInfo* moveOf(const std::any& moveInfoObj) {
   return std::any_cast<MoveInfo>(&moveInfoObj);
 }
 
-/// In parallel turns the devices of the current player and of the master also take for others what needs no choice.
+/// Whether a player has an action without a choice in a parallel turn. The devices of the current player and of the
+/// master make such actions for others.
 bool needsSomebodyNoChoice(const ReadableGame& game) {
   if (game.GetCurrentTurnType() != TurnType::Parallel) return false;
   return std::ranges::any_of(game.World().Entities(engine::With<CurrentActionTag, PlayerID>()),
@@ -46,7 +47,7 @@ bool RoomModelManager::IsGameStartedInGameModel() const {
 }
 
 bool RoomModelManager::IsGameEndedInGameModel() const {
-  // Before that, all goods are sold.
+  // EndGameFlagE is expected when all goods have been sold, after the last turn.
   return Game() && Game()->Expects<EndGameFlagE>(-1);
 }
 
@@ -111,7 +112,7 @@ std::any RoomModelManager::GetMoveInfoForConvertingPlayerType(const std::vector<
   return all;
 }
 
-/// Partners share theirs.
+/// Partners have the same place.
 std::vector<EndGamePlacesData_core> RoomModelManager::GetEndGamePlaces() const {
   std::vector<EndGamePlacesData_core> places;
   if (!Game()) return places;

@@ -14,10 +14,11 @@ namespace game::online::systems {
 /// The room's copy of a game of Tolvarine. Its moves are MoveInfo.
 class RoomModelManager : public OnlineGameModelManager_core {
 public:
-  /// The seats say who may move for whom.
+  /// `seats` returns the seats of the room, which decide who may move for whom.
   explicit RoomModelManager(std::function<std::vector<Seat>()> seats) : seats(std::move(seats)) {}
 
-  /// Whoever changes it breaks it for this device alone.
+  /// The copy of the game; null if there is none. Don't change it: it would no longer equal the copies of other
+  /// devices.
   GameModel* Game() const;
 
   bool IsGameStartedInGameModel() const override;

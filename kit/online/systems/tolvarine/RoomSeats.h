@@ -7,8 +7,8 @@
 
 namespace game::online::systems {
 
-/// The room's actors, as the functions that handle a room's game know players. Whoever won't come back counts as the AI
-/// player that takes his seat.
+/// The room's actors as the Seats that `game/online/roomgame` works with. A user who has left for good is already given
+/// as the AI player that takes his seat.
 std::vector<Seat> SeatsOf(const Match& match, const std::string& localUserId);
 RoomSettings SettingsOf(const Match& match);
 

@@ -17,7 +17,7 @@ namespace {
 
 class AchievementRulesTest : public testing::Test {
 protected:
-  /// A game of one human, whom nobody can beat any more, against an AI.
+  /// A game of a human against an AI player, in which the human is sure to win.
   static NewGameData newGame(MapName map, PlayerType opponent = PlayerType::AIHard) {
     auto data = NewGame(2, map);
     data.PlayersData[1].PlayerType = opponent;

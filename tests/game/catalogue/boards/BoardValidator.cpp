@@ -98,7 +98,7 @@ public:
     if (rules.Map == MapName::Invalid) return {"the board belongs to no map"};
     checkNames();
     checkLineEnds();
-    // The rest looks places up by name and by line.
+    // The other checks look up places by name and by line, so names and lines must be right.
     if (!breaches.empty()) return breaches;
     checkCounts();
     checkCities();
@@ -259,7 +259,8 @@ private:
       }
       require(buildable == 2 || buildable == 3, "{} has {} cities to build in instead of 2 or 3", province.Name,
               buildable);
-      // Each letter draws one salt, and a province where all cities make salt would have no good.
+      // Of all cities with the same letter, one gets salt. If every city of a province could, none might be left for
+      // its own good.
       require(std::ranges::any_of(letters, [](const auto& letter) { return letter.second > 1; }),
               "all cities of {} could draw salt: two of them need one letter", province.Name);
       if (province.BonusFoodOrder >= 0) {
@@ -290,8 +291,8 @@ private:
     }
   }
 
-  /// The lines that colonists come to over lines of their own kind. New ones land in a Capital or, where there is none,
-  /// wherever a house stands; ships that wait at sea sail from the harbours.
+  /// The lines that colonists can reach over lines of their own kind. New colonists start in a capital or, on maps
+  /// without one, in any city with a house. Ships at sea start at the harbours.
   std::set<const BoardLine*> linesInReach() const {
     const bool landAnywhere = count(cities, isCapital) == 0;
     std::set<const BoardLine*> reached;
@@ -321,7 +322,7 @@ private:
     for (const auto& start : board.Starts) {
       if (Includes(start.Type, kind)) add(start.At);
     }
-    // Ships that wait without a line sail from the harbours.
+    // Ships whose starting place has no line start at the harbours.
     if (near.empty()) {
       for (const auto* city : cities) {
         if (city->Harbor) add(city->Name);
@@ -427,7 +428,7 @@ private:
     return static_cast<int>(count(board.Starts, [&](const BoardStart& start) { return Includes(start.Type, kind); }));
   }
 
-  /// The lines that end at a place or are joined to it.
+  /// The lines that end at a place or are connected to it.
   std::vector<const BoardLine*> linesAt(const std::string& place) const {
     std::vector<const BoardLine*> found;
     std::ranges::copy_if(lines, std::back_inserter(found),

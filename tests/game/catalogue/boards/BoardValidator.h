@@ -7,7 +7,8 @@
 
 namespace game {
 
-/// What the rules, the AI, the tutorial and the views ask of a board and this one breaks, each in one sentence.
+/// Checks a board file against all demands of the rules, the AI, the tutorial and the views. Returns a sentence for
+/// each breach.
 std::vector<std::string> BreachesOf(const BoardFile& board);
 
 }  // namespace game

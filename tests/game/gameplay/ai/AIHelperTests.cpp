@@ -46,7 +46,7 @@ TEST_F(AIHelpers, AnswerOnceOnTheMainThread) {
   WaitForAnswer();
   ASSERT_EQ(answers.size(), 1u);
   EXPECT_EQ(answers[0].first, player);
-  // Another device would make the same move.
+  // The move holds the ids that other devices need to make it.
   EXPECT_FALSE(answers[0].second.Map.empty());
   for (const ActionInfo& action : answers[0].second.Actions) {
     EXPECT_EQ(game->MakeMove(action), ActionStatus::OK);

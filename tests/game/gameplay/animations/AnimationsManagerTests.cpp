@@ -15,7 +15,7 @@ namespace {
 
 using namespace game;
 
-/// The cards that were shown. Nobody ends it.
+/// Records the cards that are shown. Their animations never end.
 struct Cards : engine::Component, IPlayersCardsPanel::StandIn {
   engine::Ticket PlayAICard(Entity card, PersonalityType) override {
     Played.push_back(card);

@@ -12,7 +12,7 @@ namespace {
 
 using namespace game;
 
-/// Aegyptus has every kind of place.
+/// The test uses Aegyptus, because it has every kind of place.
 TEST(BoardTags, HoldThePlacesOfTheGameThatTheyShowLast) {
   engine::Scene scene;
   AddBoardTemplates(scene.GetTemplates());
@@ -36,7 +36,7 @@ TEST(BoardTags, HoldThePlacesOfTheGameThatTheyShowLast) {
   board.Show(CreateBoard(created, ReadBoard(MapName::Aegyptus), 0));
   expectPlacesOf(created);
 
-  // Its places have other handles.
+  // The places of this game have other entity handles.
   GameModel other(NewGame(4, MapName::Aegyptus), 7);
   board.Show(CreateBoard(other, ReadBoard(MapName::Aegyptus), 0));
   expectPlacesOf(other);

@@ -7,7 +7,7 @@ TEST_F(CityCostTests, ATileThatPaysTheCoinsIsSeenToDoSo) {
   auto& cost = game::AddCityCost(canvas->GetNode());
   cost.Show({.Coins = 0}, 3);
   EXPECT_TRUE(cost.GetNode().FindChild("Number"));
-  // There is nothing to say where coins are never asked for.
+  // If houses never cost coins, no number is shown.
   cost.Show({.Coins = 0}, 0);
   EXPECT_FALSE(cost.GetNode().FindChild("Number"));
 }

@@ -22,7 +22,7 @@ using namespace game;
 constexpr GoodType Payable[] = {GoodType::BRICK, GoodType::FOOD,  GoodType::TOOL,
                                 GoodType::WINE,  GoodType::CLOTH, GoodType::SALT};
 
-/// Tries every good for every part of the price.
+/// Whether the goods can pay a price. Tries out all combinations.
 bool canPay(GoodsArray goods, std::vector<GoodType> price) {
   if (price.empty()) return true;
   const GoodType wanted = price.back();
@@ -54,7 +54,7 @@ protected:
   void offer(CardCostType cost) {
     Ask(*model, model->GetSystem<BuyCardFromBankSystem>().CreateBuyCardFromBankExpected(0, 2, cost, {}, true));
   }
-  /// What the rules ask for when these places are bought.
+  /// The price that the rules demand for the cards in these slots.
   std::vector<GoodType> priceOf(const std::vector<int32_t>& slots) {
     std::vector<BuyCardsFromBankA> answer;
     for (const int32_t slot : slots) answer.push_back({slot});
@@ -140,7 +140,7 @@ TEST_F(CardBankWindow, SellsNoCardThatWasNotChosenForIt) {
   window->SetVisitType(CardBankVisitType::Senator);
   EXPECT_TRUE(window->GetSelectedCards().empty()) << "it was only looked at";
   for (const int slot : {1, 4}) window->Slots[slot]->Clicked(*window->Slots[slot]);
-  // He looks at the map in between.
+  // The player closes the window to look at the map, and opens it again.
   window->Close(false);
   window->Open(false);
   EXPECT_EQ(selection(), (std::vector{1, 4}));

@@ -39,7 +39,7 @@ protected:
     for (const auto* stack : scene.FindAll<CardContainer>()) {
       if (stack->FirstCardView().Shown().Personalities.front().PersonalityType != personality) continue;
       const auto& card = stack->FirstCardView().GetRectangle();
-      // At its name: the rest may lie below other cards.
+      // Clicks on the card's name, because the rest may be covered by other cards.
       const glm::vec2 name = card.LocalRect().Min + card.Size() * glm::vec2(0.12f, 0.94f);
       return stack->GetNode().FindAbove<engine::Canvas>()->ToScreen(card.PointToWorld({name, 0}));
     }
@@ -53,7 +53,7 @@ protected:
 };
 
 TEST_F(Hand, PlaysACardThatIsClickedTwiceOrPulledUp) {
-  // The other one has the first turn.
+  // The first turn is that of the other player.
   ASSERT_EQ(EndTurn(model), ActionStatus::OK);
   const glm::vec2 prefect = placeOf(PersonalityType::Prefect);
   click(prefect);
@@ -106,7 +106,7 @@ TEST_F(Hand, OffersTheActionsOfACardUntilOneIsChosen) {
   click(placeOf(PersonalityType::Senator));
   EXPECT_TRUE(hand->IsChooseOptionPanelVisible());
 
-  // A window takes the place of the menu while it is open.
+  // An open window hides the panel for choosing what a card does.
   hand->ReturnSelectedCardCardIfNeeded();
   hand->HidePanel();
   EXPECT_FALSE(hand->IsChooseOptionPanelVisible());
@@ -119,7 +119,7 @@ TEST_F(Hand, ShowsAHalfPlayedCardAgainWhenItIsTakenBack) {
   click(placeOf(PersonalityType::Prefect));
   ASSERT_EQ(PlayPersonality(model, PersonalityType::Prefect), ActionStatus::OK);
   hand->SetStateAfterCardPlayed(true);
-  // The player looks at what he has played, and then chooses another card.
+  // The player looks at his discard pile, and then chooses another card.
   hand->DiscardedSwitch->Clicked();
   show();
   const auto undone = hand->RequestUndoUntilSelectCardFromHandE.Subscribe([this] {
@@ -193,7 +193,7 @@ TEST_F(Hand, RaisesNoCardThatComesUnderARestingMouse) {
   move(tribune);
   show();
   EXPECT_EQ(countRaised(), 0);
-  // One that is played, and comes back later, has not seen where the mouse went.
+  // The mouse moves while the cards are hidden. None of them must rise when they are shown again.
   for (const bool isThere : {false, true}) {
     for (auto* stack : stacks) stack->GetNode().SetActive(isThere);
     move(isThere ? glm::vec2(640, 500) : glm::vec2(640, 600));

@@ -20,8 +20,8 @@ void ChanceAI::OnUpdate() {
   OnAIPlayerTurnCalculationReady(mover, move);
 }
 
-/// Until others are to act. It plays for real and takes everything back, since copies cost more than moves. What leads
-/// nowhere is planned again.
+/// Plans a move until other players are to act. It makes the actions on the real game and undoes them, which is cheaper
+/// than a copy. After a dead end it starts again.
 MoveInfo ChanceAI::plan(GameModel& game) {
   const auto& timeline = game.GetSystem<TimelineSystem>();
   const int32_t begin = timeline.GetDoneCount();

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Moves for AI seats at once and by chance. It tries them first, so that they are legal.
+/// Makes random moves for AI players, without a thread. All moves are tried first, so they are legal.
 class ChanceAI : public engine::Component, public IAIHelper_core {
 public:
   bool AiThreadRunning() const override { return player != -1; }

@@ -14,7 +14,7 @@ namespace {
 
 constexpr int LongestSearch = 300;
 
-/// The type of the answer. A plain skip has none, but states send an empty one along.
+/// The type of an answer. A skip has none, so the type that input states send with it is returned.
 engine::ComponentType typeOf(const ActionInfo& info, engine::ComponentType expected) {
   if (!info.ComponentDataList.empty()) return info.ComponentDataList.front().Type();
   if (!info.BufferElementDataList.empty()) return info.BufferElementDataList.front().front().Type();
@@ -45,7 +45,7 @@ ActionStatus makeList(GameplayController& controller, const ActionInfo& info) {
 
 using Make = ActionStatus (*)(GameplayController&, const ActionInfo&);
 
-/// One call for each type of answer that states give.
+/// Adds a function for each type of answer that input states give.
 template <typename... Answers>
 void add(std::map<int32_t, Make>& calls) {
   (calls.emplace(engine::ComponentTypes::Of<Answers>().Id, makeOne<Answers>), ...);
@@ -73,7 +73,7 @@ std::map<int32_t, Make> allCalls() {
 }  // namespace
 
 void AddChanceStates(InputStates& states, const std::vector<engine::ComponentType>& played) {
-  // The state in which a card was played goes on.
+  // These decisions are handled by the state in which the card was played.
   const auto halfPlayed = {engine::ComponentTypes::Of<SelectPersonalityE>(),
                            engine::ComponentTypes::Of<SelectActionE>()};
   for (const auto expected : engine::ComponentTypes::All()) {
@@ -90,7 +90,7 @@ void ChanceState::OnConfirmButtonClicked() {
   for (int tries = 0; tries < LongestSearch && player; ++tries) {
     const auto info = Chance->Answer(*parent().gameModel());
     if (!info) return;
-    // He gets whatever finds room.
+    // If another player gains goods, skip that only if nothing else is accepted.
     if (isForAnother && info->Skipped && tries < LongestSearch / 2) continue;
     if (info->PlayerID == *player && answer(*info) == ActionStatus::OK) return decideNextState();
   }

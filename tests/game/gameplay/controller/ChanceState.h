@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Puts stand-ins in the place of all input states, but for those that answer what a test plays.
+/// Replaces the input states by ChanceState, except those for the expected actions in `played`.
 void AddChanceStates(InputStates& states, const std::vector<engine::ComponentType>& played);
 template <typename... Expected>
 std::vector<engine::ComponentType> TypesOf() {
@@ -19,15 +19,16 @@ void AddChanceStates(InputStates& states) {
   AddChanceStates(states, TypesOf<Played...>());
 }
 
-/// Stands in for any input state: Confirm answers by chance, through the same road as all states.
+/// An input state that gives a random answer when Confirm is pressed. Its answers pass through the controller like
+/// those of all states.
 class ChanceState : public GameplayControllerState {
 public:
   static inline RandomPlayer* Chance = nullptr;
 
   void OnConfirmButtonClicked() override;
-  /// Nothing fits: the player takes back what led here.
+  /// Undoes the last choice, after a dead end.
   static void GoBack(GameplayController& controller);
-  /// As the state of that decision would do it. Nothing where no state gives such an answer.
+  /// Gives an answer in the same way as the real input state. Returns nothing if no input state gives such an answer.
   static std::optional<ActionStatus> Answer(GameplayController& controller, const ActionInfo& answer);
 
 protected:

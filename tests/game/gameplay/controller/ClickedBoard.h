@@ -13,7 +13,7 @@
 
 namespace game {
 
-/// A board without pictures: it keeps the selection as the real one does, and tells what is clicked.
+/// A board without pictures. It keeps the selection like the real one, and tests can click on it.
 struct ClickedBoard : engine::Component, IBoardCanvas::StandIn {
   struct Line : ILineViewUI::StandIn {
     LineStatus State = LineStatus::Normal;
@@ -42,7 +42,7 @@ struct ClickedBoard : engine::Component, IBoardCanvas::StandIn {
     return OnCityClicked(city);
   }
 
-  /// Anywhere, but oftener where something can be done.
+  /// Clicks on a random place, more often on one where something can be done.
   template <typename Random>
   void ClickByChance(const ReadableGame& model, Random& random) {
     const auto pick = [&](const auto& list) { return list[random() % list.size()]; };

@@ -16,8 +16,8 @@
 
 namespace game {
 
-/// A game in its scene, with the real controller and without anything to see. A test adds the parts that it looks at
-/// before the first frame.
+/// A game in a scene with the real controller, but without any views. Tests add the parts that they need before the
+/// first frame.
 struct RunningGame {
   struct Panel : engine::Component, ICurrentPlayerPanelController::StandIn {
     void SetConfirmButtonStateIcon(ConfirmButtonType type) override { ConfirmIcon = type; }
@@ -27,7 +27,7 @@ struct RunningGame {
       Storehouse = goods;
     }
     ConfirmButtonType ConfirmIcon{};
-    /// What a preview adds to the goods that stay.
+    /// The goods that the last preview of the storehouse showed.
     std::vector<StorehouseGoodStatus> Storehouse;
   };
 
@@ -36,7 +36,7 @@ struct RunningGame {
   std::unique_ptr<GameModel> model;
   engine::Node* root = nullptr;
   GameplayController* controller = nullptr;
-  /// Its events are the player's clicks on Confirm, Back and Skip.
+  /// The player's panel. Tests raise its events to press Confirm, Back and Skip.
   Panel* panel = nullptr;
 
   RunningGame() {
@@ -48,7 +48,7 @@ struct RunningGame {
     SavedGamesManager::SetInstance(nullptr);
   }
 
-  /// The AI is the component that makes the moves of AI seats.
+  /// Opens a game. `AI` is the component that makes the moves of AI players.
   template <typename AI>
   void Open(std::unique_ptr<GameModel> game, const engine::Builder& addParts = {}) {
     Close();
@@ -67,7 +67,7 @@ struct RunningGame {
     scene.Clear();
     model.reset();
   }
-  /// The game as it was saved last.
+  /// Loads the last automatically saved game.
   static std::unique_ptr<GameModel> Saved() {
     auto saved = SavedGamesManager::Instance().GetLocalSavedGameModel(0);
     return std::unique_ptr<GameModel>(static_cast<GameModel*>(saved.release()));

@@ -11,7 +11,7 @@ namespace {
 using namespace game;
 using enum PersonalityType;
 
-/// A card that one partner plays is the other one's, too.
+/// In team play the partner also carries out the card.
 TEST(Cards, AreRefusedWhereNeitherPartnerHasUseForThem) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
@@ -22,7 +22,7 @@ TEST(Cards, AreRefusedWhereNeitherPartnerHasUseForThem) {
   Ask(*model, model->GetSystem<SelectCardFromHandSystem>().CreateSelectCardFromHandExpected(player, NoType));
   const struct {
     PersonalityType Card;
-    /// Who has goods, and a house in a city of bricks.
+    /// The player who has goods, and a house in a brick city.
     int32_t Rich;
     PersonalityType PlayedOn;
     bool IsOfUse;

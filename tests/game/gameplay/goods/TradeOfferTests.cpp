@@ -21,7 +21,7 @@ constexpr GoodType MarketGoods[] = {GoodType::BRICK, GoodType::FOOD, GoodType::T
 constexpr ForumTileType TilesWithPrices[] = {ForumTileType::GaiusMarcellus, ForumTileType::VitusMarcellus,
                                              ForumTileType::FaustusMarcellus};
 
-/// A game in which players trade by chance. Before each trade, all that the offer promises is tried and taken back.
+/// Plays a game with random trades. Before each trade, everything that the window would offer is made and undone.
 class TradeOffers : public testing::TestWithParam<int> {
 protected:
   template <typename Expected>
@@ -30,7 +30,7 @@ protected:
   }
   int32_t player() const { return model->GetCurrentPlayerId(); }
 
-  /// Each good is a trade of its own with the tile Sextus.
+  /// Whether the forum tile Sextus is used, with which each single good is a trade.
   bool isSextus() const {
     return model->GetSystem<SourcesSystem>().GetForumTileSource(model->GetExpected(player())) == ForumTileType::Sextus;
   }
@@ -42,7 +42,7 @@ protected:
     return direction == Buy ? model->MakeMove(BuyA{quantity}, player()) : model->MakeMove(SellA{quantity}, player());
   }
 
-  /// Money and goods change their owners.
+  /// Answers the payments and gains of a trade.
   ActionStatus settle(TradeActionType direction, GoodType good, int32_t quantity) {
     if (direction == Buy) {
       const auto status = model->MakeMove(PayCoinsA{}, player());
@@ -95,7 +95,7 @@ protected:
         const int32_t most = TradeOffer(*model).Most(direction, good);
         if (most > 0) check(direction, good, 1);
         if (most > 1) check(direction, good, most);
-        // The tile sells one good by the rules of the window alone.
+        // With MinusDenarius only the window limits the sale to one good, so the rules would accept more.
         const auto tile = model->GetSystem<SourcesSystem>().GetForumTileSource(model->GetExpected(player()));
         if (tile != ForumTileType::MinusDenarius) check(direction, good, most + 1);
       }

@@ -75,7 +75,7 @@ void FinishedGame::checkPoints() {
   }
 }
 
-/// How many goods a line names behind its last " for ".
+/// The number of goods in a line of the log after its last " for ".
 int goodsPaidIn(const std::string& line) {
   const std::string price = line.substr(line.rfind(" for "));
   int goods = 0;
@@ -100,12 +100,12 @@ void FinishedGame::checkLog() {
       EXPECT_FALSE(hadStart && row.Text.find(" gains ") != row.Text.npos) << "told twice: " << row.Text;
       hadStart = row.Text.find(" starts with ") != row.Text.npos;
       const bool isColonist = row.Text.find(" buys a colonist ") != row.Text.npos;
-      // From a card, at the fish market, or for coins.
+      // Colonists cost two goods, unless they are paid with coins.
       if (isColonist && row.Text.find("_coins>") == row.Text.npos) {
         EXPECT_EQ(goodsPaidIn(row.Text), 2) << row.Text;
       }
     }
-    // The player is told of a tile that works while the turn goes on, and only once.
+    // A tile that takes effect during a turn is reported at once, and only once.
     int64_t helpers = 0;
     for (auto end = actions.begin(); end != actions.end(); ++end) {
       const int64_t before = helpers;
@@ -131,7 +131,7 @@ void FinishedGame::checkLog() {
   EXPECT_EQ(told(" fish market."), done<SelectFishMarketActionA>());
 }
 
-/// Every table has the points of the rules, and every action its line in the log.
+/// Checks that all tables show the points of the rules, and that the log has a line for every action.
 TEST_P(FinishedGame, IsToldAsItWas) {
   checkPoints();
   checkLog();
@@ -140,13 +140,14 @@ TEST_P(FinishedGame, IsToldAsItWas) {
 INSTANTIATE_TEST_SUITE_P(Boards, FinishedGame, testing::Range(0, MapsCount),
                          [](const auto& info) { return std::string(NameOf(static_cast<MapName>(1 + info.param))); });
 
-/// What a tile does by itself would be seen by nobody. New ones are told, too.
+/// Tiles that take effect by themselves are only noticed in the log. This test fails for a new one that the log doesn't
+/// mention.
 TEST(Log, TellsOfEveryTileThatHelpsByItself) {
   std::set<std::string_view> silent;
   for (const auto& row : ForumTiles) {
     if (row.Worth.Play == ForumTilePlay::ByItself) silent.insert(NameOf(row.Type));
   }
-  // One acts when it is taken, one is only worth its points, and two more help hardly ever where chance plays.
+  // These don't occur in random games: one takes effect when it is taken, one only gives points, and two rarely help.
   for (const char* name : {"ClaudiaAgrippina", "Victoria", "AnnaeusArcadius", "LuciusFlavius"}) {
     EXPECT_EQ(silent.erase(name), 1U) << name;
   }

@@ -19,7 +19,7 @@ namespace {
 
 using namespace game;
 
-/// Plays whole games with the hand and the windows of cards, by clicks on whatever can be clicked there.
+/// Plays whole games with the real hand and the real windows for cards, by random clicks on them.
 class CardsInPlay : public testing::TestWithParam<int> {
 protected:
   CardsInPlay() {
@@ -44,7 +44,7 @@ protected:
     });
   }
 
-  /// A card of the hand, or a button.
+  /// Clicks on a random card of the hand or a button.
   void click() {
     std::vector<engine::SubmitHandler*> targets;
     for (auto* card : game.root->FindAllBelow<CardContainer>()) targets.push_back(card);
@@ -80,7 +80,7 @@ TEST_P(CardsInPlay, BringAGameToItsEnd) {
   EXPECT_EQ(log.Errors(), std::vector<std::string>());
 }
 
-// All cards are in play there. The second game is one of teams.
+// Module numbers with which all cards are used. The second one is team play.
 INSTANTIATE_TEST_SUITE_P(Modules, CardsInPlay, testing::Values(13, 15));
 
 }  // namespace

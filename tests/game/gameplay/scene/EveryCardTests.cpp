@@ -19,7 +19,7 @@ using namespace game;
 
 constexpr int MostPresses = 1500;
 
-/// Opens a card of the hand, reads it, plays it for one of its options, and presses what there is until the turn is
+/// Plays every card for each of its options: opens it in the hand, and then presses whatever there is until the turn is
 /// over.
 struct EveryCard : Robot {
   void Open(int seats, RuleVariantTeamPlay teams) {
@@ -28,11 +28,11 @@ struct EveryCard : Robot {
     RulesDataContainer rules = PlainRules();
     rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
     rules.ruleVariantTeamPlay = teams;
-    // It would lie over the cards that he clicks on.
+    // This page would cover the cards.
     GlobalPrefsExtensions::Instance().SkipTeamPlayHintNextTime.Set(true);
     SceneLoader_core::Instance().LoadNewGame(NewGame(seats, MapName::Italy, rules));
     load();
-    // Nobody else may think about the game while it changes.
+    // The game must not be changed while an AI player searches a move.
     WaitForTurn();
     // Each specialist has a city to take goods from.
     std::set<GoodType> goods;
@@ -48,8 +48,8 @@ struct EveryCard : Robot {
            game().GetCurrentExpectedComponentType(0) == engine::ComponentTypes::Of<SelectCardFromHandE>();
   }
 
-  /// AI players think as long as the machine needs. What he pressed meanwhile would differ from run to run, and may lie
-  /// over his cards afterwards. Whoever gets goods from a Prefect's province chooses what he keeps in the other's turn.
+  /// Waits while other players act. The robot presses nothing in the meantime: AI players need varying time, so every
+  /// run would differ. A player who gets goods from a Prefect of the other player chooses them in that player's turn.
   bool WaitsForOthers() {
     if (game().GetExpectedPlayerId() == 0) return false;
     wait(0.1);
@@ -71,7 +71,7 @@ struct EveryCard : Robot {
     for (const auto personality : personalities) printed.Add({personality});
   }
 
-  /// He has played a Prefect last, which others may copy. Everybody needs his Tribune.
+  /// Lets the player have played a Prefect last, which others can copy. He keeps his Tribune in his hand.
   void PlayPrefect(int32_t player) const {
     const auto hand = game().GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(player);
     const auto card = std::ranges::find_if(hand, [&](Entity each) {
@@ -84,7 +84,7 @@ struct EveryCard : Robot {
     Print(game().GetLastPlayedCard(player), {PersonalityType::Prefect});
   }
 
-  /// The player has such a card, and can pay for whatever it brings.
+  /// Gives the player a card with these personalities, and the means to pay for everything that it allows.
   void Take(const std::vector<PersonalityType>& personalities) {
     for (const int32_t player : {0, 1}) PlayPrefect(player);
     const auto cards = game().GetSystem<PlayerCardsSystem>().GetAllPlayersCards(0);
@@ -104,7 +104,7 @@ struct EveryCard : Robot {
     const auto& timeline = game().GetSystem<TimelineSystem>();
     for (size_t play = 0; play < 2 * cards.size(); ++play) {
       const auto& personalities = cards[play / 2];
-      // Most cards have no second action.
+      // The second pass is only for cards that offered a choice.
       if (play % 2 == 1 && !std::exchange(hadChoice, false)) continue;
       WaitForTurn();
       if (HasFatalFailure()) return;

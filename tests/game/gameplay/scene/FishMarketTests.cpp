@@ -34,7 +34,7 @@ struct Hand : engine::Component, IPlayersCardsPanel::StandIn {
   int32_t Owner = -1;
 };
 
-/// A player who can pay for everything looks at the market, in a game with its real window and input states.
+/// A game with the real window and input states of the fish market. The player can pay for everything.
 struct FishMarket : RunningGame {
   static constexpr int32_t Start = 2;
   static constexpr int32_t Wealth = 30;
@@ -89,7 +89,7 @@ struct FishMarket : RunningGame {
   int32_t Player = -1;
 };
 
-/// 0 for a tag that is not shown.
+/// The number on a tag with coins. 0 if the tag is hidden.
 int32_t coinsOn(const engine::Ref<engine::Label>& tag) {
   if (!tag->GetNode().IsActive()) return 0;
   const std::string& text = tag->Text();
@@ -162,7 +162,7 @@ TEST(FishMarketWindow, ClosesByItselfWhenNothingIsLeftToDo) {
   EXPECT_EQ(visit.Fish(), 0);
   EXPECT_TRUE(visit.Expects<SelectCardFromHandE>());
   EXPECT_NE(visit.Window().State(), ViewState::OPENED);
-  // The visit can still be taken back.
+  // The visit can still be undone.
   visit.panel->OnBackClicked();
   visit.Wait();
   EXPECT_TRUE(visit.Expects<MoveTokenOnFishMarketE>());
@@ -203,7 +203,7 @@ TEST(FishMarketWindow, StaysOpenForWhoPullsOutACardThatWouldDoNothing) {
   EXPECT_EQ(hand.OnCardPlayed(card), ActionStatus::OK);
 }
 
-/// Several share the device: the cards of whoever played before him would be refused.
+/// On a shared device, the hand must be that of the present player. Cards of the previous one would be refused.
 TEST(FishMarketWindow, StandsAboveTheCardsOfItsVisitor) {
   const FishMarket visit(RuleVariantFishMarket::EnabledCaostal);
   EXPECT_EQ(visit.scene.Find<Hand>()->Owner, visit.Player);
@@ -275,7 +275,7 @@ TEST(FishMarketWindow, LeadsRoundTheMarketWithKeys) {
     const auto* counter = selected ? selected->GetNode().Find<FishMarketCounterView>() : nullptr;
     return counter ? counter->Place().Spot : -1;
   };
-  // The first key only shows where the selection is: behind the player's token.
+  // The first key only shows the selection, which begins after the player's token.
   EXPECT_EQ(strike(SDL_SCANCODE_RIGHT), FishMarket::Start + 1);
   std::vector<int32_t> way;
   for (const auto key : {SDL_SCANCODE_RIGHT, SDL_SCANCODE_DOWN, SDL_SCANCODE_LEFT, SDL_SCANCODE_LEFT, SDL_SCANCODE_LEFT,
@@ -283,7 +283,7 @@ TEST(FishMarketWindow, LeadsRoundTheMarketWithKeys) {
     way.push_back(strike(key));
   }
   EXPECT_THAT(way, testing::ElementsAre(4, 5, 6, 7, 8, 9, 0, 1, 2));
-  // From the corner the way leads out, too.
+  // The button for leaving can be reached from the corner.
   for (const auto key : {SDL_SCANCODE_RIGHT, SDL_SCANCODE_RIGHT, SDL_SCANCODE_DOWN, SDL_SCANCODE_RIGHT}) strike(key);
   const auto& leave = visit.Window().GetNode().FindBelow<FishMarketPlace>()->Leave->GetNode();
   EXPECT_TRUE(leave.Find<SelectableComponent>()->IsSelected());

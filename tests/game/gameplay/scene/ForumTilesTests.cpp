@@ -37,7 +37,7 @@ RulesDataContainer forumRules() {
   return rules;
 }
 
-/// The player clicks on tiles and on the main buttons. Chance makes his other decisions.
+/// The test clicks on forum tiles and main buttons. All other decisions are random.
 struct ForumTilesTest : testing::Test {
   RunningGame game;
   engine::LogCapture log;
@@ -45,7 +45,7 @@ struct ForumTilesTest : testing::Test {
 
   ForumTilesTest() {
     ChanceState::Chance = &chance;
-    // He has read about them.
+    // Skips the page about forum tiles.
     GlobalPrefsExtensions::Instance().SkipForumTilesHintNextTime.Set(true);
     open(NewGame(2, MapName::Italy, forumRules()));
   }
@@ -67,7 +67,7 @@ struct ForumTilesTest : testing::Test {
   Part& find() const {
     return *game.root->FindBelow<Part>(engine::Search::All);
   }
-  /// Of the first player, or of anybody.
+  /// Whether this action is expected of a player. -1 stands for any player.
   template <typename Expected>
   bool isExpected(int32_t player = 0) const {
     return game.model->GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<Expected>();
@@ -77,7 +77,7 @@ struct ForumTilesTest : testing::Test {
     game.scene.RunFrame(0.5);
   }
   void confirm() {
-    // One tile sells any good: here the player likes food.
+    // One tile lets the player buy any good. Food is chosen here.
     auto& market = find<TradeController>();
     const bool mustChoose = isExpected<BuyGoodFromForumTileE>(-1) && market.CurrentSelectedGood() == GoodType::NONE;
     if (mustChoose) market.ChangeCurrentGood(GoodType::FOOD);
@@ -144,7 +144,7 @@ TEST_F(ForumTilesTest, ATribuneLetsThePlayerTakeATileWithinHisReach) {
                : 9;
   };
   auto& bank = find<ForumBankController>();
-  // He has looked at the forum before.
+  // The window was opened before and scrolled to its end.
   bank.Open(false);
   auto& row = *bank.GetNode().FindBelow<engine::ScrollView>();
   row.SetNormalizedPosition(engine::Horizontal, 1);
@@ -160,7 +160,7 @@ TEST_F(ForumTilesTest, ATribuneLetsThePlayerTakeATileWithinHisReach) {
   const Entity tile = place.ForumEntity();
   submit(place);
   EXPECT_NE(bank.CurrentSelectedForumTile(), ForumTileType::NoType);
-  // Another look at the forum does not take the choice away unseen.
+  // A refresh must not clear the choice without showing it.
   bank.Refresh();
   EXPECT_EQ(place.IsSelected(), bank.CurrentSelectedForumTile() != ForumTileType::NoType);
   confirm();
@@ -199,7 +199,7 @@ TEST_F(ForumTilesTest, PartnersTakeTilesFromTheSameRow) {
     } else if (isExpected<SelectForumTileFromBankE>(-1)) {
       const int32_t player = game.model->GetExpectedPlayerId();
       const auto before = forum().GetPlayerForumTiles(player).size();
-      // The first place is empty once the partner has taken its tile.
+      // In team play the partner has already taken a tile, so the first place may be empty.
       for (const auto& slot : bank.Slots) {
         if (bank.CurrentSelectedForumTile() == ForumTileType::NoType) submit(*slot->Tile);
       }
@@ -213,7 +213,7 @@ TEST_F(ForumTilesTest, PartnersTakeTilesFromTheSameRow) {
   }
 }
 
-/// Before these two are played while the player builds, he is warned.
+/// Whether the player is warned before he plays the tile. This happens with two tiles, after a card was played.
 bool asksFirst(const GameModel& model, ForumTileType type) {
   return (type == ForumTileType::Julius || type == ForumTileType::Publius) &&
          model.GetCurrentExpectedComponentType(0) != engine::ComponentTypes::Of<SelectCardFromHandE>();

@@ -9,9 +9,9 @@
 
 namespace game {
 
-/// The whole program: games are opened, saved and loaded in their real scene.
+/// The whole program. Games are started, saved and loaded in their real scene.
 struct GameSceneTest : MenuTest {
-  /// With what else the program has.
+  /// `addMore` adds further templates.
   explicit GameSceneTest(const std::function<void(engine::Templates&)>& addMore = {})
       : MenuTest([&addMore](engine::Templates& templates) {
           AddGameplayScene(templates);
@@ -23,7 +23,7 @@ struct GameSceneTest : MenuTest {
 
   static ReadableGame& model() { return static_cast<ReadableGame&>(*GameModelBase_core::Instance()); }
 
-  /// Until the scene that was asked for has come.
+  /// Waits until the requested scene is loaded.
   void load() {
     while (SceneLoader_core::Instance().IsSceneLoading()) wait(0.05);
     wait(0.5);
@@ -32,7 +32,7 @@ struct GameSceneTest : MenuTest {
     SceneLoader_core::Instance().LoadNewGame(data);
     load();
   }
-  /// Until it is the first player's turn. Another one may begin.
+  /// Opens a game and waits for the first player's turn. Another player may begin.
   void openForFirstPlayer(const NewGameData& data) {
     open(data);
     while (model().GetCurrentPlayerId() != 0) wait(0.05);

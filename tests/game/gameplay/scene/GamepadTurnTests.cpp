@@ -36,12 +36,12 @@ namespace {
 
 using namespace game;
 
-/// A player who has nothing but a gamepad, in the whole scene of a game.
+/// A player who only uses a gamepad, in the real scene of a game.
 struct GamepadTurn : GameSceneTest {
   GamepadTurn() {
     openForFirstPlayer(NewGame(2, MapName::Hellas));
     play(engine::GamepadConnectionEvent{1});
-    // The first use only tells that there is a gamepad.
+    // The first press only switches to the gamepad.
     tap(SDL_CONTROLLER_BUTTON_BACK);
   }
 
@@ -72,14 +72,14 @@ struct GamepadTurn : GameSceneTest {
     pushStick({0, 0});
     wait(0.4);
   }
-  /// Leads the ring there and presses the button.
+  /// Moves the gamepad's cursor to a node of the board and presses the button.
   void clickOnMap(const engine::Node& node) {
     ASSERT_EQ(area(), SelectableArea::Map);
     while (scene.Find<ViewControllersManager>()->CameraControllerBase().IsAnimating()) wait(0.05);
     const auto& place = *engine::Rectangle::Find(node);
     const auto& board = *node.FindAbove<engine::Canvas>();
     const auto& cursor = *scene.Find<GamepadMapCursorController>();
-    // The camera may bring it nearer.
+    // The camera may move, so the way is measured anew in each frame.
     const auto way = [&] {
       return board.ToScreen(place.PointToWorld({place.LocalRect().Center(), 0})) - cursor.GetCursorScreenPosition();
     };
@@ -142,7 +142,7 @@ TEST_F(GamepadTurn, IsPlayedFromTheCardToItsEnd) {
 TEST_F(GamepadTurn, BeginsOnTheMapWhereThePlayerCanChooseAndLeadsFromChoiceToChoice) {
   const auto& cursor = *scene.Find<GamepadMapCursorController>();
   const auto pointsAt = [&](const engine::Node& choice) { return cursor.Target().Target.Get() == &choice; };
-  // The Architect, where the selection begins.
+  // The selection begins at the Architect.
   tap(SDL_CONTROLLER_BUTTON_A);
   tap(SDL_CONTROLLER_BUTTON_A);
   ASSERT_TRUE(isExpected<TriggerMoveColonistsE>()) << model().GetExpectedDebugString();
@@ -159,7 +159,7 @@ TEST_F(GamepadTurn, BeginsOnTheMapWhereThePlayerCanChooseAndLeadsFromChoiceToCho
   EXPECT_TRUE(pointsAt(start)) << "a press may come before the map has arrived";
   wait(1);
   tap(SDL_CONTROLLER_BUTTON_A);
-  // Not every side of it has a way.
+  // Not every direction leads to a line.
   const auto isOnLine = [&] {
     return std::ranges::any_of(scene.FindAll<LineView>(), [&](LineView* line) { return pointsAt(*line->Range); });
   };
@@ -217,7 +217,7 @@ TEST_F(GamepadTurn, ReachesEveryActionOfACardAndEveryKindOfColonist) {
 }
 
 TEST_F(GamepadTurn, LeadsToTheNextProvinceInEachDirectionAlsoOutsideOfTheScreen) {
-  // From its corners, the next one lies far aside.
+  // On this board, some provinces in the corners have their neighbours far to the side.
   openForFirstPlayer(NewGame(2, MapName::Byzantium));
   step({1, 0});
   for (int press = 0; press < 3; ++press) tap(SDL_CONTROLLER_BUTTON_A);
@@ -343,7 +343,7 @@ TEST_F(GamepadTurn, LeadsToEveryPartOfTheScreenAndBack) {
   EXPECT_EQ(selected(), playing);
   tap(SDL_CONTROLLER_BUTTON_B);
   EXPECT_EQ(selected(), card);
-  // The menu gives back what it took.
+  // After the menu closes, the selection returns to where it was.
   tap(SDL_CONTROLLER_BUTTON_RIGHTSTICK);
   tap(SDL_CONTROLLER_BUTTON_START);
   ASSERT_TRUE(PauseMenuWindow::Instance().IsVisbile());

@@ -76,7 +76,7 @@ TEST_F(GameplaySceneTest, SpeaksAnotherLanguageAsIfItHadBegunInIt) {
   openForFirstPlayer(NewGame(2, MapName::Hellas));
   const auto read = [this] {
     find<TopLeftPanelController>().ShowPanelAndHideOld(LeftPage::Log);
-    // The hint comes late.
+    // Hints appear after a delay.
     wait(8);
     std::multiset<std::string> texts;
     for (const auto* label : scene.FindAll<engine::Label>()) texts.insert(label->Text());
@@ -134,7 +134,7 @@ TEST_F(GameplaySceneTest, ShowsTheBoardAgainAfterItWasDarkened) {
 
 TEST_F(GameplaySceneTest, LetsThePlayerBuyACardWithTheMouse) {
   openForFirstPlayer(NewGame(2, MapName::Hellas));
-  // All that he pays is missing from his next point for coins.
+  // Gives the player just enough coins for his next point, so that any payment lowers his score.
   const auto points = [] { return model().GetSystem<ScoringSystem>().GetScoring(0)->GetToalScore(); };
   for (const int32_t before = points(); points() == before;) {
     ++model().World().Edit<Coins>(model().GetPlayerEntityWithID(0)).Value;
@@ -267,7 +267,7 @@ TEST_F(GameplaySceneTest, ACardThatWasPlayedStaysPlayedAfterMovesWereShownAgain)
   wait(1);
   controller()->PlayReplay();
   ASSERT_TRUE(controller()->ProceedingReplay());
-  // He looks at the cards of that time.
+  // The player looks at his cards during the replay.
   scene.Find<PlayersCardsPanel>()->SetupCardsForPlayer(0);
   while (controller()->ProceedingReplay()) wait(0.05);
   wait(1);
@@ -306,7 +306,7 @@ TEST_F(GameplaySceneTest, TellsHowManyEqualCardsLieOnEachOther) {
   EXPECT_EQ(seen, model().GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(0).size());
 }
 
-/// In a room, an AI player takes over from whoever is late.
+/// In an online room, an AI player replaces a player who is late.
 TEST_F(GameplaySceneTest, HintsOnCardsGoWhenSomebodyElsePlaysThem) {
   openForFirstPlayer(NewGame(2, MapName::Hellas));
   const auto& hint = *scene.Find<HintController>();
@@ -314,7 +314,7 @@ TEST_F(GameplaySceneTest, HintsOnCardsGoWhenSomebodyElsePlaysThem) {
   ASSERT_THAT(hint.GetHintText(), testing::HasSubstr(onCards));
   model().World().Edit<PlayerTypeComponent>(model().GetPlayerEntityWithID(0)).Value = PlayerType::AIEasy;
   controller()->decideCurrentState();
-  // He thinks as long as the machine needs, however many frames that are.
+  // The AI player needs real time, regardless of the number of frames.
   while (model().GetCurrentPlayerId() == 0) wait(0.05);
   while (controller()->AIOrNotLocalPlayerProceedingItsTurn()) wait(0.05);
   wait(0.05);
@@ -459,7 +459,7 @@ TEST_F(GameplaySceneTest, AFingerOnOneOfTwoCloseLinesMeansThatOne) {
   for (const LineView* line : scene.FindAll<LineView>()) {
     const auto& canvas = *line->GetNode().FindAbove<engine::Canvas>();
     const auto curve = line->Curve();
-    // At their ends, lines meet.
+    // Lines meet at their ends, so only the middle of each is checked.
     for (size_t i = curve.size() / 5; i < curve.size() * 4 / 5; i += 2) {
       const glm::vec2 point = curve[i] - line->GetRectangle().AnchoredPosition();
       const glm::vec2 pixel = canvas.ToScreen(line->GetRectangle().PointToWorld({point, 0}));
@@ -469,7 +469,7 @@ TEST_F(GameplaySceneTest, AFingerOnOneOfTwoCloseLinesMeansThatOne) {
       wait();
       const auto* target = scene.Service<engine::Pointers>().Find(0)->Hit.Target.Get();
       const auto* found = target ? target->Find<PartOfLine>() : nullptr;
-      // What lies under the sign of another line is not seen.
+      // Parts that are covered by the sign of another line are left out.
       if (!found || found->Whole->Range == target) continue;
       ++met;
       EXPECT_EQ(found->Whole, line) << line->GetNode().Name << " and " << found->Whole->GetNode().Name;

@@ -120,7 +120,7 @@ TEST_F(GoodWindows, AskWhatIsKeptInAFullStorehouse) {
   click(*window.Goods, 2);
   game.panel->OnConfirmTurnClicked();
   EXPECT_THAT(GoodsOf(*game.model, 0), ElementsAre(GoodTypeWithQuantity{GoodType::FOOD, 1})) << "one place is left";
-  // Another look at the game leaves the choice as it is.
+  // A refresh doesn't change the choice.
   game.controller->RefreshCurrentState();
   click(*window.Goods, 0);
   game.panel->OnConfirmTurnClicked();

@@ -23,7 +23,7 @@ using namespace game;
 constexpr int MapsCount = static_cast<int>(MapName::IoniumSmall);
 constexpr double FrameTime = 0.2;
 
-/// Searches while the clock of the game stands still.
+/// An AI that searches its moves within a frame, so that the game doesn't wait.
 class PromptAI : public engine::Component, public IAIHelper_core {
 public:
   bool AiThreadRunning() const override { return player != -1; }
@@ -87,32 +87,32 @@ protected:
 /// One player and up to five AI players move by chance.
 TEST_P(OpponentsMoves, AreShownUpToTheEndOfTheGame) {
   auto model = GameOnBoard(settings());
-  // Chance builds slowly.
+  // Random players build slowly, so they get money and need few houses.
   for (const Entity player : model->World().Entities(engine::With<UnbuiltHouses, Coins>())) {
     model->World().Set(player, UnbuiltHouses{3});
     model->World().Set(player, Coins{60});
   }
   open<ChanceAI>(std::move(model));
   playTo<EndGameFlagE>([&](int frame) {
-    // Now and then the player wants to see the last round once more.
+    // The player sometimes requests a replay of the last round.
     if (frame % 1000 == 999) game.controller->PlayReplay();
     game.panel->OnConfirmTurnClicked();
   });
 }
 
-/// All seats are those of real AI players.
+/// Games among real AI players only.
 class AIPlayersMoves : public OpponentsMoves {};
 
 TEST_P(AIPlayersMoves, AreShownUpToTheEndOfTheGame) {
   NewGameData data = settings();
   for (auto& player : data.PlayersData) player.PlayerType = PlayerType::AIEasy;
   open<PromptAI>(GameOnBoard(data));
-  // What follows is up to the device of a person.
+  // The end of the game is only confirmed on a device with a person.
   playTo<TriggerEndGameE>([](int) {});
 }
 
 INSTANTIATE_TEST_SUITE_P(Games, OpponentsMoves, testing::Values(0, 7, 11));
-// For a long run after changes of the animations.
+// Disabled, because it takes long. Run it after changes to the animations.
 INSTANTIATE_TEST_SUITE_P(DISABLED_AllBoards, OpponentsMoves, testing::Range(0, 110));
 INSTANTIATE_TEST_SUITE_P(DISABLED_AllBoards, AIPlayersMoves, testing::Range(0, 110));
 

@@ -14,7 +14,8 @@ namespace {
 using namespace game;
 using testing::UnorderedElementsAre;
 
-// Calls that nobody answers do not compile: functions of interfaces are pure. These two find what compilers don't.
+// The interfaces of the game's parts have pure functions, so the compiler finds missing ones. These two tests find what
+// it can't: missing parts, and events that are never raised or handled.
 
 struct PartsOfGame : GameSceneTest {};
 
@@ -24,11 +25,11 @@ TEST_F(PartsOfGame, AreAllInItsScene) {
   for (const auto& type : scene.Find<ViewControllersManager>()->MissingParts()) {
     missing.push_back(boost::core::demangle(type.name()));
   }
-  // Both come with online play.
+  // Online play adds these two.
   EXPECT_THAT(missing, UnorderedElementsAre("game::IMultiplayerHelper", "game::IChatAndNotificationsController"));
 }
 
-/// How the code uses a name, wherever it stands.
+/// Collects names from the code: declared events, called names, and names that are mentioned in another way.
 struct Uses {
   std::set<std::string> Declared, Called, Mentioned;
 

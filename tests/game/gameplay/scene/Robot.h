@@ -13,12 +13,13 @@
 
 namespace game {
 
-/// Somebody who knows no rule presses whatever can be pressed, also while things move. Now and then he uses other
-/// devices in no order, or another screen.
+/// A user who presses random things without knowing the rules, even during animations. He sometimes changes the size of
+/// the screen or uses random input of other devices.
 struct Robot : GameSceneTest {
   using GameSceneTest::GameSceneTest;
 
-  /// A game on each board, with other modules at each number. He plays for one to three people.
+  /// Starts a game. The number determines its board, its modules and how many people share the device, from one to
+  /// three.
   void Open(int number) {
     const auto map = static_cast<MapName>(1 + number % static_cast<int>(MapName::IoniumSmall));
     NewGameData data = ModulesOf(number, map);
@@ -33,7 +34,7 @@ struct Robot : GameSceneTest {
     return controller ? controller->gameModel() : nullptr;
   }
 
-  /// What he presses is one of the things that can be pressed, or now and then any place of the screen.
+  /// Does one random thing: mostly a press on something that can be pressed, sometimes anywhere on the screen.
   void Act() {
     constexpr glm::ivec2 Screens[] = {{1280, 720}, {1920, 1080}, {3840, 2160}, {2340, 1080}, {2048, 1536}};
     const GameModel* game = Model();
@@ -59,7 +60,7 @@ struct Robot : GameSceneTest {
     for (uint32_t frame = random() % 6; frame > 0; --frame) scene.RunFrame(0.2);
   }
 
-  /// Only who reads what it says gets on there.
+  /// Whether this is the tutorial, which random presses can't complete.
   static bool isTutorial(const GameModel& game) { return game.MapName() == MapName::DivoziduRevorav; }
 
   void toy() {
@@ -74,7 +75,7 @@ struct Robot : GameSceneTest {
 
   virtual size_t weightOf(const engine::Control& control) { return WishToPress(control, random); }
 
-  /// Presses nothing but what can be pressed.
+  /// Whether to press only on things that can be pressed.
   bool IsCareful = false;
   std::mt19937 random;
 };

@@ -20,14 +20,14 @@ namespace {
 
 using namespace game;
 
-/// A player at the market, in the whole scene of a game.
+/// A player who trades, in the real scene of a game.
 struct TradeByMouse : GameSceneTest {
   TradeByMouse() {
     openForFirstPlayer(NewGame(2));
     CoinsOf(model(), 0) = 20;
   }
 
-  /// The last one comes first.
+  /// Lets the game expect these actions. The last one is expected first.
   void expect(const std::vector<Entity>& actions) {
     for (const Entity action : actions) Ask(model(), action);
     scene.Find<GameplayController>()->decideCurrentState();
@@ -130,7 +130,7 @@ TEST_F(TradeByMouse, IsPlayedWithKeysToo) {
       wait(0.5);
     }
   };
-  // The first key only shows where the selection stands.
+  // The first key only shows the selection.
   strikeAll({SDL_SCANCODE_RIGHT, SDL_SCANCODE_RIGHT, SDL_SCANCODE_RETURN});
   EXPECT_EQ(window().CurrentSelectedGood(), GoodType::FOOD);
   EXPECT_EQ(window().TradeType(), TradeActionType::Sell);

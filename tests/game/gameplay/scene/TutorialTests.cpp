@@ -26,7 +26,7 @@ using namespace game;
 
 enum class Device { Mouse, Finger, Keyboard, Gamepad };
 
-/// Somebody who has never played: he presses what the arrow points at, and reads the rest.
+/// A user who has never played. He presses what the arrow points at, and reads everything else.
 struct Lesson : GameSceneTest {
   Device device = Device::Mouse;
 
@@ -41,9 +41,9 @@ struct Lesson : GameSceneTest {
     load();
     settle();
   }
-  /// Until the player has something to do, and what moved has arrived.
+  /// Waits until the player has something to do and all animations have ended.
   void settle() {
-    // The other player thinks in real time.
+    // The AI player needs real time.
     const auto latest = std::chrono::steady_clock::now() + std::chrono::minutes(1);
     while (page() == WaitingPage && std::chrono::steady_clock::now() < latest) wait(0.05);
     wait(3);
@@ -63,7 +63,7 @@ struct Lesson : GameSceneTest {
   void strike(SDL_GameControllerButton button, double seconds = 0.05) {
     hold(engine::GamepadButtonEvent{1, button}, seconds);
   }
-  /// Whether the text lies over something that it speaks of.
+  /// Whether the text covers something that it explains.
   bool hidesWhatItSpeaksOf() const {
     const auto corners = panel().GetRectangle().WorldCorners();
     const engine::Rect text{glm::vec2(corners[0]), glm::vec2(corners[2] - corners[0])};
@@ -81,11 +81,11 @@ struct Lesson : GameSceneTest {
     const auto next = wanted();
     ASSERT_TRUE(next) << "nothing to press on page " << page();
     const glm::vec2 position = tutorial().Lights->MiddleOf(*next);
-    // The button that confirms has one of its own on a gamepad.
+    // On a gamepad, Confirm has a button of its own.
     const bool isConfirm = next->Target->Find<ConfirmButton>() != nullptr;
     if (device == Device::Mouse) click(position);
     if (device == Device::Finger) tap(position);
-    // The end of a turn is confirmed by holding it.
+    // The button must be held to end a turn.
     const double time = tutorial().Type() == TutorialStateType::TutorialEndTurnState ? 2 : 0.05;
     if (device == Device::Keyboard) strike(SDL_SCANCODE_RETURN);
     if (device == Device::Gamepad) {
@@ -116,7 +116,7 @@ struct Lesson : GameSceneTest {
 struct TutorialTest : Lesson, testing::WithParamInterface<Device> {
   TutorialTest() {
     device = GetParam();
-    // On a phone.
+    // Fingers are tested on the screen of a phone.
     if (device == Device::Finger) scene.Service<engine::Screen>().SetSize({844, 390});
     wait();
     if (device != Device::Gamepad) return;
@@ -140,7 +140,7 @@ TEST_P(TutorialTest, LeadsToItsEndAndBackFromEveryPage) {
   ASSERT_NO_FATAL_FAILURE(goOnTo(EndPage));
   EXPECT_EQ(log.Errors(), std::vector<std::string>());
 
-  // The end asks what next, but not the second press of a double click.
+  // The last window must not close by the second press of a double click.
   tutorial().EndWindow->GetNode().SetActive(false);
   tutorial().EndWindow->GetNode().SetActive(true);
   clickOn(tutorial().EndWindow->BackButton->GetNode());
@@ -162,7 +162,7 @@ std::string nameOf(const testing::TestParamInfo<Device>& info) {
 INSTANTIATE_TEST_SUITE_P(With, TutorialTest,
                          testing::Values(Device::Mouse, Device::Finger, Device::Keyboard, Device::Gamepad), nameOf);
 
-/// While there is something to read, what the text speaks of can already be used.
+/// A highlighted part can already be used while its text is shown.
 TEST_F(Lesson, GoesOnWithAPressOnWhatIsLit) {
   const auto& buttons = *scene.Find<CurrentPlayerPanelController>();
   const TutorialHelper game(HelperOf(buttons));
@@ -229,7 +229,7 @@ TEST_F(Lesson, GoesOnWithAGamepadWhenTheTurnBegins) {
   EXPECT_EQ(page(), 3) << "the press was meant for the text";
 }
 
-/// What the lesson has already led to stays done, so that the player can go on.
+/// What the player has done in the lesson so far is kept, so that he can go on.
 TEST_F(Lesson, PutsACardBackThatThePlayerOnlyLooksAt) {
   const auto& buttons = *scene.Find<CurrentPlayerPanelController>();
   const auto& hand = *scene.Find<PlayersCardsPanel>();
@@ -283,14 +283,14 @@ TEST_F(Lesson, AnswersWrongPressesAndBeginsAnew) {
   EXPECT_EQ(wanted()->Target, &buttons.Back->GetNode());
   ASSERT_NO_FATAL_FAILURE(goOnTo(14));
 
-  // The same with a house.
+  // A house in the wrong city leads to the same warning.
   const Entity city = game.City(TutorialHelper::CityToMoveName);
   clickOn(dynamic_cast<CityView&>(scene.Find<BoardCanvas>()->GetCityElement(city)).GetNode());
   settle();
   EXPECT_TRUE(panel().Warning->GetNode().IsActive());
   ASSERT_NO_FATAL_FAILURE(goOnTo(17));
 
-  // The coins of the provinces are for later.
+  // Collecting coins isn't part of this lesson.
   clickOn(scene.Find<ProvinceSummaryViewController>()->CollectCoins->GetNode());
   settle();
   EXPECT_TRUE(panel().Warning->GetNode().IsActive());

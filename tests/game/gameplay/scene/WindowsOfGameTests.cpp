@@ -59,7 +59,7 @@ struct WindowsOfGame : GameSceneTest {
     load();
     wait();
   }
-  /// Of two people at this device.
+  /// Starts a game for two people who share this device.
   void start(RuleVariantShowOpponentsCards hands = RuleVariantShowOpponentsCards::Enabled,
              RuleVariantLiveVictoryPoints points = RuleVariantLiveVictoryPoints::Enabled) {
     auto data = NewGame(2, MapName::Hellas);
@@ -69,7 +69,7 @@ struct WindowsOfGame : GameSceneTest {
     open(data);
     wait();
   }
-  /// By chance.
+  /// Plays randomly until the condition is true.
   void playUntil(const std::function<bool(const ReadableGame&)>& isReached) {
     RandomPlayer(1).PlayUntil(*GameModel::Instance(), isReached);
     ASSERT_TRUE(isReached(model()));
@@ -96,7 +96,7 @@ TEST_F(WindowsOfGame, HidesTheCardsUntilTheNextPlayerHasTheDevice) {
   wait();
   EXPECT_TRUE(target()->IsBelow(hand));
 
-  // Partners often play twice, with only opponents between.
+  // In team play the next turn at this device may be that of the same person. He is told, but already has the device.
   auto& calls = find<YourTurnWindow>();
   calls.ResetLastPlayer();
   EXPECT_TRUE(calls.Open(GameModel::Instance()->GetCurrentPlayerId()));
@@ -193,7 +193,7 @@ TEST_F(WindowsOfGame, ShowsEachPartnerWhatIsHisWhileTheyChooseWhereToStart) {
     windows.CurrentPlayerPanelController().ConfirmAction();
     wait(3);
   };
-  // The rules of the module come first.
+  // The pages about the rules come first.
   for (int i = 0; i < 5 && !isChoosing(); ++i) confirm();
   std::set<int32_t> players;
   for (; isChoosing() && players.size() < 3; confirm()) {
@@ -249,7 +249,7 @@ TEST_F(WindowsOfGame, NobodyAnswersWhileMovesAreShownAgain) {
   auto& controller = find<GameplayController>();
   controller.PlayReplay();
   ASSERT_FALSE(GameDataManager_core::IsGameComplete);
-  // A window that closes late, or news of the room, may ask what comes next.
+  // A closing window or a message of the online room may call decideCurrentState during a replay.
   for (int frame = 0; frame < 5000 && !GameDataManager_core::IsGameComplete; ++frame) {
     controller.decideCurrentState();
     wait(0.05);
@@ -306,7 +306,7 @@ TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
   RandomPlayer(1).PlayShortGame(*controller.gameModel());
   controller.decideCurrentState();
   wait();
-  // What became of the goods comes first, where that window is there.
+  // The window for the sale of goods comes first, if the scene has it.
   const auto* sale = scene.Find<IFinalSaleGoodsController>(engine::Search::All);
   if (sale) find<ViewControllersManager>().CurrentPlayerPanelController().ConfirmAction();
   wait(5);

@@ -55,7 +55,7 @@ struct ChosenTile : engine::Component, IForumPanelViewController::StandIn {
   Entity SelectedTile() const override { return Tile; }
 };
 
-/// Whoever begins has one thing to do on the board.
+/// A game in which the first player has one decision on the board.
 struct BoardStatesTest : testing::Test {
   std::unique_ptr<GameModel> model = GameOnBoard(gameOfTwoPeople());
   const int32_t player = model->GetExpectedPlayerId();
@@ -87,7 +87,7 @@ struct BoardStatesTest : testing::Test {
     });
     game.scene.RunFrame(0.01);
   }
-  /// What comes after the open decision.
+  /// Adds a decision after the present one.
   void follow(Entity decision) {
     game.model->GetSystem<TimelineSystem>().ModifyExpected({}, decision, TimelineModificationType::Insert, 1, false);
   }
@@ -97,7 +97,7 @@ struct BoardStatesTest : testing::Test {
   bool isExpected() const {
     return game.model->HasComponent<Expected>(game.model->GetExpected(player));
   }
-  /// Where the selected colonist can go with so many steps.
+  /// A line that the selected colonist reaches with this number of steps.
   Entity lineAt(int32_t distance) const {
     for (const auto& [line, steps] : board->Range) {
       if (steps == distance) return line;
@@ -135,7 +135,7 @@ TEST_F(BoardStatesTest, ALineThatIsClickedFirstGetsTheNearestColonist) {
   ASSERT_TRUE(line);
   board->ClickLine(line);
   EXPECT_EQ(stepsDone(), 1);
-  // The last step goes on to what follows, and Back returns to the movement.
+  // After the last step the game goes on by itself. Back returns to the movement.
   game.scene.RunFrame(0.01);
   game.panel->OnBackClicked();
   EXPECT_TRUE(isExpected<TriggerMoveColonistsE>());
@@ -254,7 +254,7 @@ TEST_F(BoardStatesTest, HousesAreOfferedWhileTheyCanBePaidTogether) {
   auto bricks = cities.GetCitiesWihoutAHouseOfPlayerWithGivenGood(player, GoodType::BRICK);
   ASSERT_GE(bricks.size(), 3U);
   bricks.resize(3);
-  // Each costs a coin.
+  // Each house costs a coin, so the player can pay for two.
   model->World().Set(model->GetPlayerEntityWithID(player), Coins{2});
   open(model->GetSystem<BuildHousesSystem>().CreateBuildHousesExpected(player, bricks, 3, PersonalityType::Architect));
 
@@ -320,7 +320,7 @@ TEST_F(BoardStatesTest, WhoeverPutsTheGamepadAwaySeesAllLines) {
 
 TEST_F(BoardStatesTest, ATileThatHelpsOnceIsNamedWhereItHelpsNoMore) {
   auto cities = model->GetSystem<CitiesSystem>().GetCitiesWihoutAHouseOfPlayerWithGivenGood(player, GoodType::BRICK);
-  // The third one keeps the choice open.
+  // Without a third city the choice would end by itself.
   cities.resize(3);
   for (const Entity city : {cities[0], cities[1]}) model->World().Put(city, ProductionGood{{GoodType::SALT, 1}});
   CoinsOf(*model, player) = 100;

@@ -6,8 +6,7 @@
 
 namespace game {
 
-/// Points at some counter of the fish market, and at another one whenever the player hears that this one is not for
-/// him.
+/// A fish market window that selects random counters. After each message about the selection it selects another one.
 class ChanceFishMarketWindow : public IFishMarketWindow::StandIn {
 public:
   ViewState State() const override { return ViewState::OPENED; }
@@ -21,7 +20,7 @@ protected:
 
 private:
   void choose() {
-    // Now and then at none.
+    // Sometimes no counter is selected.
     spot = static_cast<int32_t>(random() % 11) - 1;
     counter = spot == -1 ? -1 : static_cast<int32_t>(random() % 2);
     OnSelectedSlotChanged();

@@ -30,7 +30,7 @@ protected:
     return ColonistPaths(*model, player).GetAvailableLines(place, left, type);
   }
 
-  /// The rules accept each move at the price that is shown.
+  /// Checks that the rules accept each offered move at the displayed price.
   void tryAllOffered() {
     const int32_t player = model->GetExpectedPlayerId();
     const auto& moves = model->GetSystem<MoveColonistsSystem>();
@@ -74,7 +74,7 @@ TEST_P(ColonistWays, AreThoseThatTheRulesAllow) {
     chance.Learn(*model, status);
     if (!isMove || status != ActionStatus::OK) continue;
     ++accepted;
-    // On lines for many, the rules also accept a way that leads back to its start.
+    // On lines for several colonists, the rules also accept a way back to its start.
     ASSERT_TRUE(ends.contains(end) || end == start) << "a colonist can go where no way was shown";
   }
   EXPECT_GT(offered, 50);

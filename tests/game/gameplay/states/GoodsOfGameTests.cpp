@@ -32,7 +32,7 @@ void PrintTo(const Gain& gain, std::ostream* out) {
   *out << fmt::format("{} and {} coins", fmt::join(gain.Goods, " "), gain.Coins);
 }
 
-/// Games by chance on every board and with all modules. What players are shown, the rules then do.
+/// Plays random games on every board with all modules. Checks that the rules do what the previews show.
 class GoodsOfGame : public testing::TestWithParam<int> {
 protected:
   const std::unique_ptr<GameModel> model =
@@ -82,7 +82,7 @@ protected:
     ++productions;
   }
 
-  /// Where there is a choice, the first goods fill the places.
+  /// Checks a preview of gained goods. If the player can choose, the first goods are taken.
   void checkGain(Entity gain, int32_t player) {
     const auto offered = model->GetSystem<GainGoodSystem>().GetGoodsListFromExpected(gain);
     auto plan = PlanGain(*model, player, offered);
@@ -102,14 +102,14 @@ protected:
     model->Revert(-1);
   }
 
-  /// Chance also buys what it cannot pay, and then takes that back.
+  /// Whether the player can pay. Random players also buy what they can't pay for, and then undo it.
   bool canPay(Entity price, int32_t player) const {
     GoodsArray cost = StorehouseSystem::GetCostArray(GoodsIn<PayGoodsE>(model->World(), price));
     cost[EnumsLogic::ToIndex(GoodType::ANY)] = 0;
     return model->GetSystem<StorehouseSystem>().CanFullfillCost(model->GetStorehouseEntityWithPlayerID(player), cost);
   }
 
-  /// Where there is a choice, the last goods pay.
+  /// Checks a preview of a payment. If the player can choose, the last goods pay.
   void checkPayment(Entity price, int32_t player) {
     const GoodsPayment payment{model->GetSystem<TimelineSystem>().GetExpectedBufferElementsOfType<PayGoodsE>(player),
                                held(player)};

@@ -20,7 +20,7 @@ struct PartnersTurn : testing::Test {
   RunningGame game;
   int32_t partner = -1;
 
-  /// His partner has played the card, and he has looked at it.
+  /// Opens a game in which the player's partner has played a card, and the player has already looked at it.
   void open(PersonalityType personality, const std::function<void(GameModel& model, int32_t player)>& play) {
     RulesDataContainer rules = PlainRules();
     rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;

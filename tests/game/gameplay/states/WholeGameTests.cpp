@@ -34,14 +34,14 @@ using namespace game;
 
 constexpr int MapsCount = static_cast<int>(MapName::IoniumSmall);
 
-/// What is decided by clicks on cities and lines.
+/// Expected actions that are answered by clicks on cities and lines.
 std::vector<engine::ComponentType> decisionsOnBoard() {
   return TypesOf<BuildHousesE, BuyColonistE, ConfirmBuyColonistE, TriggerMoveColonistsE, MoveColonistsE,
                  ConfirmColonistsMovementE, MoveColonistsToTradingPostsE, MoveColonistToHarborCityE,
                  SelectStartingPlaceForColonistsE>();
 }
 
-/// Every move of an opponent is shown for two frames.
+/// Animations that take two frames for each action of an opponent.
 struct Animations : engine::Component, IAnimationsManager::StandIn {
   bool IsAnimating() const override { return frames > 0; }
   void ActionIntoAnimationCheckout(const ActionInfo&, bool, const std::vector<ActionInfo>&, size_t) override {
@@ -53,7 +53,7 @@ struct Animations : engine::Component, IAnimationsManager::StandIn {
   int frames = 0;
 };
 
-/// Chooses by chance as soon as it is asked.
+/// A window that chooses random goods as soon as it is set up.
 struct GoodSelectionWindow : IGoodSelectionViewController::StandIn {
   void SetupSelectionWindow(const GoodSelection& selection) override {
     chosen.clear();
@@ -114,7 +114,7 @@ protected:
 
   static MapName map() { return static_cast<MapName>(1 + GetParam() % MapsCount); }
 
-  /// Chance builds slowly: it gets money and needs fewer houses.
+  /// Starts a game for random players. They build slowly, so they get money and need fewer houses.
   static std::unique_ptr<GameModel> newGame() {
     NewGameData data = ModulesOf(GetParam(), map());
     // Two people at this device, where there are more than two seats.
@@ -140,7 +140,7 @@ protected:
       node.AddChild("Window").Add<ChanceFishMarketWindow>();
       auto& states = node.Find<GameplayController>()->States;
       AddInputStates(states);
-      // Chance stands in for the others.
+      // These expected actions are answered by the real input states, all others by ChanceState.
       auto played =
           TypesOf<BuyStartingGoodsE, ConfirmEndTurnE, ExchangeGoodsE, SelectFishMarketActionE, MoveTokenOnFishMarketE,
                   GainGoodE, PayGoodsE, PayCoinsE, TriggerGainCoinsFromProvincesE, SelectGoodFromListToGainE,
@@ -151,7 +151,8 @@ protected:
     });
   }
 
-  /// Chance plays cards that nobody can pay, or that bring nothing.
+  /// Whether the present decision leads nowhere. Random players also play cards that they can't pay for or that do
+  /// nothing.
   bool isDeadEnd(Entity expected) const {
     const auto& model = *game.model;
     return expected == model.GetExpected(-1) &&
@@ -159,7 +160,8 @@ protected:
             model.HasComponent<TriggerGainCoinsFromProvincesE>(expected));
   }
 
-  /// A click on a province is of use only where one is to be chosen.
+  /// Confirms, or clicks on the board if the decision is made there. Clicks on provinces only work when one is to be
+  /// chosen.
   void confirm() {
     const auto decision = game.model->GetCurrentExpectedComponentType(-1);
     if (std::ranges::count(decisionsOnBoard(), decision) > 0 && random() % 10 < 6) {

@@ -36,7 +36,7 @@ TEST(RulebookCategoryTest, TheShippedRulebookIsWholeAndEveryLinkLeadsSomewhere) 
   });
   EXPECT_EQ(count, 268);
 
-  // A title that stands in two chapters leads to the first of them.
+  // A title that occurs in two chapters leads to the first one.
   EXPECT_EQ(root.GetCategoryWithTitleKey("LKey_Sea Line Paragraph")->AssetName, "rulebook_sea_line");
   EXPECT_EQ(root.GetCategoryWithTitleKey(""), nullptr);
 }
@@ -58,7 +58,7 @@ TEST(RulebookCategoryTest, PlatformsAndScreensThatAreNamedLeaveOutTheOthers) {
   EXPECT_TRUE(root.DisplayOnScreen(ScreenSizeType::Unknown));
 }
 
-/// Help buttons and hints of the whole game open it by the title of a rule.
+/// Help buttons and hints open the rulebook by the key of a title. This test finds keys that don't exist.
 TEST(RulebookCategoryTest, HoldsEveryRuleThatTheGameRefersTo) {
   const auto root = ReadRulebook();
   const std::regex title(R"re("(LKey_[^"{]* (Category|Subcategory|Paragraph))")re");

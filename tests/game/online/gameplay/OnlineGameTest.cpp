@@ -17,7 +17,8 @@ namespace game {
 
 namespace {
 
-/// Two people and two AI players; one of the people plays in the scene of the game.
+/// A game of two people and two AI players. One of the people plays in the game's real scene. The parameter says
+/// whether he is the master.
 class OnlineSceneTest : public testing::TestWithParam<bool> {
 protected:
   OnlineSceneTest() {
@@ -25,7 +26,7 @@ protected:
     EXPECT_TRUE(here.Account.SignUp({"A", "a@example.com", "caduceus", "A"}));
     there.SignIn(true);
     settle();
-    // Whoever makes the room is its master.
+    // The player who creates the room is its master.
     auto& owner = GetParam() ? here.Rooms : there.Helper;
     auto& guest = GetParam() ? there.Helper : here.Rooms;
     NewRoom room;

@@ -12,7 +12,7 @@ namespace game::online {
 
 using namespace std::chrono_literals;
 
-/// Its quick form: `online-load --attack all` measures how much they slow a server down.
+/// Runs each attack for a second. `online-load --attack all` measures how much the attacks slow a server down.
 TEST(Attacks, StopNobodyElse) {
   constexpr auto Duration = 1s;
   constexpr auto Patience = 20s;

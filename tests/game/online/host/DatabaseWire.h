@@ -14,7 +14,7 @@
 
 namespace game::online {
 
-/// Lies between servers and the PostgreSQL of the tests, and fails when a test wants it to.
+/// A proxy between servers and the PostgreSQL of the tests, which can break connections.
 class DatabaseWire {
 public:
   DatabaseWire() {
@@ -26,22 +26,23 @@ public:
     thread.join();
   }
 
-  /// The address of a database by way of here.
+  /// Returns the address by which a server reaches the database through this proxy.
   std::string Through(const std::string& address) const {
     return address + "&host=127.0.0.1&port=" + std::to_string(acceptor.local_endpoint().port());
   }
 
-  /// The database is gone until it is mended.
+  /// Cut makes the database unreachable until Mend is called.
   void Cut() { set(true); }
   void Mend() { set(false); }
-  /// Closes a connection after so many more messages of the database. These last words are told before it.
+  /// Closes a connection after this number of further messages from the database, and sends `lastWords` to the server
+  /// before that.
   void CutAfter(int messages, const std::string& lastWords) {
     words = lastWords;
     messagesLeft = messages;
   }
-  /// Lets all messages pass again. Whether CutAfter has closed a connection.
+  /// Lets all messages pass again. Returns whether CutAfter has closed a connection.
   bool EndCutting() { return messagesLeft.exchange(-1) == 0; }
-  /// On what is open now, nothing comes any more, and nobody says so. That of whoever has said this word first.
+  /// Silently drops all further data on the open connections on which a server has sent this word.
   void Forget(const std::string& word) {
     boost::asio::post(context, [this, word] {
       for (const auto& pair : pairs) pair->IsForgotten |= pair->Said.find(word) != std::string::npos;
@@ -64,7 +65,7 @@ private:
     Tcp::socket Server;
     Local::socket Database;
     std::string Said;
-    /// The beginning of a message of the database, until the rest has come.
+    /// The received part of a message from the database that isn't complete yet.
     std::string Unsent;
     bool IsForgotten = false;
   };
@@ -92,7 +93,7 @@ private:
     });
   }
 
-  /// False once as many messages have passed as the test wanted.
+  /// Passes complete messages on to the server. Returns false when the number that CutAfter allows is reached.
   bool passMessages(Pair& pair, const std::string& bytes) {
     pair.Unsent += bytes;
     Result ignored;
@@ -130,7 +131,7 @@ private:
   Tcp::acceptor acceptor{context, {boost::asio::ip::address_v4::loopback(), 0}};
   std::list<std::shared_ptr<Pair>> pairs;
   bool isCut = false;
-  /// Below 0 while no test counts them.
+  /// How many messages CutAfter still lets pass. It is negative when there is no limit.
   std::atomic<int> messagesLeft = -1;
   std::string words;
   std::thread thread;

@@ -26,7 +26,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-/// Somebody at another machine.
+/// A client that connects by sockets, as one on another machine does.
 struct Player {
   explicit Player(uint16_t& port, const std::string& mark)
       : Line(
@@ -46,7 +46,7 @@ struct Player {
     return got.value_or(typename T::Answer{});
   }
 
-  /// The code of the error that signing in ends with.
+  /// Signs in, and returns the error code of the answer.
   int32_t SignIn(const std::string& name, const std::string& password) {
     std::optional<int32_t> code;
     Line.Ask(online::SignIn{name, password}, [&code](const Error& error, const SignedIn&) { code = error.Code; });
@@ -66,10 +66,10 @@ struct Player {
   Connection Line;
 };
 
-/// Takes one mail, as servers for mails do.
+/// A mail server that receives one mail.
 class LetterBox {
 public:
-  /// So many connections are closed before.
+  /// `failures` is the number of connections that are closed before one is served.
   explicit LetterBox(int failures = 0) : failures(failures) {}
   uint16_t Port() const { return acceptor.local_endpoint().port(); }
   std::string Take() { return mail.get(); }
@@ -127,7 +127,7 @@ TEST(Host, KeepsAccountsAndSessionsThroughARestart) {
   EXPECT_EQ(refusal->Code, static_cast<int32_t>(AccountError::InvalidPassword));
 }
 
-/// Anna and Bert play in one room, at a server each.
+/// Two servers with one database, and a player at each of them. Both players are in the same room.
 class TwoServers : public testing::Test {
 protected:
   void SetUp() override {
@@ -163,7 +163,7 @@ protected:
     });
   }
 
-  /// Bert says that he is ready, and Anna hears it.
+  /// Sends a change by Bert, and expects that Anna's client gets it.
   void expectTogether(bool isReady) {
     rooms[1]->Change({SetProperties{{{"r2", isReady}}}});
     awaitBoth([&] {
@@ -200,7 +200,7 @@ TEST_F(TwoServers, HaveMembersTogetherUntilOneOfThemDies) {
   players[0]->Await([&] { return !rooms[0]->Room()->FindActor(2)->Active; });
   EXPECT_FALSE(players[0]->Ask(GetFriendStatus{{bertId}}).at(0).IsOnline);
 
-  // Anna is alone there, and goes on from another device, at another server.
+  // Anna is alone in the room. She goes on from another device, at the other server.
   start(1);
   Player again(ports[1], hosts[1]->Mark());
   EXPECT_EQ(again.SignIn("anna", "a good password"), 0);
@@ -228,7 +228,7 @@ TEST_F(TwoServers, GetTheirMembersBackWhenTheDatabaseIsBack) {
   expectTogether(true);
   EXPECT_TRUE(rooms[0]->Room()->FindActor(2)->Active);
 
-  // Nobody waits for it at the end.
+  // A server can be stopped quickly, even if the database doesn't answer.
   wire.Cut();
   rooms[1]->Change({SetProperties{{{"r2", true}}}});
   const auto start = std::chrono::steady_clock::now();
@@ -269,7 +269,7 @@ TEST(Host, TakesABackupBackAfterACrash) {
     }
     Player bert(port, host.Mark());
     bert.Ask(SignUp{"bert", "bert@example.com", "a good password", "Bert"});
-    // What a crash leaves: the end of the database stands in a file of its own.
+    // A copy of the running server's files is what a crash leaves: the last changes are in the write-ahead log.
     std::filesystem::copy(folder.Path(), crashed.Path(), std::filesystem::copy_options::overwrite_existing);
     EXPECT_THROW(Restore({.Folder = folder.Path()}, copy), std::runtime_error);
   }
@@ -382,7 +382,7 @@ TEST(Host, NamesEverybodySoThatTheOperatorFindsHim) {
     }
     EXPECT_EQ(FindNamed(settings, "anna").UserId, annaId) << "by both of her names";
     bert.Ask(ChangeDisplayName{"Carla"});
-    // As older servers took them.
+    // Older servers allowed a username that is another account's display name.
     SqliteDatabase(Host::DatabaseIn(folder.Path()))
         .Write({"UPDATE accounts SET username = 'Carla' WHERE id = $1", {annaId}});
     EXPECT_THROW(FindNamed(settings, "Carla"), std::runtime_error) << "two are called so";

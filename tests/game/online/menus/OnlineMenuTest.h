@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Counts the requests for a room's game, and has none.
+/// Counts the requests for a room's game, and never returns one.
 struct RequestedGames : engine::Component, IOnlineGameLoader {
   int Count = 0;
 
@@ -23,7 +23,7 @@ struct RequestedGames : engine::Component, IOnlineGameLoader {
   void RequestStopSystemLoops() override {}
 };
 
-/// The menu with its online windows, and a server that answers in the next frame.
+/// The main menu with its online windows, and a stand-in for the server that answers in the next frame.
 struct OnlineMenuTest : MenuTest {
   OnlineStandIn& server = scene.Service<OnlineStandIn>();
   RequestedGames* games = nullptr;

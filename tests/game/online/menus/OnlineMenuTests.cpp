@@ -42,7 +42,7 @@ RoomEntry room(std::string name, int32_t players = 1) {
           .Options = {.MapName = MapName::Italy}};
 }
 
-/// And half a minute.
+/// The time in so many hours and half a minute, in milliseconds since 1970.
 int64_t inHours(int64_t hours) {
   return GlobalConsts_core::NowTimeInMilliseconds() + hours * 60 * 60 * 1000 + 30'000;
 }
@@ -97,7 +97,8 @@ TEST_F(LobbyTest, WhatWasChosenForARoomStaysWhileTheUserReadsTheRules) {
   EXPECT_EQ(std::pair(server.LastRoom.MaxPlayers, server.LastRoom.Password), std::pair(5, std::string("salt")));
 
   const auto isChosen = [this](const auto& option) {
-    // The rules are chosen as modules, and seats in the room.
+    // These options have no control in this window: the rules are chosen in the window before it, and seats in the
+    // room.
     const std::set<std::string_view> elsewhere = {TolvarineMultiplayerConsts::RoomOptionsHashedSingleGameDataKey,
                                                   TolvarineMultiplayerConsts::RoomOptionsCharacterSelectionSettingsKey};
     if (elsewhere.contains(option.Key)) return;
@@ -126,7 +127,7 @@ TEST_F(LobbyTest, EachNewRoomHasANameOfItsOwn) {
     confirm(find<MapSelectionWindow>());
     confirm(find<ModulesWindow>());
     confirm(find<RoomSettingsWindow>());
-    // Others stay there.
+    // Other members stay in the room, so it is still in the list.
     server.RoomList.Open.push_back(*server.Room);
     server.LeaveRoom(true);
     menu->SwitchToMainMenu();
@@ -343,7 +344,7 @@ TEST_F(LobbyTest, SeatsOfferOnlyWhatOneMayDoThere) {
       {.Nickname = "Titus", .PlayerType = PlayerType::Human, .IsActive = true},
       {.Nickname = "Fabius", .ActorID = 7, .PlayerType = PlayerType::AIHard},
       {.Nickname = "Livia", .PlayerType = PlayerType::Human}};
-  // What can be pressed: d deletes or leaves, a adds an AI player, l chooses its level.
+  // The controls of each seat that can be pressed: "d" deletes or leaves, "a" adds an AI player, "l" chooses its level.
   const auto offers = [&](bool isOwner) {
     slots.RefreshPlayersList(seats, 5, isOwner);
     wait(0.1);

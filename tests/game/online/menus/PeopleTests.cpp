@@ -70,7 +70,7 @@ TEST_F(PeopleTest, AReportArrivesWithAllItsFieldsAndALostConnectionTakesNoneOfTh
   ASSERT_TRUE(report.IsVisbile());
   EXPECT_EQ(report.UserMessageInputField->Text(), "He sings & shouts");
 
-  // Whoever else sends something there tells nothing of this report.
+  // The result of another message to the makers says nothing about this report.
   engine::FakeHttpClient slow;
   auto& sender = *report.ReportsSender;
   auto* const network = std::exchange(sender.Http, &slow);

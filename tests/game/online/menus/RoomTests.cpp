@@ -35,7 +35,7 @@ int64_t teamRules() {
 struct OnlineRoomTest : OnlineMenuTest {
   OnlineRoomWindow& window = find<OnlineRoomWindow>();
 
-  /// The user is the first of them.
+  /// Puts the user into a room with these seats. The first one is his.
   void enterRoom(std::vector<Seat> seats, bool isOwner, RoomEntry room = {}) {
     seats.front().IsLocal = true;
     seats.front().RoomOwner = isOwner;
@@ -267,7 +267,7 @@ TEST_F(OnlineRoomTest, FindsAPlayerByAnyOfHisNames) {
   EXPECT_TRUE(server.IsFriend("2"));
   EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());
 
-  // Whoever gives up hears nothing more.
+  // After the search window is closed, its handler isn't called any more.
   server.Silent = true;
   search.Show([](const Person&) { FAIL(); });
   wait();

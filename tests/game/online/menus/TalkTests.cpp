@@ -27,7 +27,7 @@ struct ChatTest : OnlineMenuTest {
     window.SendButton->Clicked();
     wait();
   }
-  /// There is still news of a room that is gone.
+  /// Adds two notifications: an invitation to the open room "Roma", and one about a room that no longer exists.
   void inviteToRoma() {
     server.RoomList.Open = {{.RoomName = "Roma", .MaxPlayers = 4}};
     server.NotificationList = {{.Type = PushNotificationType::InviteToRoom, .Title = "Titus", .RoomId = "Roma"},
@@ -39,7 +39,7 @@ struct ChatTest : OnlineMenuTest {
     server.SeatList = {{.Nickname = "Aurelia", .ActorID = 1, .PlayerType = PlayerType::Human, .IsLocal = true}};
     open(WindowToLoad::OnlineRoomWindow, State::NOTIFICATIONS);
   }
-  /// Presses the arrow of the news about this room.
+  /// Presses the button of the notification about this room.
   void follow(const std::string& room) {
     auto* news = dynamic_cast<NewsMessageView*>(window.NotificationsMessagesView->GetRoomNotificationIfExists(room));
     news->ActionButton->Clicked();

@@ -14,7 +14,8 @@ namespace game {
 
 namespace {
 
-/// He presses whatever can be pressed, in the menus, in rooms and in their games. Others play with him by chance.
+/// A robot that presses random controls in the menus, in rooms and in their games. Other players, who act at random,
+/// join him.
 struct OnlineRobot : RobotsService, Robot {
   OnlineRobot() : Robot([this](engine::Templates& templates) { AddOnlinePlay(templates); }) {
     frames = scene.During(engine::Phase::Input).Subscribe([this] { runWorld(); });
@@ -39,7 +40,7 @@ struct OnlineRobot : RobotsService, Robot {
     }
   }
 
-  /// He goes wherever there is a room for him.
+  /// Lets another player do his next step: sign in, join a room, get ready, or play.
   void act(PlayingDevice& device) {
     auto& rooms = device.Helper;
     if (device.Client.State() == online::ClientState::Disconnected) return device.SignIn(false);
@@ -103,7 +104,7 @@ TEST_F(OnlineRobot, PlaysOnWhateverItPresses) {
   const uint32_t faults = setting("ROBOT_FAULTS", 5);
   AddOther();
   AddOther();
-  // Their accounts are made before anything fails.
+  // The accounts have to exist before the first fault.
   wait(1);
   std::string last;
   for (uint32_t action = 0; action < actions; ++action) {

@@ -14,13 +14,14 @@
 
 namespace game {
 
-/// From the environment.
+/// A number from an environment variable, or `usual` if it isn't set.
 inline uint32_t setting(const char* name, uint32_t usual) {
   const char* value = std::getenv(name);
   return value ? static_cast<uint32_t>(std::stoul(value)) : usual;
 }
 
-/// A server, and somebody's connection to it. They are there before his program is.
+/// A server, and the robot's connection to it. It is a base class, so that both exist before the robot's program is
+/// started.
 struct RobotsService {
   online::LocalServer Server;
   online::FragileLine* Line = nullptr;
@@ -28,10 +29,11 @@ struct RobotsService {
                         [this] { return std::make_unique<online::FragileLine>(Server.Dial(), Line); },
                         [this] { return Server.Now(); }};
 
-  /// Who plays with him. They have to go before his program does.
+  /// The other players. Derived classes have to delete them before the robot's program ends.
   std::vector<std::unique_ptr<PlayingDevice>> Others;
 
-  /// A line, the server, or one of the other players.
+  /// Causes a random fault: cuts the connection of the robot, of another player or of everybody, or restarts the
+  /// server.
   void Break(std::mt19937& random) {
     switch (random() % 4) {
       case 0:

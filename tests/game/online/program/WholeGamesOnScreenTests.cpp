@@ -22,7 +22,7 @@ namespace game {
 
 namespace {
 
-/// The real AI player, who always needs the same number of frames: so a seed plays the same game again.
+/// The real AI, but with a fixed number of frames for each move, so that the same seed always gives the same game.
 class PunctualAI : public engine::Component, public IAIHelper_core {
 public:
   bool AiThreadRunning() const override { return frames > 0; }
@@ -48,13 +48,13 @@ private:
 void giveItPunctualAI(engine::Templates& templates) {
   const std::string path = "Scenes/Gameplay";
   templates.Add(path, [build = *templates.Find(path)](engine::Node& root) {
-    // The first one is asked.
+    // The scene uses the first AI helper that it finds, so this one is added before the real one.
     root.Add<PunctualAI>();
     build(root);
   });
 }
 
-/// He owns a room, and presses his way through its game, against people who play by chance and AI players.
+/// A robot that owns a room and plays its game by pressing controls, with AI players and people who play at random.
 struct PlayerAtScreen : RobotsService, Robot {
   PlayerAtScreen()
       : Robot([this](engine::Templates& templates) {
@@ -100,7 +100,7 @@ struct PlayerAtScreen : RobotsService, Robot {
     isStarted = true;
   }
 
-  /// On all devices.
+  /// Whether the game has ended on all devices.
   bool HasEnded() const {
     const auto* own = Model();
     return own && own->GetSystem<GameDataSystem>().IsGameEnded() &&
@@ -127,7 +127,7 @@ struct PlayerAtScreen : RobotsService, Robot {
     }
   }
 
-  /// What is known of the game: it changes as long as somebody plays.
+  /// Describes the state of the game. The text changes with each action.
   std::string State() const {
     const auto* game = Service.Rooms.OnlineGameModelManager.CurrentRoomLogicModel();
     if (!game) return "away";
@@ -148,7 +148,7 @@ struct PlayerAtScreen : RobotsService, Robot {
     return text;
   }
 
-  /// What can be pressed, and what the log said last.
+  /// For messages of a failed test: all controls that can be pressed, and the last lines of the log.
   std::string Story(const engine::LogCapture& log) const {
     std::string text = "\ncontrols:";
     for (const auto* control : scene.FindAll<engine::Control>()) {
@@ -173,10 +173,10 @@ struct PlayerAtScreen : RobotsService, Robot {
   size_t weightOf(const engine::Control& control) override { return WishToGetOn(control, random); }
 
 private:
-  /// Whoever doesn't get on by himself asks an AI player.
+  /// After so many presses without progress, the robot lets an AI player choose its move.
   static constexpr int PressesPerDecision = 12;
 
-  /// For others, or for the scene.
+  /// Whether the robot has to wait for other players or for the scene.
   bool isWaiting() const {
     const auto* controller = scene.Find<GameplayController>();
     return SceneLoader_core::Instance().IsSceneLoading() || !controller || !controller->gameModel() ||

@@ -5,7 +5,7 @@
 namespace game::online {
 namespace {
 
-/// A room of the people 1 (its owner), 2 (its master) and 3, in a game or before it.
+/// A room with three actors: 1 is the owner, 2 the master. `inGame` says whether its game is running.
 RoomState Room(bool inGame) {
   RoomState room;
   for (int32_t actor : {1, 2, 3})
@@ -43,7 +43,7 @@ TEST(RoomProperties, WhoMayWriteWhat) {
       {false, 3, {{"unheard", 1}}, false},
       {false, 1, {{"aic", int64_t{1}}}, false},
       {false, 1, {{"aic", 1'000'000'000}}, false},  // nobody has so many players
-      // What follows from the game is the server's, whoever asks.
+      // Properties that follow from the game can't be written by any member.
       {false, 1, {{"gs", true}}, false, {{"gs", Value()}}},
       {false, 1, {{"l", Bytes{"x"}}}, false},
       {true, 2, {{"l", Bytes{"x"}}}, false},

@@ -13,7 +13,7 @@ namespace {
 
 using engine::Record;
 
-/// A move with every answer that there is, each field with a value of its own.
+/// A move with all kinds of answers, in which each field has another value.
 MoveInfo everything() {
   RegisterComponentTypes();
   MoveInfo move;
@@ -42,12 +42,13 @@ TEST(MoveTextTest, EveryAnswerArrivesAsItWasSent) {
   EXPECT_EQ(StringToMoveInfo(MoveInfoToString({})), MoveInfo());
 }
 
-/// A stream as a formatter of the format's own platform lays it out: objects one after the other, with references.
+/// The platform of the format writes objects one after the other, with references between them, where MoveInfoToString
+/// nests them. Such texts have to be readable, too.
 TEST(MoveTextTest, FollowsReferences) {
   std::string bytes = FromBase64(MoveInfoToString({}));
   EXPECT_EQ(bytes.substr(0, 17), std::string("\0\1\0\0\0\xff\xff\xff\xff\1\0\0\0\0\0\0\0", 17));
   EXPECT_EQ(bytes.back(), '\x0b');
-  // The map of the empty move, moved behind it.
+  // Takes the map out of the empty move, and puts it behind the move with a reference to it.
   const std::string inner = "BetterList`1[[Dozez.Logic.EntityCustomIDPair";
   const size_t name = bytes.rfind(inner);
   const size_t begin = name - 6;
@@ -58,8 +59,8 @@ TEST(MoveTextTest, FollowsReferences) {
   EXPECT_EQ(StringToMoveInfo(ToBase64(bytes)), MoveInfo());
 }
 
-/// So many actions with so many lists of so many answers; but all are the same ones. Members that nobody knows stand
-/// before those of an action.
+/// The text of a move that refers to the same action `actions` times, in it to the same list `lists` times, and in that
+/// to the same answer `answers` times. `unknown` are names of additional members of the action.
 std::string Repeated(int actions, int lists, int answers, const std::vector<std::string>& unknown = {}) {
   enum Id {
     Move = 1,
@@ -93,7 +94,8 @@ std::string Repeated(int actions, int lists, int answers, const std::vector<std:
 
   std::string bytes = std::string(1, '\0') + number(Move) + number(-1) + number(1) + number(0);
   bytes += "\x0c" + number(Core) + text(core) + "\x0c" + number(Rules) + text(logic);
-  // The kind of each member is that of its value: 8 for a number, 1 for yes or no, 0 for an object.
+  // Writes an object. Each member is given by its name, the code of its type and its bytes. The codes are 8 for a
+  // number, 1 for a bool and 0 for an object.
   const auto object = [&](Id id, const std::string& name, Library library,
                           const std::vector<std::tuple<std::string, char, std::string>>& members) {
     std::string names, kinds, types, values;
@@ -160,7 +162,7 @@ TEST(MoveTextTest, RefusesWhatIsNoMove) {
   EXPECT_FALSE(with("Dozez.Logic.BuyA", "Dozez.Logic.BuyX")) << "no such class";
   EXPECT_FALSE(with("Dozez.Logic.BuyA", "Dozez.Logic.Coin")) << "nobody answers so";
   EXPECT_FALSE(with("LogicTolvarine, V", "LogicTolvarinX, V")) << "no such library";
-  // The rules would refuse them, too, with an error in the log each time.
+  // The rules would refuse these moves as well, but with an error in the log each time.
   ActionInfo inList(0);
   inList.BufferElementDataList = {{engine::Record::Of(BuyA{1})}};
   ActionInfo alone(0);

@@ -67,7 +67,7 @@ TEST_F(RoomGameTest, SeatsBecomePlayersInTheOrderOfTheirSlots) {
 }
 
 TEST_F(RoomGameTest, AMoveIsMadeAsAWholeOrNotAtAll) {
-  // An AI player's turn may come first.
+  // The first turn may be that of an AI player.
   const int32_t player = game->GetExpectedPlayerId();
   const bool isAI = game->GetSystem<PlayersSystem>().IsPlayerAI(player);
   const int32_t before = Done();
@@ -76,7 +76,7 @@ TEST_F(RoomGameTest, AMoveIsMadeAsAWholeOrNotAtAll) {
   EXPECT_EQ(Done(), before);
   EXPECT_EQ(game->GetExpectedDebugString(), expected);
   EXPECT_NE(Make({player + 1, false, MoveOf(player, SelectCardFromHandA())}), ActionStatus::OK) << "not his seat";
-  // Each of them would be an error in everybody's log.
+  // These moves have to be refused before they reach the rules, which would log an error on all devices.
   auto invented = MoveOf(player, SelectCardFromHandA());
   invented.Map.assign(2, {1'000'000, {}});
   EXPECT_EQ(Make({player, isAI, invented}), ActionStatus::EntityDoesNotExist);
@@ -119,7 +119,7 @@ TEST_F(RoomGameTest, WhoeverMovesNextComesFirstInTheOrder) {
   const auto all = GetPlayersIdInMoveOrder(*game, [](int32_t) { return true; });
   ASSERT_EQ(all.size(), 3U);
   EXPECT_EQ(all[0], (PlayerOrder{game->GetExpectedPlayerId(), 0}));
-  // Whoever is left out takes no place.
+  // A player who is left out takes no place in the order.
   const auto others = GetPlayersIdInMoveOrder(*game, [&all](int32_t player) { return player != all[0].PlayerID; });
   ASSERT_EQ(others.size(), 2U);
   EXPECT_EQ(others[0].Order, 0);
@@ -127,8 +127,8 @@ TEST_F(RoomGameTest, WhoeverMovesNextComesFirstInTheOrder) {
   EXPECT_FALSE(IsControllerActionExpected(*game));
 }
 
-/// People and AI players in each order that can be drawn: whoever comes first of the people is awaited, also while AI
-/// players are still to move.
+/// Tests all orders of people and AI players that can be drawn. The game waits for the first person in the order, even
+/// if AI players move before him.
 TEST_F(RoomGameTest, TheNextPersonInTheDrawnOrderIsAwaited) {
   std::set<std::vector<int32_t>> orders;
   for (int32_t seed = 0; orders.size() < 24; ++seed) {

@@ -22,7 +22,7 @@ TEST(SeatColorsTest, TeamsFollowSlotsAndTheColoursThatAreTaken) {
       {2, GroupColor::Blue, {Blue}, {4}},
   };
   EXPECT_EQ(teams, expected);
-  // No room is made so, but a wicked server may tell of one.
+  // No room is created with such numbers, but a malicious server may send them.
   for (const int32_t places : {0, -2, 20'000'000}) EXPECT_EQ(GetTeamData({}, places).size(), 3U) << places;
 }
 

@@ -11,7 +11,8 @@ namespace {
   throw BytesError("nobody can read this");
 }
 
-/// Fails wherever a part can: in a request, in what follows from it, and by itself.
+/// A part of the server that throws everywhere: in requests, in handlers of their results, and when the server calls
+/// it.
 class FailingPart : public ServerPart {
 public:
   explicit FailingPart(Office office) {

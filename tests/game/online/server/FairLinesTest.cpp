@@ -51,7 +51,7 @@ TEST(FairLines, NobodyHasMuchUnderWayAtOnce) {
   add("greedy", "somewhere", 1'000);
   auto ofOne = takeAll();
   EXPECT_LT(ofOne.size(), 10U);
-  // What has begun is finished, and waits for nothing.
+  // Later parts of a job that has begun don't wait for any limit.
   bool isFinished = false;
   lines.Continue(ofOne[0], [&isFinished](const Payer&) { isFinished = true; });
   EXPECT_TRUE(lines.Serve(1'000) && isFinished);
@@ -88,7 +88,7 @@ TEST(FairLines, NobodyGoesOnBeforeHeHasReadHisAnswers) {
   EXPECT_TRUE(FairLines::HasTooMuch(greedy));
   EXPECT_FALSE(FairLines::HasTooMuch(neighbour));
 
-  // Many accounts at one address: only those go on who read everything.
+  // If many accounts of one network leave too much unread, only those that have read everything go on.
   std::vector<std::unique_ptr<KeptBytes>> kept;
   for (int i = 0; i < 100; ++i) kept.push_back(keep(lines.PayerOf("enemy " + std::to_string(i), "home"), 900'000));
   const auto enemy = lines.PayerOf("enemy 7", "home");

@@ -6,10 +6,10 @@
 
 namespace game::online {
 
-/// A line that breaks when a test wants it to.
+/// The client's end of a connection that a test can break.
 class FragileLine : public engine::Line {
 public:
-  /// The owner points to the line as long as it lives.
+  /// `owner` is set to this line, and to null when the line is destroyed.
   FragileLine(std::unique_ptr<engine::Line> line, FragileLine*& owner) : line(std::move(line)), owner(owner) {
     owner = this;
   }

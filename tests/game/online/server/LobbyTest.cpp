@@ -4,7 +4,7 @@
 
 namespace game::online {
 
-/// Keeps all that it sends.
+/// A server that keeps all messages that it sends.
 class RememberingServer : public LocalServer {
 public:
   std::vector<std::shared_ptr<const std::string>> Sent;

@@ -8,12 +8,12 @@
 
 namespace game::online {
 
-/// A room that anybody may make.
+/// A request for a usual room on the map of Italy.
 inline CreateRoom Ostia(int32_t places = 6, TimeLimitForMove limit = TimeLimitForMove::NoLimit) {
   return {.Name = {}, .MaxPlayers = places, .Properties = {{"n", "Harbour"}, {"mn", MapName::Italy}, {"tlm", limit}}};
 }
 
-/// One person with a client of his own, who has an account and is in the lobby.
+/// A player with an account and a client, who is in the lobby.
 struct LocalPlayer {
   LocalPlayer(LocalServer& server, std::string name)
       : Name(std::move(name)),
@@ -33,10 +33,11 @@ private:
   engine::Subscription toLobby;
 };
 
-/// People at one server in one process.
+/// A server and several players in one process.
 class LocalPlayers {
 public:
-  /// They are called "A", "B" and so on, sign up and join the lobby.
+  /// Creates players who are called "A", "B" and so on, and takes them to the lobby. `more` are additional parts of the
+  /// server.
   explicit LocalPlayers(int count, std::vector<MakePart> more = {}) : Server(std::move(more)) {
     for (int i = 0; i < count; ++i) {
       auto& player =
@@ -50,7 +51,7 @@ public:
 
   LocalPlayer& operator[](size_t index) { return *players[index]; }
 
-  /// Everybody and the server are served until nobody has anything left to say.
+  /// Serves the server and all clients until no message is left.
   void Settle() {
     for (bool any = true; any;) {
       any = Server.Serve();
@@ -58,7 +59,7 @@ public:
     }
   }
 
-  /// The player creates a room. Returns its name, which is empty where the server has refused it.
+  /// Lets a player create a room. Returns its name, or an empty text if the server has refused it.
   std::string Open(size_t who, const CreateRoom& room = Ostia()) {
     auto& rooms = players[who]->Rooms;
     rooms.CreateRoom(room);
@@ -66,7 +67,7 @@ public:
     return rooms.Room() ? rooms.Room()->Name : "";
   }
 
-  /// Back to the lobby, on a new connection.
+  /// Signs a player in again on a new connection, and goes to the lobby.
   static void SignIn(LocalPlayer& player) {
     player.Line.Ask(online::SignIn{player.Name, Password},
                     [&player](const Error& error, const SignedIn& in) { admit(player, error, in); });

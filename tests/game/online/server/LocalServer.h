@@ -18,7 +18,7 @@ public:
     return database->Read(statement);
   }
   int64_t Write(const Statement& statement) override {
-    // What it has begun it still ends.
+    // A transaction can still be rolled back.
     if (std::string_view(statement.Sql) != "ROLLBACK") check();
     return database->Write(statement);
   }
@@ -37,9 +37,9 @@ private:
   const bool& fails;
 };
 
-/// What a server of a test keeps.
+/// The database of a test's server.
 struct LocalDatabase {
-  /// While it is set, nothing can be read or written.
+  /// While this is true, all reads and writes fail.
   bool DatabaseFails = false;
   TestDatabase Database;
 };
@@ -51,16 +51,16 @@ public:
       : ServerInProcess(std::make_unique<UnsteadyDatabase>(Database.Open(), DatabaseFails), 1'800'000'000'000,
                         std::move(more)) {}
 
-  /// A newer version of it starts with the same database.
+  /// Starts the server again with the same database, as after an update.
   void Update() {
     storage.Make(Tables);
     Restart();
   }
 
-  /// What it asks and writes on nobody's account.
+  /// The statements that the server has carried out without a payer.
   const std::set<std::string_view>& Unpaid() const { return storage.Unpaid(); }
 
-  /// What the database holds, once nothing waits any more.
+  /// Reads from the database, after the server has done all that waits.
   Rows Look(Statement statement) {
     Rows found;
     storage.Read(std::move(statement), [&found](const Rows& rows) { found = rows; });

@@ -4,7 +4,8 @@
 
 namespace game::online {
 
-/// Everything else that the server does by itself looks alike while nobody is there.
+/// Statements without a payer that the server only carries out while players are there. The test learns all others from
+/// a server without players.
 constexpr std::string_view OwnBusiness[] = {
     "SELECT 1 FROM rooms WHERE name = $1 AND joinable > 0",  // the lobby tells which rooms are closed
 };

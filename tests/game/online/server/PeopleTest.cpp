@@ -11,7 +11,7 @@ namespace {
 
 using testing::ElementsAre;
 
-/// People who ask and get their answer at once.
+/// Players whose requests are answered at once.
 struct Town : LocalPlayers {
   using LocalPlayers::LocalPlayers;
 
@@ -40,7 +40,7 @@ struct Town : LocalPlayers {
     return names;
   }
 
-  /// Whether the guest has got it.
+  /// Invites a player to a room. Returns whether the server has taken the invitation.
   bool Invite(size_t who, size_t guest, const std::string& room) {
     return Read<bool>(Call(who, "InviteToRoom", {{"GameId", room}, {"ptiid", Id(guest)}}), Id(guest));
   }
@@ -461,7 +461,7 @@ TEST(Removals, NothingIsLeftOfAnAccountOrARoom) {
       town.Settle();
     }
   };
-  // He comes back at once, and opens one room after the other.
+  // The player being deleted reconnects at once, and creates one room after the other.
   const auto stubborn = town[1].Rooms.OnStateChanged.Subscribe([&](ClientState, ClientState now) {
     if (now == ClientState::JoinedLobby) town[1].Rooms.CreateRoom(Ostia(2));
   });
@@ -506,7 +506,8 @@ TEST(Removals, ADamagedRoomHarmsNobodyAndWaitsForTheOperator) {
   EXPECT_EQ(std::ranges::count_if(lines, [&](const auto& line) { return line.Text.find(ostia) != std::string::npos; }),
             1);
 
-  // Its members can give it up, and be deleted; it goes when the operator says so.
+  // The members of a damaged room can give up their seats and be deleted. The room itself stays until the operator
+  // deletes it.
   town.Call(0, "AbandonGame", {{"GameId", ostia}});
   EXPECT_TRUE(town.Call(0, "GetGameList").empty());
   town.Server.Write(RemoveAccount(town.Id(1)));

@@ -14,9 +14,9 @@ inline RoomEvent Event(RoomEventCode code, Value content = {}) {
   return {static_cast<uint8_t>(code), std::move(content), true};
 }
 
-/// A room of real people, who play by chance.
+/// A room whose players are clients of a test server and make random moves.
 struct PlayedRoom : LocalPlayers {
-  /// A creates the room, and the others come in.
+  /// Player "A" creates the room, and the others join it.
   explicit PlayedRoom(int people, const CreateRoom& room = Ostia(), std::vector<MakePart> more = {})
       : LocalPlayers(people, std::move(more)), Name(Open(0, room)), people(people) {
     for (int i = 1; i < people; ++i) {
@@ -37,17 +37,17 @@ struct PlayedRoom : LocalPlayers {
 
   virtual ~PlayedRoom() = default;
 
-  /// A member asks for it. Whether he could.
+  /// Sends a change of the room by a member, without waiting for the answer. Returns whether the client could send it.
   virtual bool Say(int32_t actor, RoomChange change) { return (*this)[actor - 1].Rooms.Change({std::move(change)}); }
 
-  /// Everybody is ready, and the owner starts.
+  /// Declares all players ready and starts the game.
   void Start() {
     for (int actor = 1; actor <= people; ++actor) Ask(actor, {SetProperties{{{IndexedKey("r", actor), true}}}});
     if (!IsGameRunning(*(*this)[0].Rooms.Room())) Ask(1, {Event(RoomEventCode::GameStarts)});
     for (int i = 0; i < people; ++i) EXPECT_TRUE(IsGameRunning(*(*this)[i].Rooms.Room()));
   }
 
-  /// Whether the server did what this member asked for.
+  /// Sends changes of the room by a member. Returns whether the server has carried them out.
   bool Ask(int32_t actor, std::vector<RoomChange> changes, Dictionary expected = {}) {
     std::optional<bool> answer;
     (*this)[actor - 1].Rooms.Change(std::move(changes), std::move(expected), [&answer](bool done) { answer = done; });
@@ -56,16 +56,16 @@ struct PlayedRoom : LocalPlayers {
     return answer.value_or(false);
   }
 
-  /// Whatever he can do now, without waiting for an answer. How many moves that was.
+  /// Makes all moves that the player can make now, without waiting for answers. Returns how many there were.
   int Play(int32_t actor) { return play(actor, false); }
-  /// The master does it for them.
+  /// Makes all moves that the AI players can make now; the room's master sends them. Returns how many there were.
   int PlayAIPlayers() {
     const int moves = play(Room().Master, true);
     Settle();
     return moves;
   }
 
-  /// As anybody who is there sees it.
+  /// The room as one of the connected members has it.
   const RoomState& Room() {
     const RoomState* room = nullptr;
     for (int i = 0; i < people && !room; ++i) room = (*this)[i].Rooms.Room();
@@ -73,7 +73,7 @@ struct PlayedRoom : LocalPlayers {
     return *room;
   }
 
-  /// For whom the game waits, and who comes next.
+  /// Returns the numbers of the players in the order in which they will move.
   std::vector<int32_t> Order() {
     const auto& values = Room().Properties;
     std::vector<int32_t> order;
@@ -94,7 +94,7 @@ struct PlayedRoom : LocalPlayers {
     Settle();
   }
 
-  /// While the server runs.
+  /// Lets hours pass in which the server runs.
   void Pass(int64_t hours) {
     for (int64_t i = 0; i < hours; ++i) {
       Server.WaitServing(3'600'000);

@@ -14,7 +14,7 @@
 #include "tests/FromEnvironment.h"
 #include "tests/game/online/server/PlayedRoom.h"
 
-// What a changed client with an ordinary account may try, against people with honest ones.
+// What a manipulated client with an ordinary account may try, in rooms with honest players.
 
 namespace game::online {
 namespace {
@@ -23,7 +23,8 @@ RoomEvent Move(const MoveInfo& move) {
   return Event(RoomEventCode::MadeActions, MoveInfoToString(move));
 }
 
-/// Two friends and a cheat, who is no master and never comes first.
+/// A room with three players. The one with the number 3 has a manipulated client, and is neither the creator nor the
+/// master.
 struct Cheat : PlayedRoom {
   explicit Cheat(TimeLimitForMove limit = TimeLimitForMove::NoLimit) : PlayedRoom(3, Ostia(3, limit)) {}
 
@@ -83,7 +84,7 @@ TEST(Referee, NobodyChangesTheGameButByItsRules) {
       {SetDoor{.Open = true}},
       {SetMaster{cheat}},
   };
-  // Also whoever made the room, and whoever is its master, has no other rights.
+  // The creator and the master of the room have no further rights.
   for (const int32_t actor : {cheat, 1}) {
     for (const auto& attempt : attempts) {
       if (actor == awaited && &attempt == &attempts[0]) continue;
@@ -109,7 +110,7 @@ TEST(Referee, WhoeverGivesUpHisSeatGivesUpNoOtherOne) {
   EXPECT_FALSE(table[witness - 1].Rooms.Room()->FindActor(cheat));
 }
 
-/// He may be the master of the room: then he also plays for AI players.
+/// The master sends the moves of the AI players, too, but can't undo those of other people.
 TEST(Referee, TheMasterTakesBackNothingOfOthers) {
   PlayedRoom table(2, Ostia(4));
   table.AddAIPlayers(2);
@@ -130,7 +131,8 @@ TEST(Referee, TheMasterTakesBackNothingOfOthers) {
   }
 }
 
-/// What it makes of a move and takes back would be seen in the next game that it saves.
+/// The referee makes a move on its own game before it can refuse it. Anything left of it would show in the next saved
+/// game.
 TEST(Referee, WhatItRefusesLeavesNoTrace) {
   PlayedRoom table(2);
   table.Start();
@@ -152,7 +154,8 @@ TEST(Referee, WhatItRefusesLeavesNoTrace) {
   EXPECT_EQ(Read<Bytes>(rooms.Room()->Properties, "l").Data, PackGame(*game));
 }
 
-/// Their master may do as much in one move as others in twenty.
+/// The master can send as many actions of AI players in one move as people do in twenty. So the number of moves alone
+/// can't decide when the game is saved.
 TEST(Referee, ARoomIsSavedBeforeItTakesLongToOpen) {
   PlayedRoom table(1, Ostia(4));
   table.AddAIPlayers(3);
@@ -172,7 +175,7 @@ TEST(Referee, ARoomIsSavedBeforeItTakesLongToOpen) {
       turns.Actions.push_back(*game->GetMoveInfoFromMoveEntity(action));
     }
     turns.Map = game->GetSystem<CustomIDSystem>().GetMap(turns);
-    // Chance may have taken back what the others had seen.
+    // The random moves may have undone what the other players had seen: then the server refuses them.
     table.Ask(1, {Move(turns)}) ? void(++moves) : void(game = LoadRoomGame(table.Room()));
     most = std::max(most, table.Room().Moves.size());
   }
@@ -227,7 +230,7 @@ private:
     ++RefusedBehindOthers;
   }
 
-  /// It may wait for others in the middle of its turn.
+  /// In the middle of its turn, an AI player may wait for decisions of others.
   static bool isAwaitedAI(const GameModel& game, int32_t player) {
     return game.GetCurrentPlayerId() == player && game.GetExpectedPlayerId() == player &&
            game.GetSystem<PlayersSystem>().IsPlayerAI(player);
@@ -242,7 +245,7 @@ private:
   std::mt19937 chance;
 };
 
-/// In the middle of one, its master could leave it without an answer, or let it take hours.
+/// Otherwise, the master could stop in the middle of a turn, and let it take hours.
 TEST(Referee, AnAIPlayersTurnIsOneMove) {
   TurnsInParts table(1, Ostia(3));
   table.AddAIPlayers(2);
@@ -275,7 +278,7 @@ TEST(Referee, WhoeverIsLateGetsNoMoreTime) {
   }
 }
 
-/// Damaged rooms were late before, and are looked at first.
+/// Many damaged rooms whose time has run out earlier don't keep the server from finding a late player.
 TEST(Referee, WhoeverIsLateIsFoundAmongDamagedRooms) {
   Cheat table(TimeLimitForMove::OneDay);
   table.Start();
@@ -319,7 +322,7 @@ TEST(Referee, WhoeverIsLateKeepsNoSeatByWritingSomethingAllTheTime) {
   EXPECT_FALSE(table[order[1] - 1].Rooms.Room()->FindActor(order[0]));
 }
 
-/// Its players choose forum tiles first, all at the same time.
+/// A request for a room in which all players choose forum tiles at the same time before the first turn.
 CreateRoom OstiaWithForum(TimeLimitForMove limit) {
   RulesDataContainer rules{};
   rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
@@ -333,7 +336,7 @@ TEST(Referee, WhoeverBeginsHisTurnHasAllHisTimeForIt) {
   PlayedRoom table(3, OstiaWithForum(TimeLimitForMove::OneDay));
   table.Start();
   table.PlayAIPlayers();
-  // Whoever chooses his tiles last is also the first to play.
+  // The player who chooses last is also the first to play.
   const int32_t player = LoadRoomGame(table.Room())->GetCurrentPlayerId();
   const auto seats = SeatsOf(table.Room());
   const int32_t first = std::ranges::find(seats, player, &Seat::PlayerInGameID)->ActorID;
@@ -412,7 +415,7 @@ TEST(Referee, ALiveGameGoesOnWithoutWhoeverIsAwayForThreeMinutes) {
       table.Settle();
     }
   };
-  // Nobody is hurried as long as he is there, and no master sends anybody away.
+  // Players who are connected may take their time, and the master can't remove them.
   wait(300);
   EXPECT_EQ(table.Order(), order);
   table.Close(order[0]);
@@ -430,7 +433,7 @@ TEST(Referee, ALiveGameGoesOnWithoutWhoeverIsAwayForThreeMinutes) {
 }
 
 TEST(Referee, WhoeverIsThereKeepsHisSeatWhereALiveGameWaitsForSeveral) {
-  // All choose their forum tiles at the same time.
+  // The game waits for all three, who choose forum tiles.
   PlayedRoom table(3, OstiaWithForum(TimeLimitForMove::LiveGame));
   table.Start();
   table.PlayAIPlayers();
@@ -446,7 +449,7 @@ TEST(Referee, WhoeverIsThereKeepsHisSeatWhereALiveGameWaitsForSeveral) {
   }
 }
 
-/// Nor for two of them, who are busy with other things.
+/// Two members in turn neglect the AI players and send nonsense. The third one gets the task.
 TEST(Referee, AIPlayersWaitForNoMasterWhoLetsThemWait) {
   PlayedRoom table(3, Ostia(4));
   table.AddAIPlayers(1);
@@ -496,7 +499,7 @@ TEST(Referee, RoomsThatNobodyCanPlayInAreNotMade) {
   }
 }
 
-/// Members write what they like of colours, places and AI players, until a game starts or nobody cares any more.
+/// Members set random colours, places and AI players, until a game starts or the tries are used up.
 void WriteSeatsByChance(PlayedRoom& table, int people, std::mt19937& chance) {
   const auto draw = [&chance](int32_t count) { return static_cast<int32_t>(chance() % static_cast<uint32_t>(count)); };
   for (int i = 0; i < 60 && !IsGameRunning(table.Room()); ++i) {
@@ -525,7 +528,7 @@ void WriteSeatsByChance(PlayedRoom& table, int people, std::mt19937& chance) {
   }
 }
 
-/// A longer trial: TRIAL_ROOMS=5000 game_online_server_tests --gtest_filter=Referee.AGameThatStarts*
+/// For a longer run: TRIAL_ROOMS=5000 game_online_server_tests --gtest_filter=Referee.AGameThatStarts*
 TEST(Referee, AGameThatStartsCanBeOpenedAndHasTheTeamsAndAIPlayersOfItsSeats) {
   std::mt19937 chance(1);
   RulesDataContainer rules{};

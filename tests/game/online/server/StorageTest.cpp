@@ -64,7 +64,7 @@ TEST(Storage, KeepsWhatNobodyWaitsForUntilTheDatabaseIsBack) {
   EXPECT_EQ(count, 1U);
 }
 
-/// A database on a full disk: what it holds can still be read.
+/// A database on a full disk. It can still be read.
 class FullDatabase : public SqliteDatabase {
 public:
   explicit FullDatabase(const bool& isFull) : SqliteDatabase(":memory:"), isFull(isFull) {}
@@ -108,7 +108,7 @@ TEST(Storage, AStartWaitsForNobodyWhoReadsItsTables) {
   EXPECT_NO_THROW(Storage(std::make_unique<PostgresDatabase>(impatient)));
 }
 
-/// As PostgreSQL says it when it ends.
+/// The message that PostgreSQL sends when it closes a connection.
 const std::string Terminating = [] {
   std::string fields;
   for (const char* field : {"SFATAL", "VFATAL", "C57P01", "Mterminating connection"}) fields.append(field) += '\0';
@@ -139,7 +139,7 @@ TEST(Storage, TellsTheTruthOfEachWriteWhereverTheConnectionBreaks) {
       write();
       storage.Work();
       isCut = wire.EndCutting();
-      // A connection that broke behind the last answer is noticed here.
+      // The next read notices a connection that was lost after the last answer.
       storage.Read({"SELECT id FROM servers", {}}, [](const Rows&) {});
       storage.Work();
       write();
@@ -182,7 +182,7 @@ TEST(Storage, ANewVersionServesTheRoomsOfOneThatKnewLessOfThem) {
   EXPECT_EQ(players.Server.Look({"SELECT move_until FROM rooms", {}}).size(), 1U);
 }
 
-/// Notes which of its tables are read from one end to the other.
+/// A database that notes which tables its statements scan completely.
 class WatchedDatabase : public SqliteDatabase {
 public:
   explicit WatchedDatabase(std::set<std::string>& scans) : SqliteDatabase(":memory:"), scans(scans) {}

@@ -11,8 +11,8 @@
 
 namespace game::online {
 
-/// An empty database that goes with the test. The variable TEST_DATABASE names a server for it; usually it is in
-/// memory.
+/// An empty database that is deleted after the test. It is in memory, unless the environment variable TEST_DATABASE
+/// names a PostgreSQL server.
 class TestDatabase {
 public:
   explicit TestDatabase(const char* server = std::getenv("TEST_DATABASE")) {

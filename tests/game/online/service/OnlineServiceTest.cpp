@@ -17,7 +17,7 @@ engine::ServerAddress AddressOf(const std::string& mark) {
   return {.Host = "example.com", .Port = 41900, .Mark = mark};
 }
 
-/// A program that runs on somebody's machine, and what its windows hear.
+/// A user's program, with the events that its windows receive.
 struct Device {
   explicit Device(online::LocalServer& server, const std::string& mark = "aa")
       : Service(
@@ -35,7 +35,7 @@ struct Device {
   std::vector<std::string> TakeHeard() { return std::exchange(Heard, {}); }
 
   bool IsReachable = true;
-  /// Milliseconds.
+  /// The difference to the server's clock, in milliseconds.
   int64_t ClockIsAhead = 0;
   OnlineService Service;
   std::vector<std::string> Heard;
@@ -65,7 +65,7 @@ protected:
 
   Device& Open(const std::string& mark = "aa") { return *devices.emplace_back(std::make_unique<Device>(server, mark)); }
 
-  /// With an account of this name, in the lobby.
+  /// Starts a program, creates an account with this name, and enters the lobby.
   Device& OpenFor(const std::string& name) {
     auto& device = Open();
     EXPECT_TRUE(device.Service.Account.SignUp({name, name + "@example.com", "caduceus", name}));
@@ -158,7 +158,7 @@ TEST_F(OnlineServiceTest, ASessionIsRenewedAtItsOwnServerOnly) {
   EXPECT_THAT(later.TakeHeard(), ElementsAre("in", "renewed"));
   EXPECT_EQ(later.Service.Account.Own().Username, "Anna");
 
-  // The machine sleeps over night, and the line is dead in the morning.
+  // The device is in standby over night. In the morning, its connection is lost.
   later.IsReachable = false;
   server.CutAll();
   Settle(40'000);

@@ -57,7 +57,7 @@ std::unique_ptr<GameModel> PlayingDevice::loadGame() {
 
 void PlayingDevice::SignIn(bool isNew) {
   const auto enter = [this](const online::Error& error, const online::SignedIn& in) {
-    if (error.Code == online::Connection::NoConnection) return;  // He tries again.
+    if (error.Code == online::Connection::NoConnection) return;  // The client tries again by itself.
     EXPECT_EQ(error.Message, "");
     Helper.SetLocalUser(in.Account.UserId, Name);
     Line.Ask(online::GetServiceToken{online::Service::Rooms},

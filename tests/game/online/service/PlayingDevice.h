@@ -9,23 +9,23 @@
 
 namespace game {
 
-/// A device with a person who plays by chance: his connection, the room's game, and the game on his screen.
+/// The device of a person who plays at random: his connection, the room's game, and the game on his screen.
 class PlayingDevice {
 public:
   PlayingDevice(online::LocalServer& server, std::string name, uint32_t seed);
 
-  /// The account must be there on a second visit.
+  /// Signs in. Creates the account if `isNew` is true; otherwise it has to exist.
   void SignIn(bool isNew);
-  /// Handles what has arrived.
+  /// Handles all messages that have arrived.
   void Serve();
-  /// Plays something if it is anybody's turn whom this device plays for. Whether it did.
+  /// Makes a move if it is the turn of a player for whom this device plays. Returns whether it has made one.
   bool Play() { return Client.State() == online::ClientState::InRoom && Screen.Play(); }
-  /// The network is gone for a moment.
+  /// Cuts the connection, which then comes back by itself.
   void Cut();
 
   bool IsPlaying() const { return Screen.IsOpen(); }
   bool HasEnded() const { return Screen.HasEnded(); }
-  /// Whether the screen shows what the room holds.
+  /// Checks that the game on the screen is in the same state as the room's game.
   void ExpectScreenOfRoom() const;
 
   const std::string Name;
@@ -35,9 +35,10 @@ public:
   online::RoomClient Client;
   MultiplayerHelper Helper;
   RoomScreen Screen;
-  /// An AI player has his seat.
+  /// Whether an AI player has taken this person's seat.
   bool HasNoSeat = false;
-  /// The room's copy has made, or refused, the move of this step, and holds so many actions.
+  /// Called when the device's copy of the room's game has made or refused the move of a step. `doneCount` is the number
+  /// of actions in the copy.
   std::function<void(int64_t step, int32_t doneCount)> OnMoveMade;
 
 private:

@@ -9,7 +9,7 @@ namespace {
 
 using testing::ElementsAre;
 
-/// Answers when it is told to.
+/// A Masker that answers only when the test tells it to.
 struct SlowMasker {
   std::deque<std::pair<std::string, std::function<void(std::optional<std::string>)>>> Asked;
 

@@ -13,7 +13,7 @@ namespace game {
 
 using namespace std::chrono_literals;
 
-/// Two people at their machines, and a server that starts again over night.
+/// Two people play on a real server, which is restarted over night.
 TEST(RealServer, FriendsMeetAgainTheNextDay) {
   const engine::TemporaryFolder folder;
   SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path() / "client"));

@@ -80,7 +80,8 @@ std::vector<ActionInfo> RoomScreen::plan(int32_t player) {
   for (int tries = 0; tries < 300 && actions.empty(); ++tries) {
     for (int refusals = 0; refusals < 60 && !isDone();) {
       const auto answer = chance.Answer(game);
-      // Another one gets whatever finds room.
+      // A player who acts for another one should take everything for which the other one has room. So he doesn't
+      // decline at first.
       const bool isDeclined = isForAnother && refusals < 30 && answer && answer->Skipped;
       const bool isOwn = answer && answer->PlayerID == player && !isDeclined;
       refusals = isOwn && game.MakeMove(*answer) == ActionStatus::OK ? 0 : refusals + 1;
@@ -104,10 +105,12 @@ bool RoomScreen::Play() {
     planner = player;
   }
   if (planned.empty()) {
-    // An AI player has no answer to what a person began.
+    // An AI player that has taken over from a person may have no legal move. An empty move undoes the person's last
+    // action.
     return screen->GetSystem<PlayersSystem>().IsPlayerAI(player) && room.Send({});
   }
-  // What the game does by itself goes piece by piece, the turn of an AI player as a whole, and that of a person mostly.
+  // Actions of the game itself are sent one by one, those of an AI player's turn all together. Those of a person's turn
+  // are usually sent together, sometimes in parts.
   const bool isByItself = player == LogicConsts::ControllerActionPlayerID;
   const bool isWhole = screen->GetSystem<PlayersSystem>().IsPlayerAI(player) || random() % 4 != 0;
   const size_t count = isByItself ? 1 : isWhole ? planned.size() : 1 + random() % planned.size();

@@ -7,13 +7,13 @@
 
 namespace game {
 
-/// A room's game on a screen, with a person who plays it by chance: it is ahead of the room's copy by what he has done
-/// last. At the device of the master he also plays for AI players and for the game itself.
+/// A room's game on the screen of a person who plays at random. It is ahead of the room's copy by his last moves. If he
+/// is the master, he also plays for AI players and for the game itself.
 class RoomScreen {
 public:
-  /// What online play answers.
+  /// The functions of online play that the screen needs.
   struct Room {
-    /// The room's copy of the game; null where there is none.
+    /// Returns a copy of the room's game; null if there is none.
     std::function<std::unique_ptr<GameModel>()> GetCopy;
     std::function<bool(const MoveInfo& move)> Send;
     std::function<bool()> IsMaster;
@@ -23,34 +23,35 @@ public:
   RoomScreen(Room room, uint32_t seed);
   ~RoomScreen();
 
-  /// As the scene does: from the room's copy, without whatever had not arrived there.
+  /// Shows the room's copy of the game, as the real scene does. Moves that haven't arrived there are lost.
   void Open();
   void Close();
-  /// What others have done.
+  /// Makes a move of another player in the shown game.
   void Show(const MoveInfo& move);
-  /// Plays something if it is anybody's turn whom this device plays for. Whether it did.
+  /// Makes a move if it is the turn of a player for whom this device plays. Returns whether it has made one.
   bool Play();
 
   bool IsOpen() const { return screen != nullptr; }
   bool HasEnded() const;
-  /// Whether it shows what the room holds, once all that he planned is done.
+  /// Whether the screen shows the same state as the room's game. Always true while the person is in the middle of his
+  /// plan.
   bool Shows(const ReadableGame& roomGame) const;
 
-  /// How often the game had to be loaded again.
+  /// How often the game had to be loaded again because a move of another player couldn't be shown.
   int Reloads = 0;
   int Moves = 0;
 
 private:
-  /// For whom this device may act now; -1 for nobody.
+  /// The player for whom this device may act now; -1 if there is none.
   int32_t playerToMove() const;
   bool answersFor(int32_t player) const;
-  /// What he will do until others are to act. None where chance finds no way.
+  /// Finds random actions for a player, until others have to act. Empty if none are found.
   std::vector<ActionInfo> plan(int32_t player);
   bool send(std::vector<ActionInfo> actions);
 
   Room room;
   std::unique_ptr<GameModel> screen;
-  /// What is left of his plan.
+  /// The remaining actions of the plan.
   std::vector<ActionInfo> planned;
   int32_t planner = -1;
   RandomPlayer chance;

@@ -15,7 +15,7 @@ namespace game {
 
 namespace {
 
-/// A room with a game that people and AI players play.
+/// Plays a whole game in a room with several devices and AI players. All choices follow from `number`.
 class Trial {
 public:
   explicit Trial(uint32_t number) : random(number), settings(ModulesOf(number, mapOf(number))) {
@@ -29,13 +29,13 @@ public:
     roomName = devices.front()->Client.Room()->Name;
   }
 
-  /// To the end, with something going wrong in so many of a thousand steps.
+  /// Plays the game to its end. `faults` is the number of random faults in a thousand steps.
   void Play(uint32_t faults) {
     int idle = 0;
     for (int step = 0; step < 40'000; ++step) {
       if (devices.empty()) return;
       if (HasEnded()) {
-        // Its end may have been lost with somebody's connection.
+        // One device sees the end of the game, but the room may have lost that move with the device's connection.
         gather();
         if (HasEnded()) break;
       }
@@ -43,11 +43,11 @@ public:
       if (random() % 1'000 < faults) fault();
       auto& device = *devices[random() % devices.size()];
       idle = device.Play() ? 0 : idle + 1;
-      // Some hear of it later than others.
+      // Messages reach the devices at different times.
       if (random() % 3 == 0) device.Serve();
       if (random() % 3 == 0) server.Serve();
       if (random() % 20 == 0) Settle();
-      // Whoever is away comes back.
+      // After so many steps without a move, the game may be waiting for a player who is away.
       if (idle > 300) gather();
       if (idle > 600) return fail("the game stands still");
       if (step % 500 == 0) ExpectAllAlike();
@@ -59,7 +59,7 @@ public:
     expectWinnerInList();
   }
 
-  /// Until nobody has anything left to say, and all are where they want to be.
+  /// Runs the server and all devices until no messages are left.
   void Settle() {
     for (int quiet = 0; quiet < 3;) {
       ++quiet;
@@ -136,7 +136,7 @@ private:
       EXPECT_TRUE(devices[i]->Helper.TakeColor(color.front(), static_cast<int32_t>(i)));
       Settle();
     }
-    // The last one's starts the game of a full room.
+    // In a full room, the game starts when the last player is ready.
     for (const auto& device : devices) {
       EXPECT_TRUE(device->Helper.SetReady(true));
       Settle();
@@ -147,14 +147,14 @@ private:
   void add(std::string name, bool isNew) {
     auto& device = *devices.emplace_back(std::make_unique<PlayingDevice>(server, std::move(name), random()));
     device.SignIn(isNew);
-    // All hear the same of each step.
+    // After each step, all devices must have the same number of actions.
     device.OnMoveMade = [this](int64_t step, int32_t doneCount) {
       const auto [known, isFirst] = seen.emplace(step, doneCount);
       EXPECT_EQ(known->second, doneCount) << "after step " << step;
     };
   }
 
-  /// All are back in the room.
+  /// Brings all devices back into the room.
   void gather() {
     const auto isThere = [this](const auto& device) {
       if (device->Client.State() == online::ClientState::InRoom) return true;
@@ -178,7 +178,7 @@ private:
       case 0:
         return device.Cut();
       case 1: {
-        // The program ends, and is started again.
+        // The program is closed and started again.
         const std::string name = device.Name;
         devices.erase(devices.begin() + static_cast<ptrdiff_t>(index));
         return add(name, false);
@@ -192,7 +192,8 @@ private:
         const auto left = device.Client.OnLeft.Subscribe([&hasLeft](const std::string&) { hasLeft = true; });
         device.Helper.LeaveRoom(true);
         Settle();
-        // Unless his connection is gone: then he comes back, or finds that he has no seat any more.
+        // If the connection was lost before the answer, the device stays in the test: its player returns, or learns
+        // that he has lost his seat.
         if (hasLeft) devices.erase(devices.begin() + static_cast<ptrdiff_t>(index));
       }
     }
@@ -220,7 +221,7 @@ private:
   online::LocalServer server;
   std::vector<std::unique_ptr<PlayingDevice>> devices;
   std::string roomName;
-  /// How many actions the game held after each step that somebody has seen.
+  /// The number of actions in the game after each step, as the first device has reported it.
   std::map<int64_t, int32_t> seen;
 };
 

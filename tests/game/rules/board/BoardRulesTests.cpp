@@ -35,7 +35,8 @@ std::vector<std::string> split(const std::string& text, std::string_view separat
   return parts;
 }
 
-/// A new game for two on a real board, whose places have names. A line is named by its ends: "ROMA-COSA".
+/// A new game for two players on a real board. Places are found by name; the name of a line consists of its ends, like
+/// "ROMA-COSA".
 struct Game {
   explicit Game(MapName map) : File(ReadBoard(map)), Model(NewGame(2, map), 7), Places(CreateBoard(Model, File, 0)) {
     CoinsOf(Model, Player) = 100;
@@ -55,7 +56,7 @@ struct Game {
     if (city != cities.end()) return Places.Cities[city - cities.begin()];
     return Places.SeaStarts.at(std::ranges::find(File.SeaStarts, name, &BoardSeaStart::Name) - File.SeaStarts.begin());
   }
-  /// Takes a colonist from his owner's storehouse.
+  /// Moves a colonist from its owner's storehouse to a place.
   void Put(int32_t owner, ColonistType kind, const std::string& place) {
     const Entity requester = Model.World().Create<ResultEntityID>();
     auto& storehouses = Model.GetSystem<StorehouseSystem>();
@@ -70,14 +71,15 @@ struct Game {
   int32_t Rival = 1 - Player;
 };
 
-/// What an Architect allows on a new board: a step for each colonist there, and more for ships in some places.
+/// The number of steps that an Architect gives at the start of a game: one for each colonist on the board, and more for
+/// ships on some maps.
 TEST(Colonists, MoveAsFarAsTheRulesSay) {
   const struct {
     const char* What;
     MapName Map;
     ColonistType Kind;
     const char* Route;
-    /// Other colonists of that kind, which stand there before.
+    /// Lines where colonists of the same kind are already: those of the player, and those of others.
     const char *Own, *Others;
     ActionStatus Status;
   } cases[] = {
@@ -117,7 +119,7 @@ TEST(Colonists, MoveAsFarAsTheRulesSay) {
   }
 }
 
-/// Colonists on foot cross the sea where their player has a ship.
+/// Colonists on land can cross a sea line where their owner has a ship.
 TEST(Colonists, AreFerriedByTheirOwnShipsAlone) {
   for (const auto& [ship, status] :
        {std::pair{"own", OK}, {"another player's", EntityLacksComponent}, {"no", EntityLacksComponent}}) {
@@ -137,7 +139,7 @@ TEST(Colonists, AreFerriedByTheirOwnShipsAlone) {
   }
 }
 
-/// The player has a house in one city.
+/// In these cases the player has a house in one city.
 TEST(Colonists, StartWhereTheirCardSays) {
   const struct {
     PersonalityType Card;
@@ -167,7 +169,7 @@ TEST(Colonists, StartWhereTheirCardSays) {
   }
 }
 
-/// With a colonist between ROMA and COSA and another one between COSA and FLORENTIA.
+/// In these cases the player has colonists between ROMA and COSA and between COSA and FLORENTIA.
 TEST(Houses, StandWhereTheRulesSay) {
   const struct {
     const char* What;
@@ -286,7 +288,7 @@ TEST(BuyColonist, KnowsThoseOfThisTurnAlone) {
   EXPECT_EQ(purchases.GetLastBoughtColonists(false).size(), 1);
   Ask(*model, model->GetSystem<ConfirmEndTurnSystem>().CreateNewConfirmEndTurnExpected(player));
   ASSERT_EQ(model->MakeMove(ConfirmEndTurnA{}, player), OK);
-  // At the fish market no card has been chosen yet.
+  // The new turn has no card yet, as at the fish market. Colonists of the last turn must not count.
   offer();
   EXPECT_TRUE(purchases.GetLastBoughtColonists(false).empty());
 }

@@ -12,7 +12,7 @@
 
 namespace game {
 
-/// The player's first card of this name that is in his hand.
+/// The first card in the player's hand whose first personality is this one.
 inline Entity CardInHand(GameModel& model, int32_t playerId, PersonalityType personality) {
   for (const Entity card : model.GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(playerId)) {
     if (model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(card) == personality) return card;
@@ -20,7 +20,7 @@ inline Entity CardInHand(GameModel& model, int32_t playerId, PersonalityType per
   return {};
 }
 
-/// Puts a card of the hand on the player's discard pile, as if he had played it.
+/// Moves a card from the player's hand to his discard pile, as if he had played it.
 inline Entity Discard(GameModel& model, int32_t playerId, PersonalityType personality) {
   const Entity card = CardInHand(model, playerId, personality);
   const Entity requester = model.World().Create<ResultEntityID>();
@@ -28,14 +28,14 @@ inline Entity Discard(GameModel& model, int32_t playerId, PersonalityType person
   return card;
 }
 
-/// The player on turn plays a card, up to the choice of its personality.
+/// Lets the current player play a card, up to the choice of its personality.
 inline ActionStatus PlayCard(GameModel& model, PersonalityType personality) {
   const int32_t player = model.GetCurrentPlayerId();
   const Entity card = CardInHand(model, player, personality);
   const ActionStatus status = model.MakeMove(SelectCardFromHandA{}, player);
   return status == ActionStatus::OK ? model.MakeMove(SelectCardFromListA{card}, player) : status;
 }
-/// The same with the personality that names the card.
+/// Lets the current player play a card as its first personality.
 inline ActionStatus PlayPersonality(GameModel& model, PersonalityType personality) {
   const ActionStatus status = PlayCard(model, personality);
   return status == ActionStatus::OK ? model.MakeMove(SelectPersonalityA{personality}, model.GetCurrentPlayerId())

@@ -20,7 +20,7 @@ namespace {
 using namespace game;
 using enum GoodType;
 
-/// A game on a board of provinces whose cities make these goods.
+/// A game whose board has provinces with these goods.
 class Scoring : public testing::Test {
 protected:
   explicit Scoring(const NewGameData& data = NewGame(2)) : model(data, 7) {}
@@ -38,7 +38,7 @@ protected:
   void buildEverywhere(int32_t player) {
     for (const Entity city : board) cities.BuildAHouse(city, player);
   }
-  /// Gives the player the bank's specialist for the good.
+  /// Gives the player the specialist for a good, taken from the bank.
   void giveSpecialist(int32_t player, GoodType good) {
     for (const Entity card : model.World().Entities(engine::With<MinervaCardScoring, CardInBank>())) {
       if (model.GetComponentData<MinervaCardScoring>(card).GoodType != good) continue;
@@ -65,7 +65,7 @@ TEST_F(Scoring, CountsEverySource) {
   board.pop_back();
   buildEverywhere(0);
   Stock(model, 0, {{SALT, 1}, {FISH, 2}});
-  CoinsOf(model, 0) = 17;  // With the goods 30.
+  CoinsOf(model, 0) = 17;  // 30 together with the value of the goods.
   giveSpecialist(0, BRICK);
   giveSpecialist(0, CLOTH);
   model.World().Put(model.GetSystem<PlayersSystem>().GetPlayerEntityWithID(0), TolvarineCard{EndGameReason::Houses});
@@ -102,13 +102,13 @@ TEST_F(Scoring, CountsEverySource) {
   EXPECT_EQ(score(1).Place, 2);
 }
 
-/// Two turns each, to the last sale of goods.
+/// A short game: each player has two turns, then all goods are sold.
 class ScriptedGame : public Scoring {
 protected:
   ScriptedGame() : Scoring(data()) {}
   static NewGameData data() {
     NewGameData data = NewGame(2);
-    data.PlayersData[0].PlayerType = PlayerType::AIEasy;  // Nobody to show hints to.
+    data.PlayersData[0].PlayerType = PlayerType::AIEasy;  // AI players get no hints.
     return data;
   }
   template <typename Answer>

@@ -23,7 +23,7 @@ struct Market {
     Ask(Model, Moves.CreateNewMoveTokenOnMarketEntity(Player));
     return Model.MakeMove(MoveTokenOnFishMarketA{target, 0}, Player);
   }
-  /// As if somebody else had acted since.
+  /// Puts the player's token on a spot and begins a new turn for it.
   void StartTurnAt(int32_t spot) { Ring.PlacePlayerToken(Player, spot); }
   std::vector<int32_t> CoinsOnSpots() const {
     std::vector<int32_t> coins;
@@ -78,7 +78,7 @@ TEST(FishMarket, KeepsTheCoinsOfThosePassingForTheNextWhoStops) {
   EXPECT_EQ(market.Ring.GetIndexOfPlayerToken(market.Player), 2);
 }
 
-/// What the player is asked for behind the counter that he chose, in words.
+/// Names the actions that are expected after the choice of a counter.
 std::string asked(const GameModel& model) {
   constexpr std::string_view Namespace = "Dozez.Logic.";
   std::string text;

@@ -25,7 +25,7 @@ protected:
     rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
     return rules;
   }
-  /// The tiles from the first place on, as many as are asked for.
+  /// The tiles in the first `length` places.
   std::vector<Entity> row(int32_t length) const {
     std::vector<Entity> tiles;
     for (int32_t place = 0; place < length; ++place) tiles.push_back(forum.GetForumTileEnityWithIndex(place));
@@ -76,7 +76,7 @@ TEST_F(ForumRow, CostsMoreCardsFromPlaceToPlace) {
   EXPECT_THAT(places, ElementsAre(-1, 0, 0, 1, 1, 2, 2, 3, 3, 3));
 }
 
-/// Partners pay for a tile each with the cards that a Tribune brings back to both of them.
+/// The cards that a Tribune returns to both partners count for each of their tiles.
 TEST(ForumRowInTeams, SharesTheReturnedCards) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;

@@ -101,7 +101,7 @@ struct Forum {
     System<ColonistHolderSystem>().ChangeColonistsCount({}, owner, ColonistType::LandColonist, count, place, false);
   }
 
-  /// Puts actions before the player, the first of which he has already answered: what follows is what tiles change.
+  /// Lets the player have answered an action, with these following it. Tests then see how a tile changes them.
   void AfterAnAction(const std::vector<Entity>& actions) {
     for (auto action = actions.rbegin(); action != actions.rend(); ++action) Ask(Model, *action);
     Ask(Model, System<TestActionSystem>().CreateNewTestExpected(Player));
@@ -117,7 +117,7 @@ struct Forum {
     return Model.MakeMove(answer, Player);
   }
 
-  /// What the game now expects before it goes on as it began.
+  /// The actions that are expected before the game returns to its original state, as text.
   std::string Expected() {
     std::string text;
     for (const Entity action : System<TimelineSystem>().GetExpectedList()) {
@@ -157,7 +157,7 @@ private:
 
 struct Case {
   ForumTileType Tile;
-  /// What the player gets or pays, in words.
+  /// The effect as text: what the player gets or pays.
   std::string (*Outcome)(Forum&);
   const char* WithoutTile;
   const char* WithTile;
@@ -167,7 +167,7 @@ struct Case {
 
 class Tiles : public testing::TestWithParam<Case> {};
 
-/// Plays a tile while the player is asked for something else, and tells what comes before that.
+/// Plays a tile during the expected action `current`. Returns the actions that now come before it, as text.
 template <ForumTileType Type>
 std::string play(Forum& forum, Entity current) {
   Ask(forum.Model, current);
@@ -183,7 +183,7 @@ Entity architectsBuilding(Forum& forum) {
   return forum.System<BuildHousesSystem>().CreateBuildHousesExpected(forum.Player, forum.Cities, 3,
                                                                      PersonalityType::Architect);
 }
-/// The price of houses in the food and the salt city.
+/// The price of houses in the food city and the salt city, as text.
 std::string build(Forum& forum) {
   forum.Build({forum.Cities[3], forum.Cities[2]});
   return forum.Expected();
@@ -207,7 +207,7 @@ Entity mercatorsTrade(Forum& forum) {
   return forum.System<TradeSystem>().CreateTradeExpected(forum.Player, -1, PersonalityType::Mercator3,
                                                          TradeActionType::All, true);
 }
-/// What two wine pay that a Mercator sells for 12.
+/// The income for two wine, which a Mercator buys for 12 coins, as text.
 template <typename Tile, typename... Sold>
 std::string sellWine(Forum& forum) {
   const Entity sale = forum.System<SellSystem>().CreateSellExpected(forum.Player, WINE, 2, PersonalityType::Mercator3);
@@ -369,7 +369,7 @@ TEST_P(Tiles, ChangeWhatTheirOwnerMayDo) {
 INSTANTIATE_TEST_SUITE_P(Forum, Tiles, testing::ValuesIn(Cases),
                          [](const auto& info) { return std::string(NameOf(info.param.Tile)); });
 
-/// Both may come before the card of the turn and after it, but not twice, and nothing of an earlier turn counts.
+/// Each tile can be played once in a turn, before or after the card. Uses in earlier turns don't count.
 TEST(TilesOfATurn, ArePlayedOnce) {
   Forum forum;
   forum.Own(MinusDenarius);
@@ -462,7 +462,7 @@ TEST(TilesOfATurn, WaitUntilSomethingCanFollow) {
 TEST(SextusPompeius, HelpsNoMagister) {
   Forum forum;
   forum.Own(SextusPompeius);
-  // Whoever plays a Magister has played a Prefect before.
+  // The Prefect was played before, so that a Magister can repeat it.
   for (const auto card : {PersonalityType::Prefect, PersonalityType::Mercator3}) {
     Discard(forum.Model, forum.Player, card);
   }
@@ -473,7 +473,7 @@ TEST(SextusPompeius, HelpsNoMagister) {
   EXPECT_EQ(forum.Expected(), "SelectPersonalityE {3}") << "no Diplomat";
 }
 
-/// At the fish market the second trade goes the way of the first one, which may be taken back.
+/// On the fish market, the second trade must be of the same kind as the first one, unless that is undone.
 TEST(ServiusMarcellus, AllowsAnotherWayWhenTheFirstTradeIsUndone) {
   Forum forum;
   forum.Own(ServiusMarcellus);

@@ -13,7 +13,7 @@ using namespace game;
 using enum GoodType;
 using enum ActionStatus;
 
-/// What another device may send.
+/// An invalid good, as another device might send it.
 constexpr auto NoGood = static_cast<GoodType>(INT32_MIN);
 
 TEST(GainingGoods, FillsTheStorehouseOrTakesEverything) {

@@ -20,13 +20,13 @@ using enum GoodType;
 
 constexpr GoodType AllGoods[] = {BRICK, FOOD, TOOL, WINE, CLOTH, SALT, FISH};
 
-/// Like "2 CLOTH 1 ANY".
+/// The goods as text, like "2 CLOTH 1 ANY".
 std::string text(const Goods& goods) {
   std::string text;
   for (const auto& [good, quantity] : goods) text += fmt::format(" {} {}", quantity, NameOf(good));
   return text.empty() ? "nothing" : text.substr(1);
 }
-/// The same of goods one by one, in the order of their kinds.
+/// Counts single goods and returns them as text, ordered by type.
 std::string count(const std::vector<GoodType>& markers) {
   Goods goods;
   for (const GoodType good : AllGoods) {
@@ -41,7 +41,7 @@ RulesDataContainer withSalt() {
   return rules;
 }
 
-/// Of the cards with so many sides.
+/// The prices of all cards with this number of personalities, as text.
 std::string cardPrices(size_t sides, const RulesDataContainer& rules) {
   const GameModel model(NewGame(6, MapName::Italy, rules), 7);
   std::set<std::string> cards;

@@ -19,7 +19,7 @@ using namespace game;
 using enum GoodType;
 using enum ActionStatus;
 
-/// A province with two wine cities, in both of which the player on turn has a house.
+/// A game with a province of two wine cities. The current player has a house in both.
 struct Land {
   explicit Land(RuleVariantFishMarket fishMarket = RuleVariantFishMarket::Disabled, MapName map = MapName::Italy)
       : Model(NewGame(3, map, rulesWith(fishMarket)), 7) {
@@ -55,7 +55,7 @@ struct Land {
     Ask(Model, Model.GetSystem<TriggerGainCoinsFromProvincesSystem>().CreateGetCoinsFromProvincesExpected(Player));
     return Model.MakeMove(TriggerGainCoinsFromProvincesA{}, Player);
   }
-  /// What comes before the game goes on as it began, in words.
+  /// The actions that are expected before the game returns to its original state, as text.
   std::string Expected() const {
     std::string text;
     for (const Entity action : Model.GetSystem<TimelineSystem>().GetExpectedList()) {
@@ -218,7 +218,8 @@ TEST(HarvestedProvinces, LoseTheirFishToTheOthers) {
   EXPECT_EQ(fish(), (std::vector{2, 1, 1}));
 }
 
-/// A province whose good is chosen at the harvest pays for the chosen good, once.
+/// If the good of a province is chosen at the harvest, the coins on the province depend on this good. They can be
+/// collected once.
 TEST(FreeChoiceProvinces, PayForTheChosenGood) {
   const struct {
     GoodType Good;
@@ -236,7 +237,7 @@ TEST(FreeChoiceProvinces, PayForTheChosenGood) {
     const auto coins = [&] { return land.Model.GetSystem<ProvincesSystem>().GetProductionCoins(province); };
 
     land.Harvest(province);
-    // A full storehouse leaves it so.
+    // There are no coins until the good is chosen. If the storehouse is full, it stays so.
     EXPECT_EQ(coins(), 0);
     EXPECT_EQ(land.Model.MakeMove(SelectGoodFromListToGainA{SALT}, land.Player), GoodTypeDoesNotMatch);
     EXPECT_EQ(land.Model.MakeMove(SelectGoodFromListToGainA{c.Good}, land.Player), OK);

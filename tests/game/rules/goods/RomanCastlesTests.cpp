@@ -13,7 +13,7 @@ using namespace game;
 using enum GoodType;
 using enum ActionStatus;
 
-/// The player on turn stands between two castles; a third one lies elsewhere.
+/// The current player's colonist is beside two Roman castles. A third one is out of reach.
 class RomanCastles : public testing::Test {
 protected:
   RomanCastles() {

@@ -12,7 +12,7 @@ using namespace game;
 using enum GoodType;
 using enum ActionStatus;
 
-/// Players who start with coins in place of goods, all of them the computer's.
+/// A game in which players buy their starting goods. All of them are AI players.
 class StartingGoods : public testing::Test {
 protected:
   static NewGameData data() {

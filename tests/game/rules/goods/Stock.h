@@ -12,7 +12,7 @@ namespace game {
 
 using Goods = std::vector<GoodTypeWithQuantity>;
 
-/// Puts an action before its player, ahead of whatever the game expects.
+/// Lets the game expect an action of its player before everything else.
 inline void Ask(ReadableGame& model, Entity action) {
   auto& timeline = model.GetSystem<TimelineSystem>();
   model.World().Remove<CurrentActionTag>(timeline.GetFirstExpected());
@@ -20,7 +20,7 @@ inline void Ask(ReadableGame& model, Entity action) {
   timeline.ModifyExpected({}, action, TimelineModificationType::Insert, 0, false);
 }
 
-/// Fills a player's storehouse with these goods and no others, and leaves so many slots free if that is said.
+/// Replaces the goods in a player's storehouse. `spaceLeft` is the number of slots that stay free.
 inline void Stock(ReadableGame& model, int32_t playerId, const Goods& goods, int32_t spaceLeft = 0) {
   auto& storehouses = model.GetSystem<StorehouseSystem>();
   const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(playerId);
@@ -33,7 +33,7 @@ inline int32_t& CoinsOf(ReadableGame& model, int32_t playerId) {
   return model.World().Edit<Coins>(model.GetSystem<PlayersSystem>().GetPlayerEntityWithID(playerId)).Value;
 }
 
-/// The positive quantities in a player's storehouse, in its order.
+/// The goods in a player's storehouse, without those of quantity 0.
 inline Goods GoodsOf(const ReadableGame& model, int32_t playerId) {
   const auto& storehouses = model.GetSystem<StorehouseSystem>();
   Goods goods = storehouses.GetGoodsAsList(storehouses.GetStorehouseEntityWithPlayerID(playerId));

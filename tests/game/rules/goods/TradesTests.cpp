@@ -15,7 +15,7 @@ using enum GoodType;
 using enum ActionStatus;
 using enum TradeActionType;
 
-/// A player at the market of a game with salt.
+/// A player who trades in a game with salt.
 class Trades : public testing::Test {
 protected:
   static RulesDataContainer withSalt() {

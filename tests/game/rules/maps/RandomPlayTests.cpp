@@ -18,13 +18,15 @@ namespace {
 
 using namespace game;
 
-/// Undo hides nothing again that was shown, and what showed it stays final.
+/// Whether undo deliberately leaves a component as it is. Revealed cards stay revealed, and the action that revealed
+/// them stays final.
 bool staysAfterUndo(const engine::World& world, Entity entity, engine::ComponentType type) {
   return type == engine::ComponentTypes::Of<SecretEntityTag>() ||
          (type == engine::ComponentTypes::Of<CantUndoTag>() && world.Has<PotentiallyCantUndoTag>(entity));
 }
 
-/// What a world holds, entity by entity in order of creation. Unlike its bytes it tells nothing of free handles.
+/// The contents of a game's world as text, by order of creation. Unlike the saved bytes, it doesn't depend on free
+/// entity handles.
 std::string contents(GameModel& model) {
   const engine::World& world = model.World();
   std::string text;
@@ -45,7 +47,7 @@ std::string contents(GameModel& model) {
   return text;
 }
 
-/// The first lines that differ.
+/// The first lines in which two texts differ.
 std::string difference(const std::string& left, const std::string& right) {
   const auto at = std::ranges::mismatch(left, right).in1 - left.begin();
   if (left == right) return "";
@@ -62,7 +64,8 @@ class RandomPlay : public testing::TestWithParam<int> {
 protected:
   static MapName map() { return static_cast<MapName>(1 + GetParam() % MapsCount); }
 
-  /// A copy that makes the same move becomes the same, undo restores everything, and so does a refusal.
+  /// Makes a move and checks three things: a copy ends up the same, undo restores everything, and a refused move
+  /// changes nothing.
   void moveAndCompare(const ActionInfo& answer, ActionStatus& status) {
     const std::string before = contents(model);
     const auto copyOwner = model.GetCopy();
@@ -74,7 +77,8 @@ protected:
     ASSERT_EQ(difference(contents(copy), before), "") << "something is left behind: " << answer.ToDebugString();
   }
 
-  /// Whatever the rules accept can be saved and loaded, also numbers that no interface sends.
+  /// Sends an answer with strange numbers, which no window would send. If the rules accept it, the game must still be
+  /// saved and loaded correctly.
   void sendStrangeNumbers(ActionInfo answer) {
     const auto send = [&](engine::Record& record) {
       const engine::Record sound = record;
@@ -94,7 +98,7 @@ protected:
     for (auto& elements : answer.BufferElementDataList) std::ranges::for_each(elements, send);
   }
 
-  /// A saved game loads and saves to the same bytes.
+  /// Checks that a loaded game is saved to the same bytes.
   void saveAndLoad() {
     const std::string saved = FromDictionaryToJson(model.toDict());
     GameModel loaded(FromJsonToDictionary(saved));
@@ -107,7 +111,7 @@ protected:
   GameModel model{ModulesOf(GetParam() % MapsCount + GetParam() / MapsCount, map()), 7};
 };
 
-/// Chance finds what nobody thinks of.
+/// Random games reach situations that no other test has.
 TEST_P(RandomPlay, KeepsItsPromisesToTheFinalScoring) {
   CreateBoard(model, board, 0);
   model.SetAsInitialized();
@@ -122,7 +126,7 @@ TEST_P(RandomPlay, KeepsItsPromisesToTheFinalScoring) {
     ASSERT_LT(++moves, 200'000) << "the game stands still at " << model.GetExpectedDebugString();
     ActionStatus status;
     if (moves < 200 && moves % 10 == 0) sendStrangeNumbers(*answer);
-    // The first turns are seen closely, and samples of the rest.
+    // Every move at the start is checked, later only samples.
     if (moves < 100 || moves % 200 == 0) {
       moveAndCompare(*answer, status);
     } else {
@@ -137,7 +141,7 @@ TEST_P(RandomPlay, KeepsItsPromisesToTheFinalScoring) {
   EXPECT_EQ(log.Errors(), std::vector<std::string>());
 }
 
-// Every board once. Further rounds of the boards, up to 144, play each of them with other modules.
+// Plays every board once. Higher numbers, up to 144 for each board, use other combinations of modules.
 INSTANTIATE_TEST_SUITE_P(Boards, RandomPlay, testing::Range(0, MapsCount), [](const auto& info) {
   return fmt::format("{}_{}", NameOf(static_cast<MapName>(1 + info.param % MapsCount)), info.param / MapsCount);
 });

@@ -23,7 +23,7 @@ namespace {
 using engine::ComponentTypes;
 using engine::Record;
 
-/// What answers an expected component: XA for XE.
+/// The type that answers an expected component. The names differ in the last letter: XA answers XE.
 engine::ComponentType plainAnswer(engine::ComponentType expected) {
   std::string name = ComponentTypes::Info(expected).Name;
   name.back() = 'A';
@@ -79,7 +79,7 @@ std::vector<Record> RandomPlayer::drawRoute(GameModel& model, int32_t playerId, 
   return route;
 }
 
-/// Any good for ANY, and salt for what the storehouse lacks.
+/// Draws a payment: a random good for ANY, and salt for missing goods.
 std::vector<Record> RandomPlayer::drawPayment(GameModel& model, int32_t playerId, const std::vector<PayGoodsE>& price) {
   const auto& storehouses = model.GetSystem<StorehouseSystem>();
   auto stock = storehouses.GetGoodsAsArray(storehouses.GetStorehouseEntityWithPlayerID(playerId));
@@ -147,7 +147,7 @@ std::vector<int32_t> RandomPlayer::payableCounters(GameModel& model, int32_t pla
   return counters;
 }
 
-/// Goods one by one, as long as there is room.
+/// Draws random goods to take, while there is room.
 std::vector<Record> RandomPlayer::drawGain(GameModel& model, int32_t playerId, const std::vector<GainGoodE>& offer) {
   const auto& storehouses = model.GetSystem<StorehouseSystem>();
   const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(playerId);
@@ -224,7 +224,7 @@ std::optional<ActionInfo> RandomPlayer::Answer(GameModel& model) {
   if (tile && chance(10)) {
     single(PlayForumTileA{tile});
   } else if (castle && chance(10)) {
-    // To decline is an answer, too.
+    // A skip is a valid answer here.
     answer.Skipped = chance(20);
     single(SelectRomanCastleToGetGoodFromA{answer.Skipped ? Entity() : castle});
   } else if (model.CanActionBeSkipped(action) && chance(15)) {
@@ -270,7 +270,7 @@ std::optional<ActionInfo> RandomPlayer::Answer(GameModel& model) {
   } else if (world.Has<MoveTokenOnFishMarketE>(action)) {
     const auto& market = model.GetSystem<FishMarketSystem>();
     const int32_t spot = draw(market.GetPathLength());
-    // What a spot asks for must be paid once the token stands there.
+    // Spots where the player can't pay for any counter are avoided, because he must pay after moving there.
     answer.Skipped = payableCounters(model, answer.PlayerID, spot).empty() ||
                      !market.CanPlayerPayCoinsCostOfMovingToPath(answer.PlayerID, spot);
     if (!answer.Skipped) single(MoveTokenOnFishMarketA{spot, -1});

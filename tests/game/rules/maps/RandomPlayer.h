@@ -16,23 +16,24 @@ namespace game {
 class GameModel;
 class ReadableGame;
 
-/// The modules of a game. Numbers in a row differ in most of them; 144 in a row are all combinations.
+/// A new game whose modules depend on the number. Neighbouring numbers differ in most modules; any 144 in a row include
+/// all combinations.
 NewGameData ModulesOf(int number, MapName map);
 
-/// Answers whatever a game expects, by chance. Not every answer is legal.
+/// A player who gives random answers to everything. Not all of them are legal.
 class RandomPlayer {
 public:
   explicit RandomPlayer(uint32_t seed) : random(seed) {}
 
-  /// An answer to one of the current actions; none when the game is over.
+  /// A random answer to one of the expected actions. Nothing if the game is over.
   std::optional<ActionInfo> Answer(GameModel& model);
-  /// To be told after each answer. Some actions must be answered and have no legal answer: then the player goes back to
-  /// the choice that led there.
+  /// Must be called with the result of each answer. Some actions have no legal answer; the player then goes back to the
+  /// choice that led there.
   void Learn(GameModel& model, ActionStatus status);
 
-  /// Plays for everybody, up to there or to the end of the game.
+  /// Plays for all players until the condition is true or the game is over.
   void PlayUntil(GameModel& model, const std::function<bool(const ReadableGame&)>& isReached);
-  /// The same to the end, which comes soon: chance builds slowly, so it gets money and needs few houses.
+  /// Plays a short game to its end. Random players build slowly, so they get money and need few houses.
   void PlayShortGame(GameModel& model);
 
 private:
@@ -44,7 +45,7 @@ private:
   bool chance(int32_t percent) { return draw(100) < percent; }
   ColonistType drawColonist() { return chance(50) ? ColonistType::LandColonist : ColonistType::SeaColonist; }
   GoodType drawGood() { return EnumsLogic::ToGoodType(1 + draw(7)); }
-  /// False where the action is none of the market, the storehouse or the provinces.
+  /// Answers an action about the market, the storehouse or the provinces. Returns false for all others.
   bool answerWithGoods(GameModel& model, Entity action, ActionInfo& answer);
   static std::vector<int32_t> payableCounters(GameModel& model, int32_t playerId, int32_t spot);
   std::vector<engine::Record> drawGain(GameModel& model, int32_t playerId, const std::vector<GainGoodE>& offer);

@@ -14,7 +14,7 @@ using engine::Record;
 TEST(Moves, FollowTheirThingsIntoAnotherWorld) {
   GameModel here(NewGame(2), 7);
   GameModel there(NewGame(3), 7);
-  // Other players, other handles: only the ids are the same.
+  // The games have different numbers of players, so their entity handles differ and only the ids agree.
   const auto makeThings = [](GameModel& model) {
     auto& ids = model.GetSystem<CustomIDSystem>();
     while (ids.GetCustomIDCounter() < 5) ids.CreateEntityWithCustomID<Name>();

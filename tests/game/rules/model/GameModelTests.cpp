@@ -21,7 +21,7 @@ GameModel loaded(const GameModel& model) {
   return GameModel(FromJsonToDictionary(FromDictionaryToJson(model.toDict())));
 }
 
-/// Puts an action that changes nothing before all others of the player.
+/// Lets the game expect a test action of the player before everything else. It changes nothing.
 Entity expectTest(GameModel& model, int32_t player) {
   const Entity action = model.GetSystem<TestActionSystem>().CreateNewTestExpected(player);
   if (const Entity current = model.GetExpected(player)) model.World().Remove<CurrentActionTag>(current);

@@ -28,13 +28,13 @@ protected:
   T& system() {
     return model.GetSystem<T>();
   }
-  /// Makes an action current that changes nothing.
+  /// Adds an expected test action, which changes nothing, and makes it the current one.
   Entity expect(int32_t player, int32_t position = 0) {
     const Entity action = system<TestActionSystem>().CreateNewTestExpected(player);
     timeline.ModifyExpected({}, action, TimelineModificationType::Insert, position, false);
     return action;
   }
-  /// An action that was done long ago, with an answer.
+  /// Adds a done action with an answer.
   template <typename Answer>
   Entity done(int32_t player, const Answer& answer = {}) {
     const Entity action = expect(player);
@@ -194,7 +194,7 @@ protected:
     RulesDataContainer rules = PlainRules();
     rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
     NewGameData data = NewGame(4, MapName::Italy, rules);
-    data.PlayersData[0].PlayerType = PlayerType::AIEasy;  // Nobody to show hints to.
+    data.PlayersData[0].PlayerType = PlayerType::AIEasy;  // AI players get no hints.
     return data;
   }
 };

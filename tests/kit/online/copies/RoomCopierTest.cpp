@@ -18,7 +18,7 @@ using online::systems::PlayingUser;
 using online::systems::ServerError;
 using online::systems::Task;
 
-/// People play at one server, and a tester has an account there and at another one.
+/// Two servers: one on which people play, and one for tests. A tester has an account on both.
 class RoomCopierTest : public testing::Test {
 protected:
   RoomCopierTest() {
@@ -61,7 +61,7 @@ protected:
     }
   }
 
-  /// Of the one game that is played.
+  /// Copies the only game that is played.
   std::string copy(RoomCopier& copier) {
     auto found = get(copier.FindRooms());
     // Both players have it in their lists.

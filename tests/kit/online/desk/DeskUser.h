@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// A person who is known to the server of the test only by what he asks at his desk.
+/// A client that uses the server only through SystemsDesk.
 struct DeskUser {
   explicit DeskUser(online::LocalServer& server)
       : Systems([&server] { return server.Dial(); }, [&server] { return server.Now(); }, {}),

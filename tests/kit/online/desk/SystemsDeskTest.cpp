@@ -68,7 +68,7 @@ TEST_F(SystemsDeskTest, SignsInAndOut) {
   EXPECT_TRUE(account.IsOn(AccountSwitch::News));
   EXPECT_FALSE(account.Switch(AccountSwitch::PushNotifications, true));
 
-  // The next run of the program.
+  // The program is started again, and renews the session.
   EXPECT_TRUE(bert.Desk.Account.RenewSession(false));
   settle();
   EXPECT_EQ(bert.Desk.Account.Own().DisplayName, "Anna");

@@ -17,7 +17,7 @@ namespace {
 struct OnlineRehearsalTest : OnlineMenuTest {
   OnlineRehearsal& online = OnlineRehearsal::Begin(menu->GetNode(), V2OnlineKind);
 
-  /// One of the others makes a room, and sits there.
+  /// Another player, Titus, creates a room and takes a seat.
   OnlineRehearsal::Person& openRoom(const std::string& password) {
     auto& titus = online.Add("Titus");
     titus.Desk.Rooms.CreateRoom(

@@ -5,7 +5,7 @@
 
 namespace game::online {
 
-/// One that is started for the second layer.
+/// A LocalServer that also answers the requests of the second layer.
 struct MatchServer : LocalServer {
   MatchServer() : LocalServer({systems::SecondLayer::Make}) {}
 };

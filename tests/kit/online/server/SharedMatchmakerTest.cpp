@@ -23,7 +23,7 @@ TEST(Matchmaker, BringsPeopleAtTwoServersTogether) {
   for (const std::string name : {"anna", "bert"}) {
     auto& server = *servers.emplace_back(std::make_unique<ServerInProcess>(
         database.Open(), 1'800'000'000'000, std::vector<MakePart>{systems::SecondLayer::Make}));
-    // Its chance goes on, so that it is another one than the first.
+    // Both servers would draw the same random numbers, and so the same id. A restart makes the second one draw others.
     if (servers.size() == 2) server.Restart();
     auto& person = *people.emplace_back(
         std::make_unique<Connection>([&server] { return server.Dial(); }, [&server] { return server.Now(); }));
@@ -44,7 +44,7 @@ TEST(Matchmaker, BringsPeopleAtTwoServersTogether) {
   EXPECT_EQ(matches[0], matches[1]);
 }
 
-/// Whoever starts a server for the game alone answers nothing of this layer, and stays sound.
+/// A server that is started without the second layer refuses its requests, and goes on.
 TEST(SecondLayer, IsMissingWhereNobodyStartedIt) {
   ServerInProcess server(TestDatabase().Open(), 1'800'000'000'000);
   Connection person([&server] { return server.Dial(); }, [&server] { return server.Now(); });

@@ -9,7 +9,7 @@ namespace {
 
 using online::systems::PlayingUser;
 
-/// A device whose scene knows online play only by its interfaces.
+/// A device that plays through SystemsOnStage, as the scene of a game does.
 struct Scene {
   Scene(online::LocalServer& server, const std::string& name, uint32_t seed)
       : User(server, name, seed),
@@ -23,7 +23,7 @@ struct Scene {
                     }},
                seed) {}
 
-  /// The scene loader gets the game, and the scene listens from then on.
+  /// Loads the game, and listens to the moves of others from then on.
   void Open() {
     Screen.Open();
     moves = Stage.OnOtherPlayerMadeActions.Subscribe([this](const MoveInfo& move) { Screen.Show(move); });
@@ -71,7 +71,7 @@ TEST(SystemsOnStage, CarryAGameBetweenTwoScenes) {
   second.User.Sit(PlayerColor::Blue);
   settle();
   first.Open();
-  // The other one's scene takes longer to load.
+  // The second scene is opened later, when the first player has already moved.
   for (int i = 0; i < 20 && first.Screen.Play(); ++i) settle();
   second.Open();
   for (int i = 0; i < 60; ++i) {
@@ -86,7 +86,7 @@ TEST(SystemsOnStage, CarryAGameBetweenTwoScenes) {
   EXPECT_TRUE(second.Screen.Shows(*first.User.Online.Gameplay.Models().Game()));
   EXPECT_TRUE(first.Screen.Shows(*second.User.Online.Gameplay.Models().Game()));
 
-  // A game that is loaded while a move is under way gets that move like those of others.
+  // If the game is loaded while the device's own move is being sent, it gets this move as it gets those of others.
   Scene& mover = first.Screen.Play() ? first : second;
   ASSERT_TRUE(&mover == &first || second.Screen.Play());
   int shown = 0;

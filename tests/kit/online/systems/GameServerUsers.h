@@ -15,7 +15,7 @@ struct GameServerUser {
     heard = Server.ReceivedMatchState.Subscribe([this](const MatchState& state) { Heard.push_back(state); });
   }
 
-  /// The operations that it has heard of since this was asked last.
+  /// Returns the codes of all operations that have been received since the last call.
   std::vector<RoomOpCode> TakeHeard() {
     std::vector<RoomOpCode> codes;
     for (const auto& state : std::exchange(Heard, {})) codes.push_back(state.OpCode);
@@ -31,10 +31,10 @@ private:
   engine::Subscription heard;
 };
 
-/// Some of them at one server.
+/// Several clients at one server.
 class GameServerUsers {
 public:
-  /// "A", "B" and so on, each with an account.
+  /// Creates accounts with the names "A", "B" and so on, and signs them in.
   explicit GameServerUsers(int count) {
     for (int i = 0; i < count; ++i) {
       const std::string name(1, static_cast<char>('A' + i));
@@ -46,7 +46,7 @@ public:
 
   GameServerUser& operator[](size_t index) { return *users[index]; }
 
-  /// Until nobody has anything left to say.
+  /// Serves the server and its clients until no message is left.
   void Settle() {
     for (bool any = true; any;) {
       any = Server.Serve();
@@ -54,7 +54,7 @@ public:
     }
   }
 
-  /// What the task answers, or its failure.
+  /// Returns the result of the task, or throws its error.
   template <typename T>
   T Get(Task<T> task) {
     Settle();
@@ -62,7 +62,7 @@ public:
     return task.await_resume();
   }
 
-  /// Why it fails; empty where it doesn't.
+  /// Returns the error message of the task; empty if it succeeds.
   std::string Refusal(Task<> task) {
     try {
       Get(std::move(task));

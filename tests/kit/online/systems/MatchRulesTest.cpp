@@ -7,7 +7,7 @@ namespace game::online::systems {
 
 namespace {
 
-/// A room for two whom the matchmaker has brought together. Both are there and have a seat.
+/// A room that the matchmaker has made for two players. Both have entered it and have a seat.
 class MatchmadeRoom : public testing::Test {
 protected:
   MatchmadeRoom() {
@@ -60,7 +60,7 @@ TEST_F(MatchmadeRoom, VotesOnceAndWaitsForItsStart) {
   ASSERT_TRUE(startVote());
   const auto end = match.CurrentDecision()->endVoteTimestamp;
   now += 5'000;
-  // Whoever comes late hears of the same vote.
+  // A second start returns the vote that is under way.
   ASSERT_TRUE(startVote());
   EXPECT_EQ(match.CurrentDecision()->endVoteTimestamp, end);
   EXPECT_TRUE(vote("A", DecisionVoteType::Approve));

@@ -56,7 +56,7 @@ TEST(Json, TakesRecordsOfThisShapeAlone) {
                             R"({"actorsInGameId":{"3":1.5}})", R"({"actorsInGameId":{"3":4294967296}})"}) {
     EXPECT_FALSE(FromJson<StartGameOpData_Response>(wrong)) << wrong;
   }
-  // What a guest sends to fill the server's stack.
+  // Deeply nested JSON, which would overflow the stack of a careless parser.
   const std::string deep = std::string(1'000'000, '[') + std::string(1'000'000, ']');
   EXPECT_FALSE(FromJson<UpdateCustomRoomDataOpData>(R"({"customData":)" + deep + "}"));
 }
@@ -81,7 +81,7 @@ TEST_F(MatchTest, WhoeverComesGetsTheRoomAndAllHoldTheSame) {
   enter(1);
   expectAllAlike(2);
 
-  // Nothing is lost with the server, and whoever comes back has everything.
+  // After a restart of the server, members who come back get the whole room again.
   users.Server.Restart();
   users.Settle();
   EXPECT_FALSE(users[1].Server.IsConnected());
@@ -96,7 +96,7 @@ TEST_F(MatchTest, WhoeverComesGetsTheRoomAndAllHoldTheSame) {
   EXPECT_EQ(users[0].Server.CurrentMatch()->Moves.size(), 1u);
 }
 
-/// Each operation with those who may not do it, or not yet.
+/// Tries each operation with members who may not do it, or not yet.
 TEST_F(MatchTest, RefusesWhateverSomebodyMayNotDo) {
   enum { Master, Player, Onlooker, Stranger };
   enter(Master);
@@ -160,7 +160,7 @@ TEST_F(MatchTest, RefusesWhateverSomebodyMayNotDo) {
       {Player, RoomOpCode::UPDATE_AI_ACTORS_LIST, ToJson(UpdateAIActorsListOpData{{1}})},
       {Player, RoomOpCode::SUBMIT_STATISTICS, ToJson(SubmitStatisticsOpData{})},
   });
-  // What only the server says.
+  // Operations that only the server may send.
   for (const auto code :
        {RoomOpCode::CLOSE_MATCHMAKING, RoomOpCode::ACTOR_KICKED, RoomOpCode::TIME_LIMIT_WARNING,
         RoomOpCode::NEW_GAME_RESULT_ESTABLISHED, RoomOpCode::GET_ROOM_STATE, RoomOpCode::GET_GAME_SAVE,
@@ -169,7 +169,7 @@ TEST_F(MatchTest, RefusesWhateverSomebodyMayNotDo) {
         RoomOpCode::DECISION_TIME_RUN_OUT, static_cast<RoomOpCode>(0)}) {
     expectRefused({{Master, code, "{}"}});
   }
-  // He is there, and stays a person.
+  // Player 2 is in the room, so his seat isn't given to an AI player.
   EXPECT_EQ(users.Send(Master, match, RoomOpCode::UPDATE_AI_ACTORS_LIST, UpdateAIActorsListOpData{{2}}), "");
   EXPECT_EQ(room().actorsData.actors.at(2).playerType, PlayerType::Human);
 }
@@ -212,7 +212,7 @@ TEST_F(MatchTest, WhoeverLeavesForGoodIsReplacedByTheMaster) {
     sit(i);
   }
   start();
-  // The master himself goes: the next one hears whom he has to replace.
+  // The master leaves for good. The next master is told whom to replace with an AI player.
   EXPECT_EQ(users.Refusal(users[0].Server.SendMatchState(match, RoomOpCode::ABANDON_GAME, "")), "");
   users.Get(users[0].Server.LeaveMatch(match));
   const auto& state = users[1].Server.CurrentMatch()->State;
@@ -265,7 +265,7 @@ TEST_F(MatchTest, KeepsAMoveThatComesWhileTheMasterSaves) {
   auto save = users[0].Server.SendMatchState(match, RoomOpCode::SAVE_GAME, ToJson(SaveGameOpData{saved("1")}));
   users.Settle();
   ASSERT_EQ(users[0].Server.CurrentMatch()->Moves.size(), 1u);
-  // He has moved in time, whenever the master tells the new order.
+  // Player 2 has moved in time, even though the master hasn't sent the new order yet.
   for (int i = 0; i < 2; ++i) {
     users.Server.Wait(150'000);
     users.Settle();
@@ -279,7 +279,7 @@ TEST_F(MatchTest, KeepsOutWhoDoesNotKnowThePassword) {
   EXPECT_EQ(users.Refusal(users[1].Server.JoinMatch(match, "denarius")), "LKey_Incorrect password");
   EXPECT_EQ(users.Refusal(users[1].Server.JoinMatch(match, "sesterce")), "");
   EXPECT_EQ(users.Refusal(users[2].Server.JoinMatch("nowhere", "")), "LKey_GameDoesNotExistKey");
-  // Whoever is invited needs none.
+  // An invited user needs no password.
   EXPECT_EQ(users.Send(1, match, RoomOpCode::INVITE_PLAYER, SendInvitationOpData{users[3].Session.UserId}), "");
   EXPECT_EQ(users.Refusal(users[3].Server.JoinMatch(match, "")), "");
 }

@@ -9,7 +9,7 @@ namespace game::online::systems {
 
 namespace {
 
-/// Whether these fit each other, found by trying everything.
+/// Whether these tickets fit each other. Compares each with all others.
 bool isGroup(const std::vector<Ticket>& tickets) {
   const auto size = static_cast<int32_t>(tickets.size());
   return std::ranges::all_of(tickets, [&](const Ticket& one) {
@@ -26,7 +26,7 @@ bool isGroup(const std::vector<Ticket>& tickets) {
   });
 }
 
-/// Whether any of them could still play together.
+/// Whether any of the tickets could still form a group. Tries all combinations.
 bool isAnyGroupLeft(const std::vector<Ticket>& tickets, std::vector<Ticket>& group, size_t from) {
   if (group.size() > 1 && isGroup(group)) return true;
   if (group.size() == 4) return false;
@@ -57,7 +57,7 @@ TEST(Matchmaker, BringsTogetherWhoeverFitsAndNobodyElse) {
     for (const auto& [name, value] : wish.ToNumericProperties()) {
       properties[name] = std::to_string(static_cast<int32_t>(value));
     }
-    // Some have two tickets.
+    // Some users have two tickets.
     tickets.push_back({std::to_string(i),
                        "user" + std::to_string(i * 9 / 10),
                        i * 50,
@@ -85,7 +85,7 @@ TEST(Matchmaker, ReadsSoundQueriesAlone) {
   }
 }
 
-/// People who look for a match.
+/// Three signed-in users, who look for a match.
 class MatchmakingTest : public testing::Test {
 protected:
   MatchmakingTest() {
@@ -158,7 +158,7 @@ TEST_F(MatchmakingTest, AMatchThatSomebodyRefusesIsOver) {
     settle();
     EXPECT_FALSE(users[i]->IsThere());
   }
-  // Both can look for another one.
+  // Both users can look for another match.
   look(0, 2);
   look(2, 2);
   wait(2'000);

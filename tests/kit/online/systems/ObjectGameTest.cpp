@@ -36,7 +36,7 @@ TEST(ObjectGame, MakesTheMovesOfWhomeverTheyBelongTo) {
   for (auto* models : {&first, &second}) {
     const auto move = models->ConvertStringToMoveInfoObject(text);
     ASSERT_TRUE(move.has_value());
-    // Another player's move, and one that the rules refuse, leave no trace.
+    // A move in another player's name and one that the rules refuse don't change the game.
     const auto before = models->GetModelString();
     EXPECT_EQ(models->MakeMoveOnModel(move, {1, true}), ModelOperationResult_core::Failed);
     EXPECT_EQ(models->MakeMoveOnModel(give(0, 100), {0, false}), ModelOperationResult_core::Failed);

@@ -40,7 +40,7 @@ public:
 
 constexpr const char* Names[] = {"Gaius", "Livia", "Titus"};
 
-/// Three people, each with a device that stays.
+/// Three users, each with a device that stays connected.
 class PeopleTest : public testing::Test {
 protected:
   PeopleTest() {
@@ -56,7 +56,7 @@ protected:
       for (const auto& device : devices) device->Online.Service();
     }
   }
-  /// Lets the loops of the systems come round.
+  /// Moves the clock on, so that the systems repeat their regular requests.
   void wait(int64_t milliseconds) {
     server.Wait(milliseconds);
     settle();
@@ -86,7 +86,7 @@ TEST_F(PeopleTest, FriendsAndBlocks) {
   EXPECT_TRUE(gaius().Users.AddFriend(id(1)));
   EXPECT_FALSE(gaius().Users.AddFriend(""));
   settle();
-  // An invitation stands only in the list of whoever has sent it.
+  // A friend is only in the list of the user who has added him.
   EXPECT_EQ(friendsOf(gaius()), std::vector<std::string>{"Livia Maximus"});
   EXPECT_EQ(friendsOf(livia()), std::vector<std::string>());
   livia().Users.AddFriend(id(0));
@@ -133,7 +133,7 @@ TEST_F(PeopleTest, SomebodyIsThereWhileOneOfHisDevicesIs) {
   const auto users = gaius().Users.GetCachedLastOnlineUsers();
   EXPECT_FALSE(std::ranges::find(users, liviasId, &MultiplayerUserInfo_core::UserID)->IsOnline);
 
-  // Whoever comes back still hears of the others.
+  // After a lost connection, a user is still told who is online.
   server.CutAll();
   wait(1'000);
   wait(5'000);
@@ -174,7 +174,7 @@ TEST_F(PeopleTest, EverybodyHearsTheGlobalChatOnceAlsoAfterAReturn) {
     for (const auto& message : device->Online.Chat.GetCachedGlobalChatHistory()) texts.push_back(message.Message);
     EXPECT_EQ(texts, (std::vector<std::string>{"Ave", "Salve"}));
   }
-  // Whoever comes later reads it.
+  // A device that connects later gets the history, too.
   devices.push_back(std::make_unique<Device>(server, "Livia", false));
   settle();
   const auto history = devices.back()->Online.Chat.GetCachedGlobalChatHistory();
@@ -222,7 +222,7 @@ TEST_F(PeopleTest, NotificationsWaitForWhoeverIsAwayAndAreHisAlone) {
   EXPECT_EQ(invitation.additionalInfo.at("isn"), "Gaius Maximus");
   EXPECT_TRUE(livia().Notifications.HasAnyUnseenNotifications());
 
-  // What one device has marked, the next one knows.
+  // Notifications that were marked as seen on one device are seen on the next one.
   livia().Notifications.MarkAllNotificationsAsSeen();
   settle();
   EXPECT_FALSE(livia().Notifications.HasAnyUnseenNotifications());
@@ -232,7 +232,7 @@ TEST_F(PeopleTest, NotificationsWaitForWhoeverIsAwayAndAreHisAlone) {
   EXPECT_EQ(devices.back()->Online.Notifications.GetAllPlayerNotifications().size(), 1u);
   EXPECT_FALSE(devices.back()->Online.Notifications.HasAnyUnseenNotifications());
 
-  // Who signs in next on a device doesn't see them.
+  // Another user who signs in on the same device doesn't see them.
   devices.back()->Online.Authorization.SignOut();
   settle();
   devices.back()->Online.Authorization.SignIn("titus@example.com", "caduceus", "");
@@ -240,8 +240,8 @@ TEST_F(PeopleTest, NotificationsWaitForWhoeverIsAwayAndAreHisAlone) {
   EXPECT_TRUE(devices.back()->Online.Notifications.GetAllPlayerNotifications().empty());
 }
 
-/// Three people do at random what the systems let them, each with a second device that comes and goes. The first ones
-/// lose their networks now and then.
+/// Three users do random things. Each has a second device, which connects and disconnects. The first devices sometimes
+/// lose the network.
 class RestlessPeopleTest : public PeopleTest {
 protected:
   static constexpr size_t People = 3;
@@ -255,12 +255,12 @@ protected:
     settle();
     gaius().Lobby.JoinToRoom(room, "", RoomCreationType::CreatedByUser);
     settle();
-    // So the room stays while he is away.
+    // With a seat taken, the room isn't deleted while Gaius is away.
     gaius().Room.JoinGame("Gaius", ToCustomData(SeatData{PlayerColor::Red}));
     waitForLoops();
   }
 
-  /// All lists come round, also for whoever has just come back.
+  /// Waits until all devices have requested all their lists again.
   void waitForLoops() {
     for (int i = 0; i < 45; ++i) wait(1'000);
   }
@@ -304,7 +304,7 @@ protected:
       second[who] = devices.emplace_back(std::make_unique<Device>(server, Names[who], false)).get();
     }
   }
-  /// A lost connection is tried again after four seconds at most.
+  /// Gives the device its network back. It reconnects within four seconds.
   void comeBack(size_t who) {
     devices[who]->HasNetwork = true;
     for (int second = 0; second < 4; ++second) wait(1'000);
@@ -314,7 +314,7 @@ protected:
     wait(1'000);
   }
 
-  /// Everybody who is there sees who else is, but for those who have blocked him.
+  /// Checks that each connected user sees who is online, except users who have blocked him.
   void checkPresence() {
     for (size_t who = 0; who < People; ++who) {
       if (!devices[who]->HasNetwork) continue;
@@ -342,7 +342,7 @@ protected:
   std::mt19937 random{5};
   std::array<std::string, People> ids;
   std::array<Device*, People> second = {};
-  // What should be so.
+  // The expected state, which is compared with that of the devices.
   bool befriends[People][People] = {};
   bool blocks[People][People] = {};
   bool isInvited[People] = {};

@@ -9,7 +9,7 @@
 
 namespace game::online::systems {
 
-/// A device with all systems of the layer, and a person who plays by chance.
+/// A device with all systems of the second layer, which makes random moves.
 class PlayingUser {
 public:
   PlayingUser(LocalServer& server, std::string name, uint32_t seed);

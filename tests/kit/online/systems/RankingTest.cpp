@@ -16,10 +16,10 @@ struct FixedSession : ISessionProvider_core {
   systems::Session session;
 };
 
-/// People in ranked rooms, who all win or lose as the test wants it.
+/// Ranked matches whose results the test chooses.
 class RankingTest : public testing::Test {
 protected:
-  /// The first of them owns the room.
+  /// Starts a ranked match and returns its id. The first player owns the room.
   std::string start(std::vector<size_t> players) {
     const std::map<std::string, std::string> wanted = {
         {"name", "Arena"}, {"passwordProtected", "False"}, {"timeLimit", "300000"}, {"roomType", "2"}};
@@ -36,7 +36,7 @@ protected:
     return match;
   }
 
-  /// The actors reach the places in their order.
+  /// Returns the result of a match in which actor 1 is first, actor 2 second and so on.
   static std::string ending(int32_t actors) {
     EndGameOpData end;
     for (int32_t actor = 1; actor <= actors; ++actor) end.endGameActorPlaces.push_back({actor, actor});

@@ -40,7 +40,7 @@ protected:
 
   MatchServer server;
   PlayingUser user{server, "A", 1};
-  /// As the menus of the game have it.
+  /// A connection like that of the game's menus.
   online::Connection other{[this] { return server.Dial(); }, [this] { return server.Now(); }};
   std::vector<std::string> heard;
   std::vector<engine::Subscription> subscriptions;
@@ -121,7 +121,7 @@ TEST_F(SessionTest, ComesBackIntoItsRoom) {
   EXPECT_EQ(take(), Heard{"in room"});
   EXPECT_TRUE(user.IsThere());
 
-  // Whoever signs in elsewhere is not thrown out again.
+  // The first device doesn't reconnect when the user signs in on another one.
   PlayingUser elsewhere(server, "A", 2);
   elsewhere.SignIn(false);
   for (int i = 0; i < 8; ++i) {
@@ -178,7 +178,7 @@ TEST(Profanity, MasksOnOtherThreadsAndAnswersHere) {
   const auto masked = check(ProfanityCheckMode_core::BaseFilterOnly);
   EXPECT_EQ(masked.Result, (std::vector<std::string>{"salve", "********"}));
   EXPECT_TRUE(masked.AnythingChanged);
-  // There is no filter of a platform.
+  // This platform has no word filter.
   EXPECT_EQ(check(ProfanityCheckMode_core::PlatformFilterOnly).Result[1], "furcifer");
   EXPECT_EQ(check(ProfanityCheckMode_core::AllFilters).Result[1], "********");
   EXPECT_THROW(check(ProfanityCheckMode_core::Invalid), std::invalid_argument);

@@ -10,7 +10,7 @@ namespace game::online::systems {
 
 namespace {
 
-/// People and AI players play one game in a room of the layer, by chance.
+/// Plays a whole game with random moves in a room of the second layer, with people and AI players.
 class Trial {
 public:
   explicit Trial(uint32_t number) : random(number), settings(ModulesOf(number, static_cast<MapName>(2 + number % 14))) {
@@ -25,7 +25,7 @@ public:
     int ends = 0;
     for (int step = 0; step < 40'000; ++step) {
       if (HasEnded()) {
-        // Its last move may not have reached the room.
+        // One device shows the end, but its last move may not have reached the room.
         gather();
         if (HasEnded()) break;
         if (++ends > 20) return fail("the room refuses its end");
@@ -116,7 +116,7 @@ private:
     for (const auto& user : users) EXPECT_TRUE(user->Screen.IsOpen()) << user->Name;
   }
 
-  /// All are back in the room.
+  /// Waits until all users are back in the room.
   void gather() {
     const auto isThere = [this](const auto& user) {
       if (user->IsThere()) return true;
@@ -149,12 +149,12 @@ private:
         return add(name, false);
       }
       case 2:
-        // A last move on his way out would end a game that nobody is in any more, and the room with it.
+        // Settles first: otherwise a last move could end the game and delete the room while no user is in it.
         user.Online.Lobby.LeaveRoom(roomId);
         return Settle();
       default:
         if (users.size() < 2 || random() % 4 != 0 || !user.IsThere()) return;
-        // His last word may be lost with his connection.
+        // The request may be lost with the connection. Then the user keeps his seat.
         bool hasLeft = false;
         const auto leaving = user.Online.Lobby.OnRoomAbandoned.Subscribe([&](const std::string&) { hasLeft = true; });
         user.Online.Lobby.AbandonRoom(roomId);

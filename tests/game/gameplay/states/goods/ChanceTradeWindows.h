@@ -9,7 +9,7 @@
 
 namespace game {
 
-// Windows in which chance decides anew in each frame. Not every choice is legal.
+// Windows with a new random choice in each frame. Not every choice is legal.
 
 struct ChanceTradeWindow : ITradeController::StandIn {
   GoodType CurrentSelectedGood() const override { return good; }

@@ -26,11 +26,11 @@ struct TradeWindow : ITradeController::StandIn {
   void ResetValues() override { Good = GoodType::NONE; }
 
 protected:
-  /// There is nothing to see.
+  /// The window needs no views here.
   void OnCreated() override {}
 };
 
-/// The player has bricks, and trades before him.
+/// A player with bricks who has several trades to make.
 struct TradeStates : testing::Test {
   RunningGame game;
   TradeWindow* window = nullptr;
@@ -61,7 +61,7 @@ struct TradeStates : testing::Test {
   int tradesLeft() const {
     return static_cast<int>(game.model->GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<TradeE>(player).size());
   }
-  /// And pays for it.
+  /// Confirms the trade and pays for it.
   void confirmTrade() {
     do {
       game.panel->OnConfirmTurnClicked();
@@ -79,7 +79,7 @@ TEST_F(TradeStates, MakeAsManyTradesOfTheTileSextusAsThePlayerAskedFor) {
   EXPECT_EQ(tradesLeft(), 3);
   EXPECT_EQ(CoinsOf(*game.model, player), 9);
   EXPECT_EQ(GoodsOf(*game.model, player), (Goods{{GoodType::BRICK, 1}}));
-  // No trade is left over that would be made at another time.
+  // No choice of the finished trade is left for the next one.
   game.controller->decideCurrentState();
   game.controller->RefreshCurrentState();
   EXPECT_EQ(tradesLeft(), 3);
