@@ -229,7 +229,7 @@ void Socket::Close() {
   });
 }
 
-void Socket::Trust(size_t largest) {
+void Socket::RaiseMessageLimit(size_t largest) {
   net::post(pause.get_executor(), [self = shared_from_this(), largest] { self->stream->read_message_max(largest); });
 }
 

@@ -57,7 +57,7 @@ public:
   /// Closes the connection at once, and drops what waits to be sent.
   void Cut();
   /// Raises the limit for received messages, in bytes.
-  void Trust(size_t largestMessage);
+  void RaiseMessageLimit(size_t largestMessage);
 
   /// Whether everything that was passed to Send has gone to the operating system.
   bool IsWritten() const { return unwritten == 0; }

@@ -114,7 +114,7 @@ public:
   }
 
   void Admit(ConnectionId connection, bool isTrusted) {
-    if (const auto socket = isTrusted ? find(connection) : nullptr) socket->Trust(LargestOfTrusted);
+    if (const auto socket = isTrusted ? find(connection) : nullptr) socket->RaiseMessageLimit(LargestOfTrusted);
     updateAdmission([=, this] { admission.SignIn(connection); });
   }
 

@@ -48,9 +48,9 @@ float hillsAt(const glm::vec2& point, Hash hash) {
 }
 
 /// Two precomputed patterns of noise that repeat every 32 units without a seam.
-class Carpet {
+class NoiseTable {
 public:
-  Carpet() : values(static_cast<size_t>(Side) * Side) {
+  NoiseTable() : values(static_cast<size_t>(Side) * Side) {
     for (int y = 0; y < Side; ++y) {
       for (int x = 0; x < Side; ++x) {
         const glm::vec2 point = glm::vec2(x, y) / float{Density};
@@ -95,8 +95,8 @@ float Noise(const glm::vec2& point, uint32_t seed) {
 }
 
 glm::vec2 SoftNoises(const glm::vec2& point, uint32_t seed) {
-  static const Carpet carpet;
-  return carpet.At(point + glm::vec2(seed * 7.31f, seed * 3.77f));
+  static const NoiseTable table;
+  return table.At(point + glm::vec2(seed * 7.31f, seed * 3.77f));
 }
 
 }  // namespace game

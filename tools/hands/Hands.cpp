@@ -53,7 +53,7 @@ void wait(double seconds) {
 }
 
 /// Lets another thread query the scene that the program shows.
-class Eyes {
+class SceneQueries {
 public:
   void Open(engine::Scene& scene) {
     frames = scene.During(engine::Phase::EndOfFrame).Subscribe([this, &scene] {
@@ -80,9 +80,9 @@ private:
   engine::Subscription frames;
 };
 
-Eyes& eyes() {
-  static Eyes both;
-  return both;
+SceneQueries& sceneQueries() {
+  static SceneQueries queries;
+  return queries;
 }
 
 /// Converts a place for an event, whose origin is the upper left corner.
@@ -163,7 +163,7 @@ public:
         {"stick", [](Hands& hands, std::istream& words) { hands.stick(words); }},
         {"play", [](Hands& hands, std::istream& words) { hands.play(number(words)); }},
         {"think", [](Hands& hands, std::istream& words) { hands.think(number(words)); }},
-        {"game", [](Hands&, std::istream&) { tell(eyes().Ask([](engine::Scene&) { return tellGame(); })); }},
+        {"game", [](Hands&, std::istream&) { tell(sceneQueries().Ask([](engine::Scene&) { return tellGame(); })); }},
         {"wait", [](Hands&, std::istream& words) { wait(number(words)); }},
         {"say", [](Hands&, std::istream& words) { tell(rest(words)); }},
     };
@@ -184,7 +184,7 @@ private:
     if (!(words >> target)) throw std::invalid_argument("A place such as 640,360 is missing.");
     glm::vec2 pixel{0};
     if (std::sscanf(target.c_str(), "%f,%f", &pixel.x, &pixel.y) == 2) return pixel;
-    return eyes().Ask([&target](engine::Scene& scene) { return fromAbove(scene, PlaceOf(target, scene)); });
+    return sceneQueries().Ask([&target](engine::Scene& scene) { return fromAbove(scene, PlaceOf(target, scene)); });
   }
 
   static void tell(const std::string& text) { std::cout << text << std::endl; }
@@ -232,11 +232,12 @@ private:
   /// Presses random controls until the time is over or the game has ended.
   void play(double seconds) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
-    while (std::chrono::steady_clock::now() < end && !eyes().Ask([](engine::Scene&) { return hasEnded(); })) press();
+    while (std::chrono::steady_clock::now() < end && !sceneQueries().Ask([](engine::Scene&) { return hasEnded(); }))
+      press();
   }
 
   void press() {
-    const auto place = eyes().Ask([this](engine::Scene& scene) {
+    const auto place = sceneQueries().Ask([this](engine::Scene& scene) {
       const auto wish = [this](const engine::Control& control) { return WishToGetOn(control, chance); };
       return fromAbove(scene, SomethingToPress(scene, chance, wish).value_or(glm::vec2(0)));
     });
@@ -245,8 +246,8 @@ private:
 
   void think(double seconds) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
-    while (std::chrono::steady_clock::now() < end && !eyes().Ask([](engine::Scene&) { return hasEnded(); })) {
-      if (!eyes().Ask(moveCleverly)) press();
+    while (std::chrono::steady_clock::now() < end && !sceneQueries().Ask([](engine::Scene&) { return hasEnded(); })) {
+      if (!sceneQueries().Ask(moveCleverly)) press();
       wait(Moment);
     }
   }
@@ -430,7 +431,7 @@ double secondsOfToday() {
 }  // namespace
 
 void ShowHands(engine::Scene& scene) {
-  eyes().Open(scene);
+  sceneQueries().Open(scene);
 }
 
 void TellMoves(engine::Scene& scene) {

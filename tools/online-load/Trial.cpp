@@ -42,27 +42,27 @@ int MostGames() {
 
 }  // namespace
 
-Trial::Trial(const Wishes& wishes) : wishes(wishes) {
-  if (const int most = MostGames(); wishes.Games > most) {
+Trial::Trial(const TrialOptions& options) : options(options) {
+  if (const int most = MostGames(); options.Games > most) {
     throw std::runtime_error(fmt::format("This machine lets a program open files for {} games only", most));
   }
-  if (wishes.Servers > 1 && wishes.Database.empty()) throw std::runtime_error("Several servers need a --database");
-  WriteAccounts(openDatabase(), std::max(wishes.Games * Table::Seats, wishes.Rooms));
+  if (options.Servers > 1 && options.Database.empty()) throw std::runtime_error("Several servers need a --database");
+  WriteAccounts(openDatabase(), std::max(options.Games * Table::Seats, options.Rooms));
   // The ports depend on the process, since several tests may run on one machine.
   const int firstPort = 10'000 + getpid() % 2'000 * 10;
-  for (int i = 0; i < wishes.Servers; ++i) {
+  for (int i = 0; i < options.Servers; ++i) {
     const auto own = i == 0 ? folder.Path() : folder.Path() / std::to_string(i);
-    servers.push_back(std::make_unique<ServerProcess>(own, wishes.Database, static_cast<uint16_t>(firstPort + i)));
+    servers.push_back(std::make_unique<ServerProcess>(own, options.Database, static_cast<uint16_t>(firstPort + i)));
   }
 }
 
 bool Trial::Run() {
-  if (wishes.Rooms > 0) {
+  if (options.Rooms > 0) {
     showRooms();
     return true;
   }
   begin();
-  if (wishes.Kill > 0 || wishes.Freeze > 0) {
+  if (options.Kill > 0 || options.Freeze > 0) {
     letFail();
   } else {
     measure();
@@ -71,7 +71,7 @@ bool Trial::Run() {
 }
 
 std::unique_ptr<Database> Trial::openDatabase() const {
-  if (!wishes.Database.empty()) return std::make_unique<PostgresDatabase>(wishes.Database);
+  if (!options.Database.empty()) return std::make_unique<PostgresDatabase>(options.Database);
   return std::make_unique<SqliteDatabase>(folder.Path() / "server.sqlite");
 }
 
@@ -102,7 +102,7 @@ void Trial::serve() {
 }
 
 void Trial::playUntil(const std::function<bool()>& isEnough) {
-  const auto between = static_cast<int64_t>(wishes.Pace * Second / wishes.Games);
+  const auto between = static_cast<int64_t>(options.Pace * Second / options.Games);
   for (auto next = NowInMicroseconds(); !isEnough();) {
     for (; next < NowInMicroseconds(); next += between) tables[chance() % tables.size()]->Move(chance);
     serve();
@@ -119,14 +119,14 @@ void Trial::begin() {
   const auto start = NowInMicroseconds();
   for (size_t waiting = 1; waiting > 0;) {
     waiting = std::ranges::count_if(tables, [](const auto& table) { return !table->IsPlaying(); });
-    if (std::ssize(tables) < wishes.Games && waiting++ < AtOnce) {
+    if (std::ssize(tables) < options.Games && waiting++ < AtOnce) {
       tables.push_back(std::make_unique<Table>(
           tables.size(), [this]() -> auto& { return nextServer(); }, threadsOf(tables.size()), findings));
     }
     serve();
     if (findings.GaveUp > 0) throw std::runtime_error("The server doesn't take all players");
   }
-  fmt::print("{} games of four have begun within {:.1f} s\n", wishes.Games,
+  fmt::print("{} games of four have begun within {:.1f} s\n", options.Games,
              static_cast<double>(NowInMicroseconds() - start) / Second);
   TellColumns();
   Tell("games begun", std::exchange(findings, {}).Starts);
@@ -137,8 +137,8 @@ void Trial::measure() {
   for (const auto& server : servers) before.push_back(server->Used());
   {
     std::optional<Siege> siege;
-    if (!wishes.Attack.empty()) siege.emplace(wishes.Attack, servers.front()->Address());
-    playFor(wishes.Seconds);
+    if (!options.Attack.empty()) siege.emplace(options.Attack, servers.front()->Address());
+    playFor(options.Seconds);
   }
   Tell("moves", findings.Moves);
   Tell("returns", findings.Returns);
@@ -149,7 +149,7 @@ void Trial::measure() {
     const double seconds = after.Seconds - before[i].Seconds;
     fmt::print(
         "Server {} used {:.2f} cores and {:.0f} MB; for each of {} moves, {:.2f} ms of a core and {:.1f} KB written\n",
-        i + 1, seconds / wishes.Seconds, after.Megabytes, findings.MovesMade, seconds / moves * 1e3,
+        i + 1, seconds / options.Seconds, after.Megabytes, findings.MovesMade, seconds / moves * 1e3,
         (after.WrittenMegabytes - before[i].WrittenMegabytes) / moves * 1e3);
   }
 }
@@ -161,9 +161,9 @@ std::vector<Trial::Fault> Trial::faults() {
     }
   };
   std::vector<Fault> all = {{"a server died", [this] { broken->Kill(); }, [this] { broken->Start(); }}};
-  if (wishes.Kill > 0) return all;
+  if (options.Kill > 0) return all;
   all.push_back({"a server froze", [this] { broken->Freeze(); }, [this] { broken->Wake(); }});
-  if (wishes.Database.empty()) return all;
+  if (options.Database.empty()) return all;
   all.push_back({"the database restarted", [] {}, [=] { restart("fast"); }});
   all.push_back({"the database died", [] {}, [=] { restart("immediate"); }});
   all.push_back({"it lost its connections", [] {}, [this] { openDatabase()->Read({CutConnections, {}}); }});
@@ -172,13 +172,13 @@ std::vector<Trial::Fault> Trial::faults() {
 
 void Trial::letFail() {
   auto all = faults();
-  const auto end = NowInMicroseconds() + wishes.Seconds * Second;
-  for (int i = 0; wishes.Kill > 0 ? i < wishes.Kill : NowInMicroseconds() < end; ++i) {
+  const auto end = NowInMicroseconds() + options.Seconds * Second;
+  for (int i = 0; options.Kill > 0 ? i < options.Kill : NowInMicroseconds() < end; ++i) {
     playFor(std::uniform_real_distribution(0.1, 1.0)(chance));
     auto& fault = all[chance() % all.size()];
     broken = servers[chance() % servers.size()].get();
     fault.Begin();
-    playFor(std::uniform_real_distribution(0.05, std::max(0.5, wishes.Freeze))(chance));
+    playFor(std::uniform_real_distribution(0.05, std::max(0.5, options.Freeze))(chance));
     fault.End();
     const auto ended = NowInMicroseconds();
     playUntil([&] {
@@ -196,12 +196,12 @@ void Trial::letFail() {
 
 void Trial::showRooms() {
   std::vector<std::unique_ptr<OpenRoom>> rooms;
-  for (int i = 0; i < wishes.Rooms; ++i) {
+  for (int i = 0; i < options.Rooms; ++i) {
     rooms.push_back(std::make_unique<OpenRoom>(i, nextServer(), threadsOf(i)));
   }
   fmt::print("To look at the rooms:  hands --server {}\n", servers.front()->Address().Text());
-  const auto end = NowInMicroseconds() + wishes.Seconds * Second;
-  const auto between = static_cast<int64_t>(wishes.Pace * Second / wishes.Rooms);
+  const auto end = NowInMicroseconds() + options.Seconds * Second;
+  const auto between = static_cast<int64_t>(options.Pace * Second / options.Rooms);
   for (auto next = NowInMicroseconds(); NowInMicroseconds() < end;) {
     for (; next < NowInMicroseconds(); next += between) rooms[chance() % rooms.size()]->Change(chance);
     for (const auto& room : rooms) room->Serve();
@@ -221,7 +221,7 @@ bool Trial::compare() {
   bool isSound = gather();
   std::vector<RoomState> told;
   for (const auto& table : tables) told.push_back(table->Room());
-  if (wishes.Kill > 0 || wishes.Freeze > 0) {
+  if (options.Kill > 0 || options.Freeze > 0) {
     for (const auto& server : servers) server->Kill();
     for (const auto& server : servers) server->Start();
     isSound &= gather();

@@ -11,7 +11,7 @@
 
 namespace load {
 
-struct Wishes {
+struct TrialOptions {
   int Games = 100;
   int Seconds = 30;
   double Pace = 20;
@@ -26,7 +26,7 @@ struct Wishes {
 /// A load test. It starts its own servers, and simulated players who use them.
 class Trial {
 public:
-  explicit Trial(const Wishes& wishes);
+  explicit Trial(const TrialOptions& options);
 
   /// Runs the test. Returns whether there were no errors.
   bool Run();
@@ -61,7 +61,7 @@ private:
   /// Prints all errors, and returns whether there were none.
   bool compare();
 
-  Wishes wishes;
+  TrialOptions options;
   engine::TemporaryFolder folder;
   std::vector<std::unique_ptr<ServerProcess>> servers;
   size_t lastServer = 0;

@@ -103,7 +103,7 @@ engine::Routine RoomTester_core::search() {
     log("The users that were active last cannot be listed. " + failure);
     co_return;
   }
-  data.KeepNewest(static_cast<size_t>(std::max(Settings.rooms, 1)));
+  data.KeepNewestDistinct(static_cast<size_t>(std::max(Settings.rooms, 1)));
   auto testing = testRooms();
   co_await testing;
 }

@@ -150,9 +150,9 @@ Samples pluck(const Note& note) {
 }
 
 /// A band-pass filter.
-class Sieve {
+class BandPassFilter {
 public:
-  explicit Sieve(double pitch) : step(2 * std::sin(std::numbers::pi * pitch / Rate)) {}
+  explicit BandPassFilter(double pitch) : step(2 * std::sin(std::numbers::pi * pitch / Rate)) {}
 
   double operator()(double sample) {
     band += step * (sample - low - 0.8 * band);
@@ -169,8 +169,8 @@ private:
 /// The rustle of parchment: hundreds of short bursts of noise per second, filtered around the pitch of the note.
 Samples rustle(const Note& note) {
   Noise noise(static_cast<unsigned>(note.Pitch));
-  Sieve coarse(note.Pitch);
-  Sieve fine(note.Pitch);
+  BandPassFilter coarse(note.Pitch);
+  BandPassFilter fine(note.Pitch);
   Samples samples(count(note.Length));
   double fibre = 0;
   double torn = 0;
@@ -214,8 +214,8 @@ void soften(Samples& samples) {
 
 }  // namespace
 
-Ears Play(std::span<const Note> notes) {
-  Ears ears;
+StereoSound Play(std::span<const Note> notes) {
+  StereoSound stereo;
   for (const auto& note : notes) {
     auto samples = sound(note);
     soften(samples);
@@ -223,11 +223,12 @@ Ears Play(std::span<const Note> notes) {
     const double angle = (note.Side + 1) * std::numbers::pi / 4;
     const double shares[] = {note.Loudness * std::cos(angle), note.Loudness * std::sin(angle)};
     for (int ear = 0; ear < 2; ++ear) {
-      ears[ear].resize(std::max(ears[ear].size(), start + samples.size()));
-      for (size_t i = 0; i < samples.size(); ++i) ears[ear][start + i] += static_cast<float>(shares[ear]) * samples[i];
+      stereo[ear].resize(std::max(stereo[ear].size(), start + samples.size()));
+      for (size_t i = 0; i < samples.size(); ++i)
+        stereo[ear][start + i] += static_cast<float>(shares[ear]) * samples[i];
     }
   }
-  return ears;
+  return stereo;
 }
 
 }  // namespace sounds

@@ -38,11 +38,11 @@ private:
 
 }  // namespace
 
-double LoudnessOf(const Ears& ears) {
-  std::vector<double> energy(ears[0].size());
-  for (const auto& ear : ears) {
+double LoudnessOf(const StereoSound& stereo) {
+  std::vector<double> energy(stereo[0].size());
+  for (const auto& channel : stereo) {
     Listener listener;
-    for (size_t i = 0; i < ear.size(); ++i) energy[i] += std::pow(listener(ear[i]), 2);
+    for (size_t i = 0; i < channel.size(); ++i) energy[i] += std::pow(listener(channel[i]), 2);
   }
   double heard = 0;
   double most = 0;

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "tools/sounds/Ears.h"
+#include "tools/sounds/StereoSound.h"
 
 namespace sounds {
 
 /// The perceived loudness of the loudest moment, in decibels. 0 is as loud as a file can be; 10 less sounds half as
 /// loud.
-double LoudnessOf(const Ears& ears);
+double LoudnessOf(const StereoSound& stereo);
 
 }  // namespace sounds

@@ -47,23 +47,23 @@ Samples echo(const Samples& dry, int ear, double seconds) {
 
 }  // namespace
 
-void Record(Ears ears, const Room& room, double loudness, const std::filesystem::path& file, double silence) {
+void Record(StereoSound stereo, const Room& room, double loudness, const std::filesystem::path& file, double silence) {
   for (int ear = 0; ear < 2; ++ear) {
-    auto& samples = ears[ear];
+    auto& samples = stereo[ear];
     samples.resize(samples.size() + static_cast<size_t>(room.Seconds * Rate));
     const auto wet = echo(samples, ear * EarDistance, room.Seconds);
     const auto share = static_cast<float>(room.Loudness / std::size(Echoes));
     for (size_t i = 0; i < samples.size(); ++i) samples[i] += share * wet[i];
   }
-  const auto gain = static_cast<float>(std::pow(10, (loudness - LoudnessOf(ears)) / 20));
-  for (auto& ear : ears) {
-    for (auto& sample : ear) {
+  const auto gain = static_cast<float>(std::pow(10, (loudness - LoudnessOf(stereo)) / 20));
+  for (auto& channel : stereo) {
+    for (auto& sample : channel) {
       sample *= gain;
       if (std::abs(sample) >= 1) throw std::runtime_error(file.filename().string() + " is too loud");
     }
-    ear.resize(ear.size() + static_cast<size_t>(silence * Rate));
+    channel.resize(channel.size() + static_cast<size_t>(silence * Rate));
   }
-  engine::Disk().Write(file, CompressToVorbis(ears));
+  engine::Disk().Write(file, CompressToVorbis(stereo));
 }
 
 }  // namespace sounds

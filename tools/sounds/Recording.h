@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "tools/sounds/Ears.h"
+#include "tools/sounds/StereoSound.h"
 
 namespace sounds {
 
@@ -14,6 +14,7 @@ struct Room {
 
 /// Adds the reverberation of a room to a sound, and writes it to a file. `loudness` is the result of LoudnessOf that
 /// the file shall have. `silence` is appended, in seconds.
-void Record(Ears ears, const Room& room, double loudness, const std::filesystem::path& file, double silence = 0);
+void Record(StereoSound stereo, const Room& room, double loudness, const std::filesystem::path& file,
+            double silence = 0);
 
 }  // namespace sounds

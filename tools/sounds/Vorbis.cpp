@@ -74,10 +74,10 @@ private:
 
 }  // namespace
 
-std::string CompressToVorbis(const Ears& ears) {
+std::string CompressToVorbis(const StereoSound& stereo) {
   Encoder encoder;
-  for (size_t i = 0; i < ears[0].size(); i += FramesAtOnce) {
-    encoder.Write(&ears[0][i], &ears[1][i], std::min(FramesAtOnce, ears[0].size() - i));
+  for (size_t i = 0; i < stereo[0].size(); i += FramesAtOnce) {
+    encoder.Write(&stereo[0][i], &stereo[1][i], std::min(FramesAtOnce, stereo[0].size() - i));
   }
   encoder.Write(nullptr, nullptr, 0);
   return std::move(encoder.File);

@@ -2,11 +2,11 @@
 
 #include <string>
 
-#include "tools/sounds/Ears.h"
+#include "tools/sounds/StereoSound.h"
 
 namespace sounds {
 
 /// Returns the contents of an Ogg Vorbis file with this sound.
-std::string CompressToVorbis(const Ears& ears);
+std::string CompressToVorbis(const StereoSound& stereo);
 
 }  // namespace sounds

@@ -61,7 +61,7 @@ MoveInfo GenerateMicroDecition(GameModel& gameModel, int32_t playerID) {
     if (turn.Expects<SelectCardFromHandE>() || turn.Expects<MoveTokenOnFishMarketE>()) break;
     const bool isEnd = turn.Expects<ConfirmEndTurnE>() || turn.Expects<TriggerEndGameE>();
     const auto expected = turn.ExpectedType();
-    const ActionStatus status = turn.AnswerAnyhow();
+    const ActionStatus status = turn.AnswerWithFirstAccepted();
     if (status != ActionStatus::OK) {
       throw std::runtime_error(
           fmt::format(">>>>Unknown micro decision {} <<<<", engine::ComponentTypes::Info(expected).Name));

@@ -62,9 +62,9 @@ public:
   ActionStatus AddGainGoods();
   /// Gives the first answer of a fixed list that the rules accept. Works for every kind of expected action, and skips
   /// it where that is allowed.
-  ActionStatus AnswerAnyhow();
-  /// Like AnswerAnyhow, but skips the action only if the rules accept no other answer.
-  ActionStatus AnswerEagerly();
+  ActionStatus AnswerWithFirstAccepted();
+  /// Like AnswerWithFirstAccepted, but skips the action only if the rules accept no other answer.
+  ActionStatus AnswerPreferringNoSkip();
 
   /// The accepted answers as a move that can be made on every copy of the game.
   MoveInfo Finish() const;

@@ -86,7 +86,7 @@ MoveInfo AIVertexToLogicMoveConverter::Convert() {
     }
     const bool isEnd = turn.Expects<ConfirmEndTurnE>() || turn.Expects<TriggerEndGameE>();
     ActionStatus status = answerExpected();
-    if (status != ActionStatus::OK && hadBegun) status = turn.AnswerAnyhow();
+    if (status != ActionStatus::OK && hadBegun) status = turn.AnswerWithFirstAccepted();
     if (status != ActionStatus::OK) fail(expected, status);
     if (isEnd) break;
   }
@@ -101,7 +101,7 @@ void AIVertexToLogicMoveConverter::noteCard() {
 }
 
 ActionStatus AIVertexToLogicMoveConverter::answerExpected() {
-  if (hadBegun && move.IsEmpty()) return turn.AnswerAnyhow();
+  if (hadBegun && move.IsEmpty()) return turn.AnswerWithFirstAccepted();
   if (turn.Expects<GainCoinsE>() && playedPersonality == Tribune) tookTribuneCoins = true;
   if (turn.Expects<PayGoodsE>()) return turn.AddPayGoods();
   if (turn.Expects<GainGoodE>()) return turn.AddGainGoods();
@@ -184,7 +184,7 @@ ActionStatus AIVertexToLogicMoveConverter::selectAction() {
   if (const auto* const colonists = move.Details<AIColonistMoveInfo>()) {
     return turn.Answer(SelectActionA{colonists->howManyColonistsAdded == 0 ? 1 : 0});
   }
-  if (actingPersonality() != Prefect) return turn.AnswerAnyhow();
+  if (actingPersonality() != Prefect) return turn.AnswerWithFirstAccepted();
   const AIVirtualStore& store = player.virtualStore;
   const int32_t province = store.PrefectsCount() > 0 ? store.TriggeredProvince(0) : -1;
   if (province != -1) return turn.Answer(SelectActionA{province == AIConst::PrefectPlayedForCoinsIndex ? 1 : 0});

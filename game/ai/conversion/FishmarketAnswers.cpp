@@ -33,7 +33,8 @@ ActionStatus AIVertexToLogicMoveConverter::TriggerFishMarketAction() {
 
 ActionStatus AIVertexToLogicMoveConverter::payChosenGood() {
   const auto* const small = details<AIFishmarketSmallColonistMoveDetailedInfo>();
-  return small ? turn.Answer(SelectGoodFromListToPayA{EnumsAI::GetGood(small->ResourceType)}) : turn.AnswerAnyhow();
+  return small ? turn.Answer(SelectGoodFromListToPayA{EnumsAI::GetGood(small->ResourceType)})
+               : turn.AnswerWithFirstAccepted();
 }
 
 ActionStatus AIVertexToLogicMoveConverter::changeBuyCard() {

@@ -99,7 +99,7 @@ void AIVertexToLogicMoveConverter::playUnplannedTiles() {
     }
     while (turn.Expected() && turn.Expected() != interrupted) {
       const auto expected = turn.ExpectedType();
-      if (const auto status = turn.AnswerEagerly(); status != ActionStatus::OK) fail(expected, status);
+      if (const auto status = turn.AnswerPreferringNoSkip(); status != ActionStatus::OK) fail(expected, status);
     }
   }
 }

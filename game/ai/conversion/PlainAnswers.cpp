@@ -340,11 +340,11 @@ ActionStatus AITurn::AddGainGoods() {
   return AnswerWithList(gain(Model, PlayerId, Offered<GainGoodE>()));
 }
 
-ActionStatus AITurn::AnswerAnyhow() {
+ActionStatus AITurn::AnswerWithFirstAccepted() {
   return playFirst(Candidates(Model, PlayerId).All());
 }
 
-ActionStatus AITurn::AnswerEagerly() {
+ActionStatus AITurn::AnswerPreferringNoSkip() {
   auto answers = Candidates(Model, PlayerId).All();
   std::ranges::stable_partition(answers, [](const ActionInfo& answer) { return !answer.Skipped; });
   return playFirst(answers);

@@ -70,7 +70,7 @@ private:
       return turn.Answer(TriggerProductionInAProvinceA{
           find(turn.Model.GetSystem<ProvincesSystem>().GetAllActiveProvinces(), script.Province)});
     }
-    return turn.Expects<PayGoodsE>() ? turn.AddPayGoods() : turn.AnswerAnyhow();
+    return turn.Expects<PayGoodsE>() ? turn.AddPayGoods() : turn.AnswerWithFirstAccepted();
   }
 
   ActionStatus AddSelectCardFromList() {

@@ -44,9 +44,9 @@ bool isTime(PersonalityType personality, const AISearchPosition& position) {
 }
 
 /// Tries out the cards of a hand on one position, which is restored after each of them.
-class HandOnTrial {
+class CardTester {
 public:
-  HandOnTrial(const ReadableGame& gameModel, int32_t playerId)
+  CardTester(const ReadableGame& gameModel, int32_t playerId)
       : position(gameModel, playerId, PlayerType::AIEasy),
         levels(position),
         heuristics(position),
@@ -90,10 +90,10 @@ private:
 
 std::vector<PersonalityType> FindUsefulCards(const ReadableGame& gameModel, int32_t playerId) {
   try {
-    HandOnTrial hand(gameModel, playerId);
+    CardTester tester(gameModel, playerId);
     std::vector<PersonalityType> useful;
     std::ranges::copy_if(ByUse, std::back_inserter(useful),
-                         [&](PersonalityType personality) { return hand.IsOfUse(personality); });
+                         [&](PersonalityType personality) { return tester.IsOfUse(personality); });
     return useful;
   } catch (const std::exception&) {
     // A piece of advice isn't worth a second search.

@@ -44,7 +44,7 @@ void BoardView::Setup() {
   const BoardFile file = ReadBoard(model.MapName());
   Camera->SetBoard(file.Size, std::ranges::count(LargeMaps, file.Map) > 0);
   Map->Show(model.MapName());
-  Table->Lay(MapSizeOf(file.Size));
+  Table->SetMapSize(MapSizeOf(file.Size));
   Canvas->Setup(*board);
   bonusCoins = file.BonusCoins ? std::optional(glm::vec3(*file.BonusCoins, 0)) : std::nullopt;
   addProvinces(*board, file);

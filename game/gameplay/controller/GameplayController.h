@@ -192,7 +192,7 @@ private:
   // Moves of others.
   bool requestAiMovesIfAvailable();
   void takeAIMove(int32_t playerId, const MoveInfo& move);
-  void leaveDeadEnd();
+  void undoActionWithoutAnswer();
   void takeOpponentMove(OpponentMove move);
   void startNextOpponentMove();
   engine::Routine makeAIOrNotLocalPlayerMove(OpponentMove opponent);

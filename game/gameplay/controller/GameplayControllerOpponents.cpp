@@ -48,7 +48,7 @@ void GameplayController::takeAIMove(int32_t playerId, const MoveInfo& move) {
   const bool isMaster = !isOnline() || windows->MultiplayerHelper().IsLocalPlayerTemporaryOrNormalMasterClient();
   if (!isMaster || (question && model->GetExpected(playerId) != question)) return decideCurrentState();
   if (move.Actions.empty()) {
-    leaveDeadEnd();
+    undoActionWithoutAnswer();
   } else {
     takeOpponentMove({move, false});
   }
@@ -56,7 +56,7 @@ void GameplayController::takeAIMove(int32_t playerId, const MoveInfo& move) {
 
 /// Undoes the last action if an AI player has no answer that the rules accept. This can happen after he took over from
 /// a person in the middle of a turn.
-void GameplayController::leaveDeadEnd() {
+void GameplayController::undoActionWithoutAnswer() {
   const bool isLeft = isOnline() ? windows->MultiplayerHelper().SendPlayerTurnInfo({}) : TakeBackLastAction(*model);
   if (!isLeft) return DebugLogger_core::LogError("An AI player has no answer");
   // In an online game, the room undoes the action on all devices.

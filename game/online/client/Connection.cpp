@@ -56,7 +56,7 @@ int32_t Connection::expect(Arrived handler) {
   return lastId;
 }
 
-void Connection::send(std::string message) {
+void Connection::connectAndSend(std::string message) {
   if (!line && !interruptedAt) line = dial();
   if (line) line->Send(std::move(message));
 }

@@ -43,7 +43,7 @@ public:
       }
       handler(error, answer);
     });
-    send(PackRequest(id, request));
+    connectAndSend(PackRequest(id, request));
   }
 
   /// Whether the line is open or is being opened.
@@ -81,7 +81,7 @@ private:
   /// Keeps the handler of the next request, and returns the request's id.
   int32_t expect(Arrived handler);
   /// Sends a message, and opens the line first if there is none.
-  void send(std::string message);
+  void connectAndSend(std::string message);
   void receive(const ServerMessage& message);
   void interrupt(const std::string& why);
   void tryAgain();

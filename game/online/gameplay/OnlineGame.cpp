@@ -46,12 +46,12 @@ const Seat* OnlineGame::findSeat(int32_t playerId) const {
 }
 
 std::string OnlineGame::GetCurrentRoomID() const {
-  const auto* room = service->Rooms.PhotonGameClient().Room();
+  const auto* room = service->Rooms.Client().Room();
   return room ? room->Name : "";
 }
 
 bool OnlineGame::IsLocalPlayerTemporaryOrNormalMasterClient() const {
-  return service->Rooms.PhotonGameClient().IsMaster();
+  return service->Rooms.Client().IsMaster();
 }
 
 int32_t OnlineGame::GetLocalPlayerInGameId() const {
@@ -74,7 +74,7 @@ bool OnlineGame::IsGameEnededInRoomProps() const {
 }
 
 int64_t OnlineGame::MoveUntil() const {
-  const auto* room = service->Rooms.PhotonGameClient().Room();
+  const auto* room = service->Rooms.Client().Room();
   return room ? online::Read<int64_t>(room->Properties, MultiplayerConsts_core::GameMoveUntilKey) : 0;
 }
 
@@ -108,11 +108,11 @@ bool OnlineGame::IsLiveGame() const {
 }
 
 bool OnlineGame::IsConnected() const {
-  return service->Rooms.PhotonGameClient().IsConnected();
+  return service->Rooms.Client().IsConnected();
 }
 
 bool OnlineGame::IsConnectedAndInRoom() const {
-  return service->Rooms.PhotonGameClient().State() == online::ClientState::InRoom;
+  return service->Rooms.Client().State() == online::ClientState::InRoom;
 }
 
 std::unique_ptr<GameModelBase_core> OnlineGame::LoadGameModelFromServer() {

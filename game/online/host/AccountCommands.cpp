@@ -113,7 +113,7 @@ void ResetPassword(const Host::Settings& settings, const std::string& name, cons
   const auto hash = Passwords::Hash(password);
   database->Write({"BEGIN", {}});
   // Written first, so that an SQLite database is locked before the password is read.
-  database->Write(RemoveIntruders(id));
+  database->Write(DisconnectEndedSessions(id));
   const auto old = PasswordOf(database->Read(FindAccount(AccountKey::Id, id)).at(0));
   for (const auto& statement : SetPassword(id, old, hash)) {
     if (database->Write(statement) > 0 || !statement.MustChange) continue;

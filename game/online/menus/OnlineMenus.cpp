@@ -94,15 +94,15 @@ void tellWhoSends(engine::Scene& scene) {
 
 }  // namespace
 
-void AddOnlineMenus(engine::Templates& templates, std::function<void(engine::Scene&)> manDesk) {
-  templates.Add(std::string(OnlineTemplate), [manDesk](engine::Node& menu) {
-    manDesk(menu.GetScene());
+void AddOnlineMenus(engine::Templates& templates, std::function<void(engine::Scene&)> fillDesk) {
+  templates.Add(std::string(OnlineTemplate), [fillDesk](engine::Node& menu) {
+    fillDesk(menu.GetScene());
     tellWhoSends(menu.GetScene());
     if (auto* navigator = menu.Find<MainMenuNavigator_core>()) build(menu, *navigator);
   });
   AddPeoplePopUps(templates);
-  templates.Add("Scenes/MultiplayerIntermediary", [manDesk](engine::Node& root) {
-    manDesk(root.GetScene());
+  templates.Add("Scenes/MultiplayerIntermediary", [fillDesk](engine::Node& root) {
+    fillDesk(root.GetScene());
     root.Add<GameplayToOnlineRoomTransitionController>();
   });
 }

@@ -15,9 +15,9 @@ class MultiplayerWindowTemplate_core;
 class Samples;
 class SignInWindow;
 
-/// Adds the online windows of the main menu, from the sign-in to the room. Each time they are built, `manDesk` is
+/// Adds the online windows of the main menu, from the sign-in to the room. Each time they are built, `fillDesk` is
 /// called first, and has to fill the scene's OnlineDesk.
-void AddOnlineMenus(engine::Templates& templates, std::function<void(engine::Scene&)> manDesk);
+void AddOnlineMenus(engine::Templates& templates, std::function<void(engine::Scene&)> fillDesk);
 /// Adds the same windows with an OnlineStandIn in place of a server.
 void AddOnlineMenusWithStandIn(engine::Templates& templates);
 void AddOnlineMenuSamples(Samples& samples);

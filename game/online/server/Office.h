@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/online/server/Callers.h"
-#include "game/online/server/FairLines.h"
+#include "game/online/server/FairQueue.h"
 #include "game/online/server/Limits.h"
 #include "game/online/server/Peers.h"
 #include "game/online/server/Reply.h"
@@ -32,9 +32,9 @@ struct Office {
   online::Limits& Limits;
   online::PasswordDesk& Passwords;
   /// The queue of all requests of clients.
-  FairLines& Requests;
+  FairQueue& Requests;
   /// The queue of tasks for Surroundings::Judge.
-  FairLines& Judging;
+  FairQueue& Judging;
   online::WebCalls& WebCalls;
   online::SharedCalls& SharedCalls;
   online::Procedures& Procedures;

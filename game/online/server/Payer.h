@@ -20,7 +20,7 @@ struct Usage {
   std::atomic<int64_t> Unsent = 0;
 };
 
-/// The user to whom the server's work is charged, so that FairLines can treat all users fairly. Storage::DoFor runs a
+/// The user to whom the server's work is charged, so that FairQueue can treat all users fairly. Storage::DoFor runs a
 /// job for a payer. All that the job reads and writes is charged to the same payer, and so are the handlers of the
 /// results. Where Person is null, the server works for itself.
 struct Payer {

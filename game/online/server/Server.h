@@ -66,8 +66,8 @@ private:
   Peers peers;
   Limits limits;
   Callers callers;
-  FairLines requests;
-  FairLines judging;
+  FairQueue requests;
+  FairQueue judging;
   PasswordDesk passwords;
   WebCalls webCalls;
   SharedCalls sharedCalls;

@@ -23,7 +23,7 @@ public:
   TolvarineOnlineModelManager OnlineGameModelManager;
   LiveGameComponent_core LiveGameComponent;
 
-  const online::RoomClient& PhotonGameClient() const { return client; }
+  const online::RoomClient& Client() const { return client; }
 
   // IRooms
   bool IsInLobby() const override;

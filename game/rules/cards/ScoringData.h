@@ -113,7 +113,7 @@ struct PlayerScoringData {
 
   bool HasTolvarineCard() const { return EndGameReason != game::EndGameReason::Invalid; }
   int32_t GetTolvarineCardScore() const;
-  int32_t GetToalScore() const;
+  int32_t GetToalScore() const;  // Misspelt: GetTotalScore.
   /// The score of a god; null for other sources of points.
   const ScoringDataBase* GetScoreOfType(ScoringType scoringType) const;
 };

@@ -22,9 +22,9 @@ enum class OnlineFeatureType : int32_t { None, Basic, Multiplayer };
 enum class OnlineFeaturePermissionState : int32_t {
   None,
   Forbidden,
-  Veryfing,
+  Veryfing,  // Misspelt: Verifying.
   Allowed,
-  NetworkNotAvaible,
+  NetworkNotAvaible,  // Misspelt: NetworkNotAvailable.
   Reconnecting,
 };
 

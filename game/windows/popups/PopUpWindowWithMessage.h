@@ -24,7 +24,7 @@ struct MessageParameters {
   bool AlreadyLocalized = true;
   std::string ConfirmKey{PopUpWindow::DefaultConfirmLocalizationKey};
   std::string CancelKey{PopUpWindow::DefaultCancelLocalizationKey};
-  ButtonColorSetter::ButtonColor ConfrimButtonColor = DefaultConfrimButtonColor;
+  ButtonColorSetter::ButtonColor ConfrimButtonColor = DefaultConfrimButtonColor;  // Misspelt: ConfirmButtonColor.
   /// Whether there is a cancel button. Without a handler for the answer there is none in any case.
   bool CancelButtonAvailable = true;
   /// Whether the message is left out.
@@ -32,8 +32,8 @@ struct MessageParameters {
   /// Name of a picture.
   std::string Icon{};
   glm::vec4 IconColor{1};
-  engine::TextAlignment MessageAligment = engine::TextAlignment::MiddleCenter;
-  WidthMode WithMode = WidthMode::Regular;
+  engine::TextAlignment MessageAligment = engine::TextAlignment::MiddleCenter;  // Misspelt: MessageAlignment.
+  WidthMode WithMode = WidthMode::Regular;                                      // Misspelt: WidthMode.
   bool BackgroundVisibleKey = true;
   glm::vec2 CustomPivotKey{0.5f};
   /// The position on the canvas, as a part of its size.

@@ -30,7 +30,7 @@ RoomInfo_core* RoomTesterRoomsData_core::FindFirst(TestState_core state) {
   return found == LastActiveRooms.end() ? nullptr : &*found;
 }
 
-void RoomTesterRoomsData_core::KeepNewest(size_t most) {
+void RoomTesterRoomsData_core::KeepNewestDistinct(size_t most) {
   std::ranges::stable_sort(LastActiveRooms, std::greater(), &RoomInfo_core::LastMadeMoveTime);
   std::set<std::string> known;
   std::erase_if(LastActiveRooms, [&known](const RoomInfo_core& room) { return !known.insert(room.RoomID).second; });

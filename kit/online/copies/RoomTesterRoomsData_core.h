@@ -33,7 +33,7 @@ struct RoomTesterRoomsData_core {
   /// The first room in this state; null if there is none.
   RoomInfo_core* FindFirst(TestState_core state);
   /// Sorts the rooms from the newest move to the oldest, removes duplicates, and keeps the first `most`.
-  void KeepNewest(size_t most);
+  void KeepNewestDistinct(size_t most);
 };
 
 }  // namespace game

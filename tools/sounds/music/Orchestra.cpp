@@ -113,11 +113,11 @@ public:
     }
   }
 
-  void Record(Ears& ears, size_t end) {
-    const size_t start = ears[0].size();
-    for (auto& ear : ears) ear.resize(end);
-    fluid_synth_write_float(synth.get(), static_cast<int>(end - start), ears[0].data(), static_cast<int>(start), 1,
-                            ears[1].data(), static_cast<int>(start), 1);
+  void Record(StereoSound& stereo, size_t end) {
+    const size_t start = stereo[0].size();
+    for (auto& channel : stereo) channel.resize(end);
+    fluid_synth_write_float(synth.get(), static_cast<int>(end - start), stereo[0].data(), static_cast<int>(start), 1,
+                            stereo[1].data(), static_cast<int>(start), 1);
   }
 
 private:
@@ -133,16 +133,16 @@ private:
 
 }  // namespace
 
-Ears Play(std::span<const Tone> tones, const std::filesystem::path& instruments) {
+StereoSound Play(std::span<const Tone> tones, const std::filesystem::path& instruments) {
   Synthesizer synthesizer(instruments);
-  Ears ears;
+  StereoSound stereo;
   for (const auto& event : eventsOf(tones)) {
-    synthesizer.Record(ears, event.At);
+    synthesizer.Record(stereo, event.At);
     synthesizer.Play(event);
   }
   constexpr size_t Ringing = 3 * Rate;
-  synthesizer.Record(ears, ears[0].size() + Ringing);
-  return ears;
+  synthesizer.Record(stereo, stereo[0].size() + Ringing);
+  return stereo;
 }
 
 }  // namespace sounds

@@ -3,12 +3,12 @@
 #include <filesystem>
 #include <span>
 
-#include "tools/sounds/Ears.h"
+#include "tools/sounds/StereoSound.h"
 #include "tools/sounds/music/Performance.h"
 
 namespace sounds {
 
 /// Plays tones with recorded instruments, which a file in the format SoundFont 2 holds.
-Ears Play(std::span<const Tone> tones, const std::filesystem::path& instruments);
+StereoSound Play(std::span<const Tone> tones, const std::filesystem::path& instruments);
 
 }  // namespace sounds

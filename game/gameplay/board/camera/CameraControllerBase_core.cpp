@@ -137,7 +137,7 @@ void CameraControllerBase_core::Begin(std::vector<Piece> all) {
 }
 
 void CameraControllerBase_core::showFirst() {
-  const Sight whole = sightOfAll();
+  const CameraView whole = viewOfAll();
   if (sizeOfPieces(whole.Distance) >= SmallestPieces) {
     // As near to the middle of the screen as the panels allow.
     show(firstClear(cornersOf(pieces, whole.Distance), {{0, whole.Middle.y}, whole.Distance}, whole, 1));
@@ -148,7 +148,7 @@ void CameraControllerBase_core::showFirst() {
 }
 
 void CameraControllerBase_core::showOwn() {
-  float distance = sightOfAll().Distance;
+  float distance = viewOfAll().Distance;
   while (distance > limits.Nearest && sizeOfPieces(distance) < ReadablePieces) distance /= FramingStep;
   std::vector<Piece> ownPieces;
   std::ranges::copy_if(pieces, std::back_inserter(ownPieces), &Piece::IsOwn);
@@ -219,13 +219,13 @@ bool CameraControllerBase_core::isLocked() const {
   return locker && locker->ShouldCameraBeLocked();
 }
 
-CameraControllerBase_core::Sight CameraControllerBase_core::sightOfAll() {
+CameraControllerBase_core::CameraView CameraControllerBase_core::viewOfAll() {
   const Room room{screen(), ClearArea()};
   if (measured == room) return whole;
   measured = room;
   const auto isSeenFrom = [&](float distance) {
     const auto corners = cornersOf(pieces, distance);
-    whole = held(framed(corners, distance));
+    whole = keptOnBoard(framed(corners, distance));
     return isWithin(room.Clear, corners, whole, 1);
   };
   float distance = limits.Nearest;
@@ -233,15 +233,15 @@ CameraControllerBase_core::Sight CameraControllerBase_core::sightOfAll() {
   return whole;
 }
 
-CameraControllerBase_core::Sight CameraControllerBase_core::within(Sight sight) {
-  sight.Distance = std::clamp(sight.Distance, limits.Nearest, farthestOfAll());
-  return held(sight);
+CameraControllerBase_core::CameraView CameraControllerBase_core::within(CameraView view) {
+  view.Distance = std::clamp(view.Distance, limits.Nearest, farthestOfAll());
+  return keptOnBoard(view);
 }
 
-CameraControllerBase_core::Sight CameraControllerBase_core::held(Sight sight) {
+CameraControllerBase_core::CameraView CameraControllerBase_core::keptOnBoard(CameraView view) {
   const engine::Rect clear = ClearArea();
   const glm::vec2 middle = clear.Center();
-  aim({{0, 0}, sight.Distance});
+  aim({{0, 0}, view.Distance});
   const glm::vec2 low(PointAt({clear.Min.x, middle.y}).x, PointAt({middle.x, clear.Min.y}).y);
   const glm::vec2 high(PointAt({clear.Max().x, middle.y}).x, PointAt({middle.x, clear.Max().y}).y);
   aim(current);
@@ -251,19 +251,19 @@ CameraControllerBase_core::Sight CameraControllerBase_core::held(Sight sight) {
   const glm::vec2 centre = (least + most) * 0.5f;
   // Horizontally, it may also be in the middle of the screen.
   const glm::vec2 onScreen(0, centre.y);
-  sight.Middle =
-      glm::clamp(sight.Middle, glm::min(glm::min(least, centre), onScreen), glm::max(glm::max(most, centre), onScreen));
-  return sight;
+  view.Middle =
+      glm::clamp(view.Middle, glm::min(glm::min(least, centre), onScreen), glm::max(glm::max(most, centre), onScreen));
+  return view;
 }
 
-void CameraControllerBase_core::show(const Sight& sight) {
-  current = within(sight);
+void CameraControllerBase_core::show(const CameraView& view) {
+  current = within(view);
   if (!IsAnimating()) goal = current;
   aim(current);
   OnCameraDimensionChanged();
 }
 
-void CameraControllerBase_core::travel(const Sight& to, const engine::Pace& pace) {
+void CameraControllerBase_core::travel(const CameraView& to, const engine::Pace& pace) {
   gliding.reset();
   engine::StopMotions(*this);
   goal = within(to);
@@ -307,8 +307,8 @@ void CameraControllerBase_core::LetGo() {
   gliding = Glide{dragSpeed * std::min(1.f, reach / speed)};
 }
 
-CameraControllerBase_core::Sight CameraControllerBase_core::zoomed(const Sight& from, float distance,
-                                                                   const glm::vec2& pixel) {
+CameraControllerBase_core::CameraView CameraControllerBase_core::zoomed(const CameraView& from, float distance,
+                                                                        const glm::vec2& pixel) {
   distance = std::clamp(distance, limits.Nearest, farthestOfAll());
   aim(from);
   const glm::vec2 place = PointAt(pixel);
@@ -316,7 +316,7 @@ CameraControllerBase_core::Sight CameraControllerBase_core::zoomed(const Sight& 
   const glm::vec2 shift = place - PointAt(pixel);
   aim(current);
   // Zooming out as far as possible ends with the view of everything.
-  const Sight all = sightOfAll();
+  const CameraView all = viewOfAll();
   const float gathered =
       distance >= from.Distance ? glm::smoothstep(Gathering * all.Distance, all.Distance, distance) : 0;
   return {glm::mix(from.Middle + shift, all.Middle, gathered), distance};
@@ -348,7 +348,7 @@ engine::Rect CameraControllerBase_core::ClearArea() const {
   return {low, glm::vec2(clear->PointToWorld({clear->LocalRect().Max(), 0})) - low};
 }
 
-CameraControllerBase_core::Sight CameraControllerBase_core::centred(const glm::vec2& place, float distance) {
+CameraControllerBase_core::CameraView CameraControllerBase_core::centred(const glm::vec2& place, float distance) {
   aim({place, distance});
   const glm::vec2 shift = place - PointAt(areaForPlaces().Center());
   aim(current);
@@ -357,8 +357,8 @@ CameraControllerBase_core::Sight CameraControllerBase_core::centred(const glm::v
 
 /// The view that has the positions in the middle of the clear area, as they appear on the screen. In perspective, that
 /// isn't the view of their middle on the board.
-CameraControllerBase_core::Sight CameraControllerBase_core::framed(const std::vector<glm::vec3>& positions,
-                                                                   float distance) {
+CameraControllerBase_core::CameraView CameraControllerBase_core::framed(const std::vector<glm::vec3>& positions,
+                                                                        float distance) {
   const auto [lowest, highest] = boundsOf(positions);
   aim(centred((lowest + highest) * 0.5f, distance));
   glm::vec2 low(Camera->WorldToScreen(positions.front())), high(low);
@@ -377,14 +377,15 @@ engine::Rect CameraControllerBase_core::areaForPlaces() const {
   return area;
 }
 
-bool CameraControllerBase_core::isClear(const std::vector<glm::vec3>& positions, const Sight& sight, float sizeFactor) {
-  return isWithin(areaForPlaces(), positions, sight, sizeFactor);
+bool CameraControllerBase_core::isClear(const std::vector<glm::vec3>& positions, const CameraView& view,
+                                        float sizeFactor) {
+  return isWithin(areaForPlaces(), positions, view, sizeFactor);
 }
 
 bool CameraControllerBase_core::isWithin(const engine::Rect& clear, const std::vector<glm::vec3>& positions,
-                                         const Sight& sight, float sizeFactor) {
+                                         const CameraView& view, float sizeFactor) {
   const glm::vec2 reach = clear.Size * 0.5f / sizeFactor;
-  aim(sight);
+  aim(view);
   const bool areAllClear = std::ranges::all_of(positions, [&](const glm::vec3& position) {
     const glm::vec2 way = glm::abs(glm::vec2(Camera->WorldToScreen(position)) - clear.Center());
     return way.x <= reach.x && way.y <= reach.y;
@@ -397,7 +398,7 @@ void CameraControllerBase_core::MoveClearViewToAllOrFirst(const std::vector<glm:
                                                           const std::vector<glm::vec3>& others, float sizeFactor) {
   if (positions.empty()) return;
   // Start from the player's own view, not from that of another player's action.
-  const Sight from = std::exchange(viewBeforeVisit, std::nullopt).value_or(goal);
+  const CameraView from = std::exchange(viewBeforeVisit, std::nullopt).value_or(goal);
   const float farthest = std::max(limits.Farthest, from.Distance);
   moveToSee(withOthers(positions, others, farthest), sizeFactor, from);
 }
@@ -406,7 +407,7 @@ std::vector<glm::vec3> CameraControllerBase_core::withOthers(std::vector<glm::ve
                                                              const std::vector<glm::vec3>& others, float distance) {
   for (const glm::vec3& other : others) {
     positions.push_back(other);
-    if (!sightOf(positions, LeastRoom, distance, distance)) positions.pop_back();
+    if (!viewOf(positions, LeastRoom, distance, distance)) positions.pop_back();
   }
   return positions;
 }
@@ -427,7 +428,7 @@ void CameraControllerBase_core::ReturnFromVisit() {
 }
 
 void CameraControllerBase_core::moveToSee(const std::vector<glm::vec3>& positions, float sizeFactor,
-                                          const Sight& from) {
+                                          const CameraView& from) {
   // Places that are visible already don't move, so that they stay under the player's pointer.
   if (isClear(positions, from, 1)) {
     if (from != goal) travel(from, Travel);
@@ -435,45 +436,48 @@ void CameraControllerBase_core::moveToSee(const std::vector<glm::vec3>& position
   }
   // The camera only goes farther away, never nearer: the player has chosen the distance.
   const float farthest = std::max(limits.Farthest, from.Distance);
-  auto sight = sightOf(positions, sizeFactor, from.Distance, farthest);
-  if (!sight) {
+  auto view = viewOf(positions, sizeFactor, from.Distance, farthest);
+  if (!view) {
     // If two places don't fit in, the view is nearer to the first one.
     const glm::vec2 first(positions.front());
     const glm::vec2 sum = std::accumulate(positions.begin(), positions.end(), glm::vec3(0));
     const glm::vec2 place = positions.size() == 2 ? (first + sum) / 3.f : sum / static_cast<float>(positions.size());
-    sight = centred(place, farthest);
+    view = centred(place, farthest);
   }
-  travel(firstClear(positions, from, *sight, std::min(sizeFactor, LeastRoom)), Travel);
+  travel(firstClear(positions, from, *view, std::min(sizeFactor, LeastRoom)), Travel);
 }
 
-std::optional<CameraControllerBase_core::Sight> CameraControllerBase_core::sightOf(
+std::optional<CameraControllerBase_core::CameraView> CameraControllerBase_core::viewOf(
     const std::vector<glm::vec3>& positions, float sizeFactor, float nearest, float farthest) {
   for (float distance = nearest;; distance = std::min(distance * FramingStep, farthest)) {
-    const Sight sight = within(framed(positions, distance));
-    if (isClear(positions, sight, sizeFactor)) return sight;
-    if (distance >= farthest) return isClear(positions, sight, 1) ? std::optional(sight) : std::nullopt;
+    const CameraView view = within(framed(positions, distance));
+    if (isClear(positions, view, sizeFactor)) return view;
+    if (distance >= farthest) return isClear(positions, view, 1) ? std::optional(view) : std::nullopt;
   }
 }
 
 /// Moving the camera no farther than necessary helps the player to keep his bearings.
-CameraControllerBase_core::Sight CameraControllerBase_core::firstClear(const std::vector<glm::vec3>& positions,
-                                                                       const Sight& from, const Sight& to, float room) {
-  Sight sight = firstOnWay(positions, from, to, room);
+CameraControllerBase_core::CameraView CameraControllerBase_core::firstClear(const std::vector<glm::vec3>& positions,
+                                                                            const CameraView& from,
+                                                                            const CameraView& to, float room) {
+  CameraView view = firstOnWay(positions, from, to, room);
   // Leave out the movement along an axis if it isn't necessary.
   for (const int axis : {0, 1}) {
-    Sight nearer = sight;
+    CameraView nearer = view;
     nearer.Middle[axis] = from.Middle[axis];
-    sight = firstOnWay(positions, nearer, sight, room);
+    view = firstOnWay(positions, nearer, view, room);
   }
-  return sight;
+  return view;
 }
 
-CameraControllerBase_core::Sight CameraControllerBase_core::firstOnWay(const std::vector<glm::vec3>& positions,
-                                                                       const Sight& from, const Sight& to, float room) {
+CameraControllerBase_core::CameraView CameraControllerBase_core::firstOnWay(const std::vector<glm::vec3>& positions,
+                                                                            const CameraView& from,
+                                                                            const CameraView& to, float room) {
   for (int step = 0; step < PartsOfWay; ++step) {
     const float part = static_cast<float>(step) / PartsOfWay;
-    const Sight sight = within({glm::mix(from.Middle, to.Middle, part), glm::mix(from.Distance, to.Distance, part)});
-    if (isClear(positions, sight, room)) return sight;
+    const CameraView view =
+        within({glm::mix(from.Middle, to.Middle, part), glm::mix(from.Distance, to.Distance, part)});
+    if (isClear(positions, view, room)) return view;
   }
   return to;
 }
@@ -483,10 +487,10 @@ bool CameraControllerBase_core::IsInClearView(const glm::vec3& position) const {
 }
 
 void CameraControllerBase_core::MoveCameraToPosition(const glm::vec3& position, bool animating) {
-  const Sight sight{position, goal.Distance};
-  if (animating) return travel(sight, Travel);
+  const CameraView view{position, goal.Distance};
+  if (animating) return travel(view, Travel);
   stopTravel();
-  show(sight);
+  show(view);
 }
 
 double CameraControllerBase_core::GetCameraMoveAnimationTime() const {
@@ -537,9 +541,9 @@ void CameraControllerBase_core::followKeysAndSticks(float seconds) {
   if (speed == glm::vec2(0) && approach == 0) return;
   stopTravel();
   const float distance = current.Distance * std::pow(Approach, -approach * ZoomSpeed * seconds);
-  Sight sight = approach == 0 ? current : zoomed(current, distance, screen() * 0.5f);
-  sight.Middle += speed * seconds;
-  show(sight);
+  CameraView view = approach == 0 ? current : zoomed(current, distance, screen() * 0.5f);
+  view.Middle += speed * seconds;
+  show(view);
   keepPlayersView();
   OnCameraDragged();
 }

@@ -61,10 +61,10 @@ public:
 protected:
   /// A view of the camera: the point of the board in the middle of the screen, and the camera's height above the board.
   /// For an orthographic camera, Distance is half the height of the visible part. All in board units.
-  struct Sight {
+  struct CameraView {
     glm::vec2 Middle{0};
     float Distance = 1;
-    bool operator==(const Sight&) const = default;
+    bool operator==(const CameraView&) const = default;
   };
   struct Distances {
     float Nearest;
@@ -76,7 +76,7 @@ protected:
   };
 
   virtual Distances distances(bool isSmallScreen, bool isLargeBoard) const = 0;
-  virtual void aim(const Sight& sight) = 0;
+  virtual void aim(const CameraView& view) = 0;
   /// The pixel whose point of the board stays in place while the user turns the wheel at `pointer`.
   virtual glm::vec2 steadyPixel(const glm::vec2& pointer) const = 0;
 
@@ -109,8 +109,8 @@ private:
 
   bool isLocked() const;
   /// The nearest view that has all pieces in the clear area.
-  Sight sightOfAll();
-  float farthestOfAll() { return std::max(limits.Farthest, sightOfAll().Distance); }
+  CameraView viewOfAll();
+  float farthestOfAll() { return std::max(limits.Farthest, viewOfAll().Distance); }
   /// The corners of the areas that these pieces cover while the camera is at this distance.
   std::vector<glm::vec3> cornersOf(const std::vector<Piece>& seen, float distance);
   /// How large pieces look from this distance, compared with texts of the interface. ReadablePieces and SmallestPieces
@@ -122,36 +122,38 @@ private:
   void showOwn();
   /// Reacts to new sizes of the panels. As long as the camera has its first view, that is calculated again.
   void adjustToPanels();
-  Sight within(Sight sight);
+  CameraView within(CameraView view);
   /// Moves a view so that it doesn't leave the board. The distance stays as it is.
-  Sight held(Sight sight);
-  void moveToSee(const std::vector<glm::vec3>& positions, float sizeFactor, const Sight& from);
+  CameraView keptOnBoard(CameraView view);
+  void moveToSee(const std::vector<glm::vec3>& positions, float sizeFactor, const CameraView& from);
   /// The nearest view of all positions whose distance is between `nearest` and `farthest`; nullopt if there is none.
-  std::optional<Sight> sightOf(const std::vector<glm::vec3>& positions, float sizeFactor, float nearest,
-                               float farthest);
-  void show(const Sight& sight);
-  void travel(const Sight& to, const engine::Pace& pace);
+  std::optional<CameraView> viewOf(const std::vector<glm::vec3>& positions, float sizeFactor, float nearest,
+                                   float farthest);
+  void show(const CameraView& view);
+  void travel(const CameraView& to, const engine::Pace& pace);
   void stopTravel();
   /// Stores the current view as the one that the player has chosen.
   void keepPlayersView();
   /// The view from another distance that has the same point of the board at `pixel`.
-  Sight zoomed(const Sight& from, float distance, const glm::vec2& pixel);
+  CameraView zoomed(const CameraView& from, float distance, const glm::vec2& pixel);
   /// The view that has a place in the middle of the clear area.
-  Sight centred(const glm::vec2& place, float distance);
-  Sight framed(const std::vector<glm::vec3>& positions, float distance);
+  CameraView centred(const glm::vec2& place, float distance);
+  CameraView framed(const std::vector<glm::vec3>& positions, float distance);
   /// The positions, and those of the others, in their order, that also fit into a view from this distance.
   std::vector<glm::vec3> withOthers(std::vector<glm::vec3> positions, const std::vector<glm::vec3>& others,
                                     float distance);
-  bool isClear(const std::vector<glm::vec3>& positions, const Sight& sight, float sizeFactor);
-  bool isWithin(const engine::Rect& area, const std::vector<glm::vec3>& positions, const Sight& sight,
+  bool isClear(const std::vector<glm::vec3>& positions, const CameraView& view, float sizeFactor);
+  bool isWithin(const engine::Rect& area, const std::vector<glm::vec3>& positions, const CameraView& view,
                 float sizeFactor);
   /// The clear area without its upper part if the camera shows an opponent's move, since a text about the move is
   /// there.
   engine::Rect areaForPlaces() const;
   /// The view between `from` and `to` that is nearest to `from` and has all positions in the clear area.
-  Sight firstClear(const std::vector<glm::vec3>& positions, const Sight& from, const Sight& to, float room);
+  CameraView firstClear(const std::vector<glm::vec3>& positions, const CameraView& from, const CameraView& to,
+                        float room);
   /// The first view on the straight way from `from` to `to` that has all positions in the clear area.
-  Sight firstOnWay(const std::vector<glm::vec3>& positions, const Sight& from, const Sight& to, float room);
+  CameraView firstOnWay(const std::vector<glm::vec3>& positions, const CameraView& from, const CameraView& to,
+                        float room);
   void glide(float seconds);
   void followKeysAndSticks(float seconds);
   glm::vec2 edgeDirection() const;
@@ -160,15 +162,15 @@ private:
   glm::vec2 half{1};
   /// Everything that the view of the whole board has to show. It can leave out the empty margins.
   std::vector<Piece> pieces;
-  Sight current;
+  CameraView current;
   /// The view at the end of the current animation.
-  Sight goal;
+  CameraView goal;
   /// The view before the game moved the camera to another player's action. Set until the camera returns.
-  std::optional<Sight> viewBeforeVisit;
-  Sight playersView;
-  Sight first;
+  std::optional<CameraView> viewBeforeVisit;
+  CameraView playersView;
+  CameraView first;
   std::optional<Room> measured;
-  Sight whole;
+  CameraView whole;
   std::optional<Glide> gliding;
   glm::vec2 dragSpeed{0};
   int dragFrame = -1;

@@ -17,9 +17,9 @@ CameraControllerBase_core::Distances OrthographicCameraController::distances(boo
   return {8, isLargeBoard ? 24.f : 16.f, 10, 20};
 }
 
-void OrthographicCameraController::aim(const Sight& sight) {
-  Camera->SetOrthographic(sight.Distance);
-  Camera->GetTransform().SetPosition({sight.Middle, -Height});
+void OrthographicCameraController::aim(const CameraView& view) {
+  Camera->SetOrthographic(view.Distance);
+  Camera->GetTransform().SetPosition({view.Middle, -Height});
 }
 
 }  // namespace game

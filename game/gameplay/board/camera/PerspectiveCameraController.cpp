@@ -35,12 +35,12 @@ CameraControllerBase_core::Distances PerspectiveCameraController::distances(bool
   return {26, isLargeBoard ? 82.f : 75.f, 46, 5};
 }
 
-void PerspectiveCameraController::aim(const Sight& sight) {
-  const float tilt = tiltAt(sight.Distance);
+void PerspectiveCameraController::aim(const CameraView& view) {
+  const float tilt = tiltAt(view.Distance);
   Camera->SetPerspective(FieldOfView);
   auto& place = Camera->GetTransform();
   place.SetRotation(glm::angleAxis(-tilt, glm::vec3(1, 0, 0)));
-  place.SetPosition({sight.Middle - glm::vec2(0, std::tan(tilt) * sight.Distance), -sight.Distance});
+  place.SetPosition({view.Middle - glm::vec2(0, std::tan(tilt) * view.Distance), -view.Distance});
 }
 
 glm::vec2 PerspectiveCameraController::steadyPixel(const glm::vec2& /*pointer*/) const {

@@ -13,7 +13,7 @@ public:
 
 protected:
   Distances distances(bool isSmallScreen, bool isLargeBoard) const override;
-  void aim(const Sight& sight) override;
+  void aim(const CameraView& view) override;
   glm::vec2 steadyPixel(const glm::vec2& pointer) const override;
 };
 

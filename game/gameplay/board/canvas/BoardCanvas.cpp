@@ -67,7 +67,7 @@ void BoardCanvas::Setup(const BoardTag& board) {
   engine::Node& standing = look::AddLayer(GetNode(), "Standing");
   engine::Node& signs = look::AddLayer(GetNode(), "Signs");
   signs.Add<engine::Canvas>().SetSortOrder(BoardTopOrder);
-  addCities(board, standing, look::AddLayer(signs, "Titles"));
+  addPlaces(board, standing, look::AddLayer(signs, "Titles"));
   addLines(board, ways, standing, look::AddLayer(signs, "Ranges"));
   sortByDepth(standing);
   auto& settings = GlobalPrefsExtensions::Instance();
@@ -95,7 +95,7 @@ void BoardCanvas::addLines(const BoardTag& board, engine::Node& lower, engine::N
   }
 }
 
-void BoardCanvas::addCities(const BoardTag& board, engine::Node& layer, engine::Node& titles) {
+void BoardCanvas::addPlaces(const BoardTag& board, engine::Node& layer, engine::Node& titles) {
   places.clear();
   const auto add = [&](PlaceView& place, const PlaceTag& tag) {
     placeAt(place.GetRectangle(), tag.GetTransform().Position());

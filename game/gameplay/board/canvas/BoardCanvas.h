@@ -77,7 +77,7 @@ protected:
 
 private:
   void addLines(const BoardTag& board, engine::Node& lower, engine::Node& middle, engine::Node& upper);
-  void addCities(const BoardTag& board, engine::Node& layer, engine::Node& titles);
+  void addPlaces(const BoardTag& board, engine::Node& layer, engine::Node& titles);
   PlaceView* findPlace(Entity place) const;
 
   void onPathClicked(Entity line, bool onColonist);

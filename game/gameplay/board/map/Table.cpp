@@ -44,7 +44,7 @@ float lightAt(const glm::vec2& point) {
 
 }  // namespace
 
-void Table::Lay(const glm::vec2& map) {
+void Table::SetMapSize(const glm::vec2& map) {
   covered = map * UnitsPerBoardUnit;
   for (engine::Node* child : GetNode().Children()) child->DestroyNow();
   for (const Thing& thing : Things) {

@@ -10,7 +10,7 @@ namespace game {
 class Table : public engine::Graphic {
 public:
   /// Sets the size of the map in the middle of the table, in board units, and lays decorative objects around it.
-  void Lay(const glm::vec2& map);
+  void SetMapSize(const glm::vec2& map);
 
   void Draw(engine::DrawList& list, const glm::mat4& place, const glm::vec4& tint) override;
 

@@ -49,20 +49,20 @@ void PlaceView::Refresh(const ReadableGame& model) {
   };
   setup(*Land, ColonistType::LandColonist, boughtLand);
   setup(*Sea, ColonistType::SeaColonist, boughtSea);
-  showBought(model);
+  showPlannedColonists(model);
 }
 
-void PlaceView::showBought(const ReadableGame& model) {
-  for (engine::Node* child : Bought->Children()) child->DestroyNow();
+void PlaceView::showPlannedColonists(const ReadableGame& model) {
+  for (engine::Node* child : PlannedColonists->Children()) child->DestroyNow();
   for (const auto& [type, count] :
        {std::pair{ColonistType::LandColonist, boughtLand}, {ColonistType::SeaColonist, boughtSea}}) {
     if (count < 1) continue;
-    auto& piece = AddColonist(*Bought);
+    auto& piece = AddColonist(*PlannedColonists);
     piece.StandsOnBoard = true;
     piece.Setup(model, buyer, type, count);
     piece.SetSelected(true);
   }
-  Bought->SetActive(boughtLand + boughtSea > 0);
+  PlannedColonists->SetActive(boughtLand + boughtSea > 0);
 }
 
 void PlaceView::SetIncomingColonist(int32_t playerId, ColonistType type) {
@@ -86,7 +86,7 @@ void PlaceView::AnimateBuyColonists(int32_t playerId, std::function<void()> fini
   for (const auto& holder : {Land, Sea}) {
     if (auto* piece = holder->GetPlayerColonistInHolder(playerId)) piece->StartCreateAnimation();
   }
-  for (const auto* piece : Bought->Children()) piece->Find<ColonistBase>()->StartCreateAnimation();
+  for (const auto* piece : PlannedColonists->Children()) piece->Find<ColonistBase>()->StartCreateAnimation();
   StartRoutine(engine::Later(engine::Seconds(Seconds), std::move(finished)));
 }
 
@@ -199,10 +199,10 @@ void FurnishPlace(PlaceView& view, Entity place, float size) {
   engine::Node& below = addStack(node, "Below", -size * 0.5f);
   view.Above = above;
   view.Below = below;
-  engine::Node& bought = look::AddRow(above, "Bought");
-  bought.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
-  bought.SetActive(false);
-  view.Bought = bought;
+  engine::Node& planned = look::AddRow(above, "PlannedColonists");
+  planned.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
+  planned.SetActive(false);
+  view.PlannedColonists = planned;
   view.Land = AddColonistHolder(above, "Land");
   view.Sea = AddColonistHolder(below, "Sea");
 }

@@ -28,7 +28,7 @@ public:
   engine::Ref<ColonistHolder> Land;
   engine::Ref<ColonistHolder> Sea;
   /// Colonists that the player is about to buy here, with one piece for each kind.
-  engine::Ref<engine::Node> Bought;
+  engine::Ref<engine::Node> PlannedColonists;
 
   virtual void Refresh(const ReadableGame& model);
   bool IsAvailable() const { return isAvailable; }
@@ -70,7 +70,7 @@ public:
 private:
   void refreshGlow();
   void answerPointer(bool pointedAt);
-  void showBought(const ReadableGame& model);
+  void showPlannedColonists(const ReadableGame& model);
 
   bool isAvailable = false;
   bool isSelected = false;

@@ -28,7 +28,7 @@ struct Look {
   Tooltip Text = Tooltip::OfTheState;
 };
 
-constexpr double RestTime = 0.5;
+constexpr double PauseTime = 0.5;
 constexpr std::string_view Check = "ic_action_confirm";
 
 constexpr Look Looks[] = {
@@ -143,11 +143,11 @@ void turn(const engine::Ref<engine::PictureView>& picture, double seconds) {
 
 }  // namespace
 
-void PressRest::Begin(const engine::Clock& clock) {
-  until = clock.Time() + RestTime;
+void PressPause::Begin(const engine::Clock& clock) {
+  until = clock.Time() + PauseTime;
 }
 
-bool PressRest::Take(const engine::Clock& clock) {
+bool PressPause::Accept(const engine::Clock& clock) {
   if (!clock.HasReached(until)) return false;
   Begin(clock);
   return true;
@@ -214,14 +214,14 @@ bool ConfirmButton::asksForChoice() const {
 void ConfirmButton::followMeaning() {
   if (asksForChoice()) return;
   const auto& clock = GetScene().GetClock();
-  if (shown != meaning && clock.Time() < meantUntil + RestTime) rest.Begin(clock);
+  if (shown != meaning && clock.Time() < meantUntil + PauseTime) pause.Begin(clock);
   meaning = shown;
   meantUntil = clock.Time();
 }
 
-bool ConfirmButton::TakePress() {
+bool ConfirmButton::AcceptPress() {
   followMeaning();
-  return rest.Take(GetScene().GetClock());
+  return pause.Accept(GetScene().GetClock());
 }
 
 std::string ConfirmButton::TooltipFor(ConfirmButtonType type, const std::string& text) {

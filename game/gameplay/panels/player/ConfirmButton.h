@@ -9,11 +9,11 @@ namespace game {
 
 /// A short time in which a button ignores presses. Its function may have changed, and a player who presses it twice
 /// still means the old one.
-class PressRest {
+class PressPause {
 public:
   void Begin(const engine::Clock& clock);
   /// Whether a press counts. If it does, the next such time begins.
-  bool Take(const engine::Clock& clock);
+  bool Accept(const engine::Clock& clock);
 
 private:
   double until = 0;
@@ -43,7 +43,7 @@ public:
   void SetCustomInteractable(bool value) override;
   /// Whether a press counts, with the mouse, a key or a gamepad. Presses are ignored for a moment after each press, and
   /// after the button's function has changed.
-  bool TakePress();
+  bool AcceptPress();
 
 protected:
   void OnUpdate() override { followMeaning(); }
@@ -58,7 +58,7 @@ private:
   /// The last function that a press had, and the time until which it had that.
   ConfirmButtonType meaning = ConfirmButtonType::NoType;
   double meantUntil = -1;
-  PressRest rest;
+  PressPause pause;
   glm::vec4 playerColor{1};
 };
 

@@ -33,7 +33,7 @@ void CurrentPlayerPanelController::OnCreated() {
   Listen(Confirm->Clicked, &CurrentPlayerPanelController::ConfirmAction);
   Listen(Back->Clicked, [this] { OnBackClicked(); });
   Listen(Skip->Clicked, [this] {
-    if (skipRest.Take(GetScene().GetClock())) OnSkipClicked();
+    if (skipPause.Accept(GetScene().GetClock())) OnSkipClicked();
   });
   Listen(CardsButton->Clicked, &CurrentPlayerPanelController::toggleCardsWindow);
 }
@@ -59,7 +59,7 @@ void CurrentPlayerPanelController::OnDisabled() {
 }
 
 void CurrentPlayerPanelController::ConfirmAction() {
-  if (Confirm->TakePress()) OnConfirmTurnClicked();
+  if (Confirm->AcceptPress()) OnConfirmTurnClicked();
 }
 
 void CurrentPlayerPanelController::SetBackButtonInteractable(bool interactable) {

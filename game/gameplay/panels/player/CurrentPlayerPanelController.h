@@ -82,7 +82,7 @@ private:
   void hold(engine::Ref<engine::PictureView>& fill, engine::Event<void()>& completed);
   void resetHold();
 
-  PressRest skipRest;
+  PressPause skipPause;
   int32_t playerId = -1;
   int32_t coins = 0;
   bool isCastleSelected = false;

@@ -129,16 +129,16 @@ bool BuildState::isChosen(Entity city) const {
 
 bool BuildState::isOffered(Entity city) const {
   const auto offer = gameModel().GetBetterList<BuildHousesE>(building);
-  return std::ranges::find(offer, city, &BuildHousesE::LegalPlace) != offer.end() || isFurther(city);
+  return std::ranges::find(offer, city, &BuildHousesE::LegalPlace) != offer.end() || needsOthersColonist(city);
 }
 
 /// Whether the player can only build in this city because a forum tile lets him use another player's colonist.
-bool BuildState::isFurther(Entity city) const {
+bool BuildState::needsOthersColonist(Entity city) const {
   const auto further = gameModel().GetBetterList<BuildUsingOneOtherAdjacentColonist>(building);
   return std::ranges::find(further, city, &BuildUsingOneOtherAdjacentColonist::LegalPlace) != further.end();
 }
 
-bool BuildState::isFull() const {
+bool BuildState::hasReachedLimit() const {
   const auto& model = gameModel();
   const auto chosen = static_cast<int32_t>(selectedCities.size());
   return !model.HasComponent<MaxHousesToBuild>(building) ||
@@ -146,7 +146,7 @@ bool BuildState::isFull() const {
 }
 
 bool BuildState::isAvailable(Entity city) const {
-  if (isChosen(city) || !isOffered(city) || isFull() || usedUpFor(city) != ForumTileType::NoType) return false;
+  if (isChosen(city) || !isOffered(city) || hasReachedLimit() || usedUpFor(city) != ForumTileType::NoType) return false;
   auto cities = selectedCities;
   cities.push_back(city);
   return gameModel().GetSystem<BuildHousesSystem>().CanBuild(building, cities) == ActionStatus::OK;
@@ -160,7 +160,7 @@ std::vector<Entity> BuildState::findAvailableCities() const {
 
 ForumTileType BuildState::usedUpFor(Entity city) const {
   const auto isSecond = [&](auto isOfKind) { return isOfKind(city) && std::ranges::any_of(selectedCities, isOfKind); };
-  if (isSecond([this](Entity place) { return isFurther(place); })) return ForumTileType::AnnaeusArcadius;
+  if (isSecond([this](Entity place) { return needsOthersColonist(place); })) return ForumTileType::AnnaeusArcadius;
   const auto makesSalt = [this](Entity place) {
     return gameModel().GetSystem<CitiesSystem>().GetProductionGood(place).GoodType == GoodType::SALT;
   };
@@ -181,13 +181,13 @@ bool BuildState::onCityClicked(Entity city) {
   const bool isUsed = choose(city);
   RefreshState();
   refreshHint();
-  if (isChosen(city) && isComplete()) OnConfirmButtonClicked();
+  if (isChosen(city) && isNothingLeftToSelect()) OnConfirmButtonClicked();
   return isUsed;
 }
 
 /// Whether nothing is left to select, so that the houses are built without the Confirm button. The player can undo
 /// that.
-bool BuildState::isComplete() const {
+bool BuildState::isNothingLeftToSelect() const {
   return availableCities.empty() && gameModel().GameModeType() != GameModeType::Tutorial &&
          !CanPlayAnyForumTile(gameModel(), playerId);
 }
@@ -207,7 +207,7 @@ bool BuildState::choose(Entity city) {
     return true;
   }
   usedUpTile = usedUpFor(city);
-  if (isFull()) {
+  if (hasReachedLimit()) {
     warning = LimitReached;
   } else if (isOffered(city) && usedUpTile != ForumTileType::NoType) {
     warning = TileUsedUp;

@@ -36,11 +36,11 @@ private:
   bool choose(Entity city);
   bool isChosen(Entity city) const;
   bool isOffered(Entity city) const;
-  bool isFurther(Entity city) const;
+  bool needsOthersColonist(Entity city) const;
   bool isAvailable(Entity city) const;
   std::vector<Entity> findAvailableCities() const;
-  bool isFull() const;
-  bool isComplete() const;
+  bool hasReachedLimit() const;
+  bool isNothingLeftToSelect() const;
   bool canSkip() const;
   bool canOnlySkip() const;
   /// The forum tile that allows only one city of this kind, if such a city is already selected. Otherwise NoType.

@@ -54,7 +54,7 @@ void ExchangeGoodsState::onEnter() {
 }
 
 void ExchangeGoodsState::onExit() {
-  if (asked) window().RequestClosing();
+  if (shownExpected) window().RequestClosing();
 }
 
 bool ExchangeGoodsState::RefreshState() {
@@ -75,7 +75,7 @@ bool ExchangeGoodsState::RefreshState() {
   } else if (offer->ExchangeType == GoodType::SALT && count <= offer->MaxGoodCount) {
     exchangeFor(*offer, storehouses.GetGoodsAsList(storehouse), true);
   } else {
-    if (std::exchange(asked, expected) != expected) openChoice(*offer, goods);
+    if (std::exchange(shownExpected, expected) != expected) openChoice(*offer, goods);
     refreshStorehouse();
   }
   return true;
@@ -140,7 +140,7 @@ ConfirmButtonType ExchangeGoodsState::WhatIconTypeShouldConfirmButtonShow() {
 }
 
 ViewController* ExchangeGoodsState::WhichViewControllerShouldBeActiveNow() {
-  return asked && exchange() ? viewControllersManager().Find<IGoodSelectionViewController>() : nullptr;
+  return shownExpected && exchange() ? viewControllersManager().Find<IGoodSelectionViewController>() : nullptr;
 }
 
 void ExchangeGoodsState::OnConfirmButtonClicked() {

@@ -35,7 +35,7 @@ private:
 
   int32_t playerId = -1;
   /// The exchange for which the window is open: the player has more goods than he may exchange.
-  Entity asked;
+  Entity shownExpected;
 };
 
 }  // namespace game

@@ -28,7 +28,7 @@ void GainGoodsState::onEnter() {
 }
 
 void GainGoodsState::onExit() {
-  if (asked) window().RequestClosing();
+  if (shownExpected) window().RequestClosing();
   // The panel may have shown the storehouse of another player.
   viewControllersManager().CurrentPlayerPanelController().Refresh();
 }
@@ -38,7 +38,7 @@ IGoodSelectionViewController& GainGoodsState::window() const {
 }
 
 ViewController* GainGoodsState::WhichViewControllerShouldBeActiveNow() {
-  return asked ? viewControllersManager().Find<IGoodSelectionViewController>() : nullptr;
+  return shownExpected ? viewControllersManager().Find<IGoodSelectionViewController>() : nullptr;
 }
 
 /// A player can't undo anything in another player's turn.
@@ -54,7 +54,7 @@ bool GainGoodsState::RefreshState() {
   }
   const Entity expected = gameModel().GetExpected(player);
   if (!gameModel().HasComponent<GainGoodE>(expected)) return true;
-  if (asked == expected) {
+  if (shownExpected == expected) {
     showStorehouse();
     return true;
   }
@@ -63,7 +63,7 @@ bool GainGoodsState::RefreshState() {
   if (plan.Places == 0) {
     take(plan.Taken, true);
   } else {
-    asked = expected;
+    shownExpected = expected;
     openWindow();
   }
   return true;
@@ -83,7 +83,7 @@ void GainGoodsState::openWindow() {
   selection.Information = LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseInfo");
   selection.Offer = plan.Offer;
   selection.ExpectedCount = plan.Places;
-  selection.ShowCantUndoNote = gameModel().HasComponent<CantUndoTag>(asked);
+  selection.ShowCantUndoNote = gameModel().HasComponent<CantUndoTag>(shownExpected);
   selection.SaltSelectable = true;
   window().RequestOpening();
   window().SetupSelectionWindow(selection);
@@ -93,7 +93,7 @@ void GainGoodsState::openWindow() {
 
 /// Shows in the storehouse which goods are added, and which have no room with the present selection.
 void GainGoodsState::showStorehouse() {
-  if (!asked) return;
+  if (!shownExpected) return;
   auto& panel = viewControllersManager().CurrentPlayerPanelController();
   auto slots = panel.GetStorageGoodList(player, gameModel().GetStorehouseEntityWithPlayerID(player));
   const auto chosen = window().GetSelectedGoodsTypeWithQuantityList();

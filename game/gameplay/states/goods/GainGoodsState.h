@@ -34,7 +34,7 @@ private:
   int32_t player = -1;
   GainPlan plan;
   /// The expected action for which the window is open. Null if it's closed.
-  Entity asked;
+  Entity shownExpected;
   /// Whether the player has selected goods for all free places.
   bool isComplete = false;
 };

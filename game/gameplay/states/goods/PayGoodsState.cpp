@@ -52,7 +52,7 @@ void PayGoodsState::onEnter() {
 
 void PayGoodsState::onExit() {
   showLastRound();
-  if (asked) window().RequestClosing();
+  if (shownExpected) window().RequestClosing();
 }
 
 IGoodSelectionViewController& PayGoodsState::window() const {
@@ -60,7 +60,7 @@ IGoodSelectionViewController& PayGoodsState::window() const {
 }
 
 ViewController* PayGoodsState::WhichViewControllerShouldBeActiveNow() {
-  return asked ? viewControllersManager().Find<IGoodSelectionViewController>() : nullptr;
+  return shownExpected ? viewControllersManager().Find<IGoodSelectionViewController>() : nullptr;
 }
 
 bool PayGoodsState::RefreshState() {
@@ -72,7 +72,7 @@ bool PayGoodsState::RefreshState() {
     return true;
   }
   // If the window is already open for this payment, it stays as it is, with the player's selection.
-  if (std::exchange(asked, expected) != expected) openWindow(payment.LeftForAnyGoods(), payment.AnyGoods());
+  if (std::exchange(shownExpected, expected) != expected) openWindow(payment.LeftForAnyGoods(), payment.AnyGoods());
   return true;
 }
 

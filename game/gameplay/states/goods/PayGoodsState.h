@@ -36,7 +36,7 @@ private:
   /// The selected goods, once there are as many as needed. Empty before.
   std::optional<GoodsArray> selected;
   /// The expected payment for which the window is open.
-  Entity asked;
+  Entity shownExpected;
 };
 
 }  // namespace game

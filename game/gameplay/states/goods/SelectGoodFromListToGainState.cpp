@@ -26,7 +26,7 @@ void SelectGoodFromListToGainState::onEnter() {
 }
 
 void SelectGoodFromListToGainState::onExit() {
-  if (asked) window().RequestClosing();
+  if (shownExpected) window().RequestClosing();
 }
 
 ISelectSingleGoodWindow& SelectGoodFromListToGainState::window() const {
@@ -34,7 +34,7 @@ ISelectSingleGoodWindow& SelectGoodFromListToGainState::window() const {
 }
 
 ViewController* SelectGoodFromListToGainState::WhichViewControllerShouldBeActiveNow() {
-  return asked ? viewControllersManager().Find<ISelectSingleGoodWindow>() : nullptr;
+  return shownExpected ? viewControllersManager().Find<ISelectSingleGoodWindow>() : nullptr;
 }
 
 ButtonInteractableResult SelectGoodFromListToGainState::ShouldConfirmButtonBeInteractable() {
@@ -82,7 +82,7 @@ bool SelectGoodFromListToGainState::RefreshState() {
   } else if (const auto goods = offer(); goods.size() == 1) {
     makeMove(SelectGoodFromListToGainA{goods.front().GoodType}, player, {.Automatic = true});
     decideNextState();
-  } else if (std::exchange(asked, expected) != expected) {
+  } else if (std::exchange(shownExpected, expected) != expected) {
     openWindow();
   } else {
     showStorehouse();
@@ -93,14 +93,14 @@ bool SelectGoodFromListToGainState::RefreshState() {
 void SelectGoodFromListToGainState::openWindow() {
   const auto& sources = gameModel().GetSystem<SourcesSystem>();
   window().RequestOpening();
-  if (sources.ContainsFishMarketSourceTag(asked)) {
+  if (sources.ContainsFishMarketSourceTag(shownExpected)) {
     const Entity before = gameModel().GetLastDoneMoveEntity(player);
     window().SetupAsFishMarketAction(offer(), gameModel().HasComponent<TriggerGainCoinsFromProvincesA>(before));
-  } else if (gameModel().HasComponent<ProvinceSource>(asked)) {
-    const Entity province = gameModel().GetComponentData<ProvinceSource>(asked).Province;
+  } else if (gameModel().HasComponent<ProvinceSource>(shownExpected)) {
+    const Entity province = gameModel().GetComponentData<ProvinceSource>(shownExpected).Province;
     window().SetupAsFreeGoodChoice(offer(), ProvinceNameOf(gameModel(), province));
   } else {
-    const bool isOfLinus = gameModel().HasComponent<GoodTypeWithQuantityComponent>(asked);
+    const bool isOfLinus = gameModel().HasComponent<GoodTypeWithQuantityComponent>(shownExpected);
     window().Setup(offer(), isOfLinus ? ForumTileType::LinusPompeius : ForumTileType::Tiberius);
   }
   viewControllersManager().SwitchSelectableController().SelectWindow();
@@ -111,7 +111,7 @@ void SelectGoodFromListToGainState::openWindow() {
 void SelectGoodFromListToGainState::showStorehouse() {
   auto& panel = viewControllersManager().CurrentPlayerPanelController();
   const GoodType selected = window().CurrentSelectedGood();
-  const bool isOfProvince = gameModel().HasComponent<ProvinceSource>(asked);
+  const bool isOfProvince = gameModel().HasComponent<ProvinceSource>(shownExpected);
   const bool isDoubled = isOfProvince && gameModel().GetPlayerIdWithPreafectusMagnusTag() == player;
   const int32_t quantity = selected == GoodType::NONE ? 1 : window().GetSelectedGoodQuantity();
 

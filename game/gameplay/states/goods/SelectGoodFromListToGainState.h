@@ -28,7 +28,7 @@ private:
   void showStorehouse();
 
   int32_t player = -1;
-  Entity asked;
+  Entity shownExpected;
 };
 
 }  // namespace game

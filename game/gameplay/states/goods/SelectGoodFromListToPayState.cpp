@@ -21,7 +21,7 @@ void SelectGoodFromListToPayState::onEnter() {
 }
 
 void SelectGoodFromListToPayState::onExit() {
-  if (asked) window().RequestClosing();
+  if (shownExpected) window().RequestClosing();
 }
 
 ISelectSingleGoodWindow& SelectGoodFromListToPayState::window() const {
@@ -29,7 +29,7 @@ ISelectSingleGoodWindow& SelectGoodFromListToPayState::window() const {
 }
 
 ViewController* SelectGoodFromListToPayState::WhichViewControllerShouldBeActiveNow() {
-  return asked ? viewControllersManager().Find<ISelectSingleGoodWindow>() : nullptr;
+  return shownExpected ? viewControllersManager().Find<ISelectSingleGoodWindow>() : nullptr;
 }
 
 ButtonInteractableResult SelectGoodFromListToPayState::ShouldConfirmButtonBeInteractable() {
@@ -54,7 +54,7 @@ bool SelectGoodFromListToPayState::RefreshState() {
   if (goods.empty()) return true;
   if (const GoodType only = GetAutomaticGoodToPay(gameModel(), goods, player); only != GoodType::NONE) {
     pay(only, true);
-  } else if (std::exchange(asked, expected) != expected) {
+  } else if (std::exchange(shownExpected, expected) != expected) {
     window().RequestOpening();
     window().SetupAsSelectGoodToPay(goods, GoodsOfPlayer(gameModel(), player));
     viewControllersManager().SwitchSelectableController().SelectWindow();

@@ -30,7 +30,7 @@ private:
   void onSelectionChanged();
 
   int32_t player = -1;
-  Entity asked;
+  Entity shownExpected;
 };
 
 }  // namespace game

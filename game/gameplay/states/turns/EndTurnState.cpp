@@ -49,10 +49,10 @@ void EndTurnState::onEnter() {
     endTurn();
     return decideNextState();
   }
-  isStepOver = parent().IsMainButtonPressed();
-  if (!isStepOver) {
+  canEndTurn = parent().IsMainButtonPressed();
+  if (!canEndTurn) {
     startRoutine(engine::Later(engine::Seconds(TimeToConfirm), [this] {
-      isStepOver = true;
+      canEndTurn = true;
       refreshMainButtons();
     }));
   }
@@ -87,11 +87,11 @@ bool EndTurnState::RefreshState() {
 }
 
 ButtonInteractableResult EndTurnState::ShouldConfirmButtonBeInteractable() {
-  return isStepOver ? ButtonInteractableResult::NOT_IMPLEMENTED : ButtonInteractableResult::FALSE;
+  return canEndTurn ? ButtonInteractableResult::NOT_IMPLEMENTED : ButtonInteractableResult::FALSE;
 }
 
 void EndTurnState::OnConfirmButtonClicked() {
-  if (!isStepOver) return;
+  if (!canEndTurn) return;
   AchievementRules::CheckEndOfTurn(gameModel(), helper().GetLocalPlayerId());
   const auto expected = gameModel().GetCurrentExpectedComponentType(gameModel().GetCurrentPlayerId());
   if (IsOneOf<ConfirmEndTurnE>(expected)) endTurn();

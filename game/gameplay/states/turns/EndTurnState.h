@@ -22,7 +22,7 @@ private:
 
   /// Whether the Confirm button already ends the turn. If the last step has ended automatically, the button is disabled
   /// for a moment, because the player may still be about to confirm that step.
-  bool isStepOver = false;
+  bool canEndTurn = false;
 };
 
 }  // namespace game

@@ -147,7 +147,7 @@ void OnlineRoomWindow::refreshWindowDetails() {
   Map->Show(room->Options.MapName, rules);
   currentSlots->RefreshPlayersList(seats, mostPlayers(*room), isOwner(seats));
   updateButtonsAndGameStatus(*room, seats);
-  getReady(seats);
+  stepTowardsWantedColor(seats);
   tellIfColorIsTaken(seats);
 }
 
@@ -238,7 +238,7 @@ void OnlineRoomWindow::take(const ChosenSeat& seat) {
 
 /// Does the next step on the way to the wanted colour. A player who is ready can't take another colour, so he first has
 /// to be unready.
-void OnlineRoomWindow::getReady(const std::vector<Seat>& seats) {
+void OnlineRoomWindow::stepTowardsWantedColor(const std::vector<Seat>& seats) {
   const auto* seat = localSeat(seats);
   if (!seat) return;
   if (wanted && seat->Ready) {

@@ -55,7 +55,7 @@ private:
     int32_t Slot = -1;
   };
   void take(const ChosenSeat& seat);
-  void getReady(const std::vector<Seat>& seats);
+  void stepTowardsWantedColor(const std::vector<Seat>& seats);
   void OnAddAI(int32_t slotId);
   void OnDeleteAIPlayeOrLeaveRoomrButtonClicked(const UserInRoomSlot& slot);
   void OnAbandonRoomRequested();

@@ -90,14 +90,14 @@ void Accounts::Answer(Caller& caller, const SignUp& request, Reply<SignedIn> rep
       reply.Refuse(AlreadyTaken(taken));
     });
   };
-  const Entrance entrance{caller.Connection, reply, tellTaken, true};
+  const SignInAttempt attempt{caller.Connection, reply, tellTaken, true};
   office.Passwords.Hash(caller.Address, request.Password, [=, this](const std::string& hash) {
     const auto now = office.Surroundings.Now();
     std::vector<Statement> add = {{AddAccount, {id, request.Username, email, shown, hash, now}, true}};
     std::ranges::move(TakeNames(id, {request.Username, shown}), std::back_inserter(add));
     add.push_back(TakeLetterBox(id, email));
     std::ranges::move(RememberDevice(id, request.Device, now), std::back_inserter(add));
-    open(entrance, id, hash, std::move(add));
+    open(attempt, id, hash, std::move(add));
   });
 }
 
@@ -198,7 +198,7 @@ void Accounts::Answer(Caller& caller, const ChangePassword& request, Reply<Signe
   const auto refuse = [reply] { reply.Refuse(AccountError::InvalidPassword, "Invalid password"); };
   if (!CanSignIn({{}, request.Current})) return refuse();
   const Guess guess{caller.Address, caller.UserId, caller.Session};
-  const Entrance entrance{caller.Connection, reply, refuse, false, true};
+  const SignInAttempt attempt{caller.Connection, reply, refuse, false, true};
   office.Storage.Read(FindAccount(AccountKey::Id, caller.UserId), [=, this](const Rows& rows) {
     if (rows.empty()) return reply.Refuse(AccountIsGone());
     if (auto wrong = WhatIsWrongWithPassword(request.Future, AccountOf(rows[0])))
@@ -210,7 +210,7 @@ void Accounts::Answer(Caller& caller, const ChangePassword& request, Reply<Signe
         auto write = SetPassword(guess.Account, old, hash);
         std::ranges::move(RememberDevice(guess.Account, request.Device, office.Surroundings.Now()),
                           std::back_inserter(write));
-        open(entrance, guess.Account, hash, std::move(write));
+        open(attempt, guess.Account, hash, std::move(write));
       });
     });
     if (!isTaken) reply.Refuse(TooManyTries());
@@ -221,21 +221,21 @@ void Accounts::Answer(Caller&, const GetServerFacts&, Reply<ServerFacts> reply) 
   reply({office.Surroundings.PrivacyPolicy(), office.Surroundings.SendsMail()});
 }
 
-void Accounts::open(const Entrance& entrance, const std::string& userId, const std::string& hash,
+void Accounts::open(const SignInAttempt& attempt, const std::string& userId, const std::string& hash,
                     std::vector<Statement> write) {
   const auto token = newToken();
   std::ranges::move(OpenSession(StoredToken(token), userId, hash, office.Surroundings.Now()),
                     std::back_inserter(write));
-  if (entrance.IsAlone) std::ranges::move(office.Peers.Announce(SubjectOf(userId)), std::back_inserter(write));
-  admit(entrance, token, std::move(write));
+  if (attempt.IsAlone) std::ranges::move(office.Peers.Announce(SubjectOf(userId)), std::back_inserter(write));
+  admit(attempt, token, std::move(write));
 }
 
-void Accounts::admit(const Entrance& entrance, const std::string& token, std::vector<Statement> write) {
+void Accounts::admit(const SignInAttempt& attempt, const std::string& token, std::vector<Statement> write) {
   const auto session = StoredToken(token);
   const auto result = std::make_shared<WriteResult>();
   const auto answer = std::make_shared<SignedIn>();
   answer->Token = token;
-  answer->NewlyCreated = entrance.IsNew;
+  answer->NewlyCreated = attempt.IsNew;
   office.Storage.Write(std::move(write), [result](WriteResult written) { *result = written; });
   office.Storage.Read({ReadUserData, {session}}, [answer](const Rows& rows) {
     for (const auto& row : rows) answer->UserData[std::get<std::string>(row[0])] = std::get<std::string>(row[1]);
@@ -245,22 +245,22 @@ void Accounts::admit(const Entrance& entrance, const std::string& token, std::ve
   // These jobs are done in order, so the results above are there when this handler runs. If the session ends after this
   // read, DismissEnded finds the connection signed in and closes it.
   office.Storage.Read(FindPersonBySession(session), [=, this](const Rows& rows) {
-    if (*result == WriteResult::Failed) return entrance.Reply.Refuse(Unavailable());
-    if (*result == WriteResult::Refused || rows.empty()) return entrance.Refuse();
+    if (*result == WriteResult::Failed) return attempt.Reply.Refuse(Unavailable());
+    if (*result == WriteResult::Refused || rows.empty()) return attempt.Refuse();
     answer->Account = AccountOf(rows[0]);
     answer->Statistics = PeopleOf(rows)[0].Statistics;
     const auto& id = answer->Account.UserId;
-    if (entrance.IsAlone) DismissEnded(id);
-    auto* caller = office.Callers.Find(entrance.Connection);
+    if (attempt.IsAlone) DismissEnded(id);
+    auto* caller = office.Callers.Find(attempt.Connection);
     if (!caller) return;
     if (!caller->UserId.empty() && caller->UserId != id) {
-      return entrance.Reply.Refuse({1, "Somebody else is signed in", {}});
+      return attempt.Reply.Refuse({1, "Somebody else is signed in", {}});
     }
-    if (entrance.IsNew) office.Limits.GiveBack({SearchFrom(caller->Address)});
+    if (attempt.IsNew) office.Limits.GiveBack({SearchFrom(caller->Address)});
     office.Callers.SignIn(*caller, id, ShownName(answer->Account));
     caller->Session = session;
-    office.Surroundings.Admit(entrance.Connection, *isDeveloper);
-    entrance.Reply(*answer);
+    office.Surroundings.Admit(attempt.Connection, *isDeveloper);
+    attempt.Reply(*answer);
   });
 }
 

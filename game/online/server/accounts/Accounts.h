@@ -31,7 +31,7 @@ public:
 
 private:
   /// What the last steps of a sign-in or sign-up need to know.
-  struct Entrance {
+  struct SignInAttempt {
     ConnectionId Connection = 0;
     online::Reply<SignedIn> Reply;
     /// Refuses the request because the password or session was no longer valid when it was written.
@@ -47,10 +47,11 @@ private:
   void warn(ConnectionId connection, const std::string& what);
   /// Opens a new session and signs the user in, if the account still has the password with this hash. `write` is
   /// written in the same transaction.
-  void open(const Entrance& entrance, const std::string& userId, const std::string& hash, std::vector<Statement> write);
+  void open(const SignInAttempt& attempt, const std::string& userId, const std::string& hash,
+            std::vector<Statement> write);
   /// Writes the statements, and then makes the connection that of the session's user and answers the request. If they
-  /// are refused, calls entrance.Refuse.
-  void admit(const Entrance& entrance, const std::string& token, std::vector<Statement> write);
+  /// are refused, calls attempt.Refuse.
+  void admit(const SignInAttempt& attempt, const std::string& token, std::vector<Statement> write);
   std::string newToken();
 
   Office office;

@@ -30,7 +30,7 @@ std::vector<Limits::Use> UsesOf(const Guess& guess) {
 
 void PasswordDesk::Hash(const std::string& address, std::string password, std::function<void(std::string)> handler) {
   const auto network = engine::NetworkOf(address);
-  lines.Add(lines.PayerOf(network, network),
+  queue.Add(queue.PayerOf(network, network),
             [this, password = std::move(password),
              handler = storage.KeepPayer("a password", std::move(handler))](const Payer& place) {
               surroundings.HashPassword(password, [place, handler](std::string hash) { handler(std::move(hash)); });
@@ -44,7 +44,7 @@ bool PasswordDesk::Check(const Guess& guess, const std::string& password, std::v
   const auto job = [=, this, hashes = std::move(hashes), handler = storage.KeepPayer("a password", std::move(handler))](
                        const Payer& place) { check(guess, password, hashes, 0, handler, place); };
   waiting.emplace(surroundings.SteadyNow() + *wait, [this, network = engine::NetworkOf(guess.Address), job] {
-    lines.Add(lines.PayerOf(network, network), job);
+    queue.Add(queue.PayerOf(network, network), job);
   });
   return true;
 }
@@ -72,7 +72,7 @@ bool PasswordDesk::Serve() {
   for (const auto due = surroundings.SteadyNow(); !waiting.empty() && waiting.begin()->first <= due; any = true) {
     waiting.extract(waiting.begin()).mapped()();
   }
-  return lines.Serve(MostAtOnce) || any;
+  return queue.Serve(MostAtOnce) || any;
 }
 
 }  // namespace game::online

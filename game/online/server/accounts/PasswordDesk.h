@@ -6,7 +6,7 @@
 #include <optional>
 #include <vector>
 
-#include "game/online/server/FairLines.h"
+#include "game/online/server/FairQueue.h"
 #include "game/online/server/Limits.h"
 #include "game/online/server/Surroundings.h"
 #include "game/online/server/storage/Storage.h"
@@ -54,7 +54,7 @@ private:
   Limits& limits;
   Storage& storage;
   std::multimap<int64_t, std::function<void()>> waiting;
-  FairLines lines;
+  FairQueue queue;
 };
 
 }  // namespace game::online

@@ -35,7 +35,7 @@ Statement RemoveRoom(const std::string& name) {
   return {Ask, {"room/" + name}};
 }
 
-Statement RemoveIntruders(const std::string& userId) {
+Statement DisconnectEndedSessions(const std::string& userId) {
   return {Ask, {"intruders/" + userId}};
 }
 

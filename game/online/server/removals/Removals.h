@@ -14,7 +14,7 @@ class Chat;
 Statement RemoveAccount(const std::string& userId);
 Statement RemoveRoom(const std::string& name);
 /// Disconnects clients whose session has ended, after the operator has set a new password.
-Statement RemoveIntruders(const std::string& userId);
+Statement DisconnectEndedSessions(const std::string& userId);
 /// Finds a row as long as the removal isn't finished.
 Statement FindRemoval(const Statement& removal);
 

@@ -30,12 +30,12 @@ Talk::Talk(GlobalChat& globalChat, RoomChatHelper_core& roomChat, MultiplayerNot
 
 void Talk::arrive(Chat where, const std::vector<ChatLine>& lines) {
   if (PlatformHelper_core::CurrentPlatform().IsParentalControlEnabled()) return;
-  const auto heard = withSenders(lines);
+  const auto heard = unblockedWithSenders(lines);
   for (const auto& line : heard) people.Watch(line.SenderId);
   if (!heard.empty()) OnLines(where, heard);
 }
 
-std::vector<ChatLine> Talk::withSenders(std::vector<ChatLine> lines) const {
+std::vector<ChatLine> Talk::unblockedWithSenders(std::vector<ChatLine> lines) const {
   std::erase_if(lines, [this](const ChatLine& line) { return people.IsBlocked(line.SenderId); });
   for (auto& line : lines) {
     line.IsSenderLocal = line.SenderId == localUserId;
@@ -49,7 +49,7 @@ bool Talk::Say(Chat where, const std::string& message) {
 }
 
 std::vector<ChatLine> Talk::Lines(Chat where) const {
-  return withSenders(where == Chat::Room ? roomChat.GetRoomChatHistory() : globalChat.GetGlobalChatHistory());
+  return unblockedWithSenders(where == Chat::Room ? roomChat.GetRoomChatHistory() : globalChat.GetGlobalChatHistory());
 }
 
 bool Talk::RefreshLines(Chat where) {

@@ -121,7 +121,7 @@ Task<> UsersSystem_core::follow(std::vector<std::string> ids) {
     for (const auto& user : present) {
       if (user.Persistence) online.insert(user.UserId);
     }
-    renewFriends();
+    updateFriendsOnlineStatus();
   } catch (const ServerError&) {
     // Their status stays as it was when they were loaded.
   }
@@ -162,7 +162,7 @@ Task<> UsersSystem_core::StartTrackingOnlineStatusUsersOfIds(std::vector<std::st
 void UsersSystem_core::onStatusPresence(const StatusPresenceEvent& event) {
   for (const auto& presence : event.Joins) online.insert(presence.UserId);
   for (const auto& presence : event.Leaves) online.erase(presence.UserId);
-  renewFriends();
+  updateFriendsOnlineStatus();
   const auto mark = [&event](Table& table) {
     bool hasChanged = false;
     const auto markAll = [&](const std::vector<StatusPresence>& presences, bool isOnline) {
@@ -183,7 +183,7 @@ void UsersSystem_core::onStatusPresence(const StatusPresenceEvent& event) {
   if (isLastOnlineOne) tellLastOnlineUsers();
 }
 
-void UsersSystem_core::renewFriends() {
+void UsersSystem_core::updateFriendsOnlineStatus() {
   bool hasChanged = false;
   for (auto& user : cachedFriendsList) {
     const bool isThere = online.contains(user.UserID);

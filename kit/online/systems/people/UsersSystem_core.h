@@ -57,8 +57,8 @@ private:
   Task<> unfollow(std::vector<std::string> ids);
   bool isFollowed(const std::string& id) const;
   void onStatusPresence(const StatusPresenceEvent& event);
-  /// Updates the online status in the list of friends.
-  void renewFriends();
+  /// Updates the online status in the list of friends, and raises OnFriendsListReceived if it has changed.
+  void updateFriendsOnlineStatus();
   void tellLastOnlineUsers();
   void tellTrackedUsers();
   /// Loads users. The list is empty if the server can't be reached.

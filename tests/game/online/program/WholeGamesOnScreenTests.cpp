@@ -136,7 +136,7 @@ struct PlayerAtScreen : RobotsService, Robot {
                        timeline.GetDoneCount(), game->GetExpectedDebugString());
   }
   std::string Describe() const {
-    const auto& client = Service.Rooms.PhotonGameClient();
+    const auto& client = Service.Rooms.Client();
     std::string text =
         fmt::format("\nroom: {}\nR{} in state {}: {}", State(), client.IsMaster() ? "*" : "",
                     static_cast<int>(client.State()), Model() ? Model()->GetExpectedDebugString() : openWindow());

@@ -513,7 +513,7 @@ TEST(Accounts, ANewPasswordEndsAllOtherConnections) {
   players.Server.Write({"UPDATE accounts SET password = '#denarius'", {}});
   comeIn("denarius");
   players.Server.Write({"DELETE FROM sessions", {}});
-  players.Server.Write(RemoveIntruders(players[0].Account.UserId));
+  players.Server.Write(DisconnectEndedSessions(players[0].Account.UserId));
   expectThiefOut("the operator has set it");
 }
 

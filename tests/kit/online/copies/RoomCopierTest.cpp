@@ -66,7 +66,7 @@ protected:
     auto found = get(copier.FindRooms());
     // Both players have it in their lists.
     EXPECT_EQ(found.LastActiveRooms.size(), 2);
-    found.KeepNewest(10);
+    found.KeepNewestDistinct(10);
     EXPECT_EQ(found.LastActiveRooms.size(), 1);
     const auto& room = found.LastActiveRooms.at(0);
     EXPECT_GT(room.LastMadeMoveTime, 0);

@@ -16,7 +16,7 @@ namespace game::online {
 /// who has used least of the server's time so far, so nobody waits behind a thousand requests of somebody else, or
 /// behind a few expensive ones. To use it, get a payer from PayerOf, pass the job and the payer to Add, and call Take
 /// or Serve again and again. A person or network with many jobs under way, or many bytes unread, has to wait.
-class FairLines {
+class FairQueue {
 public:
   /// Called with its payer. The job counts as under way as long as a copy of this payer lives.
   using Job = std::function<void(const Payer& payer)>;

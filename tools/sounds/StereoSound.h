@@ -9,6 +9,6 @@ namespace sounds {
 constexpr int Rate = 44'100;
 
 /// A stereo sound: the samples of the left and the right channel.
-using Ears = std::array<std::vector<float>, 2>;
+using StereoSound = std::array<std::vector<float>, 2>;
 
 }  // namespace sounds

@@ -1,4 +1,4 @@
-#include "game/online/server/FairLines.h"
+#include "game/online/server/FairQueue.h"
 
 #include <algorithm>
 
@@ -39,7 +39,7 @@ bool MayBegin(const Payer& payer) {
 
 }  // namespace
 
-Payer FairLines::PayerOf(const std::string& who, const std::string& network) {
+Payer FairQueue::PayerOf(const std::string& who, const std::string& network) {
   if (lines.size() >= mostLines) forgetIdle();
   auto& shared = networks[network];
   if (!shared) shared = std::make_shared<Usage>();
@@ -49,13 +49,13 @@ Payer FairLines::PayerOf(const std::string& who, const std::string& network) {
   return {person, shared, {}};
 }
 
-bool FairLines::HasTooMuch(const Payer& payer) {
+bool FairQueue::HasTooMuch(const Payer& payer) {
   const auto kept = KeptFor(*payer.Person);
   if (IsStranger(payer)) return kept > MostKeptOfNetwork;
   return kept > (KeptFor(*payer.Network) > MostKeptOfNetwork ? MostUnread : MostKept);
 }
 
-void FairLines::add(Line::Jobs Line::*part, const Payer& payer, Job job) {
+void FairQueue::add(Line::Jobs Line::*part, const Payer& payer, Job job) {
   auto& line = lines.at(payer.Person->Name);
   if (line.New.empty() && line.Begun.empty()) {
     line.Person->Cost = std::max(line.Person->Cost, usual);
@@ -64,7 +64,7 @@ void FairLines::add(Line::Jobs Line::*part, const Payer& payer, Job job) {
   (line.*part).emplace_back(std::move(job), payer);
 }
 
-std::optional<std::pair<FairLines::Job, Payer>> FairLines::Take() {
+std::optional<std::pair<FairQueue::Job, Payer>> FairQueue::Take() {
   for (auto next = order.begin(); next != order.end();) {
     const auto& [known, who] = *next;
     auto& line = lines.at(who);
@@ -92,7 +92,7 @@ std::optional<std::pair<FairLines::Job, Payer>> FairLines::Take() {
   return {};
 }
 
-void FairLines::takePlace(Payer& payer) {
+void FairQueue::takePlace(Payer& payer) {
   ++*underWay;
   ++payer.Person->UnderWay;
   ++payer.Network->UnderWay;
@@ -103,7 +103,7 @@ void FairLines::takePlace(Payer& payer) {
                  }};
 }
 
-bool FairLines::Serve(int mostUnderWay) {
+bool FairQueue::Serve(int mostUnderWay) {
   bool any = false;
   while (*underWay < mostUnderWay) {
     const auto next = Take();
@@ -114,7 +114,7 @@ bool FairLines::Serve(int mostUnderWay) {
   return any;
 }
 
-void FairLines::forgetIdle() {
+void FairQueue::forgetIdle() {
   std::erase_if(lines, [this](const auto& entry) {
     const auto& person = entry.second.Person;
     return person.use_count() == 1 && person->Cost <= usual;

@@ -3,16 +3,16 @@
 #include <algorithm>
 #include <vector>
 
-#include "game/online/server/FairLines.h"
+#include "game/online/server/FairQueue.h"
 
 namespace game::online {
 
-TEST(FairLines, WhoeverHasCostLeastComesNext) {
-  FairLines lines;
+TEST(FairQueue, WhoeverHasCostLeastComesNext) {
+  FairQueue queue;
   std::string served;
   const auto add = [&](const std::string& who, int count) {
     for (int i = 0; i < count; ++i) {
-      lines.Add(lines.PayerOf(who, "network of " + who), [&served, who](const Payer& payer) {
+      queue.Add(queue.PayerOf(who, "network of " + who), [&served, who](const Payer& payer) {
         served += who;
         payer.Charge(who == "G" ? 5'000 : 100);
       });
@@ -21,7 +21,7 @@ TEST(FairLines, WhoeverHasCostLeastComesNext) {
   const auto serve = [&](int count) {
     served.clear();
     for (int i = 0; i < count; ++i) {
-      const auto next = lines.Take();
+      const auto next = queue.Take();
       ASSERT_TRUE(next);
       next->first(next->second);
     }
@@ -35,14 +35,14 @@ TEST(FairLines, WhoeverHasCostLeastComesNext) {
   EXPECT_LE(std::ranges::count(served, 'G'), 2) << served;
 }
 
-TEST(FairLines, NobodyHasMuchUnderWayAtOnce) {
-  FairLines lines;
-  const auto add = [&lines](const std::string& who, const std::string& network, int count) {
-    for (int i = 0; i < count; ++i) lines.Add(lines.PayerOf(who, network), [](const Payer&) {});
+TEST(FairQueue, NobodyHasMuchUnderWayAtOnce) {
+  FairQueue queue;
+  const auto add = [&queue](const std::string& who, const std::string& network, int count) {
+    for (int i = 0; i < count; ++i) queue.Add(queue.PayerOf(who, network), [](const Payer&) {});
   };
-  const auto takeAll = [&lines] {
+  const auto takeAll = [&queue] {
     std::vector<Payer> underWay;
-    while (const auto next = lines.Take()) {
+    while (const auto next = queue.Take()) {
       next->first(next->second);
       underWay.push_back(next->second);
     }
@@ -53,19 +53,19 @@ TEST(FairLines, NobodyHasMuchUnderWayAtOnce) {
   EXPECT_LT(ofOne.size(), 10U);
   // Later parts of a job that has begun don't wait for any limit.
   bool isFinished = false;
-  lines.Continue(ofOne[0], [&isFinished](const Payer&) { isFinished = true; });
-  EXPECT_TRUE(lines.Serve(1'000) && isFinished);
+  queue.Continue(ofOne[0], [&isFinished](const Payer&) { isFinished = true; });
+  EXPECT_TRUE(queue.Serve(1'000) && isFinished);
   for (int i = 0; i < 100; ++i) add("account " + std::to_string(i), "somewhere", 10);
   bool isHeard = false;
-  lines.Add(lines.PayerOf("anna", "home"), [&isHeard](const Payer&) { isHeard = true; });
+  queue.Add(queue.PayerOf("anna", "home"), [&isHeard](const Payer&) { isHeard = true; });
   EXPECT_LT(takeAll().size(), 50U);
   EXPECT_TRUE(isHeard);
   ofOne.clear();
   EXPECT_FALSE(takeAll().empty()) << "he goes on when something is done";
 }
 
-TEST(FairLines, NobodyGoesOnBeforeHeHasReadHisAnswers) {
-  FairLines lines;
+TEST(FairQueue, NobodyGoesOnBeforeHeHasReadHisAnswers) {
+  FairQueue queue;
   const auto keep = [](const Payer& payer, size_t size) {
     return std::make_unique<KeptBytes>(payer, &Usage::Unsent, size);
   };
@@ -73,28 +73,28 @@ TEST(FairLines, NobodyGoesOnBeforeHeHasReadHisAnswers) {
   const auto serve = [&](const std::vector<Payer>& payers) {
     served.clear();
     for (const auto& payer : payers) {
-      lines.Add(payer, [&served](const Payer& who) { served += who.Person->Name; });
+      queue.Add(payer, [&served](const Payer& who) { served += who.Person->Name; });
     }
-    lines.Serve(1'000);
+    queue.Serve(1'000);
     return served;
   };
-  const auto greedy = lines.PayerOf("G", "home");
-  const auto neighbour = lines.PayerOf("n", "home");
-  const auto newcomer = lines.PayerOf("home", "home");
+  const auto greedy = queue.PayerOf("G", "home");
+  const auto neighbour = queue.PayerOf("n", "home");
+  const auto newcomer = queue.PayerOf("home", "home");
   auto unread = keep(greedy, 2'000'000);
   EXPECT_EQ(serve({greedy, neighbour}), "n");
-  EXPECT_FALSE(FairLines::HasTooMuch(greedy));
+  EXPECT_FALSE(FairQueue::HasTooMuch(greedy));
   const auto more = keep(greedy, 7'000'000);
-  EXPECT_TRUE(FairLines::HasTooMuch(greedy));
-  EXPECT_FALSE(FairLines::HasTooMuch(neighbour));
+  EXPECT_TRUE(FairQueue::HasTooMuch(greedy));
+  EXPECT_FALSE(FairQueue::HasTooMuch(neighbour));
 
   // If many accounts of one network leave too much unread, only those that have read everything go on.
   std::vector<std::unique_ptr<KeptBytes>> kept;
-  for (int i = 0; i < 100; ++i) kept.push_back(keep(lines.PayerOf("enemy " + std::to_string(i), "home"), 900'000));
-  const auto enemy = lines.PayerOf("enemy 7", "home");
+  for (int i = 0; i < 100; ++i) kept.push_back(keep(queue.PayerOf("enemy " + std::to_string(i), "home"), 900'000));
+  const auto enemy = queue.PayerOf("enemy 7", "home");
   serve({enemy, neighbour, newcomer});
   EXPECT_TRUE(served == "nhome" || served == "homen") << served;
-  const auto elsewhere = lines.PayerOf("e", "elsewhere");
+  const auto elsewhere = queue.PayerOf("e", "elsewhere");
   const auto little = keep(elsewhere, 900'000);
   EXPECT_EQ(serve({elsewhere}), "e");
   kept.clear();
