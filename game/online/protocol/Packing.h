@@ -64,6 +64,25 @@ private:
   int32_t depth = 32;
 };
 
+/// Calls `write` for each field of a record, and writes the size of the result in front of it.
+template <typename T, typename WriteField>
+void WriteFields(engine::ByteWriter& writer, const T& record, WriteField write) {
+  const size_t start = writer.Bytes.size();
+  writer.Integer(0);
+  boost::pfr::for_each_field(record, write);
+  const auto size = static_cast<int32_t>(writer.Bytes.size() - start - sizeof(int32_t));
+  std::memcpy(writer.Bytes.data() + start, &size, sizeof(size));
+}
+
+/// Calls `read` for each field of a record that WriteFields has written, until its bytes end.
+template <typename T, typename ReadField>
+void ReadFields(engine::ByteReader& reader, T& record, ReadField read) {
+  engine::ByteReader fields(reader.Text());
+  boost::pfr::for_each_field(record, [&](auto& field) {
+    if (!fields.AtEnd()) read(fields, field);
+  });
+}
+
 template <typename T>
 void Write(engine::ByteWriter& writer, const T& value, Limits& limits) {
   if constexpr (std::is_same_v<T, std::monostate>) {
@@ -94,11 +113,7 @@ void Write(engine::ByteWriter& writer, const T& value, Limits& limits) {
     writer.Bytes += static_cast<char>(value.index());
     std::visit([&](const auto& held) { Write(writer, held, limits); }, value);
   } else {
-    const size_t start = writer.Bytes.size();
-    writer.Integer(0);
-    boost::pfr::for_each_field(value, [&](const auto& field) { Write(writer, field, limits); });
-    const auto size = static_cast<int32_t>(writer.Bytes.size() - start - sizeof(int32_t));
-    std::memcpy(writer.Bytes.data() + start, &size, sizeof(size));
+    WriteFields(writer, value, [&](const auto& field) { Write(writer, field, limits); });
   }
 }
 
@@ -168,10 +183,7 @@ void Read(engine::ByteReader& reader, T& value, Limits& limits) {
   } else if constexpr (Is<T, std::variant>) {
     ReadMember(reader, value, static_cast<uint8_t>(reader.Take(1)[0]), limits);
   } else {
-    engine::ByteReader fields(reader.Text());
-    boost::pfr::for_each_field(value, [&fields, &limits](auto& field) {
-      if (!fields.AtEnd()) Read(fields, field, limits);
-    });
+    ReadFields(reader, value, [&limits](engine::ByteReader& fields, auto& field) { Read(fields, field, limits); });
   }
 }
 

@@ -19,13 +19,21 @@ void findMaster(RoomState& room) {
   room.Master = present == room.Actors.end() ? 0 : present->first;
 }
 
+/// Moves a saved game from the properties, where steps and packed rooms have it, to its own field.
+void takeSavedGame(RoomState& room) {
+  const auto saved = room.Properties.find(Keys::LogSaveKey);
+  if (saved == room.Properties.end()) return;
+  if (auto* bytes = std::get_if<Bytes>(&saved->second)) room.SavedGame = SharedBytes(std::move(bytes->Data));
+  room.Properties.erase(saved);
+}
+
 class Applying {
 public:
   Applying(RoomState& room, const RoomStep& step) : room(room), step(step) {}
 
   void operator()(const SetProperties& change) {
     Merge(room.Properties, change.Values);
-    saved |= change.Values.contains(Keys::LogSaveKey);
+    takeSavedGame(room);
   }
 
   void operator()(const SetActorProperties& change) {
@@ -69,7 +77,7 @@ public:
 
   /// To be called after all changes of the step. Does what depends on all of them, whatever their order.
   void Finish() {
-    if (saved) {
+    if (SavesGame(step)) {
       std::erase_if(room.Moves,
                     [this](const RoomMove& move) { return move.Step <= step.Handled || move.Author == step.Author; });
     }
@@ -107,7 +115,6 @@ private:
 
   RoomState& room;
   const RoomStep& step;
-  bool saved = false;
 };
 
 }  // namespace
@@ -134,6 +141,13 @@ const RoomEvent* FindEvent(const std::vector<RoomChange>& changes, RoomEventCode
   return nullptr;
 }
 
+bool SavesGame(const RoomStep& step) {
+  return std::ranges::any_of(step.Changes, [](const auto& change) {
+    const auto* properties = std::get_if<SetProperties>(&change);
+    return properties && properties->Values.contains(Keys::LogSaveKey);
+  });
+}
+
 void Apply(RoomState& room, const RoomStep& step) {
   if (step.Number != room.Step + 1) throw engine::BytesError("a step of the room is missing");
   Applying applying(room, step);
@@ -141,5 +155,32 @@ void Apply(RoomState& room, const RoomStep& step) {
   applying.Finish();
   room.Step = step.Number;
 }
+
+namespace packing {
+
+template <>
+void Write(engine::ByteWriter& writer, const RoomState& room, Limits& limits) {
+  auto properties = room.Properties;
+  if (const auto game = room.SavedGame.View(); !game.empty()) {
+    properties.emplace(Keys::LogSaveKey, Bytes{std::string(game)});
+  }
+  WriteFields(writer, room, [&]<typename Field>(const Field& field) {
+    if constexpr (std::is_same_v<Field, Dictionary>) {
+      Write(writer, properties, limits);
+    } else if constexpr (!std::is_same_v<Field, SharedBytes>) {
+      Write(writer, field, limits);
+    }
+  });
+}
+
+template <>
+void Read(engine::ByteReader& reader, RoomState& room, Limits& limits) {
+  ReadFields(reader, room, [&limits]<typename Field>(engine::ByteReader& fields, Field& field) {
+    if constexpr (!std::is_same_v<Field, SharedBytes>) Read(fields, field, limits);
+  });
+  takeSavedGame(room);
+}
+
+}  // namespace packing
 
 }  // namespace game::online

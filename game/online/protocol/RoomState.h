@@ -1,8 +1,9 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 
-#include "game/online/protocol/Value.h"
+#include "game/online/protocol/Packing.h"
 
 // The state of a room, and the changes from which it results. Servers and clients apply the same changes with the same
 // function, and so have the same state.
@@ -108,6 +109,22 @@ struct RoomMove {
   friend bool operator==(const RoomMove&, const RoomMove&) = default;
 };
 
+/// Bytes that never change, so that all copies share them.
+class SharedBytes {
+public:
+  SharedBytes() = default;
+  explicit SharedBytes(std::string bytes) : bytes(std::make_shared<const std::string>(std::move(bytes))) {}
+
+  std::string_view View() const { return bytes ? std::string_view(*bytes) : std::string_view(); }
+
+  friend bool operator==(const SharedBytes& a, const SharedBytes& b) {
+    return a.bytes == b.bytes || a.View() == b.View();
+  }
+
+private:
+  std::shared_ptr<const std::string> bytes;
+};
+
 struct RoomState {
   std::string Name;
   /// 0 is no limit.
@@ -124,6 +141,8 @@ struct RoomState {
   int32_t Master = 0;
   /// The number of the last step that was applied.
   int64_t Step = 0;
+  /// The saved game; empty before the first game. Steps and packed rooms hold it as a property (LogSaveKey).
+  SharedBytes SavedGame;
   /// The moves since the saved game, in their order. The saved game and these moves make up the room's game.
   std::vector<RoomMove> Moves;
   /// Actors who have left for good and still have a seat in the running game. An AI player takes the seat when it is
@@ -142,8 +161,20 @@ struct RoomState {
 /// The event of this kind among the changes; null without one.
 const RoomEvent* FindEvent(const std::vector<RoomChange>& changes, RoomEventCode code);
 
+/// Whether the step contains a saved game.
+bool SavesGame(const RoomStep& step);
+
 /// Applies a step to a room. The state of a room changes in no other way. Throws a BytesError if the step isn't the
 /// next one.
 void Apply(RoomState& room, const RoomStep& step);
+
+namespace packing {
+
+template <>
+void Write(engine::ByteWriter& writer, const RoomState& room, Limits& limits);
+template <>
+void Read(engine::ByteReader& reader, RoomState& room, Limits& limits);
+
+}  // namespace packing
 
 }  // namespace game::online

@@ -83,11 +83,4 @@ online::Dictionary PropertiesOfTurn(const ReadableGame& game, std::span<const Se
   return values;
 }
 
-online::Dictionary GetCustomPropertiesForSavedGameInRoom(const ReadableGame& game, std::span<const Seat> seats,
-                                                         int64_t now) {
-  auto values = PropertiesOfTurn(game, seats, now);
-  values[std::string(Keys::LogSaveKey)] = online::Bytes{PackGame(game)};
-  return values;
-}
-
 }  // namespace game

@@ -13,8 +13,4 @@ namespace game {
 /// since 1970.
 online::Dictionary PropertiesOfTurn(const ReadableGame& game, std::span<const Seat> seats, int64_t now);
 
-/// The same properties, together with the saved game.
-online::Dictionary GetCustomPropertiesForSavedGameInRoom(const ReadableGame& game, std::span<const Seat> seats,
-                                                         int64_t now);
-
 }  // namespace game

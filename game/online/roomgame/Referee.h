@@ -45,9 +45,9 @@ private:
   std::vector<online::RoomChange> replaceRemoved(const online::RoomState& room, int64_t now);
 
   std::unique_ptr<GameModel> game;
-  /// The hash of the saved game from which `game` was loaded, the number of actions in it, and the last step that
-  /// `game` includes.
-  size_t savedGame = 0;
+  /// The room's saved game since which `game` is up to date, the number of actions in it, and the last step that `game`
+  /// includes.
+  online::SharedBytes savedGame;
   int32_t savedActions = 0;
   int64_t lastStep = 0;
 };

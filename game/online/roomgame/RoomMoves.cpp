@@ -1,6 +1,5 @@
 #include "game/online/roomgame/RoomMoves.h"
 
-#include "game/online/protocol/MultiplayerConsts_core.h"
 #include "game/online/roomgame/RoomSeats.h"
 #include "game/online/roomgame/movetext/MoveText.h"
 #include "game/rules/model/GameModel.h"
@@ -25,7 +24,7 @@ void MakeRoomMovesAfter(int64_t step, GameModel& game, const online::RoomState& 
 }
 
 std::unique_ptr<GameModel> LoadRoomGame(const online::RoomState& room) {
-  auto game = UnpackGame(online::Read<online::Bytes>(room.Properties, MultiplayerConsts_core::LogSaveKey).Data);
+  auto game = UnpackGame(room.SavedGame.View());
   MakeRoomMovesAfter(0, *game, room);
   return game;
 }

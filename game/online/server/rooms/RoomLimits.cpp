@@ -9,8 +9,6 @@ namespace game::online {
 
 namespace {
 
-using Keys = MultiplayerConsts_core;
-
 /// In bytes, for each text that a room is created with, such as its name.
 constexpr size_t LongestName = 256;
 constexpr size_t LongestText = 1000;
@@ -31,10 +29,10 @@ bool hasTooLongText(const Dictionary& values) {
   return std::ranges::any_of(values, [](const auto& entry) { return isTooLong(entry.second, LongestText); });
 }
 
-size_t sizeWithoutGame(const Dictionary& properties) {
+size_t sizeOf(const Dictionary& properties) {
   size_t size = 0;
   for (const auto& [key, value] : properties) {
-    if (key != Keys::LogSaveKey) size += PlaceOfProperty + key.size() + Pack(value).size();
+    size += PlaceOfProperty + key.size() + Pack(value).size();
   }
   return size;
 }
@@ -52,7 +50,7 @@ std::string WhyTooLarge(const RoomState& room, const RoomRequest& request) {
   for (const auto& change : request.Changes) {
     if (const auto* properties = std::get_if<SetProperties>(&change)) {
       if (hasTooLongText(properties->Values)) return "such a text is too long";
-      added += sizeWithoutGame(properties->Values);
+      added += sizeOf(properties->Values);
     } else if (const auto* actor = std::get_if<SetActorProperties>(&change)) {
       if (hasTooLongText(actor->Values)) return "such a text is too long";
     } else if (const auto* event = std::get_if<RoomEvent>(&change)) {
@@ -61,7 +59,7 @@ std::string WhyTooLarge(const RoomState& room, const RoomRequest& request) {
     }
   }
   // Moves add no properties, so they are possible however full a room is.
-  const bool isFull = added != 0 && added + sizeWithoutGame(room.Properties) > MostProperties;
+  const bool isFull = added != 0 && added + sizeOf(room.Properties) > MostProperties;
   return isFull || Pack(request.Changes).size() > LargestRequest ? "too much for a room" : "";
 }
 

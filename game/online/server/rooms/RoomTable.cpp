@@ -84,11 +84,6 @@ bool ChangesSeats(const RoomChange& change) {
          std::holds_alternative<ActorRemoved>(change);
 }
 
-bool Saves(const RoomChange& change) {
-  const auto* properties = std::get_if<SetProperties>(&change);
-  return properties && properties->Values.contains(MultiplayerConsts_core::LogSaveKey);
-}
-
 }  // namespace
 
 bool HasSeats(const RoomState& room) {
@@ -102,7 +97,7 @@ RoomState Summary(const RoomState& room) {
     const auto* property = FindProperty(key, &number);
     switch (property ? property->Index : KeyIndex::None) {
       case KeyIndex::None:
-        return key != MultiplayerConsts_core::LogSaveKey;
+        return true;
       case KeyIndex::Actor:
         return room.FindActor(number) != nullptr;
       case KeyIndex::AISeat:
@@ -148,7 +143,7 @@ std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& ste
 
   Row row = {room.Name,     room.Step,        JoinableAfter(room, step, now), Packed(Summary(room)), author.UserId,
              author.Server, author.Connection};
-  auto statements = WriteStep(Steps, std::move(row), room, step, std::ranges::any_of(step.Changes, Saves));
+  auto statements = WriteStep(Steps, std::move(row), room, step, SavesGame(step));
   if (std::ranges::any_of(step.Changes, ChangesSeats)) {
     statements.push_back({ForgetSeats, {room.Name}});
     AddSeats(statements, room);

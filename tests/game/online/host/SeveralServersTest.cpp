@@ -216,7 +216,7 @@ protected:
       game->World().Set(player, UnbuiltHouses{1});
       game->World().Set(player, Coins{100});
     }
-    state.Properties["l"] = Bytes{PackGame(*game)};
+    state.SavedGame = SharedBytes(PackGame(*game));
     state.Moves.clear();
     servers.front()->Write({"UPDATE rooms SET state = $2 WHERE name = $1", {room, Packed(state)}});
     settle();

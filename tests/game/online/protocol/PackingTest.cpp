@@ -15,8 +15,8 @@ RoomState FullRoom() {
                      {"aic", 1},
                      {"glm", int64_t{-5'000'000'000}},
                      {"n", "Ostia"},
-                     {"l", Bytes{std::string("\0\1\xff", 3)}},
                      {"list", Array{1, Dictionary{{"a", Value()}}}}};
+  room.SavedGame = SharedBytes(std::string("\0\1\xff", 3));
   room.Actors[2] = {2, "id", "Livia", false, {{"clt", int64_t{7}}}};
   room.LastActor = 3;
   room.Master = 2;
@@ -58,6 +58,26 @@ TEST(Packing, OlderAndNewerRecordsUnderstandEachOther) {
   const auto newer = Unpack<New>(Pack(Old{4, "four"}));
   EXPECT_EQ(newer.Text, "four");
   EXPECT_EQ(newer.Later, std::vector<int32_t>{3}) << "a field that wasn't sent keeps its default";
+}
+
+/// The beginning of a room for programs that have the saved game only as a property.
+struct RoomWithGameInProperties {
+  std::string Name;
+  int32_t MaxPlayers = 0;
+  bool Open = true;
+  bool Visible = true;
+  std::vector<std::string> ListedKeys;
+  Dictionary Properties;
+};
+
+TEST(Packing, ASavedGameTravelsAsAPropertyOfItsRoom) {
+  const auto room = FullRoom();
+  const auto older = Unpack<RoomWithGameInProperties>(Pack(room));
+  EXPECT_EQ(Read<Bytes>(older.Properties, "l").Data, room.SavedGame.View());
+
+  const auto newer = Unpack<RoomState>(Pack(older));
+  EXPECT_EQ(newer.SavedGame, room.SavedGame);
+  EXPECT_EQ(newer.Properties, room.Properties);
 }
 
 TEST(Packing, RefusesWhatIsCutShortOrTooLarge) {

@@ -146,12 +146,12 @@ TEST(Referee, WhatItRefusesLeavesNoTrace) {
   ActionInfo once(PlayerInGameIdOf(*rooms.Room(), first));
   once.ComponentDataList = {engine::Record::Of(SelectCardFromHandA())};
   EXPECT_FALSE(table.Ask(first, {Move({{once, once}, {}})}));
-  const auto saved = Read<Bytes>(rooms.Room()->Properties, "l").Data;
-  while (Read<Bytes>(rooms.Room()->Properties, "l").Data == saved) {
+  const auto saved = rooms.Room()->SavedGame;
+  while (rooms.Room()->SavedGame == saved) {
     table.Play(table.Order().front());
     table.Settle();
   }
-  EXPECT_EQ(Read<Bytes>(rooms.Room()->Properties, "l").Data, PackGame(*game));
+  EXPECT_EQ(rooms.Room()->SavedGame, SharedBytes(PackGame(*game)));
 }
 
 /// The master can send as many actions of AI players in one move as people do in twenty. So the number of moves alone
@@ -296,7 +296,7 @@ TEST(Referee, ADamagedGameWaitsForTheOperatorAndItsPlayersKeepTheirSeats) {
   Cheat table(TimeLimitForMove::OneDay);
   table.Start();
   auto room = table.Room();
-  room.Properties["l"] = Bytes{"no game"};
+  room.SavedGame = SharedBytes("no game");
   table.Server.Write({"UPDATE rooms SET state = $1", {Blob{Pack(room)}}});
   table.Server.Write({"DELETE FROM room_steps", {}});
   table.Server.Restart();
