@@ -75,11 +75,11 @@ bool RoomClient::Change(std::vector<RoomChange> changes, Dictionary expected, st
   connection.Ask(*request, [this, request, handler = std::move(handler)](const Error& error, const RoomChanged& made) {
     if (!error && state == ClientState::InRoom) {
       auto all = std::move(request->Request.Changes);
-      all.insert(all.end(), made.Follows.begin(), made.Follows.end());
+      all.insert(all.end(), made.AddedChanges.begin(), made.AddedChanges.end());
       apply({.Number = made.Number,
              .Author = localActor,
              .AuthorWasMaster = IsMaster(),
-             .Handled = made.Number,
+             .SavedUpToStep = made.Number,
              .Changes = std::move(all)});
     }
     if (handler) handler(!error);

@@ -62,11 +62,11 @@ struct LeaveRoom {
 };
 
 /// The answer to ChangeRoom. The client then applies a step of this number, with the changes that it has requested and
-/// those of Follows. Answers and steps have to be applied in the order in which they arrive.
+/// those of AddedChanges. Answers and steps have to be applied in the order in which they arrive.
 struct RoomChanged {
   int64_t Number = 0;
   /// The changes that the server has added to the request.
-  std::vector<RoomChange> Follows;
+  std::vector<RoomChange> AddedChanges;
 };
 
 struct ChangeRoom {

@@ -136,8 +136,8 @@ public:
     return {};
   }
 
-  std::string operator()(const SetDoor&) const {
-    return author == room.Owner() && !started() ? "" : "the door is the owner's, until the game starts";
+  std::string operator()(const SetAccess&) const {
+    return author == room.Owner() && !started() ? "" : "only the owner says who may join, until the game starts";
   }
 
   std::string operator()(const RoomEvent& event) const {

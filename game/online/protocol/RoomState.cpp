@@ -40,7 +40,7 @@ public:
     if (auto* actor = find(change.Actor)) Merge(actor->Properties, change.Values);
   }
 
-  void operator()(const SetDoor& change) {
+  void operator()(const SetAccess& change) {
     room.Open = change.Open.value_or(room.Open);
     room.Visible = change.Visible.value_or(room.Visible);
   }
@@ -78,8 +78,9 @@ public:
   /// To be called after all changes of the step. Does what depends on all of them, whatever their order.
   void Finish() {
     if (SavesGame(step)) {
-      std::erase_if(room.Moves,
-                    [this](const RoomMove& move) { return move.Step <= step.Handled || move.Author == step.Author; });
+      std::erase_if(room.Moves, [this](const RoomMove& move) {
+        return move.Step <= step.SavedUpToStep || move.Author == step.Author;
+      });
     }
     // When a new game is prepared, the seats of actors who have left for good aren't needed any more.
     const bool isOver = !Read<bool>(room.Properties, Keys::GameStartedKey);

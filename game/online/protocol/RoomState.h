@@ -47,10 +47,10 @@ struct SetActorProperties {
 };
 
 /// Sets whether users can join the room, and whether the lobby lists it. A missing field changes nothing.
-struct SetDoor {
+struct SetAccess {
   std::optional<bool> Open = {};
   std::optional<bool> Visible = {};
-  friend bool operator==(const SetDoor&, const SetDoor&) = default;
+  friend bool operator==(const SetAccess&, const SetAccess&) = default;
 };
 
 struct SetMaster {
@@ -81,7 +81,7 @@ struct ActorRemoved {
 };
 
 /// All changes of a room. New members have to come last, because their index is stored.
-using RoomChange = std::variant<SetProperties, SetActorProperties, SetDoor, SetMaster, RoomEvent, ActorJoined,
+using RoomChange = std::variant<SetProperties, SetActorProperties, SetAccess, SetMaster, RoomEvent, ActorJoined,
                                 ActorLeft, ActorRemoved>;
 
 /// A step: changes of a room that are made together.
@@ -91,9 +91,10 @@ struct RoomStep {
   /// The actor who has made the step; 0 for the server.
   int32_t Author = 0;
   bool AuthorWasMaster = false;
-  /// Only matters if the step contains a saved game: this game includes all moves up to step `Handled`, and all moves
-  /// of the author. With earlier servers, members saved the game and didn't know the newest moves of others.
-  int64_t Handled = 0;
+  /// Only matters if the step contains a saved game: the number of the last step whose moves that game includes. It
+  /// also includes all moves of the author. With earlier servers, members saved the game and didn't know the newest
+  /// moves of others.
+  int64_t SavedUpToStep = 0;
   std::vector<RoomChange> Changes;
 
   friend bool operator==(const RoomStep&, const RoomStep&) = default;

@@ -105,8 +105,8 @@ Referee::Ruling Referee::Judge(const RoomState& room, const RoomStep& step, int6
   Apply(after, step);
   if (!online::IsGameRunning(room)) return start(after, step, now, seed);
 
-  keepUp(room);
-  if (step.Changes.empty()) return {.Follows = replaceRemoved(after, now)};
+  updateGame(room);
+  if (step.Changes.empty()) return {.AddedChanges = replaceRemoved(after, now)};
   const auto& last = after.Moves.back();
   const auto move = ReadMove(last);
   // Only the server may turn a person into an AI player.
@@ -141,10 +141,10 @@ Referee::Ruling Referee::Judge(const RoomState& room, const RoomStep& step, int6
     savedActions = actionsIn(*game);
     addSavedGame(values, std::string(savedGame.View()));
   }
-  return {.Follows = {SetProperties{newsOf(room, std::move(values))}}};
+  return {.AddedChanges = {SetProperties{newsOf(room, std::move(values))}}};
 }
 
-void Referee::keepUp(const RoomState& room) {
+void Referee::updateGame(const RoomState& room) {
   if (!game || savedGame != room.SavedGame) {
     game.reset();
     game = UnpackGame(room.SavedGame.View());
@@ -173,12 +173,12 @@ Referee::Ruling Referee::start(const RoomState& room, const RoomStep& step, int6
   auto values = PropertiesOfStart(room, players);
   values.merge(PropertiesOfTurn(*game, players, now));
   addSavedGame(values, std::move(packed));
-  std::vector<RoomChange> follows;
-  if (!isWished) follows.emplace_back(eventForAll(RoomEventCode::LastPlayerReady));
-  follows.emplace_back(SetProperties{std::move(values)});
-  follows.emplace_back(online::SetDoor{.Open = false, .Visible = false});
-  if (!isWished) follows.emplace_back(eventForAll(RoomEventCode::GameStarts));
-  return {.Follows = std::move(follows)};
+  std::vector<RoomChange> added;
+  if (!isWished) added.emplace_back(eventForAll(RoomEventCode::LastPlayerReady));
+  added.emplace_back(SetProperties{std::move(values)});
+  added.emplace_back(online::SetAccess{.Open = false, .Visible = false});
+  if (!isWished) added.emplace_back(eventForAll(RoomEventCode::GameStarts));
+  return {.AddedChanges = std::move(added)};
 }
 
 std::vector<RoomChange> Referee::replaceRemoved(const RoomState& room, int64_t now) {

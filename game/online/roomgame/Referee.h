@@ -21,7 +21,7 @@ public:
     /// Why the step is refused; empty if it is accepted.
     std::string Refusal = {};
     /// The changes that have to be added to the step.
-    std::vector<online::RoomChange> Follows = {};
+    std::vector<online::RoomChange> AddedChanges = {};
   };
 
   /// Whether a step has to be judged: it contains a move, or it may start a game. While a game runs, an empty step has
@@ -37,7 +37,7 @@ public:
 
 private:
   /// Brings the game in memory up to date with the room.
-  void keepUp(const online::RoomState& room);
+  void updateGame(const online::RoomState& room);
   /// Starts a game if the owner has asked for it, or if the last player of a full room has become ready.
   static Ruling start(const online::RoomState& room, const online::RoomStep& step, int64_t now, int32_t seed);
   /// If it is the turn of a person who has left for good, returns the changes by which an AI player takes his seat;

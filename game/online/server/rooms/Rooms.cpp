@@ -329,7 +329,7 @@ bool Rooms::hasSeats(const RoomState& room) const {
 }
 
 void Rooms::decide(LiveRoom& room, RoomStep step, Deciding deciding) {
-  step.Number = step.Handled = room.State.Step + 1;
+  step.Number = step.SavedUpToStep = room.State.Step + 1;
   step.AuthorWasMaster = step.Author != 0 && step.Author == room.State.Master;
   if (!Referee::Judges(room.State, step)) return write(room, std::move(step), std::move(deciding));
 
@@ -369,7 +369,7 @@ void Rooms::decide(LiveRoom& room, RoomStep step, Deciding deciding) {
       return deciding.Refused("The room's game is damaged");
     }
     if (!judged->Ruling.Refusal.empty()) return deciding.Refused(judged->Ruling.Refusal);
-    std::ranges::move(judged->Ruling.Follows, std::back_inserter(judged->Step.Changes));
+    std::ranges::move(judged->Ruling.AddedChanges, std::back_inserter(judged->Step.Changes));
     if (judged->Step.Changes.empty()) return;
     write(held, std::move(judged->Step), deciding);
   };

@@ -33,9 +33,9 @@ TEST(Packing, WhatIsReadEqualsWhatWasWritten) {
   const RoomStep step{.Number = 10,
                       .Author = 2,
                       .AuthorWasMaster = true,
-                      .Handled = 9,
-                      .Changes = {SetProperties{{{"rg", Value()}}}, SetDoor{.Open = false}, RoomEvent{11, "move", true},
-                                  ActorJoined{4, "id", "Gaius"}}};
+                      .SavedUpToStep = 9,
+                      .Changes = {SetProperties{{{"rg", Value()}}}, SetAccess{.Open = false},
+                                  RoomEvent{11, "move", true}, ActorJoined{4, "id", "Gaius"}}};
   EXPECT_EQ(std::get<RoomStep>(Unpack<ServerMessage>(Pack(ServerMessage(step)))), step);
 }
 

@@ -81,7 +81,7 @@ TEST(Referee, NobodyChangesTheGameButByItsRules) {
       {SetProperties{{{IndexedKey("i", cheat), -1}, {IndexedKey("i", awaited), -1}}}},
       {SetProperties{{{"gs", false}, {"rg", true}}}},
       {SetProperties{{{"t0", cheat}}}},
-      {SetDoor{.Open = true}},
+      {SetAccess{.Open = true}},
       {SetMaster{cheat}},
   };
   // The creator and the master of the room have no further rights.

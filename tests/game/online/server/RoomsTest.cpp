@@ -42,7 +42,7 @@ TEST(Rooms, TheLobbyShowsARoomUntilItIsClosed) {
   EXPECT_EQ(Read<std::string>(shown.Properties, "n"), "Harbour");
   EXPECT_EQ(Find(shown.Properties, "aic"), Value(0));
 
-  players[0].Rooms.Change({SetDoor{.Open = false, .Visible = false}});
+  players[0].Rooms.Change({SetAccess{.Open = false, .Visible = false}});
   players.Server.Wait(2'000);
   players.Settle();
   EXPECT_TRUE(players[1].Rooms.Rooms().empty());
