@@ -42,6 +42,14 @@ constexpr size_t LargeBuffer = 4096;
 
 }  // namespace
 
+PendingAnswer::PendingAnswer(const std::shared_ptr<Socket>& socket) : socket(socket) {
+  ++socket->unanswered;
+}
+
+PendingAnswer::~PendingAnswer() {
+  if (const auto open = socket.lock()) open->countAnswer();
+}
+
 Socket::Socket(Tcp::socket socket, net::ssl::context& tls, size_t largestMessage)
     : arrived(std::move(socket)),
       tls(tls),
@@ -160,19 +168,19 @@ void Socket::takeMessage(Result error) {
   received.consume(message.size());
   if (received.capacity() > LargeBuffer) received.shrink_to_fit();
   const auto wait = pauseAfter(message.size());
-  ++unanswered;
-  handlers.OnMessage(std::move(message), std::shared_ptr<void>(this, [asker = weak_from_this()](void*) {
-                       const auto self = asker.lock();
-                       if (!self || --self->unanswered != MostUnanswered - 1) return;
-                       net::post(self->pause.get_executor(), [self] {
-                         if (self->isWaiting) self->read();
-                       });
-                     }));
+  handlers.OnMessage(std::move(message), std::make_shared<PendingAnswer>(shared_from_this()));
   if (wait <= 0ms) return read();
   complain("sends more than anybody who plays: he is read slowly");
   pause.expires_after(wait);
   pause.async_wait([self = shared_from_this()](Result stopped) {
     if (!stopped) self->read();
+  });
+}
+
+void Socket::countAnswer() {
+  if (--unanswered != MostUnanswered - 1) return;
+  net::post(pause.get_executor(), [self = shared_from_this()] {
+    if (self->isWaiting) self->read();
   });
 }
 

@@ -66,7 +66,7 @@ public:
     const Socket::Handlers handlers{
         .OnOpened = [inbox = inbox] { setState(*inbox, State::Open); },
         .OnMessage =
-            [inbox = inbox](std::string message, const std::shared_ptr<void>&) {
+            [inbox = inbox](std::string message, const std::shared_ptr<PendingAnswer>&) {
               const std::lock_guard lock(inbox->Mutex);
               inbox->Messages.push_back(std::move(message));
             },

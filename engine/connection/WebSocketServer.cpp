@@ -181,9 +181,9 @@ private:
               handlers.OnOpened(id, address);
             },
         .OnMessage =
-            [this, id](std::string message, std::shared_ptr<void> asked) {
+            [this, id](std::string message, std::shared_ptr<PendingAnswer> pending) {
               updateAdmission([=, this] { admission.StopSilenceTimer(id); });
-              handlers.OnMessage(id, std::move(message), std::move(asked));
+              handlers.OnMessage(id, std::move(message), std::move(pending));
             },
         .OnClosed =
             [this, id, opened] {

@@ -10,6 +10,8 @@
 
 namespace engine {
 
+class PendingAnswer;
+
 /// Serves WebSockets over TLS on threads of its own.
 ///
 /// Closes connections that aren't admitted within half a minute, and those that send long messages without being
@@ -24,9 +26,9 @@ public:
   /// Called on the server's threads. The calls for one connection come in order.
   struct Handlers {
     std::function<void(ConnectionId connection, std::string address)> OnOpened;
-    /// Keep `asked` until the message is answered: while too many of them are alive, no further message of this
+    /// Keep `pending` until the message is answered: while too many of them are alive, no further message of this
     /// connection is read.
-    std::function<void(ConnectionId connection, std::string message, std::shared_ptr<void> asked)> OnMessage;
+    std::function<void(ConnectionId connection, std::string message, std::shared_ptr<PendingAnswer> pending)> OnMessage;
     std::function<void(ConnectionId connection)> OnClosed;
     /// The client does something that belongs in the log, as sending too much. Called each time.
     std::function<void(ConnectionId connection, std::string what)> OnTrouble;

@@ -118,9 +118,9 @@ Host::Host(const Settings& settings) : takesGames(!settings.More.empty()) {
                   leave([=, this] { server->Connected(connection, address); });
                 },
             .OnMessage =
-                [this](ConnectionId connection, std::string message, std::shared_ptr<void> asked) {
-                  leave([=, this, message = std::move(message), asked = std::move(asked)] {
-                    server->Receive(connection, message, asked);
+                [this](ConnectionId connection, std::string message, std::shared_ptr<engine::PendingAnswer> pending) {
+                  leave([=, this, message = std::move(message), pending = std::move(pending)] {
+                    server->Receive(connection, message, pending);
                   });
                 },
             .OnClosed = [this](ConnectionId connection) { leave([=, this] { server->Disconnected(connection); }); },

@@ -61,7 +61,7 @@ void Callers::SendPacked(const std::vector<ConnectionId>& connections,
 }
 
 Reply<std::string> Callers::ReplyPacked(const Caller& caller, int32_t id) {
-  return Reply<std::string>([=, this, connection = caller.Connection, asked = caller.Asked,
+  return Reply<std::string>([=, this, connection = caller.Connection, pending = caller.Pending,
                              speaks = std::weak_ptr(speaks)](const std::string* packed, const Error& error) {
     if (speaks.expired() || !Find(connection)) return;
     Send(connection, Answer{id, error, packed ? *packed : std::string()});

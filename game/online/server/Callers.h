@@ -11,14 +11,27 @@
 #include "game/online/server/Surroundings.h"
 #include "game/online/server/storage/Storage.h"
 
+namespace engine {
+class PendingAnswer;
+}
+
 namespace game::online {
+
+/// A request that isn't answered yet. Until then, its size is charged to its payer, and its connection counts it as
+/// unanswered. All that work on the answer share it.
+struct PendingRequest {
+  PendingRequest(const Payer& payer, size_t size, std::shared_ptr<engine::PendingAnswer> answer)
+      : Bytes(payer, &Usage::Unanswered, size), Answer(std::move(answer)) {}
+
+  const KeptBytes Bytes;
+  const std::shared_ptr<engine::PendingAnswer> Answer;
+};
 
 /// What the server knows of the client at the other end of a connection. The server has checked all of it.
 struct Caller {
   ConnectionId Connection = 0;
-  /// Belongs to the request that is being handled. Replies keep a copy of it: as long as one lives, the request counts
-  /// as unanswered.
-  std::shared_ptr<void> Asked;
+  /// The request that is being handled. Replies keep a copy of the pointer until they have answered.
+  std::shared_ptr<const PendingRequest> Pending;
   /// The client's IP address.
   std::string Address;
   /// Empty before the sign-in.

@@ -22,8 +22,8 @@ public:
 
   /// A client has connected, from this IP address.
   void Connected(ConnectionId connection, const std::string& address);
-  /// A message of a client has come. The server keeps `asked` until it is answered.
-  void Receive(ConnectionId connection, std::string message, std::shared_ptr<void> asked = {});
+  /// A message of a client has come. The server keeps `pending` until it is answered.
+  void Receive(ConnectionId connection, std::string message, std::shared_ptr<engine::PendingAnswer> pending = {});
   void Disconnected(ConnectionId connection);
   /// Logs what a client does wrong.
   void Warn(ConnectionId connection, const std::string& what);
@@ -47,7 +47,7 @@ private:
   /// Returns who pays for the caller's requests: the user, on whatever connection, or before the sign-in the network.
   Payer payerOf(const Caller& caller);
   /// Handles a message whose turn in `requests` has come.
-  void hear(ConnectionId connection, const std::string& message, const std::shared_ptr<void>& asked);
+  void hear(ConnectionId connection, const std::string& message, const std::shared_ptr<const PendingRequest>& pending);
   void forgetOldRows();
   /// Calls a function for each part. If it throws for one part, the others are still called.
   void callParts(const std::function<void(ServerPart& part)>& call) const;

@@ -21,7 +21,7 @@ public:
       : server({0}, certificate, 2,
                {.OnOpened = [](int64_t, const std::string& address) { EXPECT_EQ(address, "127.0.0.1"); },
                 .OnMessage =
-                    [this](int64_t connection, std::string message, const std::shared_ptr<void>&) {
+                    [this](int64_t connection, std::string message, const std::shared_ptr<PendingAnswer>&) {
                       if (message == "admit" || message == "trust") server.Admit(connection, message == "trust");
                       server.Send(connection, std::make_shared<const std::string>(std::move(message)));
                     },
@@ -96,12 +96,12 @@ TEST(WebSockets, TakeLongMessagesFromThoseWhoAreTrusted) {
 TEST(WebSockets, ReadNoMoreFromWhomTheyHaveNotAnswered) {
   const auto certificate = MakeCertificate();
   std::mutex mutex;
-  std::vector<std::shared_ptr<void>> asked;
+  std::vector<std::shared_ptr<PendingAnswer>> asked;
   size_t heard = 0;
   WebSocketServer server({0}, certificate, 2,
                          {.OnOpened = [](int64_t, const std::string&) {},
                           .OnMessage =
-                              [&](int64_t, const std::string&, std::shared_ptr<void> question) {
+                              [&](int64_t, const std::string&, std::shared_ptr<PendingAnswer> question) {
                                 const std::lock_guard lock(mutex);
                                 asked.push_back(std::move(question));
                                 ++heard;
@@ -119,7 +119,7 @@ TEST(WebSockets, ReadNoMoreFromWhomTheyHaveNotAnswered) {
   std::this_thread::sleep_for(100ms);
   EXPECT_FALSE(hasHeard(17));
   EXPECT_TRUE(Await([&] {
-    std::vector<std::shared_ptr<void>> answered;
+    std::vector<std::shared_ptr<PendingAnswer>> answered;
     const std::lock_guard lock(mutex);
     answered.swap(asked);
     return heard == Questions;
