@@ -19,7 +19,7 @@ constexpr int64_t LongForAnswer = 2'500;
 }  // namespace
 
 bool Connection::IsSilent() const {
-  if (interruptedAt) return clock() - *interruptedAt > ShortInterruption;
+  if (state == State::Interrupted) return clock() - interruptedAt > ShortInterruption;
   return !asked.empty() && clock() - asked.begin()->second.Time > LongForAnswer;
 }
 
@@ -41,14 +41,30 @@ void Connection::Serve() {
   if (line && !IsOpen()) {
     interrupt(line->GetState() == engine::Line::State::Unproven ? Unproven : "The connection was lost");
   }
-  if (interruptedAt && !line) tryAgain();
+  if (state == State::Interrupted && !line) tryAgain();
 }
 
 void Connection::Close() {
-  line.reset();
-  asked.clear();
-  session.clear();
-  interruptedAt.reset();
+  changeTo(State::Closed);
+}
+
+void Connection::changeTo(State next) {
+  switch (next) {
+    case State::Closed:
+      line.reset();
+      asked.clear();
+      session.clear();
+      break;
+    case State::Open:
+      if (!line) line = dial();
+      break;
+    case State::Interrupted:
+      interruptedAt = clock();
+      wait = FirstWait;
+      nextTry = std::min(nextTry, interruptedAt + FirstWait);
+      break;
+  }
+  state = next;
 }
 
 int32_t Connection::expect(Arrived handler) {
@@ -57,7 +73,7 @@ int32_t Connection::expect(Arrived handler) {
 }
 
 void Connection::connectAndSend(std::string message) {
-  if (!line && !interruptedAt) line = dial();
+  if (state == State::Closed) changeTo(State::Open);
   if (line) line->Send(std::move(message));
 }
 
@@ -74,19 +90,15 @@ void Connection::receive(const ServerMessage& message) {
 
 void Connection::interrupt(const std::string& why) {
   line.reset();
-  const bool isFirst = !interruptedAt;
-  if (isFirst) {
-    interruptedAt = clock();
-    wait = FirstWait;
-    nextTry = std::min(nextTry, clock() + FirstWait);
-  }
+  const bool isFirst = state != State::Interrupted;
+  if (isFirst) changeTo(State::Interrupted);
   fail(why);
   if (isFirst) OnInterrupted();
 }
 
 void Connection::tryAgain() {
   const bool wanted = !goodbye || goodbye == Goodbye::Reason::ServerStops;
-  if (session.empty() || !wanted || clock() - *interruptedAt > Patience) return lose();
+  if (session.empty() || !wanted || clock() - interruptedAt > Patience) return lose();
   if (clock() < nextTry) return;
   nextTry = clock() + std::uniform_int_distribution(wait / 2, wait)(chance);
   wait = std::min(2 * wait, LongestWait);
@@ -97,7 +109,7 @@ void Connection::tryAgain() {
     if (error.Code == NoConnection) return;
     if (error.Code == static_cast<int32_t>(AccountError::NotSignedIn)) return lose();
     if (error) return line.reset();  // The server can't check the session now.
-    interruptedAt.reset();
+    changeTo(State::Open);
     OnReturned();
   });
 }

@@ -78,6 +78,11 @@ private:
     int64_t Time;
   };
 
+  /// A closed connection opens with the next request. An interrupted one tries to open a new line and to sign in again.
+  enum class State { Closed, Open, Interrupted };
+
+  /// Changes the state, and with it the line and all else that belongs to the state.
+  void changeTo(State next);
   /// Keeps the handler of the next request, and returns the request's id.
   int32_t expect(Arrived handler);
   /// Sends a message, and opens the line first if there is none.
@@ -91,14 +96,16 @@ private:
 
   Dial dial;
   std::function<int64_t()> clock;
+  State state = State::Closed;
+  /// An interrupted connection has a line only while it signs in again.
   std::unique_ptr<engine::Line> line;
   std::optional<Goodbye::Reason> goodbye;
   int32_t lastId = 0;
   std::map<int32_t, Question> asked;
   /// The token with which the connection signs in again; empty while no user is signed in.
   std::string session;
-  /// When the line was lost; nullopt unless the connection is trying to open it again.
-  std::optional<int64_t> interruptedAt;
+  /// When the last interruption began.
+  int64_t interruptedAt = 0;
   int64_t nextTry = 0;
   int64_t wait = 0;
   std::minstd_rand chance{std::random_device()()};
