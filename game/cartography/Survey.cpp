@@ -47,8 +47,33 @@ std::vector<std::vector<glm::vec2>> waysOf(const BoardFile& board, bool onlyRive
   return beds;
 }
 
-/// Cuts rivers where they come near a waterway, which is a river that the game draws itself. A piece that both leaves
-/// and reaches a waterway is dropped: it is a bend of the same river.
+/// A river, or a part of it between places where it comes near a waterway.
+struct RiverPiece {
+  Water Course;
+  bool StartsAtWaterway = false;
+  bool EndsAtWaterway = false;
+};
+
+/// Cuts a river where it comes near one of the waterways' points `beds`. The pieces then end and start at that point.
+std::vector<RiverPiece> cutAtWaterways(const Water& river, const std::vector<glm::vec2>& beds) {
+  std::vector<RiverPiece> pieces = {{.Course = {river.Width, {}}}};
+  for (const glm::vec2& point : river.Points) {
+    const auto distance = [&](const glm::vec2& bed) { return glm::distance(point, bed); };
+    const glm::vec2 nearest = *std::ranges::min_element(beds, {}, distance);
+    RiverPiece& piece = pieces.back();
+    if (distance(nearest) > WaterwayReach) {
+      piece.Course.Points.push_back(point);
+    } else {
+      piece.Course.Points.push_back(nearest);
+      piece.EndsAtWaterway = true;
+      pieces.push_back({.Course = {river.Width, {nearest}}, .StartsAtWaterway = true});
+    }
+  }
+  return pieces;
+}
+
+/// Returns the rivers without what belongs to a waterway, which is a river that the game draws itself. A piece between
+/// two places of a waterway is a bend of the same river, and is dropped.
 std::vector<Water> tributariesOf(const std::vector<std::vector<glm::vec2>>& waterways,
                                  const std::vector<Water>& rivers) {
   std::vector<glm::vec2> beds;
@@ -56,23 +81,10 @@ std::vector<Water> tributariesOf(const std::vector<std::vector<glm::vec2>>& wate
   if (beds.empty()) return rivers;
   std::vector<Water> tributaries;
   for (const Water& river : rivers) {
-    Water piece{river.Width, {}};
-    bool isArm = false;
-    for (const glm::vec2& point : river.Points) {
-      const auto off = [&](const glm::vec2& bed) { return glm::distance(point, bed); };
-      const glm::vec2 nearest = *std::ranges::min_element(beds, {}, off);
-      if (off(nearest) > WaterwayReach) {
-        piece.Points.push_back(point);
-        continue;
-      }
-      if (!piece.Points.empty() && !isArm) {
-        piece.Points.push_back(nearest);
-        tributaries.push_back(piece);
-      }
-      piece.Points = {nearest};
-      isArm = true;
+    for (const RiverPiece& piece : cutAtWaterways(river, beds)) {
+      const bool isBend = piece.StartsAtWaterway && piece.EndsAtWaterway;
+      if (!isBend && piece.Course.Points.size() > 1) tributaries.push_back(piece.Course);
     }
-    if (piece.Points.size() > 1) tributaries.push_back(piece);
   }
   return tributaries;
 }
