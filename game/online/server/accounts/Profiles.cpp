@@ -33,13 +33,15 @@ constexpr size_t LongestValue = 1024;
 
 void Profiles::Answer(Caller& caller, const GetOwnAccount&, Reply<Account> reply) {
   office.Storage.Read(FindAccount(AccountKey::Id, caller.UserId), [reply](const Rows& rows) {
-    rows.empty() ? reply.Refuse(AccountIsGone()) : reply(AccountOf(rows[0]));
+    if (rows.empty()) return reply.Refuse(AccountIsGone());
+    reply(AccountOf(rows[0]));
   });
 }
 
 void Profiles::Answer(Caller& caller, const GetStatistics&, Reply<std::vector<Statistic>> reply) {
   office.Storage.Read(FindPersonById(caller.UserId), [reply](const Rows& rows) {
-    rows.empty() ? reply.Refuse(AccountIsGone()) : reply(PeopleOf(rows)[0].Statistics);
+    if (rows.empty()) return reply.Refuse(AccountIsGone());
+    reply(PeopleOf(rows)[0].Statistics);
   });
 }
 
@@ -91,21 +93,26 @@ void Profiles::Answer(Caller& caller, const UpdateUserData& request, Reply<Nothi
     write.back().MustChange = true;
   }
   office.Storage.Write(std::move(write), [reply](WriteResult result) {
-    result == WriteResult::Written ? reply() : reply.Refuse(Unavailable());
+    if (result != WriteResult::Written) return reply.Refuse(Unavailable());
+    reply();
   });
 }
 
 void Profiles::Answer(Caller& caller, const CreateSharedGroup& request, Reply<Nothing> reply) {
   // Shared groups aren't stored: what clients use them for has tables of its own here.
   const bool isOwn = request.Id.starts_with(caller.UserId);
-  isOwn ? reply() : reply.Refuse(AccountError::InvalidParameters, "Invalid input parameters.");
+  if (!isOwn) return reply.Refuse(AccountError::InvalidParameters, "Invalid input parameters.");
+  reply();
 }
 
 void Profiles::Answer(Caller& caller, const ExecuteFunction& request, Reply<Dictionary> reply) {
   if (request.Name != "SetInitVersionNumber") return reply.Refuse(1, "No such function");
   const auto version = Read<std::string>(request.Parameters, "InitVersion");
   Answer(caller, UpdateUserData{{{"InitVersion", version}}},
-         Reply<Nothing>([reply](const Nothing* done, const Error& error) { done ? reply() : reply.Refuse(error); }));
+         Reply<Nothing>([reply](const Nothing* done, const Error& error) {
+           if (!done) return reply.Refuse(error);
+           reply();
+         }));
 }
 
 void Profiles::rename(const std::string& userId, AccountKey which, const std::string& name, const Statement& change,

@@ -81,13 +81,15 @@ void Notifications::send(Caller& caller, const Dictionary& request, const Reply<
     const Dictionary done = {{"Result", Dictionary{{"ActorNr", actor}}}};
     if (receiver->Active) return reply(done);  // A player in the room sees it there.
     const Value& shown = Find(rooms[0].Properties, Keys::RoomOptionsDisplayNameKey);
-    office.Storage.Write(
-        {AddNotification({.UserId = receiver->UserId,
-                          .Room = name,
-                          .Kind = kind,
-                          .Time = newTime(),
-                          .Content = {{Key(Keys::RoomOptionsDisplayNameKey), shown}}})},
-        [=](WriteResult result) { result == WriteResult::Written ? reply(done) : reply.Refuse(Unavailable()); });
+    office.Storage.Write({AddNotification({.UserId = receiver->UserId,
+                                           .Room = name,
+                                           .Kind = kind,
+                                           .Time = newTime(),
+                                           .Content = {{Key(Keys::RoomOptionsDisplayNameKey), shown}}})},
+                         [=](WriteResult result) {
+                           if (result != WriteResult::Written) return reply.Refuse(Unavailable());
+                           reply(done);
+                         });
   });
 }
 
@@ -113,7 +115,8 @@ void Notifications::setRead(Caller& caller, const Dictionary& request, const Rep
     }
     if (write.empty()) return reply();
     office.Storage.Write(std::move(write), [reply](WriteResult result) {
-      result == WriteResult::Written ? reply() : reply.Refuse(Unavailable());
+      if (result != WriteResult::Written) return reply.Refuse(Unavailable());
+      reply();
     });
   });
 }
@@ -159,9 +162,11 @@ void Notifications::readInvitations(Caller& caller, const Reply<Dictionary>& rep
 }
 
 void Notifications::rejectInvitation(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply) {
-  office.Storage.Write(
-      {RejectInvitation(caller.UserId, Read<std::string>(request, "GameId"))},
-      [reply](WriteResult result) { result == WriteResult::Written ? reply() : reply.Refuse(Unavailable()); });
+  office.Storage.Write({RejectInvitation(caller.UserId, Read<std::string>(request, "GameId"))},
+                       [reply](WriteResult result) {
+                         if (result != WriteResult::Written) return reply.Refuse(Unavailable());
+                         reply();
+                       });
 }
 
 int64_t Notifications::newTime() {

@@ -144,7 +144,11 @@ protected:
         player.Rooms.Connect("1.0.0", player.Name, token);
       });
       settle();
-      players.size() == 1 ? player.Rooms.CreateRoom(Ostia()) : player.Rooms.JoinRoom(room, false);
+      if (players.size() == 1) {
+        player.Rooms.CreateRoom(Ostia());
+      } else {
+        player.Rooms.JoinRoom(room, false);
+      }
       settle();
       ASSERT_TRUE(player.Rooms.Room());
       room = player.Rooms.Room()->Name;
@@ -188,7 +192,11 @@ protected:
     for (const auto& player : players) player->Rooms.LeaveRoom(false);
     settle();
     for (const auto& player : players) {
-      player == players.front() ? player->Rooms.CreateRoom(wanted) : player->Rooms.JoinRoom(room, false);
+      if (player == players.front()) {
+        player->Rooms.CreateRoom(wanted);
+      } else {
+        player->Rooms.JoinRoom(room, false);
+      }
       settle();
       ASSERT_TRUE(player->Rooms.Room());
       room = player->Rooms.Room()->Name;
@@ -278,7 +286,11 @@ TEST_F(SeveralServers, AnswerEverybodyAndTellAllTheSameWhateverComesFirst) {
           server.AskDatabase();
           break;
         case 7:
-          chance() % 4 == 0 ? server.LoseNews() : serve();
+          if (chance() % 4 == 0) {
+            server.LoseNews();
+          } else {
+            serve();
+          }
           break;
         case 8:
         case 9:

@@ -176,7 +176,11 @@ TEST(Referee, ARoomIsSavedBeforeItTakesLongToOpen) {
     }
     turns.Map = game->GetSystem<CustomIDSystem>().GetMap(turns);
     // The random moves may have undone what the other players had seen: then the server refuses them.
-    table.Ask(1, {Move(turns)}) ? void(++moves) : void(game = LoadRoomGame(table.Room()));
+    if (table.Ask(1, {Move(turns)})) {
+      ++moves;
+    } else {
+      game = LoadRoomGame(table.Room());
+    }
     most = std::max(most, table.Room().Moves.size());
   }
   EXPECT_EQ(most, 5U);
