@@ -67,11 +67,14 @@ void SelectCardFromHandState::onEnter() {
   closeCurrentltyOpenedWidnowIfNeeded();
   hand.ShowPanel();
   windows.HintController().Close();
-  showHintOnCards();
-  if (isFirstTurn()) {
-    windows.HintController().Show();
-  } else {
-    windows.HintController().ShowDelayed();
+  // While a played card still needs a choice, its menu tells the player what to do.
+  if (gameModel().Expects<SelectCardFromHandE>(player)) {
+    showHintOnCards();
+    if (isFirstTurn()) {
+      windows.HintController().Show();
+    } else {
+      windows.HintController().ShowDelayed();
+    }
   }
   showLastRound();
   // Opens last, so that the window covers everything else until the player has taken the device.

@@ -2,6 +2,7 @@
 
 #include "game/gameplay/controller/RulePages.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
+#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/rules/forum/ForumTilesSystem.h"
@@ -20,10 +21,17 @@ struct ChosenTile : engine::Component, IForumPanelViewController::StandIn {
   void ResetSelectedTile() override { Tile = {}; }
 };
 
+struct ShownHint : engine::Component, IHintController::StandIn {
+  std::string Text;
+  void Setup(const std::string& message, const std::string&) override { Text = message; }
+  void Close() override { Text.clear(); }
+};
+
 /// The player has played a Mercator before, and owns two forum tiles.
 struct HalfPlayedCard : testing::Test {
   RunningGame game;
   ChosenTile* tile = nullptr;
+  ShownHint* hint = nullptr;
   int32_t player = -1;
 
   HalfPlayedCard() {
@@ -45,6 +53,7 @@ struct HalfPlayedCard : testing::Test {
     MarkPageAsRead(*model, HintContent::ForumTiles, false);
     game.Open<ChanceAI>(std::move(model), [this](engine::Node& node) {
       tile = &node.Add<ChosenTile>();
+      hint = &node.Add<ShownHint>();
       AddInputStates(node.Find<GameplayController>()->States);
     });
     game.scene.RunFrame(0.01);
@@ -65,12 +74,14 @@ struct HalfPlayedCard : testing::Test {
 };
 
 TEST_F(HalfPlayedCard, GoesOnAfterAForumTile) {
+  ASSERT_NE(hint->Text, "");
   playCard(PersonalityType::Colonist);
   play(ForumTileType::Quintus);
   ASSERT_TRUE(game.model->Expects<BuyGoodFromForumTileE>(player));
   ASSERT_EQ(game.controller->MakeMove(BuyGoodFromForumTileA{GoodType::FOOD, 1}, player), ActionStatus::OK);
   game.controller->decideCurrentState();
   ASSERT_TRUE(game.model->Expects<SelectActionE>(player));
+  EXPECT_EQ(hint->Text, "") << "the card has been played";
   EXPECT_EQ(hand().OnActionChoosen(0), ActionStatus::OK);
   EXPECT_TRUE(game.model->Expects<BuyColonistE>(player));
 }
