@@ -124,8 +124,9 @@ void TriggerProductionInAProvinceState::OnConfirmButtonClicked() {
 }
 
 bool TriggerProductionInAProvinceState::Undo() {
+  const bool hasChosen = wantsCoins || selectedProvince();
   wantCoins(false);
-  if (gameModel().GameModeType() == GameModeType::Tutorial && selectedProvince()) {
+  if (gameModel().GameModeType() == GameModeType::Tutorial && hasChosen) {
     select({});
     return RefreshState();
   }
