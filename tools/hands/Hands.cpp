@@ -112,7 +112,7 @@ bool hasEnded() {
 /// If a person at this device has to play a card, makes the move that an AI player would make. Returns false if he has
 /// to press something instead.
 bool moveCleverly(engine::Scene& scene) {
-  const auto* controller = scene.Find<GameplayController>();
+  auto* controller = scene.Find<GameplayController>();
   GameModel* const game = controller ? controller->gameModel() : nullptr;
   if (!game || SceneLoader_core::Instance().IsSceneLoading()) return true;
   auto& ai = *scene.Find<AIHelper>();
@@ -121,12 +121,18 @@ bool moveCleverly(engine::Scene& scene) {
   }
   const auto player = HelperOf(*controller).CanAnyLocalHumanPlayerMakeAnyMovesNow();
   if (!player) return true;
-  if (!game->Expects<SelectCardFromHandE, StartTurnAsAPartnerE, MoveTokenOnFishMarketE>(*player)) return false;
+  const bool isAnsweredByAI = game->Expects<SelectStartingPlaceForColonistsE, SelectCardFromHandE, StartTurnAsAPartnerE,
+                                            MoveTokenOnFishMarketE>(*player);
+  if (!isAnsweredByAI) return false;
+  // The room doesn't know answers that can still be undone, and would refuse a move that follows from them.
+  const bool isOnline = game->GameNetworkMode() == GameNetworkMode::Online;
+  while (isOnline && controller->UndoMoveInGameModel(*player)) {
+  }
   const std::atomic<bool> isCancelled = false;
   MoveInfo move = ai::AIMoveCalculation(*game, *player).Run(isCancelled).Move;
   if (move.Actions.empty()) return false;
   move.Map = game->GetSystem<CustomIDSystem>().GetMap(move);
-  if (game->GameNetworkMode() == GameNetworkMode::Online) {
+  if (isOnline) {
     // The move of a person is sent to the room by his own device; the moves of AI players are sent by the master
     // client.
     auto& online = scene.Find<ViewControllersManager>()->MultiplayerHelper();
