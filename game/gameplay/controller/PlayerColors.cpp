@@ -5,17 +5,11 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
-#include "game/windows/controls/effects/ColorExtender.h"
 
 namespace game {
 
 bool IsTeamPlay(const ReadableGame& model) {
   return model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
-}
-
-glm::vec4 TintOf(PlayerColor color, bool isTeamPlay) {
-  const Color32 bytes = isTeamPlay ? EnumsLogic::GetPlayerGroupColor32(color) : EnumsLogic::GetPlayerColor32(color);
-  return ColorExtender::FromBytes(bytes.R, bytes.G, bytes.B);
 }
 
 glm::vec4 TintOf(const ReadableGame& model, PlayerColor color) {

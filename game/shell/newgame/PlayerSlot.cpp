@@ -8,6 +8,7 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/windows/controls/effects/ColorExtender.h"
 #include "game/windows/input/DropdownGamepadValueChanger.h"
+#include "game/windows/look/PlayerTint.h"
 
 namespace game {
 
@@ -57,8 +58,7 @@ void PlayerSlot::show() {
 
   const auto color = seat.PlayerColor;
   PlayerIconImage->SetPicture(SpritesManager::GetSpriteForPlayerIcon(color));
-  PlayerIconImage->SetColor(
-      colorOf(isInTeam ? EnumsLogic::GetPlayerGroupColor32(color) : EnumsLogic::GetPlayerColor32(color)));
+  PlayerIconImage->SetColor(TintOf(color, isInTeam));
   const bool hasTeamSign = isInTeam && GlobalPrefs_core::Instance().ColorblindModeOn.Get();
   ColorblindIconImage->GetNode().SetActive(hasTeamSign);
   if (!hasTeamSign) return;

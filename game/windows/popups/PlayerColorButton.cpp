@@ -4,8 +4,8 @@
 
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/Enums.h"
-#include "game/rules/model/EnumsLogic.h"
 #include "game/windows/controls/effects/ColorExtender.h"
+#include "game/windows/look/PlayerTint.h"
 
 namespace game {
 
@@ -30,8 +30,7 @@ void PlayerColorButton::Setup(game::PlayerColor newColor, GroupColor newGroup, b
   Portrait->SetPicture(fmt::format("portrait_{}{}", NameOf(color), inTeam ? "_team" : ""));
   Portrait->SetAlpha(canBeTaken ? 1 : TakenPortraitAlpha);
   Crest->SetPicture(fmt::format("ic_player_{}", static_cast<int>(color)));
-  const Color32 shade = inTeam ? EnumsLogic::GetPlayerGroupColor32(color) : EnumsLogic::GetPlayerColor32(color);
-  Crest->SetColor(ColorExtender::FromBytes(shade.R, shade.G, shade.B, 255 * (canBeTaken ? 1 : TakenCrestAlpha)));
+  Crest->SetColor(ColorExtender::ModifyAlpha(TintOf(color, inTeam), canBeTaken ? 1 : TakenCrestAlpha));
 }
 
 }  // namespace game

@@ -7,13 +7,13 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/GlobalConsts_core.h"
 #include "game/online/menus/RoomOptionTexts.h"
-#include "game/rules/model/EnumsLogic.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/Moments.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/shell/newgame/ActiveModulesView.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/PlayerTint.h"
 
 namespace game {
 
@@ -27,15 +27,14 @@ constexpr float BarWidth = 300;
 constexpr float BarHeight = 56;
 
 /// Shows the names of the other players, each with the symbol of his colour if he has one.
-void showOthers(TextWithIcon_Core& text, const std::vector<Opponent>& others) {
+void showOthers(TextWithIcon_Core& text, const std::vector<Opponent>& others, bool isTeamPlay) {
   std::string line;
   text.ResetAllColors();
   size_t symbols = 0;
   for (const auto& [name, color] : others) {
     if (color != PlayerColor::Invalid) {
-      const auto tint = EnumsLogic::GetPlayerColor32(color);
       line += PictureInText(fmt::format("ic_player_{}", static_cast<int>(color))) + " ";
-      text.TintBox(symbols++, ColorExtender::FromBytes(tint.R, tint.G, tint.B));
+      text.TintBox(symbols++, TintOf(color, isTeamPlay));
     }
     line += WithoutTags(name) + "   ";
   }
@@ -66,7 +65,7 @@ void MultiplayerRoomSlotView::show() {
   rules.SetupFromHashedValue(room.Options.Rules);
   const bool isInside = shownType == MultiplayerRoomSlotType::NoType;
   ModulesText->SetText(isInside ? ActiveModulesView::Name(rules) : ActiveModulesView::IconsOf(rules));
-  showOthers(*OthersText, room.Others);
+  showOthers(*OthersText, room.Others, room.IsTeamPlay());
   showFacts();
 }
 

@@ -13,6 +13,7 @@
 #include "game/windows/controls/effects/Spinning.h"
 #include "game/windows/input/DropdownGamepadValueChanger.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/look/PlayerTint.h"
 
 namespace game {
 
@@ -111,8 +112,7 @@ void UserInRoomSlot::setPlayerIcon(PlayerColor color, bool inTeam) {
   PlayerSymbolIconImage->GetNode().SetActive(hasColor);
   if (!hasColor) return;
   PlayerSymbolIconImage->SetPicture(SpritesManager::GetPlayerIcon(color));
-  PlayerSymbolIconImage->SetColor(
-      colorOf(inTeam ? EnumsLogic::GetPlayerGroupColor32(color) : EnumsLogic::GetPlayerColor32(color)));
+  PlayerSymbolIconImage->SetColor(TintOf(color, inTeam));
   if (!hasTeamSign) return;
   ColorblindIconImage->SetPicture(SpritesManager::GetTeamIcon(color));
   ColorblindIconImage->SetColor(colorOf(EnumsLogic::GetPartnerGroupColor32(color)));

@@ -4,12 +4,12 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
-#include "game/rules/model/EnumsLogic.h"
 #include "game/services/media/SpritesManager_core.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/effects/ColorExtender.h"
 #include "game/windows/look/Look.h"
+#include "game/windows/look/PlayerTint.h"
 
 namespace game {
 
@@ -38,8 +38,7 @@ constexpr NewsLook NewsLooks[] = {
 
 MessageBar::Sign signOf(PlayerColor color) {
   if (color == PlayerColor::Invalid) return {};
-  const auto tint = EnumsLogic::GetPlayerColor32(color);
-  return {SpritesManager::GetPlayerIcon(color), ColorExtender::FromBytes(tint.R, tint.G, tint.B)};
+  return {SpritesManager::GetPlayerIcon(color), TintOf(color, false)};
 }
 
 /// The portrait of a player; a neutral one if he has no colour.

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <cstdint>
+#include <glm/vec4.hpp>
+
+namespace game {
+
+enum class PlayerColor : int32_t;
+
+/// The colour in which everything of a player is shown. In team play, partners have similar colours.
+glm::vec4 TintOf(PlayerColor color, bool isTeamPlay);
+
+}  // namespace game
