@@ -68,6 +68,10 @@ void buildModule(engine::Node& node) {
   text.GetRectangle().Stretch({ModulePadding, 2, ModulePadding, 2});
 }
 
+engine::Label& textIn(const engine::PictureView& module) {
+  return *module.GetNode().FindBelow<engine::Label>(engine::Search::All);
+}
+
 /// Makes an image as large as the given room allows. Returns its width.
 float fit(engine::PictureView& image, const glm::vec2& room) {
   const auto* picture = image.GetPicture();
@@ -87,7 +91,7 @@ void MapBand::Show(MapName map, const RulesDataContainer& rules) {
   Name->SetText(LocalizationHelper::GetLocalizedMapName(map));
   Players->SetText(GameSetup::RecommendedPlayers(map));
   Modules.Show(ActiveModulesView::NamesOf(rules),
-               [](engine::Label& text, const std::string& name) { text.SetText(name); });
+               [](engine::PictureView& frame, const std::string& name) { textIn(frame).SetText(name); });
   OnRectangleChanged();
 }
 
@@ -127,9 +131,10 @@ void MapBand::placeTexts(float left) {
 float MapBand::breakIntoRows(float width) {
   glm::vec2 next(0, NameHeight + PlayersHeight + Gap);
   for (const auto& module : Modules.Shown()) {
-    const float length = std::min(module->Measure(engine::Horizontal).Preferred + 2 * ModulePadding + 1, width);
+    const float textWidth = textIn(*module).Measure(engine::Horizontal).Preferred;
+    const float length = std::min(textWidth + 2 * ModulePadding + 1, width);
     if (next.x > 0 && next.x + length > width) next = {0, next.y + ModuleHeight + Gap};
-    auto& frame = engine::Rectangle::Of(*module->GetNode().Parent());
+    auto& frame = module->GetRectangle();
     frame.Place(engine::Horizontal, next.x, length);
     frame.Place(engine::Vertical, next.y, ModuleHeight);
     next.x += length + Gap;
@@ -152,7 +157,7 @@ MapBand& AddWholeMap(engine::Node& column) {
   band.Name = addLine(*band.Texts, "Name", NameSize, 0, NameHeight);
   band.Name->Restyle([](engine::TextStyle& style) { style.Bold = true; });
   band.Players = addLine(*band.Texts, "Players", look::TextSize, NameHeight, PlayersHeight);
-  band.Modules = engine::ItemList<engine::Label>(*band.Texts, buildModule);
+  band.Modules = engine::ItemList<engine::PictureView>(*band.Texts, buildModule);
   return band;
 }
 

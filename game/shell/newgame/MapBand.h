@@ -17,8 +17,8 @@ public:
   /// Holds the texts beside the map.
   engine::Ref<engine::Node> Texts;
   engine::Ref<engine::Label> Name, Players;
-  /// The names of the modules, each in a frame.
-  engine::ItemList<engine::Label> Modules;
+  /// The frames of the modules. Each contains a label with the module's name.
+  engine::ItemList<engine::PictureView> Modules;
   /// Shown instead while the band is hidden.
   std::vector<engine::Ref<engine::Node>> Substitutes;
 

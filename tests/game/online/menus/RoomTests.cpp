@@ -3,6 +3,7 @@
 #include "game/online/menus/people/SearchPlayerPopupWindow.h"
 #include "game/online/menus/people/UserDetailsPanel.h"
 #include "game/online/menus/room/OnlineRoomWindow.h"
+#include "game/shell/newgame/ActiveModulesView.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/InputPopUpWindow_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
@@ -183,6 +184,21 @@ TEST_F(OnlineRoomTest, WhoeverIsSentAwayReadsItInTheLobby) {
   wait(2);
   EXPECT_EQ(message(), "The host has freed your seat for somebody else.");
   EXPECT_EQ(openWindow(), "Lobby ");
+}
+
+TEST_F(OnlineRoomTest, TheNextRoomKeepsNoFrameOfAModuleThatItLacks) {
+  for (const int64_t hashedRules : {teamRules(), RulesDataContainer::DefaultHashedValue}) {
+    RoomEntry room;
+    room.Options.MapName = MapName::Italy;
+    room.Options.Rules = hashedRules;
+    enterRoom({person(1, "Aurelia")}, true, room);
+    RulesDataContainer rules{};
+    rules.SetupFromHashedValue(hashedRules);
+    const auto frames = window.Map->Texts->FindAllBelow<engine::PictureView>();
+    EXPECT_EQ(frames.size(), ActiveModulesView::NamesOf(rules).size());
+    menu->SwitchToWindow(WindowToLoad::Lobby);
+    wait();
+  }
 }
 
 TEST_F(OnlineRoomTest, LeavesForTheLobbyAndAsksBeforeASeatIsGivenUp) {
