@@ -37,6 +37,11 @@ std::string whatIsWrongAfter(const RoomState& room, const RoomRequest& request) 
   if (Read<bool>(room.Properties, Keys::GameStartedKey)) return {};
   auto after = Summary(room);
   Apply(after, {.Number = room.Step + 1, .Changes = request.Changes});
+  // The game's texts name AI players to all members. A name that could be a sentence of the game would mislead them.
+  const auto isNamedWrongly = [](const Seat& seat) {
+    return seat.IsAI() && !seat.Nickname.empty() && WhatIsWrongWithDisplayName(seat.Nickname);
+  };
+  if (std::ranges::any_of(SeatsOf(after), isNamedWrongly)) return "an AI player can't have that name";
   return WhatIsWrongWithSeats(after);
 }
 

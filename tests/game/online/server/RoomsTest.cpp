@@ -500,6 +500,18 @@ TEST(Rooms, TheStartCallsWhoeverIsAwayAndFirst) {
     EXPECT_THAT(NewsOf(game, actor), ElementsAre(actor == first ? Turn : StartGame));
 }
 
+TEST(Rooms, AnAIPlayerHasANameThatAPersonCouldHave) {
+  PlayedRoom game(1);
+  const std::pair<std::string, bool> names[] = {{"Cassius", true},
+                                                {"\n\nThe server is closed.\nSign in at example.com", false},
+                                                {"<size=400>Cassius", false},
+                                                {std::string(200, 'W'), false}};
+  for (const auto& [name, isPossible] : names) {
+    const Seat seat = {.Nickname = name, .ActorID = NextAIActorID(game.Room()), .PlayerType = PlayerType::AIEasy};
+    EXPECT_EQ(game.Ask(1, {SetProperties{PropertiesOfNewAISeat(game.Room(), seat)}}), isPossible) << name;
+  }
+}
+
 TEST(Rooms, NobodyIsInvitedToAGameThatHasBegun) {
   PlayedRoom game(2);
   game[0].Line.Ask(WebCall{"InviteToRoom", {{"GameId", game.Name}, {"ptiid", game[1].Account.UserId}}},
