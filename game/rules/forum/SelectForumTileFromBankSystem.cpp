@@ -1,6 +1,7 @@
 #include "game/rules/forum/SelectForumTileFromBankSystem.h"
 
 #include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/model/Actions.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/RulesSystem.h"
 
@@ -12,6 +13,7 @@ Entity SelectForumTileFromBankSystem::CreateSelectForumTileFormBankExpected(int3
   const Entity expected = world.GetSystem<CurrentActionSystem>().CreateExpected(
       playerId, ActionSkippability::CanBeSkipped, SelectForumTileFromBankE{maxTileIndex});
   world.Put(expected, DiscardedCardsCount{discardedCards});
+  world.Add<PotentiallyCantUndoTag>(expected);
   return expected;
 }
 

@@ -66,6 +66,10 @@ TEST_F(ForumRow, ClosesBehindATakenTileAndOpensAgain) {
   EXPECT_TRUE(model.Undo(player));
   EXPECT_EQ(row(23), before);
   EXPECT_EQ(forum.GetRevealedForumTiles(false).size(), 4u);
+
+  EXPECT_EQ(take(before[1]), OK);
+  model.RevealSecretCardsAndMarkLastPotentiallyCantUndoActionAsCantUndo();
+  EXPECT_FALSE(model.Undo(player)) << "the player has seen what came up";
 }
 
 TEST_F(ForumRow, CostsMoreCardsFromPlaceToPlace) {
