@@ -94,7 +94,7 @@ bool stopsInTurnOfAI(const GameModel& game, const MoveInfo& move) {
 Referee::Referee() = default;
 Referee::~Referee() = default;
 
-bool Referee::Judges(const RoomState& room, const RoomStep& step) {
+bool Referee::MustJudge(const RoomState& room, const RoomStep& step) {
   if (FindEvent(step.Changes, RoomEventCode::MadeActions) || FindEvent(step.Changes, RoomEventCode::GameStarts))
     return true;
   return online::IsGameRunning(room) ? step.Changes.empty() : isReadyNow(step);

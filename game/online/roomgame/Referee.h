@@ -26,7 +26,7 @@ public:
 
   /// Whether a step has to be judged: it contains a move, or it may start a game. While a game runs, an empty step has
   /// to be judged, too.
-  static bool Judges(const online::RoomState& room, const online::RoomStep& step);
+  static bool MustJudge(const online::RoomState& room, const online::RoomStep& step);
   /// Judges the next step of the room. For an empty step, the ruling says what the room has to do by itself. `now` is
   /// in milliseconds since 1970; the random events of a game that starts follow from `seed`. Throws a RoomGameError if
   /// the room's game is damaged.

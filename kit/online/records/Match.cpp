@@ -154,7 +154,7 @@ private:
   }
 
   void apply(const SaveGameOpData& saved) {
-    save(saved.save, [this](const MatchMove& move) { return move.Step <= step.Handled; });
+    save(saved.save, [this](const MatchMove& move) { return move.Step <= step.LastAppliedStep; });
   }
 
   void apply(const EndGameOpData_Response&) {
@@ -163,18 +163,18 @@ private:
     match.ActorsToConvert.clear();
   }
 
-  void apply(const GameEndSeenOpData& end) { match.EndsSeen[end.userId] = end; }
+  void apply(const GameEndSeenOpData& end) { match.ReportedResults[end.userId] = end; }
 
   void apply(const MoveInfoOpData& move) {
-    match.EndsSeen.clear();
+    match.ReportedResults.clear();
     match.Moves.push_back({step.Number, step.Author, step.AuthorWasMaster, move.move});
-    match.Moved.push_back(step.Author);
+    match.MovedSinceOrder.push_back(step.Author);
   }
 
   void apply(const UpdateActorsInGameOrderOpData_Response& order) {
     state.humanActorsOrder = order.humanActorsOrder;
     state.moveLimitTimestamp = order.moveLimitTimestamp;
-    match.Moved.clear();
+    match.MovedSinceOrder.clear();
     match.IsWarned = false;
   }
 
@@ -220,7 +220,7 @@ private:
   void apply(const UserLeftRoom_Response& left) {
     const auto& userId = left.userPresence.value().userId;
     state.presences.erase(userId);
-    if (match.IsEnded()) match.Finished.push_back(userId);
+    if (match.IsEnded()) match.LeftAfterEnd.push_back(userId);
   }
 
   void apply(const StartDecisionProcessOpData_Response& started) {

@@ -28,7 +28,7 @@ struct MatchStep {
   bool AuthorWasMaster = false;
   /// The number of the last step that the author's device had applied when it sent the request. A saved game in this
   /// step contains all moves up to there.
-  int64_t Handled = 0;
+  int64_t LastAppliedStep = 0;
   std::vector<MatchChange> Changes = {};
 
   friend bool operator==(const MatchStep&, const MatchStep&) = default;
@@ -64,17 +64,17 @@ struct Match {
   /// example the colour.
   std::map<int32_t, std::map<int32_t, int32_t>> Uniques = {};
   /// The ids of the users who have moved since the order of players was last set.
-  std::vector<std::string> Moved = {};
+  std::vector<std::string> MovedSinceOrder = {};
   /// Whether the players whose turn it is were warned that their time runs out.
   bool IsWarned = false;
   /// The ids of the users who have left the room after the end of the game. When all have, the room is deleted.
-  std::vector<std::string> Finished = {};
+  std::vector<std::string> LeftAfterEnd = {};
   /// Whether the match fell through before its start, because a player whom the matchmaker had found rejected it, left
   /// or didn't answer in time.
   bool IsCancelled = false;
   /// The results of a ranked game that single devices have reported, by user id. A second device must confirm a result.
   /// A further move deletes them, because the game goes on.
-  std::map<std::string, GameEndSeenOpData> EndsSeen = {};
+  std::map<std::string, GameEndSeenOpData> ReportedResults = {};
 
   const ActorData* FindActor(int32_t actorId) const;
   const ActorData* FindActorOf(std::string_view userId) const;

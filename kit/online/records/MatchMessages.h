@@ -32,7 +32,7 @@ struct ChangeMatch {
   int64_t Code = 0;
   std::string State;
   /// The number of the last step that this device has applied.
-  int64_t Handled = 0;
+  int64_t LastAppliedStep = 0;
 };
 
 struct StoredObject {

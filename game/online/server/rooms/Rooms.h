@@ -17,6 +17,8 @@ struct HeldGame {
   int64_t UnchangedSince = 0;
 };
 
+struct PendingRuling;
+
 /// Creates rooms, lets users join and leave them, and carries out what members ask for. Before a move is written, the
 /// room's Referee checks it on another thread.
 class Rooms : public ServerPart, LiveRooms<RoomState, RoomStep, int32_t, HeldGame> {
@@ -46,26 +48,34 @@ private:
   Statement putAside(const std::string& name) const override;
   std::vector<Statement> stepStatements(const RoomState& room, const RoomStep& step,
                                         const Presence& author) const override;
-  bool hasSeats(const RoomState& room) const override;
-  bool hears(const int32_t& actor, const RoomStep& step) const override { return actor != step.Author; }
+  bool isStillNeeded(const RoomState& room) const override;
+  bool receives(const int32_t& actor, const RoomStep& step) const override { return actor != step.Author; }
   bool hasSeat(const RoomState& room, const int32_t& actor) const override {
     return room.FindActor(actor) && !room.IsRemoved(actor);
   }
   std::string& roomOf(Caller& caller) override { return caller.Room; }
 
-  /// What `decide` needs beside a step: what to write with it, and what to call afterwards.
-  struct Deciding {
-    /// Repeats the request, if the step couldn't be written.
-    std::function<void()> Again = [] {};
-    Written OnWritten = [](LiveRoom&, const RoomStep&) {};
-    std::vector<Statement> Alongside = {};
-    std::function<void(const std::string& why)> Refused = [](const std::string&) {};
-    /// The member who has asked for the step; empty for steps of the server.
-    Presence Author = {};
+  /// A member's request to change the room, until it is answered.
+  struct PendingChange {
+    std::string Room;
+    int32_t Actor;
+    Presence Who;
+    std::shared_ptr<const RoomRequest> Request;
+    online::Reply<RoomChanged> Reply;
   };
-  void decide(LiveRoom& room, RoomStep step, Deciding deciding);
-  /// Writes a step that needs no judging or has passed it.
-  void write(LiveRoom& room, RoomStep step, Deciding deciding);
+  void change(LiveRoom* room, const PendingChange& pending);
+
+  using RefusalHandler = std::function<void(const std::string& why)>;
+  /// Lets the room's referee judge the step, where that is needed, and writes it with what follows from it.
+  void judgeAndWrite(
+      LiveRoom& room, RoomStep step, StepContext context, const RefusalHandler& onRefused = [](const std::string&) {});
+  /// Computes the ruling on another thread, and then calls the handler.
+  void computeRuling(const std::shared_ptr<PendingRuling>& pending, std::function<void()> onComputed);
+  /// Writes the step with the changes that the referee has added, or refuses it.
+  void applyRuling(LiveRoom& room, PendingRuling& pending, const StepContext& context, const RefusalHandler& onRefused);
+  /// Writes a step that needs no ruling or has passed it, together with the notifications for players who are away.
+  void writeWithNotifications(LiveRoom& room, RoomStep step, StepContext context);
+
   /// AI players think on the device of the room's master. If he doesn't send their moves in time, makes another member
   /// the master.
   void replaceIdleMasters();
@@ -83,20 +93,10 @@ private:
   void join(ConnectionId connection, const JoinRoom& request, const Reply<InRoom>& reply, Admission admission);
   void checkWelcome(const Caller& caller, const JoinRoom& request, const Reply<InRoom>& reply, const RoomState& room);
   /// Takes the user into the room, after the join was written. The user's other connections are no longer in it.
-  /// `knock` is the value of Caller::Entering that belongs to this join.
-  using Knock = std::shared_ptr<const std::string>;
-  void enter(LiveRoom& room, int32_t actor, ConnectionId connection, const Knock& knock);
+  /// `attempt` is the value of Caller::Entering that belongs to this join.
+  using JoinAttempt = std::shared_ptr<const std::string>;
+  void enter(LiveRoom& room, int32_t actor, ConnectionId connection, const JoinAttempt& attempt);
   void leave(const Presence& who, const std::string& room, bool inactive, std::function<void()> left);
-
-  /// A member's request to change the room, until it is decided.
-  struct Changing {
-    std::string Room;
-    int32_t Actor;
-    Presence Who;
-    std::shared_ptr<const RoomRequest> Request;
-    online::Reply<RoomChanged> Reply;
-  };
-  void change(LiveRoom* room, const Changing& changing);
 
   /// Removes the players whose time for a move has run out.
   void removeLate(const std::string& name);

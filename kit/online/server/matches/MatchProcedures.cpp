@@ -164,10 +164,10 @@ void Matches::reject(const std::string& userId, const std::string& id, const Rep
     const auto& players = room ? room->State.State.invitationsData.players : std::vector<InvitedPlayerID>();
     if (std::ranges::find(players, userId, &InvitedPlayerID::userId) == players.end()) return reply();
     const InvitedPlayerID declined = {userId, InvitationStatus::Declined};
-    decide(
-        id, *room, {.Match = id, .Changes = {{RoomOpCode::INVITE_PLAYER, ToJson(declined)}}},
-        [=, this] { reject(userId, id, reply); }, [reply](LiveRoom&, const MatchStep&) { reply(); },
-        {RejectStatement(userId, id)});
+    applyAndWrite(id, *room, {.Match = id, .Changes = {{RoomOpCode::INVITE_PLAYER, ToJson(declined)}}},
+                  {.Repeat = [=, this] { reject(userId, id, reply); },
+                   .OnSent = [reply](LiveRoom&, const MatchStep&) { reply(); },
+                   .Alongside = {RejectStatement(userId, id)}});
   });
 }
 

@@ -50,12 +50,12 @@ MatchChange changeOf(RoomOpCode code, const T& record) {
   return {code, ToJson(record)};
 }
 
-Settled refuse(std::string why) {
+Ruling refuse(std::string why) {
   return {std::move(why), {}};
 }
 
 template <typename T>
-Settled accept(RoomOpCode code, const T& record) {
+Ruling accept(RoomOpCode code, const T& record) {
   return {{}, {changeOf(code, record)}};
 }
 
@@ -90,7 +90,7 @@ MatchChange resultOfLeaver(const Match& match, int32_t actorId, GameResultCreati
   return changeOf(RoomOpCode::NEW_GAME_RESULT_ESTABLISHED, NewGameResultEstablishedOpData{result.resultId, result});
 }
 
-Settled startGame(const Match& match, const Operation& operation, const StartGameOpData& start) {
+Ruling startGame(const Match& match, const Operation& operation, const StartGameOpData& start) {
   if (!isSoundSave(start.save)) return refuse("The saved game is damaged");
   const auto& actors = match.State.actorsData.actors;
   std::set<int32_t> players;
@@ -104,7 +104,7 @@ Settled startGame(const Match& match, const Operation& operation, const StartGam
 }
 
 /// Gives a seat to a new actor, unless another actor has one of its unique values.
-Settled takeSeat(const Match& match, const Operation& operation, SeatedActor seated) {
+Ruling takeSeat(const Match& match, const Operation& operation, SeatedActor seated) {
   const auto& label = match.State.label;
   auto& actor = seated.actorData;
   if (label.lobbyState == RoomLobbyState::Full) return refuse("LKey_GameFullKey");
@@ -123,7 +123,7 @@ Settled takeSeat(const Match& match, const Operation& operation, SeatedActor sea
   return accept(operation.Code, seated);
 }
 
-Settled joinGame(const Match& match, const Operation& operation, const JoinGameOpData& join) {
+Ruling joinGame(const Match& match, const Operation& operation, const JoinGameOpData& join) {
   return takeSeat(match, operation,
                   {{.userId = operation.UserId,
                     .actorName = match.State.presences.at(operation.UserId).username,
@@ -133,7 +133,7 @@ Settled joinGame(const Match& match, const Operation& operation, const JoinGameO
                    join.actorUniques});
 }
 
-Settled addAIActor(const Match& match, const Operation& operation, const AddAIActorOpData& add) {
+Ruling addAIActor(const Match& match, const Operation& operation, const AddAIActorOpData& add) {
   if (!IsAI(add.playerType)) return refuse("No AI player");
   return takeSeat(match, operation,
                   {{.actorName = add.actorName,
@@ -143,7 +143,7 @@ Settled addAIActor(const Match& match, const Operation& operation, const AddAIAc
                    add.actorUniques});
 }
 
-Settled updateAIActor(const Match& match, const Operation& operation, const UpdateAIActorOpData& update) {
+Ruling updateAIActor(const Match& match, const Operation& operation, const UpdateAIActorOpData& update) {
   const auto* actor = match.FindActor(update.actorId);
   const bool isSoundType = !update.playerType || IsAI(*update.playerType);
   if (!actor || !IsAI(actor->playerType) || !isSoundType || update.actorName.size() > LongestName ||
@@ -153,17 +153,17 @@ Settled updateAIActor(const Match& match, const Operation& operation, const Upda
   return accept(operation.Code, update);
 }
 
-Settled removeAIActor(const Match& match, const Operation& operation, const RemoveAIActorOpData& remove) {
+Ruling removeAIActor(const Match& match, const Operation& operation, const RemoveAIActorOpData& remove) {
   const auto* actor = match.FindActor(remove.actorId);
   return actor && IsAI(actor->playerType) ? accept(operation.Code, remove) : refuse("No AI player");
 }
 
-Settled invite(const Match& match, const Operation& operation, const SendInvitationOpData& invitation) {
+Ruling invite(const Match& match, const Operation& operation, const SendInvitationOpData& invitation) {
   if (invitation.userId.empty() || match.State.presences.contains(invitation.userId)) return refuse("He is there");
   return accept(operation.Code, InvitedPlayerID{invitation.userId, InvitationStatus::Sent});
 }
 
-Settled saveGame(const Match&, const Operation& operation, const SaveGameOpData& save) {
+Ruling saveGame(const Match&, const Operation& operation, const SaveGameOpData& save) {
   return isSoundSave(save.save) ? accept(operation.Code, save) : refuse("The saved game is damaged");
 }
 
@@ -175,7 +175,7 @@ bool needsWitness(const Match& match) {
 }
 
 /// Ends the game with these places. Players who have left early already have a result.
-Settled establishEnd(const Match& match, const std::vector<EndGamePlace>& places, int64_t now) {
+Ruling establishEnd(const Match& match, const std::vector<EndGamePlace>& places, int64_t now) {
   GameResult result;
   result.resultId = static_cast<int32_t>(match.State.gameResults.size());
   result.creationTime = now;
@@ -189,30 +189,30 @@ Settled establishEnd(const Match& match, const std::vector<EndGamePlace>& places
                                      .humanActorGameResultType = isHuman ? HumanActorGameResultType::Final
                                                                          : HumanActorGameResultType::NotApplicable};
   }
-  auto settled = accept(RoomOpCode::END_GAME, EndGameOpData_Response{now});
-  settled.Changes.push_back(
+  auto ruling = accept(RoomOpCode::END_GAME, EndGameOpData_Response{now});
+  ruling.Changes.push_back(
       changeOf(RoomOpCode::NEW_GAME_RESULT_ESTABLISHED, NewGameResultEstablishedOpData{result.resultId, result}));
-  return settled;
+  return ruling;
 }
 
-Settled endGame(const Match& match, const Operation& operation, const EndGameOpData& end) {
+Ruling endGame(const Match& match, const Operation& operation, const EndGameOpData& end) {
   if (!needsWitness(match) && !IsMaster(match, operation.UserId)) return refuse("He may not do that");
   auto places = end.endGameActorPlaces;
   std::ranges::sort(places);
   auto ended = establishEnd(match, places, operation.Now);
-  const bool isSeen = std::ranges::any_of(match.EndsSeen, [&](const auto& seen) {
-    return seen.first != operation.UserId && seen.second.endGameActorPlaces == places;
+  const bool isConfirmed = std::ranges::any_of(match.ReportedResults, [&](const auto& report) {
+    return report.first != operation.UserId && report.second.endGameActorPlaces == places;
   });
-  if (!ended.Refusal.empty() || isSeen || !needsWitness(match)) return ended;
+  if (!ended.Refusal.empty() || isConfirmed || !needsWitness(match)) return ended;
   return accept(RoomOpCode::GAME_END_SEEN, GameEndSeenOpData{operation.UserId, places, operation.Now});
 }
 
-Settled move(const Match& match, const Operation& operation, const MoveInfoOpData& made) {
+Ruling move(const Match& match, const Operation& operation, const MoveInfoOpData& made) {
   if (made.move.empty()) return refuse("No move");
   return accept(operation.Code, MoveInfoOpData{made.move, operation.UserId, IsMaster(match, operation.UserId)});
 }
 
-Settled setOrder(const Match& match, const Operation& operation, const UpdateActorsInGameOrderOpData& order) {
+Ruling setOrder(const Match& match, const Operation& operation, const UpdateActorsInGameOrderOpData& order) {
   for (const auto& next : order.humanActorsOrder) {
     if (!match.FindActor(next.actorId)) return refuse("No such actor");
   }
@@ -222,31 +222,31 @@ Settled setOrder(const Match& match, const Operation& operation, const UpdateAct
 }
 
 /// Turns actors into AI players. Only actors whose users have left for good are changed.
-Settled convert(const Match& match, const Operation&, const UpdateAIActorsListOpData& list) {
-  Settled settled;
+Ruling convert(const Match& match, const Operation&, const UpdateAIActorsListOpData& list) {
+  Ruling ruling;
   for (const auto actorId : list.actorIds) {
     if (std::ranges::find(match.ActorsToConvert, actorId) == match.ActorsToConvert.end()) continue;
-    settled.Changes.push_back(changeOf(RoomOpCode::UPDATE_AI_ACTOR,
-                                       UpdateAIActorOpData{.actorId = actorId, .playerType = PlayerType::AIHard}));
+    ruling.Changes.push_back(changeOf(RoomOpCode::UPDATE_AI_ACTOR,
+                                      UpdateAIActorOpData{.actorId = actorId, .playerType = PlayerType::AIHard}));
   }
-  return settled;
+  return ruling;
 }
 
-Settled submitStatistics(const Match&, const Operation&, const SubmitStatisticsOpData&) {
+Ruling submitStatistics(const Match&, const Operation&, const SubmitStatisticsOpData&) {
   return {};
 }
 
-Settled abandon(const Match& match, const Operation& operation) {
+Ruling abandon(const Match& match, const Operation& operation) {
   const auto& actor = *match.FindActorOf(operation.UserId);
-  auto settled = accept(operation.Code, AbandonGameOpData_Response{actor.actorId, actor.userId});
+  auto ruling = accept(operation.Code, AbandonGameOpData_Response{actor.actorId, actor.userId});
   if (match.IsStarted() && !match.IsEnded()) {
-    settled.Changes.push_back(
+    ruling.Changes.push_back(
         resultOfLeaver(match, actor.actorId, GameResultCreationReason::ActorAbandonGame, operation.Now));
   }
-  return settled;
+  return ruling;
 }
 
-Settled updateActor(const Match& match, const Operation& operation, const UpdateActorPropertiesOpData& update) {
+Ruling updateActor(const Match& match, const Operation& operation, const UpdateActorPropertiesOpData& update) {
   const auto* actor = match.FindActor(update.actorId);
   if (!actor || actor->userId != operation.UserId) return refuse("Another one's seat");
   if (!IsSoundCustomData(update.actorCustomData)) return refuse("Too long");
@@ -254,19 +254,19 @@ Settled updateActor(const Match& match, const Operation& operation, const Update
   return accept(operation.Code, UpdateActorPropertiesOpData{update.actorId, "", update.actorCustomData});
 }
 
-Settled say(const Match&, const Operation& operation, const ChatMessageOpData& message) {
+Ruling say(const Match&, const Operation& operation, const ChatMessageOpData& message) {
   if (message.chatMessage.empty() || message.chatMessage.size() > LongestMessage) return refuse("No message");
   return accept(operation.Code, ChatMessageOpData_Response{operation.UserId, message.chatMessage, operation.Now,
                                                            message.chatCustomData});
 }
 
 template <typename T>
-Settled setCustomData(const Match&, const Operation& operation, const T& update) {
+Ruling setCustomData(const Match&, const Operation& operation, const T& update) {
   return IsSoundCustomData(update.customData) ? accept(operation.Code, update) : refuse("Too long");
 }
 
 /// Starts the vote on a matchmaker's match. If there is one already, the answer is that vote.
-Settled startVote(const Match& match, const Operation& operation, const StartDecisionProcessOpData& start) {
+Ruling startVote(const Match& match, const Operation& operation, const StartDecisionProcessOpData& start) {
   const auto& definition = start.decisionDefinition;
   if (match.State.creationType != RoomCreationType::Automatchmaking) return refuse("Nobody votes here");
   if (definition.timeForVote <= 0 || definition.timeForVote > LongestVote ||
@@ -283,7 +283,7 @@ Settled startVote(const Match& match, const Operation& operation, const StartDec
                                                      .endVoteTimestamp = operation.Now + definition.timeForVote}});
 }
 
-Settled vote(const Match& match, const Operation& operation, const VoteOnDecisionOpData& vote) {
+Ruling vote(const Match& match, const Operation& operation, const VoteOnDecisionOpData& vote) {
   const auto* decision = match.CurrentDecision();
   const bool isOpen = decision && decision->decisionId == vote.decisionId && !match.IsCancelled;
   const bool isSoundVote =
@@ -291,16 +291,16 @@ Settled vote(const Match& match, const Operation& operation, const VoteOnDecisio
       IsSoundCustomData(vote.vote.customData);
   if (!isOpen || !isSoundVote || decision->votes.contains(operation.UserId)) return refuse("The vote is over");
   const auto actorId = match.FindActorOf(operation.UserId)->actorId;
-  auto settled =
+  auto ruling =
       accept(operation.Code, VoteOnDecisionOpData_Response{vote.decisionId, vote.vote, operation.UserId, actorId});
   if (vote.vote.voteType == DecisionVoteType::Reject) {
-    settled.Changes.push_back(
+    ruling.Changes.push_back(
         changeOf(RoomOpCode::END_DECISION_PROCESS_WITH_TIMELIMIT, EndDecisionProcessOpData{vote.decisionId, {}}));
   }
-  return settled;
+  return ruling;
 }
 
-Settled acknowledge(const Match& match, const Operation& operation, const GameResultAcknowledgementOpData& seen) {
+Ruling acknowledge(const Match& match, const Operation& operation, const GameResultAcknowledgementOpData& seen) {
   if (seen.gameResultId < 0 || seen.gameResultId >= std::ssize(match.State.gameResults)) return refuse("No result");
   return accept(operation.Code,
                 GameResultAcknowledgementOpData_Response{seen.gameResultId, operation.UserId, operation.Now});
@@ -308,9 +308,9 @@ Settled acknowledge(const Match& match, const Operation& operation, const GameRe
 
 template <auto Function>
 struct Reading;
-template <typename T, Settled (*Function)(const Match&, const Operation&, T)>
+template <typename T, Ruling (*Function)(const Match&, const Operation&, T)>
 struct Reading<Function> {
-  static Settled Call(const Match& match, const Operation& operation) {
+  static Ruling Call(const Match& match, const Operation& operation) {
     const auto record = FromJson<std::remove_cvref_t<T>>(operation.State);
     return record ? Function(match, operation, *record) : refuse("Not the record of this operation");
   }
@@ -320,7 +320,7 @@ struct Rule {
   RoomOpCode Code;
   Who By;
   When At;
-  Settled (*Settle)(const Match& match, const Operation& operation);
+  Ruling (*Judge)(const Match& match, const Operation& operation);
 };
 
 /// The requests that members may send. All other codes are only sent by the server.
@@ -387,7 +387,8 @@ std::vector<int32_t> awaitedActors(const Match& match) {
   if (!match.IsStarted() || match.IsEnded() || match.State.label.timeLimit == TimeLimit::NoLimit) return awaited;
   for (const auto& next : match.State.humanActorsOrder) {
     const auto* actor = match.FindActor(next.actorId);
-    const bool hasMoved = actor && std::ranges::find(match.Moved, actor->userId) != match.Moved.end();
+    const bool hasMoved =
+        actor && std::ranges::find(match.MovedSinceOrder, actor->userId) != match.MovedSinceOrder.end();
     if (next.order == 0 && actor && isUsersSeat(*actor) && !hasMoved) awaited.push_back(next.actorId);
   }
   return awaited;
@@ -439,13 +440,13 @@ std::vector<MatchChange> endVote(const Match& match) {
 /// The reported result of a ranked game that still lacks a confirmation; null if reports differ or a present player
 /// hasn't reported yet.
 const GameEndSeenOpData* unconfirmedEnd(const Match& match) {
-  const auto& seen = match.EndsSeen;
-  if (seen.empty() || !match.IsStarted() || match.IsEnded()) return nullptr;
-  const auto& first = seen.begin()->second;
+  const auto& reports = match.ReportedResults;
+  if (reports.empty() || !match.IsStarted() || match.IsEnded()) return nullptr;
+  const auto& first = reports.begin()->second;
   const bool isAgreed = std::ranges::all_of(
-      seen, [&first](const auto& other) { return other.second.endGameActorPlaces == first.endGameActorPlaces; });
+      reports, [&first](const auto& other) { return other.second.endGameActorPlaces == first.endGameActorPlaces; });
   const bool isAnybodySilent = std::ranges::any_of(match.State.presences, [&](const auto& user) {
-    return match.FindActorOf(user.first) && !seen.contains(user.first);
+    return match.FindActorOf(user.first) && !reports.contains(user.first);
   });
   return isAgreed && !isAnybodySilent ? &first : nullptr;
 }
@@ -462,7 +463,7 @@ bool IsSoundCustomData(const CustomData& data) {
   return data.Json.size() <= LongestCustomData && (!data.IsThere() || FromJson<CustomData>(data.Json, MostLevels));
 }
 
-Settled Settle(const Match& match, const Operation& operation) {
+Ruling Judge(const Match& match, const Operation& operation) {
   const auto rule = std::ranges::find(Rules, operation.Code, &Rule::Code);
   if (rule == std::end(Rules)) return refuse("Only the server does that");
   if (operation.Code == RoomOpCode::JOIN_GAME && match.FindActorOf(operation.UserId)) {
@@ -470,10 +471,10 @@ Settled Settle(const Match& match, const Operation& operation) {
   }
   if (!isAllowed(rule->By, match, operation.UserId)) return refuse("He may not do that");
   if (!isTime(rule->At, match)) return refuse("Not at this time");
-  return rule->Settle(match, operation);
+  return rule->Judge(match, operation);
 }
 
-std::string WhyKeptOut(const Match& match, const std::string& userId) {
+std::string WhyCannotEnter(const Match& match, const std::string& userId) {
   if (match.FindActorOf(userId)) return {};
   if (match.IsCancelled || match.IsStarted()) return "LKey_GameClosedKey";
   const auto& expected = match.State.expectedActors;
@@ -504,7 +505,7 @@ std::vector<MatchChange> Leave(const Match& match, const std::string& userId) {
 }
 
 int64_t DueAt(const Match& match) {
-  if (!HasSeats(match)) return match.State.moveLimitTimestamp + EmptyLife;
+  if (!IsStillNeeded(match)) return match.State.moveLimitTimestamp + EmptyLife;
   if (awaitsStart(match)) return patienceEnds(match);
   if (awaitedActors(match).empty()) {
     const auto* end = unconfirmedEnd(match);
@@ -513,10 +514,10 @@ int64_t DueAt(const Match& match) {
   return match.IsWarned ? kickTime(match) : warningTime(match);
 }
 
-std::vector<MatchChange> WhatIsDue(const Match& match, int64_t now) {
+std::vector<MatchChange> DueChanges(const Match& match, int64_t now) {
   const auto due = DueAt(match);
   // An abandoned match needs no changes: any step deletes it.
-  if (due == 0 || now < due || !HasSeats(match)) return {};
+  if (due == 0 || now < due || !IsStillNeeded(match)) return {};
   if (awaitsStart(match)) return endVote(match);
   const auto awaited = awaitedActors(match);
   if (awaited.empty()) return establishEnd(match, unconfirmedEnd(match)->endGameActorPlaces, now).Changes;
@@ -535,11 +536,11 @@ std::vector<MatchChange> WhatIsDue(const Match& match, int64_t now) {
   return changes;
 }
 
-bool HasSeats(const Match& match) {
+bool IsStillNeeded(const Match& match) {
   if (!match.State.presences.empty()) return true;
   return !match.IsCancelled && std::ranges::any_of(match.State.actorsData.actors, [&match](const auto& actor) {
     const auto& userId = actor.second.userId;
-    return !userId.empty() && std::ranges::find(match.Finished, userId) == match.Finished.end();
+    return !userId.empty() && std::ranges::find(match.LeftAfterEnd, userId) == match.LeftAfterEnd.end();
   });
 }
 

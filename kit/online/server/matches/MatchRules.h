@@ -15,18 +15,18 @@ struct Operation {
 };
 
 /// The ruling on a request: its changes, or the reason why it is refused.
-struct Settled {
+struct Ruling {
   std::string Refusal = {};
   std::vector<MatchChange> Changes = {};
 };
 
-Settled Settle(const Match& match, const Operation& operation);
+Ruling Judge(const Match& match, const Operation& operation);
 
 /// Whether the data are valid JSON and small enough to be kept by all members.
 bool IsSoundCustomData(const CustomData& data);
 
 /// Why the user may not enter the match, as the key of a text; empty if he may.
-std::string WhyKeptOut(const Match& match, const std::string& userId);
+std::string WhyCannotEnter(const Match& match, const std::string& userId);
 std::vector<MatchChange> Enter(const Match& match, const UserPresence& user);
 std::vector<MatchChange> Leave(const Match& match, const std::string& userId);
 
@@ -34,9 +34,9 @@ std::vector<MatchChange> Leave(const Match& match, const std::string& userId);
 int64_t DueAt(const Match& match);
 /// The changes that are due by now: a warning or a kick because of the time limit, the end of a vote, or the end of a
 /// game. Empty if nothing is due.
-std::vector<MatchChange> WhatIsDue(const Match& match, int64_t now);
+std::vector<MatchChange> DueChanges(const Match& match, int64_t now);
 
 /// Whether anybody is in the match or can come back to it. Otherwise it is deleted.
-bool HasSeats(const Match& match);
+bool IsStillNeeded(const Match& match);
 
 }  // namespace game::online::systems

@@ -73,7 +73,7 @@ Match summaryOf(const Match& match) {
 
 void addSeats(std::vector<Statement>& statements, const Match& match) {
   for (const auto& [id, actor] : match.State.actorsData.actors) {
-    const bool hasSeenEnd = std::ranges::find(match.Finished, actor.userId) != match.Finished.end();
+    const bool hasSeenEnd = std::ranges::find(match.LeftAfterEnd, actor.userId) != match.LeftAfterEnd.end();
     if (!actor.userId.empty() && !hasSeenEnd) statements.push_back({AddSeat, {actor.userId, match.Id}});
   }
 }
@@ -93,7 +93,7 @@ std::vector<Statement> CreateStatements(const Match& match, const std::string& p
 }
 
 std::vector<Statement> StepStatements(const Match& match, const MatchStep& step) {
-  if (!HasSeats(match)) return {{Delete, {match.Id, match.Step}, true}, ForgetInvitationsTo(match.Id)};
+  if (!IsStillNeeded(match)) return {{Delete, {match.Id, match.Step}, true}, ForgetInvitationsTo(match.Id)};
 
   auto statements = WriteStep(Steps, {match.Id, match.Step, isOpen(match), DueAt(match), Packed(summaryOf(match))},
                               match, step, std::ranges::any_of(step.Changes, saves));

@@ -58,8 +58,9 @@ void Matches::Answer(Caller& caller, const JoinMatch& request, Reply<Match> repl
          if (!room && isDamaged(request.Id)) return reply.Refuse(JoinError::GameDamaged, "LKey_GameDamagedKey");
          if (!room) return reply.Refuse(JoinError::GameDoesNotExist, "LKey_GameDoesNotExistKey");
          const auto& match = room->State;
-         if (auto why = WhyKeptOut(match, user); !why.empty())
+         if (auto why = WhyCannotEnter(match, user); !why.empty()) {
            return reply.Refuse(JoinError::GameClosed, std::move(why));
+         }
          const auto& invited = match.State.invitationsData.players;
          const bool isExpected = match.FindActorOf(user) || match.State.expectedActors.contains(user) ||
                                  std::ranges::find(invited, user, &InvitedPlayerID::userId) != invited.end();
@@ -82,7 +83,7 @@ void Matches::enter(ConnectionId connection, const std::string& id, const Reply<
     auto* caller = office.Callers.Find(connection);
     if (!caller) return;
     if (!room) return reply.Refuse(JoinError::GameDoesNotExist, "LKey_GameDoesNotExistKey");
-    if (auto why = WhyKeptOut(room->State, caller->UserId); !why.empty()) {
+    if (auto why = WhyCannotEnter(room->State, caller->UserId); !why.empty()) {
       return reply.Refuse(JoinError::GameClosed, std::move(why));
     }
     // The connection leaves its former match, and replaces other connections of the same user in this one.
@@ -93,18 +94,20 @@ void Matches::enter(ConnectionId connection, const std::string& id, const Reply<
     }
     place = id;
 
+    // The match right after this step, which is filled in below. Later steps follow as messages.
     const auto answer = std::make_shared<Match>();
     const UserPresence presence = {caller->UserId, std::to_string(connection), caller->DisplayName};
-    decide(
-        id, *room, {.Match = id, .Changes = Enter(room->State, presence)}, [=, this] { enter(connection, id, reply); },
-        [=, this](LiveRoom& entered, const MatchStep&) {
-          auto* who = office.Callers.Find(connection);
-          if (!who || roomOf(*who) != id) return;  // The user has left meanwhile.
-          takePlace(entered, who->UserId, connection);
-          reply(*answer);
-        },
-        {MarkNewsAsSeen(caller->UserId, id), EndAbsenceStatement(caller->UserId, id),
-         Peers::Arrive(subjectOf(id), presenceOf(*caller))});
+    const auto onSent = [=, this](LiveRoom& entered, const MatchStep&) {
+      auto* who = office.Callers.Find(connection);
+      if (!who || roomOf(*who) != id) return;  // The user has left meanwhile.
+      beginSending(entered, who->UserId, connection);
+      reply(*answer);
+    };
+    applyAndWrite(id, *room, {.Match = id, .Changes = Enter(room->State, presence)},
+                  {.Repeat = [=, this] { enter(connection, id, reply); },
+                   .OnSent = onSent,
+                   .Alongside = {MarkNewsAsSeen(caller->UserId, id), EndAbsenceStatement(caller->UserId, id),
+                                 Peers::Arrive(subjectOf(id), presenceOf(*caller))}});
     *answer = room->State;
   });
 }
@@ -132,12 +135,13 @@ void Matches::leave(const Presence& who, const std::string& id, std::function<vo
       office.Storage.Write({depart});
       return left();
     }
-    decide(
-        id, *room, {.Match = id, .Changes = std::move(changes)}, [=, this] { leave(who, id, left); },
-        [left](LiveRoom&, const MatchStep&) { left(); }, {depart});
+    applyAndWrite(id, *room, {.Match = id, .Changes = std::move(changes)},
+                  {.Repeat = [=, this] { leave(who, id, left); },
+                   .OnSent = [left](LiveRoom&, const MatchStep&) { left(); },
+                   .Alongside = {depart}});
   };
-  withoutHim(id, who, onFound, left);
-  takeFromPlace(id, who);
+  withUnlessBack(id, who, onFound, left);
+  endSending(id, who);
 }
 
 void Matches::Answer(Caller& caller, const ChangeMatch& request, Reply<Nothing> reply) {
@@ -167,13 +171,13 @@ void Matches::change(ConnectionId connection, const ChangeMatch& request, const 
     if (!caller) return;
     if (!room) return reply.Refuse(JoinError::GameDoesNotExist, "LKey_GameDoesNotExistKey");
     const auto code = static_cast<RoomOpCode>(request.Code);
-    auto settled = Settle(room->State, {code, request.State, caller->UserId, office.Surroundings.Now()});
-    if (!settled.Refusal.empty()) return reply.Refuse(1, std::move(settled.Refusal));
+    auto ruling = Judge(room->State, {code, request.State, caller->UserId, office.Surroundings.Now()});
+    if (!ruling.Refusal.empty()) return reply.Refuse(1, std::move(ruling.Refusal));
     MatchStep step = {.Match = request.Id,
                       .Author = caller->UserId,
                       .AuthorWasMaster = IsMaster(room->State, caller->UserId),
-                      .Handled = request.Handled,
-                      .Changes = std::move(settled.Changes)};
+                      .LastAppliedStep = request.LastAppliedStep,
+                      .Changes = std::move(ruling.Changes)};
     if (code == RoomOpCode::INVITE_PLAYER)
       invite(*caller, room->State, FromJson<SendInvitationOpData>(request.State)->userId);
     if (code == RoomOpCode::SUBMIT_STATISTICS) return count(room->State, request.State, reply);
@@ -184,9 +188,10 @@ void Matches::change(ConnectionId connection, const ChangeMatch& request, const 
     }
     auto news = TellOf(room->State, step, office.Surroundings.Now());
     std::ranges::move(TakeRatings(room->State, step.Changes, ratings), std::back_inserter(news));
-    decide(
-        request.Id, *room, std::move(step), [=, this] { change(connection, request, reply); },
-        [reply](LiveRoom&, const MatchStep&) { reply(); }, std::move(news));
+    applyAndWrite(request.Id, *room, std::move(step),
+                  {.Repeat = [=, this] { change(connection, request, reply); },
+                   .OnSent = [reply](LiveRoom&, const MatchStep&) { reply(); },
+                   .Alongside = std::move(news)});
   });
 }
 
@@ -221,10 +226,6 @@ void Matches::count(const Match& match, const std::string& statistics, const Rep
   });
 }
 
-bool Matches::hasSeats(const Match& match) const {
-  return HasSeats(match);
-}
-
 bool Matches::Serve() {
   const auto now = office.Surroundings.Now();
   if (now < nextDue) return false;
@@ -234,15 +235,15 @@ bool Matches::Serve() {
     freeDesertedSeats(now);
   }
   office.Storage.Read(DueStatement(now), [this](const Rows& due) {
-    for (const auto& row : due) bringDue(std::get<std::string>(row[0]));
+    for (const auto& row : due) applyDueChanges(std::get<std::string>(row[0]));
   });
   return true;
 }
 
-void Matches::bringDue(const std::string& id) {
-  happen(id, [](const Match& match, int64_t now) -> std::optional<std::vector<MatchChange>> {
+void Matches::applyDueChanges(const std::string& id) {
+  applyEvent(id, [](const Match& match, int64_t now) -> std::optional<std::vector<MatchChange>> {
     if (DueAt(match) == 0 || DueAt(match) > now) return {};
-    return WhatIsDue(match, now);
+    return DueChanges(match, now);
   });
 }
 
@@ -250,19 +251,19 @@ void Matches::freeDesertedSeats(int64_t now) {
   office.Storage.Write({BeginAbsencesStatement(now)});
   office.Storage.Read(DesertedSeatsStatement(now), [this](const Rows& seats) {
     for (const auto& seat : seats) {
-      happen(std::get<std::string>(seat[0]),
-             [userId = std::get<std::string>(seat[1])](const Match& match,
-                                                       int64_t then) -> std::optional<std::vector<MatchChange>> {
-               if (match.State.presences.contains(userId)) return {};
-               auto settled = Settle(match, {.Code = RoomOpCode::ABANDON_GAME, .UserId = userId, .Now = then});
-               if (!settled.Refusal.empty()) return {};
-               return std::move(settled.Changes);
-             });
+      applyEvent(std::get<std::string>(seat[0]),
+                 [userId = std::get<std::string>(seat[1])](const Match& match,
+                                                           int64_t then) -> std::optional<std::vector<MatchChange>> {
+                   if (match.State.presences.contains(userId)) return {};
+                   auto ruling = Judge(match, {.Code = RoomOpCode::ABANDON_GAME, .UserId = userId, .Now = then});
+                   if (!ruling.Refusal.empty()) return {};
+                   return std::move(ruling.Changes);
+                 });
     }
   });
 }
 
-void Matches::happen(const std::string& id, const Event& event, const Ratings& ratings) {
+void Matches::applyEvent(const std::string& id, const Event& event, const Ratings& ratings) {
   with(id, [=, this](LiveRoom* room) {
     const auto now = office.Surroundings.Now();
     auto changes = room ? event(room->State, now) : std::nullopt;
@@ -270,13 +271,12 @@ void Matches::happen(const std::string& id, const Event& event, const Ratings& r
     MatchStep step = {.Match = id, .Changes = std::move(*changes)};
     if (const auto outcomes = OutcomesIn(room->State, step.Changes); !AreRated(ratings, outcomes)) {
       return Rate(office.Storage, room->State, outcomes, now,
-                  [=, this](const Ratings& rated) { happen(id, event, rated); });
+                  [=, this](const Ratings& rated) { applyEvent(id, event, rated); });
     }
     auto news = TellOf(room->State, step, now);
     std::ranges::move(TakeRatings(room->State, step.Changes, ratings), std::back_inserter(news));
-    decide(
-        id, *room, std::move(step), [=, this] { happen(id, event); }, [](LiveRoom&, const MatchStep&) {},
-        std::move(news));
+    applyAndWrite(id, *room, std::move(step),
+                  {.Repeat = [=, this] { applyEvent(id, event); }, .Alongside = std::move(news)});
   });
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/online/server/rooms/LiveRooms.h"
 #include "kit/online/server/MatchOffice.h"
+#include "kit/online/server/matches/MatchRules.h"
 #include "kit/online/server/matches/MatchTable.h"
 #include "kit/online/server/ranking/Ratings.h"
 
@@ -34,8 +35,8 @@ private:
                                         const Presence& /*author*/) const override {
     return StepStatements(match, step);
   }
-  bool hasSeats(const Match& match) const override;
-  bool hears(const std::string& /*userId*/, const MatchStep& /*step*/) const override { return true; }
+  bool isStillNeeded(const Match& match) const override { return IsStillNeeded(match); }
+  bool receives(const std::string& /*userId*/, const MatchStep& /*step*/) const override { return true; }
   std::string& roomOf(Caller& caller) override { return places[caller.Connection]; }
 
   void addProcedures();
@@ -58,8 +59,8 @@ private:
   /// step, which deletes an abandoned match.
   using Event = std::function<std::optional<std::vector<MatchChange>>(const Match& match, int64_t now)>;
   /// Makes the changes that the event returns. Ratings are treated as in change().
-  void happen(const std::string& id, const Event& event, const Ratings& ratings = {});
-  void bringDue(const std::string& id);
+  void applyEvent(const std::string& id, const Event& event, const Ratings& ratings = {});
+  void applyDueChanges(const std::string& id);
   /// Takes the seats of users who have been away for too long or have no account any more. Matches without seats are
   /// deleted.
   void freeDesertedSeats(int64_t now);

@@ -27,9 +27,9 @@ protected:
 
   template <typename T>
   bool send(const std::string& user, RoomOpCode code, const T& record) {
-    auto settled = Settle(match, {code, ToJson(record), user, now});
-    if (!settled.Refusal.empty()) return false;
-    apply(std::move(settled.Changes));
+    auto ruling = Judge(match, {code, ToJson(record), user, now});
+    if (!ruling.Refusal.empty()) return false;
+    apply(std::move(ruling.Changes));
     return true;
   }
 
@@ -43,8 +43,8 @@ protected:
     return send(user, RoomOpCode::VOTE_ON_DECISION, VoteOnDecisionOpData{1, {type, {}}});
   }
 
-  std::vector<RoomOpCode> bringDue() {
-    auto due = WhatIsDue(match, now);
+  std::vector<RoomOpCode> applyDueChanges() {
+    auto due = DueChanges(match, now);
     std::vector<RoomOpCode> codes;
     for (const auto& change : due) codes.push_back(change.Code);
     if (!due.empty()) apply(std::move(due));
@@ -56,7 +56,7 @@ protected:
 };
 
 TEST_F(MatchmadeRoom, VotesOnceAndWaitsForItsStart) {
-  EXPECT_EQ(WhyKeptOut(match, "C"), "LKey_GameClosedKey");
+  EXPECT_EQ(WhyCannotEnter(match, "C"), "LKey_GameClosedKey");
   ASSERT_TRUE(startVote());
   const auto end = match.CurrentDecision()->endVoteTimestamp;
   now += 5'000;
@@ -67,9 +67,10 @@ TEST_F(MatchmadeRoom, VotesOnceAndWaitsForItsStart) {
   EXPECT_FALSE(vote("A", DecisionVoteType::Reject));
   EXPECT_TRUE(vote("B", DecisionVoteType::Approve));
   now = end;
-  EXPECT_EQ(bringDue(), std::vector<RoomOpCode>());
+  EXPECT_EQ(applyDueChanges(), std::vector<RoomOpCode>());
   now = end + 20'000;
-  EXPECT_EQ(bringDue(), (std::vector{RoomOpCode::ACTOR_KICKED, RoomOpCode::END_DECISION_PROCESS_WITH_TIMELIMIT}));
+  EXPECT_EQ(applyDueChanges(),
+            (std::vector{RoomOpCode::ACTOR_KICKED, RoomOpCode::END_DECISION_PROCESS_WITH_TIMELIMIT}));
   EXPECT_TRUE(match.IsCancelled);
 }
 
@@ -80,14 +81,14 @@ TEST_F(MatchmadeRoom, IsOverWhenOneDoesNotWantIt) {
   EXPECT_FALSE(vote("A", DecisionVoteType::Approve));
   apply(Leave(match, "A"));
   apply(Leave(match, "B"));
-  EXPECT_FALSE(HasSeats(match));
+  EXPECT_FALSE(IsStillNeeded(match));
 }
 
 TEST_F(MatchmadeRoom, SendsAwayWhoSaysNothing) {
   ASSERT_TRUE(startVote());
   EXPECT_TRUE(vote("A", DecisionVoteType::Approve));
   now += 20'000;
-  EXPECT_EQ(bringDue(), (std::vector{RoomOpCode::ACTOR_KICKED, RoomOpCode::DECISION_TIME_RUN_OUT}));
+  EXPECT_EQ(applyDueChanges(), (std::vector{RoomOpCode::ACTOR_KICKED, RoomOpCode::DECISION_TIME_RUN_OUT}));
   EXPECT_EQ(match.State.expectedActors.at("B").actorState, ExpectedActorState::Kicked);
   EXPECT_FALSE(match.FindActorOf("B"));
 }

@@ -1,0 +1,89 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <utility>
+
+#include "game/online/server/storage/Storage.h"
+
+namespace game::online {
+
+/// The requests for one room, each with its payer. They run in order, but wait while the room is busy: while it is
+/// being loaded, and while a request holds it. A request whose step isn't written yet is kept here. If writing fails,
+/// it runs again after the next load, before the requests that have come since.
+template <typename Room>
+class RoomQueue {
+public:
+  /// The room is null if it doesn't exist or can't be read.
+  using Handler = std::function<void(Room* room)>;
+
+  explicit RoomQueue(Storage& storage) : storage(storage) {}
+
+  bool IsBusy() const { return isBusy; }
+  /// Whether the room is neither busy nor has steps that aren't written yet.
+  bool IsIdle() const { return !isBusy && unwritten.empty(); }
+  /// The number of the last load. Answers that belong to an earlier load have to be ignored.
+  int64_t LoadNumber() const { return loadNumber; }
+
+  void Add(Handler handler) { waiting.push_back(keepPayer(std::move(handler))); }
+  /// Returns the request that has waited longest; null if none waits.
+  Handler TakeNext() {
+    if (waiting.empty()) return {};
+    auto next = std::move(waiting.front());
+    waiting.pop_front();
+    return next;
+  }
+
+  /// Keeps the room busy for a request. If the room is loaded again meanwhile, `repeat` runs the request again.
+  void Hold(std::function<void()> repeat) {
+    isBusy = true;
+    holder = keepPayer(std::move(repeat));
+  }
+  /// Ends a load, or what Hold has begun.
+  void Release() {
+    isBusy = false;
+    holder = {};
+  }
+
+  /// Adds the request behind a step that is being written. `repeat` runs it again if writing fails.
+  void AddUnwritten(std::function<void()> repeat) { unwritten.push_back(keepPayer(std::move(repeat))); }
+  /// To be called with the result for the first unwritten step. Drops its request if the step is written, and also
+  /// after the third failure, because the database may never take it.
+  void EndWrite(WriteResult result) {
+    const bool isGivenUp = result == WriteResult::Failed && ++failures >= MostFailures;
+    if (result != WriteResult::Written && !isGivenUp) return;
+    unwritten.pop_front();
+    failures = 0;
+  }
+
+  /// Makes the room busy until Release. The requests whose steps aren't written wait again, before all others.
+  void BeginLoad(int64_t number) {
+    if (holder) unwritten.push_back(std::exchange(holder, {}));
+    for (; !unwritten.empty(); unwritten.pop_back()) {
+      waiting.push_front([repeat = std::move(unwritten.back())](Room*) { repeat(); });
+    }
+    isBusy = true;
+    loadNumber = number;
+  }
+
+private:
+  static constexpr int MostFailures = 3;
+
+  template <typename Request>
+  auto keepPayer(Request request) {
+    return storage.KeepPayer("a room", std::move(request));
+  }
+
+  Storage& storage;
+  bool isBusy = false;
+  int64_t loadNumber = 0;
+  std::deque<Handler> waiting;
+  /// Repeats the request that holds the room.
+  std::function<void()> holder;
+  /// Repeat the requests behind the steps that aren't written yet, in the order of these steps.
+  std::deque<std::function<void()>> unwritten;
+  /// How often writing the first of these steps has failed.
+  int failures = 0;
+};
+
+}  // namespace game::online
