@@ -11,7 +11,8 @@ engine::HttpClient& DozezServerConnectionManager_core::defaultHttpClient(engine:
 }
 
 engine::RoutineHandle DozezServerConnectionManager_core::SendRequestToServer(bool backgroundCall) {
-  if (!InConnection()) StartRoutine(connect(backgroundCall), connection);
+  // The request also goes on while the node is inactive.
+  if (!InConnection()) StartLastingRoutine(connect(backgroundCall), connection);
   return connection;
 }
 

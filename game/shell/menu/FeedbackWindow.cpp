@@ -80,8 +80,9 @@ void FeedbackWindow::OnConfirmButtonClicked() {
   }
 }
 
+/// Sends the message also if the user closes the window at once.
 void FeedbackWindow::send() {
-  StartRoutine(sendSoon());
+  StartLastingRoutine(sendSoon());
 }
 
 engine::Routine FeedbackWindow::sendSoon() {

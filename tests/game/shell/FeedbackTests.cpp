@@ -67,3 +67,17 @@ TEST_F(FeedbackTest, OnlyAMessageThatHasArrivedIsCleared) {
   EXPECT_EQ(sent("desc"), "Salve");
   EXPECT_EQ(sent("additionalInfo"), "");
 }
+
+TEST_F(FeedbackTest, AMessageIsAlsoSentIfTheWindowClosesAtOnce) {
+  menu->SwitchFromDefaultScreenToWindow(window);
+  wait();
+  window->Description->SetText("Salve");
+  window->Email->SetText("me@example.org");
+  confirm(*window);
+  window->GetNode().SetActive(false);
+  wait();
+  ASSERT_EQ(http.Requests.size(), 1U);
+  http.Answer({200, "17", ""});
+  wait();
+  EXPECT_THAT(PopUpWindowWithMessage::Instance().MessageLabel->Text(), HasSubstr("17."));
+}
