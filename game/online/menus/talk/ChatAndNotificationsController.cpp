@@ -68,10 +68,7 @@ void ChatAndNotificationsController::OnEnabled() {
   auto& rooms = *desk().Rooms;
   ListenWhileEnabled(rooms.OnOtherPlayerJoined, &ChatAndNotificationsController::tellOfPlayer);
   ListenWhileEnabled(rooms.OnOtherPlayerLeft, &ChatAndNotificationsController::OnOtherPlayerLeftRoom);
-  ListenWhileEnabled(rooms.OnAwaited, [this, &rooms](const Seat& player) {
-    PopUpNotificationsPanel->RequestShowNotification(Helper::GetPopupNotificationSetupParametersForPlayerLeftLiveGame(
-        player, rooms.AwaitedFor(player.PlayerInGameID).value_or(0)));
-  });
+  ListenWhileEnabled(rooms.OnAwaited, &ChatAndNotificationsController::tellOfAwaited);
   ListenWhileEnabled(rooms.OnJoined, [this](const std::string&) { OnJoinedToRoom(); });
   ListenWhileEnabled(rooms.OnCreateOrJoinToRoomFailed, &ChatAndNotificationsController::OnJoinedError);
   // The game opens from every window of the menu: the user may be reading the rulebook while the others wait for him.
@@ -182,9 +179,23 @@ void ChatAndNotificationsController::tellOfPlayer(const Seat& player) {
   if (!followed.Following.IsRunning()) StartRoutine(followPlayer(player.UserId), followed.Following);
 }
 
+/// Shows how long a live game waits for a player. Whether he has lost the connection is only said if the user doesn't
+/// know it yet.
+void ChatAndNotificationsController::tellOfAwaited(const Seat& player) {
+  const int64_t remaining = desk().Rooms->AwaitedFor(player.PlayerInGameID).value_or(0);
+  auto news = Helper::GetPopupNotificationSetupParametersForPlayerLeftLiveGame(player, remaining);
+  auto& followed = followedPlayers[player.UserId];
+  followed.Newest = player;
+  if (followed.ToldPresence == false) news.Title.clear();
+  followed.ToldPresence = false;
+  PopUpNotificationsPanel->RequestShowNotification(news);
+}
+
 engine::Routine ChatAndNotificationsController::followPlayer(std::string userId) {
-  const Seat& player = followedPlayers[userId].Newest;
-  std::optional<bool> told;
+  auto& followed = followedPlayers[userId];
+  const Seat& player = followed.Newest;
+  auto& told = followed.ToldPresence;
+  told.reset();
   while (told != player.IsActive && desk().Rooms->IsInRoom()) {
     told = player.IsActive;
     if (isOpen(WindowToLoad::OnlineRoomWindow)) {

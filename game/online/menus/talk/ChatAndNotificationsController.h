@@ -47,6 +47,7 @@ private:
   /// Shows that a player has joined or left: the first time at once, later at most every 30 seconds, and only if it has
   /// changed since.
   void tellOfPlayer(const Seat& player);
+  void tellOfAwaited(const Seat& player);
   engine::Routine followPlayer(std::string userId);
   bool isServerSilent() const { return desk().Account->IsServerSilent(); }
 
@@ -60,6 +61,8 @@ private:
 
   struct FollowedPlayer {
     Seat Newest;
+    /// Whether the last pop-up said that he is present; nullopt if there was none.
+    std::optional<bool> ToldPresence;
     engine::RoutineHandle Following;
   };
 

@@ -1,5 +1,7 @@
 #include "game/online/menus/talk/PopUpNotificationsPanel.h"
 
+#include <algorithm>
+
 #include "engine/interface/Layout.h"
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
@@ -17,13 +19,21 @@ constexpr engine::Pace GoingPace{.Duration = 0.9, .Curve = engine::Ease::Linear}
 constexpr float SpacingBetweenNotificationViews = 8;
 constexpr float LineHeight = 30;
 
+bool isLineOfChat(const MessageBar& content) {
+  return content.IsOnline.has_value();
+}
+
+/// Whether both are chat lines of the same player.
+bool areLinesOfOne(const MessageBar& one, const MessageBar& other) {
+  return isLineOfChat(one) && isLineOfChat(other) && one.Title == other.Title;
+}
+
 }  // namespace
 
 void UpperNotificationMessageView::setupView() {
   MessageBarView_core::setupView();
   show(MainImage, Content().Image);
-  const bool isLineOfChat = Content().IsOnline.has_value();
-  if (isLineOfChat || Content().Notification) look::SetLargestSize(MessageText->GetNode(), 0, LineHeight);
+  if (isLineOfChat(Content()) || Content().Notification) look::SetLargestSize(MessageText->GetNode(), 0, LineHeight);
 }
 
 engine::Routine PopUpNotificationView::PresentPopupNotification(float targetPosition, std::function<bool()> isNeeded) {
@@ -41,9 +51,11 @@ engine::Routine PopUpNotificationView::PresentPopupNotification(float targetPosi
 }
 
 void PopUpNotificationsPanel::RequestShowNotification(const MessageBar& content, std::function<bool()> isNeeded) {
+  // Earlier lines of the same player can be read in the chat.
+  std::erase_if(notificationsToDisplay,
+                [&](const Request& waiting) { return areLinesOfOne(waiting.Content, content); });
   notificationsToDisplay.push_back({content, std::move(isNeeded)});
   if (!displayer.IsRunning()) StartRoutine(displayerLoop(), displayer);
-  FxSingleton_core::Instance().PlayFx(SoundType::Push);
 }
 
 engine::Routine PopUpNotificationsPanel::displayerLoop() {
@@ -70,9 +82,16 @@ float PopUpNotificationsPanel::findPlace(PopUpNotificationView& view) {
 void PopUpNotificationsPanel::showNext() {
   std::erase_if(notificationViews, [](const auto& view) { return !view; });
   if (notificationViews.size() == MaxNotificationsCountOnScreen) return;
+  const auto next = std::ranges::find_if(notificationsToDisplay, [this](const Request& waiting) {
+    return std::ranges::none_of(notificationViews, [&](const auto& view) {
+      return areLinesOfOne(view->NotificationMessageView->Content(), waiting.Content);
+    });
+  });
+  if (next == notificationsToDisplay.end()) return;
+  FxSingleton_core::Instance().PlayFx(SoundType::Push);
   auto& view = *GetNode().AddChild("Notification", BuildPopUpNotificationView).Find<PopUpNotificationView>();
-  const auto [content, isNeeded] = std::move(notificationsToDisplay.front());
-  notificationsToDisplay.pop_front();
+  const auto [content, isNeeded] = std::move(*next);
+  notificationsToDisplay.erase(next);
   view.NotificationMessageView->Setup(content);
   // A pop-up that can't be clicked lets clicks through to what is behind it.
   view.MainCanvasGroup->SetBlocksHits(content.Notification.has_value());

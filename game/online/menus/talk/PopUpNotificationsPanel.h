@@ -1,6 +1,5 @@
 #pragma once
 
-#include <deque>
 #include <vector>
 
 #include "game/online/menus/talk/PopUpNotificationView.h"
@@ -8,7 +7,7 @@
 namespace game {
 
 /// Shows pop-ups about online events one below the other, each for a few seconds. If there are too many, the others
-/// wait.
+/// wait. Of the chat lines of one player only one is shown at a time, and only the newest one waits.
 class PopUpNotificationsPanel : public engine::Component {
 public:
   static constexpr size_t MaxNotificationsCountOnScreen = 4;
@@ -33,7 +32,7 @@ private:
 
   /// The visible pop-ups, from top to bottom.
   std::vector<engine::Ref<PopUpNotificationView>> notificationViews;
-  std::deque<Request> notificationsToDisplay;
+  std::vector<Request> notificationsToDisplay;
   engine::RoutineHandle displayer;
 };
 

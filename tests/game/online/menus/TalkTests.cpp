@@ -114,13 +114,52 @@ TEST_F(ChatTest, PopUpsTellOfWhatTheUserDoesNotSeeAlready) {
   server.OnLines(Chat::Global, {line});
   EXPECT_EQ(popUps(), 0);
   window.SwitchToState(State::HIDDEN);
-  server.OnLines(Chat::Room, std::vector(6, line));
+  server.OnLines(Chat::Room, {line});
   server.OnNotification({.Type = PushNotificationType::Sale, .Title = "Sale"});
+  for (int i = 0; i < 5; ++i) server.OnNotification({.Type = PushNotificationType::Turn, .Title = "Your turn"});
   wait(4);
   EXPECT_EQ(popUps(), PopUpNotificationsPanel::MaxNotificationsCountOnScreen);
   EXPECT_EQ(chat.PopUpNotificationsPanel->WaitingCount(), 2);
   wait(10);
   EXPECT_EQ(popUps(), 0);
+}
+
+TEST_F(ChatTest, APlayerWhoTalksWithoutEndCoversNobodysScreen) {
+  server.Room = RoomEntry{.RoomName = "Ostia"};
+  open(WindowToLoad::Lobby, State::HIDDEN);
+  for (int i = 1; i <= 30; ++i) {
+    server.OnLines(Chat::Room, {{.Message = std::to_string(i), .SenderName = "Titus"}});
+    wait(0.03);
+  }
+  server.OnLines(Chat::Room, {{.Message = "Ave!", .SenderName = "Aurelia"}});
+  wait(2);
+  EXPECT_EQ(popUps(), 2) << "one for each player";
+  wait(5);
+  ASSERT_EQ(popUps(), 1);
+  const auto& last = *chat.PopUpNotificationsPanel->GetNode().FindBelow<PopUpNotificationView>();
+  EXPECT_EQ(last.NotificationMessageView->Content().Message, "30");
+  EXPECT_EQ(chat.PopUpNotificationsPanel->WaitingCount(), 0);
+}
+
+TEST_F(ChatTest, ALostConnectionIsToldOnce) {
+  open(WindowToLoad::Lobby, State::HIDDEN);
+  server.Room = RoomEntry{.RoomName = "Ostia"};
+  const auto titles = [this] {
+    wait(2);
+    std::vector<std::string> told;
+    for (const auto* bar : chat.PopUpNotificationsPanel->GetNode().FindAllBelow<PopUpNotificationView>()) {
+      told.push_back(bar->NotificationMessageView->Content().Title);
+    }
+    return told;
+  };
+  const Seat titus{.Nickname = "Titus", .PlayerInGameID = 1, .PlayerType = PlayerType::Human, .UserId = "B"};
+  server.OnOtherPlayerLeft(titus);
+  server.Awaited[1] = 180'000;
+  server.OnAwaited(titus);
+  EXPECT_THAT(titles(), testing::ElementsAre("", "")) << "the first one says that he is away, the second one how long";
+  wait(10);
+  server.OnAwaited({.Nickname = "Aurelia", .PlayerInGameID = 2, .PlayerType = PlayerType::Human, .UserId = "C"});
+  EXPECT_THAT(titles(), testing::ElementsAre("Aurelia has lost the connection."));
 }
 
 TEST_F(ChatTest, APlayerWhoComesAndGoesWithoutEndCoversNobodysScreen) {
