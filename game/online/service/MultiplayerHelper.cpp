@@ -365,9 +365,10 @@ bool MultiplayerHelper::TakeColor(PlayerColor color, int32_t slot) {
 
 bool MultiplayerHelper::SetReady(bool ready) {
   auto seats = Seats();
-  if (seats.empty() || isStarted()) return false;
+  const auto own = std::ranges::find(seats, client.LocalActor(), &Seat::ActorID);
+  if (own == seats.end() || isStarted()) return false;
   if (!setProperties({{IndexedKey(Keys::PlayerReadyKey, client.LocalActor()), ready}})) return false;
-  std::ranges::find(seats, client.LocalActor(), &Seat::ActorID)->Ready = ready;
+  own->Ready = ready;
   const bool isFull = std::ssize(seats) == PlacesIn(*client.Room()) || HasGameBeenRestarted();
   const auto& owner = seats.front();
   if (!isFull && !owner.IsActive && CanGameStart(seats, SettingsOf(*client.Room()))) {
