@@ -1,8 +1,10 @@
 #include "game/learning/tutorial/Spotlights.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <glm/gtc/quaternion.hpp>
+#include <glm/vector_relational.hpp>
 
 #include "engine/input/Input.h"
 #include "engine/interface/Canvas.h"
@@ -21,6 +23,16 @@ constexpr glm::vec2 ArrowSize{64, 64};
 constexpr float ArrowGap = 22;
 constexpr float Hop = 9;
 constexpr double HopTime = 0.9;
+
+/// A side of the target where its arrow may stand, and how far the arrow is turned there.
+struct Side {
+  glm::vec2 Way;
+  float Degrees;
+};
+constexpr Side Left{{-1, 0}, 0};
+constexpr Side Right{{1, 0}, 180};
+constexpr Side Above{{0, 1}, -90};
+constexpr Side Below{{0, -1}, 90};
 
 /// The area that a node covers on the layer, in units of the layer.
 engine::Rect placeOn(const engine::Rectangle& layer, const engine::Node& target) {
@@ -44,6 +56,10 @@ engine::Rect visiblePlaceOn(const engine::Rectangle& layer, const Spotlight& lig
   auto area = placeOn(layer, *light.Target);
   if (light.Cover) area.Size.x = std::min(area.Size.x, placeOn(layer, *light.Cover).Min.x - area.Min.x);
   return area;
+}
+
+bool overlap(const engine::Rect& one, const engine::Rect& other) {
+  return glm::all(glm::lessThan(one.Min, other.Max())) && glm::all(glm::lessThan(other.Min, one.Max()));
 }
 
 /// Whether a neighbour of the target, below the same parent, covers a point.
@@ -115,20 +131,28 @@ void Spotlights::place(Frame& frame, const Spotlight& light) const {
   frame.Light->GetRectangle().SetSizeDelta(size + 2 * FrameMargin);
   const auto phase = static_cast<float>(std::sin(GetScene().GetClock().Time() * 2 * M_PI / HopTime));
   frame.Light->SetAlpha(0.8f + 0.2f * phase);
+  if (frame.Arrow->GetNode().IsActive()) placeArrow(*frame.Arrow, light, {area.Center() - size * 0.5f, size});
+}
 
-  // Buttons have texts above them, so their arrow stands to the left, or to the right if there is no room. Other
-  // targets have the arrow above them, or below at the upper edge of the screen.
-  const bool isButton = size.x > 2 * size.y;
-  const glm::vec2 distance = size * 0.5f + ArrowGap + ArrowSize * 0.5f + Hop * phase;
-  const auto screen = GetRectangle().LocalRect();
-  const bool isBefore = area.Center().x - distance.x - ArrowSize.x / 2 > screen.Min.x &&
-                        !isNeighbourAt(GetRectangle(), *light.Target, area.Center() - glm::vec2(distance.x, 0));
-  const bool isAbove = area.Center().y + distance.y + ArrowSize.y / 2 < screen.Max().y;
-  const glm::vec2 way =
-      isButton ? glm::vec2(isBefore ? -distance.x : distance.x, 0) : glm::vec2(0, isAbove ? distance.y : -distance.y);
-  const float degrees = isButton ? (isBefore ? 0.f : 180.f) : isAbove ? -90.f : 90.f;
-  frame.Arrow->GetRectangle().SetAnchoredPosition(area.Center() + way);
-  frame.Arrow->GetTransform().SetLocalRotation(glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1)));
+/// Places the arrow beside its target, on the first side where it is on the screen and covers no other target.
+void Spotlights::placeArrow(engine::PictureView& arrow, const Spotlight& light, const engine::Rect& area) const {
+  // Buttons have texts above them.
+  const bool isButton = area.Size.x > 2 * area.Size.y;
+  const auto sides = isButton ? std::array{Left, Right, Below, Above} : std::array{Above, Below, Left, Right};
+  const glm::vec2 distance = area.Size * 0.5f + ArrowGap + ArrowSize * 0.5f;
+  const auto isFree = [&](const Side& side) {
+    const engine::Rect place{area.Center() + side.Way * distance - ArrowSize * 0.5f, ArrowSize};
+    return GetRectangle().LocalRect().Contains(place.Min) && GetRectangle().LocalRect().Contains(place.Max()) &&
+           !(isButton && isNeighbourAt(GetRectangle(), *light.Target, place.Center())) &&
+           std::ranges::none_of(shown, [&](const Spotlight& other) {
+             return other.Target != light.Target && overlap(visiblePlaceOn(GetRectangle(), other), place);
+           });
+  };
+  const auto* free = std::ranges::find_if(sides, isFree);
+  const Side& side = free == sides.end() ? sides[1] : *free;
+  const auto hop = Hop * static_cast<float>(std::sin(GetScene().GetClock().Time() * 2 * M_PI / HopTime));
+  arrow.GetRectangle().SetAnchoredPosition(area.Center() + side.Way * (distance + hop));
+  arrow.GetTransform().SetLocalRotation(glm::angleAxis(glm::radians(side.Degrees), glm::vec3(0, 0, 1)));
 }
 
 }  // namespace game

@@ -42,6 +42,7 @@ private:
 
   Frame addFrame();
   void place(Frame& frame, const Spotlight& light) const;
+  void placeArrow(engine::PictureView& arrow, const Spotlight& light, const engine::Rect& area) const;
 
   std::vector<Frame> frames;
   std::vector<Spotlight> shown;

@@ -49,8 +49,6 @@ void TutorialController::setup() {
   gameplay = GetNode().Find<GameplayController>();
   helper.emplace(HelperOf(*this));
   screen.emplace(*helper, *GetNode().Find<ViewControllersManager>());
-  // The camera shows the targets in the area that the text leaves free.
-  GetScene().Find<CameraControllerBase_core>()->ClearView = TutorialPanel->Board;
   Listen(TutorialPanel->Next->Clicked, &TutorialController::GoOn);
   Listen(TutorialPanel->Previous->Clicked, &TutorialController::UndoState);
   Listen(EndWindow->BackButton->Clicked, &TutorialController::UndoState);
@@ -161,7 +159,7 @@ void TutorialController::OnLateUpdate() {
   auto lights = step().PointsAt ? step().PointsAt(*screen) : TutorialScreen::Lights();
   if (!step().ShowsCardBank) lights = screen->Reach(lights);
   if (isCovered) std::erase_if(lights, [](const Spotlight& light) { return !light.IsToPress; });
-  Lights->Show(lights);
+  Lights->Show(withoutCovered(lights));
   const bool isSettled = GetScene().GetClock().Time() > wantedSince + OpeningTime;
   if (isSettled) bringIntoView(lights);
   select(nextControl(lights));
@@ -188,9 +186,20 @@ void TutorialController::bringIntoView(const TutorialScreen::Lights& lights) {
   }
   if (std::exchange(shownPlaces, places) != places) travels = 0;
   auto& camera = *GetScene().Find<CameraControllerBase_core>();
-  if (travels == MostTravels || camera.IsAnimating()) return;
+  if (places.empty() || travels == MostTravels || camera.IsAnimating()) return;
+  // The area that the text leaves free. The first view of the game needs the whole screen, to show all places.
+  camera.ClearView = TutorialPanel->Board;
   camera.MoveClearViewToTransformList(corners, RoomAroundPlaces);
   if (camera.IsAnimating()) ++travels;
+}
+
+/// Leaves out places on the board that the player only has to look at, while cards or panels cover them.
+TutorialScreen::Lights TutorialController::withoutCovered(TutorialScreen::Lights lights) const {
+  const auto area = GetScene().Find<CameraControllerBase_core>()->ClearArea();
+  std::erase_if(lights, [&](const Spotlight& light) {
+    return !light.IsToPress && isOnBoard(light.Target) && !area.Contains(Lights->MiddleOf(light));
+  });
+  return lights;
 }
 
 bool TutorialController::hasGamepad() {

@@ -61,6 +61,7 @@ private:
   /// The node that has to be pressed next. Null while the player waits.
   engine::Node* nextControl(const TutorialScreen::Lights& lights) const;
   void bringIntoView(const TutorialScreen::Lights& lights);
+  TutorialScreen::Lights withoutCovered(TutorialScreen::Lights lights) const;
   static bool hasGamepad();
   void select(engine::Node* target);
   void leadToMap(const engine::Node& place);

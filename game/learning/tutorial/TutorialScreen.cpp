@@ -341,7 +341,7 @@ bool TutorialScreen::IsCardChosenInBank() const {
 Lights TutorialScreen::ChooseCardInBank() const {
   if (!openBank()) return CardBank(true);
   const auto& slots = openBank()->Slots;
-  return thingToChoose(*slots.front()) + Lights{{slots.back()->PriceTag.Get(), false}};
+  return thingToChoose(*slots.front()) + Lights{{slots.back()->Goods.Get(), false}};
 }
 
 Lights TutorialScreen::CloseCardBank() const {
