@@ -2,10 +2,14 @@
 
 #include <fmt/format.h>
 
+#include <utility>
+#include <vector>
+
+#include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/model/GameDataSystem.h"
-#include "game/rules/model/ReadableGame.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/FillText.h"
@@ -30,34 +34,35 @@ std::string GetHouseStrokePrefabName(PlayerColor color, bool isTeamplay) {
   return FigureInText("HouseStroke", color, isTeamplay);
 }
 
-MessageParameters GetParametersForTriggerEndGamePopup(const ReadableGame& model, std::string& message) {
-  message.clear();
-  const int32_t triggering = model.GetSystem<GameDataSystem>().GetPlayerIdThatTriggeredEndGame();
-  const Entity player = model.GetPlayerEntityWithID(triggering);
-  if (!model.HasComponent<TolvarineCard>(player)) return {};
+namespace {
 
+std::string textAbout(const ReadableGame& model, int32_t triggering) {
+  const Entity player = model.GetPlayerEntityWithID(triggering);
   const PlayerColor color = model.GetSystem<PlayersSystem>().GetPlayerColor(triggering);
   const std::string name = WithoutTags(model.GetComponentData<Name>(player).Value.View());
   const bool isOwn = triggering == model.GetCurrentPlayerId();
   const bool isTeamPlay = IsTeamPlay(model);
-  const auto say = [&](std::string_view key, const std::vector<std::string>& values) {
-    message = FillText(LanguageManager::GetLocalized(key), values);
-  };
+  std::string_view key = isOwn ? "LKey_PlayerTriggeredEndGame_2" : "LKey_PlayerTriggeredEndGame";
+  std::vector<std::string> values;
+  if (!isOwn) values.push_back(name);
   if (model.GetComponentData<TolvarineCard>(player).Reason == EndGameReason::Houses) {
-    const auto house = GetHouseStrokePrefabName(color, isTeamPlay);
-    if (isOwn) {
-      say("LKey_PlayerTriggeredEndGame_3", {house});
-    } else {
-      say("LKey_PlayerTriggeredEndGame_1", {name, house});
-    }
-  } else if (isOwn) {
-    say("LKey_PlayerTriggeredEndGame_2", {});
-  } else {
-    say("LKey_PlayerTriggeredEndGame", {name});
+    key = isOwn ? "LKey_PlayerTriggeredEndGame_3" : "LKey_PlayerTriggeredEndGame_1";
+    values.push_back(GetHouseStrokePrefabName(color, isTeamPlay));
   }
   const auto whatFollows = isTeamPlay ? "LKey_Team Play EndGame Paragraph 01" : "LKey_Tutorial_47";
-  message += ' ' + LanguageManager::GetLocalized(isOwn ? whatFollows : "LKey_LastRound_1");
+  return FillText(LanguageManager::GetLocalized(key), values) + ' ' +
+         LanguageManager::GetLocalized(isOwn ? whatFollows : "LKey_LastRound_1");
+}
 
+}  // namespace
+
+void TellOfLastRound(GameplayController& controller, int32_t playerId, std::function<void(bool)> onConfirmed) {
+  const ReadableGame& model = *controller.gameModel();
+  const int32_t triggering = model.GetSystem<GameDataSystem>().GetPlayerIdThatTriggeredEndGame();
+  const Entity player = model.GetPlayerEntityWithID(triggering);
+  if (!model.HasComponent<TolvarineCard>(player) || !controller.ToldOfLastRound.insert(playerId).second) return;
+
+  const PlayerColor color = model.GetSystem<PlayersSystem>().GetPlayerColor(triggering);
   MessageParameters parameters;
   parameters.Title = LanguageManager::GetLocalized("LKey_LastRound");
   parameters.ConfrimButtonColor = PositiveConfrimButtonColor;
@@ -66,7 +71,7 @@ MessageParameters GetParametersForTriggerEndGamePopup(const ReadableGame& model,
   parameters.CancelButtonAvailable = false;
   parameters.Icon = fmt::format("ic_player_{}", static_cast<int32_t>(color));
   parameters.IconColor = TintOf(model, color);
-  return parameters;
+  PopUpWindowWithMessage::Instance().Show(textAbout(model, triggering), std::move(onConfirmed), parameters);
 }
 
 }  // namespace game

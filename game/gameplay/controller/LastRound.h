@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 
 #include "game/foundation/Enums.h"
@@ -8,15 +9,16 @@
 
 namespace game {
 
+class GameplayController;
 class ReadableGame;
-struct MessageParameters;
 
 // The last round, which begins when a player builds his last house or buys the last card.
 
 bool CheckIfLastTurnTiggeredByThisAction(const ReadableGame& model, EndGameReason reason, int32_t currentPlayerId);
 /// The tag that shows the player's house in a rich text.
 std::string GetHouseStrokePrefabName(PlayerColor color, bool isTeamplay);
-/// Look and text of the pop-up that announces the last round. `message` stays empty if there is nothing to tell.
-MessageParameters GetParametersForTriggerEndGamePopup(const ReadableGame& model, std::string& message);
+/// Shows a player at this device the pop-up that announces the last round, and calls `onConfirmed` after it. Does
+/// nothing if he has already been told.
+void TellOfLastRound(GameplayController& controller, int32_t playerId, std::function<void(bool)> onConfirmed = {});
 
 }  // namespace game

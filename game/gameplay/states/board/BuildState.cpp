@@ -23,7 +23,6 @@
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/LanguageManager.h"
-#include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
 
@@ -382,17 +381,12 @@ void BuildState::OnConfirmButtonClicked() {
   for (const Entity city : selectedCities) houses.push_back({city});
   if (makeMove(houses, playerId) != ActionStatus::OK) return;
   parent().LastBuiltHouses = {building, selectedCities};
-  tellThatLastHouseStands();
+  if (CheckIfLastTurnTiggeredByThisAction(gameModel(), EndGameReason::Houses, playerId)) {
+    TellOfLastRound(parent(), playerId);
+  }
   removeTemporaryHouses();
   selectedCities.clear();
   decideNextState();
-}
-
-void BuildState::tellThatLastHouseStands() {
-  if (!CheckIfLastTurnTiggeredByThisAction(gameModel(), EndGameReason::Houses, playerId)) return;
-  std::string message;
-  const auto parameters = GetParametersForTriggerEndGamePopup(gameModel(), message);
-  if (!message.empty()) PopUpWindowWithMessage::Instance().Show(message, {}, parameters);
 }
 
 void BuildState::OnSkipButtonClicked() {

@@ -56,7 +56,6 @@ private:
   void refreshHint();
   void removeTemporaryHouses();
   std::string houseIcon() const;
-  void tellThatLastHouseStands();
 
   int32_t playerId = -1;
   /// The expected action for which the player selects cities. Two of them can follow each other: a free house, and the

@@ -14,7 +14,6 @@
 #include "game/rules/model/State.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
-#include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
 
@@ -138,10 +137,9 @@ void BuyCardState::OnConfirmButtonClicked() {
 /// after the payment.
 void BuyCardState::tellIfGameEnds() const {
   const bool isPaid = gameModel().GetCurrentExpectedComponentType(player) != engine::ComponentTypes::Of<PayGoodsE>();
-  if (!isPaid || !CheckIfLastTurnTiggeredByThisAction(gameModel(), EndGameReason::Cards, player)) return;
-  std::string message;
-  const auto parameters = GetParametersForTriggerEndGamePopup(gameModel(), message);
-  if (!message.empty()) PopUpWindowWithMessage::Instance().Show(message, {}, parameters);
+  if (isPaid && CheckIfLastTurnTiggeredByThisAction(gameModel(), EndGameReason::Cards, player)) {
+    TellOfLastRound(parent(), player);
+  }
 }
 
 void BuyCardState::OnSkipButtonClicked() {

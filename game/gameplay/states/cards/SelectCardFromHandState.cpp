@@ -280,14 +280,13 @@ bool SelectCardFromHandState::isLastTurn() const {
 }
 
 void SelectCardFromHandState::showLastRound() {
-  if (!isLastTurn() || !parent().ToldOfLastRound.insert(player).second) return;
-  std::string message;
-  const auto parameters = GetParametersForTriggerEndGamePopup(gameModel(), message);
-  if (message.empty()) return;
+  // A player who had begun the last round may have taken that back.
+  if (!gameModel().GetSystem<GameDataSystem>().IsLastTurn()) parent().ToldOfLastRound.clear();
+  if (!isLastTurn()) return;
   const auto remind = [this, here = std::weak_ptr(presence)](bool) {
     if (!here.expired()) viewControllersManager().HintController().Show();
   };
-  PopUpWindowWithMessage::Instance().Show(message, remind, parameters);
+  TellOfLastRound(parent(), player, remind);
 }
 
 }  // namespace game

@@ -15,7 +15,6 @@
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
-#include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
 
@@ -149,11 +148,7 @@ std::string StartTurnAsPartnerState::tellOfRefusal(const std::vector<Personality
 
 void StartTurnAsPartnerState::showLastRound() const {
   const auto& data = gameModel().GetSystem<GameDataSystem>();
-  if (!data.IsLastTurn() || data.GetPlayerIdThatTriggeredEndGame() == player) return;
-  if (!parent().ToldOfLastRound.insert(player).second) return;
-  std::string message;
-  const auto parameters = GetParametersForTriggerEndGamePopup(gameModel(), message);
-  if (!message.empty()) PopUpWindowWithMessage::Instance().Show(message, {}, parameters);
+  if (data.IsLastTurn() && data.GetPlayerIdThatTriggeredEndGame() != player) TellOfLastRound(parent(), player);
 }
 
 }  // namespace game

@@ -15,7 +15,6 @@
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
-#include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
 
@@ -140,13 +139,11 @@ void PayGoodsState::pay(const std::optional<GoodsArray>& anyGoods, bool automati
 
 /// Tells the player if he has begun the end of the game by buying the last cards of the bank.
 void PayGoodsState::showLastRound() {
-  if (helper().ReplayRequesterId != -1 ||
-      !CheckIfLastTurnTiggeredByThisAction(gameModel(), EndGameReason::Cards, gameModel().GetCurrentPlayerId())) {
-    return;
+  const int32_t player = gameModel().GetCurrentPlayerId();
+  if (helper().ReplayRequesterId == -1 &&
+      CheckIfLastTurnTiggeredByThisAction(gameModel(), EndGameReason::Cards, player)) {
+    TellOfLastRound(parent(), player);
   }
-  std::string message;
-  const auto parameters = GetParametersForTriggerEndGamePopup(gameModel(), message);
-  if (!message.empty()) PopUpWindowWithMessage::Instance().Show(message, {}, parameters);
 }
 
 }  // namespace game
