@@ -13,6 +13,8 @@ public:
   engine::Event<void()> OnWindowClosed;
   /// Shows the banner. Returns false if this player was the last one to see it.
   virtual bool Open(int playerId) = 0;
+  /// Asks the players who share this device to hand it to this one. Does nothing if he has it already.
+  virtual void HandOver(int playerId) = 0;
   /// Whether the banner waits until the next player has taken over a shared device.
   virtual bool IsWaitingForNextPlayer() const = 0;
   virtual void ResetLastPlayer() = 0;
@@ -20,6 +22,7 @@ public:
 
 struct IYourTurnWindow::StandIn : IYourTurnWindow {
   bool Open(int) override { return false; }
+  void HandOver(int) override {}
   bool IsWaitingForNextPlayer() const override { return false; }
   void ResetLastPlayer() override {}
 };

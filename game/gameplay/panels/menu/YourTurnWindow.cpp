@@ -40,19 +40,8 @@ bool YourTurnWindow::Open(int32_t playerId) {
   FxSingleton_core::Instance().PlayFx("SOUND_YOUR_TURN");
   PadlinkDozezInputManager::Instance().VibrateCurrentDefault();
   const auto& model = GameOf(*this);
-  const auto& helper = HelperOf(*this);
-  const bool isKnown = model.Exists(model.GetPlayerEntityWithID(playerId));
-  const bool isHandedOn = playerId != std::exchange(holderId, playerId);
-  if (isKnown && helper.IsLocalMultiplayerGame() && isHandedOn) {
-    isWaiting = true;
-    NextPlayerPopUp::Instance().Show(playerId, [this] {
-      isWaiting = false;
-      OnWindowClosed();
-      showWhatHeMissed();
-    });
-    return true;
-  }
-  if (isKnown) {
+  if (waitFor(playerId, [this] { showWhatHeMissed(); })) return true;
+  if (model.Exists(model.GetPlayerEntityWithID(playerId))) {
     const auto summary = Summarise(model, playerId);
     Player.ShowName(summary.Name, summary.Color, summary.Tint);
   }
@@ -61,6 +50,20 @@ bool YourTurnWindow::Open(int32_t playerId) {
   // With a gamepad, a card is already selected, and its tooltip would cover the banner.
   TextTooltip::Instance().Dismiss();
   StartRoutine(show(), animation);
+  return true;
+}
+
+bool YourTurnWindow::waitFor(int32_t playerId, std::function<void()> onTaken) {
+  const auto& model = GameOf(*this);
+  const bool isHandedOn = playerId != std::exchange(holderId, playerId);
+  const bool isShared = HelperOf(*this).IsLocalMultiplayerGame();
+  if (!isHandedOn || !isShared || !model.Exists(model.GetPlayerEntityWithID(playerId))) return false;
+  isWaiting = true;
+  NextPlayerPopUp::Instance().Show(playerId, [this, onTaken = std::move(onTaken)] {
+    isWaiting = false;
+    OnWindowClosed();
+    onTaken();
+  });
   return true;
 }
 

@@ -16,6 +16,9 @@ public:
   PlayerNameView Player;
 
   bool Open(int32_t playerId) override;
+  void HandOver(int32_t playerId) override {
+    waitFor(playerId, [] {});
+  }
   void Close();
   bool IsWaitingForNextPlayer() const override { return isWaiting; }
   void ResetLastPlayer() override { lastPlayerId = -1; }
@@ -26,6 +29,8 @@ private:
   engine::Routine show();
   /// The caption of the banner. It includes the end of the player's time, if that is limited.
   std::string captionNow() const;
+  /// Waits until the player has taken over the device, then calls `onTaken`. Returns false if he has it already.
+  bool waitFor(int32_t playerId, std::function<void()> onTaken);
   void showWhatHeMissed();
 
   int32_t lastPlayerId = -1;

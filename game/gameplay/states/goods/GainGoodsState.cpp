@@ -3,14 +3,14 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
 #include "game/rules/goods/GainGoodSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
-#include "game/services/texts/FillText.h"
-#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
@@ -75,11 +75,6 @@ void GainGoodsState::openWindow() {
       player, gameModel().GetPlayerEntityWithID(player));
   GoodSelection selection;
   selection.Title = LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseTitle");
-  // The device stays with the player whose turn it is.
-  if (helper().IsLocalMultiplayerGame() && player != gameModel().GetCurrentPlayerId()) {
-    const auto& name = gameModel().GetComponentData<Name>(gameModel().GetPlayerEntityWithID(player)).Value;
-    selection.Title = WithHeadline(WithoutTags(name.View()), selection.Title);
-  }
   selection.Information = LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseInfo");
   selection.Offer = plan.Offer;
   selection.ExpectedCount = plan.Places;
@@ -89,6 +84,14 @@ void GainGoodsState::openWindow() {
   window().SetupSelectionWindow(selection);
   viewControllersManager().SwitchSelectableController().SelectWindow();
   showStorehouse();
+  handDeviceTo(player);
+}
+
+/// At a shared device, lets this player take it, and shows his cards in place of those of the other one.
+void GainGoodsState::handDeviceTo(int32_t next) {
+  if (!helper().IsLocalMultiplayerGame()) return;
+  viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(next, {.Animating = false});
+  viewControllersManager().YourTurnWindow().HandOver(next);
 }
 
 /// Shows in the storehouse which goods are added, and which have no room with the present selection.
@@ -120,6 +123,8 @@ void GainGoodsState::take(std::vector<GoodTypeWithQuantity> goods, bool automati
     auto& panel = viewControllersManager().CurrentPlayerPanelController();
     panel.RefreshStorehouse(panel.GetStorageGoodList(player, gameModel().GetStorehouseEntityWithPlayerID(player)),
                             player, TransactionType::NORMAL);
+    const int32_t current = gameModel().GetCurrentPlayerId();
+    if (!automatic && helper().IsPlayerLocalAndHuman(current)) handDeviceTo(current);
   }
   decideNextState();
 }
