@@ -14,7 +14,7 @@ namespace game {
 namespace {
 
 constexpr float GlowPart = 2.4f;
-constexpr float RingPart = 1.22f;
+constexpr float RingPart = 1.4f;
 constexpr float ColumnWidth = 700;
 constexpr float ColumnHeight = 400;
 /// How far the column above a place overlaps its rim.
