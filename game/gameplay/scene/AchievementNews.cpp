@@ -1,8 +1,10 @@
 #include "game/gameplay/scene/AchievementNews.h"
 
 #include "game/gameplay/controller/GameOfScene.h"
+#include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/scoring/ending/FinalScreenViewController.h"
+#include "game/gameplay/states/turns/EndGameState.h"
 #include "game/learning/tutorial/TutorialPanelWindow.h"
 #include "game/online/menus/talk/PopUpNotificationsPanel.h"
 #include "game/rules/model/Expected.h"
@@ -26,11 +28,13 @@ void AchievementNews::OnCreated() {
          [this](const Achievement& achievement) { StartRoutine(tell(achievement)); });
 }
 
-/// Whether the winner isn't announced yet. An achievement for a victory would give him away. They hang where the news
+/// Whether the winner isn't announced yet, whom an achievement could reveal, or whether his laurels hang where the news
 /// would stand.
 bool AchievementNews::isWinnerCelebrated() const {
   const auto* ending = GetScene().Find<FinalScreenViewController>(engine::Search::All);
   if (!ending || !GameOf(*this).Expects<TriggerEndGameE, ConvertAllGoodsToCoinsE, EndGameFlagE>(-1)) return false;
+  // A game that was already over when it was opened shows only its points.
+  if (dynamic_cast<const EndGameState*>(GetScene().Find<GameplayController>()->currentState())) return false;
   return !ending->HasNamedWinner() || ending->State() == ViewState::OPENED;
 }
 

@@ -1,5 +1,7 @@
 #include "game/gameplay/states/cards/SelectCardToReturnState.h"
 
+#include <utility>
+
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/windows/ISelectCardToReturnWindow.h"
 #include "game/rules/model/Expected.h"
@@ -23,11 +25,11 @@ void SelectCardToReturnState::onExit() {
 
 bool SelectCardToReturnState::RefreshState() {
   player = gameModel().GetCurrentPlayerId();
+  const Entity expected = gameModel().GetExpected(player);
   std::vector<Entity> cards;
-  for (const auto& [card] : gameModel().GetBetterList<SelectCardToReturnE>(gameModel().GetExpected(player))) {
-    cards.push_back(card);
-  }
-  if (cards.empty()) return true;
+  for (const auto& [card] : gameModel().GetBetterList<SelectCardToReturnE>(expected)) cards.push_back(card);
+  // A refresh keeps the card that the player has selected.
+  if (cards.empty() || std::exchange(shownExpected, expected) == expected) return true;
   window().Setup(cards);
   window().RequestOpening();
   return true;

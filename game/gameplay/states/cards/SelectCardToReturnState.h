@@ -23,6 +23,8 @@ private:
   ISelectCardToReturnWindow& window() const;
 
   int32_t player = -1;
+  /// The expected action for which the window was opened.
+  Entity shownExpected;
 };
 
 }  // namespace game

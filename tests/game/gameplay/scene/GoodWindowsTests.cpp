@@ -131,17 +131,6 @@ TEST_F(GoodWindows, AskWhatIsKeptInAFullStorehouse) {
   EXPECT_NE(window.State(), ViewState::OPENED);
 }
 
-TEST_F(GoodWindows, SayWhoseStorehouseIsFullInTheTurnOfAnotherOne) {
-  const Entity other = game.model->GetPlayerEntityWithID(1);
-  game.model->World().Set(other, PlayerTypeComponent{PlayerType::Human});
-  Stock(*game.model, 1, {}, 1);
-  ask(game.model->GetSystem<GainGoodSystem>().CreateGainGoodExpected(1, {{GoodType::BRICK, 1}, {GoodType::WINE, 1}},
-                                                                     PersonalityType::NoType, true));
-  const auto& window = *game.root->FindBelow<GoodSelectionViewController>(engine::Search::All);
-  ASSERT_EQ(window.State(), ViewState::OPENED);
-  EXPECT_THAT(window.Header->GetText(), testing::HasSubstr(game.model->GetComponentData<Name>(other).Value.String()));
-}
-
 TEST_F(GoodWindows, AskWhatPaysForAnyGood) {
   Stock(*game.model, 0, {{GoodType::FOOD, 1}, {GoodType::BRICK, 1}, {GoodType::WINE, 1}, {GoodType::SALT, 1}});
   ask(game.model->GetSystem<PayGoodsSystem>().CreatePayGoodsExpected(0, {{GoodType::FOOD, 1}, {GoodType::ANY, 1}}));
