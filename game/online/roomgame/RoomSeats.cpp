@@ -153,9 +153,10 @@ bool IsAwaitedGuest(const Seat& seat) {
 }
 
 int32_t NextAIActorID(const online::RoomState& room) {
-  const int32_t count = aiPlayersIn(room);
-  const auto last = count < 1 ? 0 : Read<int32_t>(room.Properties, IndexedKey(Keys::AIPlayersActorIDsKey, count - 1));
-  return Keys::AIPlayerBaseActorID + last + 1;
+  const auto taken = online::AIPlayersIn(room);
+  int32_t free = 1;
+  while (std::ranges::find(taken, free) != taken.end()) ++free;
+  return Keys::AIPlayerBaseActorID + free;
 }
 
 Dictionary PropertiesOfAISeat(const Seat& seat) {

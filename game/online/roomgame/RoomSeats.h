@@ -28,7 +28,7 @@ std::string WhatIsWrongWithSeats(const online::RoomState& room);
 /// may free such a seat.
 bool IsAwaitedGuest(const Seat& seat);
 
-/// The number for the next AI player (Seat::ActorID).
+/// The number for the next AI player (Seat::ActorID): the lowest free one.
 int32_t NextAIActorID(const online::RoomState& room);
 /// The properties that describe an AI player's seat.
 online::Dictionary PropertiesOfAISeat(const Seat& seat);

@@ -110,6 +110,31 @@ TEST(Referee, WhoeverGivesUpHisSeatGivesUpNoOtherOne) {
   EXPECT_FALSE(table[witness - 1].Rooms.Room()->FindActor(cheat));
 }
 
+/// The owner can give the AI players any numbers. Otherwise, a room without a free number would wait forever for
+/// somebody who has left, or another AI player would lose its seat.
+TEST(Referee, AnAIPlayerTakesOverWhateverNumbersTheOthersHave) {
+  for (const std::vector<int32_t>& numbers : {std::vector{999'999}, std::vector{2, 1}}) {
+    PlayedRoom table(2, Ostia(4));
+    Dictionary seats = {{"aic", static_cast<int32_t>(numbers.size())}};
+    for (size_t i = 0; i < numbers.size(); ++i) {
+      seats[IndexedKey("aiai", static_cast<int32_t>(i))] = numbers[i];
+      seats[IndexedKey("aipt", numbers[i])] = PlayerType::AIEasy;
+    }
+    ASSERT_TRUE(table.Ask(1, {SetProperties{seats}}));
+    table.Start();
+    const int32_t leaver = table.Order().front();
+    while (LoadRoomGame(table.Room())->GetSystem<PlayersSystem>().GetAIPlayersCount() == std::ssize(numbers)) {
+      if (table[leaver - 1].Rooms.IsInRoom()) table[leaver - 1].Rooms.LeaveRoom(false);
+      table.Settle();
+      ASSERT_GT(table.PlayAIPlayers() + table.Play(3 - leaver), 0) << "the game stands still";
+      table.Settle();
+    }
+    std::set<int32_t> players;
+    for (const Seat& seat : SeatsOf(table.Room())) players.insert(seat.PlayerInGameID);
+    EXPECT_EQ(players.size(), numbers.size() + 2);
+  }
+}
+
 /// The master sends the moves of the AI players, too, but can't undo those of other people.
 TEST(Referee, TheMasterTakesBackNothingOfOthers) {
   PlayedRoom table(2, Ostia(4));
