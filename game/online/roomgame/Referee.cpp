@@ -39,6 +39,9 @@ using online::SetProperties;
 constexpr size_t MostUnsavedMoves = 50;
 constexpr int32_t MostUnsavedActions = 500;
 constexpr size_t MostUnsavedText = 300'000;
+/// The most actions of one turn that isn't over. Real turns are far shorter. Without this limit, a player whose cards
+/// copy each other in a circle could prolong a turn until the game is too large to be loaded.
+constexpr size_t MostActionsOfTurn = 1'000;
 
 RoomEvent eventForAll(RoomEventCode code, online::Value content = {}) {
   return {static_cast<uint8_t>(code), std::move(content), true};
@@ -124,6 +127,10 @@ Referee::Ruling Referee::Judge(const RoomState& room, const RoomStep& step, int6
   if (stopsInTurnOfAI(*game, *move)) {
     game.reset();
     return {.Refusal = "an AI player's move is its whole turn"};
+  }
+  if (game->GetSystem<TimelineSystem>().GetAllDoneEntitiesUntilStartOfTurn().size() > MostActionsOfTurn) {
+    game.reset();
+    return {.Refusal = "a turn isn't that long"};
   }
   lastStep = step.Number;
   auto values = PropertiesOfTurn(*game, SeatsOf(after), now);

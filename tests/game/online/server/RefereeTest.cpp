@@ -6,9 +6,12 @@
 #include "engine/storage/Log.h"
 #include "game/online/server/rooms/RoomTable.h"
 #include "game/online/server/rooms/Turns.h"
+#include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/cards/ScoredSide.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/CustomIDSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "tests/FromEnvironment.h"
@@ -283,6 +286,68 @@ TEST(Referee, AnAIPlayersTurnIsOneMove) {
     ASSERT_GT(table.PlayAIPlayers() + table.Play(1), 0);
     table.Settle();
   }
+}
+
+/// A Magister repeats the player's Diplomat, which copies the other player's Magister, and so on. Nobody could load the
+/// game any more if a player went on with that.
+TEST(Referee, NobodyProlongsATurnWithoutEnd) {
+  RulesDataContainer rules{};
+  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
+  rules.ruleVariantVenusDeck = RuleVariantVenusDeck::Enabled;  // Everybody begins with a Magister.
+  auto room = Ostia(2);
+  room.Properties["sgd"] = rules.GetHashedValue();
+  PlayedRoom table(2, room);
+  table.Start();
+
+  std::unique_ptr<GameModel> game;
+  MoveInfo move;
+  const auto act = [&](const auto& answer, bool isSkipped = false) {
+    ActionInfo action(game->GetCurrentPlayerId());
+    action.Skipped = isSkipped;
+    action.ComponentDataList = {engine::Record::Of(answer)};
+    ASSERT_EQ(game->MakeMove(action), ActionStatus::OK);
+    move.Actions.push_back(action);
+  };
+  const auto playCard = [&](PersonalityType type) {
+    game = LoadRoomGame(table.Room());
+    while (game->Expects<ShowHintRuleE>(-1)) act(ShowHintRuleA());
+    act(SelectCardFromHandA());
+    for (const Entity card : game->GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(game->GetCurrentPlayerId())) {
+      if (game->GetBetterList<Personality>(card).front().PersonalityType == type) return act(SelectCardFromListA{card});
+    }
+  };
+  const int32_t cheat = table.Order().front();
+  const auto send = [&](int32_t actor) {
+    move.Map = game->GetSystem<CustomIDSystem>().GetMap(move);
+    return table.Ask(actor, {Move(std::exchange(move, {}))});
+  };
+  const auto endTurn = [&] {
+    act(SelectPersonalityA(), true);
+    act(ConfirmEndTurnA());
+  };
+  playCard(PersonalityType::Diplomat);
+  endTurn();
+  ASSERT_TRUE(send(cheat));
+  playCard(PersonalityType::Magister);
+  const Entity copied = game->GetLastPlayedCard(game->GetCurrentPlayerId());
+  endTurn();
+  ASSERT_TRUE(send(3 - cheat));
+
+  playCard(PersonalityType::Magister);
+  int rounds = 0;
+  do {
+    for (int i = 0; i < 10; ++i, ++rounds) {
+      act(SelectPersonalityA{PersonalityType::Magister});
+      act(PlayOwnLastPlayedCardA());
+      act(SelectPersonalityA{PersonalityType::Diplomat});
+      act(PlayOtherPlayerDiscardedCardA());
+      act(SelectCardFromListA{copied});
+    }
+  } while (rounds < 1'000 && send(cheat));
+  EXPECT_LT(rounds, 1'000);
+  game = LoadRoomGame(table.Room());
+  endTurn();
+  EXPECT_TRUE(send(cheat));
 }
 
 TEST(Referee, WhoeverIsLateGetsNoMoreTime) {
