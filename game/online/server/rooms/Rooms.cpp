@@ -428,9 +428,12 @@ void Rooms::replaceIdleMasters() {
   std::vector<std::pair<std::string, int32_t>> next;
   for (auto& [name, room] : rooms) {
     const auto& values = room.State.Properties;
-    const std::pair turn{Read<int64_t>(values, Keys::GameLastMoveTimestampKey), room.State.Master};
-    auto& [referee, lastTurn, since] = *room.Extra;
-    if (std::exchange(lastTurn, turn) != turn) since = now;
+    const auto move = Read<int64_t>(values, Keys::GameLastMoveTimestampKey);
+    auto& [referee, lastMove, since, substitute] = *room.Extra;
+    if (std::exchange(lastMove, move) != move) {
+      since = now;
+      substitute = 0;
+    }
     if (now - since <= LongestThought) continue;
     // The game is closed to save memory. The next move opens it again.
     referee.reset();
@@ -441,10 +444,13 @@ void Rooms::replaceIdleMasters() {
     const auto& actors = room.State.Actors;
     const int32_t master = room.State.Master;
     const auto isOther = [master](const auto& actor) { return actor.second.Active && actor.first != master; };
-    // Takes the next member by number. Otherwise two idle members would pass the task to each other.
-    auto other = std::find_if(actors.upper_bound(master), actors.end(), isOther);
+    // Takes the next member by number, also if the last substitute has left and come back, which makes another member
+    // the master. Otherwise, two idle members would pass the task to each other.
+    auto other = std::find_if(actors.upper_bound(substitute == 0 ? master : substitute), actors.end(), isOther);
     if (other == actors.end()) other = std::ranges::find_if(actors, isOther);
-    if (other != actors.end()) next.emplace_back(name, other->first);
+    if (other == actors.end()) continue;
+    substitute = other->first;
+    next.emplace_back(name, substitute);
   }
   for (const auto& [name, actor] : next) {
     with(name, [=, this](LiveRoom* room) {

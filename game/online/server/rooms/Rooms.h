@@ -11,10 +11,12 @@ namespace game::online {
 struct HeldGame {
   /// Null until a move has to be judged.
   std::shared_ptr<game::Referee> Referee;
-  /// The date of the last move, and the number of the room's master.
-  std::pair<int64_t, int32_t> LastTurn;
-  /// Since when both values of LastTurn are unchanged, by the steady clock.
-  int64_t UnchangedSince = 0;
+  /// The date of the last move.
+  int64_t LastMove = 0;
+  /// When this move was made or the last idle master was replaced, by the steady clock.
+  int64_t IdleSince = 0;
+  /// The number of the member who has last replaced an idle master since the last move; 0 if there is none.
+  int32_t Substitute = 0;
 };
 
 struct PendingRuling;

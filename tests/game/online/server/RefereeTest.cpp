@@ -543,31 +543,38 @@ TEST(Referee, WhoeverIsThereKeepsHisSeatWhereALiveGameWaitsForSeveral) {
   }
 }
 
-/// Two members in turn neglect the AI players and send nonsense. The third one gets the task.
+/// Two members in turn neglect the AI players and send nonsense, or the second one gives the task back by leaving for a
+/// moment. The third one gets it.
 TEST(Referee, AIPlayersWaitForNoMasterWhoLetsThemWait) {
-  PlayedRoom table(3, Ostia(4));
-  table.AddAIPlayers(1);
-  table.Start();
-  const auto isAwaited = [&table] { return Read<bool>(table.Room().Properties, "aae"); };
-  while (!isAwaited()) {
-    table.Play(table.Order().front());
-    table.Settle();
-  }
-  const int32_t honest = 3;
-  ASSERT_EQ(table.Room().Master, 1);
-  int seconds = 0;
-  for (; seconds < 140 && table.Room().Master != honest; seconds += 2) {
-    table.Server.Wait(2'000);
-    for (int i = 0; i < 9; ++i) {
-      table[table.Room().Master - 1].Rooms.Change({Event(RoomEventCode::MadeActions, "rubbish")});
-      table.Server.Serve();
-      for (int player = 0; player < 3; ++player) table[player].Line.Serve();
+  for (const bool isGivenBack : {false, true}) {
+    PlayedRoom table(3, Ostia(4));
+    table.AddAIPlayers(1);
+    table.Start();
+    const auto isAwaited = [&table] { return Read<bool>(table.Room().Properties, "aae"); };
+    while (!isAwaited()) {
+      table.Play(table.Order().front());
+      table.Settle();
     }
+    const int32_t honest = 3;
+    ASSERT_EQ(table.Room().Master, 1);
+    int seconds = 0;
+    for (; seconds < 140 && table.Room().Master != honest; seconds += 2) {
+      table.Server.Wait(2'000);
+      if (isGivenBack && table.Room().Master == 2) {
+        table.Close(2);
+        table.Return(2);
+      }
+      for (int i = 0; i < 9; ++i) {
+        table[table.Room().Master - 1].Rooms.Change({Event(RoomEventCode::MadeActions, "rubbish")});
+        table.Server.Serve();
+        for (int player = 0; player < 3; ++player) table[player].Line.Serve();
+      }
+    }
+    EXPECT_GE(seconds, 120);
+    EXPECT_EQ(table.Room().Master, honest);
+    table.PlayAIPlayers();
+    EXPECT_FALSE(isAwaited());
   }
-  EXPECT_GE(seconds, 120);
-  EXPECT_EQ(table.Room().Master, honest);
-  table.PlayAIPlayers();
-  EXPECT_FALSE(isAwaited());
 }
 
 TEST(Referee, RoomsThatNobodyCanPlayInAreNotMade) {
