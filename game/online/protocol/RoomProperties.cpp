@@ -165,10 +165,13 @@ public:
 private:
   bool started() const { return Read<bool>(room.Properties, Keys::GameStartedKey); }
   bool ended() const { return started() && Read<bool>(room.Properties, Keys::GameEndedKey); }
-  /// Whether all actors are present, without those who have left for good.
-  bool isEverybodyThere() const {
-    return std::ranges::all_of(
-        room.Actors, [this](const auto& actor) { return actor.second.Active || room.IsRemoved(actor.first); });
+  /// Whether all other actors have seen how the game ended, without those who have left for good.
+  bool haveOthersSeenResults() const {
+    return std::ranges::all_of(room.Actors, [this](const auto& actor) {
+      const int32_t number = actor.first;
+      return number == author || room.IsRemoved(number) ||
+             Read<bool>(room.Properties, IndexedKey(Keys::PlayerHasSeenResults, number));
+    });
   }
 
   /// The value that the request writes to a key; null if it doesn't write it.
@@ -199,8 +202,8 @@ private:
         {SeenResults, own},
         {ForgetResults, isBackToNo && author == room.Master},
         {AskForAnotherGame, own},
-        // All members have to be present: one who is away hasn't yet seen how the last game ended.
-        {PrepareAnotherGame, ended() && isEverybodyThere() && !sets(Keys::GameStartedKey).As<bool>(true) &&
+        // Otherwise, the owner could send the winner away before his screen shows the result.
+        {PrepareAnotherGame, ended() && haveOthersSeenResults() && !sets(Keys::GameStartedKey).As<bool>(true) &&
                                  (isBackToNo || property.Key == Keys::RestartedGameKey)},
         {AISeats, !started() && author == room.Owner()},
         {ColourAndSlot, !started() && isHisPlace(key, value)},

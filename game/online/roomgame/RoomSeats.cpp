@@ -213,6 +213,7 @@ Dictionary PropertiesOfStart(const online::RoomState& room, const std::vector<Se
     } else {
       values[IndexedKey(Keys::PlayerInGameIDKey, seat.ActorID)] = seat.PlayerInGameID;
       values[IndexedKey(Keys::ActorRequestedRestart, seat.ActorID)] = false;
+      values[IndexedKey(Keys::PlayerHasSeenResults, seat.ActorID)] = false;
       values[IndexedKey(Keys::PlayerReadyKey, seat.ActorID)] = false;
     }
     if (seat.PlayerColor == PlayerColor::Invalid) continue;

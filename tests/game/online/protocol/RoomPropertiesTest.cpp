@@ -70,15 +70,16 @@ TEST(RoomProperties, EachWritesHisOwnNameAlone) {
   }
 }
 
-TEST(RoomProperties, AnotherGameIsPreparedWhereOneHasEndedAndAllAreThere) {
+TEST(RoomProperties, AnotherGameIsPreparedWhereOneHasEndedAndAllHaveSeenTheResult) {
   auto room = Room(true);
   const RoomRequest prepare{{SetProperties{{{"gs", false}, {"rg", true}, {"r1", false}, {"arr3", true}}}}, {}};
+  room.Properties["hsr1"] = room.Properties["hsr2"] = true;
   EXPECT_NE(WhyRefused(room, 3, prepare), "");
   room.Properties["ge"] = true;
   EXPECT_EQ(WhyRefused(room, 3, prepare), "");
   EXPECT_NE(WhyRefused(room, 3, {{SetProperties{{{"gs", false}, {"r1", true}}}}, {}}), "") << "not ready for him";
-  room.Actors[2].Active = false;
-  EXPECT_NE(WhyRefused(room, 3, prepare), "") << "whoever is away hasn't seen the result";
+  room.Properties["hsr2"] = false;
+  EXPECT_NE(WhyRefused(room, 3, prepare), "") << "he could be sent away before he sees it";
   room.Removed = {2};
   EXPECT_EQ(WhyRefused(room, 3, prepare), "") << "he has given up his seat";
 }

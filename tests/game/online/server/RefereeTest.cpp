@@ -46,7 +46,9 @@ TEST(Referee, AGameBeginsAsTheServerMakesItAndWhenAllWantIt) {
   EXPECT_FALSE(table.Ask(1, {Event(RoomEventCode::GameStarts)})) << "nobody is ready";
   EXPECT_FALSE(IsGameRunning(*table[0].Rooms.Room()));
 
+  EXPECT_TRUE(table.Ask(Cheat::Number, {SetProperties{{{"hsr3", true}}}}));
   table.Start();
+  EXPECT_FALSE(Read<bool>(table.Room().Properties, "hsr3")) << "this game has no result yet";
   const auto game = LoadRoomGame(*table[0].Rooms.Room());
   EXPECT_EQ(game->GetSystem<PlayersSystem>().GetPlayersCount(), 3);
   EXPECT_FALSE(table.Ask(1, {Event(RoomEventCode::GameStarts)})) << "there is one already";
