@@ -352,7 +352,8 @@ void ShowExchange(AnimationsManager& stage, const ShownAction& action, const std
   const auto& model = stage.Model();
   std::vector<GoodTypeWithQuantity> lost, gained;
   for (const auto& [good, destiny] : answer) {
-    (destiny == ExchangedGoodDestiny::HandedOverInExchange ? lost : gained).push_back(good);
+    if (destiny == ExchangedGoodDestiny::HandedOverInExchange) lost.push_back(good);
+    if (destiny == ExchangedGoodDestiny::ReceiveFromExchange) gained.push_back(good);
   }
   if (lost.empty() || gained.empty()) return;
   const auto source = model.HasComponent<ForumTileSource>(action.Done)

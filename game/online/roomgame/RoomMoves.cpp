@@ -1,13 +1,35 @@
 #include "game/online/roomgame/RoomMoves.h"
 
+#include <algorithm>
+
 #include "game/online/roomgame/RoomSeats.h"
 #include "game/online/roomgame/movetext/MoveText.h"
 #include "game/rules/model/GameModel.h"
 
 namespace game {
 
+namespace {
+
+/// Whether the answer has one component and one list at most. The rules would check only the last one of several.
+bool isSingle(const ActionInfo& action) {
+  return action.ComponentDataList.size() < 2 && action.BufferElementDataList.size() < 2;
+}
+
+/// Clears the contents of a skipped answer, which the rules don't check.
+void dropChoice(ActionInfo& action) {
+  for (auto& answer : action.ComponentDataList) answer = engine::Record(answer.Type());
+  for (auto& elements : action.BufferElementDataList) elements.clear();
+}
+
+}  // namespace
+
 std::optional<MoveInfo> ReadMove(const online::RoomMove& move) {
-  return StringToMoveInfo(move.Content.As<std::string>());
+  auto read = StringToMoveInfo(move.Content.As<std::string>());
+  if (!read || !std::ranges::all_of(read->Actions, isSingle)) return {};
+  for (ActionInfo& action : read->Actions) {
+    if (action.Skipped) dropChoice(action);
+  }
+  return read;
 }
 
 ActionStatus MakeRoomMove(GameModel& game, const online::RoomState& room, const online::RoomMove& from,

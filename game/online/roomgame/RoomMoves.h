@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Reads a move of a room; nullopt if its text is invalid.
+/// Reads a move of a room, without contents that the rules don't check; nullopt if its text is invalid.
 std::optional<MoveInfo> ReadMove(const online::RoomMove& move);
 
 /// Makes a move in the game. `from` says who has sent it. The result is the same on all devices.

@@ -9,6 +9,8 @@
 #include "game/online/roomgame/GameStart.h"
 #include "game/online/roomgame/MoveOrder.h"
 #include "game/online/roomgame/RoomGame.h"
+#include "game/online/roomgame/RoomMoves.h"
+#include "game/online/roomgame/movetext/MoveText.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Answers.h"
@@ -179,6 +181,28 @@ TEST_F(RoomGameTest, WhoeverCanActNowIsNamedFirst) {
     EXPECT_EQ(named, able) << game->GetExpectedDebugString();
     return together == 10 || HasFailure();
   });
+}
+
+/// Other players' screens show the answers that a client sends, also billions of goods if they get them.
+TEST_F(RoomGameTest, AMoveHoldsNothingThatTheRulesDoNotCheck) {
+  constexpr int32_t Billions = 2'000'000'000;
+  const auto read = [](const ActionInfo& action) {
+    return ReadMove({1, 1, false, MoveInfoToString({{action}, {}})}).value_or(MoveInfo()).Actions;
+  };
+  ActionInfo skipped(0);
+  skipped.Skipped = true;
+  ActionInfo empty = skipped;
+  skipped.ComponentDataList = {engine::Record::Of(BuyA{Billions})};
+  empty.ComponentDataList = {engine::Record::Of(BuyA{})};
+  EXPECT_EQ(read(skipped), std::vector{empty});
+  skipped.ComponentDataList = empty.ComponentDataList = {};
+  skipped.BufferElementDataList = {{engine::Record::Of(GainGoodA{{GoodType::FOOD, Billions}})}};
+  empty.BufferElementDataList = {{}};
+  EXPECT_EQ(read(skipped), std::vector{empty});
+
+  ActionInfo twice(0);
+  twice.ComponentDataList = {engine::Record::Of(BuyA{Billions}), engine::Record::Of(BuyA{1})};
+  EXPECT_TRUE(read(twice).empty()) << "they would check the second one";
 }
 
 TEST_F(RoomGameTest, WhoeverTakesForAnotherOneLeavesNothingBehind) {
