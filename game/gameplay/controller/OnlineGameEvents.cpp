@@ -22,12 +22,6 @@
 
 namespace game {
 
-namespace {
-
-constexpr const char* CouldNotConnect = "LKey_Core_CouldNotConnect";
-
-}  // namespace
-
 void OnlineGameEvents::OnStarted() {
   if (GameOf(*this).GameNetworkMode() != GameNetworkMode::Online) return;
   controller = GetNode().Find<GameplayController>();
@@ -53,19 +47,19 @@ void OnlineGameEvents::refreshPlayersPanel() {
 /// Called when the player couldn't return to the room. Leaves the game, because he has no seat in it any more.
 bool OnlineGameEvents::onJoinError(const std::string& message) {
   const bool isRemoved = message == "GameClosedKey" && isLiveGame;
-  leave(isRemoved ? "LKey_Removed Player" : LanguageManager::KeyExists(message) ? message : CouldNotConnect);
+  leave(isRemoved ? "LKey_Removed Player" : message);
   return false;
 }
 
-/// Shows a message and returns to the main menu. Further calls do nothing, because an attempt to return can fail in
-/// several ways at once.
+/// Shows the text with this key, or that the server can't be reached if there is no such text, and returns to the main
+/// menu. Further calls do nothing, because an attempt to return can fail in several ways at once.
 void OnlineGameEvents::leave(const std::string& key) {
   if (std::exchange(isLeaving, true)) return;
   MessageParameters parameters;
   parameters.AlreadyLocalized = false;
   parameters.ConfrimButtonColor = PositiveConfrimButtonColor;
-  PopUpWindowWithMessage::Instance().Show(key, {}, parameters,
-                                          [] { SceneLoader_core::Instance().LoadMainMenu(false); });
+  PopUpWindowWithMessage::Instance().Show(LanguageManager::KeyExists(key) ? key : "LKey_Core_CouldNotConnect", {},
+                                          parameters, [] { SceneLoader_core::Instance().LoadMainMenu(false); });
 }
 
 /// Called when another player has left. His device may have moved for the AI players and the game itself, which this
@@ -96,7 +90,7 @@ void OnlineGameEvents::onRenewSessionResult(bool success, const std::string& err
   if (success) {
     SceneLoader_core::Instance().ReloadGameplayScene();
   } else {
-    leave(isLiveGame ? "LKey_No Internet Connection" : CouldNotConnect);
+    leave(errorMessage);
   }
 }
 

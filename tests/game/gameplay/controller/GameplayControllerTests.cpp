@@ -4,6 +4,7 @@
 #include "engine/storage/Log.h"
 #include "game/foundation/GlobalConsts_core.h"
 #include "game/gameplay/controller/GameOfScene.h"
+#include "game/gameplay/controller/OnlineGameEvents.h"
 #include "game/gameplay/controller/RulePages.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
@@ -387,6 +388,14 @@ TEST_F(OnlineTest, AsksOnceBeforeABegunTurnIsLost) {
   EXPECT_FALSE(game.scene.Service<ProgramWindow>().OnCloseRequested()) << "he is asked already";
   PopUpWindow::GetFirstActivePopupInstance()->OnConfirmButtonClicked();
   EXPECT_TRUE(hasLeft);
+}
+
+TEST_F(OnlineTest, SaysWhyThePlayerCannotComeBack) {
+  AddPopUpTemplates(game.scene.GetTemplates());
+  game.root->Add<OnlineGameEvents>();
+  game.scene.RunFrame(0.01);
+  room->OnRenewSessionnResult(false, "LKey_Online_SessionEnded");
+  EXPECT_EQ(PopUpWindow::GetFirstActivePopupInstance()->MessageLabel->Text(), "Please sign in again.");
 }
 
 TEST_F(OnlineTest, TellsAtOnceWhatOthersWaitFor) {
