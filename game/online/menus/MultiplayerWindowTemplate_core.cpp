@@ -1,6 +1,5 @@
 #include "game/online/menus/MultiplayerWindowTemplate_core.h"
 
-#include "engine/interface/Focus.h"
 #include "engine/interface/TextField.h"
 #include "game/online/menus/OnlineMessages.h"
 #include "game/online/menus/SignInWindow.h"
@@ -130,7 +129,10 @@ engine::Routine MultiplayerWindowTemplate_core::focusing(engine::Ref<engine::Tex
   const auto isFree = engine::Until(
       [&field] { return !field || (field->IsInteractable() && !PopUpWindow::IsAnyPopupInstanceVisible()); });
   co_await isFree;
-  if (field) GetScene().Service<engine::Focus>().Select(&field->GetNode());
+  if (!field) co_return;
+  field->Control::Select();
+  // A field that the user has left by Enter is still selected, and doesn't begin again by itself.
+  field->BeginEdit();
 }
 
 void MultiplayerWindowTemplate_core::OnUserDisconnected() {

@@ -89,7 +89,13 @@ void SignInWindow::begin() {
   // The main menu may already be signing in (see WaitingGamesNotice).
   autoLoginProceed = account().IsSessionRenewing() || account().RenewSession(false);
   if (autoLoginProceed) return ShowLoadingPopUpWindow();
-  Autofocus(name.Text().empty() ? MailOrUsernameInputField : PasswordInputField);
+  selectMissingField();
+}
+
+/// Selects the password's field once there is a name. After a wrong password, the user would otherwise write the next
+/// one in place of his name, where it can be read.
+void SignInWindow::selectMissingField() {
+  Autofocus(MailOrUsernameInputField->Text().empty() ? MailOrUsernameInputField : PasswordInputField);
 }
 
 bool SignInWindow::isPolicyAccepted() const {
@@ -120,7 +126,7 @@ void SignInWindow::signInWith(AuthorizationProvider provider) {
 
 void SignInWindow::OnUserLoginOperationResultRecived(bool success, const std::string& errorMessage) {
   CloseLoadingPopUpWindow();
-  const auto tryAgain = [this] { Autofocus(MailOrUsernameInputField); };
+  const auto tryAgain = [this] { selectMissingField(); };
   if (!success && errorMessage.empty()) return tryAgain();
   if (!success && std::exchange(autoLoginProceed, false)) return offerToTryAgain(errorMessage);
   if (!success) return ShowOperationFailedPopUpWithServerErrorMessage(errorMessage, tryAgain);
@@ -136,7 +142,7 @@ void SignInWindow::OnUserLoginOperationResultRecived(bool success, const std::st
 void SignInWindow::offerToTryAgain(const std::string& errorMessage) {
   const auto answer = engine::BoundTo(*this, [this](bool again) {
     if (again) return begin();
-    Autofocus(PasswordInputField);
+    selectMissingField();
   });
   PopUpWindowWithMessage::Instance().Show(
       LanguageManager::GetLocalized(errorMessage), answer,

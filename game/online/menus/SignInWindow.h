@@ -51,6 +51,7 @@ private:
   engine::Routine askForPermission();
   void signInWith(AuthorizationProvider provider);
   void offerToTryAgain(const std::string& errorMessage);
+  void selectMissingField();
   void switchToTargetWindow();
   /// Whether the privacy policy is accepted. Also true if there is none.
   bool isPolicyAccepted() const;

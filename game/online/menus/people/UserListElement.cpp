@@ -11,16 +11,21 @@ namespace {
 
 /// Dark enough for thin letters on a button, in all scripts.
 constexpr glm::vec4 AwayColor = ColorExtender::FromBytes(84, 58, 40);
+/// Seconds for which a new user of the row can't be invited. The list is sorted again and again, so the click may have
+/// been meant for the one before.
+constexpr double ReactionTime = 0.5;
 
 }  // namespace
 
 void UserListElement::OnCreated() {
   Listen(UserButton->Clicked, [this] { OnUserButtonClicked(*this); });
-  Listen(AddPlayerButton->Clicked, [this] { AddPlayer(*this); });
+  Listen(AddPlayerButton->Clicked, [this] {
+    if (GetScene().GetClock().Time() - shownSince >= ReactionTime) AddPlayer(*this);
+  });
 }
 
 void UserListElement::Setup(const Person& person, Invitation invitation) {
-  userId = person.Id;
+  if (std::exchange(userId, person.Id) != person.Id) shownSince = GetScene().GetClock().Time();
   NameLabel->SetPlainText(person.DisplayName);
   NameLabel->SetColor(person.IsOnline ? look::Ink : AwayColor);
   OnlineIcon->SetPicture(SpritesManager::GetSpriteForPlayerOnlineStatus(person.IsOnline));

@@ -34,6 +34,8 @@ protected:
 
 private:
   std::string userId;
+  /// The time at which the row began to show this user.
+  double shownSince = 0;
 };
 
 void BuildUserListElement(engine::Node& node);

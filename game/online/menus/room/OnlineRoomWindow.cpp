@@ -86,6 +86,8 @@ void OnlineRoomWindow::OnEnabled() {
   });
   ListenWhileEnabled(rooms().OnStartFailed, [this] {
     CloseLoadingPopUpWindow();
+    // Somebody may have joined at the same moment.
+    if (!rooms().CanGameBeStarted()) return explainRefusedStart();
     ShowMessage("LKey_Core_ErrorOccured", "LKey_Core_OperationFailed");
   });
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonPressed, [this](ActionType action, int) {
@@ -264,6 +266,10 @@ void OnlineRoomWindow::tellIfColorIsTaken(const std::vector<Seat>& seats) {
 
 void OnlineRoomWindow::OnConfirmButtonClicked() {
   if (rooms().StartGame()) return ShowLoadingPopUpWindow();
+  explainRefusedStart();
+}
+
+void OnlineRoomWindow::explainRefusedStart() {
   showsWarning = true;
   refreshWindowDetails();
 }

@@ -63,6 +63,7 @@ private:
   void askToGiveUpSeat(const Seat& seat);
   void tellIfColorIsTaken(const std::vector<Seat>& seats);
   void holdToStart();
+  void explainRefusedStart();
 
   bool isTeamPlay = false;
   engine::Ref<game::OnlineRoomPlayerSlots> currentSlots;

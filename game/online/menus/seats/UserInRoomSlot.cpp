@@ -94,8 +94,8 @@ void UserInRoomSlot::showStatus() {
   using enum UserInRoomSlotState;
   const auto state = CurrentState();
   const bool isHost = state == PlayerHost;
-  PlayerStatusText->SetText(isHost                 ? LanguageManager::GetLocalized("LKey_Host")
-                            : playerInfo->IsAway() ? LanguageManager::GetLocalized("LKey_Offline")
+  PlayerStatusText->SetText(playerInfo->IsAway() ? LanguageManager::GetLocalized("LKey_Offline")
+                            : isHost             ? LanguageManager::GetLocalized("LKey_Host")
                             : state == PlayerConsidering
                                 ? LanguageManager::GetLocalized("LKey_ConsideringKey")
                                 : LocalizationHelper::GetLocalizedPlayerType(playerInfo->PlayerType));

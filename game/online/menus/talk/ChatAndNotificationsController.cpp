@@ -119,8 +119,10 @@ void ChatAndNotificationsController::reconsiderBadgeVsibility() {
 
 void ChatAndNotificationsController::placePopUps() {
   const auto& sheet = engine::Rectangle::Of(ChatAndNotificationsWindow->WindowCanvasGroup->GetNode());
-  const glm::vec2 shift{ChatAndNotificationsWindow->IsVisible() ? -sheet.Width() : 0, 0};
   auto& place = engine::Rectangle::Of(PopUpNotificationsPanel->GetNode());
+  // Pop-ups at the edge of the screen move by the whole width of the sheet, those in the middle by half of it.
+  const float side = engine::Rectangle::Of(*PopUpNotificationsPanel->GetNode().Parent()).AnchorMin().x;
+  const glm::vec2 shift{ChatAndNotificationsWindow->IsVisible() ? -side * sheet.Width() : 0, 0};
   place.SetOffsetMin(shift);
   place.SetOffsetMax(shift);
 }
@@ -267,6 +269,10 @@ void ChatAndNotificationsController::OnJoinedError(const std::string& message) {
   // After an interruption, the program comes back to the room by itself. It is refused where the seat is gone.
   const bool isSentAway = !isChatJoining && message == "GameClosedKey";
   if (!isSentAway) return ShowOperationFailed(message);
+  // A question about the room, such as the choice of a colour, is no longer open.
+  if (auto* question = PopUpWindow::GetFirstActivePopupInstance({&LoadingPopUpWindow_core::Instance()})) {
+    question->Close();
+  }
   PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_Online_SentAway"));
 }
 

@@ -63,6 +63,13 @@ TEST_F(LobbyTest, LeadsANewcomerFromTheMenuToHisRoom) {
   PopUpWindow::GetFirstActivePopupInstance()->Close();
   wait();
   registration.EmailInput->SetText("livia@example.com");
+  registration.PasswordInputField->SetText("oil");
+  registration.PasswordInputField->Control::Select();
+  press(SDL_SCANCODE_RETURN);
+  EXPECT_EQ(message(), "The password must have 6 to 100 characters.");
+  press(SDL_SCANCODE_RETURN);
+  EXPECT_TRUE(registration.PasswordInputField->IsEditing()) << "the next letters are another try";
+  registration.PasswordInputField->SetText("olives");
   confirm(registration);
   ASSERT_EQ(openWindow(), "Lobby ");
   EXPECT_EQ(server.Account.DisplayName, "livia") << "one name is enough";

@@ -82,6 +82,22 @@ TEST_F(OnlineRoomTest, OwnerStartsWhenEverybodyIsReady) {
   EXPECT_EQ(server.SeatList.size(), 2);
 }
 
+TEST_F(OnlineRoomTest, AStartThatSomebodyElsePreventsByJoiningSaysSo) {
+  enterRoom({person(1, "Aurelia", PlayerColor::Red), person(2, "Titus", PlayerColor::Blue)}, true);
+  server.SeatList.push_back(person(3, "Livia"));
+  server.OnStartFailed();
+  EXPECT_EQ(status(), "Still considering: Livia");
+  EXPECT_EQ(message(), "");
+}
+
+TEST_F(OnlineRoomTest, GuestsSeeThatTheHostIsAway) {
+  auto host = person(2, "Titus", PlayerColor::Blue);
+  host.RoomOwner = true;
+  host.IsActive = false;
+  enterRoom({person(1, "Aurelia", PlayerColor::Red), host}, false);
+  EXPECT_EQ(window.OnlineRoomPlayerSlots->PlayerSlots[1]->PlayerStatusText->Text(), "Offline");
+}
+
 TEST_F(OnlineRoomTest, WhoeverHasAColourIsReadyAndMayChangeHisMind) {
   enterRoom({person(1, "Aurelia"), person(2, "Titus", PlayerColor::Red)}, false);
   EXPECT_FALSE(window.ConfirmButton->GetNode().IsActive()) << "only the owner starts";
@@ -177,13 +193,20 @@ TEST_F(OnlineRoomTest, OwnerSendsAwayWhoeverIsNotReadyAlsoBeforeHeHasATeam) {
   }
 }
 
-TEST_F(OnlineRoomTest, WhoeverIsSentAwayReadsItInTheLobby) {
-  enterRoom({person(1, "Aurelia"), person(2, "Titus")}, false);
-  server.Room.reset();
-  server.OnCreateOrJoinToRoomFailed("GameClosedKey");
-  wait(2);
-  EXPECT_EQ(message(), "The host has freed your seat for somebody else.");
-  EXPECT_EQ(openWindow(), "Lobby ");
+TEST_F(OnlineRoomTest, WhoeverIsSentAwayReadsItInTheLobbyAndIsAskedNothingMore) {
+  for (const engine::Button* button :
+       std::initializer_list<engine::Button*>{window.JoinButton.Get(), window.BackButton.Get()}) {
+    enterRoom({person(1, "Aurelia"), person(2, "Titus")}, false);
+    clickOn(button->GetNode());
+    server.Room.reset();
+    server.OnCreateOrJoinToRoomFailed("GameClosedKey");
+    wait(2);
+    EXPECT_EQ(message(), "The host has freed your seat for somebody else.");
+    EXPECT_EQ(openWindow(), "Lobby ");
+    PopUpWindow::GetFirstActivePopupInstance()->OnConfirmButtonClicked();
+    wait(2);
+    EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible());
+  }
 }
 
 TEST_F(OnlineRoomTest, TheNextRoomKeepsNoFrameOfAModuleThatItLacks) {
@@ -224,6 +247,13 @@ TEST_F(OnlineRoomTest, OwnerInvitesWhoeverIsListed) {
   EXPECT_EQ(seenLately[0].UserId(), "3");
   EXPECT_FALSE(friends[1].AddPlayerButton->GetNode().IsActive()) << "nobody invites himself";
   const auto& titus = friends[0];
+  std::ranges::reverse(server.FriendList);
+  server.OnFriendsChanged();
+  std::ranges::reverse(server.FriendList);
+  server.OnFriendsChanged();
+  titus.AddPlayerButton->Clicked();
+  EXPECT_FALSE(titus.LoadingIcon->IsActive()) << "another user was there a moment ago";
+  wait();
   clickOn(titus.AddPlayerButton->GetNode());
   EXPECT_TRUE(titus.LoadingIcon->IsActive());
   server.Invited.insert("2");
