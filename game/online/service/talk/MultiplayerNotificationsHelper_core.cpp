@@ -86,12 +86,13 @@ void MultiplayerNotificationsHelper_core::replace(std::vector<NotificationEntry>
   const bool changed = list != notificationsList;
   if (!list.empty()) lastOriginTime = list.back().OriginTime;
   notificationsList = std::move(list);
+  // A user in a room gets no updates of the lists, so a new room of a notification may be missing in them. This comes
+  // before the events, because an open list of notifications marks them as read at once.
+  const auto isNewRoom = [](const NotificationEntry& entry) { return !entry.Read && !entry.RoomExists; };
+  if (client.IsInRoom() && std::ranges::any_of(GetNotifications(), isNewRoom)) rooms.RefreshLists();
   if (!isFirst) {
     for (const auto& notification : news) OnNewNotificationRecived(notification);
   }
-  // A user in a room gets no updates of the lists, so a new room of a notification may be missing in them.
-  const auto isNewRoom = [](const NotificationEntry& entry) { return !entry.Read && !entry.RoomExists; };
-  if (client.IsInRoom() && std::ranges::any_of(GetNotifications(), isNewRoom)) rooms.RefreshLists();
   if (isFirst || changed) OnNotificationListRefreshed();
 }
 

@@ -262,6 +262,8 @@ TEST_F(OnlineServiceTest, NewsLeadToTheirRoomAlsoForWhoeverSitsInAnotherOne) {
   anna.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2, .Options = {.MapName = MapName::Italy}});
   Settle();
   anna.Service.Rooms.Invite(bruno.Service.Account.Own().Id);
+  const auto reading = bruno.Service.Talk.OnNotification.Subscribe(
+      [&bruno](const NotificationEntry&) { bruno.Service.Talk.MarkNotificationsAsRead(); });
   Settle(31'000);
   const auto news = bruno.Service.Talk.Notifications();
   ASSERT_EQ(news.size(), 1u);
