@@ -14,6 +14,7 @@
 #include <map>
 #include <string_view>
 
+#include "engine/storage/Assets.h"
 #include "engine/storage/FileLimit.h"
 #include "engine/storage/Heap.h"
 #include "game/foundation/ClientAppVersion.h"
@@ -244,6 +245,10 @@ std::string OwnAddress() {
 }
 
 int Run(const Host::Settings& settings) {
+  // Without the boards, the server would run, and refuse to start any game.
+  if (!std::filesystem::is_directory(engine::AssetsFolder() / "boards")) {
+    throw std::runtime_error("The server needs the game's folder \"assets\" beside it, or in a folder above.");
+  }
   // Signals are blocked before the first thread starts, so that only `sigwait` below receives them.
   sigset_t ends;
   sigemptyset(&ends);
