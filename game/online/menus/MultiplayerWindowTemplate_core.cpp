@@ -110,15 +110,8 @@ void MultiplayerWindowTemplate_core::ShowMessage(std::string_view key, std::stri
                                           boundTo(*this, std::move(onClose)));
 }
 
-/// The question only mentions an AI player if a game is running, because only then does one take the seat.
 void MultiplayerWindowTemplate_core::AskToAbandon(const RoomEntry& room, std::function<void(bool confirmed)> answer) {
-  const bool isPlaying = room.IsGameStarted && !room.GameIsEnded;
-  PopUpWindowWithMessage::Instance().Show(
-      std::string(isPlaying ? Kind().ConfirmLeaveKey : "LKey_Online_ConfirmLeaveRoom"),
-      engine::BoundTo(*this, std::move(answer)),
-      {.AlreadyLocalized = false,
-       .ConfirmKey = std::string(isPlaying ? Kind().AbandonKey : "LKey_Online_LeaveRoom"),
-       .ConfrimButtonColor = NegativeConfrimButtonColor});
+  game::AskToAbandon(room, Kind(), engine::BoundTo(*this, std::move(answer)));
 }
 
 void MultiplayerWindowTemplate_core::Autofocus(const engine::Ref<engine::TextField>& field) {

@@ -16,4 +16,14 @@ void ShowOperationFailed(const std::string& message, std::function<void()> onClo
       text, {}, {.Title = LanguageManager::GetLocalized("LKey_Core_OperationFailed")}, std::move(onClose));
 }
 
+/// The question only mentions an AI player if a game is running, because only then does one take the seat.
+void AskToAbandon(const RoomEntry& room, const OnlineKind& kind, std::function<void(bool confirmed)> answer) {
+  const bool isPlaying = room.IsGameStarted && !room.GameIsEnded;
+  PopUpWindowWithMessage::Instance().Show(
+      std::string(isPlaying ? kind.ConfirmLeaveKey : "LKey_Online_ConfirmLeaveRoom"), std::move(answer),
+      {.AlreadyLocalized = false,
+       .ConfirmKey = std::string(isPlaying ? kind.AbandonKey : "LKey_Online_LeaveRoom"),
+       .ConfrimButtonColor = NegativeConfrimButtonColor});
+}
+
 }  // namespace game

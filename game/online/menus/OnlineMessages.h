@@ -3,6 +3,8 @@
 #include <functional>
 #include <string>
 
+#include "game/online/desk/OnlineDesk.h"
+
 namespace game {
 
 /// After so many seconds without an answer of the server, windows give up a request. A lost connection is noticed
@@ -11,5 +13,8 @@ inline constexpr double LongestWait = 40;
 
 /// Shows an error message, which is a text from the server or the key of a text.
 void ShowOperationFailed(const std::string& message, std::function<void()> onClose = {});
+
+/// Asks the user whether he wants to leave a room and give up his seat there.
+void AskToAbandon(const RoomEntry& room, const OnlineKind& kind, std::function<void(bool confirmed)> answer);
 
 }  // namespace game

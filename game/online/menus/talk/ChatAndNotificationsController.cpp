@@ -234,6 +234,21 @@ void ChatAndNotificationsController::joinToRoom(const std::string& roomId) {
     const WindowParameters target{{std::string(desk().Kind->RoomParameterKey), roomId}};
     return askBeforeLeaving([target] { SceneLoader_core::Instance().LoadMultiplayerIntermediaryScene(true, target); });
   }
+  askBeforeLeaving([this, roomId] { leaveForRoom(roomId); });
+}
+
+/// A live room keeps no seat for a user who leaves it.
+void ChatAndNotificationsController::askBeforeLeaving(std::function<void()> leave) {
+  const auto room = desk().Rooms->CurrentRoom();
+  if (!room || room->Options.TimeLimit != TimeLimitForMove::LiveGame) return leave();
+  const auto answer = engine::BoundTo(*this, [leave = std::move(leave)](bool confirmed) {
+    if (confirmed) leave();
+  });
+  AskToAbandon(*room, *desk().Kind, answer);
+}
+
+void ChatAndNotificationsController::leaveForRoom(const std::string& roomId) {
+  auto& rooms = *desk().Rooms;
   targetedRoomToJoin = roomId;
   rooms.JoinTrigger = JoinRoomTriggerType::Chat;
   if (!std::exchange(isLoading, true)) LoadingPopUpWindow_core::Instance().Show();

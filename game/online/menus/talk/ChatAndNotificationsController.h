@@ -29,8 +29,8 @@ protected:
   void OnShowChatAndNotificationsButtonClicked();
   /// Whether the controller has to show this error of a join. Derived classes return false if the user already knows.
   virtual bool isJoinErrorToBeTold(const std::string& /*message*/) { return true; }
-  /// Calls `leave` before the user leaves a running game. Derived classes ask him first if he would lose something.
-  virtual void askBeforeLeaving(std::function<void()> leave) { leave(); }
+  /// Calls `leave` before the user leaves his room or a running game. If he would lose something, asks him first.
+  virtual void askBeforeLeaving(std::function<void()> leave);
 
 private:
   OnlineDesk& desk() const { return GetScene().Service<OnlineDesk>(); }
@@ -52,6 +52,7 @@ private:
   bool isServerSilent() const { return desk().Account->IsServerSilent(); }
 
   void joinToRoom(const std::string& roomId);
+  void leaveForRoom(const std::string& roomId);
   void proceedJoinRoom();
   void OnJoinedToRoom();
   void OnJoinedError(const std::string& message);

@@ -211,6 +211,18 @@ TEST_F(ChatTest, NewsLeadIntoARoomAfterTheOldOneIsLeft) {
   EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());
 }
 
+TEST_F(ChatTest, NewsAskBeforeTheUserLosesHisSeatInALiveRoom) {
+  openNewsInRoom();
+  server.Room->Options.TimeLimit = TimeLimitForMove::LiveGame;
+  const auto own = server.Room->RoomName;
+  follow("Roma");
+  EXPECT_EQ(message(), "Do you want to leave this room and give up your seat?");
+  EXPECT_EQ(server.Room->RoomName, own);
+  PopUpWindow::GetFirstActivePopupInstance()->OnConfirmButtonClicked();
+  wait(2);
+  EXPECT_EQ(server.Room->RoomName, "Roma");
+}
+
 TEST_F(ChatTest, WhoeverIsRefusedInAnotherRoomHasLeftHisOwn) {
   openNewsInRoom();
   server.Refusal = "GameFullKey";
