@@ -32,6 +32,7 @@ void RulebookCardsWindow::Setup(RulebookCategory::CardsType type) {
     }
     for (const auto& card : table.Groups[deck]) addCard(table, card, deck);
   }
+  DefaultSelectableComponent = CardsContainer->FindBelow<SelectableComponent>(engine::Search::All);
 }
 
 void RulebookCardsWindow::addCard(const RulebookCardTable& table, const PersonalitiesInRulebook& card, size_t deck) {
@@ -42,7 +43,13 @@ void RulebookCardsWindow::addCard(const RulebookCardTable& table, const Personal
   }
   engine::Node& place = look::AddBox(*CardsContainer, "Place").GetNode();
   look::SetSize(place, CardSize.x * CardScale, CardSize.y * CardScale);
+  place.Add<engine::Graphic>();
+  auto& button = place.Add<engine::Button>();
+  button.SetTransition(engine::Control::Transition::None);
   auto& view = AddCard(place);
+  // The button takes the clicks, since keyboard and gamepad can press it, too.
+  view.GetNode().Add<engine::ElementGroup>().SetBlocksHits(false);
+  look::MakeSelectable(button);
   view.GetTransform().SetLocalScale(glm::vec3(CardScale));
   view.Setup(data);
   const ScoringType god = table.GodOf(card, deck);
@@ -55,7 +62,7 @@ void RulebookCardsWindow::addCard(const RulebookCardTable& table, const Personal
                                    EnumsLogic::GetGoodTypeForSpecialistPersonality(card.Personality1));
   const auto scoring = WithHeadline(LocalizationHelper::GetLocalizedGroupScoringName(god),
                                     LocalizationHelper::GetScoringCardDescription(god, card.Personality1, rules));
-  Listen(view.OnCardClicked, [this, card, scoring](CardView& clicked) { showCard(clicked, card, scoring); });
+  Listen(button.Clicked, [this, &view, card, scoring] { showCard(view, card, scoring); });
 }
 
 void RulebookCardsWindow::OnEnabled() {

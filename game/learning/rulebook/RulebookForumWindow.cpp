@@ -20,6 +20,7 @@ void RulebookForumWindow::OnCreated() {
     view.Setup(row.Tile());
     Listen(view.OnForumTileClicked, &RulebookForumWindow::showTile);
   }
+  DefaultSelectableComponent = Tiles->FindBelow<ForumTileView>(engine::Search::All)->Selectable;
 }
 
 void RulebookForumWindow::showTile(ForumTileView& tile) {

@@ -41,6 +41,7 @@ void RulebookWindow::OnEnabled() {
   const auto key = showParameters().find(RuleLocalizationKeyParamKey);
   const auto* title = key == showParameters().end() ? nullptr : std::get_if<std::string>(&key->second);
   if (std::exchange(keepsPlace, false) && !title) return;
+  SetLastSelectableComponent(nullptr);
   showIndex();
   if (title && !title->empty() && Open(*title)) return;
   if (CategoryTabs.Size() > 0) selectChapter(CategoryTabs[0]);
@@ -168,14 +169,19 @@ int RulebookWindow::currentIndex() const {
 }
 
 void RulebookWindow::ShowCards(RulebookCategory::CardsType cards) {
-  keepsPlace = true;
   CardsWindow->Setup(cards);
-  SwitchToWindow(CardsWindow.Get());
+  leaveFor(CardsWindow.Get());
 }
 
 void RulebookWindow::ShowForumTiles() {
+  leaveFor(ForumWindow.Get());
+}
+
+/// Opens a window from which the reader comes back to the same place.
+void RulebookWindow::leaveFor(MainMenuWindowTemplate_core* window) {
   keepsPlace = true;
-  SwitchToWindow(ForumWindow.Get());
+  SetLastSelectableComponent(PadlinkDozezInputManager::Instance().CurrentSelectedComponent());
+  SwitchToWindow(window);
 }
 
 void RulebookWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {

@@ -45,6 +45,7 @@ private:
   void openSection(RulebookCategoryTab& chapter, std::string_view sectionKey, std::string_view ruleKey);
   void markSection(RulebookSubcategoryTab* tab);
   void turnChapter(int step);
+  void leaveFor(MainMenuWindowTemplate_core* window);
   void markWhatIsRead();
   RulebookCategoryTab* tabOf(const RulebookCategory& chapter) const;
   int currentIndex() const;

@@ -1,4 +1,5 @@
 #include "game/gameplay/controller/GameplayController.h"
+#include "game/learning/rulebook/RulebookCardsWindow.h"
 #include "game/learning/rulebook/RulebookWindow.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/windows/manager/BaseMinimizedView.h"
@@ -18,6 +19,15 @@ struct RulebookInAGame : GameSceneTest {
         WindowToLoad::Rulebook, {{std::string(MainMenuWindowTemplate_core::RuleLocalizationKeyParamKey), rule}});
     wait();
     return *scene.Find<RulebookWindow>();
+  }
+
+  void tap(SDL_GameControllerButton button) {
+    auto& input = scene.Service<engine::Input>();
+    input.Play(engine::GamepadConnectionEvent{.Gamepad = 7});
+    for (const bool down : {true, false}) {
+      input.Play(engine::GamepadButtonEvent{.Gamepad = 7, .Button = button, .Down = down});
+      wait();
+    }
   }
 };
 
@@ -45,12 +55,19 @@ TEST_F(RulebookInAGame, TellsOfTheGamepadThatIsInUse) {
   auto& book = openAt("");
   EXPECT_FALSE(book.Open(Controls));
   press(SDL_SCANCODE_ESCAPE);
-  auto& input = scene.Service<engine::Input>();
-  input.Play(engine::GamepadConnectionEvent{.Gamepad = 7});
-  input.Play(engine::GamepadButtonEvent{.Gamepad = 7, .Button = SDL_CONTROLLER_BUTTON_DPAD_DOWN});
-  wait();
+  tap(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
   openAt(std::string(Controls));
   EXPECT_EQ(book.Chapter->TitleKey, Controls);
+}
+
+TEST_F(RulebookInAGame, ExplainsItsCardsToAGamepadToo) {
+  tap(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+  openAt("LKey_Personality Cards Category").ShowCards(RulebookCategory::CardsType::Base);
+  wait();
+  const auto& cards = *scene.Find<RulebookCardsWindow>();
+  ASSERT_TRUE(cards.ScoringDescriptionText->Text().empty());
+  tap(SDL_CONTROLLER_BUTTON_A);
+  EXPECT_FALSE(cards.ScoringDescriptionText->Text().empty());
 }
 
 TEST_F(RulebookInAGame, IsOpenedByEveryHelpButtonAtARuleThatItHolds) {
