@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <set>
 
 #include "game/rules/cards/BuyCardFromBankSystem.h"
@@ -154,7 +155,9 @@ TEST_F(Purchase, MovesTheRowUpAndHidesWhatCameFromThePile) {
   EXPECT_EQ(row(), expected);
   EXPECT_EQ(bank.GetAllCardsFromBank(false).size(), 5u);
   EXPECT_FALSE(bank.GetAllCardsFromBank(false).back() == before[8]);
-  EXPECT_EQ(bank.GetAllCardsFromPile(true).size(), 8u);
+  const auto pile = bank.GetAllCardsFromPile(true);
+  EXPECT_EQ(pile.size(), 8u);
+  EXPECT_TRUE(std::ranges::is_sorted(pile, {}, &Entity::Index)) << "the order gives away which cards are hidden";
   EXPECT_EQ(model.GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<PayGoodsE>(player).size(), 2u);
 
   ASSERT_TRUE(model.Undo(player));
