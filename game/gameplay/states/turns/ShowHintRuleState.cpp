@@ -7,7 +7,9 @@
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/gameplay/controller/windows/IHintRulesWindowController.h"
 #include "game/rules/model/Expected.h"
 
@@ -31,6 +33,12 @@ bool ShowHintRuleState::RefreshState() {
   window.Refresh();
   window.RequestOpening();
   viewControllersManager().SwitchSelectableController().SelectWindow();
+  // The device is handed on before the next player reads the page.
+  if (helper().IsLocalMultiplayerGame()) {
+    refreshVisibleViews();
+    viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(player);
+    viewControllersManager().YourTurnWindow().Open(player);
+  }
   return true;
 }
 
