@@ -132,8 +132,10 @@ void CardChoice::Deselect() {
 }
 
 SelectableComponent* CardChoice::FirstSelectable() const {
-  const auto* slot = Row->FindBelow<BankCardSlot>();
-  return slot ? slot->GetNode().Find<SelectableComponentUI>() : nullptr;
+  // Includes inactive slots, since the window may still be closed.
+  const auto slots = Row->FindAllBelow<BankCardSlot>(engine::Search::All);
+  const auto first = std::ranges::find_if(slots, &BankCardSlot::HoldsCard);
+  return first == slots.end() ? nullptr : (*first)->GetNode().Find<SelectableComponentUI>();
 }
 
 CardChoice& AddCardChoice(engine::Node& content) {

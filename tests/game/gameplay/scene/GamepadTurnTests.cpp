@@ -9,9 +9,11 @@
 #include "game/gameplay/board/places/CityView.h"
 #include "game/gameplay/board/places/LineView.h"
 #include "game/gameplay/board/provinces/ProvinceTokenViewController.h"
+#include "game/gameplay/cards/choice/DrawpileViewController.h"
 #include "game/gameplay/cards/hand/CardContainer.h"
 #include "game/gameplay/cards/hand/CardDetailsPanel.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
+#include "game/gameplay/cards/slot/BankCardSlot.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
@@ -306,6 +308,11 @@ TEST_F(GamepadTurn, LeadsKeysIntoAWindowThatOpensToo) {
   wait(1);
   ASSERT_TRUE(selected());
   EXPECT_TRUE(selected()->IsBelow(bank.GetNode()));
+
+  scene.Find<DrawpileViewController>(engine::Search::All)->RequestOpening();
+  wait(1);
+  ASSERT_TRUE(selected());
+  EXPECT_TRUE(selected()->FindAbove<BankCardSlot>()) << "the help button comes first";
 }
 
 TEST_F(GamepadTurn, LeadsToEveryPartOfTheScreenAndBack) {
