@@ -12,6 +12,7 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
+#include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
 
@@ -32,6 +33,12 @@ bool FishMarketVisit::MustChooseCounter() const {
 
 bool FishMarketVisit::HasMovedThisTurn() const {
   return model.GetSystem<MoveTokenOnFishMarketSystem>().AnyFishMarketActionWasDoneThisTurn(player);
+}
+
+bool FishMarketVisit::CanBeLeftForCard() const {
+  const auto& timeline = model.GetSystem<TimelineSystem>();
+  return model.CanCurrentExpectedBeSkipped(player) &&
+         !timeline.GetExpectedEntitiesOfType<SelectCardFromHandE>(player).empty();
 }
 
 int32_t FishMarketVisit::CoinsForWayTo(int32_t spot) const {

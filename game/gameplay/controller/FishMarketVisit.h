@@ -25,6 +25,9 @@ public:
   /// Whether the player's token has moved and he must choose a counter of its spot.
   bool MustChooseCounter() const;
   bool HasMovedThisTurn() const;
+  /// Whether the player can end the visit by playing a card. In a partner's turn he can't: it goes on with the card of
+  /// the other player.
+  bool CanBeLeftForCard() const;
   /// Whether there is a counter that the player can use.
   bool IsAnythingLeft() const;
   /// CounterChoosen if the player can use the counter, otherwise the reason why not.

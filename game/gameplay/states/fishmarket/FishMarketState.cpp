@@ -191,7 +191,7 @@ void FishMarketState::endVisit(bool automatically) {
 /// Ends the visit if the player plays a card.
 ActionStatus FishMarketState::leaveForCard(Entity card) {
   const auto& hand = viewControllersManager().PlayersCardsPanel();
-  if (!gameModel().CanCurrentExpectedBeSkipped(player)) return ActionStatus::ThisActionCantBeSkipped;
+  if (!visit->CanBeLeftForCard()) return ActionStatus::ThisActionCantBeSkipped;
   if (RefuseIfUseless(gameModel(), player, card)) return ActionStatus::UnkownError;
   endVisit(false);
   // The next state is now active, and handles this event.
