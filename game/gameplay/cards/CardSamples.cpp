@@ -132,12 +132,10 @@ void AddCardSamples(Samples& samples) {
   samples.Add("Game/Card bank", "Looked at", {.Expects = card, .Round = 10},
               [openBank](engine::Node& view) { openBank(view, CardBankVisitType::Browsing); });
 
-  const auto hideCards = [](ReadableGame& model) {
-    for (const int32_t slot : {5, 6}) {
-      model.World().Add<SecretEntityTag>(model.GetSystem<CardBankSystem>().GetCardOnIndex(slot));
-    }
+  const auto hideCard = [](ReadableGame& model) {
+    model.World().Add<SecretEntityTag>(model.GetSystem<CardBankSystem>().GetCardOnIndex(6));
   };
-  samples.Add("Game/Card bank", "Two cards were bought", {.Expects = card, .Round = 10, .Change = hideCards},
+  samples.Add("Game/Card bank", "A card was bought", {.Expects = card, .Round = 10, .Change = hideCard},
               [openBank](engine::Node& view) { openBank(view, CardBankVisitType::Browsing); });
 
   samples.AddView("Game/Draw pile", AddDrawpile);

@@ -33,6 +33,7 @@ constexpr float WidestSummaryCard = 60;
 /// The smallest height of the button that reveals cards. It may be higher than the prices beside it.
 constexpr float LeastRevealHeight = 54;
 constexpr float RevealGap = 4;
+constexpr float SmallestRevealText = 10;
 
 struct Arrangement {
   size_t InRow = 0;
@@ -110,6 +111,10 @@ void addReveal(Node& row, CardBankController& bank) {
   bank.Reveal = look::AddButton<CustomInteractabilityButton_core>(cover, "Button", "LKey_Reveal");
   bank.Reveal->GetRectangle().SetAnchors({0, 0}, {1, 0});
   bank.Reveal->GetRectangle().SetPivot({0.5f, 1});
+  // If only one card is hidden, the button is as narrow as this card.
+  bank.Reveal->GetNode().Find<engine::LayoutGroup>()->SetPadding({.Left = 8, .Right = 8, .Top = 6, .Bottom = 10});
+  bank.Reveal->GetNode().FindChild("Caption")->Find<engine::Label>()->Restyle(
+      [](engine::TextStyle& style) { style.SmallestSize = SmallestRevealText; });
   bank.RevealCover = cover;
 }
 
