@@ -56,7 +56,7 @@ void PlayersCardsPanel::OnCreated() {
   Listen(Details->Card->OnCardClicked, [this](CardView&) { playShown(); });
   Listen(DiscardedSwitch->Clicked, [this] {
     showsDiscardedCards = !showsDiscardedCards;
-    SetupCardsForPlayer(lastPlayerId);
+    fillRow(lastPlayerId, {});
   });
 }
 
@@ -382,8 +382,10 @@ bool PlayersCardsPanel::ReturnSelectedCardCardIfNeeded() {
   return hadOne;
 }
 
+/// Doesn't hide the details first: OnCardDetailsHidden would begin the player's turn.
 void PlayersCardsPanel::FousOnPartnerCard(Entity card, const std::string& hint) {
-  RemoveCurrentSelected();
+  selected = {};
+  Options->Hide();
   Details->ShowAsPartnerHint(card, hint);
 }
 

@@ -215,6 +215,16 @@ TEST_F(WindowsOfGame, LeavesTheBoardToThePointerBelowTheOpponents) {
   EXPECT_FALSE(target->IsBelow(find<TopLeftPanelController>().GetNode()));
 }
 
+TEST_F(WindowsOfGame, HandsTheDeviceOnBeforeThePagesAboutTheRules) {
+  auto data = NewGame(2, MapName::Aegyptus);
+  for (auto& player : data.PlayersData) player.PlayerType = PlayerType::Human;
+  SceneLoader_core::Instance().LoadNewGame(data);
+  load();
+  wait();
+  ASSERT_EQ(find<IHintRulesWindowController>().State(), ViewState::OPENED);
+  EXPECT_TRUE(find<NextPlayerPopUp>().IsVisbile());
+}
+
 TEST_F(WindowsOfGame, ShowsEachPartnerWhatIsHisWhileTheyChooseWhereToStart) {
   startInTeams();
   EXPECT_TRUE(find<NextPlayerPopUp>().IsVisbile()) << "nobody has the device yet";
@@ -270,6 +280,9 @@ TEST_F(WindowsOfGame, LeavesTheCardThatThePartnerHasPlayedUncovered) {
   wait();
   EXPECT_TRUE(find<PlayersCardsPanel>().IsCardDetailsPanelVisible());
   EXPECT_EQ(bank.State(), ViewState::CLOSED);
+  // This is also called when an animation ends.
+  find<GameplayController>().RefreshCurrentState();
+  EXPECT_TRUE(model().Expects<StartTurnAsAPartnerE>(-1)) << "the turn began before the player had read what to do";
   find<GameplayController>().PlayReplay();
   EXPECT_FALSE(find<PlayersCardsPanel>().IsCardDetailsPanelVisible()) << "it covers the moves that are shown again";
 }
