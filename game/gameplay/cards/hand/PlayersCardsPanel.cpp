@@ -356,7 +356,10 @@ void PlayersCardsPanel::turnTo(int step) {
 }
 
 void PlayersCardsPanel::cancel() {
-  if (!RequestUndo()) ReturnSelectedCardCardIfNeeded();
+  if (RequestUndo() || !ReturnSelectedCardCardIfNeeded()) return;
+  // The details have closed the window in which the player has to choose something.
+  auto* windows = GetNode().FindAbove<ViewControllersManager>();
+  if (windows) windows->RequestOpenViewControllerThatShouldBeActiveIfPossible();
 }
 
 void PlayersCardsPanel::RemoveCurrentSelected() {

@@ -23,8 +23,13 @@ constexpr double PulseTime = 1.2;
 void ForumPanelViewController::OnCreated() {
   Listen(Details->Play->Clicked,
          [this] { GetNode().FindAbove<ViewControllersManager>()->CurrentPlayerPanelController().ConfirmAction(); });
-  Listen(Details->Back->Clicked, &ForumPanelViewController::ResetSelectedTile);
-  Listen(Details->Background->Clicked, &ForumPanelViewController::ResetSelectedTile);
+  for (const auto& button : {Details->Back, Details->Background}) {
+    Listen(button->Clicked, [this] {
+      ResetSelectedTile();
+      // The details have closed the window in which the player has to choose something.
+      GetNode().FindAbove<ViewControllersManager>()->RequestOpenViewControllerThatShouldBeActiveIfPossible();
+    });
+  }
 }
 
 void ForumPanelViewController::Refresh() {

@@ -7,6 +7,7 @@
 #include "game/gameplay/board/colonists/BuyColonistPopup.h"
 #include "game/gameplay/board/places/LineView.h"
 #include "game/gameplay/cards/bank/CardBankController.h"
+#include "game/gameplay/cards/choice/DiplomatCardSelectionController.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/RulePages.h"
@@ -197,6 +198,10 @@ TEST_F(GameplaySceneTest, ADiplomatStaysPlayedWhileThePlayerLooksAtOtherCards) {
     ASSERT_TRUE(scene.Find<CardDetailsPanel>()->IsVisible());
     EXPECT_TRUE(model().Expects<SelectCardFromListE>(0));
   }
+  clickOn(scene.Find<CardDetailsPanel>()->Back->GetNode());
+  wait(1);
+  EXPECT_EQ(scene.Find<DiplomatCardSelectionController>(engine::Search::All)->State(), ViewState::OPENED)
+      << "nothing says what the player has to do";
 }
 
 TEST_F(GameplaySceneTest, AnArchitectWhoCanPayForNoHouseSaysSoAndMovesColonists) {
