@@ -161,13 +161,15 @@ namespace packing {
 
 template <>
 void Write(engine::ByteWriter& writer, const RoomState& room, Limits& limits) {
-  auto properties = room.Properties;
-  if (const auto game = room.SavedGame.View(); !game.empty()) {
-    properties.emplace(Keys::LogSaveKey, Bytes{std::string(game)});
+  const auto game = room.SavedGame.View();
+  Dictionary withGame;
+  if (!game.empty()) {
+    withGame = room.Properties;
+    withGame.emplace(Keys::LogSaveKey, Bytes{std::string(game)});
   }
   WriteFields(writer, room, [&]<typename Field>(const Field& field) {
     if constexpr (std::is_same_v<Field, Dictionary>) {
-      Write(writer, properties, limits);
+      Write(writer, game.empty() ? field : withGame, limits);
     } else if constexpr (!std::is_same_v<Field, SharedBytes>) {
       Write(writer, field, limits);
     }
