@@ -124,7 +124,7 @@ void Table::Move(std::mt19937& chance) {
   auto& seat = seats[chance() % Seats];
   isBusy = true;
   if (!IsGameRunning(Room())) {
-    seat.Rooms->Change({SetProperties{{{"gs", false}, {"rg", true}}}});
+    prepareAnotherGame();
   } else if (!unanswered.empty() || chance() % Rarely == 0) {
     speak(seat);
   } else if (chance() % Rarely == 0) {
@@ -132,6 +132,17 @@ void Table::Move(std::mt19937& chance) {
     seat.Wire->Break();
   } else if (!moves.empty()) {
     makeNextMove();
+  }
+}
+
+void Table::prepareAnotherGame() {
+  const auto unaware = std::ranges::find_if(seats, [this](const Seat& seat) {
+    return !Read<bool>(Room().Properties, IndexedKey("hsr", seat.Rooms->LocalActor()));
+  });
+  if (unaware == seats.end()) {
+    seats[0].Rooms->Change({SetProperties{{{"gs", false}, {"rg", true}}}});
+  } else {
+    unaware->Rooms->Change({SetProperties{{{IndexedKey("hsr", unaware->Rooms->LocalActor()), true}}}});
   }
 }
 

@@ -80,6 +80,8 @@ private:
   void enter(size_t seat);
   /// Reports the player as ready for another game, if none runs.
   void getReady(Seat& seat);
+  /// Prepares the next game. Before that, one player after the other reports that he has seen the last one's result.
+  void prepareAnotherGame();
   void makeNextMove();
   /// Sends a chat line that is different from all others.
   void speak(Seat& seat);

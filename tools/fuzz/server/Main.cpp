@@ -142,7 +142,13 @@ private:
   }
 
   void beginGame() {
-    if (Read<bool>(Room().Properties, "gs")) Say(1, SetProperties{{{"gs", false}, {"rg", true}}});
+    if (Read<bool>(Room().Properties, "gs")) {
+      for (const auto& [actor, member] : std::map(Room().Actors)) {
+        Say(actor, SetProperties{{{IndexedKey("hsr", actor), true}}});
+      }
+      Settle();
+      Say(1, SetProperties{{{"gs", false}, {"rg", true}}});
+    }
     Settle();
     for (const auto& [actor, member] : std::map(Room().Actors)) {
       Say(actor, SetProperties{{{IndexedKey("r", actor), true}}});
