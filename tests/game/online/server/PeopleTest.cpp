@@ -106,6 +106,27 @@ TEST(Friends, WhoeverTheHostHasBlockedComesIntoNoneOfHisRooms) {
   }
 }
 
+TEST(Friends, ComeIntoLockedRoomsWhateverStrangersGuess) {
+  Town town(3);
+  auto locked = Ostia();
+  locked.Properties["p"] = "salt";
+  const auto room = town.Open(0, locked);
+  town.Ask(0, AddFriend{{.Username = "C"}});
+  const auto enter = [&](size_t who, const std::string& password) {
+    int32_t code = -2;
+    town[who].Line.Ask(JoinRoom{room, false, password},
+                       [&code](const Error& error, const InRoom&) { code = error.Code; });
+    for (town.Settle(); code == -2; town.Settle()) town.Server.Wait(1'000);
+    return code;
+  };
+  constexpr auto TooManyTries = static_cast<int32_t>(AccountError::TooManyTries);
+  int guesses = 0;
+  while (guesses < 99 && enter(1, "pepper") != TooManyTries) ++guesses;
+  EXPECT_EQ(guesses, 10);
+  EXPECT_EQ(enter(1, "salt"), TooManyTries);
+  EXPECT_EQ(enter(2, "salt"), 0) << "from the same address";
+}
+
 TEST(Friends, AloneKnowWhereSomebodyIs) {
   Town town(3);
   const auto ostia = town.Open(0);
