@@ -77,7 +77,10 @@ void Notifications::send(Caller& caller, const Dictionary& request, const Reply<
   office.Storage.Read(SummaryStatement(name), [=, this](const Rows& rows) {
     const auto rooms = Summaries(rows);
     const auto* receiver = rooms.empty() ? nullptr : rooms[0].FindActor(actor);
-    if (!receiver) return reply.Refuse(1, "No such player");
+    // Only the owner can begin the game.
+    const bool canBegin =
+        receiver && actor == rooms[0].Owner() && !Read<bool>(rooms[0].Properties, Keys::GameStartedKey);
+    if (!canBegin) return reply.Refuse(1, "This player can't begin a game");
     const Dictionary done = {{"Result", Dictionary{{"ActorNr", actor}}}};
     if (receiver->Active) return reply(done);  // A player in the room sees it there.
     const Value& shown = Find(rooms[0].Properties, Keys::RoomOptionsDisplayNameKey);

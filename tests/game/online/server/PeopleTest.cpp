@@ -362,27 +362,28 @@ TEST(Notifications, WaitForWhoeverIsAwayUntilHeHasReadThem) {
   const auto ostia = town.Open(0);
   town[1].Rooms.JoinRoom(ostia, false);
   town.Settle();
-  const auto tell = [&](const char* kind) {
-    return town.Ask(0, WebCall{"SendNotif", {{"GameId", ostia}, {"ActorNr", "2"}, {"NotType", kind}}}).second.Code;
+  const auto tell = [&](const char* kind, const char* actor = "1") {
+    return town.Ask(1, WebCall{"SendNotif", {{"GameId", ostia}, {"ActorNr", actor}, {"NotType", kind}}}).second.Code;
   };
   EXPECT_EQ(tell("3"), 0);
-  EXPECT_TRUE(town.Call(1, "GetNotifications").empty()) << "he is there";
-  town[1].Line.Close();
+  EXPECT_TRUE(town.Call(0, "GetNotifications").empty()) << "he is there";
+  town[0].Line.Close();
   town.Settle();
   EXPECT_EQ(tell("3"), 0);
   for (const char* kind : {"0", "6", "10"}) EXPECT_NE(tell(kind), 0) << "members neither judge nor advertise";
+  EXPECT_NE(tell("3", "2"), 0) << "only the host can begin the game";
   town.Server.Wait(int64_t{5} * 24 * 60 * 60 * 1000);
-  LocalPlayers::SignIn(town[1]);
+  LocalPlayers::SignIn(town[0]);
   town.Settle();
-  const auto waiting = town.Call(1, "GetNotifications");
+  const auto waiting = town.Call(0, "GetNotifications");
   ASSERT_EQ(waiting.size(), 1u);
   auto entry = Read<Dictionary>(waiting, ostia + "_3");
   EXPECT_GT(Read<int64_t>(entry, "to"), 0);
   entry.erase("to");
   EXPECT_EQ(entry, (Dictionary{{"n", "Harbour"}, {"nid", 3}, {"nor", false}, {"ns", false}, {"rid", ostia}}));
 
-  town.Call(1, "SetReadNotifications", {{ostia + "_3", "1"}});
-  EXPECT_TRUE(Read<bool>(Read<Dictionary>(town.Call(1, "GetNotifications"), ostia + "_3"), "nor"));
+  town.Call(0, "SetReadNotifications", {{ostia + "_3", "1"}});
+  EXPECT_TRUE(Read<bool>(Read<Dictionary>(town.Call(0, "GetNotifications"), ostia + "_3"), "nor"));
 }
 
 TEST(Chat, AllHearWhoReallySpokeAndLaterOnesReadIt) {
