@@ -43,10 +43,6 @@ constexpr const char* FindCircle =
 constexpr const char* FindElsewhere =
     "SELECT account, subject FROM presences WHERE account = ANY (string_to_array($1, ' ')) AND server <> $2";
 
-/// The number of an announcement that a user's friends or blocked users have changed. Other announcements about users
-/// only say that they have come or gone.
-constexpr int64_t CircleChanged = 1;
-
 constexpr size_t LongestReport = 4000;
 constexpr size_t MostWatched = 1000;
 constexpr size_t LongestKey = 128;
@@ -127,16 +123,15 @@ void Friends::Answer(Caller& caller, const BlockPerson& request, Reply<Nothing> 
                                   {Remove, {caller.UserId, request.UserId}},
                                   {Remove, {request.UserId, caller.UserId}}};
   std::ranges::move(ForgetInvitationsBy(request.UserId, caller.UserId), std::back_inserter(block));
+  std::ranges::move(ForgetInvitationsBy(caller.UserId, request.UserId), std::back_inserter(block));
   separate(caller.UserId, std::move(block), reply);
 }
 
 void Friends::separate(const std::string& userId, std::vector<Statement> write, const Reply<Nothing>& reply) {
-  std::ranges::move(office.Peers.Announce("user/" + userId, CircleChanged), std::back_inserter(write));
+  std::ranges::move(office.Peers.Announce("user/" + userId), std::back_inserter(write));
   office.Storage.Write(std::move(write), [=, this](WriteResult result) {
     if (result == WriteResult::Failed) return reply.Refuse(Unavailable());
     if (result == WriteResult::Refused) return reply.Refuse(1, "He can't be blocked");
-    // The change may decide whether others see the user's status, so it is sent again.
-    lastTold.erase(userId);
     tellWatchers(userId);
     reply();
   });
@@ -197,21 +192,23 @@ void Friends::Answer(Caller& caller, const GetFriendStatus& request, Reply<std::
     all += list->second.size();
     if (all > 2 * MostWatched) Disconnected(*other);
   }
-  for (const auto& user : request.UserIds) {
-    watchers[user].insert(caller.Connection);
-    lastTold.erase(user);
-  }
+  for (const auto& user : request.UserIds) watchers[user].try_emplace(caller.Connection);
   watched[caller.Connection] = request.UserIds;
-  findStatus(request.UserIds, [=, this, id = caller.UserId, room = caller.Room](const auto& people) {
-    findCircle(id, [=](const Circle& circle) {
+  const auto answer = [=, this, id = caller.UserId, room = caller.Room,
+                       connection = caller.Connection](const std::vector<FriendStatus>& people) {
+    findCircle(id, [=, this](const Circle& circle) {
       std::vector<FriendStatus> shown;
       for (const auto& status : people) {
         shown.push_back(ShownIn(room, circle.contains({Relation::Friend, status.UserId}),
                                 circle.contains({Relation::IsBlockedBy, status.UserId}), status));
+        const auto found = watchers.find(status.UserId);
+        const bool isWatching = found != watchers.end() && found->second.contains(connection);
+        if (isWatching) found->second[connection] = {shown.back().IsOnline, shown.back().Room};
       }
       reply(shown);
     });
-  });
+  };
+  findStatus(request.UserIds, answer);
 }
 
 void Friends::findStatus(const std::vector<std::string>& users,
@@ -247,9 +244,7 @@ void Friends::Disconnected(const Caller& caller) {
     const auto found = watchers.find(user);
     if (found == watchers.end()) continue;
     found->second.erase(caller.Connection);
-    if (!found->second.empty()) continue;
-    lastTold.erase(user);
-    watchers.erase(found);
+    if (found->second.empty()) watchers.erase(found);
   }
 }
 
@@ -275,30 +270,24 @@ void Friends::Leave(const std::string& subject, const Presence& who) {
 }
 
 void Friends::Hear(const News& news) {
-  const auto user = NameIn(news.Subject, "user");
-  if (!user) return;
-  if (news.Number == CircleChanged) lastTold.erase(*user);
-  tellWatchers(*user);
+  if (const auto user = NameIn(news.Subject, "user")) tellWatchers(*user);
 }
 
 void Friends::tellWatchers(const std::string& userId) {
   if (!watchers.contains(userId)) return;
   findStatus({userId}, [=, this](const std::vector<FriendStatus>& people) {
-    if (!watchers.contains(userId)) return;
-    const std::pair now(people[0].IsOnline, people[0].Room);
-    const auto [last, isFirst] = lastTold.try_emplace(userId, now);
-    if (!isFirst && std::exchange(last->second, now) == now) return;
     findCircle(userId, [=, this](const Circle& circle) {
       const auto found = watchers.find(userId);
       if (found == watchers.end()) return;
       std::map<std::pair<bool, std::string>, std::vector<ConnectionId>> told;
-      for (const auto connection : found->second) {
+      for (auto& [connection, last] : found->second) {
         const auto* viewer = office.Callers.Find(connection);
         if (!viewer) continue;
         const auto& id = viewer->UserId;
         const auto shown = ShownIn(viewer->Room, circle.contains({Relation::Friend, id}),
                                    circle.contains({Relation::Blocks, id}), people[0]);
-        told[{shown.IsOnline, shown.Room}].push_back(connection);
+        const std::pair now(shown.IsOnline, shown.Room);
+        if (std::exchange(last, now) != now) told[now].push_back(connection);
       }
       for (const auto& [what, connections] : told) {
         office.Callers.Send(connections, FriendStatus{userId, what.first, what.second});

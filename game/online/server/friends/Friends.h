@@ -42,16 +42,17 @@ private:
   /// database.
   void findStatus(const std::vector<std::string>& users,
                   std::function<void(const std::vector<FriendStatus>&)> handler) const;
-  /// Sends the user's status to the clients that watch it, unless it is the same as last time.
+  /// Sends the user's status to the clients that watch it, except to those for which it is the same as last time.
   void tellWatchers(const std::string& userId);
   void addWebCalls();
 
   Office office;
-  /// Which connections get the status of a user, by the user's id, and which users each connection watches.
-  std::map<std::string, std::set<ConnectionId>, std::less<>> watchers;
+  /// Which connections get the status of a user, by the user's id. Each comes with the status that it was told last:
+  /// whether online, and in which room. A blocked viewer gets no message when the user comes or goes, since even one
+  /// that says "offline" would give it away.
+  std::map<std::string, std::map<ConnectionId, std::pair<bool, std::string>>, std::less<>> watchers;
+  /// Which users each connection watches.
   std::map<ConnectionId, std::vector<std::string>> watched;
-  /// The status of each watched user that was sent last: whether online, and in which room.
-  std::map<std::string, std::pair<bool, std::string>> lastTold;
 };
 
 }  // namespace game::online

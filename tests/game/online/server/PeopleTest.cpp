@@ -98,6 +98,7 @@ TEST(Friends, WhoeverTheHostHasBlockedComesIntoNoneOfHisRooms) {
 
     town.Ask(0, RemoveFriend{town.Id(1)});
     town.Ask(2, BlockPerson{town.Id(1)});
+    EXPECT_TRUE(town.Call(1, "GetInvitations").empty()) << "the guest who has invited him has blocked him since";
     EXPECT_EQ(enter(1), 0) << "guests keep nobody out";
     town.Ask(2, RemoveFriend{town.Id(1)});
     for (const size_t guest : {1, 2}) town.Ask(guest, LeaveRoom{});
@@ -154,8 +155,10 @@ TEST(Friends, AloneKnowWhereSomebodyIs) {
   town.Settle();
   LocalPlayers::SignIn(town[0]);
   town.Settle();
-  EXPECT_THAT(heard, testing::Each(false));
+  town.Ask(0, BlockPerson{town.Id(2)});
+  EXPECT_THAT(heard, ElementsAre(false)) << "a message each time would tell when he comes and goes";
   EXPECT_FALSE(town.Call(1, "GetLastUsers").contains(town.Id(0)));
+  town.Ask(0, RemoveFriend{town.Id(2)});
   EXPECT_TRUE(town.Call(2, "GetLastUsers").contains(town.Id(0)));
 
   EXPECT_NE(town.Ask(2, GetFriendStatus{std::vector(1001, town.Id(0))}).first, 0);
