@@ -108,16 +108,18 @@ void Accounts::Answer(Caller& caller, const SignIn& request, Reply<SignedIn> rep
   const auto& name = request.UsernameOrEmail;
   const bool byEmail = StringValider::IsValidEmailAdress(name);
   const auto find = FindAccount(byEmail ? AccountKey::Email : AccountKey::Username, name);
-  // The name under which tries for an unknown account are counted. It is the same for all ways to write it.
-  const auto nobody = byEmail ? LetterBoxOf(name) : NameKey(name);
+  // Tries are counted for what was typed, in all ways to write it. If they were counted for the account, they would
+  // tell which address belongs to a username.
+  const auto typed = byEmail ? LetterBoxOf(name) : NameKey(name);
   office.Storage.Read(find, [=, this, connection = caller.Connection, address = caller.Address](const Rows& found) {
     const auto id = found.empty() ? std::string() : AccountOf(found[0]).UserId;
     const auto own = found.empty() ? std::string() : PasswordOf(found[0]);
     const auto now = office.Surroundings.Now();
     office.Storage.Read(FindOtherWaysIn(id, request.Device, now), [=, this](const Rows& rows) {
       const auto [mailed, isDeviceKnown] = OtherWaysInOf(rows);
-      std::vector<std::string> hashes = {own};
-      if (!mailed.empty()) hashes.push_back(mailed);
+      // Without a mailed password, its empty hash is checked all the same. Otherwise, the time of the answer would tell
+      // whether a mail was sent, and so whether an address has an account.
+      const std::vector<std::string> hashes = {own, mailed};
       const auto refuseWrong = [=, this] {
         warn(connection, fmt::format("gave a wrong password for {}", id.empty() ? "nobody" : "account " + id));
         refuse();
@@ -135,10 +137,9 @@ void Accounts::Answer(Caller& caller, const SignIn& request, Reply<SignedIn> rep
           open({connection, reply, refuse, false, isMailed}, id, hash, std::move(write));
         });
       };
-      const auto account = id.empty() ? nobody : id;
       // However many guesses others make, the owner can use the password that he got by mail.
-      if (!check({address, account, isDeviceKnown ? request.Device : ""}, hashes, refuseWrong) &&
-          !check({.Address = address, .Account = account, .IsForMailed = true}, {mailed}, refuseFurther)) {
+      if (!check({address, typed, isDeviceKnown ? request.Device : ""}, hashes, refuseWrong) &&
+          !check({.Address = address, .Account = typed, .IsForMailed = true}, {mailed}, refuseFurther)) {
         refuseFurther();
       }
     });

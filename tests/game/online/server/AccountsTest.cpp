@@ -196,6 +196,13 @@ TEST(Accounts, AnswersDontTellWhetherAnAddressOrANameHasAnAccount) {
   EXPECT_EQ(answersFor("A", "a"), answersFor("Nobody", "nobody"));
 
   players.Server.Wait(3'600'000);
+  const auto guess = [&players](const char* name) {
+    return Visitor(players, "198.51.100.7").Ask(SignIn{name, "guess"});
+  };
+  while (guess("A") != TooManyTries) continue;
+  EXPECT_EQ(guess("a@example.com"), guess("nobody@example.com")) << "nor to which name an address belongs";
+
+  players.Server.Wait(3'600'000);
   int asked = 0;
   const auto signUp = [&](const std::string& email) {
     const auto name = "New " + std::to_string(asked);
@@ -359,6 +366,25 @@ TEST(Accounts, AFloodOfPasswordsHoldsUpNobodyElse) {
     day.Settle(newcomer);
   }
   EXPECT_LT(before, 10);
+}
+
+TEST(Accounts, AWrongPasswordTakesAsLongForAnAddressWithoutAnAccount) {
+  SlowDay day;
+  const auto hashesFor = [&day](const std::string& email) {
+    Connection stranger = day.Dial("192.0.2.7");
+    bool isAnswered = false;
+    stranger.Ask(RecoverPassword{email}, [](const Error&, const Nothing&) {});
+    day.Settle(stranger);
+    stranger.Ask(SignIn{email, "guess"}, [&isAnswered](const Error&, const SignedIn&) { isAnswered = true; });
+    int hashes = 0;
+    for (day.Settle(stranger); !isAnswered && !day.Server.Hashing.empty(); day.Settle(stranger)) {
+      day.HashNext();
+      ++hashes;
+    }
+    return hashes;
+  };
+  EXPECT_EQ(hashesFor("a@example.com"), hashesFor("nobody@example.com"));
+  EXPECT_EQ(day.Server.Mails.size(), 1u);
 }
 
 TEST(Accounts, ALostPasswordIsMendedByMail) {
