@@ -115,6 +115,7 @@ MultiplayerRoomSlotView& AddRoomSlotView(engine::Node& row) {
     style.Bold = true;
     style.ReadsTags = false;
   });
+  look::ShortenText(name);
   view.RoomName = name;
   view.FactsText = addLine(texts, "Facts", look::SmallTextSize);
   engine::Node& game = look::AddRow(texts, "Game", 8);

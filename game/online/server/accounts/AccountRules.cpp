@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cctype>
 
-#include "engine/storage/Printable.h"
 #include "game/foundation/StringValider.h"
 #include "game/online/server/accounts/Names.h"
 
@@ -68,7 +67,7 @@ std::optional<Error> WhatIsWrong(const SignUp& account) {
     if (auto wrong = WhatIsWrongWithUsername(account.Username)) return wrong;
   }
   const auto& email = account.Email;
-  if (email.size() > LongestName || !StringValider::IsValidEmailAdress(email) || engine::Printable(email) != email) {
+  if (email.size() > LongestName || !StringValider::IsValidEmailAdress(email) || LetterBoxOf(email).ends_with('@')) {
     return Invalid({"Invalid email address format."});
   }
   return account.DisplayName.empty() ? std::nullopt : WhatIsWrongWithDisplayName(account.DisplayName);

@@ -37,6 +37,8 @@ constexpr const char* FindUnlisted =
 constexpr UScriptCode Scripts[] = {USCRIPT_COMMON, USCRIPT_INHERITED, USCRIPT_LATIN,    USCRIPT_GREEK, USCRIPT_CYRILLIC,
                                    USCRIPT_HAN,    USCRIPT_HIRAGANA,  USCRIPT_KATAKANA, USCRIPT_HANGUL};
 constexpr std::u32string_view Signs = U"-'’._·・";
+/// In letters. A longer name would cover what stands beside it in the chat.
+constexpr int32_t LongestName = 40;
 
 /// Domains of one provider, which ignores dots in the part of an address before the "@".
 constexpr std::string_view DotlessServers[] = {"@gmail.com", "@googlemail.com"};
@@ -76,14 +78,17 @@ std::string LookOf(const icu::UnicodeString& text) {
   return look.toUTF8String(key);
 }
 
-/// The domain under which mail servers look it up: "ｅxample.com" is "example.com" there.
+/// The domain under which mail servers look it up: "ｅxample.com" is "example.com" there. Returns an empty text for a
+/// domain that can't exist because it has invisible or other unusual letters.
 std::string AsciiDomain(const std::string& domain) {
   UErrorCode error = U_ZERO_ERROR;
-  static const auto* const idna = icu::IDNA::createUTS46Instance(UIDNA_NONTRANSITIONAL_TO_ASCII, error);
+  static const auto* const idna =
+      icu::IDNA::createUTS46Instance(UIDNA_NONTRANSITIONAL_TO_ASCII | UIDNA_CHECK_CONTEXTJ, error);
   std::string ascii;
   icu::StringByteSink<std::string> sink(&ascii);
   icu::IDNAInfo info;
   idna->nameToASCII_UTF8(domain, sink, info, error);
+  if ((info.getErrors() & (UIDNA_ERROR_DISALLOWED | UIDNA_ERROR_CONTEXTJ)) != 0) return {};
   return info.hasErrors() ? domain : ascii;
 }
 
@@ -118,7 +123,7 @@ bool IsName(std::string_view text) {
     hasLetter |= isLetter;
     isAfterBlank = isBlank;
   }
-  return hasLetter && !isAfterBlank;
+  return hasLetter && !isAfterBlank && name.countChar32() <= LongestName;
 }
 
 std::string NameKey(std::string_view name) {

@@ -12,15 +12,15 @@
 
 namespace game::online {
 
-/// Whether the text can be a new username or display name: letters that are in use today and that the game's fonts
-/// have, digits, some punctuation and single spaces. Older accounts may have other names.
+/// Whether the text can be a new username or display name: at most 40 letters that are in use today and that the game's
+/// fonts have, digits, some punctuation and single spaces. Older accounts may have other names.
 bool IsName(std::string_view text);
 
 /// Returns the key of a name, which is the same for all names that look alike.
 std::string NameKey(std::string_view name);
 
 /// Returns the key of the mailbox that an e-mail address reaches. It leaves out what follows a plus sign and, for some
-/// providers, dots.
+/// providers, dots. It ends with "@" if no mail server can have the address.
 std::string LetterBoxOf(const std::string& email);
 
 /// Replaces the account's names in the table by `names` and `kept`, the name that doesn't change. Refused if another

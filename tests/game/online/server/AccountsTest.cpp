@@ -75,6 +75,7 @@ TEST(Accounts, SignUpRefusesWhatIsTakenOrTooShort) {
       {{"New", "new@example.com", "caduceus", "A"}, AccountError::DisplayNameNotAvailable},
       {{"New", "new@example.com", "short", "New"}, AccountError::InvalidParameters},
       {{"New", "nowhere", "caduceus", "New"}, AccountError::InvalidParameters},
+      {{"New", "new@exam\u200dple.com", "caduceus", "New"}, AccountError::InvalidParameters},
   };
   for (const auto& [request, error] : cases) {
     EXPECT_EQ(Ask(players, request).Code, static_cast<int32_t>(error)) << request.Username << ", " << request.Email;
@@ -104,6 +105,8 @@ TEST(Accounts, NamesThatLookTheSameAreTheSame) {
                                   "\ua7faura",     "0f8fad5b-d9cb-469f-a165-70867728950e",
                                   "\u05d0\u05d1"};
   for (const char* name : None) EXPECT_EQ(codeOf(name), NoName) << name;
+  EXPECT_EQ(codeOf(std::string(40, 'W')), 0);
+  EXPECT_EQ(codeOf(std::string(41, 'M')), NoName) << "it covers what stands beside it";
 
   SignedIn in;
   EXPECT_EQ(Ask(players, SignIn{"άννασ", "caduceus"}, &in).Code, 0);
