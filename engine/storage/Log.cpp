@@ -29,7 +29,10 @@ void Log(LogLevel level, std::string_view text) {
   if (capture) {
     capture->lines.push_back({level, std::string(text)});
   } else if (level >= LeastPrinted) {
-    fmt::print(stderr, "{:%F %T} {}: {}\n", fmt::localtime(std::time(nullptr)), Names[static_cast<int>(level)], text);
+    // fmt::print would throw where the log can't be written, for example on a full disk.
+    const auto line =
+        fmt::format("{:%F %T} {}: {}\n", fmt::localtime(std::time(nullptr)), Names[static_cast<int>(level)], text);
+    std::fputs(line.c_str(), stderr);
   }
   const auto receiver = sink;
   lock.unlock();
