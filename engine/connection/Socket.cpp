@@ -20,8 +20,8 @@ constexpr auto ForHandshakes = 10s;
 /// The client's limit for the TLS handshake. After a restart of the server thousands of clients wait for theirs, and a
 /// new connection would only wait again.
 constexpr auto ForTurn = 25s;
-/// Closes a connection from which nothing has come for 20 seconds. After half of this time, a ping asks for an answer.
-const Timeout ForSigns{ForHandshakes, 20s, true};
+/// Closes a connection from which nothing has come for 14 seconds. After half of this time, a ping asks for an answer.
+const Timeout ForSigns{ForHandshakes, 14s, true};
 /// Takes the place of ForSigns while nothing is read: answers to pings aren't noticed then, so the limit is longer.
 const Timeout ForReading{ForHandshakes, 120s, true};
 /// How many bytes may wait to be sent. With more, the connection is cut.
