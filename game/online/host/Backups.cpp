@@ -28,6 +28,13 @@ bool isDatabase(const fs::path& file) {
   return begin == "SQLite format 3";
 }
 
+/// Removes a copy that isn't finished, with the journals that SQLite keeps beside it. Otherwise it would apply them to
+/// the next copy.
+void removeUnfinished(const std::string& file) {
+  std::error_code ignored;
+  for (const char* part : {"", "-journal", "-wal", "-shm"}) fs::remove(file + part, ignored);
+}
+
 /// Gives the file to the folder's owner: the server may run as another user than the one who restores its data.
 void giveToOwnerOf(const fs::path& folder, const fs::path& file) {
   struct stat owner {};
@@ -45,16 +52,15 @@ void BackUp(const Host::Settings& settings, const fs::path& copy) {
     throw std::runtime_error(fmt::format("{} is something else than an older copy. It stays as it is.", copy.string()));
   }
   const auto next = copy.string() + ".new";
-  std::error_code ignored;
-  fs::remove(next, ignored);
+  removeUnfinished(next);
   try {
     SqliteDatabase(data).CopyTo(next);
     fs::rename(next, copy);
   } catch (const DamagedDatabase& error) {
-    fs::remove(next, ignored);
+    removeUnfinished(next);
     throw std::runtime_error(fmt::format("{} is damaged ({}). There is no new copy.", data.string(), error.what()));
   } catch (const std::runtime_error&) {
-    fs::remove(next, ignored);
+    removeUnfinished(next);
     throw std::runtime_error(
         fmt::format("{} can't be written. Does its folder exist, and is there room on its disk? Nothing has changed.",
                     copy.string()));
@@ -67,18 +73,25 @@ void Restore(const Host::Settings& settings, const fs::path& copy) {
   const FolderLock lock(settings.Folder);
   const auto data = Host::DatabaseIn(settings.Folder);
   const auto next = data.string() + ".new";
-  fs::copy_file(copy, next, fs::copy_options::overwrite_existing);
+  removeUnfinished(next);
   try {
+    fs::copy_file(copy, next);
+    // The file of a server that has crashed still has its last changes in a write-ahead log beside it.
+    if (const auto log = copy.string() + "-wal"; fs::exists(log)) fs::copy_file(log, next + "-wal");
     SqliteDatabase(next).Read({"SELECT id FROM accounts LIMIT 1", {}});
     if (SqliteDatabase(next).Read({"PRAGMA quick_check(1)", {}}) != Rows{{std::string("ok")}}) {
       throw DamagedDatabase("parts of it are damaged");
     }
-  } catch (const DatabaseError& error) {
-    fs::remove(next);
+    giveToOwnerOf(settings.Folder, next);
+  } catch (const fs::filesystem_error&) {
+    removeUnfinished(next);
+    throw std::runtime_error(fmt::format("{} can't be copied to {}. Is there room on its disk? Nothing has changed.",
+                                         copy.string(), settings.Folder.string()));
+  } catch (const std::runtime_error& error) {
+    removeUnfinished(next);
     throw std::runtime_error(
-        fmt::format("{} is no backup of a server: {}. Nothing has changed.", copy.string(), error.what()));
+        fmt::format("{} can't be restored: {}. Nothing has changed.", copy.string(), error.what()));
   }
-  giveToOwnerOf(settings.Folder, next);
   // Otherwise SQLite would apply the write-ahead log of the old file to the new one.
   fs::remove(data.string() + "-wal");
   fs::remove(data.string() + "-shm");
