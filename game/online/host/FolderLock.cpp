@@ -8,6 +8,7 @@
 #include <array>
 #include <cstring>
 #include <stdexcept>
+#include <system_error>
 
 namespace game::online {
 
@@ -19,14 +20,15 @@ FolderLock::FolderLock(const std::filesystem::path& folder)
   }
   const int error = errno;
   std::array<char, 16> owner{};
-  if (handle >= 0 && error == EWOULDBLOCK) (void)!pread(handle, owner.data(), owner.size() - 1, 0);
+  if (error == EWOULDBLOCK) (void)!pread(handle, owner.data(), owner.size() - 1, 0);
   close(handle);
-  const auto why = error == EWOULDBLOCK ? fmt::format(
-                                              "the server with the process number {:.{}} uses it. End that "
-                                              "one, or name another folder with --data",
-                                              owner.data(), std::strcspn(owner.data(), "\n"))
-                                        : std::strerror(error);
-  throw std::runtime_error(fmt::format("{} is not free: {}.", folder.string(), why));
+  if (error != EWOULDBLOCK) {
+    throw std::system_error(error, std::generic_category(), (folder / "server.lock").string() + " cannot be written");
+  }
+  throw std::runtime_error(
+      fmt::format("{} is not free: the server with the process number {:.{}} uses it. End that one, or name another "
+                  "folder with --data.",
+                  folder.string(), owner.data(), std::strcspn(owner.data(), "\n")));
 }
 
 FolderLock::~FolderLock() {

@@ -8,7 +8,8 @@ namespace game::online {
 /// program ends, even after a crash.
 class FolderLock {
 public:
-  /// Throws std::runtime_error with the process number of the server that uses the folder.
+  /// Throws std::runtime_error with the process number of the server that uses the folder, or std::system_error if
+  /// nothing can be written there.
   explicit FolderLock(const std::filesystem::path& folder);
   ~FolderLock();
   FolderLock(const FolderLock&) = delete;

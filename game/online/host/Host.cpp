@@ -34,6 +34,8 @@ constexpr const char* Expired =
     "The certificate of {} has expired, and players are refused. Put a new one into {}, and start the server again.";
 constexpr const char* HalfCertificate =
     "{} has only one of certificate.pem and key.pem. Put the other one beside it, or take it away: then both are made.";
+constexpr const char* WrongCertificate =
+    "The files certificate.pem and key.pem in {} can't be used. Do they belong together? ({})";
 
 engine::Certificate LoadCertificate(const std::filesystem::path& folder) {
   engine::Disk disk;
@@ -43,8 +45,10 @@ engine::Certificate LoadCertificate(const std::filesystem::path& folder) {
   // The file that is there isn't overwritten: it may belong to a bought certificate.
   if (chain || key) throw std::runtime_error(fmt::format(HalfCertificate, folder.string()));
   auto made = engine::MakeCertificate();
-  disk.Write(folder / "key.pem", made.Key, engine::Disk::Access::OwnerOnly);
+  // The key gets its name last, so that a full disk doesn't leave one file without the other.
+  disk.Write(folder / "key.pem.made", made.Key, engine::Disk::Access::OwnerOnly);
   disk.Write(folder / "certificate.pem", made.Chain);
+  disk.Rename(folder / "key.pem.made", "key.pem");
   return made;
 }
 
@@ -85,6 +89,8 @@ Host::Host(const Settings& settings) : takesGames(!settings.More.empty()) {
   std::filesystem::create_directories(settings.Folder, error);
   engine::Certificate certificate;
   try {
+    // Comes first, so that of two servers that start together only one makes a certificate.
+    if (settings.Database.empty()) lock.emplace(settings.Folder);
     certificate = LoadCertificate(settings.Folder);
   } catch (const std::system_error& failure) {
     throw std::runtime_error(
@@ -93,7 +99,6 @@ Host::Host(const Settings& settings) : takesGames(!settings.More.empty()) {
   mark = engine::MarkOf(certificate);
   name = engine::HostOf(certificate);
   if (!name.empty() && engine::IsExpired(certificate)) engine::LogError(Expired, name, settings.Folder.string());
-  if (settings.Database.empty()) lock.emplace(settings.Folder);
   std::getline(std::ifstream(settings.Folder / "privacy-policy.txt"), privacyPolicy);
   storage = OpenStorage(settings);
   server = std::make_unique<Server>(*this, *storage, settings.More);
@@ -128,6 +133,8 @@ Host::Host(const Settings& settings) : takesGames(!settings.More.empty()) {
                                 const std::string& what) { leave([=, this] { server->Warn(connection, what); }); }});
   } catch (const std::system_error& failure) {
     throw std::runtime_error(fmt::format("Port {} can't be used: {}", settings.Port, failure.code().message()));
+  } catch (const std::runtime_error& failure) {
+    throw std::runtime_error(fmt::format(WrongCertificate, settings.Folder.string(), failure.what()));
   }
   storing = std::thread([this] { store(); });
   deciding = std::thread([this] { decide(); });

@@ -252,6 +252,14 @@ TEST(Host, SharesItsFolderWithNoOther) {
   }
 }
 
+TEST(Host, StartsWhereAnEarlierStartCouldNotWriteItsCertificate) {
+  const engine::TemporaryFolder folder;
+  std::filesystem::create_directory(folder / "certificate.pem.new");
+  EXPECT_THROW(Host({0, folder.Path()}), std::runtime_error);
+  std::filesystem::remove(folder / "certificate.pem.new");
+  EXPECT_NO_THROW(Host({0, folder.Path()}));
+}
+
 TEST(Host, TakesABackupBackAfterACrash) {
   const engine::TemporaryFolder folder;
   const engine::TemporaryFolder crashed;
@@ -270,10 +278,13 @@ TEST(Host, TakesABackupBackAfterACrash) {
     Player bert(port, host.Mark());
     bert.Ask(SignUp{"bert", "bert@example.com", "a good password", "Bert"});
     // A copy of the running server's files is what a crash leaves: the last changes are in the write-ahead log.
-    std::filesystem::copy(folder.Path(), crashed.Path(), std::filesystem::copy_options::overwrite_existing);
+    std::filesystem::copy(folder.Path(), crashed.Path(), std::filesystem::copy_options::recursive);
     EXPECT_THROW(Restore({.Folder = folder.Path()}, copy), std::runtime_error);
   }
   EXPECT_THROW(Restore({.Folder = crashed.Path()}, folder / "letter"), std::runtime_error);
+  const engine::TemporaryFolder moved;
+  Restore({.Folder = moved.Path()}, Host::DatabaseIn(crashed.Path()));
+  EXPECT_NE(FindNamed({.Folder = moved.Path()}, "bert").UserId, "") << "Last changes are lost";
   Restore({.Folder = crashed.Path()}, copy);
   const Host host({0, crashed.Path()});
   uint16_t port = host.Port();
