@@ -168,7 +168,9 @@ private:
       if (const auto one = admission.Add(id, NetworkOf(address), Clock::now())) surplus = sockets.at(*one);
     });
     if (surplus) {
-      log.Warn("All connections that this machine allows are taken: the network with most of them has to close some.");
+      log.Warn(
+          "All connections that this machine's memory and file handles (ulimit -n) allow are taken: the network with "
+          "most of them has to close some.");
       surplus->Cut();
     }
     // The server's handlers are called only for connections that have opened.

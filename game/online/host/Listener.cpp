@@ -8,6 +8,8 @@
 #include <memory>
 #include <utility>
 
+#include "engine/storage/Log.h"
+
 namespace game::online {
 
 namespace {
@@ -53,7 +55,9 @@ void Listener::listen() {
     const auto next = Clock::now() + BetweenSigns;
     while (!isStopping && Clock::now() < next && hear()) {
     }
+    bool wasLost = false;
     while (!isStopping && !ask("SELECT 1")) {
+      if (!std::exchange(wasLost, true)) engine::LogWarning("The database doesn't answer. Players wait until it does.");
       std::this_thread::sleep_for(BetweenTries);
       try {
         open();
@@ -61,6 +65,7 @@ void Listener::listen() {
       } catch (const DatabaseError&) {  // The database doesn't answer yet.
       }
     }
+    if (wasLost && !isStopping) engine::LogWarning("The database answers again, and the players reconnect.");
   }
 }
 

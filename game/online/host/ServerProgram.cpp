@@ -293,6 +293,9 @@ int RunServerProgram(int count, char** words, const std::vector<MakePart>& more)
     if (options.Command.empty()) return Run(options.Settings);
     Commands.at(options.Command)(options);
     return EXIT_SUCCESS;
+  } catch (const DatabaseError& error) {
+    fmt::print(stderr, "The database can't do that at the moment: {}\n", error.what());
+    return EXIT_FAILURE;
   } catch (const std::exception& error) {
     fmt::print(stderr, "{}\n", error.what());
     return EXIT_FAILURE;

@@ -275,7 +275,9 @@ PostgresDatabase::Result PostgresDatabase::checked(pg_result* answer, const char
   Result result(answer);
   const auto status = PQresultStatus(answer);
   if (status == PGRES_COMMAND_OK || status == PGRES_TUPLES_OK) return result;
-  const auto why = fmt::format("{}: {}", sql, answer ? PQresultErrorMessage(answer) : PQerrorMessage(connection.get()));
+  // PostgreSQL's messages end with a line break.
+  const auto why =
+      fmt::format("{}In: {}", answer ? PQresultErrorMessage(answer) : PQerrorMessage(connection.get()), sql);
   if (IsOfStatement(answer)) throw StatementError(why);
   lose(why);
 }

@@ -49,7 +49,7 @@ int WaitForOthers(void*, int looks) {
 }
 
 [[noreturn]] void Fail(int result, const char* sql, const char* why) {
-  const auto text = fmt::format("{}: {}", sql, why);
+  const auto text = fmt::format("{} (in: {})", why, sql);
   switch (result) {
     case SQLITE_CORRUPT:
     case SQLITE_NOTADB:
