@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/connection/Network.h"
 #include "game/online/server/accounts/Names.h"
 
 namespace game::online {
@@ -35,8 +36,13 @@ constexpr const char* PersonBySession = PEOPLE "id = (SELECT account FROM sessio
 constexpr const char* Friends =
     PEOPLE "id IN (SELECT friend FROM friends WHERE account = $1) ORDER BY coalesce(display_name, username), id, name";
 constexpr const char* LastSeen = PEOPLE
-    "id IN (SELECT id FROM accounts WHERE NOT EXISTS (SELECT 1 FROM blocks WHERE blocks.account = id AND blocked "
-    "= $1) ORDER BY last_login DESC LIMIT 50) ORDER BY last_login DESC, id, name";
+    "id IN (SELECT id FROM (SELECT id, last_login, "
+    "row_number() OVER (PARTITION BY network ORDER BY last_login DESC, id) AS place FROM "
+    "(SELECT id, last_login, network FROM accounts WHERE NOT EXISTS (SELECT 1 FROM blocks WHERE blocks.account = id "
+    "AND blocked = $1) ORDER BY last_login DESC LIMIT 500) AS newest) AS placed "
+    "ORDER BY place, last_login DESC, id LIMIT 50) ORDER BY last_login DESC, id, name";
+constexpr const char* WriteNetwork =
+    "UPDATE accounts SET network = $2 WHERE id = (SELECT account FROM sessions WHERE token = $1)";
 
 }  // namespace
 
@@ -82,6 +88,10 @@ Statement FindFriendsOf(const std::string& userId) {
 
 Statement FindLastSeen(const std::string& viewer) {
   return {LastSeen, {viewer}};
+}
+
+Statement SetNetwork(const std::string& session, const std::string& address) {
+  return {WriteNetwork, {session, engine::NetworkNumberOf(address)}};
 }
 
 std::vector<Person> PeopleOf(const Rows& rows) {

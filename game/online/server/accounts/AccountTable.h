@@ -23,10 +23,14 @@ std::string ShownName(const Account& account);
 Statement FindPersonById(const std::string& userId);
 Statement FindPersonBySession(const std::string& session);
 Statement FindFriendsOf(const std::string& userId);
-/// Finds the 50 users who were online last, the newest first, without those who have blocked the viewer.
+/// Finds 50 users who were online last, the newest first, without those who have blocked the viewer. Each network in
+/// turn adds its newest user, so that nobody fills the list with new accounts.
 Statement FindLastSeen(const std::string& viewer);
 
 std::vector<Person> PeopleOf(const Rows& rows);
+
+/// Stores the network from which the session's user has signed in, for FindLastSeen.
+Statement SetNetwork(const std::string& session, const std::string& address);
 
 /// Returns the text in lower case, for ASCII letters only. E-mail addresses are stored and compared like this.
 std::string Lower(std::string text);

@@ -237,6 +237,9 @@ void Accounts::admit(const SignInAttempt& attempt, const std::string& token, std
   const auto answer = std::make_shared<SignedIn>();
   answer->Token = token;
   answer->NewlyCreated = attempt.IsNew;
+  if (const auto* caller = office.Callers.Find(attempt.Connection)) {
+    write.push_back(SetNetwork(session, caller->Address));
+  }
   office.Storage.Write(std::move(write), [result](WriteResult written) { *result = written; });
   office.Storage.Read({ReadUserData, {session}}, [answer](const Rows& rows) {
     for (const auto& row : rows) answer->UserData[std::get<std::string>(row[0])] = std::get<std::string>(row[1]);

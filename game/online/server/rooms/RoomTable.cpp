@@ -1,7 +1,6 @@
 #include "game/online/server/rooms/RoomTable.h"
 
 #include <algorithm>
-#include <functional>
 
 #include "engine/connection/Network.h"
 #include "game/online/protocol/RoomProperties.h"
@@ -132,9 +131,7 @@ std::vector<Statement> CreateStatements(const RoomState& room, int64_t now) {
 }
 
 Statement AddOrigin(const std::string& room, const std::string& address) {
-  // Networks are stored as one of so few numbers that none can be traced back to an address.
-  constexpr size_t Marks = 65'536;
-  return {WriteOrigin, {room, static_cast<int64_t>(std::hash<std::string>()(engine::NetworkOf(address)) % Marks)}};
+  return {WriteOrigin, {room, engine::NetworkNumberOf(address)}};
 }
 
 std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& step, int64_t now,

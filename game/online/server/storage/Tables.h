@@ -15,6 +15,8 @@ inline constexpr const char* Tables[] = {
       created BIGINT NOT NULL,
       last_login BIGINT NOT NULL))",
     R"(CREATE INDEX IF NOT EXISTS accounts_by_login ON accounts (last_login))",
+    // The network of the last sign-in, as a number that many networks share.
+    R"(ALTER TABLE accounts ADD COLUMN network BIGINT NOT NULL DEFAULT 0)",
     // Keys of usernames, display names and mailboxes: see Names.h.
     R"(CREATE TABLE IF NOT EXISTS names (
       kind BIGINT NOT NULL,

@@ -264,6 +264,24 @@ TEST(Friends, TheLastOnesSeenComeWithWhatTheirListShows) {
   EXPECT_EQ(Read<std::string>(Read<Dictionary>(info, "TitleInfo"), "LastLogin"), "2027-01-15T08:00:01Z");
 }
 
+TEST(Friends, ManyNewAccountsPushNobodyOutOfTheLastOnesSeen) {
+  Town town(2);
+  for (int i = 0; i < 60; ++i) {
+    town.Server.Wait(1);
+    Connection enemy([&town] { return town.Server.Dial("198.51.100.7"); }, [&town] { return town.Server.SteadyNow(); });
+    const auto name = "Enemy " + std::to_string(i);
+    enemy.Ask(SignUp{name, std::to_string(i) + "@example.com", "caduceus", name},
+              [](const Error& error, const SignedIn&) { EXPECT_EQ(error.Code, 0); });
+    for (int turn = 0; turn < 5; ++turn) {
+      town.Settle();
+      enemy.Serve();
+    }
+  }
+  const auto seen = town.Call(1, "GetLastUsers");
+  EXPECT_EQ(seen.size(), 50u);
+  EXPECT_TRUE(seen.contains(town.Id(0)));
+}
+
 TEST(Invitations, WaitUntilTheGuestComesOrDeclines) {
   Town town(3);
   const auto ostia = town.Open(0);
