@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/online/menus/OnlineMessages.h"
-#include "game/online/menus/talk/MultiplayerNotificationsHelperTolvarine.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/platform/PlatformHelper_core.h"
 #include "game/services/texts/LanguageManager.h"
@@ -146,7 +145,8 @@ void ChatAndNotificationsController::OnRoomChatMessageArrived(const ChatLine& li
   if (line.IsSenderLocal || ChatAndNotificationsWindow->CurrentState() == State::ROOM_CHAT) return;
   if (desk().Kind->ChatPopUpsCanBeForbidden && PlatformHelper_core::CurrentPlatform().IsParentalControlEnabled())
     return;
-  PopUpNotificationsPanel->RequestShowNotification(Helper::GetPopupNotificationSetupParametersForRoomChatMessage(line));
+  PopUpNotificationsPanel->RequestShowNotification(
+      Helper::GetPopupNotificationSetupParametersForRoomChatMessage(line, isTeamPlay()));
 }
 
 void ChatAndNotificationsController::OnNewNotificationRecived(const NotificationEntry& notification) {
@@ -185,7 +185,7 @@ void ChatAndNotificationsController::tellOfPlayer(const Seat& player) {
 /// know it yet.
 void ChatAndNotificationsController::tellOfAwaited(const Seat& player) {
   const int64_t remaining = desk().Rooms->AwaitedFor(player.PlayerInGameID).value_or(0);
-  auto news = Helper::GetPopupNotificationSetupParametersForPlayerLeftLiveGame(player, remaining);
+  auto news = Helper::GetPopupNotificationSetupParametersForPlayerLeftLiveGame(player, remaining, isTeamPlay());
   auto& followed = followedPlayers[player.UserId];
   followed.Newest = player;
   if (followed.ToldPresence == false) news.Title.clear();
@@ -205,7 +205,7 @@ engine::Routine ChatAndNotificationsController::followPlayer(std::string userId)
       FxSingleton_core::Instance().PlayFx(SoundType::Push);
     } else {
       PopUpNotificationsPanel->RequestShowNotification(
-          Helper::GetPopupNotificationSetupParametersForPlayerLeftOrJoinedRoomInfo(player));
+          Helper::GetPopupNotificationSetupParametersForPlayerLeftOrJoinedRoomInfo(player, isTeamPlay()));
     }
     co_await engine::Seconds(BetweenNewsOfPlayer);
   }
@@ -213,7 +213,7 @@ engine::Routine ChatAndNotificationsController::followPlayer(std::string userId)
 
 void ChatAndNotificationsController::OnAbandoned(const Seat& player) {
   PopUpNotificationsPanel->RequestShowNotification(
-      Helper::GetPopupNotificationSetupParametersForPlayerAbandonedRoom(player));
+      Helper::GetPopupNotificationSetupParametersForPlayerAbandonedRoom(player, isTeamPlay()));
 }
 
 // Joining the room of a notification. From a game, a separate scene does this

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/online/menus/talk/ChatAndNotificationsWindow.h"
+#include "game/online/menus/talk/MultiplayerNotificationsHelperTolvarine.h"
 #include "game/online/menus/talk/PopUpNotificationsPanel.h"
 #include "game/online/menus/talk/ShowChatAndNotificationsButtonManager.h"
 #include "game/shell/menu/MainMenuNavigator_core.h"
@@ -49,6 +50,7 @@ private:
   void tellOfPlayer(const Seat& player);
   void tellOfAwaited(const Seat& player);
   engine::Routine followPlayer(std::string userId);
+  bool isTeamPlay() const { return MultiplayerNotificationsHelperTolvarine::IsInTeamPlay(*desk().Rooms); }
   bool isServerSilent() const { return desk().Account->IsServerSilent(); }
 
   void joinToRoom(const std::string& roomId);

@@ -36,15 +36,15 @@ constexpr NewsLook NewsLooks[] = {
     {PushNotificationType::Sale, MessageBar::Action::CheckTheOffer, ColorExtender::FromBytes(188, 51, 30, 48)},
 };
 
-MessageBar::Sign signOf(PlayerColor color) {
+MessageBar::Sign signOf(PlayerColor color, bool isTeamPlay) {
   if (color == PlayerColor::Invalid) return {};
-  return {SpritesManager::GetPlayerIcon(color), TintOf(color, false)};
+  return {SpritesManager::GetPlayerIcon(color), TintOf(color, isTeamPlay)};
 }
 
 /// The portrait of a player; a neutral one if he has no colour.
-MessageBar::Sign portraitOf(PlayerColor color) {
+MessageBar::Sign portraitOf(PlayerColor color, bool isTeamPlay) {
   return color == PlayerColor::Invalid ? MessageBar::Sign{SpritesManager_core::GetSprite("ic_no_avatar")}
-                                       : signOf(color);
+                                       : signOf(color, isTeamPlay);
 }
 
 std::string tellOf(const Seat& player, std::string_view key) {
@@ -53,12 +53,18 @@ std::string tellOf(const Seat& player, std::string_view key) {
 
 }  // namespace
 
-MessageBar MultiplayerNotificationsHelperTolvarine::GetNotificationSetupParametersForChatMessage(const ChatLine& line) {
+bool MultiplayerNotificationsHelperTolvarine::IsInTeamPlay(const IRooms& rooms) {
+  const auto room = rooms.CurrentRoom();
+  return room && room->IsTeamPlay();
+}
+
+MessageBar MultiplayerNotificationsHelperTolvarine::GetNotificationSetupParametersForChatMessage(const ChatLine& line,
+                                                                                                 bool isTeamPlay) {
   MessageBar bar{.Title = line.SenderName,
                  .Message = WithoutTags(line.Message),
                  .SendTime = line.Time,
                  .IsOnline = line.IsSenderOnline,
-                 .Icon = signOf(line.SenderColor),
+                 .Icon = signOf(line.SenderColor, isTeamPlay),
                  .IsLocal = line.IsSenderLocal};
   if (bar.Icon.Picture) {
     bar.BackgroundColor = ColorExtender::ModifyAlpha(bar.Icon.Color, ChatColorAlpha);
@@ -83,11 +89,11 @@ MessageBar MultiplayerNotificationsHelperTolvarine::GetChatNewsNotificationsPara
 }
 
 MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForRoomChatMessage(
-    const ChatLine& line) {
+    const ChatLine& line, bool isTeamPlay) {
   return {.Title = line.SenderName,
           .Message = WithoutTags(line.Message),
           .IsOnline = line.IsSenderOnline,
-          .Icon = signOf(line.SenderColor),
+          .Icon = signOf(line.SenderColor, isTeamPlay),
           .Image = {SpritesManager_core::GetSprite("ic_chat")}};
 }
 
@@ -100,23 +106,23 @@ MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupPar
 }
 
 MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForPlayerLeftOrJoinedRoomInfo(
-    const Seat& player) {
+    const Seat& player, bool isTeamPlay) {
   return {.Message = tellOf(player, player.IsActive ? "LKey_NotificationPlayerEntered" : "LKey_NotificationPlayerLeft"),
-          .Image = portraitOf(player.PlayerColor)};
+          .Image = portraitOf(player.PlayerColor, isTeamPlay)};
 }
 
 MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForPlayerLeftLiveGame(
-    const Seat& player, int64_t milliseconds) {
+    const Seat& player, int64_t milliseconds, bool isTeamPlay) {
   return {.Title = FillText(LanguageManager::GetLocalized("LKey_Player Could Not Connect"), {player.Nickname}),
           .Message = WithoutTags(LocalizationHelper::GetTimeToReturn(player.Nickname, milliseconds)),
-          .Image = portraitOf(player.PlayerColor)};
+          .Image = portraitOf(player.PlayerColor, isTeamPlay)};
 }
 
 MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForPlayerAbandonedRoom(
-    const Seat& player) {
+    const Seat& player, bool isTeamPlay) {
   return {.Title = FillText(LanguageManager::GetLocalized("LKey_SurrenderedKey"), {player.Nickname}),
           .Message = LanguageManager::GetLocalized("LKey_ConvertedToAIKey"),
-          .Image = portraitOf(player.PlayerColor)};
+          .Image = portraitOf(player.PlayerColor, isTeamPlay)};
 }
 
 MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForSilentServer() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/online/desk/IRooms.h"
 #include "game/online/desk/ITalk.h"
 #include "game/online/menus/talk/MessageBar.h"
 #include "game/online/roomgame/Seat.h"
@@ -7,17 +8,22 @@
 namespace game {
 
 /// Creates the contents of message bars from chat lines, notifications and players, for the lists of the chat window
-/// and for pop-ups.
+/// and for pop-ups. `isTeamPlay` chooses the colours of the players.
 struct MultiplayerNotificationsHelperTolvarine {
-  static MessageBar GetNotificationSetupParametersForChatMessage(const ChatLine& line);
+  /// Whether the user is in a room for team play.
+  static bool IsInTeamPlay(const IRooms& rooms);
+
+  static MessageBar GetNotificationSetupParametersForChatMessage(const ChatLine& line, bool isTeamPlay);
   static MessageBar GetChatNewsNotificationsParameters(const NotificationEntry& notification);
 
-  static MessageBar GetPopupNotificationSetupParametersForRoomChatMessage(const ChatLine& line);
+  static MessageBar GetPopupNotificationSetupParametersForRoomChatMessage(const ChatLine& line, bool isTeamPlay);
   static MessageBar GetPopupNotificationSetupParametersForInviteOrRoomPropmt(const NotificationEntry& notification);
   /// Says that the player has joined or left, depending on whether he is present now.
-  static MessageBar GetPopupNotificationSetupParametersForPlayerLeftOrJoinedRoomInfo(const Seat& player);
-  static MessageBar GetPopupNotificationSetupParametersForPlayerLeftLiveGame(const Seat& player, int64_t milliseconds);
-  static MessageBar GetPopupNotificationSetupParametersForPlayerAbandonedRoom(const Seat& player);
+  static MessageBar GetPopupNotificationSetupParametersForPlayerLeftOrJoinedRoomInfo(const Seat& player,
+                                                                                     bool isTeamPlay);
+  static MessageBar GetPopupNotificationSetupParametersForPlayerLeftLiveGame(const Seat& player, int64_t milliseconds,
+                                                                             bool isTeamPlay);
+  static MessageBar GetPopupNotificationSetupParametersForPlayerAbandonedRoom(const Seat& player, bool isTeamPlay);
   static MessageBar GetPopupNotificationSetupParametersForSilentServer();
 };
 

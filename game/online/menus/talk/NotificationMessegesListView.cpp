@@ -44,8 +44,10 @@ std::vector<MessageBar> NotificationMessegesListView::getMssagesDefinitions() co
     std::ranges::transform(talk().Notifications(), std::back_inserter(bars),
                            Helper::GetChatNewsNotificationsParameters);
   } else {
-    std::ranges::transform(talk().Lines(chat()), std::back_inserter(bars),
-                           Helper::GetNotificationSetupParametersForChatMessage);
+    const bool isTeamPlay = Helper::IsInTeamPlay(*GetScene().Service<OnlineDesk>().Rooms);
+    for (const auto& line : talk().Lines(chat())) {
+      bars.push_back(Helper::GetNotificationSetupParametersForChatMessage(line, isTeamPlay));
+    }
   }
   return bars;
 }

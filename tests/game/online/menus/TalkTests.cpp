@@ -3,6 +3,7 @@
 #include "game/online/menus/creation/RoomSettingsWindow.h"
 #include "game/online/menus/talk/ChatAndNotificationsController.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/look/PlayerTint.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "tests/game/online/menus/OnlineMenuTest.h"
 
@@ -68,6 +69,11 @@ TEST_F(ChatTest, FollowsTheUserOutOfHisRoomAndClosesWithoutAConnection) {
   server.LeaveRoom(false);
   wait();
   EXPECT_EQ(window.CurrentState(), State::GLOBAL_CHAT);
+  server.Room = RoomEntry{.RoomName = "Ostia"};
+  window.SwitchToState(State::ROOM_CHAT);
+  server.Room.reset();
+  server.OnCreateOrJoinToRoomFailed("GameClosedKey");
+  EXPECT_EQ(window.CurrentState(), State::GLOBAL_CHAT) << "also if the owner has sent him away";
   server.Disconnect();
   EXPECT_FALSE(window.IsVisible());
 }
@@ -122,6 +128,22 @@ TEST_F(ChatTest, PopUpsTellOfWhatTheUserDoesNotSeeAlready) {
   EXPECT_EQ(chat.PopUpNotificationsPanel->WaitingCount(), 2);
   wait(10);
   EXPECT_EQ(popUps(), 0);
+}
+
+TEST_F(ChatTest, PlayersHaveTheSameColorsAsOnTheBoard) {
+  RulesDataContainer rules{};
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  open(WindowToLoad::Lobby, State::HIDDEN);
+  for (const bool isTeamPlay : {false, true}) {
+    server.Room = RoomEntry{.RoomName = "Ostia"};
+    if (isTeamPlay) server.Room->Options.Rules = rules.GetHashedValue();
+    server.OnLines(Chat::Room, {{.Message = "Ave!", .SenderName = "Titus", .SenderColor = PlayerColor::Orange}});
+    wait(1);
+    const auto* bar = chat.PopUpNotificationsPanel->GetNode().FindBelow<PopUpNotificationView>();
+    ASSERT_TRUE(bar);
+    EXPECT_EQ(bar->NotificationMessageView->Content().Icon.Color, TintOf(PlayerColor::Orange, isTeamPlay));
+    wait(10);
+  }
 }
 
 TEST_F(ChatTest, APlayerWhoTalksWithoutEndCoversNobodysScreen) {
