@@ -40,7 +40,7 @@ install_packages() {
 }
 
 # Tells how far something is, from lines like "@Building 45%": in one line of a terminal, in a log at every tenth. All
-# other lines are shown as they are.
+# other lines are shown as they are, and of those by ninja itself only why it has ended early.
 show_progress() {
   local line told="" clear=""
   [ ! -t 1 ] || clear=$'\r\033[K'
@@ -53,7 +53,7 @@ show_progress() {
         echo "$line"
       fi
       told=${line%? %}
-    elif [[ $line != "ninja: "* ]]; then
+    elif [[ $line != "ninja: "* || $line =~ ^ninja:\ (error|fatal|.*interrupted) ]]; then
       echo "$clear$line"
     fi
   done
