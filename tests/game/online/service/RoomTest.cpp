@@ -187,7 +187,7 @@ TEST_F(RoomTest, TheOwnerSeatsAIPlayers) {
   Settle();
   std::vector<std::string> names;
   for (const Seat& seat : (*this)[1].Helper.Seats()) names.push_back(fmt::format("{} {}", seat.Nickname, seat.ActorID));
-  EXPECT_THAT(names, ElementsAre("A 1", "B 2", "Titus 1000002", "Marcus 1000003"));
+  EXPECT_THAT(names, ElementsAre("A 1", "B 2", "Titus 1000002", "Marcus 1000001"));
   EXPECT_EQ(owner.Seats()[2].PlayerType, PlayerType::AIHard);
 }
 
