@@ -14,15 +14,15 @@ namespace game::ai {
 
 struct AIGameState;
 
-/// An entry of the store's journal. coinBilans (the balance) is the change of coins while this was the newest entry,
-/// coinMinBilans the lowest value in between; the same for free slots.
+/// An entry of the store's journal. coinBilans is by how much the coins have changed while this was the newest entry,
+/// and coinMinBilans the lowest value that coinBilans had meanwhile. The same holds for free slots.
 struct AIStoreTransactionInfo {
   AIVirtualTransactionType type;
   /// Index in Mercators or Prefects, depending on `type`, or -1.
   int32_t indexOnOtherArrayDependsOnType;
   int32_t coinBilans, coinMinBilans;
   int32_t freeSlotBilans, freeSlotMinBilans;
-  /// The number of the move in the line that added the entry.
+  /// The number of the move that added the entry, in the searched line of moves.
   int32_t reversedDeepLevelTrigger;
 };
 
@@ -65,7 +65,7 @@ public:
   AIVirtualStore& operator=(const AIVirtualStore&) = delete;
   void CopySomeOfTheElements(const AIVirtualStore& objectToCopyFrom) { contents = objectToCopyFrom.contents; }
 
-  // The journal, whose entries are the moves of the line that change the store.
+  // The journal. It has an entry for each move of the searched line that changes the store.
   /// Index of the newest entry, to which changes are booked.
   int32_t CurrentTransactionsIndex() const { return static_cast<int32_t>(contents.Journal.size()) - 1; }
   const AIStoreTransactionInfo& Transaction(int32_t index) const { return contents.Journal.at(index); }
@@ -84,7 +84,7 @@ public:
   /// The good that the forum tile ClaudiusPompeius sells during a harvest, as a GoodType. -1 while undecided, or
   /// NotUseClaudius.
   int32_t ClaudiusPompeiusTransaction(int32_t row) const { return contents.ClaudiusSales.at(row); }
-  /// How many slots or coins are free at an entry, so that there are enough at all later entries, too.
+  /// How many slots or coins can be used up at an entry without a shortage at any later one.
   int32_t CalculateHowManyFreeSlots(int32_t transactionIndex) const { return freeSlots(transactionIndex, false); }
   int32_t CalculateHowManyFreeCoins(int32_t transactionIndex) const { return freeCoins(transactionIndex, false); }
 
@@ -109,7 +109,7 @@ public:
   static AIResourceType FindResourceTypeToDrop(const std::array<int32_t, AIResourceTypesCount>& counts);
   /// Whether the good was in the slot before the searched line began.
   bool WasThereBefore(int32_t slot) const { return contents.Slots[slot].WhenGet == -1; }
-  /// The types that were chosen for goods to choose when they were spent, in that order.
+  /// The types of the goods that were only chosen when they were spent, in the order of spending.
   const auto& ConvertedTo() const { return contents.ConvertedTo; }
   AIPrefectState& PrefectState() { return contents.Prefect; }
   const AIPrefectState& PrefectState() const { return contents.Prefect; }

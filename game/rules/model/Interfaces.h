@@ -17,9 +17,9 @@ class IActionSystemBase {
 public:
   virtual ~IActionSystemBase() = default;
   virtual void LegalCheck() = 0;
-  /// Carries out the current action, with undo records, and marks it as done.
+  /// Carries out the current action, and marks it as done. Undo records are written for most of its changes.
   virtual void MakeMove() = 0;
-  /// Undoes the changes that MakeMove made without undo records, if the action is of this kind.
+  /// Takes back those changes of MakeMove that have no undo records, if the action is of this kind.
   virtual void Undo(Entity actionEntity) = 0;
   /// The type of the expected component, if the entity is an action of this kind; otherwise no type.
   virtual engine::ComponentType ContainsThisExpected(Entity entity) const = 0;

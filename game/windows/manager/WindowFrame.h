@@ -10,8 +10,8 @@ namespace game {
 /// Builds the frame that the windows of the game share: a sheet over the middle of the board with a title, a help
 /// button on the left and the button that closes or minimises the window on the right.
 struct WindowFrame {
-  /// Adds the frame to a node and stretches that over its parent. The ViewController of the window has to be added to
-  /// the same node.
+  /// Adds the frame to a node, which then fills its parent. The ViewController of the window has to be added to the
+  /// same node.
   explicit WindowFrame(engine::Node& node, std::string_view titleKey, float height);
 
   BaseMinimizedView& View;

@@ -24,7 +24,7 @@ public:
   engine::Ref<ChangeScaleOnHover> Hover;
   engine::Ref<CardView> Card;
   engine::Ref<engine::PictureView> Back;
-  /// The background of a place for a card.
+  /// The background of the slot. It is hidden while the slot shows the back of a card.
   engine::Ref<engine::Node> Place;
   /// The line around a card that is selected or whose description is shown.
   engine::Ref<engine::PictureView> Outline;

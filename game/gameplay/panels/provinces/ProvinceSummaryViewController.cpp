@@ -140,7 +140,7 @@ void ProvinceSummaryViewController::onClicked(Entity province) {
   board.OnProvinceCliceked(province);
 }
 
-/// Has the same effect as a click on a province with coins, because each of them stands for all coins.
+/// Chooses the coins of all provinces, as a click on any province with coins does on the map.
 void ProvinceSummaryViewController::onCoinsClicked() {
   const auto spent = GameOf(*this).GetSystem<ProvincesSystem>().GetAllNotActiveProvinces();
   if (!spent.empty()) GetNode().FindAbove<ViewControllersManager>()->BoardView().OnProvinceCliceked(spent.front());

@@ -23,16 +23,15 @@ namespace game::online {
 ///
 /// What happens to a room:
 ///
-///     A room is     while                                     and then
-///     loading       the database reads it                     free; loading again, if another server has written a
-///     step
-///                                                             since; out of memory, if it is missing or damaged
-///     held          one request waits for an answer           free
-///     free          requests run, and their steps are         idle; loading, if writing fails or another server has
-///                   written                                   been first: then these requests run again
-///     behind        steps of other servers are read for the   idle; loading, if steps are missing in the room, too
-///                   members here
-///     idle          it has members at this server             out of memory
+///     A room is   while                             and then
+///     loading     the database reads it             free; loading again, if another server has written a step since;
+///                                                   removed from memory, if it is missing or damaged
+///     held        one request waits for an answer   free
+///     free        requests run, and their steps     idle; loading, if writing fails or another server has been first:
+///                 are written                       then these requests run again
+///     behind      steps of other servers are read   idle; loading, if steps are missing in the room, too
+///                 for the members here
+///     idle        it has members at this server     removed from memory
 template <typename RoomState, typename RoomStep, typename Member, typename Kept = std::monostate>
 class LiveRooms {
 public:

@@ -83,7 +83,8 @@ inline constexpr const char* Tables[] = {
       message TEXT NOT NULL,
       PRIMARY KEY (reporter, reported)))",
     // `state` is the whole room as it was after some step; later steps are in `room_steps`. `summary` is the room
-    // without its game after the last step, for lists.
+    // without its game after the last step, for lists. `joinable` is the time of the last step as long as the room can
+    // be joined, 0 once it is closed or its game has started, and -1 if it is damaged.
     R"(CREATE TABLE IF NOT EXISTS rooms (
       name TEXT PRIMARY KEY,
       step BIGINT NOT NULL,

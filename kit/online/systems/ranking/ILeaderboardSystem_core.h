@@ -24,7 +24,7 @@ enum class ExpectedSeason : int32_t {
 /// The leaderboards of all seasons, and the statistics of players over all seasons.
 class ILeaderboardSystem_core {
 public:
-  /// By user id.
+  /// The statistics of each player, by user id.
   using LifetimeStats = std::map<std::string, LifetimePlayerRankedStatistics_core>;
 
   virtual ~ILeaderboardSystem_core() = default;
