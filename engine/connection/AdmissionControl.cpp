@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <string_view>
 
 namespace engine {
 
@@ -99,23 +100,36 @@ void AdmissionControl::endSignIn(Id id, Connection& connection) {
 }
 
 std::vector<AdmissionControl::Id> AdmissionControl::FindLate(Time now) const {
-  std::vector<Id> late;
-  const size_t tooMany = unknown.size() - std::min(unknown.size(), mostConnections / UnknownShare);
+  std::set<Id> late;
+  addSurplus(unknown, mostConnections / UnknownShare, late);
+  addSurplus(signingIn, MostSigningIn, late);
   for (const auto id : unknown) {
-    if (late.size() >= tooMany && connections.at(id).Since + LongestSignIn > now) break;
-    late.push_back(id);
+    if (connections.at(id).Since + LongestSignIn > now) break;
+    late.insert(id);
   }
-  const size_t tooManySigningIn = signingIn.size() - std::min(signingIn.size(), MostSigningIn);
   std::map<std::string, int> silent;
   for (const auto id : signingIn) {
     const auto& connection = connections.at(id);
     const bool isWaitedFor = !networks.at(connection.Network).Queued.empty();
     const bool blocks = isWaitedFor && connection.SilentSince < now - LongestSilence;
-    if (late.size() < tooManySigningIn || (blocks && ++silent[connection.Network] <= MostSilentAtOnce)) {
-      late.push_back(id);
-    }
+    if (blocks && ++silent[connection.Network] <= MostSilentAtOnce) late.insert(id);
   }
-  return late;
+  return {late.begin(), late.end()};
+}
+
+void AdmissionControl::addSurplus(const std::set<Id>& ids, size_t most, std::set<Id>& surplus) const {
+  if (ids.size() <= most) return;
+  std::map<std::string_view, size_t> counts;
+  for (const auto id : ids) ++counts[connections.at(id).Network];
+  const size_t share = most / counts.size();
+  auto tooMany = ids.size() - most;
+  for (auto id = ids.begin(); tooMany > 0; ++id) {
+    auto& count = counts[connections.at(*id).Network];
+    if (count <= share) continue;
+    surplus.insert(*id);
+    --count;
+    --tooMany;
+  }
 }
 
 }  // namespace engine

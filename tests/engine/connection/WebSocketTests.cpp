@@ -148,6 +148,15 @@ TEST(AdmissionControl, LetsFewOfOneNetworkSignInAtOnce) {
   EXPECT_EQ(admission.FindLate(now + 30s).size(), 249U);
 }
 
+TEST(AdmissionControl, GivesNewcomersTimeWhileOthersOpenThousandsOfConnections) {
+  AdmissionControl admission(1'000);
+  admission.Add(1, "home", {});
+  for (int i = 2; i <= 900; ++i) admission.Add(i, i % 3 == 0 ? "second enemy" : "enemy", {});
+  const auto late = admission.FindLate({});
+  EXPECT_EQ(late.size(), 400U);
+  EXPECT_EQ(std::ranges::count(late, 1), 0);
+}
+
 TEST(AdmissionControl, ClosesSilentConnectionsThatOthersWaitFor) {
   AdmissionControl admission(10'000);
   AdmissionControl::Time now{};
