@@ -71,6 +71,14 @@ int64_t JoinableAfter(const RoomState& room, const RoomStep& step, int64_t now) 
   return joinable > 0 || FindEvent(step.Changes, RoomEventCode::MadeActions) ? joinable : -1;
 }
 
+/// Whether the whole room is stored with a step. Steps without a move are short where people play. In place of a longer
+/// one the room is stored, so that nobody can fill the disk with steps.
+bool StoresWhole(const RoomStep& step) {
+  constexpr size_t LongestStep = 2'000;
+  return SavesGame(step) ||
+         (!FindEvent(step.Changes, RoomEventCode::MadeActions) && Packed(step).Data.size() > LongestStep);
+}
+
 /// Adds the statements that give a seat to each user who can come back to the room.
 void AddSeats(std::vector<Statement>& statements, const RoomState& room) {
   for (const auto& [number, actor] : room.Actors) {
@@ -140,7 +148,7 @@ std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& ste
 
   Row row = {room.Name,     room.Step,        JoinableAfter(room, step, now), Packed(Summary(room)), author.UserId,
              author.Server, author.Connection};
-  auto statements = WriteStep(Steps, std::move(row), room, step, SavesGame(step));
+  auto statements = WriteStep(Steps, std::move(row), room, step, StoresWhole(step));
   if (std::ranges::any_of(step.Changes, ChangesSeats)) {
     statements.push_back({ForgetSeats, {room.Name}});
     AddSeats(statements, room);

@@ -17,12 +17,12 @@ struct StepTable {
 };
 
 /// Returns the statements that write a step. `row` holds the columns that lists need, beginning with the room's name.
-/// `saves` is whether the step contains a saved game: then the whole room is stored, and its former steps are deleted.
+/// If `isWhole` is set, the whole room is stored, and its former steps are deleted.
 template <typename Room, typename Step>
-std::vector<Statement> WriteStep(const StepTable& table, Row row, const Room& room, const Step& step, bool saves) {
-  // Without saved games, the whole room is stored after this many steps.
+std::vector<Statement> WriteStep(const StepTable& table, Row row, const Room& room, const Step& step, bool isWhole) {
+  // The whole room is also stored after this many steps.
   constexpr int64_t StepsUntilWhole = 64;
-  const bool isWhole = saves || step.Number % StepsUntilWhole == 0;
+  isWhole |= step.Number % StepsUntilWhole == 0;
   const Cell name = row[0];
   if (isWhole) row.emplace_back(Packed(room));
   std::vector<Statement> statements;

@@ -227,6 +227,14 @@ TEST(Rooms, NobodyFillsThemWithWhatStandsForNobody) {
   EXPECT_FALSE(table[0].Rooms.Room()->Properties.contains("hsr2"));
 }
 
+TEST(Rooms, LongStepsDoNotFillTheDisk) {
+  PlayedRoom table(2);
+  const std::vector<RoomChange> longest(30, SetActorProperties{2, {{"255", std::string(1'000, 'x')}}});
+  for (int i = 0; i < 50; ++i) EXPECT_TRUE(table.Ask(2, longest));
+  const auto stored = table.Server.Look({"SELECT CAST(coalesce(sum(length(step)), 0) AS BIGINT) FROM room_steps", {}});
+  EXPECT_LT(std::get<int64_t>(stored.at(0)[0]), 100'000);
+}
+
 TEST(Rooms, WhoWasCutOffComesBackByHimself) {
   PlayedRoom table(3);
   int returned = 0;
