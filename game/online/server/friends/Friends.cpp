@@ -192,8 +192,9 @@ void Friends::Answer(Caller& caller, const GetFriendStatus& request, Reply<std::
     all += list->second.size();
     if (all > 2 * MostWatched) Disconnected(*other);
   }
-  for (const auto& user : request.UserIds) watchers[user].try_emplace(caller.Connection);
-  watched[caller.Connection] = request.UserIds;
+  auto& list = watched[caller.Connection];
+  list.reserve(request.UserIds.size());
+  for (const auto& user : request.UserIds) watchers[{list.emplace_back(hashOf(user)), caller.Connection}] = {};
   const auto answer = [=, this, id = caller.UserId, room = caller.Room,
                        connection = caller.Connection](const std::vector<FriendStatus>& people) {
     findCircle(id, [=, this](const Circle& circle) {
@@ -201,9 +202,8 @@ void Friends::Answer(Caller& caller, const GetFriendStatus& request, Reply<std::
       for (const auto& status : people) {
         shown.push_back(ShownIn(room, circle.contains({Relation::Friend, status.UserId}),
                                 circle.contains({Relation::IsBlockedBy, status.UserId}), status));
-        const auto found = watchers.find(status.UserId);
-        const bool isWatching = found != watchers.end() && found->second.contains(connection);
-        if (isWatching) found->second[connection] = {shown.back().IsOnline, shown.back().Room};
+        const auto found = watchers.find({hashOf(status.UserId), connection});
+        if (found != watchers.end()) found->second = {shown.back().IsOnline, shown.back().Room};
       }
       reply(shown);
     });
@@ -240,12 +240,7 @@ void Friends::findStatus(const std::vector<std::string>& users,
 void Friends::Disconnected(const Caller& caller) {
   const auto list = watched.extract(caller.Connection);
   if (!list) return;
-  for (const auto& user : list.mapped()) {
-    const auto found = watchers.find(user);
-    if (found == watchers.end()) continue;
-    found->second.erase(caller.Connection);
-    if (found->second.empty()) watchers.erase(found);
-  }
+  for (const auto user : list.mapped()) watchers.erase({user, caller.Connection});
 }
 
 bool Friends::Serve() {
@@ -274,13 +269,12 @@ void Friends::Hear(const News& news) {
 }
 
 void Friends::tellWatchers(const std::string& userId) {
-  if (!watchers.contains(userId)) return;
+  if (watchersOf(userId).empty()) return;
   findStatus({userId}, [=, this](const std::vector<FriendStatus>& people) {
     findCircle(userId, [=, this](const Circle& circle) {
-      const auto found = watchers.find(userId);
-      if (found == watchers.end()) return;
       std::map<std::pair<bool, std::string>, std::vector<ConnectionId>> told;
-      for (auto& [connection, last] : found->second) {
+      for (auto& [watcher, last] : watchersOf(userId)) {
+        const auto connection = watcher.second;
         const auto* viewer = office.Callers.Find(connection);
         if (!viewer) continue;
         const auto& id = viewer->UserId;
@@ -327,7 +321,7 @@ void Friends::find(const Caller& caller, const PersonKeys& keys, const Reply<Acc
       const auto& wanted = keys.*std::get<1>(key);
       return wanted.empty() || NameKey(wanted) == NameKey(account.*std::get<2>(key));
     });
-    if (!fits) return reply.Refuse(AccountError::AccountNotFound, "User not found");
+    if (rows.empty() || !fits) return reply.Refuse(AccountError::AccountNotFound, "User not found");
     // The last sign-in isn't shown here: GetPerson shows it, except to users who are blocked.
     account.Email.clear();
     account.LastLogin = account.Created;

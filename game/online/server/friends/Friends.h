@@ -1,5 +1,8 @@
 #pragma once
 
+#include <limits>
+#include <ranges>
+
 #include "game/online/server/ServerPart.h"
 
 namespace game::online {
@@ -47,12 +50,23 @@ private:
   void addWebCalls();
 
   Office office;
-  /// Which connections get the status of a user, by the user's id. Each comes with the status that it was told last:
-  /// whether online, and in which room. A blocked viewer gets no message when the user comes or goes, since even one
-  /// that says "offline" would give it away.
-  std::map<std::string, std::map<ConnectionId, std::pair<bool, std::string>>, std::less<>> watchers;
+  /// The hash of a user's id. The lists below hold it in place of the id, which takes several times the memory: clients
+  /// may watch thousands of users, even some that don't exist.
+  using UserHash = size_t;
+  static UserHash hashOf(const std::string& userId) { return std::hash<std::string>()(userId); }
+
+  /// Which connections get the status of a user. Each comes with the status that it was told last: whether online, and
+  /// in which room. A blocked viewer gets no message when the user comes or goes, since even one that says "offline"
+  /// would give it away.
+  std::map<std::pair<UserHash, ConnectionId>, std::pair<bool, std::string>> watchers;
+  /// Returns the part of `watchers` for one user.
+  auto watchersOf(const std::string& userId) {
+    const auto user = hashOf(userId);
+    return std::ranges::subrange(watchers.lower_bound({user, 0}),
+                                 watchers.upper_bound({user, std::numeric_limits<ConnectionId>::max()}));
+  }
   /// Which users each connection watches.
-  std::map<ConnectionId, std::vector<std::string>> watched;
+  std::map<ConnectionId, std::vector<UserHash>> watched;
 };
 
 }  // namespace game::online

@@ -58,6 +58,7 @@ TEST(Friends, AreFoundAddedAndRemoved) {
   EXPECT_EQ(town.Ask(0, FindPerson{{.Email = "B@example.com"}}).second.UserId, town.Id(1));
   EXPECT_NE(town.Ask(0, FindPerson{{.Email = "b@example.com", .Username = "C"}}).first, 0) << "both must fit";
   EXPECT_NE(town.Ask(0, FindPerson{}).first, 0);
+  EXPECT_NE(town.Ask(0, FindPerson{{.Username = " "}}).first, 0) << "nobody is called nothing";
   EXPECT_TRUE(town.Ask(0, AddFriend{{.Username = "B"}}).second);
   EXPECT_FALSE(town.Ask(0, AddFriend{{.UserId = town.Id(1)}}).second) << "he is one already";
   EXPECT_FALSE(town.Ask(0, AddFriend{{.Username = "A"}}).second) << "himself";
