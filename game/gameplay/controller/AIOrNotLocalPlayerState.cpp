@@ -40,8 +40,12 @@ int32_t AIOrNotLocalPlayerState::awaitedPerson() const {
 
 bool AIOrNotLocalPlayerState::RefreshState() {
   refreshVisibleViews();
+  auto& hint = viewControllersManager().HintController();
+  // After a replay in which there was nothing to tell, its announcement is still there.
+  const bool isReplayOver = !parent().ProceedingReplay();
+  if (isReplayOver && hint.GetHintText() == LanguageManager::GetLocalized("LKey_Replay")) hint.Close();
   // The hint bar already tells something, and soon it will show the moves of others.
-  if (!viewControllersManager().HintController().GetHintText().empty()) return true;
+  if (!hint.GetHintText().empty()) return true;
   const int32_t awaited = awaitedPerson();
   if (parent().ProceedingReplay()) {
     setupHint(LanguageManager::GetLocalized("LKey_Replay"), "");
@@ -50,7 +54,7 @@ bool AIOrNotLocalPlayerState::RefreshState() {
   } else {
     return true;
   }
-  viewControllersManager().HintController().Show();
+  hint.Show();
   return true;
 }
 

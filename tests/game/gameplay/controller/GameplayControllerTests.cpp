@@ -16,6 +16,7 @@
 #include "game/rules/model/EntityRemapperSystem.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/TestActionSystem.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/Moments.h"
 #include "game/shell/ProgramWindow.h"
 #include "game/shell/loading/GameDataManager_core.h"
@@ -377,6 +378,9 @@ TEST_F(OnlineTest, SaysForWhomItWaitsAndUntilWhen) {
   room->Until = GlobalConsts_core::NowTimeInMilliseconds();
   game.scene.RunFrame(0.01);
   EXPECT_THAT(hint->Text, testing::EndsWith(UntilWhen(room->Until))) << "the room says it a moment later";
+  hint->Text = LanguageManager::GetLocalized("LKey_Replay");
+  controller().RefreshCurrentState();
+  EXPECT_THAT(hint->Text, testing::StartsWith("Turn of ")) << "the replay is over";
 }
 
 TEST_F(OnlineTest, AsksOnceBeforeABegunTurnIsLost) {
