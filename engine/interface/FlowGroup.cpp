@@ -30,7 +30,8 @@ void FlowGroup::Arrange(Axis axis) {
   float top = startOf(Vertical, total);
   size_t index = 0;
   for (const Row& row : rows) {
-    const float share = row.Flexible > 0 ? std::max(room - row.Size.x, 0.f) / row.Flexible : 0;
+    const bool isStretched = columnWidth == 0 && row.Flexible > 0;
+    const float share = isStretched ? std::max(room - row.Size.x, 0.f) / row.Flexible : 0;
     float left = startOf(Horizontal, row.Size.x + share * row.Flexible);
     for (; index < row.End; ++index) {
       Rectangle& child = *elements()[index];

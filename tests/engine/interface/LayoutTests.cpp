@@ -128,6 +128,13 @@ TEST_F(LayoutTest, EvenRowsHoldEquallyMany) {
               ElementsAre(Box{0, 0, 145, 20}, Box{155, 0, 145, 20}, Box{0, 20, 145, 20}, Box{155, 20, 145, 20}));
 }
 
+TEST_F(LayoutTest, AnEvenRowWithFewerChildrenKeepsTheColumns) {
+  auto& group = root.GetNode().Add<FlowGroup>();
+  group.SetEven(true);
+  for (int child = 0; child < 3; ++child) add(root, {0, 140, 1}, {0, 20, 0});
+  EXPECT_THAT(boxes(root), ElementsAre(Box{0, 0, 150, 20}, Box{150, 0, 150, 20}, Box{0, 20, 150, 20}));
+}
+
 TEST_F(LayoutTest, ElementsAskForWhatTheirPartsSay) {
   root.GetNode().Add<HorizontalGroup>();
   Rectangle& inner = add(root, {});

@@ -119,21 +119,20 @@ void buildSeat(Node& seat) {
   addEmptyPart(seat, slot);
 }
 
-engine::FlowGroup& addPlaces(Node& column) {
+Node& addPlaces(Node& column) {
   Node& places = look::AddLayer(column, "Seats");
   auto& flow = places.Add<engine::FlowGroup>();
   flow.SetSpacing(glm::vec2(Gap));
+  flow.SetEven(true);
   // Leaves room for the frame around a selected seat of the first row.
   flow.SetPadding({.Top = 8});
-  return flow;
+  return places;
 }
 
 }  // namespace
 
 OnlineRoomPlayerSlots& AddPlayerSlots(Node& column) {
-  auto& rows = addPlaces(column);
-  rows.SetEven(true);
-  Node& places = rows.GetNode();
+  Node& places = addPlaces(column);
   auto& slots = places.Add<OnlineRoomPlayerSlots>();
   for (size_t index = 0; index < MostSeats; ++index) {
     slots.PlayerSlots.emplace_back(*places.AddChild("Seat", buildSeat).Find<UserInRoomSlot>());
@@ -147,7 +146,7 @@ OnlineRoomTeamPlayerSlots& AddTeamPlayerSlots(Node& column) {
   slots.WithoutTeam = AddPlayerSlots(all);
   // As wide as the seats of the teams, however few there are.
   slots.WithoutTeam->GetNode().Find<engine::FlowGroup>()->SetEven(false);
-  Node& places = addPlaces(all).GetNode();
+  Node& places = addPlaces(all);
   for (size_t index = 0; index < MostSeats / PlayersInTeam; ++index) {
     Node& team = look::AddColumn(places, "Team", 8);
     look::SetSize(team, SeatWidth, -1);
