@@ -9,6 +9,8 @@
 
 namespace game {
 
+class SubtractiveGenerator;
+
 /// The cities with their goods and houses, and the cost of houses. Lists are in the order of the board.
 class CitiesSystem : public engine::System {
 public:
@@ -20,8 +22,8 @@ public:
   };
   Entity CreateCityEntity(std::string_view cityName, const CityKind& kind, Entity province);
   /// Draws the good of each city from the goods for its letter. In the tutorial, two cities always produce wine.
-  void SetupGoodsInCities(int32_t seedModifier, bool tutorialSetup);
-  void SetupGoodsInRomanCastles(std::vector<GoodType> goodMarkersLeft, int32_t seedModifier);
+  void SetupGoodsInCities(SubtractiveGenerator& random, bool tutorialSetup);
+  void SetupGoodsInRomanCastles(std::vector<GoodType> goodMarkersLeft, SubtractiveGenerator& random);
 
   // Houses. These changes leave no undo record: BuildHousesSystem undoes them itself.
   void BuildAHouse(Entity cityEntity, int32_t playerId);
@@ -65,7 +67,6 @@ private:
   bool hasHouse(Entity city, int32_t playerId) const;
   bool isIn(Entity city, Entity province) const { return GetWorld().Get<ProvinceID>(city).Value == province; }
   std::vector<Entity> placesTwoStepsFrom(Entity place) const;
-  GoodType drawGood(std::vector<GoodType>& markers, int32_t& seedModifier) const;
 };
 
 }  // namespace game

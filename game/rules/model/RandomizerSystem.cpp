@@ -31,7 +31,7 @@ int32_t RandomizerSystem::GetTimeSeed() const {
 }
 
 int32_t RandomizerSystem::RandomValueInRange(int32_t minValue, int32_t maxValue, int32_t seedModifier) const {
-  return SubtractiveGenerator(getCurrentSeed(seedModifier)).Next(minValue, maxValue);
+  return GetGenerator(seedModifier).Next(minValue, maxValue);
 }
 
 int32_t RandomizerSystem::getCurrentSeed(int32_t seedModifier) const {

@@ -20,12 +20,18 @@ public:
   void SetSpecificSeed(int32_t seed);
   int32_t GetTimeSeed() const;
 
+  /// The generator for several decisions that are made together. Their numbers have to come from one generator: those
+  /// of generators with neighbouring seeds follow from each other.
+  SubtractiveGenerator GetGenerator(int32_t seedModifier) const {
+    return SubtractiveGenerator(getCurrentSeed(seedModifier));
+  }
+
   /// A number from minValue to maxValue - 1.
   int32_t RandomValueInRange(int32_t minValue, int32_t maxValue, int32_t seedModifier) const;
 
   template <typename T>
   std::vector<T> Shuffle(std::vector<T> list, int32_t seedModifier) const {
-    return SubtractiveGenerator(getCurrentSeed(seedModifier)).Shuffle(std::move(list));
+    return GetGenerator(seedModifier).Shuffle(std::move(list));
   }
 
 protected:

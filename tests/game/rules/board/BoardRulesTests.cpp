@@ -71,6 +71,19 @@ struct Game {
   int32_t Rival = 1 - Player;
 };
 
+TEST(Cities, GetOtherGoodsInEachGame) {
+  constexpr int32_t Games = 50;
+  std::set<std::vector<GoodType>> distributions;
+  for (int32_t seed = 0; seed < Games; ++seed) {
+    const auto model = GameOnBoard(NewGame(2, Italy), seed);
+    std::vector<GoodType> goods;
+    const auto& cities = model->GetSystem<CitiesSystem>();
+    for (const Entity city : cities.GetAllCities()) goods.push_back(cities.GetProductionGood(city).GoodType);
+    distributions.insert(goods);
+  }
+  EXPECT_EQ(std::ssize(distributions), Games);
+}
+
 /// The number of steps that an Architect gives at the start of a game: one for each colonist on the board, and more for
 /// ships on some maps.
 TEST(Colonists, MoveAsFarAsTheRulesSay) {
