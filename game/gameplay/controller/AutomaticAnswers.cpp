@@ -6,8 +6,7 @@
 #include "game/gameplay/controller/GameplayControllerAnswers.h"
 #include "game/gameplay/controller/PrefectsCoins.h"
 #include "game/rules/forum/ForumTilesSystem.h"
-#include "game/rules/goods/GainGoodSystem.h"
-#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/goods/GainPlan.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/ReadableGame.h"
@@ -71,13 +70,6 @@ bool isAIInParallelTurn(const ReadableGame& model, int32_t playerId) {
 }
 
 }  // namespace
-
-bool IsGainGoodsAutomatic(const ReadableGame& model, Entity expected) {
-  if (!model.HasComponent<GainGoodE>(expected) || !model.HasComponent<PlayerID>(expected)) return false;
-  const auto& gains = model.GetSystem<GainGoodSystem>();
-  return gains.IsGainGoodActionAutomatic(model.GetComponentData<PlayerID>(expected).Value,
-                                         StorehouseSystem::GetCostArray(gains.GetGoodsListFromExpected(expected)));
-}
 
 bool IsPayGoodsExpectedAutomatic(const ReadableGame& model, Entity expected) {
   return std::ranges::none_of(model.GetBetterList<PayGoodsE>(expected),

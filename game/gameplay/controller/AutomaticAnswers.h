@@ -20,7 +20,6 @@ std::optional<ActionStatus> MakeAnAutomaticActionIfNeeded(const ReadableGame& mo
                                                           GameplayController& controller);
 /// Whether the player has no choice about this answer. Call it before the answer is made.
 bool IsAnAutomaticAction(const ReadableGame& model, const ActionInfo& answer);
-bool IsGainGoodsAutomatic(const ReadableGame& model, Entity expected);
 bool IsPayGoodsExpectedAutomatic(const ReadableGame& model, Entity expected);
 /// Whether this answer can't be undone. Call it before the answer is made.
 bool ShouldActionBeMarkedAsCantUndo(const ReadableGame& model, const ActionInfo& answer);

@@ -7,6 +7,7 @@
 #include "game/foundation/StringZipper_core.h"
 #include "game/online/roomgame/MoveOrder.h"
 #include "game/rules/goods/GainGoodSystem.h"
+#include "game/rules/goods/GainPlan.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/maps/Board.h"
 #include "game/rules/maps/BoardFile.h"
@@ -31,6 +32,15 @@ constexpr size_t LargestGame = 16'000'000;
 const ChangePlayerTypeA* conversionIn(const ActionInfo& action) {
   if (action.ComponentDataList.empty() || !action.ComponentDataList.front().Is<ChangePlayerTypeA>()) return nullptr;
   return static_cast<const ChangePlayerTypeA*>(action.ComponentDataList.front().Data());
+}
+
+/// Whether the current player or the room's master may make this expected action for another player.
+bool mayBeMadeForAnother(const ReadableGame& game, Entity expected, const ReceivedMove& received) {
+  if (received.IsNew || !game.HasComponent<GainGoodE>(expected)) return IsParallelActionAutomatic(game, expected);
+  // In stored moves of earlier versions, the sender also chose for players who had room for one of each kind of goods.
+  const auto& gains = game.GetSystem<GainGoodSystem>();
+  return gains.IsGainGoodActionAutomatic(game.GetComponentData<PlayerID>(expected).Value,
+                                         StorehouseSystem::GetCostArray(gains.GetGoodsListFromExpected(expected)));
 }
 
 /// Makes an action for another player, which gives him something. It is refused if it leaves coins behind, or goods for
@@ -83,7 +93,7 @@ ActionStatus makeAction(GameModel& game, std::span<const Seat> seats, const Rece
   if (isHuman ? received.Sender == action.PlayerID : received.SenderIsMaster) return game.MakeMove(action);
   const bool mayHelp = received.SenderIsMaster || received.Sender == game.GetCurrentPlayerId();
   const bool isParallel = game.GetCurrentTurnType() == TurnType::Parallel;
-  if (!mayHelp || !isParallel || !IsParallelActionAutomatic(game, game.GetExpected(action.PlayerID))) {
+  if (!mayHelp || !isParallel || !mayBeMadeForAnother(game, game.GetExpected(action.PlayerID), received)) {
     return ActionStatus::ThisPlayerCantDoMoveNow;
   }
   return takeForAnother(game, action);
@@ -123,10 +133,7 @@ std::unique_ptr<GameModel> ReadGame(std::string_view text) {
 
 bool IsParallelActionAutomatic(const ReadableGame& game, Entity expected) {
   if (game.HasComponent<GainCoinsE>(expected)) return game.HasComponent<CoinsFromTradingPostTag>(expected);
-  if (!game.HasComponent<GainGoodE>(expected) || !game.HasComponent<PlayerID>(expected)) return false;
-  const auto& gains = game.GetSystem<GainGoodSystem>();
-  return gains.IsGainGoodActionAutomatic(game.GetComponentData<PlayerID>(expected).Value,
-                                         StorehouseSystem::GetCostArray(gains.GetGoodsListFromExpected(expected)));
+  return IsGainGoodsAutomatic(game, expected);
 }
 
 bool IsTakenForHim(const ReadableGame& game, int32_t playerId) {

@@ -19,7 +19,7 @@ public:
   Entity CreateGainGoodExpected(int32_t playerId, const GoodTypeWithQuantity& good, PersonalityType personalitySource);
 
   std::vector<GoodTypeWithQuantity> GetGoodsListFromExpected(Entity entity) const;
-  /// Whether the player has nothing to decide. Only the kinds of goods are counted, so the goods may still not fit.
+  /// Whether all kinds of goods find a place, or none. IsGainGoodsAutomatic tells whether the player can choose.
   bool IsGainGoodActionAutomatic(int32_t playerId, const GoodsArray& goodsToTake) const;
   /// Adds goods to a pending gain, and joins equal goods in its offer.
   void AddToPendingGain(Entity requester, Entity pendingGain, const GoodTypeWithQuantity& good);

@@ -7,6 +7,7 @@
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
+#include "game/gameplay/states/goods/GainPreview.h"
 #include "game/rules/goods/GainGoodSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
@@ -78,7 +79,8 @@ void GainGoodsState::openWindow() {
   selection.Information = LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseInfo");
   selection.Offer = plan.Offer;
   selection.ExpectedCount = plan.Places;
-  selection.ShowCantUndoNote = gameModel().HasComponent<CantUndoTag>(shownExpected);
+  selection.ShowCantUndoNote =
+      gameModel().HasComponent<CantUndoTag>(shownExpected) || player != gameModel().GetCurrentPlayerId();
   selection.SaltSelectable = true;
   window().RequestOpening();
   window().SetupSelectionWindow(selection);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/gameplay/controller/GameplayControllerState.h"
-#include "game/gameplay/states/goods/GainPlan.h"
+#include "game/rules/goods/GainPlan.h"
 
 namespace game {
 

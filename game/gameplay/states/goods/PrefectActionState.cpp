@@ -5,7 +5,7 @@
 #include "game/gameplay/controller/board/IProvinceTokenViewController.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
-#include "game/gameplay/states/goods/GainPlan.h"
+#include "game/gameplay/states/goods/GainPreview.h"
 #include "game/rules/model/Expected.h"
 
 namespace game {

@@ -7,7 +7,7 @@
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/windows/ISelectSingleGoodWindow.h"
-#include "game/gameplay/states/goods/GainPlan.h"
+#include "game/gameplay/states/goods/GainPreview.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"

@@ -6,7 +6,7 @@
 #include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
-#include "game/gameplay/states/goods/GainPlan.h"
+#include "game/gameplay/states/goods/GainPreview.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/services/texts/FillText.h"

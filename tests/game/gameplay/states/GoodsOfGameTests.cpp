@@ -4,10 +4,10 @@
 #include <numeric>
 
 #include "game/gameplay/controller/StorehousePreview.h"
-#include "game/gameplay/states/goods/GainPlan.h"
 #include "game/gameplay/states/goods/GoodsPayment.h"
 #include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
 #include "game/rules/goods/GainGoodSystem.h"
+#include "game/rules/goods/GainPlan.h"
 #include "game/rules/goods/GoodsLists.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"

@@ -19,6 +19,7 @@
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
+#include "tests/game/rules/goods/Stock.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
 
 namespace game {
@@ -50,6 +51,20 @@ struct RoomGameTest : testing::Test {
   std::string Text() const { return FromDictionaryToJson(game->toDict()); }
   int32_t Done() const { return game->GetSystem<TimelineSystem>().GetDoneCount(); }
   ActionStatus Make(const ReceivedMove& move) { return MakeReceivedMove(*game, seats, move); }
+  /// Plays until a person with room for goods gains some in another player's turn. Returns his id.
+  int32_t PlayUntilGoodsAreTakenForAPerson() {
+    int32_t player = -1;
+    RandomPlayer(3).PlayUntil(*game, [&](const ReadableGame&) {
+      for (int32_t each = 0; each < 3; ++each) {
+        const Entity storehouse = game->GetStorehouseEntityWithPlayerID(each);
+        const bool hasRoom = game->GetSystem<StorehouseSystem>().GetStorageSpaceLeft(storehouse) > 1;
+        const bool isAI = game->GetSystem<PlayersSystem>().IsPlayerAI(each);
+        if (hasRoom && !isAI && IsTakenForHim(*game, each)) player = each;
+      }
+      return player != -1;
+    });
+    return player;
+  }
   template <typename... Answers>
   static MoveInfo MoveOf(int32_t player, const Answers&... answers) {
     MoveInfo move;
@@ -206,15 +221,7 @@ TEST_F(RoomGameTest, AMoveHoldsNothingThatTheRulesDoNotCheck) {
 }
 
 TEST_F(RoomGameTest, WhoeverTakesForAnotherOneLeavesNothingBehind) {
-  int32_t player = -1;
-  RandomPlayer(3).PlayUntil(*game, [&](const ReadableGame&) {
-    for (int32_t each = 0; each < 3; ++each) {
-      const Entity storehouse = game->GetStorehouseEntityWithPlayerID(each);
-      const bool hasRoom = game->GetSystem<StorehouseSystem>().GetStorageSpaceLeft(storehouse) > 1;
-      if (hasRoom && IsTakenForHim(*game, each)) player = each;
-    }
-    return player != -1;
-  });
+  const int32_t player = PlayUntilGoodsAreTakenForAPerson();
   const auto expectAllTaken = [&](ActionInfo answer) {
     answer.Skipped = true;
     EXPECT_NE(Make({game->GetCurrentPlayerId(), true, {{answer}, {}}}), ActionStatus::OK);
@@ -236,6 +243,27 @@ TEST_F(RoomGameTest, WhoeverTakesForAnotherOneLeavesNothingBehind) {
   game->World().Put(expected, GainCoinsE{5});
   game->World().Add<CoinsFromTradingPostTag>(expected);
   expectAllTaken(coins);
+}
+
+TEST_F(RoomGameTest, WhoeverHasNoRoomForAllGoodsChoosesHimself) {
+  const int32_t player = PlayUntilGoodsAreTakenForAPerson();
+  const auto offer = game->World().GetBuffer<GainGoodE>(game->GetExpected(player));
+  offer.Clear();
+  for (const auto& good : Goods{{GoodType::BRICK, 2}, {GoodType::FOOD, 1}}) offer.Add({good});
+  Stock(*game, player, {}, 3);
+  EXPECT_TRUE(IsTakenForHim(*game, player)) << "everything fits";
+  Stock(*game, player, {}, 2);
+  EXPECT_FALSE(IsTakenForHim(*game, player));
+
+  ActionInfo bricks(player);
+  bricks.BufferElementDataList = {{engine::Record::Of(GainGoodA{{GoodType::BRICK, 2}})}};
+  ReceivedMove move = {.Sender = game->GetCurrentPlayerId(), .SenderIsMaster = true, .Move = {{bricks}, {}}};
+  EXPECT_EQ(Make(move), ActionStatus::OK) << "a stored move of an earlier version";
+  game->Revert(-1);
+  move.IsNew = true;
+  EXPECT_EQ(Make(move), ActionStatus::ThisPlayerCantDoMoveNow);
+  move.Sender = player;
+  EXPECT_EQ(Make(move), ActionStatus::OK);
 }
 
 }  // namespace

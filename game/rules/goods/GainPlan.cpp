@@ -1,15 +1,13 @@
-#include "game/gameplay/states/goods/GainPlan.h"
+#include "game/rules/goods/GainPlan.h"
 
 #include <algorithm>
 #include <utility>
 
-#include "game/gameplay/controller/MarkedText.h"
-#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/rules/goods/GainGoodSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/Actions.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ReadableGame.h"
-#include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -101,24 +99,13 @@ int32_t CountLostGoods(const GainPlan& plan) {
   return fish + others - keptFish - keptOthers;
 }
 
-std::string DescribeLostGoods(const GainPlan& plan) {
-  const int32_t lost = CountLostGoods(plan);
-  if (lost == 0) return {};
-  return AsWarning(FillText(LanguageManager::GetLocalized("LKey_GoodsWithoutRoom"), {std::to_string(lost)}));
-}
-
-void AddSlots(std::vector<StorehouseGoodStatus>& slots, const std::vector<GoodTypeWithQuantity>& goods,
-              StorehouseSlotViewType type) {
-  for (const auto& [good, quantity] : goods) {
-    slots.insert(slots.end(), static_cast<size_t>(std::max(quantity, 0)), {good, type});
-  }
-}
-
-void ShowGain(ICurrentPlayerPanelController& panel, const ReadableGame& model, int32_t playerId, const GainPlan& plan) {
-  auto slots = panel.GetStorageGoodList(playerId, model.GetStorehouseEntityWithPlayerID(playerId));
-  AddSlots(slots, plan.Taken, StorehouseSlotViewType::ADDITIONAL);
-  AddSlots(slots, plan.Rest, StorehouseSlotViewType::NO_SPACE);
-  panel.RefreshStorehouse(slots, playerId, TransactionType::NORMAL);
+bool IsGainGoodsAutomatic(const ReadableGame& model, Entity expected) {
+  if (!model.HasComponent<GainGoodE>(expected) || !model.HasComponent<PlayerID>(expected)) return false;
+  const int32_t player = model.GetComponentData<PlayerID>(expected).Value;
+  const auto& gains = model.GetSystem<GainGoodSystem>();
+  const auto goods = gains.GetGoodsListFromExpected(expected);
+  return gains.IsGainGoodActionAutomatic(player, StorehouseSystem::GetCostArray(goods)) &&
+         PlanGain(model, player, goods).Places == 0;
 }
 
 }  // namespace game

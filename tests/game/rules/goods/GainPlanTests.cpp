@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "game/gameplay/states/goods/GainPlan.h"
+#include "game/rules/goods/GainPlan.h"
 #include "game/rules/goods/StorehouseSystem.h"
 
 namespace {

@@ -1,15 +1,12 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
-#include "game/gameplay/controller/panels/StorehouseGoodStatus.h"
 #include "game/rules/model/Entity.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
 namespace game {
 
-class ICurrentPlayerPanelController;
 class ReadableGame;
 
 /// Which of the gained goods a player takes in any case, and among which he can choose because his storehouse hasn't
@@ -32,13 +29,8 @@ GainPlan PlanGain(const ReadableGame& model, int32_t playerId, const std::vector
 
 /// The number of goods that are lost, whatever the player chooses.
 int32_t CountLostGoods(const GainPlan& plan);
-/// The warning for a player who is about to lose goods. Empty if none are lost.
-std::string DescribeLostGoods(const GainPlan& plan);
 
-/// Adds one slot of this type for each unit of the goods.
-void AddSlots(std::vector<StorehouseGoodStatus>& slots, const std::vector<GoodTypeWithQuantity>& goods,
-              StorehouseSlotViewType type);
-/// Shows in the panel the player's storehouse, with the goods that he gains and those that have no room.
-void ShowGain(ICurrentPlayerPanelController& panel, const ReadableGame& model, int32_t playerId, const GainPlan& plan);
+/// Whether an expected action only gives goods, among which the player has nothing to choose.
+bool IsGainGoodsAutomatic(const ReadableGame& model, Entity expected);
 
 }  // namespace game

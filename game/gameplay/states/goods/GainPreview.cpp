@@ -1,0 +1,33 @@
+#include "game/gameplay/states/goods/GainPreview.h"
+
+#include <algorithm>
+
+#include "game/gameplay/controller/MarkedText.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/rules/model/ReadableGame.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+std::string DescribeLostGoods(const GainPlan& plan) {
+  const int32_t lost = CountLostGoods(plan);
+  if (lost == 0) return {};
+  return AsWarning(FillText(LanguageManager::GetLocalized("LKey_GoodsWithoutRoom"), {std::to_string(lost)}));
+}
+
+void AddSlots(std::vector<StorehouseGoodStatus>& slots, const std::vector<GoodTypeWithQuantity>& goods,
+              StorehouseSlotViewType type) {
+  for (const auto& [good, quantity] : goods) {
+    slots.insert(slots.end(), static_cast<size_t>(std::max(quantity, 0)), {good, type});
+  }
+}
+
+void ShowGain(ICurrentPlayerPanelController& panel, const ReadableGame& model, int32_t playerId, const GainPlan& plan) {
+  auto slots = panel.GetStorageGoodList(playerId, model.GetStorehouseEntityWithPlayerID(playerId));
+  AddSlots(slots, plan.Taken, StorehouseSlotViewType::ADDITIONAL);
+  AddSlots(slots, plan.Rest, StorehouseSlotViewType::NO_SPACE);
+  panel.RefreshStorehouse(slots, playerId, TransactionType::NORMAL);
+}
+
+}  // namespace game
