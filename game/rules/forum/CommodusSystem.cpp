@@ -4,8 +4,9 @@
 
 namespace game {
 
-bool CommodusSystem::CanTileBePlayedNow(int32_t playerId, Entity) {
-  return hasSpaceInStorehouse(playerId);
+bool CommodusSystem::BringsAnything(int32_t playerId) const {
+  const auto& gains = GetWorld().GetSystem<TriggerGainGoodsPerHousesInProvincesSystem>();
+  return hasSpaceInStorehouse(playerId) && gains.GetBonus(playerId, PerNProvinces, {GoodType, GoodCount}).Quantity > 0;
 }
 
 std::vector<Entity> CommodusSystem::createActions(int32_t playerId) {

@@ -12,7 +12,7 @@ public:
   static constexpr int32_t GoodCount = 1;
   static constexpr int32_t PerNProvinces = 3;
 
-  bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;
+  bool BringsAnything(int32_t playerId) const override;
 
 protected:
   std::vector<Entity> createActions(int32_t playerId) override;

@@ -319,15 +319,17 @@ IPlayableTileSystem* ForumTilesSystem::findPlayable(ForumTileType type) const {
   return found == playableForumTiles.end() ? nullptr : *found;
 }
 
-ActionStatus ForumTilesSystem::CanPlayerPlayThisForumTileNow(int32_t playerId, ForumTileType type) const {
+ActionStatus ForumTilesSystem::CanPlayerPlayThisForumTileNow(int32_t playerId, ForumTileType type,
+                                                             bool mayBeUseless) const {
   if (!HasPlayerTile(playerId, type)) return ActionStatus::PlayerHasNoSuchATile;
   auto* tile = findPlayable(type);
   if (!tile) return ActionStatus::UnkownError;
   // Only the player whose turn it is can play tiles. In a parallel turn, others have current actions, too.
   const auto& actions = GetWorld().GetSystem<CurrentActionSystem>();
   const Entity current = playerId == actions.GetCurrentPlayerId() ? actions.GetCurrentExpected(playerId) : Entity();
-  return current && tile->CanTileBePlayedNow(playerId, current) ? ActionStatus::OK
-                                                                : ActionStatus::ThisForumTileCannotBePlayedNow;
+  const bool isPlayable =
+      current && tile->CanTileBePlayedNow(playerId, current) && (mayBeUseless || tile->BringsAnything(playerId));
+  return isPlayable ? ActionStatus::OK : ActionStatus::ThisForumTileCannotBePlayedNow;
 }
 
 void ForumTilesSystem::PlayCitizenForumTile(Entity requester, ForumTileType type, int32_t playerId) {

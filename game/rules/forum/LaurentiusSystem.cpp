@@ -4,7 +4,7 @@
 
 namespace game {
 
-bool LaurentiusSystem::CanTileBePlayedNow(int32_t playerId, Entity) {
+bool LaurentiusSystem::BringsAnything(int32_t playerId) const {
   return hasSpaceInStorehouse(playerId);
 }
 

@@ -7,7 +7,7 @@ namespace game {
 /// The forum tile Laurentius: a brick and food.
 class LaurentiusSystem : public PlayableTile<ForumTileType::Laurentius> {
 public:
-  bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;
+  bool BringsAnything(int32_t playerId) const override;
 
 protected:
   std::vector<Entity> createActions(int32_t playerId) override;

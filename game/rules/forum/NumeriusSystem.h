@@ -10,6 +10,8 @@ public:
   static constexpr int32_t Coins = 2;
   static constexpr int32_t PerNProvinces = 1;
 
+  bool BringsAnything(int32_t playerId) const override;
+
 protected:
   std::vector<Entity> createActions(int32_t playerId) override;
 };

@@ -9,8 +9,10 @@ bool PlayForumTileSystem::CanTriggerExpectedForAnAction(const engine::Record& ac
   auto& world = GetWorld();
   if (!action.Is<PlayForumTileA>()) return false;
   const Entity tile = action.As<PlayForumTileA>().ChoosenTile;
-  return world.Has<ForumTile>(tile) && world.GetSystem<ForumTilesSystem>().CanPlayerPlayThisForumTileNow(
-                                           playerId, world.Get<ForumTile>(tile).ForumTileType) == ActionStatus::OK;
+  // Stored moves of earlier versions contain tiles that brought nothing.
+  return world.Has<ForumTile>(tile) &&
+         world.GetSystem<ForumTilesSystem>().CanPlayerPlayThisForumTileNow(
+             playerId, world.Get<ForumTile>(tile).ForumTileType, true) == ActionStatus::OK;
 }
 
 Entity PlayForumTileSystem::CreateExpectedForAnAction(const engine::Record&, int32_t playerId) {

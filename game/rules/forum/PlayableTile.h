@@ -15,6 +15,8 @@ public:
   virtual ForumTileType GetForumTileTypeThatReactsWith() const = 0;
   /// `currentExpected` is the owner's current action.
   virtual bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) = 0;
+  /// Whether the tile would bring its owner anything now. If not, he isn't offered to play it.
+  virtual bool BringsAnything(int32_t playerId) const = 0;
   /// `requester` is the action that plays the tile.
   virtual void PlayForumTile(Entity requester, int32_t playerId) = 0;
 };
@@ -23,6 +25,7 @@ public:
 class PlayableTileRules : public engine::System, public IPlayableTileSystem {
 public:
   bool CanTileBePlayedNow(int32_t, Entity) override { return true; }
+  bool BringsAnything(int32_t) const override { return true; }
   void PlayForumTile(Entity requester, int32_t playerId) override;
 
 protected:

@@ -97,6 +97,13 @@ struct Forum {
     Model.World().Put(tile, PlayerID{Player});
   }
 
+  void BuildInThreeProvinces() {
+    auto& cities = System<CitiesSystem>();
+    const Entity east = System<ProvincesSystem>().CrteateProvinceEntity("East", TradingPostType::NoType, 0, false);
+    const Entity city = cities.CreateCityEntity("City", {ColonistType::LandColonist, CityType::A}, east);
+    for (const Entity place : {Cities[3], city}) cities.BuildAHouse(place, Player);
+  }
+
   void PutColonists(int32_t owner, Entity place, int32_t count) {
     System<ColonistHolderSystem>().ChangeColonistsCount({}, owner, ColonistType::LandColonist, count, place, false);
   }
@@ -427,6 +434,14 @@ TEST(TilesOfATurn, WaitUntilSomethingCanFollow) {
       {Quintus, fillStorehouse},
       {Laurentius, fillStorehouse},
       {Commodus, fillStorehouse},
+      {Commodus, [](Forum& forum) { forum.System<CitiesSystem>().RemoveAHouse(forum.Cities[3], forum.Player); }},
+      {Numerius,
+       [](Forum& forum) {
+         auto& cities = forum.System<CitiesSystem>();
+         for (const Entity city : cities.GetAllCitiesWithHouseOfPlayer(forum.Player)) {
+           cities.RemoveAHouse(city, forum.Player);
+         }
+       }},
       {AdventusArcadius, [](Forum& forum) { CoinsOf(forum.Model, forum.Player) = 2; }},
       {MinusDenarius,
        [](Forum& forum) {
@@ -449,6 +464,7 @@ TEST(TilesOfATurn, WaitUntilSomethingCanFollow) {
   for (const auto& [tile, prevent] : cases) {
     Forum forum;
     forum.Own(tile);
+    forum.BuildInThreeProvinces();
     Ask(forum.Model, architectsBuilding(forum));
     const auto canPlay = [&, type = tile] {
       return forum.System<ForumTilesSystem>().CanPlayerPlayThisForumTileNow(forum.Player, type) == ActionStatus::OK;
