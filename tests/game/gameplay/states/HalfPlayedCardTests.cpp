@@ -5,6 +5,7 @@
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/states/AddInputStates.h"
+#include "game/rules/board/CitiesSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "tests/game/gameplay/controller/ChanceAI.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
@@ -39,14 +40,16 @@ struct HalfPlayedCard : testing::Test {
     for (auto& seat : data.PlayersData) seat.PlayerType = PlayerType::Human;
     data.RulesDataContainer->ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
     auto model = GameOnBoard(data);
-    RandomPlayer(1).PlayUntil(*model, [](const ReadableGame& game) { return game.Expects<SelectCardFromHandE>(-1); });
     player = model->GetCurrentPlayerId();
+    // He has them before the others are dealt, so that the deal can be undone.
     for (const auto type : {ForumTileType::Quintus, ForumTileType::Numerius}) {
       const Entity owned = model->ForumTilesSystem()->GetForumTileEntityWithType(type);
-      model->World().Remove<ForumTileInBank>(owned);
       model->World().Put(owned, ForumTileInHandTag{});
       model->World().Put(owned, PlayerID{player});
     }
+    auto& cities = model->GetSystem<CitiesSystem>();
+    cities.BuildAHouse(cities.GetConnectedCities(cities.GetCapital()).front(), player);
+    RandomPlayer(1).PlayUntil(*model, [](const ReadableGame& game) { return game.Expects<SelectCardFromHandE>(-1); });
     Stock(*model, player, {}, 4);
     CoinsOf(*model, player) = 10;
     Discard(*model, player, PersonalityType::Mercator3);
@@ -90,7 +93,7 @@ TEST_F(HalfPlayedCard, StaysPlayedWhenAForumTileIsTakenBack) {
   playCard(PersonalityType::Colonist);
   const int32_t coins = CoinsOf(*game.model, player);
   play(ForumTileType::Numerius);
-  ASSERT_GE(CoinsOf(*game.model, player), coins);
+  ASSERT_GT(CoinsOf(*game.model, player), coins);
   ASSERT_FALSE(owns(ForumTileType::Numerius));
   back();
   EXPECT_TRUE(owns(ForumTileType::Numerius));
