@@ -120,6 +120,14 @@ static_assert(std::ranges::all_of(ForumTiles,
                                   }),
               "AI players wait for a forum tile that acts by itself.");
 
+/// The tiles that a filter finds, in the order of their types. The world's own order would tell how they lie in the
+/// row.
+std::vector<Entity> tilesWith(const engine::World& world, const engine::Filter& filter) {
+  auto tiles = world.Entities(filter);
+  std::ranges::sort(tiles, {}, [&](Entity tile) { return world.Get<ForumTile>(tile).ForumTileType; });
+  return tiles;
+}
+
 }  // namespace
 
 void ForumTilesSystem::OnCreate() {
@@ -145,7 +153,10 @@ void ForumTilesSystem::CreateAllForumTiles() {
     if (set == ForumTileSet::Salt) return rules.ruleVariantSaltGood == RuleVariantSaltGood::Enabled;
     return set == ForumTileSet::Base || rules.ruleVariantExtraForumTiles == RuleVariantExtraForumTiles::Enabled;
   };
-  for (const ForumTileRow& row : ForumTiles) {
+  // The numbers by which the tiles are dealt follow from each other. So the row is as varied as the order in which the
+  // tiles are created.
+  const std::vector rows(std::begin(ForumTiles), std::end(ForumTiles));
+  for (const ForumTileRow& row : world.GetSystem<RandomizerSystem>().Shuffle(rows, 0)) {
     if (!isInPlay(row.Set)) continue;
     const Entity entity = world.GetSystem<CustomIDSystem>().CreateEntityWithCustomID<ForumTile>();
     world.Set(entity, row.Tile());
@@ -154,9 +165,7 @@ void ForumTilesSystem::CreateAllForumTiles() {
 }
 
 void ForumTilesSystem::InitActionsAtBegginingOfTheGame() {
-  auto& world = GetWorld();
-  world.GetSystem<CurrentActionSystem>().AppendFirstAction(
-      world.GetSystem<TriggerSetupSelectForumTilesSystem>().CreateTriggerSetupSelectForumTileExpected());
+  GetWorld().GetSystem<TriggerSetupSelectForumTilesSystem>().AppendSetup();
 }
 
 void ForumTilesSystem::SetupForumTiles(Entity requester) {
@@ -178,7 +187,7 @@ void ForumTilesSystem::SetupForumTiles(Entity requester) {
 std::vector<TileInForumData> ForumTilesSystem::row() const {
   auto& world = GetWorld();
   std::vector<TileInForumData> tiles;
-  for (const Entity tile : world.Entities(engine::With<ForumTile, ForumTileInBank>())) {
+  for (const Entity tile : tilesWith(world, engine::With<ForumTile, ForumTileInBank>())) {
     tiles.push_back({tile, world.Get<ForumTileInBank>(tile).Index, !world.Has<SecretEntityTag>(tile)});
   }
   return tiles;
@@ -230,7 +239,7 @@ std::vector<Entity> ForumTilesSystem::GetForumTilesInDeck() const {
 }
 
 std::vector<Entity> ForumTilesSystem::GetForumTilesInDiscard() const {
-  return GetWorld().Entities(engine::With<ForumTile>().Without<ForumTileInBank, ForumTileInHandTag>());
+  return tilesWith(GetWorld(), engine::With<ForumTile>().Without<ForumTileInBank, ForumTileInHandTag>());
 }
 
 Entity ForumTilesSystem::GetForumTileEnityWithIndex(int32_t index) const {
@@ -247,7 +256,7 @@ Entity ForumTilesSystem::GetForumTileEntityFromBankWithType(ForumTileType type) 
 std::vector<ForumTileType> ForumTilesSystem::GetAllForumTileTypesOfPlayabilityType(
     ForumTilePlayability playability) const {
   std::vector<ForumTileType> types;
-  for (const Entity entity : GetWorld().Entities(engine::With<ForumTile>())) {
+  for (const Entity entity : tilesWith(GetWorld(), engine::With<ForumTile>())) {
     const ForumTile tile = GetWorld().Get<ForumTile>(entity);
     if (tile.ForumTilePlayability == playability) types.push_back(tile.ForumTileType);
   }
@@ -270,7 +279,7 @@ void ForumTilesSystem::GiveTile(Entity action, Entity tile) {
 }
 
 std::vector<Entity> ForumTilesSystem::GetPlayerForumTiles(int32_t playerId) const {
-  auto tiles = GetWorld().Entities(engine::With<ForumTile, ForumTileInHandTag, PlayerID>());
+  auto tiles = tilesWith(GetWorld(), engine::With<ForumTile, ForumTileInHandTag, PlayerID>());
   std::erase_if(tiles, [&](Entity tile) { return GetWorld().Get<PlayerID>(tile).Value != playerId; });
   return tiles;
 }

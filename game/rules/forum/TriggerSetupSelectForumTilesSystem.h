@@ -7,14 +7,20 @@
 
 namespace game {
 
-/// The automatic action that offers each player his first forum tiles.
+/// The set-up of the forum: each player chooses one of two tiles, and then the other tiles are dealt. In games of
+/// earlier versions, an automatic action draws the offers and adds the choices.
 class TriggerSetupSelectForumTilesSystem
     : public ActionSystem<TriggerSetupSelectForumTilesE, TriggerSetupSelectForumTilesA> {
 public:
-  Entity CreateTriggerSetupSelectForumTileExpected();
+  /// Adds the set-up to the actions with which a new game begins.
+  void AppendSetup();
 
 protected:
   void apply(Entity action) override;
+
+private:
+  template <typename Add, typename OfferTo>
+  void addSetup(Add add, OfferTo offerTo);
 };
 
 }  // namespace game

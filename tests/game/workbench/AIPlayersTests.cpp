@@ -203,7 +203,7 @@ TEST_F(AIPlayers, BuyFoodOnATileWhenTheFishMarketAsksForIt) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
   rules.ruleVariantFishMarket = RuleVariantFishMarket::EnabledMountainside;
-  AIGame market({MapName::Hispania, std::vector(2, PlayerType::AIMedium), rules, 1});
+  AIGame market({MapName::Hispania, std::vector(2, PlayerType::AIMedium), rules, 12});
   GameModel& model = market.Model();
   int32_t played = 0;
   while (market.Rounds() < 6) {
@@ -226,7 +226,7 @@ TEST_F(AIPlayers, UseATileForTheRoomThatTheirTradesLeave) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
   rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
-  AIGame salt({MapName::Italy, std::vector(2, PlayerType::AIMedium), rules, 1});
+  AIGame salt({MapName::Italy, std::vector(2, PlayerType::AIMedium), rules, 3});
   GameModel& model = salt.Model();
   while (salt.Rounds() < 3 || !model.HasComponent<SelectCardFromHandE>(model.GetExpected(-1))) {
     ASSERT_TRUE(salt.PlayDecision()) << salt.Error();

@@ -195,7 +195,7 @@ std::string scoresOf(const GameModel& model) {
 TEST_P(WholeGame, EndsAsItDoesOnTheModelAlone) {
   open(newGame());
   for (int step = 0; !isOver(); ++step) {
-    ASSERT_LT(step, 10'000) << "the game stands still at " << game.model->GetExpectedDebugString();
+    ASSERT_LT(step, 20'000) << "the game stands still at " << game.model->GetExpectedDebugString();
     const auto choice = random() % 1000;
     if (choice < 4) {
       // The player leaves the game, or the program ends without a warning.

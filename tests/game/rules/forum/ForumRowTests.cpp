@@ -38,7 +38,6 @@ protected:
 };
 
 TEST_F(ForumRow, OffersEveryPlayerTwoTilesOfHisOwn) {
-  ASSERT_EQ(model.MakeMove(TriggerSetupSelectForumTilesA{}, LogicConsts::ControllerActionPlayerID), OK);
   std::set<ForumTileType> offered;
   for (const auto& offer :
        model.GetSystem<TimelineSystem>().GetExpectedBufferElementsOfType<SelectForumTileTypeFromListE>(-1)) {
@@ -46,6 +45,29 @@ TEST_F(ForumRow, OffersEveryPlayerTwoTilesOfHisOwn) {
     for (const auto& [type] : offer) offered.insert(type);
   }
   EXPECT_EQ(offered.size(), 12u);
+}
+
+/// The numbers by which the tiles are dealt follow from each other.
+TEST_F(ForumRow, IsAnotherOneInEachGame) {
+  constexpr int32_t Games = 50;
+  std::set<std::vector<ForumTileType>> rows;
+  std::set<std::set<ForumTileType>> offers;
+  for (int32_t seed = 0; seed < Games; ++seed) {
+    GameModel game(NewGame(6, MapName::Italy, rules()), seed);
+    for (const auto& offer :
+         game.GetSystem<TimelineSystem>().GetExpectedBufferElementsOfType<SelectForumTileTypeFromListE>(-1)) {
+      offers.insert({offer[0].ForumTileType, offer[1].ForumTileType});
+    }
+    auto& tiles = game.GetSystem<ForumTilesSystem>();
+    tiles.SetupForumTiles(game.GetExpected(-1));
+    std::vector<ForumTileType> row;
+    for (int32_t place = 0; place < 23; ++place) {
+      row.push_back(game.GetComponentData<ForumTile>(tiles.GetForumTileEnityWithIndex(place)).ForumTileType);
+    }
+    rows.insert(row);
+  }
+  EXPECT_EQ(std::ssize(rows), Games);
+  EXPECT_GT(offers.size(), 50u) << "of 66 pairs";
 }
 
 TEST_F(ForumRow, ClosesBehindATakenTileAndOpensAgain) {
