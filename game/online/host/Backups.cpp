@@ -82,6 +82,8 @@ void Restore(const Host::Settings& settings, const fs::path& copy) {
     if (SqliteDatabase(next).Read({"PRAGMA quick_check(1)", {}}) != Rows{{std::string("ok")}}) {
       throw DamagedDatabase("parts of it are damaged");
     }
+    // SQLite keeps the log if it can't write all of it into the database.
+    if (fs::exists(next + "-wal")) throw std::runtime_error("there is no room for its last changes");
     giveToOwnerOf(settings.Folder, next);
   } catch (const fs::filesystem_error&) {
     removeUnfinished(next);

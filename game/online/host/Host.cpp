@@ -42,6 +42,11 @@ engine::Certificate LoadCertificate(const std::filesystem::path& folder) {
   const auto chain = disk.Read(folder / "certificate.pem");
   const auto key = disk.Read(folder / "key.pem");
   if (chain && key) return {*chain, *key};
+  if (chain && std::filesystem::exists(folder / "key.pem.made")) {
+    // The server was killed before the last of the steps below.
+    disk.Rename(folder / "key.pem.made", "key.pem");
+    return LoadCertificate(folder);
+  }
   // The file that is there isn't overwritten: it may belong to a bought certificate.
   if (chain || key) throw std::runtime_error(fmt::format(HalfCertificate, folder.string()));
   auto made = engine::MakeCertificate();
