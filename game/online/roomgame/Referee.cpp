@@ -9,7 +9,6 @@
 #include "game/foundation/EnumNames.h"
 #include "game/online/protocol/RoomProperties.h"
 #include "game/online/roomgame/GameProperties.h"
-#include "game/online/roomgame/RoomGame.h"
 #include "game/online/roomgame/RoomMoves.h"
 #include "game/online/roomgame/RoomSeats.h"
 #include "game/online/roomgame/movetext/MoveText.h"
@@ -117,11 +116,7 @@ Referee::Ruling Referee::Judge(const RoomState& room, const RoomStep& step, int6
   if (!move || ConvertsPlayer(*move)) return {.Refusal = "nobody moves like that"};
   const int32_t player = game->GetCurrentPlayerId();
   const bool wasParallel = game->GetCurrentTurnType() == TurnType::Parallel;
-  const ReceivedMove received = {.Sender = PlayerInGameIdOf(after, last.Author),
-                                 .SenderIsMaster = last.AuthorWasMaster,
-                                 .Move = *move,
-                                 .IsNew = true};
-  if (const auto status = MakeReceivedMove(*game, SeatsOf(after), received); status != ActionStatus::OK) {
+  if (const auto status = MakeRoomMove(*game, after, last, *move); status != ActionStatus::OK) {
     // The refused move has been undone, but the game in memory may differ in details from the copies of the clients. It
     // is loaded anew for the next step.
     game.reset();

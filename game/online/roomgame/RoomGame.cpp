@@ -35,24 +35,25 @@ const ChangePlayerTypeA* conversionIn(const ActionInfo& action) {
 }
 
 /// Whether the current player or the room's master may make this expected action for another player.
-bool mayBeMadeForAnother(const ReadableGame& game, Entity expected, const ReceivedMove& received) {
-  if (received.IsNew || !game.HasComponent<GainGoodE>(expected)) return IsParallelActionAutomatic(game, expected);
-  // In stored moves of earlier versions, the sender also chose for players who had room for one of each kind of goods.
+bool mayBeMadeForAnother(const ReadableGame& game, Entity expected) {
+  if (!game.HasComponent<GainGoodE>(expected)) return IsParallelActionAutomatic(game, expected);
+  // Programs of earlier versions also choose for players who have room for one of each kind of goods.
   const auto& gains = game.GetSystem<GainGoodSystem>();
   return gains.IsGainGoodActionAutomatic(game.GetComponentData<PlayerID>(expected).Value,
                                          StorehouseSystem::GetCostArray(gains.GetGoodsListFromExpected(expected)));
 }
 
-/// Makes an action for another player, which gives him something. It is refused if it leaves coins behind, or goods for
-/// which he has room.
+/// Makes an action for another player, which gives him something. It is refused if it leaves coins behind, goods for
+/// which he has room, or goods that he takes in any case.
 ActionStatus takeForAnother(GameModel& game, const ActionInfo& action) {
   const Entity expected = game.GetExpected(action.PlayerID);
   if (action.Skipped && game.HasComponent<GainCoinsE>(expected)) return ActionStatus::ThisActionCantBeSkipped;
   const auto& storehouses = game.GetSystem<StorehouseSystem>();
   const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(action.PlayerID);
   const GoodsArray before = storehouses.GetGoodsAsArray(storehouse);
-  const GoodsArray offer =
-      StorehouseSystem::GetCostArray(game.GetSystem<GainGoodSystem>().GetGoodsListFromExpected(expected));
+  const auto goods = game.GetSystem<GainGoodSystem>().GetGoodsListFromExpected(expected);
+  const GoodsArray offer = StorehouseSystem::GetCostArray(goods);
+  const GoodsArray due = StorehouseSystem::GetCostArray(PlanGain(game, action.PlayerID, goods).Taken);
   const auto status = game.MakeMove(action);
   if (status != ActionStatus::OK) return status;
 
@@ -60,8 +61,9 @@ ActionStatus takeForAnother(GameModel& game, const ActionInfo& action) {
   for (size_t good = 0; good < offer.size(); ++good) {
     GoodsArray oneMore{};
     oneMore[good] = 1;
-    const bool isLeft = after[good] - before[good] < offer[good];
-    if (isLeft && storehouses.CanStorehouseContainsAdditionalGoods(storehouse, oneMore)) {
+    const int32_t taken = after[good] - before[good];
+    if (taken < due[good]) return ActionStatus::NotEnoughGoodsChoosen;
+    if (taken < offer[good] && storehouses.CanStorehouseContainsAdditionalGoods(storehouse, oneMore)) {
       return ActionStatus::NotEnoughGoodsChoosen;
     }
   }
@@ -93,7 +95,7 @@ ActionStatus makeAction(GameModel& game, std::span<const Seat> seats, const Rece
   if (isHuman ? received.Sender == action.PlayerID : received.SenderIsMaster) return game.MakeMove(action);
   const bool mayHelp = received.SenderIsMaster || received.Sender == game.GetCurrentPlayerId();
   const bool isParallel = game.GetCurrentTurnType() == TurnType::Parallel;
-  if (!mayHelp || !isParallel || !mayBeMadeForAnother(game, game.GetExpected(action.PlayerID), received)) {
+  if (!mayHelp || !isParallel || !mayBeMadeForAnother(game, game.GetExpected(action.PlayerID))) {
     return ActionStatus::ThisPlayerCantDoMoveNow;
   }
   return takeForAnother(game, action);

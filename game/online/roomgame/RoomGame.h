@@ -31,8 +31,6 @@ struct ReceivedMove {
   /// A move without actions undoes the last action. This is only allowed if an AI player has since taken the seat of
   /// the person who made that action: it may have no legal way to go on from there.
   MoveInfo Move = {};
-  /// Whether the room doesn't contain the move yet. Stored moves may break rules that earlier versions didn't have.
-  bool IsNew = false;
 };
 
 std::string PackGame(const ReadableGame& game);

@@ -247,9 +247,12 @@ TEST_F(RoomGameTest, WhoeverTakesForAnotherOneLeavesNothingBehind) {
 
 TEST_F(RoomGameTest, WhoeverHasNoRoomForAllGoodsChoosesHimself) {
   const int32_t player = PlayUntilGoodsAreTakenForAPerson();
-  const auto offer = game->World().GetBuffer<GainGoodE>(game->GetExpected(player));
-  offer.Clear();
-  for (const auto& good : Goods{{GoodType::BRICK, 2}, {GoodType::FOOD, 1}}) offer.Add({good});
+  const auto offer = [&](const Goods& goods) {
+    const auto expected = game->World().GetBuffer<GainGoodE>(game->GetExpected(player));
+    expected.Clear();
+    for (const auto& good : goods) expected.Add({good});
+  };
+  offer({{GoodType::BRICK, 2}, {GoodType::FOOD, 1}});
   Stock(*game, player, {}, 3);
   EXPECT_TRUE(IsTakenForHim(*game, player)) << "everything fits";
   Stock(*game, player, {}, 2);
@@ -258,12 +261,15 @@ TEST_F(RoomGameTest, WhoeverHasNoRoomForAllGoodsChoosesHimself) {
   ActionInfo bricks(player);
   bricks.BufferElementDataList = {{engine::Record::Of(GainGoodA{{GoodType::BRICK, 2}})}};
   ReceivedMove move = {.Sender = game->GetCurrentPlayerId(), .SenderIsMaster = true, .Move = {{bricks}, {}}};
-  EXPECT_EQ(Make(move), ActionStatus::OK) << "a stored move of an earlier version";
+  EXPECT_EQ(Make(move), ActionStatus::OK) << "a program of an earlier version";
   game->Revert(-1);
-  move.IsNew = true;
-  EXPECT_EQ(Make(move), ActionStatus::ThisPlayerCantDoMoveNow);
   move.Sender = player;
   EXPECT_EQ(Make(move), ActionStatus::OK);
+  game->Revert(-1);
+
+  offer({{GoodType::BRICK, 2}, {GoodType::SALT, 1}});
+  move.Sender = game->GetCurrentPlayerId();
+  EXPECT_NE(Make(move), ActionStatus::OK) << "he takes the salt in any case";
 }
 
 }  // namespace
