@@ -33,13 +33,14 @@ constexpr const char* FindNewest =
     "WHERE news.account = $1 AND kind = 7" FRIENDS_FIRST ") AS invitations";
 
 /// Adds an invitation. Those of friends are always taken. Of other users, a guest has at most three open invitations,
-/// and a repeated one is refused.
+/// and a repeated one is refused. Invitations to rooms that can't be joined aren't counted: the guest doesn't see them.
 constexpr const char* Invite =
     "INSERT INTO invitations (account, room, sender) SELECT id, $2, $3 FROM accounts WHERE id = $1 "
     "AND EXISTS (SELECT 1 FROM rooms WHERE name = $2) "
     "AND NOT EXISTS (SELECT 1 FROM blocks WHERE account = $1 AND blocked = $3) "
     "AND (" IS_FRIEND("$3") "OR $4 = 0 AND (SELECT count(*) FROM invitations WHERE account = $1 AND " WAITS
-    "AND NOT " IS_FRIEND("sender") ") < 3) "
+    "AND NOT " IS_FRIEND("sender") "AND EXISTS (SELECT 1 FROM rooms WHERE name = invitations.room AND joinable > 0)) "
+    "< 3) "
     "AND (SELECT count(*) FROM invitations WHERE sender = $3 AND " WAITS ") < 100 "
     "ON CONFLICT (account, room) DO UPDATE SET sender = excluded.sender WHERE " IS_FRIEND("$3");
 constexpr const char* FindInvitations =

@@ -5,6 +5,7 @@
 #include <iterator>
 #include <utility>
 
+#include "engine/connection/Network.h"
 #include "engine/storage/Alone.h"
 #include "game/online/roomgame/RoomSeats.h"
 #include "game/online/server/accounts/AccountRules.h"
@@ -64,6 +65,9 @@ void Rooms::Answer(Caller& caller, const CreateRoom& request, Reply<InRoom> repl
   if (!caller.MayEnterRoom()) return reply.Refuse(1, "Already in a room");
   if (auto why = WhyRefused(request.Properties); !why.empty()) return reply.Refuse(1, std::move(why));
   if (auto why = WhyTooLarge(request.Properties); !why.empty()) return reply.Refuse(1, std::move(why));
+  if (!office.Limits.Take(limits::RoomsOfNetwork, engine::NetworkOf(caller.Address))) {
+    return reply.Refuse(TooManyTries());
+  }
   office.Storage.Read(CountSeatsStatement(caller.UserId), [=, this, connection = caller.Connection](const Rows& seats) {
     if (HasTooManySeats(seats)) return reply.Refuse(JoinError::TooManyRooms, "Too many rooms");
     const auto* creator = office.Callers.Find(connection);
@@ -498,7 +502,9 @@ void Rooms::addWebCalls() {
   };
   // A user can give up a seat without entering the room.
   office.WebCalls["AbandonGame"] = [this](Caller& caller, const Dictionary& request, Reply<Dictionary> reply) {
-    leave(presenceOf(caller), Read<std::string>(request, "GameId"), false, [reply] { reply(); });
+    const auto name = Read<std::string>(request, "GameId");
+    if (caller.Room == name) caller.Room.clear();
+    leave(presenceOf(caller), name, false, [reply] { reply(); });
   };
 }
 

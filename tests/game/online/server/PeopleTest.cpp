@@ -322,6 +322,26 @@ TEST(Invitations, OfStrangersAreFewAndFriendsAlwaysComeThrough) {
   EXPECT_TRUE(invite(4)) << "one that was accepted waits no longer";
 }
 
+TEST(Invitations, ThatTheGuestDoesNotSeeKeepNoOthersAway) {
+  constexpr size_t Guest = 4;
+  Town town(Guest + 1);
+  for (size_t who = 0; who < Guest; ++who) {
+    const auto room = town.Open(who);
+    EXPECT_TRUE(town.Invite(who, Guest, room)) << who;
+    town[who].Rooms.Change({SetAccess{.Open = false}});
+    town.Settle();
+  }
+}
+
+TEST(Invitations, AreOverForWhoeverHasGivenUpHisSeat) {
+  Town town(3);
+  const auto room = town.Open(0);
+  town[1].Rooms.JoinRoom(room, false);
+  town.Settle();
+  town.Call(1, "AbandonGame", {{"GameId", room}});
+  EXPECT_FALSE(town.Invite(1, 2, room));
+}
+
 TEST(Invitations, ComeWithMeasureAndGoWithTheirRoomAndTheirSender) {
   Town town(3);
   std::string room;
