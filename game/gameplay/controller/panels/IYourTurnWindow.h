@@ -14,6 +14,7 @@ public:
   /// Shows the banner. Returns false if this player was the last one to see it.
   virtual bool Open(int playerId) = 0;
   /// Asks the players who share this device to hand it to this one. Does nothing if he has it already.
+  /// -1: nobody has the device any longer.
   virtual void HandOver(int playerId) = 0;
   /// Whether the banner waits until the next player has taken over a shared device.
   virtual bool IsWaitingForNextPlayer() const = 0;

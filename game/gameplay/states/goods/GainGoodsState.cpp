@@ -126,7 +126,12 @@ void GainGoodsState::take(std::vector<GoodTypeWithQuantity> goods, bool automati
     panel.RefreshStorehouse(panel.GetStorageGoodList(player, gameModel().GetStorehouseEntityWithPlayerID(player)),
                             player, TransactionType::NORMAL);
     const int32_t current = gameModel().GetCurrentPlayerId();
-    if (!automatic && helper().IsPlayerLocalAndHuman(current)) handDeviceTo(current);
+    if (!automatic && helper().IsPlayerLocalAndHuman(current)) {
+      handDeviceTo(current);
+    } else if (!automatic) {
+      // In an AI player's turn nobody keeps the device, so that the next player is shown what he missed.
+      viewControllersManager().YourTurnWindow().HandOver(-1);
+    }
   }
   decideNextState();
 }
