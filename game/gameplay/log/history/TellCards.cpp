@@ -201,7 +201,7 @@ void TurnReader::sell(Entity action) {
     EnumsLogic::Add(goods, goodsOf(current()));
     if (has<GainCoinsE>(current())) coins += model.GetComponentData<GainCoinsE>(current()).CoinsQuantity;
   }
-  if (coins == 0) return;
+  if (coins == 0 || goods.empty()) return;
   add("LKey_Log_MercatorSellGoods", {playerOf(action), LocalizationHelper::GetGoodsList(goods), std::to_string(coins)});
 
   constexpr int32_t gaius = GaiusMarcellusSystem::HowMuchMore;
