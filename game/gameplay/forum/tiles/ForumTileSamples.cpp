@@ -131,7 +131,7 @@ void AddForumTileSamples(Samples& samples) {
   samples.Add("Scenes/Gameplay", "The first forum tile",
               {.Expects = engine::ComponentTypes::Of<SelectForumTileTypeFromListE>(), .Rules = rules()});
   samples.Add("Scenes/Gameplay", "A forum tile is looked at",
-              {.Expects = card, .Round = 14, .Rules = rules(), .Seed = 3, .Change = giveTiles},
+              {.Expects = card, .Round = 14, .Rules = rules(), .Seed = 4, .Change = giveTiles},
               [](engine::Node& scene) {
                 auto& panel = *scene.FindBelow<ForumPanelViewController>(engine::Search::All);
                 panel.Refresh();

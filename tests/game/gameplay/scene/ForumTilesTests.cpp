@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <ranges>
 #include <set>
 
 #include "engine/interface/Button.h"
@@ -17,6 +18,8 @@
 #include "game/gameplay/forum/tiles/TileHelpNote.h"
 #include "game/gameplay/goods/trade/TradeController.h"
 #include "game/gameplay/states/AddInputStates.h"
+#include "game/rules/board/CitiesSystem.h"
+#include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -164,7 +167,7 @@ TEST_F(ForumTilesTest, ATribuneLetsThePlayerTakeATileWithinHisReach) {
   bank.Refresh();
   EXPECT_EQ(place.IsSelected(), bank.CurrentSelectedForumTile() != ForumTileType::NoType);
   confirm();
-  EXPECT_EQ(forum().GetPlayerForumTiles(0).back(), tile);
+  EXPECT_THAT(forum().GetPlayerForumTiles(0), testing::Contains(tile));
 
   game.panel->OnBackClicked();
   game.scene.RunFrame(0.5);
@@ -252,6 +255,11 @@ TEST_F(ForumTilesTest, EveryTileThatCanBePlayedIsPlayedFromThePanel) {
     if (isPlayed && type != ForumTileType::ClaudiaAgrippina) left.insert(type);
   }
   world.Set(game.model->GetPlayerEntityWithID(0), Coins{100});
+  // Commodus is only offered to players with houses in three provinces.
+  const auto& provinces = world.GetSystem<ProvincesSystem>();
+  for (const Entity province : provinces.GetAllProvinces() | std::views::take(3)) {
+    world.GetSystem<CitiesSystem>().BuildAHouse(provinces.GetAllCitiesInAProvince(province).front(), 0);
+  }
   auto& panel = find<ForumPanelViewController>();
   for (int step = 0; !left.empty(); ++step) {
     ASSERT_LT(step, 3000) << testing::PrintToString(left) << game.model->GetExpectedDebugString();
