@@ -31,7 +31,8 @@ inline constexpr Limit GuessesOfAccount = {"guesses of an account", 60, 15 * Sec
 /// High enough for a whole school that signs up in one lesson.
 inline constexpr Limit SignUps = {"sign-ups of a network", 300, 30 * Second};
 inline constexpr Limit LostPasswords = {"lost passwords of a network", 30, Minute};
-/// For all accounts of a network together. Each room can take a megabyte of the disk.
+/// New rooms. Each one can take a megabyte of the disk. No account can use up what its network may open.
+inline constexpr Limit RoomsOfAccount = {"rooms of an account", 100, 10 * Minute};
 inline constexpr Limit RoomsOfNetwork = {"rooms of a network", 1'000, Minute};
 inline constexpr Limit LockedRooms = {"rooms with a password", 10, 90 * Second};
 /// Low, because the result tells which player has an e-mail address.

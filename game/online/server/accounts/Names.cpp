@@ -79,8 +79,11 @@ std::string LookOf(const icu::UnicodeString& text) {
 }
 
 /// The domain under which mail servers look it up: "ｅxample.com" is "example.com" there. Returns an empty text for a
-/// domain that can't exist because it has invisible or other unusual letters.
+/// domain that can't exist because it is too long, or has invisible or other unusual letters.
 std::string AsciiDomain(const std::string& domain) {
+  // The conversion of a long text takes very long.
+  constexpr size_t LongestDomain = 1'000;
+  if (domain.size() > LongestDomain) return {};
   UErrorCode error = U_ZERO_ERROR;
   static const auto* const idna =
       icu::IDNA::createUTS46Instance(UIDNA_NONTRANSITIONAL_TO_ASCII | UIDNA_CHECK_CONTEXTJ, error);

@@ -65,9 +65,6 @@ void Rooms::Answer(Caller& caller, const CreateRoom& request, Reply<InRoom> repl
   if (!caller.MayEnterRoom()) return reply.Refuse(1, "Already in a room");
   if (auto why = WhyRefused(request.Properties); !why.empty()) return reply.Refuse(1, std::move(why));
   if (auto why = WhyTooLarge(request.Properties); !why.empty()) return reply.Refuse(1, std::move(why));
-  if (!office.Limits.Take(limits::RoomsOfNetwork, engine::NetworkOf(caller.Address))) {
-    return reply.Refuse(TooManyTries());
-  }
   office.Storage.Read(CountSeatsStatement(caller.UserId), [=, this, connection = caller.Connection](const Rows& seats) {
     if (HasTooManySeats(seats)) return reply.Refuse(JoinError::TooManyRooms, "Too many rooms");
     const auto* creator = office.Callers.Find(connection);
@@ -100,6 +97,10 @@ void Rooms::create(ConnectionId connection, const CreateRoom& request, const Rep
   room.Properties[std::string(Keys::AIPlayersCountKey)] = 0;
   room.Properties[std::string(Keys::GameLastMoveTimestampKey)] = now;
   if (auto why = WhyNoGameFits(room); !why.empty()) return reply.Refuse(1, std::move(why));
+  if (!office.Limits.Take(
+          {{limits::RoomsOfAccount, caller->UserId}, {limits::RoomsOfNetwork, engine::NetworkOf(caller->Address)}})) {
+    return reply.Refuse(TooManyTries());
+  }
   Apply(room, {.Number = 1, .Changes = {ActorJoined{1, caller->UserId, caller->DisplayName}, ActorLeft{1, true}}});
   // The room is stored with its creator as a member who is away. He enters it below, in the way in which members come
   // back.
