@@ -184,10 +184,10 @@ constexpr const char* Count =
     "(SELECT count(*) FROM mails WHERE receiver = $1 AND asked = $2 AND time > $3 - $4 AND time <= $3) < 5 "
     "ON CONFLICT DO NOTHING";
 
-/// Finds the receiver's address, and the English name of the receiver's language.
-#define RECEIVER                                                                                             \
-  "SELECT email, coalesce((SELECT value FROM user_data WHERE account = id AND name = 'Language'), '') FROM " \
-  "accounts WHERE "
+/// Finds the receiver's address, the English name of the receiver's language, and the network of the last sign-in.
+#define RECEIVER                                                                                                 \
+  "SELECT email, coalesce((SELECT value FROM user_data WHERE account = id AND name = 'Language'), ''), network " \
+  "FROM accounts WHERE "
 constexpr const char* FindReceiver = RECEIVER "id = $1";
 constexpr const char* FindCalled = RECEIVER
     "id = $1 AND email IS NOT NULL AND EXISTS "
@@ -224,9 +224,15 @@ void CallToGame(Office office, const std::string& userId, const RoomState& room)
     const Mail mail = {.To = std::get<std::string>(rows[0][0]),
                        .Subject = text.TurnSubject,
                        .Text = Described(room, text) + "\n\n" + text.TurnBody};
+    // It is 0 if the user hasn't signed in since a version that didn't store it.
+    const auto network = std::get<int64_t>(rows[0][2]);
     office.Storage.Write({{Call, {userId, room.Name}, true}, CountMail(mail.To, false, office.Surroundings.Now())},
                          [=](WriteResult result) {
-                           if (result == WriteResult::Written) office.Surroundings.SendMail(mail);
+                           if (result != WriteResult::Written) return;
+                           if (network != 0 && !office.Limits.Take(limits::CallsOfNetwork, std::to_string(network))) {
+                             return;
+                           }
+                           office.Surroundings.SendMail(mail);
                          });
   });
 }

@@ -6,6 +6,7 @@
 
 #include "engine/storage/Log.h"
 #include "game/online/roomgame/GameProperties.h"
+#include "game/online/server/accounts/Mails.h"
 #include "game/online/server/rooms/RoomTable.h"
 #include "game/online/server/storage/SqliteDatabase.h"
 #include "game/online/server/storage/Tables.h"
@@ -550,6 +551,28 @@ TEST(Rooms, WhoeverIsAwayIsCalledByMailAndNotWithoutEnd) {
   };
   EXPECT_EQ(callHim(true), 0u) << "to the last game there, and he hadn't come back";
   for (size_t i = 0; i < 8; ++i) EXPECT_EQ(callHim(false), std::min<size_t>(i + 1, 5));
+}
+
+TEST(Rooms, ManyAccountsOfOneNetworkAreCalledByFewMails) {
+  std::optional<Office> office;
+  PlayedRoom game(2, Ostia(), {[&office](Office own) {
+                    office.emplace(own);
+                    return std::make_unique<ServerPart>();
+                  }});
+  game[1].Line.Ask(UpdateUserData{{{"EmailNotification", "True"}}}, [](const Error&, const Nothing&) {});
+  game.Close(2);
+  const auto call = [&](int account) {
+    game.Server.Write({"DELETE FROM calls", {}});
+    game.Server.Write({"UPDATE accounts SET email = $1 WHERE id = $2",
+                       {fmt::format("{}@example.com", account), game[1].Account.UserId}});
+    CallToGame(*office, game[1].Account.UserId, game.Room());
+    game.Settle();
+    return game.Server.Mails.size();
+  };
+  for (int account = 0; account < 310; ++account) call(account);
+  EXPECT_EQ(game.Server.Mails.size(), 300u);
+  game.Server.Write({"UPDATE accounts SET network = network + 1", {}});
+  EXPECT_EQ(call(310), 301u) << "in another network";
 }
 
 /// The next person's client moves for the AI players between two people.
