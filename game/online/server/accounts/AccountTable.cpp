@@ -41,6 +41,7 @@ constexpr const char* LastSeen = PEOPLE
     "(SELECT id, last_login, network FROM accounts WHERE NOT EXISTS (SELECT 1 FROM blocks WHERE blocks.account = id "
     "AND blocked = $1) ORDER BY last_login DESC LIMIT 500) AS newest) AS placed "
     "ORDER BY place, last_login DESC, id LIMIT 50) ORDER BY last_login DESC, id, name";
+constexpr const char* Block = "SELECT 1 FROM blocks WHERE account = $1 AND blocked = $2";
 constexpr const char* WriteNetwork =
     "UPDATE accounts SET network = $2 WHERE id = (SELECT account FROM sessions WHERE token = $1)";
 
@@ -88,6 +89,10 @@ Statement FindFriendsOf(const std::string& userId) {
 
 Statement FindLastSeen(const std::string& viewer) {
   return {LastSeen, {viewer}};
+}
+
+Statement FindBlock(const std::string& userId, const std::string& otherId) {
+  return {Block, {userId, otherId}};
 }
 
 Statement SetNetwork(const std::string& session, const std::string& address) {

@@ -24,10 +24,13 @@ Statement FindPersonById(const std::string& userId);
 Statement FindPersonBySession(const std::string& session);
 Statement FindFriendsOf(const std::string& userId);
 /// Finds 50 users who were online last, the newest first, without those who have blocked the viewer. Each network in
-/// turn adds its newest user, so that nobody fills the list with new accounts.
+/// turn adds its newest user, so that nobody fills the list with new accounts. Without a viewer, nobody is left out.
 Statement FindLastSeen(const std::string& viewer);
 
 std::vector<Person> PeopleOf(const Rows& rows);
+
+/// Finds a row if the user has blocked the other one.
+Statement FindBlock(const std::string& userId, const std::string& otherId);
 
 /// Stores the network from which the session's user has signed in, for FindLastSeen.
 Statement SetNetwork(const std::string& session, const std::string& address);

@@ -31,18 +31,24 @@ constexpr const char* FindBlocked = "SELECT blocked FROM blocks WHERE account = 
 constexpr const char* Unblock = "DELETE FROM blocks WHERE account = $1 AND blocked = $2";
 constexpr const char* SetLastLogin = "UPDATE accounts SET last_login = $2 WHERE id = $1";
 
-/// Finds all users who have a Relation to this one, whose numbers the statement contains. Two users only count as
-/// friends if each has added the other.
-constexpr const char* FindCircle =
-    "SELECT account, 0 FROM blocks WHERE blocked = $1 UNION ALL SELECT blocked, 1 FROM blocks WHERE account = $1 "
-    "UNION ALL SELECT mine.friend, 2 FROM friends AS mine "
-    "JOIN friends AS theirs ON theirs.account = mine.friend AND theirs.friend = mine.account WHERE mine.account = $1";
+/// Finds those who have blocked a user. That can be any number of accounts.
+#define BLOCKERS "SELECT account, 0 FROM blocks WHERE blocked = $1"
+constexpr const char* FindBlockers = BLOCKERS;
+/// Two users only count as friends if each has added the other.
+#define AND_FRIENDS                                        \
+  " UNION ALL SELECT mine.friend, 1 FROM friends AS mine " \
+  "JOIN friends AS theirs ON theirs.account = mine.friend AND theirs.friend = mine.account WHERE mine.account = $1"
+/// These statements find rows for CircleOf.
+constexpr const char* FindBlockersAndFriends = BLOCKERS AND_FRIENDS;
+constexpr const char* FindBlockedAndFriends = "SELECT blocked, 0 FROM blocks WHERE account = $1" AND_FRIENDS;
 
 /// Finds where users are at other servers. Their ids are joined by spaces, so that one statement serves for any number
 /// of them.
 constexpr const char* FindElsewhere =
     "SELECT account, subject FROM presences WHERE account = ANY (string_to_array($1, ' ')) AND server <> $2";
 
+/// How long the list of users who were online last is kept before it is read again, in milliseconds.
+constexpr int64_t ListInterval = 2'000;
 constexpr size_t LongestReport = 4000;
 constexpr size_t MostWatched = 1000;
 constexpr size_t LongestKey = 128;
@@ -171,10 +177,9 @@ void Friends::Answer(Caller& caller, const GetPerson& request, Reply<Person> rep
     std::erase_if(person.Statistics, [&](const Statistic& statistic) {
       return std::ranges::find(request.Statistics, statistic.Name) == request.Statistics.end();
     });
-    findCircle(viewer, [=](const Circle& circle) {
+    office.Storage.Read(FindBlock(person.Account.UserId, viewer), [=](const Rows& block) {
       auto shown = person;
-      if (circle.contains({Relation::IsBlockedBy, person.Account.UserId}))
-        shown.Account.LastLogin = shown.Account.Created;
+      if (!block.empty()) shown.Account.LastLogin = shown.Account.Created;
       reply(shown);
     });
   });
@@ -195,20 +200,19 @@ void Friends::Answer(Caller& caller, const GetFriendStatus& request, Reply<std::
   auto& list = watched[caller.Connection];
   list.reserve(request.UserIds.size());
   for (const auto& user : request.UserIds) watchers[{list.emplace_back(hashOf(user)), caller.Connection}] = {};
-  const auto answer = [=, this, id = caller.UserId, room = caller.Room,
-                       connection = caller.Connection](const std::vector<FriendStatus>& people) {
-    findCircle(id, [=, this](const Circle& circle) {
+  const auto answer = [=, this, room = caller.Room, connection = caller.Connection](const Rows& rows) {
+    // The status is found last, so that it isn't older than what the client has been told meanwhile.
+    findStatus(request.UserIds, [=, this, circle = CircleOf(rows)](const std::vector<FriendStatus>& people) {
       std::vector<FriendStatus> shown;
       for (const auto& status : people) {
-        shown.push_back(ShownIn(room, circle.contains({Relation::Friend, status.UserId}),
-                                circle.contains({Relation::IsBlockedBy, status.UserId}), status));
+        shown.push_back(ShownIn(room, circle, status.UserId, status));
         const auto found = watchers.find({hashOf(status.UserId), connection});
         if (found != watchers.end()) found->second = {shown.back().IsOnline, shown.back().Room};
       }
       reply(shown);
     });
   };
-  findStatus(request.UserIds, answer);
+  office.ReadMany({FindBlockersAndFriends, {caller.UserId}}, answer);
 }
 
 void Friends::findStatus(const std::vector<std::string>& users,
@@ -271,15 +275,17 @@ void Friends::Hear(const News& news) {
 void Friends::tellWatchers(const std::string& userId) {
   if (watchersOf(userId).empty()) return;
   findStatus({userId}, [=, this](const std::vector<FriendStatus>& people) {
-    findCircle(userId, [=, this](const Circle& circle) {
+    // An offline user looks the same to all. Then the circle of nobody is read, so that this status doesn't overtake an
+    // earlier one.
+    const Statement find = {FindBlockedAndFriends, {people[0].IsOnline ? userId : std::string()}};
+    office.Storage.Read(find, [=, this](const Rows& rows) {
+      const auto circle = CircleOf(rows);
       std::map<std::pair<bool, std::string>, std::vector<ConnectionId>> told;
       for (auto& [watcher, last] : watchersOf(userId)) {
         const auto connection = watcher.second;
         const auto* viewer = office.Callers.Find(connection);
         if (!viewer) continue;
-        const auto& id = viewer->UserId;
-        const auto shown = ShownIn(viewer->Room, circle.contains({Relation::Friend, id}),
-                                   circle.contains({Relation::Blocks, id}), people[0]);
+        const auto shown = ShownIn(viewer->Room, circle, viewer->UserId, people[0]);
         const std::pair now(shown.IsOnline, shown.Room);
         if (std::exchange(last, now) != now) told[now].push_back(connection);
       }
@@ -290,19 +296,19 @@ void Friends::tellWatchers(const std::string& userId) {
   });
 }
 
-void Friends::findCircle(const std::string& userId, std::function<void(const Circle&)> handler) const {
-  office.Storage.Read({FindCircle, {userId}}, [handler = std::move(handler)](const Rows& rows) {
-    Circle circle;
-    for (const auto& row : rows) {
-      circle.emplace(static_cast<Relation>(std::get<int64_t>(row[1])), std::get<std::string>(row[0]));
-    }
-    handler(circle);
-  });
+Friends::Circle Friends::CircleOf(const Rows& rows) {
+  Circle circle;
+  for (const auto& row : rows) {
+    circle.emplace(static_cast<Relation>(std::get<int64_t>(row[1])), std::get<std::string>(row[0]));
+  }
+  return circle;
 }
 
-FriendStatus Friends::ShownIn(const std::string& ownRoom, bool isFriend, bool isBlocked, FriendStatus status) {
+FriendStatus Friends::ShownIn(const std::string& ownRoom, const Circle& circle, const std::string& other,
+                              FriendStatus status) {
+  const bool isBlocked = circle.contains({Relation::Blocked, other});
   status.IsOnline &= !isBlocked;
-  if (isBlocked || (!isFriend && status.Room != ownRoom)) status.Room.clear();
+  if (isBlocked || (!circle.contains({Relation::Friend, other}) && status.Room != ownRoom)) status.Room.clear();
   return status;
 }
 
@@ -340,10 +346,19 @@ void Friends::addWebCalls() {
     });
   };
   office.WebCalls["GetLastUsers"] = [this](Caller& caller, const Dictionary&, Reply<Dictionary> reply) {
-    office.ReadMany(FindLastSeen(caller.UserId), [reply](const Rows& rows) {
-      Dictionary answer;
-      for (const auto& person : PeopleOf(rows)) answer[person.Account.UserId] = ListEntry(person);
-      reply(answer);
+    const auto answer = [=, this, viewer = caller.UserId] {
+      office.ReadMany({FindBlockers, {viewer}}, [=, this](const Rows& blockers) {
+        auto shown = lastSeen;
+        for (const auto& row : blockers) shown.erase(std::get<std::string>(row[0]));
+        reply(shown);
+      });
+    };
+    if (office.Surroundings.SteadyNow() < lastSeenUntil) return answer();
+    office.ReadMany(FindLastSeen({}), [=, this](const Rows& rows) {
+      lastSeen.clear();
+      for (const auto& person : PeopleOf(rows)) lastSeen[person.Account.UserId] = ListEntry(person);
+      lastSeenUntil = office.Surroundings.SteadyNow() + ListInterval;
+      answer();
     });
   };
 }

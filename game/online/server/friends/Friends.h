@@ -29,13 +29,16 @@ public:
   bool Serve() override;
 
 private:
-  /// How another user stands to a user. SQL statements contain these numbers.
-  enum class Relation { IsBlockedBy, Blocks, Friend };
+  /// How another user stands to a user: as a friend, or one of the two has blocked the other. SQL statements contain
+  /// these numbers.
+  enum class Relation { Blocked, Friend };
   using Circle = std::set<std::pair<Relation, std::string>>;
-  void findCircle(const std::string& userId, std::function<void(const Circle&)> handler) const;
+  static Circle CircleOf(const Rows& rows);
   /// Returns the status that a viewer in the room `ownRoom` gets to see. Friends and members of the same room see in
-  /// which room a user is. A blocked viewer sees the user offline.
-  static FriendStatus ShownIn(const std::string& ownRoom, bool isFriend, bool isBlocked, FriendStatus status);
+  /// which room a user is. A blocked viewer sees the user offline. `circle` is that of one of the two, and `other` the
+  /// id of the other one.
+  static FriendStatus ShownIn(const std::string& ownRoom, const Circle& circle, const std::string& other,
+                              FriendStatus status);
   /// Writes a change of friends or blocked users, and tells the watching clients what they may see now.
   void separate(const std::string& userId, std::vector<Statement> write, const Reply<Nothing>& reply);
 
@@ -67,6 +70,10 @@ private:
   }
   /// Which users each connection watches.
   std::map<ConnectionId, std::vector<UserHash>> watched;
+
+  /// The answer to "GetLastUsers" for a viewer whom nobody has blocked.
+  Dictionary lastSeen;
+  int64_t lastSeenUntil = 0;
 };
 
 }  // namespace game::online

@@ -149,7 +149,17 @@ TEST(Friends, AloneKnowWhereSomebodyIs) {
   const auto news = town[1].Line.OnMessage.Subscribe([&heard](const ServerMessage& message) {
     if (const auto* status = std::get_if<FriendStatus>(&message)) heard.push_back(status->IsOnline);
   });
+  town.Server.Wait(1'000);
+  town.Call(0, "SaveUserToLastUsers");
+  const auto wasSeen = [&town](size_t who) {
+    const auto account = town.Ask(who, GetPerson{town.Id(0), {}}).second.Account;
+    return account.LastLogin != account.Created;
+  };
+  EXPECT_TRUE(wasSeen(1));
+  EXPECT_TRUE(town.Call(1, "GetLastUsers").contains(town.Id(0)));
   town.Ask(0, BlockPerson{town.Id(1)});
+  EXPECT_FALSE(wasSeen(1));
+  EXPECT_TRUE(wasSeen(2));
   EXPECT_THAT(heard, ElementsAre(false));
   EXPECT_EQ(seen(1), std::pair(false, std::string()));
   town[0].Line.Close();
