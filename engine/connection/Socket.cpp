@@ -31,7 +31,7 @@ constexpr size_t MostUnwritten = size_t{16} << 20;
 constexpr size_t MostUnread = size_t{256} << 10;
 constexpr size_t MostUnanswered = 16;
 
-// Above these limits, reading pauses between messages.
+// Above these limits, reading pauses between messages. The server also counts the bytes that it sends.
 constexpr double MessagesAtOnce = 300;
 constexpr double MessagesPerSecond = 60;
 constexpr double BytesAtOnce = 8e6;
@@ -170,7 +170,7 @@ void Socket::takeMessage(Result error) {
   const auto wait = pauseAfter(message.size());
   handlers.OnMessage(std::move(message), std::make_shared<PendingAnswer>(shared_from_this()));
   if (wait <= 0ms) return read();
-  complain("sends more than anybody who plays: he is read slowly");
+  complain("sends or asks for more than anybody who plays: he is read slowly");
   pause.expires_after(wait);
   pause.async_wait([self = shared_from_this()](Result stopped) {
     if (!stopped) self->read();
@@ -218,8 +218,11 @@ void Socket::write() {
   stream->async_write(net::buffer(*queue.front()), [self = shared_from_this()](Result error, size_t) {
     self->isWriting = false;
     if (error || self->isClosed) return self->cut();
-    self->unwritten -= self->queue.front()->size() + 1;
+    const auto size = self->queue.front()->size();
     self->queue.pop_front();
+    self->unwritten -= size + 1;
+    // The limit keeps pauses shorter than the time after which a silent connection is closed.
+    if (self->isServer) self->bytesLeft = std::max(self->bytesLeft - static_cast<double>(size), -BytesAtOnce);
     self->write();
     if (self->isWaiting) self->read();
   });

@@ -94,7 +94,7 @@ private:
   /// the client.
   bool mustWait() const;
   /// Counts a received message of `size` bytes, and returns how long to pause before reading the next one. It is 0 or
-  /// less unless the other end sends too much.
+  /// less unless the other end sends or asks for too much.
   std::chrono::milliseconds pauseAfter(size_t size);
   void write();
   void complain(const char* what) const;
@@ -110,8 +110,8 @@ private:
   std::atomic<size_t> unwritten = 0;
   std::atomic<size_t> unanswered = 0;
   net::steady_timer pause;
-  /// How many messages, and below how many bytes, the other end may still send before reading pauses. Both numbers grow
-  /// with time, up to a limit.
+  /// How many messages, and below how many bytes, the other end may still send before reading pauses. The bytes that a
+  /// client gets count, too. Both numbers grow with time, up to a limit.
   double messagesLeft;
   double bytesLeft;
   std::chrono::steady_clock::time_point lastMessage;

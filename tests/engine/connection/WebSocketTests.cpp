@@ -126,6 +126,28 @@ TEST(WebSockets, ReadNoMoreFromWhomTheyHaveNotAnswered) {
   }));
 }
 
+TEST(WebSockets, ReadThoseSlowlyWhoAskForTooMuch) {
+  const auto certificate = MakeCertificate();
+  const auto answer = std::make_shared<const std::string>(1'000'000, 'x');
+  std::atomic<bool> isSlow = false;
+  WebSocketServer* self = nullptr;
+  WebSocketServer server({0}, certificate, 2,
+                         {.OnOpened = [](int64_t, const std::string&) {},
+                          .OnMessage = [&](int64_t connection, const std::string&,
+                                           const std::shared_ptr<PendingAnswer>&) { self->Send(connection, answer); },
+                          .OnClosed = [](int64_t) {},
+                          .OnTrouble = [&](int64_t, const std::string&) { isSlow = true; }});
+  self = &server;
+  const auto line = OpenWebSocket({"127.0.0.1", server.Port(), MarkOf(certificate)});
+  int answers = 0;
+  for (; answers < 12 && !isSlow; ++answers) {
+    line->Send("?");
+    ASSERT_EQ(Next(*line).size(), answer->size());
+  }
+  EXPECT_TRUE(isSlow);
+  EXPECT_GT(answers, 7) << "players get some long lists and games in a row";
+}
+
 TEST(AdmissionControl, LetsFewOfOneNetworkSignInAtOnce) {
   AdmissionControl admission(1'000);
   const AdmissionControl::Time now{};
