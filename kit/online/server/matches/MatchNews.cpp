@@ -14,10 +14,14 @@ namespace {
 
 using Kind = game::PushNotificationType;
 
-/// `total` is in thousandths.
+/// `total` is in thousandths. It stops far below the largest number of the column. An account has at most 500
+/// statistics, so that nobody fills the disk.
 constexpr const char* Count =
-    "INSERT INTO play_statistics (account, name, times, total) VALUES ($1, $2, $3, $4) ON CONFLICT (account, name) "
-    "DO UPDATE SET times = play_statistics.times + excluded.times, total = play_statistics.total + excluded.total";
+    "INSERT INTO play_statistics (account, name, times, total) SELECT $1, $2, $3, $4 "
+    "WHERE (SELECT count(*) FROM play_statistics WHERE account = $1 AND name <> $2) < 500 "
+    "ON CONFLICT (account, name) DO UPDATE "
+    "SET times = play_statistics.times + excluded.times, total = play_statistics.total + excluded.total "
+    "WHERE abs(play_statistics.total) < 1000000000000000000";
 constexpr const char* SetSeen = "UPDATE notifications SET seen = 1 WHERE account = $1 AND room = $2";
 constexpr size_t LongestName = 128;
 constexpr size_t MostAtOnce = 500;

@@ -74,7 +74,7 @@ void Matches::addProcedures() {
     office.Procedures[std::string(name)] = std::move(function);
   };
   add(ServerMethodsNames::GetLobbyMatchesMethodName, [this](Caller&, const std::string&, Reply<std::string> reply) {
-    office.Storage.Read(OpenMatchesStatement(), [reply](const Rows& rows) {
+    office.ReadMany(OpenMatchesStatement(), [reply](const Rows& rows) {
       std::map<std::string, std::string> labels;
       for (const auto& match : MatchesOf(rows)) labels[match.Id] = ToJson(match.State.label);
       reply(ToJson(labels));

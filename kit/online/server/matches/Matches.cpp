@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "engine/connection/Network.h"
 #include "game/online/protocol/MultiplayerConsts_core.h"
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
@@ -37,6 +38,10 @@ Match Matches::New(Surroundings& surroundings, RoomState state) {
 
 void Matches::create(const Caller& caller, RoomState state, const std::string& password,
                      const Reply<std::string>& reply) {
+  if (!office.Limits.Take(
+          {{limits::RoomsOfAccount, caller.UserId}, {limits::RoomsOfNetwork, engine::NetworkOf(caller.Address)}})) {
+    return reply.Refuse(TooManyTries());
+  }
   const auto match = New(office.Surroundings, std::move(state));
   const auto write = [=, this](const std::string& hash) {
     office.Storage.Write(CreateStatements(match, hash), [=](WriteResult result) {

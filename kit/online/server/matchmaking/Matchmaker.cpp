@@ -15,23 +15,36 @@ constexpr const char* Add =
     "INSERT INTO tickets (id, account, server, since, wishes) SELECT $1, $2, id, $4, $5 FROM servers WHERE id = $3";
 constexpr const char* Remove = "DELETE FROM tickets WHERE id = $1";
 constexpr const char* Take = "UPDATE tickets SET match = $2 WHERE id = $1 AND match = ''";
-/// Reads all tickets, the oldest first.
+/// Reads the tickets, the oldest first. Each network in turn adds its oldest one, so that nobody keeps all others
+/// waiting.
 constexpr const char* All =
     "SELECT tickets.id, match, account, since, wishes, coalesce(display_name, username, '') "
-    "FROM tickets JOIN accounts ON accounts.id = account ORDER BY since, tickets.id LIMIT 1000";
+    "FROM tickets JOIN accounts ON accounts.id = account "
+    "ORDER BY row_number() OVER (PARTITION BY network ORDER BY since, tickets.id), since, tickets.id LIMIT 1000";
 
 constexpr int64_t SearchInterval = 1'000;
 constexpr int32_t FewestPlayers = 2;
 constexpr int32_t MostPlayers = 6;
 constexpr size_t LongestQuery = 1'000;
 constexpr size_t MostProperties = 32;
-constexpr int64_t MostTicketsOfConnection = 10;
+constexpr int64_t MostTicketsOfUser = 10;
 
 bool isSound(const AddTicket& ticket) {
   const auto isShort = [](const auto& property) { return property.first.size() + property.second.size() < 200; };
   return ticket.Query.size() <= LongestQuery && ticket.MinCount >= FewestPlayers &&
          ticket.MinCount <= ticket.MaxCount && ticket.MaxCount <= MostPlayers &&
          ticket.Properties.size() <= MostProperties && std::ranges::all_of(ticket.Properties, isShort);
+}
+
+std::vector<std::vector<Ticket>> findGroups(const Rows& rows, int64_t now) {
+  std::vector<Ticket> tickets;
+  for (const auto& row : rows) {
+    auto wishes = Unpacked<AddTicket>(row[4]);
+    auto terms = ReadWishes(wishes.Query).value_or(std::vector<Wish>());
+    tickets.push_back({std::get<std::string>(row[0]), std::get<std::string>(row[2]), std::get<int64_t>(row[3]),
+                       std::move(wishes), std::move(terms), std::get<std::string>(row[5])});
+  }
+  return TakeGroups(tickets, now);
 }
 
 }  // namespace
@@ -52,8 +65,11 @@ void Matchmaker::Answer(Caller& caller, const AddTicket& request, Reply<std::str
 
 void Matchmaker::add(const Caller& caller, const AddTicket& request, const Reply<std::string>& reply) {
   if (!ReadWishes(request.Query) || !isSound(request)) return reply.Refuse(1, "Nobody can be found so");
-  const auto open = std::ranges::count(owners, caller.Connection, &decltype(owners)::value_type::second);
-  if (open >= MostTicketsOfConnection) return reply.Refuse(1, "Too many tickets");
+  const auto isOwn = [&](const auto& owner) {
+    const auto* other = office.Callers.Find(owner.second);
+    return other && other->UserId == caller.UserId;
+  };
+  if (std::ranges::count_if(owners, isOwn) >= MostTicketsOfUser) return reply.Refuse(1, "Too many tickets");
   const auto id = NewId(office.Surroundings.RandomBytes(16));
   owners[id] = caller.Connection;
   const Statement add = {Add, {id, caller.UserId, office.Peers.Id(), office.Surroundings.Now(), Packed(request)}, true};
@@ -86,28 +102,33 @@ void Matchmaker::remove(const std::string& ticket) {
 
 void Matchmaker::Serve() {
   const auto now = office.Surroundings.Now();
-  if (owners.empty() || now < nextSearch) return;
+  if (owners.empty() || now < nextSearch || !lastSearch.expired()) return;
   nextSearch = now + SearchInterval;
-  office.Storage.Read({All, {}}, [this](const Rows& rows) { search(rows); });
+  const auto groups = std::make_shared<Groups>();
+  lastSearch = groups;
+  office.Storage.Read({All, {}}, [=, this](Rows& rows) {
+    std::erase_if(rows, [this](const Row& ticket) { return tellIfFound(ticket); });
+    // The search can take long, so it runs on another thread.
+    office.Surroundings.Judge(
+        [=, waiting = std::move(rows)] {
+          *groups = findGroups(waiting, now);
+          return true;
+        },
+        [=, this](bool) {
+          for (const auto& group : *groups) open(group);
+        });
+  });
 }
 
-void Matchmaker::search(const Rows& rows) {
-  std::vector<Ticket> tickets;
-  for (const auto& row : rows) {
-    const auto& id = std::get<std::string>(row[0]);
-    if (const auto& match = std::get<std::string>(row[1]); !match.empty()) {
-      const auto owner = owners.find(id);
-      if (owner == owners.end()) continue;
-      office.Callers.Send(owner->second, MatchmakerFound{match, id});
-      remove(id);
-      continue;
-    }
-    auto wishes = Unpacked<AddTicket>(row[4]);
-    auto terms = ReadWishes(wishes.Query).value_or(std::vector<Wish>());
-    tickets.push_back({id, std::get<std::string>(row[2]), std::get<int64_t>(row[3]), std::move(wishes),
-                       std::move(terms), std::get<std::string>(row[5])});
+bool Matchmaker::tellIfFound(const Row& ticket) {
+  const auto& match = std::get<std::string>(ticket[1]);
+  if (match.empty()) return false;
+  const auto& id = std::get<std::string>(ticket[0]);
+  if (const auto owner = owners.find(id); owner != owners.end()) {
+    office.Callers.Send(owner->second, MatchmakerFound{match, id});
+    remove(id);
   }
-  for (const auto& group : TakeGroups(tickets, office.Surroundings.Now())) open(group);
+  return true;
 }
 
 void Matchmaker::open(const std::vector<Ticket>& group) {

@@ -20,7 +20,9 @@ public:
 
 private:
   void add(const Caller& caller, const AddTicket& request, const Reply<std::string>& reply);
-  void search(const Rows& rows);
+  /// If the search has found a match for this ticket, tells its owner, if he is at this server. Returns whether there
+  /// is a match.
+  bool tellIfFound(const Row& ticket);
   /// Makes a match for a group. Nothing happens if another server has found a match for one of them meanwhile.
   void open(const std::vector<Ticket>& group);
   void remove(const std::string& ticket);
@@ -29,6 +31,9 @@ private:
   /// The connections of the users who wait at this server, by the id of their ticket.
   std::map<std::string, ConnectionId> owners;
   int64_t nextSearch = 0;
+  using Groups = std::vector<std::vector<Ticket>>;
+  /// What the last search has found. It expires when that search has ended.
+  std::weak_ptr<Groups> lastSearch;
 };
 
 }  // namespace game::online::systems

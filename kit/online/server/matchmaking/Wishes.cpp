@@ -9,8 +9,8 @@ namespace game::online::systems {
 namespace {
 
 constexpr int64_t Patience = 10'000;
-/// The most combinations that one search tries, so that tickets that can't be matched don't block the server.
-constexpr int MostTries = 5'000;
+/// The most comparisons of one search, so that tickets that can't be matched don't keep it busy for long.
+constexpr int MostComparisons = 50'000;
 
 constexpr std::string_view Start = "properties.";
 /// Longer signs come first, because the first one that fits is taken.
@@ -77,12 +77,27 @@ bool wantsSize(const Ticket& ticket, int32_t size) {
   return ticket.What.MinCount <= size && size <= ticket.What.MaxCount;
 }
 
+/// Compares the tickets of one search. After the last allowed comparison, no tickets fit any more.
+class Comparer {
+public:
+  bool DoFit(const Ticket& one, const Ticket& other) {
+    if (left == 0) return false;
+    --left;
+    return systems::DoFit(one, other);
+  }
+
+private:
+  int left = MostComparisons;
+};
+
 /// Looks for a group of this size that contains the ticket `first`.
 class GroupSearch {
 public:
-  GroupSearch(const std::vector<Ticket>& tickets, size_t first, int32_t size) : size(size), group{first} {
+  GroupSearch(const std::vector<Ticket>& tickets, size_t first, int32_t size, Comparer& comparer)
+      : size(size), comparer(comparer), group{first} {
     for (size_t i = 0; i < tickets.size(); ++i) {
-      if (i != first && wantsSize(tickets[i], size) && DoFit(tickets[first], tickets[i])) candidates.push_back(i);
+      const bool isWilling = i != first && wantsSize(tickets[i], size);
+      if (isWilling && comparer.DoFit(tickets[first], tickets[i])) candidates.push_back(i);
     }
     if (!extend(tickets, 0)) group.clear();
   }
@@ -93,9 +108,8 @@ public:
 private:
   bool extend(const std::vector<Ticket>& tickets, size_t from) {
     if (std::ssize(group) == size) return true;
-    for (size_t i = from; i < candidates.size() && tries < MostTries; ++i) {
-      ++tries;
-      const auto fits = [&](size_t member) { return DoFit(tickets[member], tickets[candidates[i]]); };
+    for (size_t i = from; i < candidates.size(); ++i) {
+      const auto fits = [&](size_t member) { return comparer.DoFit(tickets[member], tickets[candidates[i]]); };
       if (!std::ranges::all_of(group, fits)) continue;
       group.push_back(candidates[i]);
       if (extend(tickets, i + 1)) return true;
@@ -105,16 +119,16 @@ private:
   }
 
   int32_t size;
+  Comparer& comparer;
   std::vector<size_t> group;
   std::vector<size_t> candidates;
-  int tries = 0;
 };
 
-std::vector<size_t> findGroup(const std::vector<Ticket>& tickets, size_t first, int64_t now) {
+std::vector<size_t> findGroup(const std::vector<Ticket>& tickets, size_t first, int64_t now, Comparer& comparer) {
   const auto& [minCount, maxCount] = std::pair(tickets[first].What.MinCount, tickets[first].What.MaxCount);
   const auto least = now - tickets[first].Since >= Patience ? minCount : maxCount;
   for (auto size = maxCount; size >= least; --size) {
-    const GroupSearch search(tickets, first, size);
+    const GroupSearch search(tickets, first, size, comparer);
     if (!search.Group().empty()) return search.Group();
   }
   return {};
@@ -139,8 +153,9 @@ bool DoFit(const Ticket& one, const Ticket& other) {
 
 std::vector<std::vector<Ticket>> TakeGroups(std::vector<Ticket>& tickets, int64_t now) {
   std::vector<std::vector<Ticket>> groups;
+  Comparer comparer;
   for (size_t first = 0; first < tickets.size();) {
-    auto members = findGroup(tickets, first, now);
+    auto members = findGroup(tickets, first, now, comparer);
     if (members.empty()) {
       ++first;
       continue;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "engine/connection/Network.h"
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
 #include "kit/online/records/Json.h"
@@ -13,10 +14,9 @@ namespace game::online::systems {
 
 namespace {
 
-constexpr const char* FindBlock = "SELECT 1 FROM blocks WHERE account = $1 AND blocked = $2";
-
 constexpr size_t MostAsked = 500;
 constexpr int32_t MostRelations = 1000;
+constexpr size_t LongestKey = 128;
 
 struct UserIdRequest {
   std::string userId;
@@ -41,9 +41,10 @@ People::People(const MatchOffice& office) : office(office) {
         const auto email = wanted[std::string(ServerConsts::UserEmail)];
         const auto name = wanted[std::string(ServerConsts::UserDisplayname)];
         const auto tellNobody = [reply] { reply(std::string(ServerConsts::FindUserNotSuccessful)); };
-        if (!email.empty() && !this->office.Limits.Take(limits::SearchesByEmail, caller.UserId)) {
-          return reply.Refuse(TooManyTries());
-        }
+        if (std::max(email.size(), name.size()) > LongestKey) return tellNobody();
+        const std::vector<Limits::Use> search = {{limits::SearchesByEmail, caller.UserId},
+                                                 {limits::SearchesOfNetwork, engine::NetworkOf(caller.Address)}};
+        if (!email.empty() && !this->office.Limits.Take(search)) return reply.Refuse(TooManyTries());
         if (!email.empty()) return tell(AccountKey::Email, email, reply, tellNobody);
         tell(AccountKey::DisplayName, name, reply, [=, this] { tell(AccountKey::Username, name, reply, tellNobody); });
       };
@@ -51,14 +52,14 @@ People::People(const MatchOffice& office) : office(office) {
       [office](Caller& caller, const std::string& payload, const Reply<std::string>& reply) {
         const auto other = FromJson<UserIdRequest>(payload);
         if (!other) return reply.Refuse(1, "Who?");
-        office.Storage.Read({FindBlock, {other->userId, caller.UserId}},
+        office.Storage.Read(FindBlock(other->userId, caller.UserId),
                             [reply](const Rows& rows) { reply(ToJson(!rows.empty())); });
       };
 
   office.Collections[std::string(ServerConsts::GlobalUserLastOnlineCollectionStorageName)] =
       [office](Caller& caller, const ListObjects& request, const Reply<std::vector<StoredObject>>& reply) {
         if (request.UserId != ServerConsts::GlobalDataUserID || request.Limit < 1) return reply({});
-        office.Storage.Read(FindLastSeen(caller.UserId), [reply, owner = request.UserId](const Rows& rows) {
+        office.ReadMany(FindLastSeen(caller.UserId), [reply, owner = request.UserId](const Rows& rows) {
           LastOnlineList list;
           for (const auto& person : PeopleOf(rows)) {
             list.lastOnlineList.push_back({person.Account.UserId, person.Account.LastLogin});

@@ -2,8 +2,11 @@
 
 #include "game/online/client/Connection.h"
 #include "game/online/host/ServerInProcess.h"
+#include "kit/online/records/Json.h"
+#include "kit/online/records/ServerConsts.h"
+#include "kit/online/records/StatisticRecords.h"
 #include "kit/online/server/SecondLayer.h"
-#include "tests/game/online/server/TestDatabase.h"
+#include "tests/game/online/server/LocalPlayers.h"
 
 namespace game::online {
 
@@ -42,6 +45,41 @@ TEST(Matchmaker, BringsPeopleAtTwoServersTogether) {
   }
   ASSERT_EQ(matches.size(), 2);
   EXPECT_EQ(matches[0], matches[1]);
+}
+
+TEST(SecondLayer, KeepsALimitedNumberOfThingsForEachUser) {
+  using systems::ServerMethodsNames;
+  LocalPlayers players(1, {systems::SecondLayer::Make});
+  LocalPlayer phone(players.Server, "A");
+  const auto isTaken = [&](LocalPlayer& device, const auto& request) {
+    std::optional<bool> taken;
+    device.Line.Ask(request, [&taken](const Error& error, const auto&) { taken = !error; });
+    for (int i = 0; i < 4; ++i) {
+      players.Settle();
+      phone.Line.Serve();
+    }
+    return taken.value();
+  };
+  LocalPlayers::SignIn(phone);
+  int tickets = 0;
+  int matches = 0;
+  for (int i = 0; i < 15; ++i) tickets += isTaken(i % 2 == 0 ? phone : players[0], AddTicket{"", 2, 2, {}});
+  EXPECT_EQ(tickets, 10);
+  const CallProcedure create = {std::string(ServerMethodsNames::CreateMatchMethodName), "{}"};
+  while (matches < 199 && isTaken(phone, create)) ++matches;
+  EXPECT_EQ(matches, 100);
+
+  const auto count = [&](int first) {
+    systems::CustomLocalGameStatistics games;
+    for (int i = first; i < first + 300; ++i) games.customStatistics.stats[std::to_string(i)] = {1.0F};
+    const std::string name(ServerMethodsNames::SumbitServerStatsFromLocalGames);
+    EXPECT_TRUE(isTaken(phone, CallProcedure{name, systems::ToJson(games)}));
+    return players.Server.Look({"SELECT count(*), max(total) FROM play_statistics", {}}).at(0);
+  };
+  for (const int first : {0, 300, 600}) count(first);
+  constexpr int64_t Most = 9'223'372'036'854'775'807;
+  players.Server.Write({"UPDATE play_statistics SET total = $1", {Most}});
+  EXPECT_EQ(count(0), (Row{500, Most}));
 }
 
 /// A server that is started without the second layer refuses its requests, and goes on.
