@@ -17,6 +17,8 @@ using namespace std::chrono_literals;
 using Timeout = beast::websocket::stream_base::timeout;
 
 constexpr auto ForHandshakes = 10s;
+/// How long a client waits for one place of the server if it has another one to try.
+constexpr auto ForOnePlace = 3s;
 /// The client's limit for the TLS handshake. After a restart of the server thousands of clients wait for theirs, and a
 /// new connection would only wait again.
 constexpr auto ForTurn = 25s;
@@ -64,7 +66,6 @@ void Socket::makeStream() {
   stream->binary(true);
   stream->read_message_max(largestMessage);
   stream->set_option(ForSigns);
-  beast::get_lowest_layer(*stream).expires_after(ForHandshakes);
 }
 
 void Socket::Listen(Handlers wanted) {
@@ -86,6 +87,7 @@ void Socket::StartHandshake() {
     if (self->isClosed) return;
     self->isServer = true;
     self->makeStream();
+    beast::get_lowest_layer(*self->stream).expires_after(ForHandshakes);
     self->stream->next_layer().Handshake(net::ssl::stream_base::server, [self](Result error) {
       if (error) return self->cut();
       self->leaveTimeToWebSocket();
@@ -100,8 +102,7 @@ void Socket::Connect(const std::vector<Tcp::endpoint>& places, const ServerAddre
     self->handlers = std::move(wanted);
     if (self->isClosed) return self->handlers.OnClosed();
     self->makeStream();
-    const auto greet = [=](Result unreachable) {
-      if (unreachable) return self->cut();
+    self->reach(places, [=] {
       beast::get_lowest_layer(*self->stream).expires_after(ForTurn);
       auto& stream = self->stream->next_layer();
       SSL_set_tlsext_host_name(stream.native_handle(), server.Host.c_str());
@@ -113,11 +114,20 @@ void Socket::Connect(const std::vector<Tcp::endpoint>& places, const ServerAddre
         self->leaveTimeToWebSocket();
         self->stream->async_handshake(server.Host, "/", [self](Result refused) { self->open(refused); });
       });
-    };
-    auto& tcp = beast::get_lowest_layer(*self->stream);
-    // Connecting to a single endpoint keeps the local address to which the socket may be bound.
-    if (places.size() == 1) return tcp.async_connect(places.front(), greet);
-    tcp.async_connect(places, [greet](Result unreachable, const Tcp::endpoint&) { greet(unreachable); });
+    });
+  });
+}
+
+void Socket::reach(std::vector<Tcp::endpoint> places, std::function<void()> onReached) {
+  if (places.empty() || isClosed) return cut();
+  const auto place = places.back();
+  places.pop_back();
+  auto& tcp = beast::get_lowest_layer(*stream);
+  tcp.expires_after(places.empty() ? ForHandshakes : ForOnePlace);
+  tcp.async_connect(place, [=, self = shared_from_this()](Result unreachable) {
+    if (!unreachable) return onReached();
+    beast::get_lowest_layer(*self->stream).close();  // The next place may need another kind of socket.
+    self->reach(places, onReached);
   });
 }
 

@@ -58,8 +58,8 @@ public:
 
   /// The server's end: waits for the client's first bytes. Until then, the connection takes hardly any memory.
   void Listen(Handlers handlers);
-  /// The client's end: connects to the first of `places` that answers, and checks that it is the wanted server.
-  /// `ticket` is that of an earlier connection, or empty.
+  /// The client's end: connects to any of `places` that answers, and checks that it is the wanted server. `ticket` is
+  /// that of an earlier connection, or empty.
   void Connect(const std::vector<Tcp::endpoint>& places, const ServerAddress& server, const std::string& ticket,
                Handlers handlers);
 
@@ -83,6 +83,8 @@ private:
 
   /// Creates the TLS and WebSocket stream, whose buffers take most of a connection's memory.
   void makeStream();
+  /// Tries one of `places` after the other until one answers, and then calls the handler.
+  void reach(std::vector<Tcp::endpoint> places, std::function<void()> onReached);
   void leaveTimeToWebSocket();
   bool isWanted(const ServerAddress& server);
   void open(Result error);

@@ -1,9 +1,11 @@
 #include "engine/connection/WebSocketLine.h"
 
+#include <algorithm>
 #include <boost/asio/strand.hpp>
 #include <deque>
 #include <map>
 #include <mutex>
+#include <random>
 #include <thread>
 
 #include "engine/connection/Socket.h"
@@ -94,6 +96,8 @@ public:
       for (const auto& place : Socket::Tcp::resolver(own).resolve(server.Host, std::to_string(server.Port), error)) {
         places.push_back(place.endpoint());
       }
+      // Otherwise, all players would try the same server first.
+      std::ranges::shuffle(places, std::random_device());
       socket->Connect(places, server, ticket, handlers);
     }).detach();
   }

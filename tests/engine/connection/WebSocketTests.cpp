@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "engine/connection/AdmissionControl.h"
+#include "engine/connection/Socket.h"
 #include "engine/connection/WebSocketLine.h"
 #include "engine/connection/WebSocketServer.h"
 
@@ -79,6 +80,37 @@ TEST(WebSockets, OpenOnlyToTheServerThatIsMeant) {
   const auto nowhere = OpenWebSocket({"127.0.0.1", 1, ""});
   EXPECT_EQ(Next(*nowhere), "(closed)");
   EXPECT_EQ(nowhere->GetState(), Line::State::Closed);
+}
+
+TEST(WebSockets, OpenWhereOneOfSeveralPlacesAnswers) {
+  EchoServer server;
+  net::io_context io;
+  net::ssl::context tls(net::ssl::context::tls_client);
+  const auto home = net::ip::make_address("127.0.0.1");
+  const Socket::Tcp::endpoint sound(home, server.Address().Port);
+  const Socket::Tcp::endpoint closed(home, 1);
+  // Nobody accepts its connections. After the first one, its queue is full, and further ones get no answer.
+  Socket::Tcp::acceptor acceptor(io, {home, 0});
+  acceptor.listen(0);
+  const auto silent = acceptor.local_endpoint();
+  Socket::Tcp::socket first(io);
+  first.connect(silent);
+
+  for (const auto& places : {std::vector{silent, closed, sound, closed, silent}, std::vector{closed, closed}, {}}) {
+    std::string events;
+    const auto socket = std::make_shared<Socket>(Socket::Tcp::socket(io), tls, 1'000);
+    socket->Connect(places, server.Address(), {},
+                    {.OnOpened =
+                         [&] {
+                           events += "opened ";
+                           socket->Close();
+                         },
+                     .OnMessage = {},
+                     .OnClosed = [&events] { events += "closed"; }});
+    io.restart();
+    io.run();
+    EXPECT_EQ(events, places.size() == 5 ? "opened closed" : "closed");
+  }
 }
 
 TEST(WebSockets, TakeLongMessagesFromThoseWhoAreTrusted) {
