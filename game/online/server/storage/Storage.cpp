@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <iterator>
 #include <set>
+#include <sstream>
 #include <utility>
 
 #include "engine/storage/Alone.h"
@@ -19,6 +20,10 @@ namespace {
 constexpr int64_t LongestJob = 5'000;
 
 constexpr auto Convalescence = std::chrono::seconds(10);
+constexpr const char* FindColumn = "SELECT 1 FROM pragma_table_info($1) WHERE name = $2";
+constexpr const char* FindSharedColumn =
+    "SELECT 1 FROM information_schema.columns "
+    "WHERE table_schema = current_schema() AND table_name = $1 AND column_name = $2";
 constexpr const char* LockSubject = "SELECT 1 FROM pg_advisory_xact_lock(hashtextextended($1, 0))";
 
 }  // namespace
@@ -42,10 +47,18 @@ void Storage::Make(std::span<const char* const> texts) {
       makeAlone({{{text, {}}, note}});
     } catch (const StatementError&) {
       // The column is there already in databases that are older than the table `made`.
-      if (!made.starts_with("ALTER")) throw;
+      if (!hasAddedColumn(made)) throw;
       makeAlone({{note}});
     }
   }
+}
+
+bool Storage::hasAddedColumn(const std::string& text) {
+  // The words are: ALTER TABLE table ADD COLUMN column.
+  std::istringstream stream(text);
+  const std::vector<std::string> words(std::istream_iterator<std::string>(stream), {});
+  return words[0] == "ALTER" &&
+         !database->Read({isShared ? FindSharedColumn : FindColumn, {words[2], words[5]}}).empty();
 }
 
 void Storage::makeAlone(const std::vector<Statement>& statements) {

@@ -103,6 +103,8 @@ private:
 
   /// Writes these statements in one transaction, while no other server makes tables.
   void makeAlone(const std::vector<Statement>& statements);
+  /// Whether the text is that of a statement that adds a column, and the column is there.
+  bool hasAddedColumn(const std::string& text);
 
   Job& add(std::vector<Statement> statements);
 
