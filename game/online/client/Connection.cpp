@@ -7,6 +7,7 @@ namespace game::online {
 
 namespace {
 
+/// How long the connection tries to reach a server, in milliseconds.
 constexpr int64_t Patience = 30'000;
 /// The wait before the next try to connect, in milliseconds. It doubles with each try up to LongestWait, and a part of
 /// it is random, so that thousands of clients don't return to a server at the same instant.
@@ -24,6 +25,7 @@ bool Connection::IsSilent() const {
 }
 
 void Connection::Serve() {
+  if (line && line->GetState() == engine::Line::State::Open) reachedAt = clock();
   while (line) {
     const auto message = line->Receive();
     if (!message) break;
@@ -59,7 +61,7 @@ void Connection::changeTo(State next) {
       if (!line) line = dial();
       break;
     case State::Interrupted:
-      interruptedAt = clock();
+      interruptedAt = reachedAt = clock();
       wait = FirstWait;
       nextTry = std::min(nextTry, interruptedAt + FirstWait);
       break;
@@ -98,7 +100,7 @@ void Connection::interrupt(const std::string& why) {
 
 void Connection::tryAgain() {
   const bool wanted = !goodbye || goodbye == Goodbye::Reason::ServerStops;
-  if (session.empty() || !wanted || clock() - interruptedAt > Patience) return lose();
+  if (session.empty() || !wanted || clock() - reachedAt > Patience) return lose();
   if (clock() < nextTry) return;
   nextTry = clock() + std::uniform_int_distribution(wait / 2, wait)(chance);
   wait = std::min(2 * wait, LongestWait);

@@ -67,8 +67,9 @@ public:
   engine::Event<void()> OnInterrupted;
   /// The line is open again, and the user is signed in again. Services such as the chat have to be entered again.
   engine::Event<void()> OnReturned;
-  /// The connection has been given up: the server couldn't be reached for half a minute, no user had signed in, or the
-  /// server has ended the session.
+  /// The connection has been given up: no server could be reached for half a minute, no user had signed in, or the
+  /// server has ended the session. While a server can be reached but can't sign the user in, the connection goes on
+  /// trying.
   engine::Event<void(std::optional<Goodbye::Reason> reason)> OnLost;
 
 private:
@@ -106,6 +107,8 @@ private:
   std::string session;
   /// When the last interruption began.
   int64_t interruptedAt = 0;
+  /// When a line to the server was last open during this interruption. At first, it is the beginning.
+  int64_t reachedAt = 0;
   int64_t nextTry = 0;
   int64_t wait = 0;
   std::minstd_rand chance{std::random_device()()};

@@ -110,12 +110,14 @@ protected:
     });
   }
 
-  /// Calls the handler with the room, or with null if there is none. If the user has come back to the room by another
-  /// connection, at any server, it calls `otherwise` instead.
+  /// Calls the handler with the room, or with null if there is none. If the user has come back to the room, at any
+  /// server, it calls `otherwise` instead.
   void withUnlessBack(const std::string& name, const Presence& who, const std::function<void(LiveRoom*)>& handler,
                       const std::function<void()>& otherwise) {
-    withRows(name, Peers::Find(subjectOf(name), who.UserId), [=](LiveRoom* room, const Rows& found) {
-      if (room && Peers::IsElsewhere(found, who)) {
+    withRows(name, Peers::Find(subjectOf(name), who.UserId), [=, this](LiveRoom* room, const Rows& found) {
+      auto* caller = office.Callers.Find(who.Connection);
+      const bool isHere = caller && caller->UserId == who.UserId && roomOf(*caller) == name;
+      if (room && (isHere || Peers::IsElsewhere(found, who))) {
         otherwise();
       } else {
         handler(room);
@@ -190,13 +192,6 @@ protected:
     catchUpAndRelease(name);
   }
 
-  Office office;
-  /// The rooms in memory: those with members at this server, and those where something is under way.
-  std::map<std::string, LiveRoom, std::less<>> rooms;
-
-private:
-  using UnsentStep = typename StepDelivery<LiveRoom, RoomStep>::UnsentStep;
-
   /// Returns a reply that calls the handler. The handler gets null if the reply is dropped without an answer.
   template <typename T>
   Reply<T> await(std::function<void(const T* answer)> handler) {
@@ -204,6 +199,13 @@ private:
       if (!lives.expired()) handler(answer);
     });
   }
+
+  Office office;
+  /// The rooms in memory: those with members at this server, and those where something is under way.
+  std::map<std::string, LiveRoom, std::less<>> rooms;
+
+private:
+  using UnsentStep = typename StepDelivery<LiveRoom, RoomStep>::UnsentStep;
 
   /// Returns the room; null if it has left the memory or was loaded again since the load with this number.
   LiveRoom* findUnlessReloaded(const std::string& name, int64_t loadNumber) {

@@ -187,42 +187,58 @@ void Rooms::checkWelcome(const Caller& caller, const JoinRoom& request, const Re
 void Rooms::Answer(Caller& caller, const LeaveRoom& request, Reply<std::string> reply) {
   if (caller.Room.empty()) return reply.Refuse(JoinError::GameDoesNotExist, "Not in a room");
   const auto name = std::exchange(caller.Room, {});
-  leave(presenceOf(caller), name, request.Inactive, [=] { reply(name); });
+  leave(caller, name, request.Inactive, [=] { reply(name); });
 }
 
 void Rooms::Disconnected(const Caller& caller) {
   const auto attempt = caller.Entering.lock();
   const auto& room = attempt ? *attempt : caller.Room;
-  if (!room.empty()) leave(presenceOf(caller), room, true, [] {});
+  if (!room.empty()) leave(caller, room, true);
 }
 
 void Rooms::Leave(const std::string& subject, const Presence& who) {
-  if (const auto name = NameIn(subject, "room")) leave(who, *name, true, [] {});
+  // If writing fails, the user is reported again.
+  const auto onLeft = Reply<Nothing>([](const Nothing*, const Error&) {});
+  if (const auto name = NameIn(subject, "room")) writeDeparture(who, *name, true, onLeft);
 }
 
-void Rooms::leave(const Presence& who, const std::string& name, bool inactive, std::function<void()> left) {
+void Rooms::leave(const Caller& caller, const std::string& name, bool inactive, std::function<void()> onLeft) {
+  depart(presenceOf(caller), name, inactive, std::move(onLeft));
+  endSending(name, presenceOf(caller));
+}
+
+void Rooms::depart(const Presence& who, const std::string& name, bool inactive, std::function<void()> onLeft) {
+  const auto repeat = [=, this] { depart(who, name, true, [] {}); };
+  const auto onEnd = [=, this, onLeft = std::move(onLeft)](const Nothing* written) {
+    if (written) return onLeft();
+    unwrittenDepartures.push_back(office.Storage.KeepPayer("a departure", repeat));
+  };
+  writeDeparture(who, name, inactive, await<Nothing>(onEnd));
+}
+
+void Rooms::writeDeparture(const Presence& who, const std::string& name, bool inactive, const Reply<Nothing>& left) {
   const auto onFound = [=, this](LiveRoom* room) {
     const auto* actor = room ? room->State.FindUser(who.UserId) : nullptr;
-    const auto depart = Peers::Depart(subjectOf(name), who);
+    const auto removePresence = Peers::Depart(subjectOf(name), who);
     if (!actor || (inactive && !actor->Active)) {
-      std::vector<Statement> write = {depart};
+      std::vector<Statement> write = {removePresence};
       if (!actor && !inactive) write.push_back(ForgetSeat(who.UserId, name));
       office.Storage.Write(std::move(write));
       return left();
     }
-    judgeAndWrite(*room, {.Changes = {ActorLeft{actor->Number, inactive}}},
-                  {.Repeat = [=, this] { leave(who, name, inactive, left); },
-                   .OnSent = [=](LiveRoom&, const RoomStep&) { left(); },
-                   .Alongside = {depart, inactive ? BeginAbsence(who.UserId, name) : EndAbsence(who.UserId, name)}});
+    judgeAndWrite(
+        *room, {.Changes = {ActorLeft{actor->Number, inactive}}},
+        {.Repeat = [=, this] { writeDeparture(who, name, inactive, left); },
+         .OnSent = [=](LiveRoom&, const RoomStep&) { left(); },
+         .Alongside = {removePresence, inactive ? BeginAbsence(who.UserId, name) : EndAbsence(who.UserId, name)}});
   };
   // Without `inactive`, the user gives up the seat, whatever connections he has. With it, he only leaves, and may
-  // already be back by another connection.
+  // already be back.
   if (inactive) {
-    withUnlessBack(name, who, onFound, left);
+    withUnlessBack(name, who, onFound, [left] { left(); });
   } else {
     with(name, onFound);
   }
-  endSending(name, who);
 }
 
 void Rooms::Answer(Caller& caller, const ChangeRoom& request, Reply<RoomChanged> reply) {
@@ -354,6 +370,7 @@ bool Rooms::Serve() {
   if (now < nextUpdate) return false;
   nextUpdate = now + ListInterval;
   time.Pass();
+  for (const auto& repeat : std::exchange(unwrittenDepartures, {})) repeat();
   if (now >= nextWarnings) {
     nextWarnings = now + WarningInterval;
     const auto date = office.Surroundings.Now();
@@ -505,7 +522,7 @@ void Rooms::addWebCalls() {
   office.WebCalls["AbandonGame"] = [this](Caller& caller, const Dictionary& request, Reply<Dictionary> reply) {
     const auto name = Read<std::string>(request, "GameId");
     if (caller.Room == name) caller.Room.clear();
-    leave(presenceOf(caller), name, false, [reply] { reply(); });
+    leave(caller, name, false, [reply] { reply(); });
   };
 }
 

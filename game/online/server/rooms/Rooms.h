@@ -98,16 +98,26 @@ private:
   /// `attempt` is the value of Caller::Entering that belongs to this join.
   using JoinAttempt = std::shared_ptr<const std::string>;
   void enter(LiveRoom& room, int32_t actor, ConnectionId connection, const JoinAttempt& attempt);
-  void leave(const Presence& who, const std::string& room, bool inactive, std::function<void()> left);
+  /// Lets a user of this server leave the room, and then calls `onLeft`.
+  void leave(
+      const Caller& caller, const std::string& room, bool inactive, std::function<void()> onLeft = [] {});
+  /// Writes that the user has left the room, and then calls `onLeft`. If writing fails, Serve tries later to write that
+  /// the user is away.
+  void depart(const Presence& who, const std::string& room, bool inactive, std::function<void()> onLeft);
+  /// Answers when the departure is written, and drops the reply if writing fails.
+  void writeDeparture(const Presence& who, const std::string& room, bool inactive, const Reply<Nothing>& left);
 
   /// Removes the players whose time for a move has run out.
   void removeLate(const std::string& name);
 
   void addWebCalls();
   void removePlayer(ConnectionId connection, const Dictionary& request, const Reply<Dictionary>& reply);
+
   ServedTime time;
   int64_t nextUpdate = 0;
   int64_t nextWarnings = 0;
+  /// Repeat the departures that couldn't be written. Without them, a live game would wait for players who are gone.
+  std::vector<std::function<void()>> unwrittenDepartures;
   /// The names of the rooms at which the last searches have ended: for late players, and for players to be warned. The
   /// next searches go on from there.
   std::string lastLate;

@@ -26,16 +26,11 @@ namespace {
 
 using namespace std::chrono_literals;
 
-struct UnsteadyDisk {
-  bool DatabaseFails = false;
-};
-
 /// A server that shares its database with others. Their announcements wait until the test passes them on.
-class SharingServer : public UnsteadyDisk, public ServerInProcess {
+class SharingServer : public UnsteadyDatabase::Trouble, public ServerInProcess {
 public:
   explicit SharingServer(const TestDatabase& database)
-      : ServerInProcess(std::make_unique<UnsteadyDatabase>(database.Open(), DatabaseFails), 1'800'000'000'000, {},
-                        nextSeed()),
+      : ServerInProcess(std::make_unique<UnsteadyDatabase>(database.Open(), *this), 1'800'000'000'000, {}, nextSeed()),
         address(database.Address()) {
     listen();
   }
@@ -277,6 +272,7 @@ TEST_F(SeveralServers, AnswerEverybodyAndTellAllTheSameWhateverComesFirst) {
           break;
         case 3:
           server.DatabaseFails = !server.DatabaseFails;
+          server.DiskIsFull = chance() % 2 == 0;
           break;
         case 4:
           server.HearOthers();
@@ -302,7 +298,7 @@ TEST_F(SeveralServers, AnswerEverybodyAndTellAllTheSameWhateverComesFirst) {
           if (player.Rooms.State() == ClientState::InRoom) player.Say(std::to_string(++said));
       }
     }
-    for (const auto& server : servers) server->DatabaseFails = false;
+    for (const auto& server : servers) server->DatabaseFails = server->DiskIsFull = false;
     pass(8);
     for (const auto& player : players) player->Rooms.JoinRoom(room, false);
     settle();

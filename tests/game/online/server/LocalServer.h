@@ -8,10 +8,18 @@
 
 namespace game::online {
 
+/// A database that fails as a test wants it.
 class UnsteadyDatabase : public Database {
 public:
-  UnsteadyDatabase(std::unique_ptr<Database> database, const bool& fails)
-      : database(std::move(database)), fails(fails) {}
+  struct Trouble {
+    /// All reads and writes fail.
+    bool DatabaseFails = false;
+    /// Nothing can be written, but all can be read.
+    bool DiskIsFull = false;
+  };
+
+  UnsteadyDatabase(std::unique_ptr<Database> database, const Trouble& trouble)
+      : database(std::move(database)), trouble(trouble) {}
 
   Rows Read(const Statement& statement) override {
     check();
@@ -24,23 +32,22 @@ public:
   }
   int64_t WriteAll(std::span<const Statement> statements) override {
     check();
+    if (trouble.DiskIsFull) throw DatabaseError("the disk is full");
     return database->WriteAll(statements);
   }
   bool IsShared() const override { return database->IsShared(); }
 
 private:
   void check() const {
-    if (fails) throw DatabaseError("the disk is full");
+    if (trouble.DatabaseFails) throw DatabaseError("the database is away");
   }
 
   std::unique_ptr<Database> database;
-  const bool& fails;
+  const Trouble& trouble;
 };
 
 /// The database of a test's server.
-struct LocalDatabase {
-  /// While this is true, all reads and writes fail.
-  bool DatabaseFails = false;
+struct LocalDatabase : UnsteadyDatabase::Trouble {
   TestDatabase Database;
 };
 
@@ -48,7 +55,7 @@ struct LocalDatabase {
 class LocalServer : public LocalDatabase, public ServerInProcess {
 public:
   explicit LocalServer(std::vector<MakePart> more = {})
-      : ServerInProcess(std::make_unique<UnsteadyDatabase>(Database.Open(), DatabaseFails), 1'800'000'000'000,
+      : ServerInProcess(std::make_unique<UnsteadyDatabase>(Database.Open(), *this), 1'800'000'000'000,
                         std::move(more)) {}
 
   /// Starts the server again with the same database, as after an update.

@@ -51,12 +51,12 @@ TEST(Storage, WritesBesideOthersWhoWriteToTheSameFile) {
 TEST(Storage, KeepsWhatNobodyWaitsForUntilTheDatabaseIsBack) {
   const engine::LogCapture log;
   const TestDatabase database;
-  bool fails = false;
-  Storage storage(std::make_unique<UnsteadyDatabase>(database.Open(), fails));
-  fails = true;
+  UnsteadyDatabase::Trouble trouble;
+  Storage storage(std::make_unique<UnsteadyDatabase>(database.Open(), trouble));
+  trouble.DatabaseFails = true;
   storage.Write({{"INSERT INTO servers (id) VALUES (7)", {}}});
   EXPECT_FALSE(storage.Work());
-  fails = false;
+  trouble.DatabaseFails = false;
   size_t count = 0;
   storage.Read({"SELECT id FROM servers", {}}, [&](const Rows& rows) { count = rows.size(); });
   EXPECT_TRUE(storage.Work());
@@ -64,25 +64,12 @@ TEST(Storage, KeepsWhatNobodyWaitsForUntilTheDatabaseIsBack) {
   EXPECT_EQ(count, 1U);
 }
 
-/// A database on a full disk. It can still be read.
-class FullDatabase : public SqliteDatabase {
-public:
-  explicit FullDatabase(const bool& isFull) : SqliteDatabase(":memory:"), isFull(isFull) {}
-
-  int64_t WriteAll(std::span<const Statement> statements) override {
-    if (isFull) throw DatabaseError("the disk is full");
-    return SqliteDatabase::WriteAll(statements);
-  }
-
-private:
-  const bool& isFull;
-};
-
 TEST(Storage, ReadsWhereNothingCanBeWritten) {
   const engine::LogCapture log;
-  bool isFull = false;
-  Storage storage(std::make_unique<FullDatabase>(isFull));
-  isFull = true;
+  const TestDatabase database;
+  UnsteadyDatabase::Trouble trouble;
+  Storage storage(std::make_unique<UnsteadyDatabase>(database.Open(), trouble));
+  trouble.DiskIsFull = true;
   std::vector<size_t> counts;
   const auto count = [&counts](const Rows& rows) { counts.push_back(rows.size()); };
   storage.Write({{"INSERT INTO servers (id) VALUES (7)", {}}});
@@ -90,7 +77,7 @@ TEST(Storage, ReadsWhereNothingCanBeWritten) {
   EXPECT_FALSE(storage.Work());
   storage.Deliver();
   EXPECT_EQ(counts, std::vector<size_t>{0});
-  isFull = false;
+  trouble.DiskIsFull = false;
   storage.Read({"SELECT id FROM servers", {}}, count);
   EXPECT_TRUE(storage.Work());
   storage.Deliver();
@@ -180,6 +167,24 @@ TEST(Storage, ANewVersionServesTheRoomsOfOneThatKnewLessOfThem) {
   players.Settle();
   EXPECT_EQ(players[1].Rooms.State(), ClientState::InRoom);
   EXPECT_EQ(players.Server.Look({"SELECT move_until FROM rooms", {}}).size(), 1U);
+}
+
+/// A database whose table of accounts belongs to somebody else.
+class ForeignDatabase : public UnsteadyDatabase {
+public:
+  using UnsteadyDatabase::UnsteadyDatabase;
+
+  int64_t Write(const Statement& statement) override {
+    const bool isForbidden = std::string_view(statement.Sql).starts_with("ALTER TABLE accounts");
+    if (isForbidden) throw StatementError("must be owner of table accounts");
+    return UnsteadyDatabase::Write(statement);
+  }
+};
+
+TEST(Storage, AServerDoesNotStartWithoutAColumnThatItMayNotAdd) {
+  const TestDatabase database;
+  const UnsteadyDatabase::Trouble none;
+  EXPECT_THROW(Storage(std::make_unique<ForeignDatabase>(database.Open(), none)), StatementError);
 }
 
 /// A database that notes which tables its statements scan completely.
