@@ -1,12 +1,12 @@
 #include "game/rules/forum/BuyGoodFromForumTileSystem.h"
 
+#include "game/rules/board/GoodsSystem.h"
 #include "game/rules/goods/GainGoodSystem.h"
 #include "game/rules/goods/PayCoinsSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Bits.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/EnumsLogic.h"
-#include "game/rules/model/RulesSystem.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -26,19 +26,11 @@ int32_t BuyGoodFromForumTileSystem::GetPrice(Entity purchase, const GoodTypeWith
   return good.Quantity * (customCost >= 0 ? customCost : EnumsLogic::GetValue(good.GoodType, true));
 }
 
-bool BuyGoodFromForumTileSystem::isOffered(GoodType good, GoodType offer) const {
-  const bool isOneGood = EnumsLogic::ToIndex(good) != 0 && good != GoodType::ANY;
-  const bool isInPlay =
-      good != GoodType::SALT ||
-      GetWorld().GetSystem<RulesSystem>().GetRulesDataContainer().ruleVariantSaltGood == RuleVariantSaltGood::Enabled;
-  return isOneGood && isInPlay && Includes(offer, good);
-}
-
 ActionStatus BuyGoodFromForumTileSystem::judge(Entity action) {
   auto& world = GetWorld();
   const auto [good, quantity] = world.Get<BuyGoodFromForumTileA>(action);
   const auto offer = world.Get<BuyGoodFromForumTileE>(action);
-  if (!isOffered(good, offer.GoodType)) return ActionStatus::GoodTypeDoesNotMatch;
+  if (!GoodsSystem::IsForSale(good) || !Includes(offer.GoodType, good)) return ActionStatus::GoodTypeDoesNotMatch;
   if (quantity < 0 || quantity > offer.MaxQuantity) return ActionStatus::CannotGetThisMuchGood;
 
   const int32_t player = world.Get<PlayerID>(action).Value;

@@ -18,9 +18,6 @@ public:
 protected:
   ActionStatus judge(Entity action) override;
   void apply(Entity action) override;
-
-private:
-  bool isOffered(GoodType good, GoodType offer) const;
 };
 
 }  // namespace game

@@ -31,10 +31,9 @@ ActionStatus BuyStartingGoodsSystem::judge(Entity action) {
   const int32_t player = world.Get<PlayerID>(action).Value;
   const auto goods = GoodsIn<BuyStartingGoodsA>(world, action);
   if (HasNegativeQuantity(goods)) return ActionStatus::CannotBuyThisMuchGood;
-  const auto isInPlay = [&](const GoodTypeWithQuantity& good) {
-    return world.GetSystem<GoodsSystem>().IsInPlay(good.GoodType);
-  };
-  if (!std::ranges::all_of(goods, isInPlay)) return ActionStatus::GoodTypeDoesNotMatch;
+  if (!std::ranges::all_of(goods, GoodsSystem::IsForSale, &GoodTypeWithQuantity::GoodType)) {
+    return ActionStatus::GoodTypeDoesNotMatch;
+  }
 
   const auto& storehouses = world.GetSystem<StorehouseSystem>();
   if (storehouses.GetStorageSpaceLeft(storehouses.GetStorehouseEntityWithPlayerID(player)) < CountOf(goods)) {

@@ -96,7 +96,8 @@ ActionStatus TradeSystem::judge(Entity action) {
   const auto [direction, good] = world.Get<TradeA>(action);
   const int32_t player = world.Get<PlayerID>(action).Value;
   if (!Includes(world.Get<TradeE>(action).AvailableAction, direction)) return ActionStatus::TradeActionsDoesNotMatch;
-  if (!world.GetSystem<GoodsSystem>().IsInPlay(good)) return ActionStatus::GoodTypeDoesNotMatch;
+  const bool sellsSalt = direction == TradeActionType::Sell && good == GoodType::SALT;
+  if (!GoodsSystem::IsForSale(good) && !sellsSalt) return ActionStatus::GoodTypeDoesNotMatch;
   if (isLimitedToOneTradePerGood(action) && WasTradeActionForGivenGoodAlreadyMade(good, player)) {
     return ActionStatus::TradeActionForThisTypeOfGoodAlreadyMade;
   }

@@ -3,6 +3,7 @@
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/goods/trade/TradeController.h"
 #include "game/gameplay/goods/trade/TradeParts.h"
+#include "game/rules/board/GoodsSystem.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/look/Tabs.h"

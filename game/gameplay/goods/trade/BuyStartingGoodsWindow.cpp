@@ -9,6 +9,7 @@
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/goods/trade/MeansText.h"
 #include "game/gameplay/goods/trade/TradeParts.h"
+#include "game/rules/board/GoodsSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
@@ -99,7 +100,7 @@ void AddBuyStartingGoodsWindow(engine::Node& screen) {
   column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
   window.Summary = trade::AddLine(column, "Summary");
   engine::Node& row = trade::AddMiddleRow(column, "Goods", 14, GoodSize.y + look::ControlHeight + 6);
-  for (const GoodType good : trade::MarketGoods) {
+  for (const GoodType good : MarketGoods) {
     engine::Node& offer = look::AddColumn(row, "Offer", 6);
     look::SetLargestSize(offer, GoodSize.x, GoodSize.y + look::ControlHeight + 6);
     auto& available = AddGoodToggle(offer, "Available", GoodSize);

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game/gameplay/goods/trade/TradeOffer.h"
+#include "game/rules/board/GoodsSystem.h"
 #include "game/rules/forum/BuyGoodFromForumTileSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/goods/TradeSystem.h"
@@ -17,7 +18,6 @@ using enum TradeActionType;
 
 constexpr int MapsCount = static_cast<int>(MapName::IoniumSmall);
 constexpr int Steps = 1500;
-constexpr GoodType MarketGoods[] = {GoodType::BRICK, GoodType::FOOD, GoodType::TOOL, GoodType::WINE, GoodType::CLOTH};
 constexpr ForumTileType TilesWithPrices[] = {ForumTileType::GaiusMarcellus, ForumTileType::VitusMarcellus,
                                              ForumTileType::FaustusMarcellus};
 

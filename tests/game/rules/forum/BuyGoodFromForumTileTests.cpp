@@ -29,8 +29,10 @@ TEST(GoodsOfForumTiles, AreSoldAsOffered) {
       {{ANY, 1, -1}, {SALT, 1}, GoodTypeDoesNotMatch},
       {{ANY, 1, -1}, {FISH, 1}, GoodTypeDoesNotMatch},
   };
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
   for (const auto& [offer, answer, status] : Cases) {
-    GameModel model(NewGame(2), 7);
+    GameModel model(NewGame(2, MapName::Italy, rules), 7);
     const int32_t player = model.GetCurrentPlayerId();
     Stock(model, player, {}, 3);
     CoinsOf(model, player) = 6;

@@ -18,6 +18,7 @@ protected:
   static NewGameData data() {
     auto rules = PlainRules();
     rules.ruleVariantAlternativeStart = RuleVariantAlternativeStart::Enabled;
+    rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
     auto game = NewGame(2, MapName::Italy, rules);
     game.PlayersData[0].PlayerType = PlayerType::AIEasy;
     return game;
