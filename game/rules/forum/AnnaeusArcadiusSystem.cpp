@@ -20,7 +20,7 @@ void addOnce(std::vector<Entity>& list, Entity entity) {
 }  // namespace
 
 bool AnnaeusArcadiusSystem::IsMoveLegal(Entity entity, const std::vector<Entity>& choosenPlaces) const {
-  if (!GetWorld().Has<BuildUsingOneOtherAdjacentColonist>(entity)) return false;
+  if (choosenPlaces.size() > 1 || !GetWorld().Has<BuildUsingOneOtherAdjacentColonist>(entity)) return false;
   const auto legal = GetWorld().GetBuffer<BuildUsingOneOtherAdjacentColonist>(entity);
   return std::ranges::all_of(choosenPlaces, [&](Entity place) {
     return std::ranges::find(legal, place, &BuildUsingOneOtherAdjacentColonist::LegalPlace) != legal.end();
@@ -29,8 +29,9 @@ bool AnnaeusArcadiusSystem::IsMoveLegal(Entity entity, const std::vector<Entity>
 
 void AnnaeusArcadiusSystem::AfterCurrentActionChanged(Entity requester, int32_t) {
   auto& world = GetWorld();
-  for (const Entity building : world.Entities(engine::With<BuildHousesE, PlayerID, CurrentActionTag>()
-                                                  .Without<DoneActionTag, BuildUsingOneOtherAdjacentColonist>())) {
+  for (const Entity building :
+       world.Entities(engine::With<BuildHousesE, PlayerID, CurrentActionTag>()
+                          .Without<DoneActionTag, BuildUsingOneOtherAdjacentColonist, FreeHouseBuildingTag>())) {
     if (furtherCities(building).empty()) continue;
     world.GetSystem<AddAndRemoveComponentsSystem>().AddComponent<BuildUsingOneOtherAdjacentColonist>(requester,
                                                                                                      building, true);

@@ -16,6 +16,7 @@
 #include "game/rules/model/Bits.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/ForumModifiers.h"
 #include "game/rules/model/SourcesSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
@@ -110,7 +111,8 @@ bool TradeSystem::isLimitedToOneTradePerGood(Entity action) const {
   auto& world = GetWorld();
   const auto& sources = world.GetSystem<SourcesSystem>();
   return sources.GetForumTileSource(action) != ForumTileType::Sextus &&
-         EnumsLogic::IsMercatorPersonality(sources.GetPersonalitySource(action));
+         (EnumsLogic::IsMercatorPersonality(sources.GetPersonalitySource(action)) ||
+          world.Has<ServiusMarcellusModificationTag>(action));
 }
 
 ActionStatus TradeSystem::canSell(int32_t playerId, GoodType good) const {

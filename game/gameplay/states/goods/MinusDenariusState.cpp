@@ -46,8 +46,7 @@ void MinusDenariusState::OnConfirmButtonClicked() {
   if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) return;
   const GoodType good = viewControllersManager().Get<ITradeController>().CurrentSelectedGood();
   if (makeMove(TradeA{TradeActionType::Sell, good}, playerId) == ActionStatus::OK) {
-    // This move is automatic, so that Undo takes back both. After undoing the sale alone, the player could sell any
-    // number of goods.
+    // This move is automatic, so that Undo takes back both.
     makeMove(SellA{1}, playerId, {.Automatic = true});
   }
   decideNextState();

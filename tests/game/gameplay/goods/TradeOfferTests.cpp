@@ -95,9 +95,7 @@ protected:
         const int32_t most = TradeOffer(*model).Most(direction, good);
         if (most > 0) check(direction, good, 1);
         if (most > 1) check(direction, good, most);
-        // With MinusDenarius only the window limits the sale to one good, so the rules would accept more.
-        const auto tile = model->GetSystem<SourcesSystem>().GetForumTileSource(model->GetExpected(player()));
-        if (tile != ForumTileType::MinusDenarius) check(direction, good, most + 1);
+        check(direction, good, most + 1);
       }
     }
   }

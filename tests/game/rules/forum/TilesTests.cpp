@@ -332,7 +332,7 @@ constexpr Case Cases[] = {
     {Spurius, playAtEndOfTurn<Spurius>, "refused", "GainGoodE {32, 1}"},
     {Tiberius, playAtEndOfTurn<Tiberius>, "refused", "SelectProvinceToGainGoodE"},
     {Augustus, playAtEndOfTurn<Augustus>, "refused", "ExchangeGoodsE {32, 63, 2}"},
-    {MinusDenarius, playAtEndOfTurn<MinusDenarius>, "refused", "TradeE {1, -1}"},
+    {MinusDenarius, playAtEndOfTurn<MinusDenarius>, "refused", "TradeE {1, 1}"},
     {AdventusArcadius, [](Forum& forum) { return play<AdventusArcadius>(forum, architectsBuilding(forum)); }, "refused",
      "BuyGoodFromForumTileE {63, 1, -1}"},
     {Sextus,
@@ -506,6 +506,44 @@ TEST(ServiusMarcellus, AllowsAnotherWayWhenTheFirstTradeIsUndone) {
     EXPECT_EQ(waysOfSecond(), way);
     ASSERT_TRUE(forum.Model.Undo(forum.Player));
   }
+}
+
+TEST(ServiusMarcellus, GivesATradeInAnotherGood) {
+  Forum forum;
+  forum.Own(ServiusMarcellus);
+  forum.AfterAnAction({mercatorsTrade(forum), mercatorsTrade(forum)});
+  for (const GoodType good : {WINE, FOOD}) {
+    ASSERT_EQ(forum.Answer(TradeA{TradeActionType::Sell, good}), ActionStatus::OK);
+    ASSERT_EQ(forum.Model.MakeMove(SellA{}, forum.Player, {.Skipped = true}), ActionStatus::OK);
+  }
+  EXPECT_EQ(forum.Answer(TradeA{TradeActionType::Buy, WINE}), ActionStatus::TradeActionForThisTypeOfGoodAlreadyMade);
+  EXPECT_EQ(forum.Answer(TradeA{TradeActionType::Buy, TOOL}), ActionStatus::OK);
+}
+
+TEST(Marcus, LowersThePriceOfOneHouse) {
+  Forum forum;
+  forum.Own(Marcus);
+  forum.Model.World().Put(forum.Cities[3], ProductionGood{{SALT, 1}});
+  EXPECT_EQ(playAndBuild<Marcus>(forum), "PayGoodsE {4, 1}, PayCoinsE {5}, PayGoodsE {4, 1}+PayGoodsE {8, 1}");
+}
+
+TEST(AnnaeusArcadius, GivesOneCityBesideOthersColonists) {
+  Forum forum;
+  forum.Own(AnnaeusArcadius);
+  forum.System<CitiesSystem>().RemoveAHouse(forum.Cities[1], forum.Player);
+  forum.AfterAnAction({forum.System<BuildHousesSystem>().CreateBuildHousesExpected(forum.Player, {forum.Cities[0]}, 3,
+                                                                                   PersonalityType::NoType)});
+  EXPECT_EQ(forum.Build({forum.Cities[0], forum.Cities[1], forum.Cities[2]}), ActionStatus::CityNotInRange);
+  EXPECT_EQ(forum.Build({forum.Cities[0], forum.Cities[1]}), ActionStatus::OK);
+}
+
+TEST(AnnaeusArcadius, DoesNotChangeTheFreeHouseOfNovius) {
+  Forum forum;
+  forum.Own(AnnaeusArcadius);
+  forum.Own(Novius);
+  playAtEndOfTurn<Novius>(forum);
+  EXPECT_EQ(forum.Build({forum.Cities[2]}), ActionStatus::CityNotInRange);
+  EXPECT_EQ(forum.Build({forum.Cities[0]}), ActionStatus::OK);
 }
 
 TEST(AnnaeusArcadius, FollowsTheColonistsAndTheirUndo) {
