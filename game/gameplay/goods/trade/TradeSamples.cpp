@@ -47,9 +47,11 @@ void expectNow(ReadableGame& game, const std::vector<Entity>& actions) {
 
 /// Creates trades of a Mercator, or of a forum tile if one is given.
 std::vector<Entity> makeTrades(ReadableGame& game, int count, ForumTileType tile = ForumTileType::NoType) {
+  // The trades of forum tiles are for one good each.
+  const int32_t most = tile == ForumTileType::NoType ? -1 : 1;
   std::vector<Entity> trades;
   for (int i = 0; i < count; ++i) {
-    trades.push_back(game.GetSystem<TradeSystem>().CreateTradeExpected(0, -1, PersonalityType::Mercator3,
+    trades.push_back(game.GetSystem<TradeSystem>().CreateTradeExpected(0, most, PersonalityType::Mercator3,
                                                                        TradeActionType::All, true));
     if (tile != ForumTileType::NoType) game.World().Put(trades.back(), ForumTileSource{tile});
   }
