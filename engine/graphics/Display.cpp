@@ -58,8 +58,14 @@ void sleepUntilEvent() {
 
 Display::Display(Scene& scene, Window& window)
     : scene(scene), window(window), drawing(scene.During(Phase::Drawing).Subscribe([this] { draw(); })) {
-  scene.Service<Stage>().SetTexturesPerCall(renderer.TexturesPerCall());
+  auto& stage = scene.Service<Stage>();
+  stage.SetTexturesPerCall(renderer.TexturesPerCall());
+  stage.Capture = [this](const Frame& frame) { return renderer.Capture(frame); };
   fitWindow();
+}
+
+Display::~Display() {
+  scene.Service<Stage>().Capture = nullptr;
 }
 
 void Display::fitWindow() {

@@ -17,6 +17,9 @@ class Window;
 class Display {
 public:
   Display(Scene& scene, Window& window);
+  ~Display();
+  Display(const Display&) = delete;
+  Display& operator=(const Display&) = delete;
 
   /// Passes all waiting events of the window to `handle`. If the last frame showed nothing new, it first waits a moment
   /// for one, which saves power. Returns false once the user wants to quit.

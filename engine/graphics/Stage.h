@@ -1,10 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <glm/vec2.hpp>
 
 #include "engine/events/Event.h"
 #include "engine/graphics/DrawList.h"
+#include "engine/graphics/Image.h"
 
 namespace engine {
 
@@ -17,6 +19,8 @@ public:
   explicit Stage(Scene& scene);
 
   Event<void(DrawList&)> Collecting;
+  /// Draws a frame into an image. Empty while no Display shows the scene.
+  std::function<Image(const Frame&)> Capture;
 
   /// Collects a new frame if something visible has changed. Returns false if the last one is still right.
   bool Collect();

@@ -6,7 +6,6 @@
 #include <cstdio>
 #include <random>
 
-#include "engine/graphics/Renderer.h"
 #include "engine/graphics/Stage.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
@@ -36,11 +35,12 @@ void ScreenShotTaker_core::OnUpdate() {
 /// Waits for the end of the frame first: until then, the last drawn frame may refer to deleted pictures.
 engine::Routine ScreenShotTaker_core::take() {
   co_await engine::EndOfFrame();
-  engine::Frame frame = GetScene().Service<engine::Stage>().Shown();
+  const auto& stage = GetScene().Service<engine::Stage>();
+  engine::Frame frame = stage.Shown();
   frame.Screen *= std::max(SuperSize, 1);
   const auto file = TakeName();
   std::filesystem::create_directories(file.parent_path());
-  engine::WritePng(file, engine::Renderer().Capture(frame));
+  engine::WritePng(file, stage.Capture(frame));
   fmt::print("{}\n", file.string());
   std::fflush(stdout);
 }
