@@ -129,9 +129,12 @@ void Spotlights::place(Frame& frame, const Spotlight& light) const {
   const glm::vec2 size = glm::max(area.Size, glm::vec2(SmallestSize));
   frame.Light->GetRectangle().SetAnchoredPosition(area.Center());
   frame.Light->GetRectangle().SetSizeDelta(size + 2 * FrameMargin);
-  const auto phase = static_cast<float>(std::sin(GetScene().GetClock().Time() * 2 * M_PI / HopTime));
-  frame.Light->SetAlpha(0.8f + 0.2f * phase);
+  frame.Light->SetAlpha(0.8f + 0.2f * swing());
   if (frame.Arrow->GetNode().IsActive()) placeArrow(*frame.Arrow, light, {area.Center() - size * 0.5f, size});
+}
+
+float Spotlights::swing() const {
+  return static_cast<float>(std::sin(GetScene().GetClock().Time() * 2 * M_PI / HopTime));
 }
 
 /// Places the arrow beside its target, on the first side where it is on the screen and covers no other target.
@@ -150,8 +153,7 @@ void Spotlights::placeArrow(engine::PictureView& arrow, const Spotlight& light, 
   };
   const auto* free = std::ranges::find_if(sides, isFree);
   const Side& side = free == sides.end() ? sides[1] : *free;
-  const auto hop = Hop * static_cast<float>(std::sin(GetScene().GetClock().Time() * 2 * M_PI / HopTime));
-  arrow.GetRectangle().SetAnchoredPosition(area.Center() + side.Way * (distance + hop));
+  arrow.GetRectangle().SetAnchoredPosition(area.Center() + side.Way * (distance + Hop * swing()));
   arrow.GetTransform().SetLocalRotation(glm::angleAxis(glm::radians(side.Degrees), glm::vec3(0, 0, 1)));
 }
 

@@ -42,6 +42,8 @@ private:
 
   Frame addFrame();
   void place(Frame& frame, const Spotlight& light) const;
+  /// Swings between -1 and 1. The light's brightness and the arrow's place follow it.
+  float swing() const;
   void placeArrow(engine::PictureView& arrow, const Spotlight& light, const engine::Rect& area) const;
 
   std::vector<Frame> frames;

@@ -14,8 +14,9 @@ public:
   /// Shows the banner. Returns false if this player was the last one to see it.
   virtual bool Open(int playerId) = 0;
   /// Asks the players who share this device to hand it to this one. Does nothing if he has it already.
-  /// -1: nobody has the device any longer.
   virtual void HandOver(int playerId) = 0;
+  /// Puts a shared device down: the next player has to take it, even if he had it last.
+  virtual void PutDown() = 0;
   /// Whether the banner waits until the next player has taken over a shared device.
   virtual bool IsWaitingForNextPlayer() const = 0;
   virtual void ResetLastPlayer() = 0;
@@ -24,6 +25,7 @@ public:
 struct IYourTurnWindow::StandIn : IYourTurnWindow {
   bool Open(int) override { return false; }
   void HandOver(int) override {}
+  void PutDown() override {}
   bool IsWaitingForNextPlayer() const override { return false; }
   void ResetLastPlayer() override {}
 };

@@ -19,6 +19,7 @@ public:
   void HandOver(int32_t playerId) override {
     waitFor(playerId, [] {});
   }
+  void PutDown() override { holderId = -1; }
   void Close();
   bool IsWaitingForNextPlayer() const override { return isWaiting; }
   void ResetLastPlayer() override { lastPlayerId = -1; }
@@ -34,7 +35,7 @@ private:
   void showWhatHeMissed();
 
   int32_t lastPlayerId = -1;
-  /// The last player who took over a shared device.
+  /// The player who has the shared device. -1 if nobody has it.
   int32_t holderId = -1;
   bool isWaiting = false;
   engine::RoutineHandle animation;

@@ -130,7 +130,7 @@ void GainGoodsState::take(std::vector<GoodTypeWithQuantity> goods, bool automati
       handDeviceTo(current);
     } else if (!automatic) {
       // In an AI player's turn nobody keeps the device, so that the next player is shown what he missed.
-      viewControllersManager().YourTurnWindow().HandOver(-1);
+      viewControllersManager().YourTurnWindow().PutDown();
     }
   }
   decideNextState();
