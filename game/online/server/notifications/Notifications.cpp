@@ -131,7 +131,9 @@ void Notifications::invite(Caller& caller, const Dictionary& request, const Repl
   if (!isThere || !office.Limits.Take(limits::Invitations, caller.UserId)) return reply({{guest, false}});
   office.Storage.Read(SummaryStatement(room), [=, this, id = caller.UserId](const Rows& rows) {
     const auto rooms = Summaries(rows);
-    if (rooms.empty()) return reply({{guest, false}});
+    // Invited players need no password, so only the host may invite them.
+    const auto* host = rooms.empty() ? nullptr : rooms[0].FindActor(rooms[0].Owner());
+    if (!host || host->UserId != id) return reply({{guest, false}});
     const Value& shown = Find(rooms[0].Properties, Keys::RoomOptionsDisplayNameKey);
     const Notification news = {.UserId = guest,
                                .Room = room,

@@ -44,6 +44,8 @@ Statement IsJoinableStatement(const std::string& name);
 /// nobody fills the lobby or the disk.
 Statement CountSeatsStatement(const std::string& userId);
 bool HasTooManySeats(const Rows& counted);
+/// Finds the names of the open rooms in which both users have a seat. Their games haven't started.
+Statement CommonWaitingRoomsStatement(const std::string& one, const std::string& other);
 
 /// Returns a property as other users see it. Of a password, they only learn whether there is one.
 Value ShownInLists(const RoomState& room, std::string_view key);

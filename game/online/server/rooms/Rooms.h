@@ -42,6 +42,8 @@ public:
   void FreeSeat(const std::string& room, const std::string& userId, bool evenIfThere);
   /// Removes all players from a room, which deletes it. The statement `done` is written with it.
   void Remove(const std::string& room, const Statement& done);
+  /// Takes away the seats that a guest has in the host's rooms, except where the game has started.
+  void SendAway(const std::string& host, const std::string& guest);
   bool Serve() override;
 
 private:
@@ -111,7 +113,9 @@ private:
   void removeLate(const std::string& name);
 
   void addWebCalls();
-  void removePlayer(ConnectionId connection, const Dictionary& request, const Reply<Dictionary>& reply);
+  /// Takes a guest's seat away. Refused if the other user isn't the room's host, or if the game has started.
+  void removeGuest(const std::string& room, const std::string& host, const std::string& guest,
+                   const Reply<Dictionary>& reply);
 
   ServedTime time;
   int64_t nextUpdate = 0;

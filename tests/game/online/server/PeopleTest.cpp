@@ -93,13 +93,9 @@ TEST(Friends, WhoeverTheHostHasBlockedComesIntoNoneOfHisRooms) {
     town.Ask(0, BlockPerson{town.Id(1)});
     EXPECT_EQ(enter(1), static_cast<int32_t>(JoinError::GameClosed)) << "invited before";
     EXPECT_EQ(enter(2), 0);
-    town.Call(1, "RejectInvitation", {{"GameId", room}});
-    EXPECT_TRUE(town.Invite(2, 1, room));
-    EXPECT_EQ(enter(1), static_cast<int32_t>(JoinError::GameClosed)) << "invited by a guest";
 
     town.Ask(0, RemoveFriend{town.Id(1)});
     town.Ask(2, BlockPerson{town.Id(1)});
-    EXPECT_TRUE(town.Call(1, "GetInvitations").empty()) << "the guest who has invited him has blocked him since";
     EXPECT_EQ(enter(1), 0) << "guests keep nobody out";
     town.Ask(2, RemoveFriend{town.Id(1)});
     for (const size_t guest : {1, 2}) town.Ask(guest, LeaveRoom{});
@@ -523,8 +519,8 @@ TEST(Chat, KeepsTheOrderInWhichPeopleSpokeWhateverTheClocksSay) {
 
 TEST(Removals, NothingIsLeftOfAnAccountOrARoom) {
   Town town(3);
-  const auto ostia = town.Open(0);
-  town[1].Rooms.JoinRoom(ostia, false);
+  const auto ostia = town.Open(1);
+  town[0].Rooms.JoinRoom(ostia, false);
   town.Settle();
   town.EnterChat(1);
   town.Say(1, "Ave!");

@@ -133,10 +133,11 @@ TEST(Rooms, APrivateRoomTakesWhoeverKnowsThePasswordOrIsInvited) {
   EXPECT_FALSE(join(1, "sugar"));
   EXPECT_TRUE(join(1, "salt"));
   EXPECT_EQ(Find(players[1].Rooms.Room()->Properties, "p"), Value(true)) << "nobody gets its hash";
-  EXPECT_FALSE(join(2, ""));
-  players[0].Rooms.Call("InviteToRoom", {{"GameId", name}, {"ptiid", players[2].Account.UserId}});
-  players.Settle();
-  EXPECT_TRUE(join(2, ""));
+  for (const size_t sender : {1, 0}) {
+    players[sender].Rooms.Call("InviteToRoom", {{"GameId", name}, {"ptiid", players[2].Account.UserId}});
+    players.Settle();
+    EXPECT_EQ(join(2, ""), sender == 0) << "only the host invites";
+  }
 }
 
 TEST(Rooms, ManyAccountsGuessNoMoreThanOne) {
@@ -442,6 +443,22 @@ TEST(Rooms, TheOwnerSendsAwayAnyGuestUntilTheGameStarts) {
   for (const int32_t actor : {1, 5}) table.Ask(actor, {SetProperties{{{IndexedKey("r", actor), true}}}});
   EXPECT_TRUE(table.Ask(1, {Event(RoomEventCode::GameStarts)}));
   EXPECT_FALSE(sendsAway(1, 5));
+}
+
+TEST(Rooms, WhoeverIsBlockedByTheOwnerIsSentAwayUntilTheGameStarts) {
+  PlayedRoom table(4);
+  table.Ask(2, {SetProperties{{{"r2", true}}}});
+  const auto isThere = [&table](int32_t blocked, int32_t by) {
+    table[by - 1].Line.Ask(BlockPerson{table[blocked - 1].Account.UserId},
+                           [](const Error& error, const Nothing&) { EXPECT_EQ(error.Code, 0); });
+    table.Settle();
+    return table.Room().FindActor(blocked) != nullptr;
+  };
+  EXPECT_FALSE(isThere(2, 1));
+  EXPECT_TRUE(isThere(4, 3)) << "guests send nobody away";
+  for (const int32_t actor : {1, 3, 4}) table.Ask(actor, {SetProperties{{{IndexedKey("r", actor), true}}}});
+  EXPECT_TRUE(table.Ask(1, {Event(RoomEventCode::GameStarts)}));
+  EXPECT_TRUE(isThere(4, 1));
 }
 
 /// Replaces the room's game, which has just begun, by one that has ended.

@@ -273,9 +273,9 @@ TEST_F(OnlineServiceTest, NewsLeadToTheirRoomAlsoForWhoeverSitsInAnotherOne) {
 TEST_F(OnlineServiceTest, WhoeverIsBlockedIsHeardInNoChat) {
   auto& anna = OpenFor("Anna");
   auto& bruno = OpenFor("Bruno");
-  anna.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2, .Options = {.MapName = MapName::Italy}});
+  bruno.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2, .Options = {.MapName = MapName::Italy}});
   Settle();
-  bruno.Service.Rooms.JoinToRoom(anna.Service.Rooms.CurrentRoom()->RoomName, {});
+  anna.Service.Rooms.JoinToRoom(bruno.Service.Rooms.CurrentRoom()->RoomName, {});
   Settle();
   size_t told = 0;
   const auto hearing = anna.Service.Talk.OnLines.Subscribe([&told](Chat, const auto& lines) { told += lines.size(); });
