@@ -181,13 +181,15 @@ void ChatAndNotificationsController::tellOfPlayer(const Seat& player) {
   if (!followed.Following.IsRunning()) StartRoutine(followPlayer(player.UserId), followed.Following);
 }
 
-/// Shows how long a live game waits for a player. Whether he has lost the connection is only said if the user doesn't
-/// know it yet.
+/// Whether the player has lost the connection is only said if the user doesn't know it yet.
 void ChatAndNotificationsController::tellOfAwaited(const Seat& player) {
-  const int64_t remaining = desk().Rooms->AwaitedFor(player.PlayerInGameID).value_or(0);
-  auto news = Helper::GetPopupNotificationSetupParametersForPlayerLeftLiveGame(player, remaining, isTeamPlay());
   auto& followed = followedPlayers[player.UserId];
   followed.Newest = player;
+  const double now = GetScene().GetClock().Time();
+  if (now < followed.NextAwaitedNews) return;
+  followed.NextAwaitedNews = now + BetweenNewsOfPlayer;
+  const int64_t remaining = desk().Rooms->AwaitedFor(player.PlayerInGameID).value_or(0);
+  auto news = Helper::GetPopupNotificationSetupParametersForPlayerLeftLiveGame(player, remaining, isTeamPlay());
   if (followed.ToldPresence == false) news.Title.clear();
   followed.ToldPresence = false;
   PopUpNotificationsPanel->RequestShowNotification(news);

@@ -48,6 +48,7 @@ private:
   /// Shows that a player has joined or left: the first time at once, later at most every 30 seconds, and only if it has
   /// changed since.
   void tellOfPlayer(const Seat& player);
+  /// Shows how long a live game waits for a player, at most every 30 seconds.
   void tellOfAwaited(const Seat& player);
   engine::Routine followPlayer(std::string userId);
   bool isTeamPlay() const { return MultiplayerNotificationsHelperTolvarine::IsInTeamPlay(*desk().Rooms); }
@@ -67,6 +68,8 @@ private:
     /// Whether the last pop-up said that he is present; nullopt if there was none.
     std::optional<bool> ToldPresence;
     engine::RoutineHandle Following;
+    /// The time of the scene's clock from which tellOfAwaited may show a pop-up again.
+    double NextAwaitedNews = 0;
   };
 
   const IAccount* knownServer = nullptr;
