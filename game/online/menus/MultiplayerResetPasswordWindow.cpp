@@ -19,6 +19,8 @@ void MultiplayerResetPasswordWindow::OnEnabled() {
     if (!success) return ShowOperationFailedPopUpWithServerErrorMessage(message);
     ShowMessage(Kind().RecoverySentKey, Kind().RecoveryTitleKey, [this] { BackToPreviousWindow(); });
   });
+  // The next user of this device shall not read the address of the one before.
+  EmailInput->SetTextQuietly("");
   refreshConfirmButton();
   Autofocus(EmailInput);
 }

@@ -61,6 +61,12 @@ void SignInWindow::OnEnabled() {
   StartRoutine(askForPermission());
 }
 
+/// Clears the password, so that the next user of this device can't read it.
+void SignInWindow::OnDisabled() {
+  PasswordInputField->SetTextQuietly("");
+  MultiplayerWindowTemplate_core::OnDisabled();
+}
+
 /// Waits for the permission of the platform, which may ask the user before he plays online.
 engine::Routine SignInWindow::askForPermission() {
   auto& platform = PlatformHelper_core::CurrentPlatform();

@@ -35,6 +35,7 @@ public:
 protected:
   void OnCreated() override;
   void OnEnabled() override;
+  void OnDisabled() override;
   void OnConfirmButtonClicked() override;
   /// Does nothing, because there is no connection before the sign-in.
   void OnUserDisconnected() override {}

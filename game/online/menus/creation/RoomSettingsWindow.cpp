@@ -54,6 +54,7 @@ void RoomSettingsWindow::OnCreated() {
 
 void RoomSettingsWindow::OnEnabled() {
   MultiplayerWindowTemplate_core::OnEnabled();
+  if (chosenFor && chosenFor->UserId != account().Own().Id) forgetChoices();
   const auto& rules = NewGameData::Instance().RulesDataContainer;
   isTeamPlay = rules && RulesModulesDataHelper::IsEnabled(*rules, Modules::TeamPlay);
   if (isBlank(RoomNameInputField->Text())) RoomNameInputField->SetTextQuietly(getUnusedRoomName());
@@ -103,7 +104,7 @@ void RoomSettingsWindow::fillDropdowns() {
 }
 
 void RoomSettingsWindow::fillPlayers() {
-  const Game game{NewGameData::Instance().MapName, isTeamPlay};
+  const Game game{account().Own().Id, NewGameData::Instance().MapName, isTeamPlay};
   const int chosen = MaxPlayersDropdown->Value();
   std::vector<engine::DropDown::Option> players;
   const auto* playerIcon = SpritesManager_core::GetSprite("ic_player");
@@ -184,11 +185,14 @@ bool RoomSettingsWindow::endCreation() {
 }
 
 void RoomSettingsWindow::OnJoinedToRoom() {
-  // Resets the name and the options for the next new room.
-  RoomNameInputField->SetTextQuietly("");
-  chosenFor.reset();
+  forgetChoices();
   rooms().TakeColor(Symbols[lastSymbolID]->SymbolColor, 0);
   openRoomWindow();
+}
+
+void RoomSettingsWindow::forgetChoices() {
+  RoomNameInputField->SetTextQuietly("");
+  chosenFor.reset();
 }
 
 }  // namespace game

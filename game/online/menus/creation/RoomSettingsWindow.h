@@ -43,9 +43,13 @@ private:
   /// the chat.
   bool endCreation();
 
-  /// The game for which the present options were chosen; nullopt at the beginning. As long as the game is the same, the
-  /// options are kept when the user leaves the window and returns.
+  /// Resets the name and the options for the next new room.
+  void forgetChoices();
+
+  /// The user who has chosen the present options, and the game for which they are; nullopt at the beginning. As long as
+  /// both are the same, the options are kept when the user leaves the window and returns.
   struct Game {
+    std::string UserId;
     MapName Map;
     bool IsTeamPlay;
     bool operator==(const Game&) const = default;

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "game/foundation/GlobalConsts_core.h"
+#include "game/online/menus/MultiplayerResetPasswordWindow.h"
 #include "game/online/menus/RegistrationWindow.h"
 #include "game/online/menus/creation/RoomSettingsWindow.h"
 #include "game/online/menus/lobby/LobbyWindow.h"
@@ -27,6 +28,13 @@ struct LobbyTest : OnlineMenuTest {
   LobbyWindow& lobby = find<LobbyWindow>();
 
   void openLobby() { clickOn(*menu->GetNode().FindChild("MainMenu/Strip/Content/Online/Lobby")); }
+  RoomSettingsWindow& openRoomSettings() {
+    openLobby();
+    clickOn(lobby.CreateNewGameButton->GetNode());
+    confirm(find<MapSelectionWindow>());
+    confirm(find<ModulesWindow>());
+    return find<RoomSettingsWindow>();
+  }
   static std::vector<std::string> shown(const LobbyWindow::Tab& tab) {
     std::vector<std::string> names;
     for (const auto* row : tab.Panel->Rows()) names.push_back(row->GameRoomInfo().RoomName);
@@ -87,12 +95,24 @@ TEST_F(LobbyTest, LeadsANewcomerFromTheMenuToHisRoom) {
   EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());
 }
 
-TEST_F(LobbyTest, WhatWasChosenForARoomStaysWhileTheUserReadsTheRules) {
+TEST_F(LobbyTest, NobodyReadsWhatTheOneBeforeHimHasTyped) {
+  server.Connected = false;
   openLobby();
-  clickOn(lobby.CreateNewGameButton->GetNode());
-  confirm(find<MapSelectionWindow>());
-  confirm(find<ModulesWindow>());
-  auto& settings = find<RoomSettingsWindow>();
+  auto& signIn = find<SignInWindow>();
+  auto& recovery = find<MultiplayerResetPasswordWindow>();
+  signIn.PasswordInputField->SetText("olives");
+  signIn.PasswordInputField->BeginEdit();
+  clickOn(signIn.ResetPasswordButton->GetNode());
+  ASSERT_TRUE(recovery.GetNode().IsActive());
+  EXPECT_EQ(signIn.PasswordInputField->Text(), "");
+  recovery.EmailInput->SetText("livia@example.com");
+  clickOn(recovery.BackButton->GetNode());
+  clickOn(signIn.ResetPasswordButton->GetNode());
+  EXPECT_EQ(recovery.EmailInput->Text(), "");
+}
+
+TEST_F(LobbyTest, WhatWasChosenForARoomStaysWhileTheUserReadsTheRules) {
+  auto& settings = openRoomSettings();
   settings.TimeLimitForMoveDropdown->SetValue(0);
   settings.MaxPlayersDropdown->SetValue(3);
   settings.PasswordProtectedToggle->SetOn(true);
@@ -114,6 +134,18 @@ TEST_F(LobbyTest, WhatWasChosenForARoomStaysWhileTheUserReadsTheRules) {
   std::apply([&](const auto&... option) { (isChosen(option), ...); }, RoomOptionsTable);
 }
 
+TEST_F(LobbyTest, WhatWasChosenForARoomIsNotForTheNextUser) {
+  auto& settings = openRoomSettings();
+  settings.PasswordProtectedToggle->SetOn(true);
+  settings.PasswordInputField->SetText("salt");
+  settings.GetNode().SetActive(false);
+  server.Account = {.Id = "another", .DisplayName = "Livia"};
+  settings.GetNode().SetActive(true);
+  confirm(settings);
+  EXPECT_EQ(server.LastRoom.DisplayName, "Livia's Room");
+  EXPECT_EQ(server.LastRoom.Password, "");
+}
+
 TEST_F(LobbyTest, NobodyAcceptsAPolicyThatIsNotThere) {
   server.Connected = false;
   server.PolicyPage.clear();
@@ -129,11 +161,7 @@ TEST_F(LobbyTest, NobodyAcceptsAPolicyThatIsNotThere) {
 TEST_F(LobbyTest, EachNewRoomHasANameOfItsOwn) {
   server.Account.DisplayName = "Livia";
   const auto create = [this] {
-    openLobby();
-    clickOn(lobby.CreateNewGameButton->GetNode());
-    confirm(find<MapSelectionWindow>());
-    confirm(find<ModulesWindow>());
-    confirm(find<RoomSettingsWindow>());
+    confirm(openRoomSettings());
     // Other members stay in the room, so it is still in the list.
     server.RoomList.Open.push_back(*server.Room);
     server.LeaveRoom(true);
