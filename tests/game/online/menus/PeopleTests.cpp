@@ -132,7 +132,7 @@ TEST_F(PeopleTest, NobodyHearsABlockedUserUntilHeIsLetInAgain) {
   };
   EXPECT_EQ(lines(), 1U);
   press(details->BlockButton);
-  EXPECT_EQ(message(), "Do you want to block <b>Titus? You will not see each other's messages any more.");
+  EXPECT_EQ(message(), "Do you want to block <b>Titus? You will not see messages from this player any more.");
   PopUpWindow::GetFirstActivePopupInstance()->OnConfirmButtonClicked();
   wait();
   EXPECT_EQ(lines(), 0U);
