@@ -4,6 +4,7 @@
 
 #include <optional>
 #include <sstream>
+#include <utility>
 
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
@@ -54,7 +55,9 @@ void FeedbackWindow::OnEnabled() {
   std::vector<engine::DropDown::Option> options;
   for (const auto kind : Kinds) options.push_back({translate(fmt::format("LKey_Core_FeedbackType_{}", NameOf(kind)))});
   Kind->SetOptions(std::move(options));
-  if (isBlank(Email->Text())) Email->SetText(LogsSender->Identity().UserEmail);
+  const std::string own = LogsSender->Identity().UserEmail;
+  const bool isSameUser = std::exchange(lastOwnEmail, own) == own;
+  if (!isSameUser || isBlank(Email->Text())) Email->SetText(own);
 }
 
 FeedbackType FeedbackWindow::chosenKind() const {

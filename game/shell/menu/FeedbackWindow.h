@@ -39,6 +39,9 @@ private:
   engine::Routine sendSoon();
   bool includesDiagnosticData() const;
   void OnLogSendOperationEnd(SendLogStatus_core status, const std::string& message);
+
+  /// The address of the account that was signed in when the window was opened last; empty if there was none.
+  std::string lastOwnEmail;
 };
 
 }  // namespace game

@@ -68,6 +68,20 @@ TEST_F(FeedbackTest, OnlyAMessageThatHasArrivedIsCleared) {
   EXPECT_EQ(sent("additionalInfo"), "");
 }
 
+TEST_F(FeedbackTest, NobodyWritesInTheNameOfTheUserBeforeHim) {
+  std::string own = "livia@example.org";
+  scene.Service<OnlineSender>().Identity = [&own] { return SenderIdentity{.UserEmail = own}; };
+  menu->SwitchFromDefaultScreenToWindow(window);
+  wait();
+  own.clear();
+  for (const std::string typed : {"", "marcus@example.org"}) {
+    window->GetNode().SetActive(false);
+    window->GetNode().SetActive(true);
+    EXPECT_EQ(window->Email->Text(), typed);
+    window->Email->SetText("marcus@example.org");
+  }
+}
+
 TEST_F(FeedbackTest, AMessageIsAlsoSentIfTheWindowClosesAtOnce) {
   menu->SwitchFromDefaultScreenToWindow(window);
   wait();
