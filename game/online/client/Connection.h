@@ -55,6 +55,8 @@ public:
   int64_t Now() const { return clock(); }
   /// Handles all messages that have arrived: calls the handlers of answers, and raises the events below.
   void Serve();
+  /// Gives up the line as if it were lost: the connection opens another one after a moment, and signs in again.
+  void Reconnect() { interrupt("The line was given up"); }
   /// Closes the line and forgets the session. Handlers of unanswered requests aren't called any more.
   void Close();
 

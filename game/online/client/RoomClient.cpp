@@ -5,6 +5,13 @@
 
 namespace game::online {
 
+namespace {
+
+/// The code with which a server refuses what it can't do at the moment, for example because its disk is full.
+constexpr int32_t NotNow = 1;
+
+}  // namespace
+
 RoomClient::RoomClient(Connection& connection)
     : connection(connection),
       subscriptions{connection.OnMessage.Subscribe([this](const ServerMessage& message) { receive(message); }),
@@ -196,6 +203,7 @@ void RoomClient::comeBack() {
       if (!IsInRoom()) return change(ClientState::AtMaster);
       move(ClientState::Returning, online::JoinRoom{room.Name, true},
            [this](const Error& refused, const InRoom& entered) {
+             if (refused.Code == NotNow) return connection.Reconnect();
              if (refused) return enter(refused, entered);
              take(entered);
              OnReturned();

@@ -271,6 +271,15 @@ TEST(Rooms, WhoWasCutOffComesBackHoweverLongTheDatabaseWasAway) {
   table.Server.DatabaseFails = false;
   wait(5);
   for (int i : {0, 1}) EXPECT_EQ(table[i].Rooms.State(), ClientState::InRoom);
+
+  // They can sign in, but their return to the room can't be written.
+  table.Server.Write({"ALTER TABLE absences RENAME TO lost", {}});
+  table.Server.CutAll();
+  wait(40);
+  for (int i : {0, 1}) EXPECT_EQ(table[i].Rooms.State(), ClientState::Returning);
+  table.Server.Write({"ALTER TABLE lost RENAME TO absences", {}});
+  wait(5);
+  for (int i : {0, 1}) EXPECT_EQ(table[i].Rooms.State(), ClientState::InRoom);
 }
 
 TEST(Rooms, WhoLeavesWhileTheDiskIsFullIsNotTakenForPresentLater) {
