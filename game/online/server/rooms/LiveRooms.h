@@ -12,6 +12,11 @@
 
 namespace game::online {
 
+/// For a kind of rooms that keeps nothing more in memory.
+struct NothingKept {
+  void Reload() {}
+};
+
 /// The rooms in the server's memory, as far as all kinds of rooms are alike. The functions stand in the order in which
 /// a request passes them: it gets its room by `with`, and changes it by `applyAndWrite`. Once the database has the
 /// step, `sendWrittenSteps` sends it to the members, and the request is answered:
@@ -32,7 +37,7 @@ namespace game::online {
 ///     behind      steps of other servers are read   idle; loading, if steps are missing in the room, too
 ///                 for the members here
 ///     idle        it has members at this server     removed from memory
-template <typename RoomState, typename RoomStep, typename Member, typename Kept = std::monostate>
+template <typename RoomState, typename RoomStep, typename Member, typename Kept = NothingKept>
 class LiveRooms {
 public:
   /// Another server has announced a step that it has written.
@@ -50,8 +55,9 @@ protected:
 
     /// The room with all its steps, including those that aren't written yet.
     RoomState State;
-    /// What a kind of rooms keeps in memory with each room. Every load replaces it with a new one.
-    std::shared_ptr<Kept> Extra = std::make_shared<Kept>();
+    /// What a kind of rooms keeps in memory with each room. Its function Reload is called before the room is loaded
+    /// again.
+    Kept Extra = {};
     RoomQueue<LiveRoom> Queue;
     /// The members at this server, each with the connection to which steps are sent.
     std::map<Member, ConnectionId> Present;
@@ -217,7 +223,7 @@ private:
   void load(const std::string& name) {
     auto& room = rooms.at(name);
     room.Queue.BeginLoad(++lastLoadNumber);
-    room.Extra = std::make_shared<Kept>();
+    room.Extra.Reload();
     room.Delivery.LastWrittenStep = 0;
     const auto loaded = await<Rows>([=, this](const Rows* rows) { finishLoad(name, rows); });
     office.Storage.Read(loadStatement(name), [loaded](const Rows& rows) { loaded(rows); });

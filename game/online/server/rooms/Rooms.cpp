@@ -309,7 +309,7 @@ void Rooms::judgeAndWrite(LiveRoom& room, RoomStep step, StepContext context, co
   if (!Referee::MustJudge(room.State, step)) {
     return writeWithNotifications(room, std::move(step), std::move(context));
   }
-  auto& referee = room.Extra->Referee;
+  auto& referee = room.Extra.Referee;
   if (!referee) referee = std::make_shared<Referee>();
   const auto pending =
       std::make_shared<PendingRuling>(PendingRuling{referee, room.State, std::move(step), office.Surroundings.Now(),
@@ -339,7 +339,7 @@ void Rooms::computeRuling(const std::shared_ptr<PendingRuling>& pending, std::fu
 void Rooms::applyRuling(LiveRoom& room, PendingRuling& pending, const StepContext& context,
                         const RefusalHandler& onRefused) {
   if (!pending.IsValid) {
-    room.Extra->Referee.reset();
+    room.Extra.Referee.reset();
     // If the game can't be opened, the room counts as damaged, which ends its time limits: nobody can move. A single
     // move that makes judging fail doesn't end them.
     if (IsGameRunning(room.State) && !pending.Referee->HasOpenedGame()) {
@@ -455,7 +455,7 @@ void Rooms::replaceIdleMasters() {
   for (auto& [name, room] : rooms) {
     const auto& values = room.State.Properties;
     const auto move = Read<int64_t>(values, Keys::GameLastMoveTimestampKey);
-    auto& [referee, lastMove, since, substitute] = *room.Extra;
+    auto& [referee, lastMove, since, substitute] = room.Extra;
     if (std::exchange(lastMove, move) != move) {
       since = now;
       substitute = 0;

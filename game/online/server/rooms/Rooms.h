@@ -17,6 +17,10 @@ struct HeldGame {
   int64_t IdleSince = 0;
   /// The number of the member who has last replaced an idle master since the last move; 0 if there is none.
   int32_t Substitute = 0;
+
+  /// Drops the referee, who may know moves that weren't written. How long the master has been idle doesn't change:
+  /// members can make the server load the room again at any time.
+  void Reload() { Referee.reset(); }
 };
 
 struct PendingRuling;

@@ -579,6 +579,43 @@ TEST(Referee, AIPlayersWaitForNoMasterWhoLetsThemWait) {
   }
 }
 
+/// The master comes back by another connection, and writes by the old one at the same moment. Since that can't be
+/// written, the server loads the room again.
+TEST(Referee, AMasterIsReplacedHoweverOftenTheRoomIsLoaded) {
+  PlayedRoom table(2, Ostia(3));
+  table.AddAIPlayers(1);
+  table.Start();
+  while (!Read<bool>(table.Room().Properties, "aae")) {
+    table.Play(table.Order().front());
+    table.Settle();
+  }
+  std::vector<std::unique_ptr<LocalPlayer>> lines;
+  const auto settle = [&] {
+    for (int i = 0; i < 20; ++i) {
+      table.Settle();
+      for (const auto& line : lines) line->Line.Serve();
+    }
+  };
+  LocalPlayer* master = &table[0];
+  int seconds = 0;
+  for (; seconds < 200 && table[1].Rooms.Room()->Master == 1; seconds += 2) {
+    table.Server.Wait(2'000);
+    settle();
+    if (seconds % 30 != 28) continue;
+    auto& again = *lines.emplace_back(std::make_unique<LocalPlayer>(table.Server, "A"));
+    table.SignIn(again);
+    settle();
+    again.Rooms.JoinRoom(table.Name, true);
+    table.Server.Serve();
+    master->Rooms.Change({SetProperties{{{"arr1", true}}}});
+    settle();
+    EXPECT_FALSE(Read<bool>(table[1].Rooms.Room()->Properties, "arr1"));
+    master = &again;
+  }
+  EXPECT_GT(seconds, 58);
+  EXPECT_LT(seconds, 70);
+}
+
 TEST(Referee, RoomsThatNobodyCanPlayInAreNotMade) {
   const std::pair<const char*, std::function<void(CreateRoom&)>> cases[] = {
       {"as it is", [](CreateRoom&) {}},
