@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/foundation/Enums.h"
+#include "game/online/roomgame/RoomGame.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/LogicConsts.h"
@@ -98,6 +99,8 @@ bool IsGameStarted(const ReadableGame& game) {
 bool IsAIActionExpected(const ReadableGame& game) {
   const auto order = GetPlayersIdInMoveOrder(game, [](int32_t) { return true; });
   const auto& players = game.GetSystem<PlayersSystem>();
+  // Where goods come to others in an AI player's turn, it has to take them.
+  if (players.IsPlayerAI(game.GetCurrentPlayerId()) && IsTakenForHim(game, game.GetExpectedPlayerId())) return true;
   return std::ranges::any_of(order, [&players](const PlayerOrder& next) {
     return next.Order == 0 && players.GetPlayerType(next.PlayerID) != PlayerType::Human;
   });

@@ -181,6 +181,22 @@ TEST_F(RoomGameTest, TheNextPersonInTheDrawnOrderIsAwaited) {
   }
 }
 
+/// Otherwise, no other member could replace a master who doesn't play on.
+TEST_F(RoomGameTest, AnAIPlayerIsAwaitedWhileItHasToTakeGoodsForOthers) {
+  seats[1].PlayerType = PlayerType::AIEasy;
+  game = GetNewGameModel(seats, Settings, 7);
+  int found = 0;
+  RandomPlayer(5).PlayUntil(*game, [&](const ReadableGame&) {
+    const int32_t player = game->GetCurrentPlayerId();
+    const bool isForOthers = game->GetSystem<PlayersSystem>().IsPlayerAI(player) && !game->GetExpected(player) &&
+                             IsTakenForHim(*game, game->GetExpectedPlayerId());
+    if (!isForOthers) return false;
+    EXPECT_TRUE(IsAIActionExpected(*game)) << game->GetExpectedDebugString();
+    return ++found == 1;
+  });
+  EXPECT_EQ(found, 1);
+}
+
 TEST_F(RoomGameTest, WhoeverCanActNowIsNamedFirst) {
   int together = 0;
   RandomPlayer(1).PlayUntil(*game, [&](const ReadableGame&) {
