@@ -1,6 +1,9 @@
 #include "game/rules/forum/PlayableTile.h"
 
+#include <algorithm>
+
 #include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -26,7 +29,15 @@ bool PlayableTileRules::hasSpaceInStorehouse(int32_t playerId) const {
 }
 
 bool PlayableTileRules::hasCoins(int32_t playerId, int32_t count) const {
-  return GetWorld().Get<Coins>(GetWorld().GetSystem<PlayersSystem>().GetPlayerEntityWithID(playerId)).Value >= count;
+  const Entity player = GetWorld().GetSystem<PlayersSystem>().GetPlayerEntityWithID(playerId);
+  return GetWorld().Get<Coins>(player).Value >= count && !owesCoins(playerId);
+}
+
+bool PlayableTileRules::owesCoins(int32_t playerId) const {
+  const auto& timeline = GetWorld().GetSystem<TimelineSystem>();
+  return !timeline.GetExpectedEntitiesOfType<PayCoinsE>(playerId).empty() ||
+         std::ranges::any_of(timeline.GetExpectedEntitiesOfType<BuyColonistE>(playerId),
+                             [&](Entity purchase) { return GetWorld().Has<AlternativeCostTag>(purchase); });
 }
 
 }  // namespace game

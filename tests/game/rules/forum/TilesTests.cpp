@@ -22,6 +22,7 @@
 #include "game/rules/forum/SelectForumTileTypeFromListSystem.h"
 #include "game/rules/forum/VitusMarcellusSystem.h"
 #include "game/rules/goods/BuySystem.h"
+#include "game/rules/goods/PayCoinsSystem.h"
 #include "game/rules/goods/PayGoodsSystem.h"
 #include "game/rules/goods/SellSystem.h"
 #include "game/rules/goods/TradeSystem.h"
@@ -431,6 +432,11 @@ TEST(TilesOfATurn, WaitUntilSomethingCanFollow) {
     void (*Prevent)(Forum&);
   } cases[] = {
       {Quintus, [](Forum& forum) { CoinsOf(forum.Model, forum.Player) = 1; }},
+      {Quintus,
+       [](Forum& forum) {
+         forum.Own(Publius);
+         forum.Answer(PlayForumTileA{forum.System<ForumTilesSystem>().GetForumTileEntityWithType(Publius)});
+       }},
       {Quintus, fillStorehouse},
       {Laurentius, fillStorehouse},
       {Commodus, fillStorehouse},
@@ -456,6 +462,8 @@ TEST(TilesOfATurn, WaitUntilSomethingCanFollow) {
          Ask(forum.Model, forum.System<PayGoodsSystem>().CreatePayGoodsExpected(forum.Player, {ANY, 1}));
        }},
       {Novius, [](Forum& forum) { forum.System<CitiesSystem>().BuildAHouse(forum.Cities[0], forum.Player); }},
+      {Publius,
+       [](Forum& forum) { Ask(forum.Model, forum.System<PayCoinsSystem>().CreatePayCoinsExpected(forum.Player, 29)); }},
       {Publius,
        [](Forum& forum) {
          forum.Model.World().Set(forum.Model.GetStorehouseEntityWithPlayerID(forum.Player), ColonistsCount{});
