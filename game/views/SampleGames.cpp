@@ -26,29 +26,41 @@ constexpr int32_t Controller = LogicConsts::ControllerActionPlayerID;
 constexpr int32_t MostGames = 12;
 constexpr std::string_view Names[] = {"Aurelia", "Cassius", "Drusilla", "Fabius", "Octavia", "Titus"};
 
-struct PlayedGame {
-  std::unique_ptr<GameModel> Start;
-  std::vector<ActionInfo> Moves;
+/// A game among AI players, which is only played as far as samples need its moves.
+class PlayedGame {
+public:
+  explicit PlayedGame(const SampleGame& wanted) : game(settingsOf(wanted)), start(ai::CopyOf(game.Model())) {}
+
+  const ReadableGame& Start() const { return *start; }
+  /// Null after the last move.
+  const ActionInfo* Move(size_t index) {
+    // Keeps the AI players' log lines out of the log, where they would hide those of the views.
+    const engine::LogCapture thoughts;
+    while (index >= game.Moves().size()) {
+      const size_t before = game.Moves().size();
+      if (!game.Play(game.Decisions().size() + 1)) {
+        throw std::runtime_error("the game of a sample cannot be played: " + game.Error());
+      }
+      if (game.Moves().size() == before) return nullptr;
+    }
+    return &game.Moves()[index];
+  }
+
+private:
+  static AIGameSettings settingsOf(const SampleGame& wanted) {
+    AIGameSettings settings{
+        wanted.Map, std::vector(static_cast<size_t>(wanted.Seats), PlayerType::AIMedium), {}, wanted.Seed};
+    settings.Rules.SetupFromHashedValue(wanted.Rules);
+    return settings;
+  }
+
+  AIGame game;
+  std::unique_ptr<GameModel> start;
 };
 
-PlayedGame play(const SampleGame& wanted) {
-  // Keeps the AI players' log lines out of the log, where they would hide those of the views.
-  const engine::LogCapture thoughts;
-  AIGameSettings settings{
-      wanted.Map, std::vector(static_cast<size_t>(wanted.Seats), PlayerType::AIMedium), {}, wanted.Seed};
-  settings.Rules.SetupFromHashedValue(wanted.Rules);
-  AIGame game(settings);
-  PlayedGame played{ai::CopyOf(game.Model()), {}};
-  if (!game.Play()) throw std::runtime_error("the game of a sample cannot be played: " + game.Error());
-  played.Moves = game.Moves();
-  return played;
-}
-
-const PlayedGame& find(const SampleGame& wanted) {
+PlayedGame& find(const SampleGame& wanted) {
   static std::map<std::tuple<MapName, int32_t, int64_t, int32_t>, PlayedGame> games;
-  auto& game = games[{wanted.Map, wanted.Seats, wanted.Rules, wanted.Seed}];
-  if (!game.Start) game = play(wanted);
-  return game;
+  return games.try_emplace({wanted.Map, wanted.Seats, wanted.Rules, wanted.Seed}, wanted).first->second;
 }
 
 void setPlayers(GameModel& model, int32_t human) {
@@ -71,8 +83,8 @@ void leaveOutHints(GameModel& model) {
 
 /// The game of a sample at the wanted decision; null if it ends without one.
 std::unique_ptr<GameModel> leadTo(const SampleGame& wanted) {
-  const PlayedGame& played = find(wanted);
-  auto model = ai::CopyOf(*played.Start);
+  PlayedGame& played = find(wanted);
+  auto model = ai::CopyOf(played.Start());
   setPlayers(*model, wanted.Player);
   if (wanted.Expects != engine::ComponentTypes::Of<ShowHintRuleE>()) leaveOutHints(*model);
   const auto expects = [&](int32_t player) { return model->World().Has(model->GetExpected(player), wanted.Expects); };
@@ -81,12 +93,13 @@ std::unique_ptr<GameModel> leadTo(const SampleGame& wanted) {
            model->GetSystem<TimelineSystem>().GetRoundNumber() >= wanted.Round && (!wanted.When || wanted.When(*model));
   };
 
-  for (auto move = played.Moves.begin(); !isThere();) {
+  for (size_t moves = 0; !isThere();) {
     // AI players are never asked about hints, so the recorded moves hold no answer to them.
     const int32_t next = model->GetExpectedPlayerId();
     const bool isPlain = next == Controller || model->HasComponent<ShowHintRuleE>(model->GetExpected(next));
     if (isPlain && ai::AITurn(*model, next).AnswerPlainly() == ActionStatus::OK) continue;
-    if (move == played.Moves.end() || model->MakeMove(*move++) != ActionStatus::OK) return nullptr;
+    const ActionInfo* const move = played.Move(moves++);
+    if (!move || model->MakeMove(*move) != ActionStatus::OK) return nullptr;
   }
   return model;
 }

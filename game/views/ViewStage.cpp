@@ -5,7 +5,6 @@
 #include "game/foundation/SavedGamesManager.h"
 #include "game/gameplay/board/map/PaintedBoard.h"
 #include "game/gameplay/cards/AddCards.h"
-#include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
@@ -26,6 +25,7 @@
 #include "game/rules/model/SavedGames.h"
 #include "game/shell/ProgramWindow.h"
 #include "game/shell/ShellTemplates.h"
+#include "game/shell/loading/SceneLoader_core.h"
 #include "game/views/SampleGames.h"
 #include "game/views/gallery/GallerySamples.h"
 #include "game/windows/look/Controls.h"
@@ -77,14 +77,6 @@ const ViewList& views() {
   return list;
 }
 
-/// Finishes the map at once and skips the animations of the other players' moves.
-void openGame(GameplayController& game) {
-  game.GetScene().Find<PaintedBoard>()->Finish();
-  game.GetScene().RunFrame(0.01);
-  game.SkipMovesOfOthers();
-  game.GetScene().RunFrame(0.01);
-}
-
 }  // namespace
 
 std::vector<Sample> AllSamples() {
@@ -106,19 +98,23 @@ ViewStage::ViewStage(const Sample& sample, Language language, engine::Window* wi
     scene.Service<ProgramWindow>().Show(*window);
   }
 
+  // The last moves of a sample aren't shown again: where it has changed the game, they can't be repeated.
+  SceneLoader_core::AreLastMovesKnown = true;
+
   // Answers the online requests of views. Some send them outside the menu, too.
   scene.Service<OnlineStandIn>();
   engine::Node* screen = sample.View.starts_with("Scenes/") ? nullptr : &addScreen();
   engine::Node& view = scene.Create(sample.View, screen);
   // As in the game, the view is started before it is told what to show.
   scene.RunFrame(0);
-  if (auto* game = scene.Find<GameplayController>()) openGame(*game);
+  if (auto* board = scene.Find<PaintedBoard>()) board->Finish();
   if (sample.Show) sample.Show(view);
   // Without a camera nothing is drawn behind the view, so it gets a plain background.
   if (screen && !scene.Find<engine::Camera>()) look::AddSurface(*screen, "Sea", look::Sea).GetNode().SetFirst();
 }
 
 ViewStage::~ViewStage() {
+  SceneLoader_core::AreLastMovesKnown = false;
   scene.Clear();
   SavedGamesManager::SetInstance(nullptr);
 }

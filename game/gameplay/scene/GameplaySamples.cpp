@@ -30,6 +30,14 @@ namespace game {
 
 namespace {
 
+/// Replaces the goods of the player.
+void stock(ReadableGame& game, const std::vector<GoodTypeWithQuantity>& goods) {
+  auto& storehouses = game.GetSystem<StorehouseSystem>();
+  const Entity storehouse = game.GetStorehouseEntityWithPlayerID(0);
+  for (const auto& good : storehouses.GetGoodsAsList(storehouse)) storehouses.RemoveGoods(storehouse, good);
+  for (const auto& good : goods) storehouses.AddGoods(storehouse, good);
+}
+
 void putNextToCastle(ReadableGame& game) {
   const Entity castle = game.World().Entities(engine::With<RomanCastleComponent>()).front();
   game.World().Edit<RomanCastleComponent>(castle).GoodTypeToGet.Quantity = 1;
@@ -39,19 +47,22 @@ void putNextToCastle(ReadableGame& game) {
   const auto line = std::ranges::find_if(
       all, [&](Entity each) { return lines.GetEnds(each)[1] == castle && holders.GetColonistsCount(each) == 0; });
   holders.ChangeColonistsCount({}, 0, ColonistType::LandColonist, 1, *line, false);
-  auto& storehouses = game.GetSystem<StorehouseSystem>();
-  const Entity storehouse = game.GetStorehouseEntityWithPlayerID(0);
-  for (const auto good : {GoodType::FOOD, GoodType::TOOL}) storehouses.AddGoods(storehouse, {good, 1});
+  stock(game, {{GoodType::FOOD, 1}, {GoodType::TOOL, 1}});
+}
+
+/// Gives the player a house in a second harbour. With one alone, his ship goes there automatically.
+void buildInAnotherHarbour(ReadableGame& game) {
+  auto& cities = game.GetSystem<CitiesSystem>();
+  for (const Entity city : cities.GetAllCities()) {
+    if (game.HasComponent<HarborTag>(city) && cities.CanPlayerBuildHouseInACity(0, city)) {
+      return cities.BuildAHouse(city, 0);
+    }
+  }
 }
 
 /// Gives the player enough goods for three houses, but most of them are salt.
 void payWithSalt(ReadableGame& game) {
-  auto& storehouses = game.GetSystem<StorehouseSystem>();
-  const Entity storehouse = game.GetStorehouseEntityWithPlayerID(0);
-  for (const auto& good : storehouses.GetGoodsAsList(storehouse)) storehouses.RemoveGoods(storehouse, good);
-  for (const auto& good : {GoodTypeWithQuantity{GoodType::SALT, 5}, {GoodType::BRICK, 2}}) {
-    storehouses.AddGoods(storehouse, good);
-  }
+  stock(game, {{GoodType::SALT, 5}, {GoodType::BRICK, 2}});
   game.World().Set(game.GetPlayerEntityWithID(0), Coins{30});
 
   const auto& cities = game.GetSystem<CitiesSystem>();
@@ -175,22 +186,24 @@ void AddGameplaySamples(Samples& samples) {
               {.Expects = engine::ComponentTypes::Of<MoveColonistsToTradingPostsE>(),
                .Map = MapName::Aegyptus,
                .Change = sendAnotherShipToThePost});
-  // The player needs houses in two harbours. With one alone, the ship goes there automatically.
   samples.Add("Scenes/Gameplay", "Lands in a harbour",
               {.Expects = engine::ComponentTypes::Of<MoveColonistToHarborCityE>(),
-               .Player = 4,
-               .When =
-                   [](const ReadableGame& game) {
-                     return game.GetSystem<CitiesSystem>().GettAllHarborCitiesOfPlayer(4).size() > 1;
-                   },
                .Map = MapName::Gallia,
-               .Seats = 5,
-               .Seed = 91});
-  samples.Add("Scenes/Gameplay", "Next to a Roman castle",
-              {.Expects = engine::ComponentTypes::Of<BuyColonistE>(),
-               .Round = 3,
-               .Map = MapName::Germania,
-               .Change = putNextToCastle});
+               .Seats = 6,
+               .Change = buildInAnotherHarbour});
+  samples.Add(
+      "Scenes/Gameplay", "Next to a Roman castle",
+      {.Expects = engine::ComponentTypes::Of<BuyColonistE>(),
+       .Round = 3,
+       .When =
+           [](const ReadableGame& game) {
+             // A Tribune takes the goods of one castle only.
+             return game.GetSystem<TimelineSystem>()
+                 .GetAllDoneEntitiesOfTypeTillAnotherAction<SelectRomanCastleToGetGoodFromA, SelectCardFromHandA>(0)
+                 .empty();
+           },
+       .Map = MapName::Germania,
+       .Change = putNextToCastle});
   samples.Add("Scenes/Gameplay", "Pays houses with salt",
               {.Expects = engine::ComponentTypes::Of<BuildHousesE>(), .Round = 4, .Seats = 4, .Change = payWithSalt});
   samples.Add("Scenes/Gameplay", "The history and everybody's points",
