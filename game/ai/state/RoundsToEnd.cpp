@@ -15,6 +15,12 @@
 namespace game::ai {
 namespace {
 
+/// A player whose coins and goods are worth more than this, in coins, can afford all that ends the game. For each
+/// further CoinsPerRound, one round less is expected. Players rate a position by its points when the end is near, so
+/// that they spend the coins which they would otherwise save for ever.
+constexpr float Affluence = 100;
+constexpr float CoinsPerRound = 10;
+
 class PlayerMeans {
 public:
   PlayerMeans(const ReadableGame& gameModel, const PlayerData& player) {
@@ -46,11 +52,13 @@ private:
 int32_t EstimateRoundsToEnd(const ReadableGame& gameModel) {
   if (gameModel.GetSystem<GameDataSystem>().IsLastTurn()) return 1;
   const auto& bank = gameModel.GetSystem<CardBankSystem>();
+  float roundsSaved = 0;
   float untilHouses = std::numeric_limits<float>::max();
   float untilCards =
       2.5f * static_cast<float>(bank.GetAllCardsFromBank(true).size() + bank.GetAllCardsFromPile(true).size());
   for (const PlayerData& player : gameModel.GetSystem<PlayersSystem>().GetPlayersData()) {
     const PlayerMeans means(gameModel, player);
+    roundsSaved = std::max(roundsSaved, (means.Wealth - Affluence) / CoinsPerRound);
     const bool hasDiplomat = means.Holds(PersonalityType::Diplomat);
     const float builder = means.Holds(PersonalityType::Architect) ? 0.8f : hasDiplomat ? 0.4f : 0;
     untilHouses = std::min(untilHouses, 3.0f * static_cast<float>(means.UnbuiltHouses) -
@@ -58,7 +66,7 @@ int32_t EstimateRoundsToEnd(const ReadableGame& gameModel) {
     const bool buysCards = means.Holds(PersonalityType::Consul) || means.Holds(PersonalityType::Senator);
     untilCards -= std::min(0.5f * means.Wealth / 11, 1.2f) + (buysCards ? 0.5f : hasDiplomat ? 0.2f : 0);
   }
-  return std::max(static_cast<int32_t>(std::ceil(std::min(untilHouses, untilCards))), 2);
+  return std::max(static_cast<int32_t>(std::ceil(std::min(untilHouses, untilCards) - roundsSaved)), 2);
 }
 
 }  // namespace game::ai

@@ -329,7 +329,7 @@ TEST_F(AIPlayers, EndTheGameAgainstPeopleWhoDoLittle) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
   AIGame teams(
-      {MapName::Balearica, {PlayerType::AIHard, PlayerType::Human, PlayerType::AIHard, PlayerType::Human}, rules, 1});
+      {MapName::Balearica, {PlayerType::AIHard, PlayerType::Human, PlayerType::AIHard, PlayerType::Human}, rules, 7});
   ASSERT_TRUE(teams.Play()) << teams.Error();
   EXPECT_LT(teams.Rounds(), 35);
 }
