@@ -251,7 +251,7 @@ private:
     if (!pay(city)) return false;
     return std::ranges::any_of(GetBestMoveInfo(cityId), [&](const Way& way) {
       const bool hasMoved = contains(moved, way.Move.colonistToMove);
-      if (hasMoved && way.Distance >= 2) return false;
+      if (hasMoved && (way.Distance >= 2 || leavesBeforeBuilding(way.Move))) return false;
       if (hasMoved && way.Distance == 1 ? !extendWay(way) : !takeWay(way)) return false;
       result.finalBoardKey = BitOperationHelper::SetBitTo1(result.finalBoardKey, cityId - AIConst::CityIndexShift);
       result.buildingQueue.push_back(cityId);
@@ -285,6 +285,15 @@ private:
   AiColonistHelperMoveInfo* moveOf(int32_t colonist) {
     const auto found = std::ranges::find(result.moveInfos, colonist, &AiColonistHelperMoveInfo::colonistToMove);
     return found == result.moveInfos.end() ? nullptr : &*found;
+  }
+
+  /// Whether the colonist can't build in this city as well, because it enters a trading post before the houses are
+  /// built. That happens with the forum tile Julius, whose moves come before the card.
+  bool leavesBeforeBuilding(const AiColonistHelperMoveInfo& move) {
+    const AiColonistHelperMoveInfo* const earlier = moveOf(move.colonistToMove);
+    if (tile != ForumTileType::Julius || !earlier || earlier->cityToBuild.empty()) return false;
+    const auto isPost = [this](int32_t city) { return board.City(city).isTradingPost; };
+    return isPost(move.cityToBuild.front()) || std::ranges::any_of(earlier->cityToBuild, isPost);
   }
 
   bool takeWay(const Way& way) {
