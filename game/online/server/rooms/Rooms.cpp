@@ -422,7 +422,7 @@ void Rooms::removeLate(const std::string& name) {
     // The player may have moved since the search.
     if (!room || late.empty()) return;
     RoomStep removal;
-    for (const auto actor : LateIn(room->State)) removal.Changes.push_back(ActorRemoved{actor});
+    for (const auto actor : LateIn(room->State, late)) removal.Changes.push_back(ActorRemoved{actor});
     // If writing fails, the next search finds the player again.
     if (!removal.Changes.empty()) judgeAndWrite(*room, std::move(removal), {});
   });

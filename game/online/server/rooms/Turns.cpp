@@ -23,7 +23,8 @@ constexpr int32_t MostDays = 7;
 constexpr const char* SetLimit = "UPDATE rooms SET move_until = " SERVED_TIME " + $2 WHERE name = $1";
 constexpr const char* EndLimit = "UPDATE rooms SET move_until = 0 WHERE name = $1";
 #define LATE_ROOMS "SELECT name FROM rooms WHERE move_until > 0 AND move_until < " SERVED_TIME
-constexpr const char* IsLate = LATE_ROOMS " AND name = $1";
+constexpr const char* IsLate = "SELECT account FROM rooms LEFT JOIN absences ON room = name AND since >= " SERVED_TIME
+                               " - $2 WHERE move_until > 0 AND move_until < " SERVED_TIME " AND name = $1";
 constexpr size_t RoomsOfLook = 100;
 /// Takes the next hundred rooms from a query that finds few. MATERIALIZED keeps PostgreSQL from searching all rooms by
 /// name instead.
@@ -104,10 +105,13 @@ std::vector<int32_t> AwaitedIn(const RoomState& room) {
   return awaited;
 }
 
-std::vector<int32_t> LateIn(const RoomState& room) {
+std::vector<int32_t> LateIn(const RoomState& room, const Rows& lately) {
   auto late = AwaitedIn(room);
   if (LimitOf(room) != TimeLimitForMove::LiveGame) return late;
-  std::erase_if(late, [&room](int32_t actor) { return room.FindActor(actor)->Active; });
+  std::erase_if(late, [&](int32_t number) {
+    const auto& actor = *room.FindActor(number);
+    return actor.Active || std::ranges::find(lately, Row{actor.UserId}) != lately.end();
+  });
   return late;
 }
 
@@ -163,7 +167,7 @@ Statement LateRoomsStatement(const std::string& after) {
 }
 
 Statement IsLateStatement(const std::string& room) {
-  return {IsLate, {room}};
+  return {IsLate, {room, Patience}};
 }
 
 Statement HurriedRoomsStatement(const std::string& after, int64_t now) {

@@ -534,15 +534,24 @@ TEST(Referee, WhoeverIsThereKeepsHisSeatWhereALiveGameWaitsForSeveral) {
   table.Start();
   table.PlayAIPlayers();
   ASSERT_EQ(AwaitedIn(table.Room()).size(), 3U);
+  const auto wait = [&table](int seconds) {
+    for (; seconds > 0; seconds -= 2) {
+      table.Server.Wait(2'000);
+      table.Settle();
+    }
+  };
+  const auto hasSeat = [&table](int32_t actor) {
+    return table.Room().FindActor(actor) && !table.Room().IsRemoved(actor);
+  };
   table.Close(3);
-  for (int seconds = 0; seconds < 190; seconds += 2) {
-    table.Server.Wait(2'000);
-    table.Settle();
-  }
-  EXPECT_TRUE(table.Room().IsRemoved(3) || !table.Room().FindActor(3));
-  for (const int32_t actor : {1, 2}) {
-    EXPECT_TRUE(table[actor - 1].Rooms.IsInRoom() && !table.Room().IsRemoved(actor)) << actor << " was there";
-  }
+  wait(170);
+  table.Close(2);
+  wait(20);
+  EXPECT_FALSE(hasSeat(3));
+  EXPECT_TRUE(hasSeat(2)) << "he has only just left";
+  wait(170);
+  EXPECT_FALSE(hasSeat(2));
+  EXPECT_TRUE(hasSeat(1));
 }
 
 /// Two members in turn neglect the AI players and send nonsense, or the second one gives the task back by leaving for a
