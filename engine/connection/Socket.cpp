@@ -177,7 +177,9 @@ void Socket::takeMessage(Result error) {
   auto message = beast::buffers_to_string(received.data());
   received.consume(message.size());
   if (received.capacity() > LargeBuffer) received.shrink_to_fit();
-  const auto wait = pauseAfter(message.size());
+  // A client reads all that its server sends. Much of it may be news of other players, and the client's answers come
+  // behind them.
+  const auto wait = isServer ? pauseAfter(message.size()) : 0ms;
   handlers.OnMessage(std::move(message), std::make_shared<PendingAnswer>(shared_from_this()));
   if (wait <= 0ms) return read();
   complain("sends or asks for more than anybody who plays: he is read slowly");

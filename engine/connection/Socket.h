@@ -112,8 +112,8 @@ private:
   std::atomic<size_t> unwritten = 0;
   std::atomic<size_t> unanswered = 0;
   net::steady_timer pause;
-  /// How many messages, and below how many bytes, the other end may still send before reading pauses. The bytes that a
-  /// client gets count, too. Both numbers grow with time, up to a limit.
+  /// The server's end: how many messages, and below how many bytes, the client may still send before reading pauses.
+  /// The bytes that the client gets count, too. Both numbers grow with time, up to a limit.
   double messagesLeft;
   double bytesLeft;
   std::chrono::steady_clock::time_point lastMessage;

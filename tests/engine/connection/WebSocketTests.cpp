@@ -180,6 +180,29 @@ TEST(WebSockets, ReadThoseSlowlyWhoAskForTooMuch) {
   EXPECT_GT(answers, 7) << "players get some long lists and games in a row";
 }
 
+TEST(WebSockets, LetPlayersReadThousandsOfNewsAtOnce) {
+  constexpr int News = 5'000;
+  const auto certificate = MakeCertificate();
+  const auto news = std::make_shared<const std::string>("news");
+  WebSocketServer* self = nullptr;
+  WebSocketServer server({0}, certificate, 2,
+                         {.OnOpened = [](int64_t, const std::string&) {},
+                          .OnMessage =
+                              [&](int64_t connection, const std::string&, const std::shared_ptr<PendingAnswer>&) {
+                                for (int i = 0; i < News; ++i) self->Send(connection, news);
+                              },
+                          .OnClosed = [](int64_t) {},
+                          .OnTrouble = [](int64_t, const std::string&) {}});
+  self = &server;
+  const auto line = OpenWebSocket({"127.0.0.1", server.Port(), MarkOf(certificate)});
+  line->Send("?");
+  int heard = 0;
+  EXPECT_TRUE(Await([&] {
+    while (line->Receive()) ++heard;
+    return heard == News;
+  })) << heard;
+}
+
 TEST(AdmissionControl, LetsFewOfOneNetworkSignInAtOnce) {
   AdmissionControl admission(1'000);
   const AdmissionControl::Time now{};
