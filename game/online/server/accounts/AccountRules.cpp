@@ -61,8 +61,6 @@ bool CanSignIn(const SignIn& request) {
 }
 
 std::optional<Error> WhatIsWrong(const SignUp& account) {
-  const Account owner{{}, account.Username, account.DisplayName, account.Email};
-  if (auto wrong = WhatIsWrongWithPassword(account.Password, owner)) return wrong;
   if (!account.Username.empty()) {
     if (auto wrong = WhatIsWrongWithUsername(account.Username)) return wrong;
   }
@@ -70,7 +68,11 @@ std::optional<Error> WhatIsWrong(const SignUp& account) {
   if (email.size() > LongestName || !StringValider::IsValidEmailAdress(email) || LetterBoxOf(email).ends_with('@')) {
     return Invalid({"Invalid email address format."});
   }
-  return account.DisplayName.empty() ? std::nullopt : WhatIsWrongWithDisplayName(account.DisplayName);
+  if (!account.DisplayName.empty()) {
+    if (auto wrong = WhatIsWrongWithDisplayName(account.DisplayName)) return wrong;
+  }
+  // Comes last, because comparing the password with overlong names takes very long.
+  return WhatIsWrongWithPassword(account.Password, {{}, account.Username, account.DisplayName, email});
 }
 
 std::optional<Error> WhatIsWrongWithPassword(const std::string& password, const Account& owner) {

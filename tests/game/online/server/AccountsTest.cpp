@@ -224,6 +224,8 @@ TEST(Accounts, NewPasswordsArentThoseThatStrangersTryFirst) {
     const auto error = Ask(players, SignUp{"TitusM", "titus.x@example.com", password, "Titus Maximus"});
     EXPECT_EQ(error.Reason(), "This password is easily guessed.") << password;
   }
+  const auto error = Ask(players, SignUp{std::string(60'000, 'a'), "titus.x@example.com", "password", "Titus"});
+  EXPECT_EQ(error.Reason(), "Display Name Not Legal") << "The password isn't compared with a text of any length.";
   players.Server.Write({"UPDATE accounts SET password = '#password', display_name = 'Augustus'", {}});
   Visitor visitor(players);
   EXPECT_EQ(visitor.Ask(SignIn{"A", "password"}), 0) << "old ones stay";
