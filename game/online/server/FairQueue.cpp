@@ -28,7 +28,8 @@ int64_t KeptFor(const Usage& usage) {
 }
 
 bool MayBegin(const Payer& payer) {
-  const auto& [person, network, place] = payer;
+  const auto& person = payer.Person;
+  const auto& network = payer.Network;
   const bool isStranger = IsStranger(payer);
   if (network->UnderWay >= MostOfNetwork) return false;
   if (person->UnderWay >= (isStranger ? MostOfNetwork : MostOfPerson)) return false;
@@ -96,11 +97,11 @@ void FairQueue::takePlace(Payer& payer) {
   ++*underWay;
   ++payer.Person->UnderWay;
   ++payer.Network->UnderWay;
-  payer.Place = {nullptr, [all = underWay, person = payer.Person, network = payer.Network](void*) {
+  payer.Place = {nullptr, [all = underWay, network = payer.Network](void*) {
                    --*all;
-                   --person->UnderWay;
                    --network->UnderWay;
                  }};
+  payer.OwnPlace = {nullptr, [person = payer.Person](void*) { --person->UnderWay; }};
 }
 
 bool FairQueue::Serve(int mostUnderWay) {

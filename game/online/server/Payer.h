@@ -27,8 +27,10 @@ struct Payer {
   /// All clients of a network that aren't signed in share one.
   std::shared_ptr<Usage> Person;
   std::shared_ptr<Usage> Network;
-  /// The request counts as under way while a copy of this pointer lives.
-  std::shared_ptr<void> Place;
+  /// The request counts as under way for its network while a copy of Place lives, and for its user while a copy of
+  /// OwnPlace lives.
+  std::shared_ptr<void> Place = {};
+  std::shared_ptr<void> OwnPlace = {};
 
   explicit operator bool() const { return Person != nullptr; }
   void Charge(int64_t microseconds) const {

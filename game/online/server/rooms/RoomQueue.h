@@ -25,7 +25,13 @@ public:
   /// The number of the last load. Answers that belong to an earlier load have to be ignored.
   int64_t LoadNumber() const { return loadNumber; }
 
-  void Add(Handler handler) { waiting.push_back(keepPayer(std::move(handler))); }
+  /// Adds a request that has to wait. Meanwhile it counts as under way for its user. Otherwise, one user could let
+  /// thousands of requests wait, which then run all at once.
+  void Add(Handler handler) {
+    waiting.push_back([place = storage.CurrentPayer().OwnPlace, handler = keepPayer(std::move(handler))](Room* room) {
+      handler(room);
+    });
+  }
   /// Returns the request that has waited longest; null if none waits.
   Handler TakeNext() {
     if (waiting.empty()) return {};

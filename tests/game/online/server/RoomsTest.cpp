@@ -217,6 +217,26 @@ TEST(Rooms, OneNetworkFillsNoLobby) {
   EXPECT_EQ(std::ranges::count(shown, "Honest", &RoomState::Name), 1);
 }
 
+TEST(Rooms, OneUserLetsFewRequestsWaitForARoom) {
+  LocalPlayers players(3);
+  const auto room = players.Open(0);
+  // The room is busy until the server has judged this.
+  players[0].Rooms.Change({Event(RoomEventCode::GameStarts)});
+  for (int i = 0; i < 10; ++i) {
+    players[1].Line.Ask(WebCall{"GetKickedActorsInGame", {{"GameId", room}}}, [](const Error&, const WebAnswer&) {});
+  }
+  std::string answered;
+  for (const size_t who : {1, 2}) {
+    players[who].Line.Ask(GetServerFacts{},
+                          [&, who](const Error&, const ServerFacts&) { answered += players[who].Name; });
+  }
+  players.Server.Serve();
+  for (const size_t who : {1, 2}) players[who].Line.Serve();
+  EXPECT_EQ(answered, "C") << "B has enough under way";
+  players.Settle();
+  EXPECT_EQ(answered, "CB");
+}
+
 TEST(Rooms, NobodyFillsThemWithWhatStandsForNobody) {
   PlayedRoom table(2);
   Dictionary values;
