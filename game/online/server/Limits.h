@@ -30,8 +30,9 @@ inline constexpr Limit GuessesOfNetwork = {"guesses of a network", 300, 9 * Seco
 inline constexpr Limit GuessesOfAccount = {"guesses of an account", 60, 15 * Second};
 /// High enough for a whole school that signs up in one lesson.
 inline constexpr Limit SignUps = {"sign-ups of a network", 300, 30 * Second};
-inline constexpr Limit LostPasswords = {"lost passwords of a network", 30, Minute};
-/// Mails "It's your turn" to the accounts of a network. They may have the addresses of people who don't play.
+/// Mails to the accounts of a network: new passwords that somebody there requests, and "It's your turn". The accounts
+/// may have the addresses of people who don't play.
+inline constexpr Limit LostPasswords = {"lost passwords of a network", 30, 10 * Minute};
 inline constexpr Limit CallsOfNetwork = {"calls to the users of a network", 300, 5 * Minute};
 /// New rooms. Each one can take a megabyte of the disk. No account can use up what its network may open.
 inline constexpr Limit RoomsOfAccount = {"rooms of an account", 100, 10 * Minute};
