@@ -34,9 +34,9 @@ ActionStatus BuyGoodFromForumTileSystem::judge(Entity action) {
   if (quantity < 0 || quantity > offer.MaxQuantity) return ActionStatus::CannotGetThisMuchGood;
 
   const int32_t player = world.Get<PlayerID>(action).Value;
-  const Entity playerEntity = world.GetSystem<PlayersSystem>().GetPlayerEntityWithID(player);
-  if (world.Get<Coins>(playerEntity).Value < GetPrice(action, {good, quantity}))
+  if (world.GetSystem<PayCoinsSystem>().GetFreeCoins(player) < GetPrice(action, {good, quantity})) {
     return ActionStatus::PlayerHasNotEnoughCoins;
+  }
   const auto& storehouses = world.GetSystem<StorehouseSystem>();
   return storehouses.GetStorageSpaceLeft(storehouses.GetStorehouseEntityWithPlayerID(player)) < quantity
              ? ActionStatus::NoSpaceLeftInStorehouse

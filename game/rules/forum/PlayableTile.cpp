@@ -1,11 +1,7 @@
 #include "game/rules/forum/PlayableTile.h"
 
-#include <algorithm>
-
+#include "game/rules/goods/PayCoinsSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
-#include "game/rules/model/Expected.h"
-#include "game/rules/model/State.h"
-#include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
@@ -29,15 +25,7 @@ bool PlayableTileRules::hasSpaceInStorehouse(int32_t playerId) const {
 }
 
 bool PlayableTileRules::hasCoins(int32_t playerId, int32_t count) const {
-  const Entity player = GetWorld().GetSystem<PlayersSystem>().GetPlayerEntityWithID(playerId);
-  return GetWorld().Get<Coins>(player).Value >= count && !owesCoins(playerId);
-}
-
-bool PlayableTileRules::owesCoins(int32_t playerId) const {
-  const auto& timeline = GetWorld().GetSystem<TimelineSystem>();
-  return !timeline.GetExpectedEntitiesOfType<PayCoinsE>(playerId).empty() ||
-         std::ranges::any_of(timeline.GetExpectedEntitiesOfType<BuyColonistE>(playerId),
-                             [&](Entity purchase) { return GetWorld().Has<AlternativeCostTag>(purchase); });
+  return GetWorld().GetSystem<PayCoinsSystem>().GetFreeCoins(playerId) >= count;
 }
 
 }  // namespace game

@@ -33,11 +33,9 @@ protected:
 
   bool hasGoods(int32_t playerId) const;
   bool hasSpaceInStorehouse(int32_t playerId) const;
-  /// Whether the player himself has this many coins, and owes none. His partner doesn't pay for tiles.
+  /// Whether the player can spend this many coins on a tile. If he spent coins that he owes, he would have no legal
+  /// answer later.
   bool hasCoins(int32_t playerId, int32_t count) const;
-  /// Whether a payment of coins is expected of the player, or the purchase of a colonist with the tile Publius. If he
-  /// spent his coins on another tile before, he would have no legal answer.
-  bool owesCoins(int32_t playerId) const;
 };
 
 template <ForumTileType Type>

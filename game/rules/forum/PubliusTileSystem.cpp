@@ -12,8 +12,8 @@ namespace game {
 
 bool PubliusTileSystem::CanTileBePlayedNow(int32_t playerId, Entity) {
   const auto& recruiting = GetWorld().GetSystem<BuyColonistSystem>();
-  return !owesCoins(playerId) &&
-         GetWorld().GetSystem<PayCoinsSystem>().PlayerHaveEnoughCoins(playerId, AlternativeCosts) &&
+  const auto& payments = GetWorld().GetSystem<PayCoinsSystem>();
+  return payments.PlayerHaveEnoughCoins(playerId, payments.GetOwedCoins(playerId) + AlternativeCosts) &&
          std::ranges::any_of(placesFor(playerId), [&](Entity place) {
            return recruiting.GetColonistsFor(playerId, place) != ColonistType::NoType;
          });

@@ -1,8 +1,12 @@
 #include "game/rules/goods/PayCoinsSystem.h"
 
+#include <algorithm>
+
+#include "game/rules/forum/PubliusTileSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
 
@@ -17,6 +21,24 @@ Entity PayCoinsSystem::CreatePayCoinsExpected(int32_t playerId, int32_t coinsCou
 
 bool PayCoinsSystem::PlayerHaveEnoughCoins(int32_t playerId, int32_t coinsCost) const {
   return coinsOf(playerId) + coinsOf(playersSystem->GetPartnersId(playerId)) >= coinsCost;
+}
+
+int32_t PayCoinsSystem::GetOwedCoins(int32_t playerId) const {
+  const auto& world = GetWorld();
+  const auto& timeline = world.GetSystem<TimelineSystem>();
+  int32_t coins = 0;
+  for (const Entity payment : timeline.GetExpectedEntitiesOfType<PayCoinsE>(playerId)) {
+    coins += world.Get<PayCoinsE>(payment).CoinsQuantity;
+  }
+  for (const Entity purchase : timeline.GetExpectedEntitiesOfType<BuyColonistE>(playerId)) {
+    if (world.Has<AlternativeCostTag>(purchase)) coins += PubliusTileSystem::AlternativeCosts;
+  }
+  return coins;
+}
+
+int32_t PayCoinsSystem::GetFreeCoins(int32_t playerId) const {
+  const int32_t own = coinsOf(playerId);
+  return std::clamp(own + coinsOf(playersSystem->GetPartnersId(playerId)) - GetOwedCoins(playerId), 0, own);
 }
 
 ActionStatus PayCoinsSystem::judge(Entity action) {

@@ -14,6 +14,10 @@ class PayCoinsSystem : public ActionSystem<PayCoinsE, PayCoinsA> {
 public:
   Entity CreatePayCoinsExpected(int32_t playerId, int32_t coinsCount);
   bool PlayerHaveEnoughCoins(int32_t playerId, int32_t coinsCost) const;
+  /// The coins that the player still has to pay in his pending actions.
+  int32_t GetOwedCoins(int32_t playerId) const;
+  /// The coins that the player can spend on forum tiles, for which his partner doesn't pay. What he owes remains.
+  int32_t GetFreeCoins(int32_t playerId) const;
 
 protected:
   void OnCreate() override;

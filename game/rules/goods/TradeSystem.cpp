@@ -112,7 +112,7 @@ bool TradeSystem::isLimitedToOneTradePerGood(Entity action) const {
   const auto& sources = world.GetSystem<SourcesSystem>();
   return sources.GetForumTileSource(action) != ForumTileType::Sextus &&
          (EnumsLogic::IsMercatorPersonality(sources.GetPersonalitySource(action)) ||
-          world.Has<ServiusMarcellusModificationTag>(action));
+          (world.Has<ServiusMarcellusModificationTag>(action) && !world.Has<FishMarketSourceTag>(action)));
 }
 
 ActionStatus TradeSystem::canSell(int32_t playerId, GoodType good) const {

@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "game/gameplay/controller/StorehousePreview.h"
+#include "game/rules/goods/PayCoinsSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/goods/TradeSystem.h"
 #include "game/rules/model/ReadableGame.h"
@@ -84,9 +85,10 @@ int32_t TradeOffer::Coins() const {
     const Entity entity = model.GetPlayerEntityWithID(owner);
     return entity ? model.GetComponentData<game::Coins>(entity).Value : 0;
   };
-  // For the offer of a forum tile, the partner doesn't pay.
-  const bool isAlone = model.HasComponent<BuyGoodFromForumTileE>(expected);
-  return coinsOf(player) + (isAlone ? 0 : coinsOf(model.GetSystem<PlayersSystem>().GetPartnersId(player)));
+  if (model.HasComponent<BuyGoodFromForumTileE>(expected)) {
+    return model.GetSystem<PayCoinsSystem>().GetFreeCoins(player);
+  }
+  return coinsOf(player) + coinsOf(model.GetSystem<PlayersSystem>().GetPartnersId(player));
 }
 
 int32_t TradeOffer::TradesLeft() const {

@@ -19,6 +19,8 @@
 #include "game/rules/forum/FaustusMarcellusSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/forum/GaiusMarcellusSystem.h"
+#include "game/rules/forum/PubliusTileSystem.h"
+#include "game/rules/forum/QuintusSystem.h"
 #include "game/rules/forum/SelectForumTileTypeFromListSystem.h"
 #include "game/rules/forum/VitusMarcellusSystem.h"
 #include "game/rules/goods/BuySystem.h"
@@ -434,6 +436,7 @@ TEST(TilesOfATurn, WaitUntilSomethingCanFollow) {
       {Quintus, [](Forum& forum) { CoinsOf(forum.Model, forum.Player) = 1; }},
       {Quintus,
        [](Forum& forum) {
+         CoinsOf(forum.Model, forum.Player) = 6;
          forum.Own(Publius);
          forum.Answer(PlayForumTileA{forum.System<ForumTilesSystem>().GetForumTileEntityWithType(Publius)});
        }},
@@ -481,6 +484,19 @@ TEST(TilesOfATurn, WaitUntilSomethingCanFollow) {
     prevent(forum);
     EXPECT_FALSE(canPlay()) << NameOf(tile);
   }
+}
+
+TEST(Quintus, SpendsNoCoinsThatAreOwed) {
+  Forum forum;
+  CoinsOf(forum.Model, forum.Player) = PubliusTileSystem::AlternativeCosts + 2 * QuintusSystem::FoodValue;
+  Ask(forum.Model, architectsBuilding(forum));
+  for (const auto type : {Publius, Quintus}) {
+    forum.Own(type);
+    const Entity tile = forum.System<ForumTilesSystem>().GetForumTileEntityWithType(type);
+    ASSERT_EQ(forum.Answer(PlayForumTileA{tile}), ActionStatus::OK);
+  }
+  EXPECT_EQ(forum.Answer(BuyGoodFromForumTileA{FOOD, 3}), ActionStatus::PlayerHasNotEnoughCoins);
+  EXPECT_EQ(forum.Answer(BuyGoodFromForumTileA{FOOD, 2}), ActionStatus::OK);
 }
 
 TEST(SextusPompeius, HelpsNoMagister) {
