@@ -28,6 +28,7 @@ void RegistrationWindow::OnCreated() {
 }
 
 void RegistrationWindow::OnEnabled() {
+  clearFields();
   const auto type = showParameters().find(RegisterTypeParamKey);
   const auto* number = type == showParameters().end() ? nullptr : std::get_if<int32_t>(&type->second);
   currentRegisterType = number ? static_cast<RegisterType>(*number) : RegisterType::FullRegister;

@@ -67,6 +67,10 @@ void SignInWindow::OnDisabled() {
   MultiplayerWindowTemplate_core::OnDisabled();
 }
 
+void SignInWindow::clearFields() {
+  for (auto* field : GetNode().FindAllBelow<CustomInputField_core>(engine::Search::All)) field->SetText("");
+}
+
 /// Waits for the permission of the platform, which may ask the user before he plays online.
 engine::Routine SignInWindow::askForPermission() {
   auto& platform = PlatformHelper_core::CurrentPlatform();
@@ -159,8 +163,7 @@ void SignInWindow::offerToTryAgain(const std::string& errorMessage) {
 void SignInWindow::switchToTargetWindow() {
   auto* target = TargetWindowAfterLogin ? TargetWindowAfterLogin.Get() : LobbyWindow.Get();
   TargetWindowAfterLogin = nullptr;
-  // Clears all fields, so that the next user of this device can't read them.
-  for (auto* field : GetNode().FindAllBelow<CustomInputField_core>()) field->SetText("");
+  clearFields();
   if (!target) return backToMainMenu();
   auto* before = PreviousWindow();
   while (dynamic_cast<SignInWindow*>(before)) before = before->PreviousWindow();

@@ -45,6 +45,8 @@ protected:
   virtual void OnUserLoginOperationResultRecived(bool success, const std::string& errorMessage);
   /// Whether the user has accepted the privacy policy. If not, tells him to do so.
   bool isPrivacyPolicyAccepted();
+  /// Clears all text fields, so that the next user of this device can't read them.
+  void clearFields();
   /// Called when the offers of the server have changed.
   virtual void updateToggles();
 

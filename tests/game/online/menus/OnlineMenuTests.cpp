@@ -109,6 +109,15 @@ TEST_F(LobbyTest, NobodyReadsWhatTheOneBeforeHimHasTyped) {
   clickOn(recovery.BackButton->GetNode());
   clickOn(signIn.ResetPasswordButton->GetNode());
   EXPECT_EQ(recovery.EmailInput->Text(), "");
+  clickOn(recovery.BackButton->GetNode());
+
+  clickOn(signIn.RegistrationButton->GetNode());
+  auto& registration = find<RegistrationWindow>();
+  registration.EmailInput->SetText("livia@example.com");
+  clickOn(registration.BackButton->GetNode());
+  clickOn(signIn.RegistrationButton->GetNode());
+  ASSERT_TRUE(registration.GetNode().IsActive());
+  EXPECT_EQ(registration.EmailInput->Text(), "");
 }
 
 TEST_F(LobbyTest, WhatWasChosenForARoomStaysWhileTheUserReadsTheRules) {
