@@ -116,14 +116,15 @@ std::optional<News> Peers::Read(const std::string& announced) const {
 }
 
 void Peers::Serve(const GoneHandler& gone) {
-  if (isLooking || surroundings.SteadyNow() < nextLook) return;
-  isLooking = true;
+  if (IsLooking() || surroundings.SteadyNow() < nextLook) return;
+  nextLook = surroundings.SteadyNow() + LookInterval;
+  const auto place = std::make_shared<bool>();
+  look = place;
   const bool isShared = storage.IsShared();
-  if (isShared) storage.Write({{ForgetNews, {}}});
-  storage.Read({isShared ? FindDead : FindOthers, {id}}, [=, this](const Rows& rows) {
-    isLooking = false;
+  // The database may have been restored since this server entered itself.
+  if (isShared) storage.Write({{ForgetNews, {}}, {AddServer, {id}}});
+  storage.Read({isShared ? FindDead : FindOthers, {id}}, [this, isShared, gone, place](const Rows& rows) {
     const auto now = surroundings.SteadyNow();
-    nextLook = now + LookInterval;
     const auto before = std::exchange(suspects, {});
     for (const auto& row : rows) {
       const auto server = std::get<int64_t>(row[0]);

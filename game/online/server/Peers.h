@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <optional>
 
 #include "game/online/server/Surroundings.h"
@@ -69,14 +70,15 @@ public:
   /// Looks each second for servers that have died, and calls `gone` for each user who was there.
   void Serve(const GoneHandler& gone);
   /// Whether the database still has to answer the last search for dead servers.
-  bool IsLooking() const { return isLooking; }
+  bool IsLooking() const { return !look.expired(); }
 
 private:
   Surroundings& surroundings;
   Storage& storage;
   int64_t id;
   int64_t nextLook = 0;
-  bool isLooking = false;
+  /// Expires when the last search for dead servers has ended, even if the database has rejected it.
+  std::weak_ptr<bool> look;
   /// The servers that seemed dead at the last search, and since when by the steady clock.
   std::map<int64_t, int64_t> suspects;
 };

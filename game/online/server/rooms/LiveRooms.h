@@ -240,6 +240,11 @@ private:
       office.Storage.Write({putAside(name)});
     }
     if (!isRead) return unloadAndDisconnect(name);
+    if (room.Delivery.LastSentStep > room.State.Step) {
+      // The database has been replaced by an older copy of it. The members get the whole room when they come back.
+      room.Delivery = {};
+      disconnectMembers(room);
+    }
     if (room.Delivery.LastWrittenStep > room.State.Step) return load(name);
     room.Delivery.LastWrittenStep = room.State.Step;
     room.Queue.Release();
@@ -326,6 +331,10 @@ private:
     sendWrittenSteps(room);
     if (room.Delivery.LastSentStep >= last) return;
     // Some steps are no longer stored as news. The members get the whole room when they come back.
+    disconnectMembers(room);
+  }
+
+  void disconnectMembers(LiveRoom& room) {
     for (const auto& [member, connection] : std::exchange(room.Present, {})) office.Surroundings.Close(connection);
   }
 
@@ -346,7 +355,7 @@ private:
   void unloadAndDisconnect(const std::string& name, bool isKnown = true) {
     auto unloaded = rooms.extract(name);
     auto& room = unloaded.mapped();
-    for (const auto& [member, connection] : room.Present) office.Surroundings.Close(connection);
+    disconnectMembers(room);
     if (!isKnown) return;  // Dropping the requests refuses them.
     while (const auto request = room.Queue.TakeNext()) {
       engine::DoAlone(subjectOf(name), [&] { request(nullptr); });

@@ -23,10 +23,12 @@ enum Type : Oid { Any = 0, Bytea = 17, Int8 = 20, Int4 = 23, Text = 25 };
 constexpr int Binary = 1;
 
 /// Connection settings, which the address can override.
-constexpr const char* Names[] = {"connect_timeout",  "tcp_user_timeout", "keepalives_idle", "keepalives_interval",
-                                 "application_name", "client_encoding",  "dbname",          nullptr};
-constexpr const char* Values[] = {"5", "10000", "5", "5", "tolvarine-server", "UTF8", nullptr, nullptr};
-constexpr size_t AddressPlace = 6;
+constexpr const char* Names[] = {"connect_timeout",      "tcp_user_timeout", "keepalives_idle",
+                                 "keepalives_interval",  "application_name", "client_encoding",
+                                 "target_session_attrs", "dbname",           nullptr};
+/// "primary": where the address names several machines, standbys are passed over, because nothing can be written there.
+constexpr const char* Values[] = {"5", "10000", "5", "5", "tolvarine-server", "UTF8", "primary", nullptr, nullptr};
+constexpr size_t AddressPlace = 7;
 /// The time limits that the database itself applies to this connection. Without them, a transaction of a crashed or
 /// frozen server would keep the rooms that it has changed locked.
 constexpr const char* Limits =

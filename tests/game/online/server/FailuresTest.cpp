@@ -81,6 +81,43 @@ TEST(Failures, NoRoomStopsOverWhatTheDatabaseNeverTakes) {
   EXPECT_EQ(codes, (std::vector{Unavailable().Code, 0}));
 }
 
+TEST(Failures, PlayersGoOnWhereTheDatabaseWasReplacedByAnOlderCopy) {
+  const engine::LogCapture log;
+  LocalPlayers players(2);
+  players[1].Rooms.JoinRoom(players.Open(0), false);
+  players.Settle();
+  const auto copied = players[0].Rooms.Room()->Step;
+  const auto speak = [&players] {
+    bool isHeard = false;
+    players[0].Rooms.Change({RoomEvent{static_cast<uint8_t>(RoomEventCode::ChatMsg), "ave"}}, {},
+                            [&isHeard](bool done) { isHeard = done; });
+    players.Settle();
+    return isHeard;
+  };
+  for (int i = 0; i < 5; ++i) EXPECT_TRUE(speak());
+  players.Server.Write({"DELETE FROM room_steps WHERE number > $1", {copied}});
+  players.Server.Write({"UPDATE rooms SET step = $1", {copied}});
+  speak();
+  players.Server.Wait(2'000);
+  players.Settle();
+  EXPECT_TRUE(speak());
+  ASSERT_TRUE(players[1].Rooms.Room());
+  EXPECT_EQ(*players[1].Rooms.Room(), *players[0].Rooms.Room());
+}
+
+TEST(Failures, TheServerGoesOnAfterItsDatabaseWasRestored) {
+  const engine::LogCapture log;
+  LocalPlayers players(2);
+  players.Server.Write({"ALTER TABLE servers RENAME TO lost", {}});
+  players.Server.Wait(2'000);
+  players.Settle();
+  players.Server.Write({"ALTER TABLE lost RENAME TO servers", {}});
+  players.Open(0);
+  players.Server.Wait(2'000);
+  players.Settle();
+  EXPECT_EQ(players[1].Rooms.Rooms().size(), 1U) << "the lists go on, as all that is due by time";
+}
+
 TEST(Failures, OneEnemyHidesNobodyElseInTheLog) {
   LocalServer server;
   Limits limits(server);
