@@ -77,7 +77,8 @@ void Table::signIn(size_t index) {
   seat.Subscriptions.push_back(seat.Rooms->OnStateChanged.Subscribe([=, this](ClientState old, ClientState now) {
     if (old == ClientState::Connecting && now == ClientState::AtMaster) enter(index);
   }));
-  seat.Subscriptions.push_back(seat.Rooms->OnEntered.Subscribe([=, this](int32_t, const std::string&) {
+  seat.Subscriptions.push_back(seat.Rooms->OnEntered.Subscribe([=, this](int32_t code, const std::string& why) {
+    if (code != 0) throw std::runtime_error(fmt::format("A player of {} can't enter it: {}", name, why));
     getReady(seats[index]);
     if (index + 1 < seats.size()) signIn(index + 1);
   }));

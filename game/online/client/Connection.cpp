@@ -13,6 +13,8 @@ constexpr int64_t Patience = 30'000;
 /// it is random, so that thousands of clients don't return to a server at the same instant.
 constexpr int64_t FirstWait = 1'000;
 constexpr int64_t LongestWait = 4'000;
+/// If Serve isn't called for longer than this, in milliseconds, the computer has slept.
+constexpr int64_t ShortSleep = 5'000;
 constexpr int64_t ShortInterruption = 1'000;
 /// If an answer takes longer than this, in milliseconds, the server counts as silent.
 constexpr int64_t LongForAnswer = 2'500;
@@ -25,7 +27,9 @@ bool Connection::IsSilent() const {
 }
 
 void Connection::Serve() {
-  if (line && line->GetState() == engine::Line::State::Open) reachedAt = clock();
+  // The network of a computer that has slept needs some seconds to come back.
+  const bool hasSlept = clock() - std::exchange(servedAt, clock()) > ShortSleep;
+  if (hasSlept || (line && line->GetState() == engine::Line::State::Open)) reachedAt = clock();
   while (line) {
     const auto message = line->Receive();
     if (!message) break;

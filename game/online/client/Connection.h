@@ -109,8 +109,11 @@ private:
   std::string session;
   /// When the last interruption began.
   int64_t interruptedAt = 0;
-  /// When a line to the server was last open during this interruption. At first, it is the beginning.
+  /// From when on the server can't be reached: since the beginning of this interruption, or since a line was last open
+  /// or the computer woke up.
   int64_t reachedAt = 0;
+  /// The time of the last call of Serve.
+  int64_t servedAt = 0;
   int64_t nextTry = 0;
   int64_t wait = 0;
   std::minstd_rand chance{std::random_device()()};

@@ -105,6 +105,28 @@ TEST(Failures, PlayersGoOnWhereTheDatabaseWasReplacedByAnOlderCopy) {
   EXPECT_EQ(*players[1].Rooms.Room(), *players[0].Rooms.Room());
 }
 
+TEST(Failures, AComputerThatSleepsWithoutALineComesBackAfterwards) {
+  LocalServer server;
+  bool isReached = true;
+  Connection line([&] { return isReached ? server.Dial() : nullptr; }, [&server] { return server.SteadyNow(); });
+  const auto pass = [&](int64_t milliseconds) {
+    server.Wait(milliseconds);
+    for (int i = 0; i < 10; ++i) {
+      server.Serve();
+      line.Serve();
+    }
+  };
+  line.Ask(SignUp{"A", "a@example.com", "caduceus", "A"}, [](const Error&, const SignedIn&) {});
+  pass(0);
+  isReached = false;
+  server.CutAll();
+  pass(4'000);
+  pass(3'600'000);
+  isReached = true;
+  pass(4'000);
+  EXPECT_TRUE(line.IsOpen());
+}
+
 TEST(Failures, TheServerGoesOnAfterItsDatabaseWasRestored) {
   const engine::LogCapture log;
   LocalPlayers players(2);
