@@ -24,8 +24,11 @@ constexpr auto ForOnePlace = 3s;
 constexpr auto ForTurn = 25s;
 /// Closes a connection from which nothing has come for 14 seconds. After half of this time, a ping asks for an answer.
 const Timeout ForSigns{ForHandshakes, 14s, true};
-/// Takes the place of ForSigns while nothing is read: answers to pings aren't noticed then, so the limit is longer.
-const Timeout ForReading{ForHandshakes, 120s, true};
+/// Takes the place of ForSigns at the server while its client can't give signs: while nothing is read from it, and
+/// while a long message is on its way to it, which takes half a minute on a slow line.
+const Timeout ForBusy{ForHandshakes, 120s, true};
+/// A message with more bytes than this is long.
+constexpr size_t LongMessage = 32'000;
 /// How many bytes may wait to be sent. With more, the connection is cut.
 constexpr size_t MostUnwritten = size_t{16} << 20;
 
@@ -151,6 +154,8 @@ void Socket::open(Result error) {
   if (error || isClosed) return cut();
   isOpen = true;
   if (handlers.OnTicket) handlers.OnTicket(stream->next_layer().Ticket());
+  // A client sends pings when nothing more arrives, and answers those of the server.
+  stream->control_callback([this](auto, auto) { stream->set_option(ForSigns); });
   handlers.OnOpened();
   write();
   read();
@@ -163,11 +168,8 @@ bool Socket::mustWait() const {
 
 void Socket::read() {
   if (isClosed || isClosing) return;
-  if (const bool mustWaitNow = mustWait(); mustWaitNow != isWaiting) {
-    isWaiting = mustWaitNow;
-    stream->set_option(isWaiting ? ForReading : ForSigns);
-  }
-  if (isWaiting) return;
+  isWaiting = mustWait();
+  if (isWaiting) return stream->set_option(ForBusy);
   stream->async_read(received, [self = shared_from_this()](Result error, size_t) { self->takeMessage(error); });
 }
 
@@ -227,6 +229,7 @@ void Socket::write() {
     return;
   }
   isWriting = true;
+  if (isServer && queue.front()->size() > LongMessage) stream->set_option(ForBusy);
   stream->async_write(net::buffer(*queue.front()), [self = shared_from_this()](Result error, size_t) {
     self->isWriting = false;
     if (error || self->isClosed) return self->cut();
