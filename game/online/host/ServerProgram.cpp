@@ -61,12 +61,14 @@ struct WrongUse : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-/// The data folder of the installed service. Other users than root can't look into it.
+/// The data folder of the installed service, which systemd creates when the service first starts. Other users than root
+/// can't look into it.
 constexpr const char* ServiceFolder = "/var/lib/tolvarine-server";
+constexpr const char* ServiceUnit = "/lib/systemd/system/tolvarine-server.service";
 
 std::filesystem::path UsualFolder() {
   std::error_code error;
-  if (geteuid() == 0 && std::filesystem::exists(ServiceFolder, error)) return ServiceFolder;
+  if (geteuid() == 0 && std::filesystem::exists(ServiceUnit, error)) return ServiceFolder;
   if (const char* data = std::getenv("XDG_DATA_HOME")) return std::filesystem::path(data) / "tolvarine-server";
   const char* home = std::getenv("HOME");
   return std::filesystem::path(home ? home : ".") / ".local/share/tolvarine-server";
