@@ -107,7 +107,7 @@ ViewStage::ViewStage(const Sample& sample, Language language, engine::Window* wi
   engine::Node& view = scene.Create(sample.View, screen);
   // As in the game, the view is started before it is told what to show.
   scene.RunFrame(0);
-  if (auto* board = scene.Find<PaintedBoard>()) board->Finish();
+  if (auto* board = scene.Find<PaintedBoard>(); board && window) board->Finish();
   if (sample.Show) sample.Show(view);
   // Without a camera nothing is drawn behind the view, so it gets a plain background.
   if (screen && !scene.Find<engine::Camera>()) look::AddSurface(*screen, "Sea", look::Sea).GetNode().SetFirst();
