@@ -141,7 +141,10 @@ void BuildHousesSystem::apply(Entity action) {
     --unbuiltHouses(action);
   }
   auto& harbours = world.GetSystem<MoveColonistToHarborCitySystem>();
-  if (harbours.IsThisActionPossible(player, ColonistType::SeaColonist)) {
+  // A forum tile lets the player build again before he has said where the ship lands.
+  const bool isAsked =
+      !world.GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<MoveColonistToHarborCityE>(player).empty();
+  if (!isAsked && harbours.IsThisActionPossible(player, ColonistType::SeaColonist)) {
     next.Add(harbours.CreateMoveColonistToHarboCityExpected(player, false));
   }
 }

@@ -18,12 +18,17 @@ Entity ConfirmColonistsMoveSystem::CreateConfirmColonistMoveExpected(int32_t pla
 void ConfirmColonistsMoveSystem::apply(Entity action) {
   auto& world = GetWorld();
   auto& tradingPosts = world.GetSystem<MoveColonistsToTradingPostsSystem>();
+  auto& timeline = world.GetSystem<TimelineSystem>();
   const int32_t player = world.Get<PlayerID>(action).Value;
+  // Ships of an earlier movement may still wait for the houses. They may have moved on, and are among the new ones.
+  for (const Entity earlier : timeline.GetExpectedEntitiesOfType<MoveColonistsToTradingPostsE>(player)) {
+    timeline.ModifyExpected(action, earlier, TimelineModificationType::Remove, timeline.GetExpectedIndex(earlier),
+                            true);
+  }
   if (!tradingPosts.IsThisExpecetedPossible(player)) return;
 
   // The ships enter after the houses are built, so their action is inserted behind the building actions. These begin at
   // index 1, since the action that ends the movement is normally the first of the list.
-  auto& timeline = world.GetSystem<TimelineSystem>();
   const auto expected = timeline.GetExpectedList();
   size_t behindHouses = 1;
   while (behindHouses < expected.size() && world.Has<BuildHousesE>(expected[behindHouses])) ++behindHouses;
