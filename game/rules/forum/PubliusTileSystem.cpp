@@ -7,6 +7,8 @@
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/goods/PayCoinsSystem.h"
 #include "game/rules/model/Actions.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
 
@@ -17,6 +19,12 @@ bool PubliusTileSystem::CanTileBePlayedNow(int32_t playerId, Entity) {
          std::ranges::any_of(placesFor(playerId), [&](Entity place) {
            return recruiting.GetColonistsFor(playerId, place) != ColonistType::NoType;
          });
+}
+
+/// A colonist of the fish market must be placed, and the tile could take the last one from the storehouse.
+bool PubliusTileSystem::BringsAnything(int32_t playerId) const {
+  const auto recruits = GetWorld().GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<BuyColonistE>(playerId);
+  return std::ranges::none_of(recruits, [&](Entity recruit) { return GetWorld().Has<FishMarketSourceTag>(recruit); });
 }
 
 std::vector<Entity> PubliusTileSystem::placesFor(int32_t playerId) const {

@@ -471,6 +471,13 @@ TEST(TilesOfATurn, WaitUntilSomethingCanFollow) {
        [](Forum& forum) {
          forum.Model.World().Set(forum.Model.GetStorehouseEntityWithPlayerID(forum.Player), ColonistsCount{});
        }},
+      {Publius,
+       [](Forum& forum) {
+         const Entity fromMarket = forum.System<BuyColonistSystem>().CreateBuyColonistExpected(
+             forum.Player, {forum.Cities[0]}, PersonalityType::NoType, false);
+         forum.Model.World().Add<FishMarketSourceTag>(fromMarket);
+         Ask(forum.Model, fromMarket);
+       }},
   };
   for (const auto& [tile, prevent] : cases) {
     Forum forum;
