@@ -4,6 +4,7 @@
 #include "game/ai/records/EnumsAI.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/forum/QuintusSystem.h"
+#include "game/rules/forum/SelectForumTileFromBankSystem.h"
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/Expected.h"
 
@@ -150,7 +151,7 @@ ActionStatus AIVertexToLogicMoveConverter::PerformeTibierius() {
 ActionStatus AIVertexToLogicMoveConverter::BuyForumTile() {
   auto revealed = turn.Model.ForumTilesSystem()->GetRevealedForumTilesData(false);
   std::ranges::sort(revealed, {}, &TileInForumData::Index);
-  const int32_t reach = turn.Model.GetComponentData<SelectForumTileFromBankE>(turn.Expected()).MaxPermittedIndex;
+  const int32_t reach = turn.Model.GetSystem<SelectForumTileFromBankSystem>().GetReach(turn.Expected());
   std::erase_if(revealed, [&](const TileInForumData& tile) { return tile.Index > reach; });
   if (revealed.empty()) return turn.Skip();
 

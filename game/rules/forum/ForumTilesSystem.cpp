@@ -436,8 +436,10 @@ void ForumTilesSystem::offerTileForPartnersCards(Entity action) {
       world.Get<DiscardedCardsCount>(partnersChoice).Value - GetNumberOfCardsForForumTileIndex(usedPlace);
   const int32_t highestPlace = GetMaxiumumPossibleForumTileIndexForNumberOfCardsReturned(cards);
   if (highestPlace < 0) return;
+  // Earlier versions also offered a tile for cards of an earlier turn. Their moves stay valid, but nobody is asked.
+  const bool isOfThisTurn = std::ranges::count(timeline.GetAllDoneEntitiesUntilStartOfTurn(), partnersChoice) > 0;
   timeline.After(action).Add(world.GetSystem<SelectForumTileFromBankSystem>().CreateSelectForumTileFormBankExpected(
-      player, highestPlace, cards));
+      player, highestPlace, isOfThisTurn ? cards : 0));
 }
 
 void ForumTilesSystem::playTileGainedBy(Entity action) {

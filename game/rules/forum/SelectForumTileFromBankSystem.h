@@ -11,6 +11,9 @@ namespace game {
 class SelectForumTileFromBankSystem : public ActionSystem<SelectForumTileFromBankE, SelectForumTileFromBankA> {
 public:
   Entity CreateSelectForumTileFormBankExpected(int32_t playerId, int32_t maxTileIndex, int32_t discardedCards);
+  /// The highest place in the row for which the returned cards suffice. If there is no tile up to it, the player isn't
+  /// asked.
+  int32_t GetReach(Entity choice) const;
 
 protected:
   ActionStatus judge(Entity action) override;

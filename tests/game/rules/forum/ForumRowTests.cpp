@@ -110,7 +110,7 @@ TEST(ForumRowInTeams, SharesTheReturnedCards) {
   GameModel model(NewGame(4, MapName::Italy, rules), 7);
   auto& forum = model.GetSystem<ForumTilesSystem>();
   forum.SetupForumTiles(model.GetExpected(-1));
-  const auto& timeline = model.GetSystem<TimelineSystem>();
+  auto& timeline = model.GetSystem<TimelineSystem>();
   const int32_t player = model.GetCurrentPlayerId();
   const int32_t partner = model.GetSystem<PlayersSystem>().GetPartnersId(player);
   for (const auto& [owner, count] : {std::pair{player, 5}, {partner, 5}}) {
@@ -127,14 +127,23 @@ TEST(ForumRowInTeams, SharesTheReturnedCards) {
   ASSERT_EQ(model.MakeMove(ReturnCardsToHandA{}, player), OK);
   EXPECT_EQ(highestPlace(player), 3) << "ten cards";
 
-  const auto choices = timeline.GetExpectedEntitiesOfType<SelectForumTileFromBankE>(player);
-  Ask(model, choices.front());
+  const Entity choice = timeline.GetExpectedEntitiesOfType<SelectForumTileFromBankE>(player).front();
+  timeline.RemoveSpecificExpected(choice);
+  Ask(model, choice);
   ASSERT_EQ(model.MakeMove(SelectForumTileFromBankA{forum.GetForumTileEnityWithIndex(1)}, player), OK);
   EXPECT_EQ(forum.GetForumTileEnityWithIndex(1), Entity{}) << "the partner finds the same row";
   Ask(model, model.GetSystem<StartTurnAsAPartnerSystem>().CreateNewStartTurnAsAPartnerExpected(
                  partner, PersonalityType::Tribune));
   ASSERT_EQ(model.MakeMove(StartTurnAsAPartnerA{}, partner), OK);
   EXPECT_EQ(highestPlace(partner), 0) << "six cards are spent";
+
+  for (int half = 0; half < 4; ++half) ASSERT_EQ(EndTurn(model), OK);
+  Ask(model, model.GetSystem<StartTurnAsAPartnerSystem>().CreateNewStartTurnAsAPartnerExpected(
+                 partner, PersonalityType::Tribune));
+  ASSERT_EQ(model.MakeMove(StartTurnAsAPartnerA{}, partner), OK);
+  const auto laterChoices = timeline.GetExpectedEntitiesOfType<SelectForumTileFromBankE>(partner);
+  ASSERT_EQ(laterChoices.size(), 1u) << "moves of earlier versions may take a tile here";
+  EXPECT_EQ(model.GetComponentData<DiscardedCardsCount>(laterChoices.front()).Value, 0) << "but nobody is asked to";
 }
 
 }  // namespace
