@@ -34,13 +34,27 @@ int32_t whoPlaysAlong(const ReadableGame& model, int32_t playerId) {
   return isForHimAlone ? -1 : model.GetSystem<PlayersSystem>().GetPartnersId(playerId);
 }
 
-/// The key of a text that explains why a Magister can't repeat the player's last card. Empty if he can.
-std::string_view whyNotRepeated(const ReadableGame& model, int32_t playerId) {
-  constexpr PersonalityType NeverRepeated[] = {PersonalityType::Tribune, PersonalityType::Senator};
-  const Entity last = model.GetSystem<DiscardedCardsSystem>().GetDiscardedCard(playerId, 0);
+PersonalityType firstPersonality(const ReadableGame& model, Entity card) {
+  return model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(card);
+}
+
+/// The key of a text that explains why a Magister can't repeat this card. Empty if he can.
+std::string_view whyNotRepeated(const ReadableGame& model, Entity last) {
+  constexpr PersonalityType NeverRepeated[] = {PersonalityType::Tribune, PersonalityType::Senator,
+                                               PersonalityType::Magister};
   if (!last) return "LKey_DiplomatNoCardToCopy";
-  const auto personality = model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(last);
-  return std::ranges::count(NeverRepeated, personality) > 0 ? "LKey_MagisterCantCopy" : "";
+  return std::ranges::count(NeverRepeated, firstPersonality(model, last)) > 0 ? "LKey_MagisterCantCopy" : "";
+}
+
+/// Explains why a Diplomat who is played after this card would find nothing to copy. Empty if he would.
+std::string whyNothingToCopy(const ReadableGame& model, int32_t playerId, Entity last) {
+  std::string reason = LanguageManager::GetLocalized("LKey_NoOpponentsCardToCopy");
+  for (const Entity card : model.GetSystem<PlayOtherPlayerDiscardedCardSystem>().GetOfferedCards(playerId)) {
+    const std::string refusal = WhyNotCopied(model, card, last);
+    if (refusal.empty()) return {};
+    if (firstPersonality(model, card) == PersonalityType::Magister) reason = refusal;
+  }
+  return reason;
 }
 
 /// Whether the player has to pay the surcharges of slots. With this tile he can play the card as another one that is
@@ -69,6 +83,20 @@ bool canPayForAnyHouse(const ReadableGame& model, int32_t playerId) {
 
 }  // namespace
 
+std::string WhyNotCopied(const ReadableGame& model, Entity card, Entity last) {
+  const PersonalityType copied = firstPersonality(model, card);
+  std::string_view reason;
+  if (copied == PersonalityType::Diplomat) reason = "LKey_DiplomatCopyWarning";
+  if (copied == PersonalityType::Magister) {
+    // He would repeat another Diplomat, who could only copy the same cards.
+    const bool copiesAgain = firstPersonality(model, last) == PersonalityType::Diplomat;
+    reason = copiesAgain ? "LKey_MagisterCantCopy" : whyNotRepeated(model, last);
+  }
+  return reason.empty() ? std::string()
+                        : FillText(LanguageManager::GetLocalized(reason),
+                                   {LocalizationHelper::GetLocalizedPersonalityName(copied)});
+}
+
 std::string WhyUseless(const ReadableGame& model, int32_t playerId, const std::vector<PersonalityType>& card) {
   if (card.size() != 1) return {};
   const PersonalityType personality = card.front();
@@ -86,14 +114,13 @@ std::string WhyUseless(const ReadableGame& model, int32_t playerId, const std::v
                    : FillText(LanguageManager::GetLocalized("LKey_SpecialistWarning"),
                               {fmt::format("<prefab=Specialist_{}DarkBgVariant>", NameOf(personality))});
   }
+  const Entity last = model.GetSystem<DiscardedCardsSystem>().GetDiscardedCard(playerId, 0);
   switch (personality) {
     case PersonalityType::Diplomat:
-      return unless(
-          model.GetSystem<PlayOtherPlayerDiscardedCardSystem>().WillBePlayOtherPlayerDiscardedCardLegal(playerId),
-          "LKey_NoOpponentsCardToCopy");
+      return whyNothingToCopy(model, playerId, last);
     case PersonalityType::Magister: {
-      const auto reason = whyNotRepeated(model, playerId);
-      return reason.empty() ? std::string()
+      const auto reason = whyNotRepeated(model, last);
+      return reason.empty() ? WhyUseless(model, playerId, model.GetSystem<PersonalitiesSystem>().GetPersonalities(last))
                             : FillText(LanguageManager::GetLocalized(reason),
                                        {LocalizationHelper::GetLocalizedPersonalityName(personality)});
     }

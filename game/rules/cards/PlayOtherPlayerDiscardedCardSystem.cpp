@@ -44,13 +44,16 @@ std::vector<Entity> PlayOtherPlayerDiscardedCardSystem::GetCardsThatPlayerCanCho
   return cards;
 }
 
-bool PlayOtherPlayerDiscardedCardSystem::WillBePlayOtherPlayerDiscardedCardLegal(int32_t currentPlayerId) const {
-  auto& world = GetWorld();
-  auto cards = GetCardsThatPlayerCanChooseFrom(currentPlayerId);
-  const auto inBank = world.GetSystem<LuciusFlaviusSystem>().GetLegalCardsToChooseFromFromBank(currentPlayerId);
+std::vector<Entity> PlayOtherPlayerDiscardedCardSystem::GetOfferedCards(int32_t playerId) const {
+  auto cards = GetCardsThatPlayerCanChooseFrom(playerId);
+  const auto inBank = GetWorld().GetSystem<LuciusFlaviusSystem>().GetLegalCardsToChooseFromFromBank(playerId);
   cards.insert(cards.end(), inBank.begin(), inBank.end());
-  return std::ranges::any_of(cards, [&](Entity card) {
-    return world.GetSystem<PersonalitiesSystem>().GetFirstPersonality(card) != PersonalityType::Diplomat;
+  return cards;
+}
+
+bool PlayOtherPlayerDiscardedCardSystem::WillBePlayOtherPlayerDiscardedCardLegal(int32_t currentPlayerId) const {
+  return std::ranges::any_of(GetOfferedCards(currentPlayerId), [&](Entity card) {
+    return GetWorld().GetSystem<PersonalitiesSystem>().GetFirstPersonality(card) != PersonalityType::Diplomat;
   });
 }
 

@@ -13,7 +13,10 @@ class PlayOtherPlayerDiscardedCardSystem
     : public ActionSystem<PlayOtherPlayerDiscardedCardE, PlayOtherPlayerDiscardedCardA> {
 public:
   Entity CreateSelectCardFromListExpected(int32_t playerId);
+  /// The cards of other players that are offered.
   std::vector<Entity> GetCardsThatPlayerCanChooseFrom(int32_t playerId) const;
+  /// All cards that are offered. With a forum tile, some of the card bank are among them.
+  std::vector<Entity> GetOfferedCards(int32_t playerId) const;
   /// Whether there is any card to copy. Other Diplomats don't count: they are among the offered cards, but the rules
   /// refuse them.
   bool WillBePlayOtherPlayerDiscardedCardLegal(int32_t currentPlayerId) const;

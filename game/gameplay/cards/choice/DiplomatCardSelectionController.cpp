@@ -8,10 +8,12 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/controller/PlayerColors.h"
+#include "game/gameplay/controller/UselessCards.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/cards/PersonalitiesSystem.h"
+#include "game/rules/cards/PlayOwnLastPlayedCardSystem.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -30,10 +32,8 @@ std::string title() {
 }
 
 std::string refusalOf(const ReadableGame& model, Entity card) {
-  const auto personality = model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(card);
-  if (personality != PersonalityType::Diplomat) return {};
-  return FillText(LanguageManager::GetLocalized("LKey_DiplomatCopyWarning"),
-                  {LocalizationHelper::GetLocalizedPersonalityName(personality)});
+  const auto& repeated = model.GetSystem<PlayOwnLastPlayedCardSystem>();
+  return WhyNotCopied(model, card, repeated.GetLastPlayedCardOfPlayer(model.GetCurrentPlayerId()));
 }
 
 /// The key of the text that is shown if an opponent has no card to copy.

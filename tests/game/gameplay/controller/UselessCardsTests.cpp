@@ -4,6 +4,7 @@
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/cards/SelectCardFromHandSystem.h"
 #include "tests/game/rules/Games.h"
+#include "tests/game/rules/cards/Hands.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {
@@ -45,6 +46,31 @@ TEST(Cards, AreRefusedWhereNeitherPartnerHasUseForThem) {
     }
     model->World().Put(model->GetExpected(player), PersonalitySource{c.PlayedOn});
     EXPECT_EQ(WhyUseless(*model, player, {c.Card}).empty(), c.IsOfUse) << &c - cases;
+  }
+}
+
+/// A Diplomat copies the opponent's last card, and a Magister repeats the player's own one.
+TEST(Cards, AreRefusedWhereTheyWouldOnlyCopyOrRepeatEachOther) {
+  constexpr struct {
+    PersonalityType Card, Own, Opponents;
+    bool IsOfUse;
+  } Cases[] = {
+      {Diplomat, NoType, Magister, false},   {Diplomat, Senator, Magister, false},
+      {Diplomat, Magister, Magister, false}, {Diplomat, Diplomat, Magister, false},
+      {Diplomat, Prefect, Magister, true},   {Diplomat, Magister, Prefect, true},
+      {Magister, Magister, Prefect, false},  {Magister, Diplomat, Prefect, true},
+      {Magister, Diplomat, Magister, false}, {Magister, Diplomat, Diplomat, false},
+      {Magister, Prefect, Prefect, true},
+  };
+  for (const auto& c : Cases) {
+    RulesDataContainer rules = PlainRules();
+    rules.ruleVariantVenusDeck = RuleVariantVenusDeck::Enabled;
+    const auto model = GameOnBoard(NewGame(2, MapName::Italy, rules));
+    const int32_t player = model->GetCurrentPlayerId();
+    if (c.Own != NoType) Discard(*model, player, c.Own);
+    Discard(*model, 1 - player, c.Opponents);
+    EXPECT_EQ(WhyUseless(*model, player, {c.Card}).empty(), c.IsOfUse)
+        << NameOf(c.Card) << " after " << NameOf(c.Own) << " and " << NameOf(c.Opponents);
   }
 }
 

@@ -36,6 +36,7 @@
 #include "tests/engine/network/FakeHttpClient.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/NewGames.h"
+#include "tests/game/rules/cards/Hands.h"
 #include "tests/game/rules/goods/Stock.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
 
@@ -202,6 +203,22 @@ TEST_F(GameplaySceneTest, ADiplomatStaysPlayedWhileThePlayerLooksAtOtherCards) {
   wait(1);
   EXPECT_EQ(scene.Find<DiplomatCardSelectionController>(engine::Search::All)->State(), ViewState::OPENED)
       << "nothing says what the player has to do";
+}
+
+TEST_F(GameplaySceneTest, ADiplomatCopiesNoMagisterWhoWouldRepeatNothing) {
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantVenusDeck = RuleVariantVenusDeck::Enabled;
+  openForFirstPlayer(NewGame(3, MapName::Hellas, rules));
+  const Entity magister = Discard(*GameModel::Instance(), 1, PersonalityType::Magister);
+  const Entity mercator = Discard(*GameModel::Instance(), 2, PersonalityType::Mercator3);
+  choose(PersonalityType::Diplomat);
+  clickOn(scene.Find<CardDetailsPanel>()->Play->GetNode());
+  wait(2);
+  auto& choice = *find<DiplomatCardSelectionController>().Choice;
+  choice.Select(magister);
+  EXPECT_FALSE(choice.Selected());
+  choice.Select(mercator);
+  EXPECT_EQ(choice.Selected(), mercator);
 }
 
 TEST_F(GameplaySceneTest, AnArchitectWhoCanPayForNoHouseSaysSoAndMovesColonists) {
