@@ -78,7 +78,11 @@ void Table::signIn(size_t index) {
     if (old == ClientState::Connecting && now == ClientState::AtMaster) enter(index);
   }));
   seat.Subscriptions.push_back(seat.Rooms->OnEntered.Subscribe([=, this](int32_t code, const std::string& why) {
-    if (code != 0) throw std::runtime_error(fmt::format("A player of {} can't enter it: {}", name, why));
+    if (code != 0) {
+      engine::LogError("A player of {} can't enter the room: {}", name, why);
+      ++findings.GaveUp;
+      return;
+    }
     getReady(seats[index]);
     if (index + 1 < seats.size()) signIn(index + 1);
   }));

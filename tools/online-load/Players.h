@@ -63,7 +63,12 @@ public:
   int64_t RestedAt() const { return restedAt; }
   /// Makes the next move. Now and then sends a chat line or breaks a connection instead.
   void Move(std::mt19937& chance);
-  const game::online::RoomState& Room() const { return *seats[0].Rooms->Room(); }
+  /// The room as the first player has it. It's empty if he isn't there.
+  const game::online::RoomState& Room() const {
+    static const game::online::RoomState none;
+    const auto* room = seats[0].Rooms->Room();
+    return room ? *room : none;
+  }
   /// Whether all clients have the same game and the same chat as `room`.
   bool Holds(const game::online::RoomState& room) const;
 

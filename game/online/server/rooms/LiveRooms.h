@@ -49,6 +49,13 @@ public:
     catchUpAndRelease(*name);
   }
 
+  /// Removes a user whose server has died from the room that `subject` names, if it is of this kind. If writing fails,
+  /// the user is reported again.
+  void Leave(const std::string& subject, const Presence& who) {
+    const auto ignored = Reply<Nothing>([](const Nothing*, const Error&) {});
+    if (const auto name = NameIn(subject, kind)) writeDeparture(who, *name, true, ignored);
+  }
+
 protected:
   struct LiveRoom {
     explicit LiveRoom(Storage& storage) : Queue(storage) {}
@@ -87,6 +94,10 @@ protected:
   virtual bool hasSeat(const RoomState& /*room*/, const Member& /*member*/) const { return true; }
   /// The field of the caller that names the room of this kind in which the user is.
   virtual std::string& roomOf(Caller& caller) = 0;
+  /// Writes that the user has left the room. Answers when that is done, and drops the reply if writing fails. With
+  /// `inactive`, the user keeps the seat, and nothing is written if he is already back.
+  virtual void writeDeparture(const Presence& who, const std::string& name, bool inactive,
+                              const Reply<Nothing>& left) = 0;
 
   std::string subjectOf(const std::string& name) const { return kind + "/" + name; }
   Presence presenceOf(const Caller& caller) const { return {office.Peers.Id(), caller.Connection, caller.UserId}; }
@@ -198,6 +209,28 @@ protected:
     catchUpAndRelease(name);
   }
 
+  /// Lets a user of this server leave the room, and then calls `onLeft`. If writing fails, repeatUnwritten tries to
+  /// write that the user is away.
+  void leave(
+      const Caller& caller, const std::string& name, bool inactive, std::function<void()> onLeft = [] {}) {
+    depart(presenceOf(caller), name, inactive, std::move(onLeft));
+    endSending(name, presenceOf(caller));
+  }
+
+  /// Returns the reply to a request that the server must carry out. If the reply is dropped because writing has failed,
+  /// the next repeatUnwritten calls `repeat`.
+  Reply<Nothing> awaitWritten(
+      std::function<void()> repeat, std::function<void()> onWritten = [] {}) {
+    return await<Nothing>([=, this](const Nothing* written) {
+      if (written) return onWritten();
+      unwritten.push_back(office.Storage.KeepPayer("an unwritten request", repeat));
+    });
+  }
+  /// To be called regularly. Repeats what couldn't be written.
+  void repeatUnwritten() {
+    for (const auto& repeat : std::exchange(unwritten, {})) repeat();
+  }
+
   /// Returns a reply that calls the handler. The handler gets null if the reply is dropped without an answer.
   template <typename T>
   Reply<T> await(std::function<void(const T* answer)> handler) {
@@ -212,6 +245,11 @@ protected:
 
 private:
   using UnsentStep = typename StepDelivery<LiveRoom, RoomStep>::UnsentStep;
+
+  void depart(const Presence& who, const std::string& name, bool inactive, std::function<void()> onLeft) {
+    const auto repeat = [=, this] { depart(who, name, true, [] {}); };
+    writeDeparture(who, name, inactive, awaitWritten(repeat, std::move(onLeft)));
+  }
 
   /// Returns the room; null if it has left the memory or was loaded again since the load with this number.
   LiveRoom* findUnlessReloaded(const std::string& name, int64_t loadNumber) {
@@ -367,6 +405,8 @@ private:
   /// The names of rooms that couldn't be read. Each is loaded again whenever a user asks for it, and removed from here
   /// if that succeeds.
   std::set<std::string, std::less<>> damaged;
+  /// Repeat the requests of awaitWritten that couldn't be written.
+  std::vector<std::function<void()>> unwritten;
   /// Expires with this object. Answers that come later are ignored.
   std::shared_ptr<bool> lives = std::make_shared<bool>(true);
 };

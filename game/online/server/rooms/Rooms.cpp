@@ -48,6 +48,11 @@ std::string whatIsWrongAfter(const RoomState& room, const RoomRequest& request) 
   return WhatIsWrongWithSeats(after);
 }
 
+/// Whether the game may wait for a player who has been removed.
+bool mayAwaitRemoved(const RoomState& room) {
+  return !room.Removed.empty() && IsGameRunning(room) && HasSeats(room);
+}
+
 }  // namespace
 
 Rooms::Rooms(Office office) : LiveRooms(office, "room"), time(office) {
@@ -196,26 +201,6 @@ void Rooms::Disconnected(const Caller& caller) {
   if (!room.empty()) leave(caller, room, true);
 }
 
-void Rooms::Leave(const std::string& subject, const Presence& who) {
-  // If writing fails, the user is reported again.
-  const auto onLeft = Reply<Nothing>([](const Nothing*, const Error&) {});
-  if (const auto name = NameIn(subject, "room")) writeDeparture(who, *name, true, onLeft);
-}
-
-void Rooms::leave(const Caller& caller, const std::string& name, bool inactive, std::function<void()> onLeft) {
-  depart(presenceOf(caller), name, inactive, std::move(onLeft));
-  endSending(name, presenceOf(caller));
-}
-
-void Rooms::depart(const Presence& who, const std::string& name, bool inactive, std::function<void()> onLeft) {
-  const auto repeat = [=, this] { depart(who, name, true, [] {}); };
-  const auto onEnd = [=, this, onLeft = std::move(onLeft)](const Nothing* written) {
-    if (written) return onLeft();
-    unwrittenDepartures.push_back(office.Storage.KeepPayer("a departure", repeat));
-  };
-  writeDeparture(who, name, inactive, await<Nothing>(onEnd));
-}
-
 void Rooms::writeDeparture(const Presence& who, const std::string& name, bool inactive, const Reply<Nothing>& left) {
   const auto onFound = [=, this](LiveRoom* room) {
     const auto* actor = room ? room->State.FindUser(who.UserId) : nullptr;
@@ -349,7 +334,8 @@ void Rooms::applyRuling(LiveRoom& room, PendingRuling& pending, const StepContex
   }
   if (!pending.Ruling.Refusal.empty()) return onRefused(pending.Ruling.Refusal);
   std::ranges::move(pending.Ruling.AddedChanges, std::back_inserter(pending.Step.Changes));
-  if (!pending.Step.Changes.empty()) writeWithNotifications(room, std::move(pending.Step), context);
+  if (pending.Step.Changes.empty()) return onRefused("This changes nothing");
+  writeWithNotifications(room, std::move(pending.Step), context);
 }
 
 void Rooms::writeWithNotifications(LiveRoom& room, RoomStep step, StepContext context) {
@@ -360,9 +346,9 @@ void Rooms::writeWithNotifications(LiveRoom& room, RoomStep step, StepContext co
                                                                                                const RoomStep& made) {
     for (const auto& userId : called) CallToGame(office, userId, changed.State);
     onSent(changed, made);
+    if (mayAwaitRemoved(changed.State)) replaceRemoved(changed.State.Name);
   };
   applyAndWrite(name, room, std::move(step), std::move(context));
-  if (!room.State.Removed.empty() && IsGameRunning(room.State) && HasSeats(room.State)) replaceRemoved(name);
 }
 
 bool Rooms::Serve() {
@@ -370,7 +356,7 @@ bool Rooms::Serve() {
   if (now < nextUpdate) return false;
   nextUpdate = now + ListInterval;
   time.Pass();
-  for (const auto& repeat : std::exchange(unwrittenDepartures, {})) repeat();
+  repeatUnwritten();
   if (now >= nextWarnings) {
     nextWarnings = now + WarningInterval;
     const auto date = office.Surroundings.Now();
@@ -486,8 +472,16 @@ void Rooms::replaceIdleMasters() {
 }
 
 void Rooms::replaceRemoved(const std::string& name) {
+  writeReplacement(name, awaitWritten([=, this] { replaceRemoved(name); }));
+}
+
+void Rooms::writeReplacement(const std::string& name, const Reply<Nothing>& replaced) {
   with(name, [=, this](LiveRoom* room) {
-    if (room) judgeAndWrite(*room, {}, {.Repeat = [=, this] { replaceRemoved(name); }});
+    if (!room || !mayAwaitRemoved(room->State)) return replaced();
+    judgeAndWrite(*room, {},
+                  {.Repeat = [=, this] { writeReplacement(name, replaced); },
+                   .OnSent = [replaced](LiveRoom&, const RoomStep&) { replaced(); }},
+                  [replaced](const std::string&) { replaced(); });
   });
 }
 

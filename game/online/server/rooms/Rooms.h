@@ -40,7 +40,7 @@ public:
   void Hear(const News& news) override { LiveRooms::Hear(news); }
   /// The user leaves the room but keeps the seat.
   void Disconnected(const Caller& caller) override;
-  void Leave(const std::string& subject, const Presence& who) override;
+  void Leave(const std::string& subject, const Presence& who) override { LiveRooms::Leave(subject, who); }
   /// Takes the user's seat away for good. In a running game, an AI player gets it. Does nothing for a user who is in
   /// the room, unless `evenIfThere` is true.
   void FreeSeat(const std::string& room, const std::string& userId, bool evenIfThere);
@@ -62,6 +62,7 @@ private:
     return room.FindActor(actor) && !room.IsRemoved(actor);
   }
   std::string& roomOf(Caller& caller) override { return caller.Room; }
+  void writeDeparture(const Presence& who, const std::string& name, bool inactive, const Reply<Nothing>& left) override;
 
   /// A member's request to change the room, until it is answered.
   struct PendingChange {
@@ -74,7 +75,8 @@ private:
   void change(LiveRoom* room, const PendingChange& pending);
 
   using RefusalHandler = std::function<void(const std::string& why)>;
-  /// Lets the room's referee judge the step, where that is needed, and writes it with what follows from it.
+  /// Lets the room's referee judge the step, where that is needed, and writes it with what follows from it. Calls
+  /// `onRefused` if there is nothing to write.
   void judgeAndWrite(
       LiveRoom& room, RoomStep step, StepContext context, const RefusalHandler& onRefused = [](const std::string&) {});
   /// Computes the ruling on another thread, and then calls the handler.
@@ -87,8 +89,10 @@ private:
   /// AI players think on the device of the room's master. If he doesn't send their moves in time, makes another member
   /// the master.
   void replaceIdleMasters();
-  /// Lets AI players take over the seats of players who have been removed from a running game.
+  /// Lets AI players take over the seats of players who have been removed from a running game. Repeated until it is
+  /// written: the game waits for these seats.
   void replaceRemoved(const std::string& name);
+  void writeReplacement(const std::string& name, const Reply<Nothing>& replaced);
 
   void create(ConnectionId connection, const CreateRoom& request, const Reply<InRoom>& reply);
   /// What was already checked of a user who joins a room. None of it is needed for one who has a seat there.
@@ -104,14 +108,6 @@ private:
   /// `attempt` is the value of Caller::Entering that belongs to this join.
   using JoinAttempt = std::shared_ptr<const std::string>;
   void enter(LiveRoom& room, int32_t actor, ConnectionId connection, const JoinAttempt& attempt);
-  /// Lets a user of this server leave the room, and then calls `onLeft`.
-  void leave(
-      const Caller& caller, const std::string& room, bool inactive, std::function<void()> onLeft = [] {});
-  /// Writes that the user has left the room, and then calls `onLeft`. If writing fails, Serve tries later to write that
-  /// the user is away.
-  void depart(const Presence& who, const std::string& room, bool inactive, std::function<void()> onLeft);
-  /// Answers when the departure is written, and drops the reply if writing fails.
-  void writeDeparture(const Presence& who, const std::string& room, bool inactive, const Reply<Nothing>& left);
 
   /// Removes the players whose time for a move has run out.
   void removeLate(const std::string& name);
@@ -124,8 +120,6 @@ private:
   ServedTime time;
   int64_t nextUpdate = 0;
   int64_t nextWarnings = 0;
-  /// Repeat the departures that couldn't be written. Without them, a live game would wait for players who are gone.
-  std::vector<std::function<void()>> unwrittenDepartures;
   /// The names of the rooms at which the last searches have ended: for late players, and for players to be warned. The
   /// next searches go on from there.
   std::string lastLate;

@@ -93,7 +93,7 @@ void Matches::enter(ConnectionId connection, const std::string& id, const Reply<
     }
     // The connection leaves its former match, and replaces other connections of the same user in this one.
     auto& place = roomOf(*caller);
-    if (!place.empty() && place != id) leave(presenceOf(*caller), place, [] {});
+    if (!place.empty() && place != id) leave(*caller, place, true);
     for (auto* other : office.Callers.OfUser(caller->UserId)) {
       if (roomOf(*other) == id) roomOf(*other).clear();
     }
@@ -120,19 +120,15 @@ void Matches::enter(ConnectionId connection, const std::string& id, const Reply<
 void Matches::Answer(Caller& caller, const LeaveMatch& request, Reply<Nothing> reply) {
   if (roomOf(caller) != request.Id || request.Id.empty()) return reply.Refuse(1, "Not in this room");
   roomOf(caller).clear();
-  leave(presenceOf(caller), request.Id, [reply] { reply(); });
+  leave(caller, request.Id, true, [reply] { reply(); });
 }
 
 void Matches::Disconnected(const Caller& caller) {
   const auto place = places.extract(caller.Connection);
-  if (place && !place.mapped().empty()) leave(presenceOf(caller), place.mapped(), [] {});
+  if (place && !place.mapped().empty()) leave(caller, place.mapped(), true);
 }
 
-void Matches::Leave(const std::string& subject, const Presence& who) {
-  if (const auto id = NameIn(subject, "match")) leave(who, *id, [] {});
-}
-
-void Matches::leave(const Presence& who, const std::string& id, std::function<void()> left) {
+void Matches::writeDeparture(const Presence& who, const std::string& id, bool inactive, const Reply<Nothing>& left) {
   const auto onFound = [=, this](LiveRoom* room) {
     auto changes = room ? systems::Leave(room->State, who.UserId) : std::vector<MatchChange>();
     const auto depart = Peers::Depart(subjectOf(id), who);
@@ -141,12 +137,11 @@ void Matches::leave(const Presence& who, const std::string& id, std::function<vo
       return left();
     }
     applyAndWrite(id, *room, {.Match = id, .Changes = std::move(changes)},
-                  {.Repeat = [=, this] { leave(who, id, left); },
+                  {.Repeat = [=, this] { writeDeparture(who, id, inactive, left); },
                    .OnSent = [left](LiveRoom&, const MatchStep&) { left(); },
                    .Alongside = {depart}});
   };
-  withUnlessBack(id, who, onFound, left);
-  endSending(id, who);
+  withUnlessBack(id, who, onFound, [left] { left(); });
 }
 
 void Matches::Answer(Caller& caller, const ChangeMatch& request, Reply<Nothing> reply) {
@@ -232,14 +227,16 @@ void Matches::count(const Match& match, const std::string& statistics, const Rep
 }
 
 bool Matches::Serve() {
-  const auto now = office.Surroundings.Now();
+  const auto now = office.Surroundings.SteadyNow();
   if (now < nextDue) return false;
   nextDue = now + DueInterval;
+  repeatUnwritten();
+  const auto date = office.Surroundings.Now();
   if (now >= nextTidying) {
     nextTidying = now + TidyingInterval;
-    freeDesertedSeats(now);
+    freeDesertedSeats(date);
   }
-  office.Storage.Read(DueStatement(now), [this](const Rows& due) {
+  office.Storage.Read(DueStatement(date), [this](const Rows& due) {
     for (const auto& row : due) applyDueChanges(std::get<std::string>(row[0]));
   });
   return true;

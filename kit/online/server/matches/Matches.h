@@ -21,9 +21,8 @@ public:
   static Match New(Surroundings& surroundings, RoomState state);
 
   using LiveRooms::Hear;
+  using LiveRooms::Leave;
   void Disconnected(const Caller& caller);
-  /// Removes a user from a match after his server has died. `subject` names the match.
-  void Leave(const std::string& subject, const Presence& who);
   /// Makes changes that are due by time. It looks for them once in a second, and returns false if it didn't look.
   bool Serve();
 
@@ -38,6 +37,8 @@ private:
   bool isStillNeeded(const Match& match) const override { return IsStillNeeded(match); }
   bool receives(const std::string& /*userId*/, const MatchStep& /*step*/) const override { return true; }
   std::string& roomOf(Caller& caller) override { return places[caller.Connection]; }
+  /// Members always keep their seats, whatever `inactive` says.
+  void writeDeparture(const Presence& who, const std::string& id, bool inactive, const Reply<Nothing>& left) override;
 
   void addProcedures();
   /// Stores a new match. The answer is its id.
@@ -46,7 +47,6 @@ private:
   void createByUser(Caller& caller, const std::string& payload, const Reply<std::string>& reply);
 
   void enter(ConnectionId connection, const std::string& id, const Reply<Match>& reply);
-  void leave(const Presence& who, const std::string& id, std::function<void()> left);
   /// Makes the change for which a member asks. If it ends a ranked game for a player, his new rating is computed first,
   /// and the function is called again with it.
   void change(ConnectionId connection, const ChangeMatch& request, const Reply<Nothing>& reply,

@@ -101,7 +101,7 @@ void Matchmaker::remove(const std::string& ticket) {
 }
 
 void Matchmaker::Serve() {
-  const auto now = office.Surroundings.Now();
+  const auto now = office.Surroundings.SteadyNow();
   if (owners.empty() || now < nextSearch || !lastSearch.expired()) return;
   nextSearch = now + SearchInterval;
   const auto groups = std::make_shared<Groups>();
@@ -110,8 +110,8 @@ void Matchmaker::Serve() {
     std::erase_if(rows, [this](const Row& ticket) { return tellIfFound(ticket); });
     // The search can take long, so it runs on another thread.
     office.Surroundings.Judge(
-        [=, waiting = std::move(rows)] {
-          *groups = findGroups(waiting, now);
+        [groups, waiting = std::move(rows), date = office.Surroundings.Now()] {
+          *groups = findGroups(waiting, date);
           return true;
         },
         [=, this](bool) {

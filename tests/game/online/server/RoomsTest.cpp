@@ -324,6 +324,32 @@ TEST(Rooms, WhoLeavesWhileTheDiskIsFullIsNotTakenForPresentLater) {
   EXPECT_FALSE(actors.at(3).Active || actors.at(4).Active);
 }
 
+TEST(Rooms, AnAIPlayerTakesOverEvenIfTheDiskWasFullWhenSomebodyGaveUp) {
+  PlayedRoom table(3);
+  table.Start();
+  const engine::LogCapture log;
+  const int32_t leaver = table.Order().front();
+  table[leaver - 1].Rooms.LeaveRoom(false);
+  for (int i = 0; i < 10 && !table.Room().IsRemoved(leaver); ++i) {
+    table.Server.Serve();
+    for (int player : {0, 1, 2}) table[player].Line.Serve();
+  }
+  ASSERT_TRUE(table.Room().IsRemoved(leaver));
+  const auto wait = [&table] {
+    for (int i = 0; i < 5; ++i) {
+      table.Settle();
+      table.Server.Wait(2'000);
+    }
+    table.Settle();
+    return std::ranges::count_if(SeatsOf(table.Room()), &Seat::IsAI);
+  };
+  table.Server.DiskIsFull = true;
+  EXPECT_EQ(wait(), 0) << "it can't be written";
+  table.Server.DiskIsFull = false;
+  EXPECT_EQ(wait(), 1);
+  EXPECT_GT(table.PlayAIPlayers(), 0);
+}
+
 TEST(Rooms, ARoomSleepsUntilSomebodyComesBack) {
   PlayedRoom table(2);
   table.Start();

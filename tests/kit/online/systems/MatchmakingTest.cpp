@@ -158,7 +158,8 @@ TEST_F(MatchmakingTest, AMatchThatSomebodyRefusesIsOver) {
     settle();
     EXPECT_FALSE(users[i]->IsThere());
   }
-  // Both users can look for another match.
+  // Both users can look for another match, even if the server's date was set back.
+  server.SetClock(-3'600'000);
   look(0, 2);
   look(2, 2);
   wait(2'000);
