@@ -9,6 +9,8 @@ namespace {
 
 /// The code with which a server refuses what it can't do at the moment, for example because its disk is full.
 constexpr int32_t NotNow = 1;
+/// If the client needs longer than this to come back, in milliseconds, the server counts as silent.
+constexpr int64_t ShortReturn = 2'500;
 
 }  // namespace
 
@@ -18,6 +20,11 @@ RoomClient::RoomClient(Connection& connection)
                     connection.OnInterrupted.Subscribe([this] { interrupt(); }),
                     connection.OnReturned.Subscribe([this] { comeBack(); }),
                     connection.OnLost.Subscribe([this](std::optional<Goodbye::Reason> reason) { lose(reason); })} {}
+
+bool RoomClient::IsServerSilent() const {
+  const bool isLongReturn = state == ClientState::Returning && connection.Now() - changedAt > ShortReturn;
+  return IsConnected() && (isLongReturn || connection.IsSilent());
+}
 
 bool RoomClient::IsConnectedAndReady() const {
   return state == ClientState::AtMaster || state == ClientState::JoinedLobby || state == ClientState::InRoom;
@@ -67,6 +74,11 @@ bool RoomClient::JoinRoom(const std::string& name, bool rejoin, const std::strin
 }
 
 bool RoomClient::LeaveRoom(bool becomeInactive) {
+  if (state == ClientState::Returning && IsInRoom()) {
+    // The server knows already that the user is away.
+    OnLeft(std::exchange(room, {}).Name);
+    return true;
+  }
   if (state != ClientState::InRoom) return false;
   move(ClientState::LeavingRoom, online::LeaveRoom{becomeInactive}, [this](const Error&, const std::string& name) {
     room = {};
@@ -116,7 +128,9 @@ void RoomClient::move(ClientState meanwhile, const T& request, Connection::Handl
 
 void RoomClient::change(ClientState next) {
   const auto old = std::exchange(state, next);
-  if (old != next) OnStateChanged(old, next);
+  if (old == next) return;
+  changedAt = connection.Now();
+  OnStateChanged(old, next);
 }
 
 void RoomClient::enter(const Error& error, const InRoom& entered) {
@@ -203,7 +217,8 @@ void RoomClient::comeBack() {
       if (!IsInRoom()) return change(ClientState::AtMaster);
       move(ClientState::Returning, online::JoinRoom{room.Name, true},
            [this](const Error& refused, const InRoom& entered) {
-             if (refused.Code == NotNow) return connection.Reconnect();
+             // If the user has left the room meanwhile, the server learns it when the connection ends.
+             if (refused.Code == NotNow || !IsInRoom()) return connection.Reconnect();
              if (refused) return enter(refused, entered);
              take(entered);
              OnReturned();

@@ -27,7 +27,7 @@ public:
   ClientState State() const { return state; }
   bool IsConnected() const { return state != ClientState::Disconnected && state != ClientState::Connecting; }
   /// Whether the user should be told that he waits for the server (see Connection::IsSilent).
-  bool IsServerSilent() const { return IsConnected() && connection.IsSilent(); }
+  bool IsServerSilent() const;
   /// Whether the client is connected, and neither entering nor leaving a room.
   bool IsConnectedAndReady() const;
   /// Whether Room() is known. This includes the time until LeaveRoom is answered, and the time in which a lost
@@ -108,6 +108,8 @@ private:
 
   Connection& connection;
   ClientState state = ClientState::Disconnected;
+  /// When the client got into this state.
+  int64_t changedAt = 0;
   std::string appVersion;
   std::string nickname;
   /// Its name is empty outside of rooms.

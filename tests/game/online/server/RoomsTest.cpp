@@ -297,9 +297,36 @@ TEST(Rooms, WhoWasCutOffComesBackHoweverLongTheDatabaseWasAway) {
   table.Server.CutAll();
   wait(40);
   for (int i : {0, 1}) EXPECT_EQ(table[i].Rooms.State(), ClientState::Returning);
+  EXPECT_TRUE(table[0].Rooms.IsServerSilent()) << "he is told so, although the server answers";
   table.Server.Write({"ALTER TABLE lost RENAME TO absences", {}});
   wait(5);
   for (int i : {0, 1}) EXPECT_EQ(table[i].Rooms.State(), ClientState::InRoom);
+}
+
+TEST(Rooms, WhoLeavesWhileCutOffIsNotTakenBack) {
+  // The connection returns in several steps, and the player leaves after each number of them.
+  for (int steps = 0;; ++steps) {
+    PlayedRoom table(2);
+    auto& player = table[1];
+    table.Server.CutAll();
+    player.Line.Serve();
+    table.Server.Wait(1'000);
+    for (int i = 0; i < steps; ++i) {
+      player.Line.Serve();
+      table.Server.Serve();
+    }
+    if (player.Rooms.State() == ClientState::InRoom) {
+      EXPECT_GT(steps, 2);
+      break;
+    }
+    EXPECT_TRUE(player.Rooms.LeaveRoom(true));
+    for (int i = 0; i < 5; ++i) {
+      table.Settle();
+      table.Server.Wait(1'000);
+    }
+    EXPECT_EQ(player.Rooms.State(), ClientState::JoinedLobby) << steps;
+    EXPECT_FALSE(table.Room().FindActor(2)->Active) << steps;
+  }
 }
 
 TEST(Rooms, WhoLeavesWhileTheDiskIsFullIsNotTakenForPresentLater) {
