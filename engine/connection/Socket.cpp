@@ -185,6 +185,7 @@ void Socket::takeMessage(Result error) {
   handlers.OnMessage(std::move(message), std::make_shared<PendingAnswer>(shared_from_this()));
   if (wait <= 0ms) return read();
   complain("sends or asks for more than anybody who plays: he is read slowly");
+  stream->set_option(ForBusy);
   pause.expires_after(wait);
   pause.async_wait([self = shared_from_this()](Result stopped) {
     if (!stopped) self->read();
