@@ -75,7 +75,8 @@ bool RoomClient::JoinRoom(const std::string& name, bool rejoin, const std::strin
 
 bool RoomClient::LeaveRoom(bool becomeInactive) {
   if (state == ClientState::Returning && IsInRoom()) {
-    // The server knows already that the user is away.
+    // The server knows already that the user is away, but not that he gives up his seat.
+    if (!becomeInactive) abandoned = room.Name;
     OnLeft(std::exchange(room, {}).Name);
     return true;
   }
@@ -214,7 +215,11 @@ void RoomClient::comeBack() {
     const EnterRooms again{appVersion, nickname, token};
     move(ClientState::Returning, again, [this](const Error& error, const Nothing&) {
       if (error) return Disconnect();
-      if (!IsInRoom()) return change(ClientState::AtMaster);
+      if (!IsInRoom()) {
+        change(ClientState::AtMaster);
+        if (!abandoned.empty()) Call("AbandonGame", {{"GameId", std::exchange(abandoned, {})}});
+        return;
+      }
       move(ClientState::Returning, online::JoinRoom{room.Name, true},
            [this](const Error& refused, const InRoom& entered) {
              // If the user has left the room meanwhile, the server learns it when the connection ends.
@@ -230,6 +235,7 @@ void RoomClient::comeBack() {
 void RoomClient::lose(std::optional<Goodbye::Reason> reason) {
   if (state == ClientState::Disconnected) return;
   room = {};
+  abandoned.clear();
   change(ClientState::Disconnected);
   rooms.clear();
   OnDisconnected(reason);

@@ -115,6 +115,9 @@ private:
   /// Its name is empty outside of rooms.
   RoomState room;
   int32_t localActor = 0;
+  /// The room in which the user has given up his seat while the connection was away. The server is told when the
+  /// connection is back.
+  std::string abandoned;
   /// How far the server's date is ahead of the connection's clock.
   std::optional<int64_t> serverAhead;
   std::vector<LobbyRoom> rooms;

@@ -306,6 +306,8 @@ TEST(Rooms, WhoWasCutOffComesBackHoweverLongTheDatabaseWasAway) {
 TEST(Rooms, WhoLeavesWhileCutOffIsNotTakenBack) {
   // The connection returns in several steps, and the player leaves after each number of them.
   for (int steps = 0;; ++steps) {
+    ASSERT_LT(steps, 50) << "he never comes back";
+    const bool keepsSeat = steps % 2 == 0;
     PlayedRoom table(2);
     auto& player = table[1];
     table.Server.CutAll();
@@ -319,13 +321,15 @@ TEST(Rooms, WhoLeavesWhileCutOffIsNotTakenBack) {
       EXPECT_GT(steps, 2);
       break;
     }
-    EXPECT_TRUE(player.Rooms.LeaveRoom(true));
+    EXPECT_TRUE(player.Rooms.LeaveRoom(keepsSeat));
     for (int i = 0; i < 5; ++i) {
       table.Settle();
       table.Server.Wait(1'000);
     }
     EXPECT_EQ(player.Rooms.State(), ClientState::JoinedLobby) << steps;
-    EXPECT_FALSE(table.Room().FindActor(2)->Active) << steps;
+    const auto* actor = table.Room().FindActor(2);
+    EXPECT_EQ(actor != nullptr, keepsSeat) << steps;
+    EXPECT_FALSE(actor && actor->Active) << steps;
   }
 }
 
