@@ -1,5 +1,7 @@
 #include "game/rules/forum/BuyGoodFromForumTileSystem.h"
 
+#include <algorithm>
+
 #include "game/rules/board/GoodsSystem.h"
 #include "game/rules/goods/GainGoodSystem.h"
 #include "game/rules/goods/PayCoinsSystem.h"
@@ -24,6 +26,18 @@ Entity BuyGoodFromForumTileSystem::CreateBuyGoodFromForumTileSystemExpected(int3
 int32_t BuyGoodFromForumTileSystem::GetPrice(Entity purchase, const GoodTypeWithQuantity& good) const {
   const int32_t customCost = GetWorld().Get<BuyGoodFromForumTileE>(purchase).CustomCostPerGood;
   return good.Quantity * (customCost >= 0 ? customCost : EnumsLogic::GetValue(good.GoodType, true));
+}
+
+bool BuyGoodFromForumTileSystem::CanAnythingBeBought(Entity purchase) const {
+  const auto& world = GetWorld();
+  const int32_t player = world.Get<PlayerID>(purchase).Value;
+  const auto& storehouses = world.GetSystem<StorehouseSystem>();
+  const int32_t coins = world.GetSystem<PayCoinsSystem>().GetFreeCoins(player);
+  return storehouses.GetStorageSpaceLeft(storehouses.GetStorehouseEntityWithPlayerID(player)) > 0 &&
+         std::ranges::any_of(MarketGoods, [&](GoodType good) {
+           return Includes(world.Get<BuyGoodFromForumTileE>(purchase).GoodType, good) &&
+                  GetPrice(purchase, {good, 1}) <= coins;
+         });
 }
 
 ActionStatus BuyGoodFromForumTileSystem::judge(Entity action) {

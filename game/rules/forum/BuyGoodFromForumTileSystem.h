@@ -14,6 +14,8 @@ public:
   Entity CreateBuyGoodFromForumTileSystemExpected(int32_t playerId, GoodType goodType, int32_t maxQuantity,
                                                   int32_t alternativecCostPerGood);
   int32_t GetPrice(Entity purchase, const GoodTypeWithQuantity& good) const;
+  /// Whether the player has the coins and the space for any good that this action offers.
+  bool CanAnythingBeBought(Entity purchase) const;
 
 protected:
   ActionStatus judge(Entity action) override;

@@ -3,6 +3,7 @@
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/windows/ITradeController.h"
+#include "game/rules/forum/BuyGoodFromForumTileSystem.h"
 #include "game/rules/model/Expected.h"
 
 namespace game {
@@ -43,13 +44,28 @@ ButtonInteractableResult BuyGoodFromForumTileState::ShouldConfirmButtonBeInterac
   return ToButtonResult(window.CurrentGoodCount() > 0 && window.CurrentSelectedGood() != GoodType::NONE);
 }
 
+ButtonInteractableResult BuyGoodFromForumTileState::ShouldSkipButtonBeVisible() {
+  const Entity purchase = gameModel().GetExpected(playerId);
+  return ToButtonResult(gameModel().HasComponent<BuyGoodFromForumTileE>(purchase) &&
+                        !gameModel().GetSystem<BuyGoodFromForumTileSystem>().CanAnythingBeBought(purchase));
+}
+
 ViewController* BuyGoodFromForumTileState::WhichViewControllerShouldBeActiveNow() {
   return viewControllersManager().Find<ITradeController>();
 }
 
 void BuyGoodFromForumTileState::OnConfirmButtonClicked() {
   const auto& window = viewControllersManager().Get<ITradeController>();
-  makeMove(BuyGoodFromForumTileA{window.CurrentSelectedGood(), window.CurrentGoodCount()}, playerId);
+  buy(window.CurrentSelectedGood(), window.CurrentGoodCount());
+}
+
+/// Both tiles offer food.
+void BuyGoodFromForumTileState::OnSkipButtonClicked() {
+  buy(GoodType::FOOD, 0);
+}
+
+void BuyGoodFromForumTileState::buy(GoodType good, int32_t quantity) {
+  makeMove(BuyGoodFromForumTileA{good, quantity}, playerId);
   decideNextState();
 }
 

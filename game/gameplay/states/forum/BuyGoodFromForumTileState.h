@@ -9,8 +9,11 @@ class BuyGoodFromForumTileState : public TradingState {
 public:
   bool RefreshState() override;
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
+  /// Skip is offered if the player can't buy anything, because another tile has used up his coins or places since.
+  ButtonInteractableResult ShouldSkipButtonBeVisible() override;
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::GainGoods; }
   void OnConfirmButtonClicked() override;
+  void OnSkipButtonClicked() override;
   ViewController* WhichViewControllerShouldBeActiveNow() override;
 
 protected:
@@ -18,6 +21,8 @@ protected:
   void onExit() override;
 
 private:
+  void buy(GoodType good, int32_t quantity);
+
   int32_t playerId = -1;
 };
 

@@ -107,6 +107,14 @@ struct ForumTilesTest : testing::Test {
     submit(*find<SelectStartingForumTilesController>().Slots.front().Tile);
     confirm();
   }
+  void playQuintus() {
+    const Entity quintus = forum().GetForumTileEntityWithType(ForumTileType::Quintus);
+    own(quintus);
+    auto& panel = find<ForumPanelViewController>();
+    panel.Refresh();
+    panel.SelectTile(quintus);
+    confirm();
+  }
 };
 
 TEST_F(ForumTilesTest, APlayerStartsWithTheTileThatHeChooses) {
@@ -307,12 +315,7 @@ TEST_F(ForumTilesTest, ATileThatCannotBePlayedIsPutAwayByTheLargeButton) {
 TEST_F(ForumTilesTest, ATileSellsGoodsAtItsOwnPrice) {
   chooseFirstTile();
   confirmUntil([this] { return isExpected<SelectCardFromHandE>(); });
-  const Entity quintus = forum().GetForumTileEntityWithType(ForumTileType::Quintus);
-  own(quintus);
-  auto& panel = find<ForumPanelViewController>();
-  panel.Refresh();
-  panel.SelectTile(quintus);
-  confirm();
+  playQuintus();
   auto& market = find<TradeController>();
   ASSERT_EQ(market.State(), ViewState::OPENED);
   ASSERT_EQ(market.CurrentSelectedGood(), GoodType::FOOD);
@@ -323,6 +326,18 @@ TEST_F(ForumTilesTest, ATileSellsGoodsAtItsOwnPrice) {
   confirm();
   confirmUntil([this] { return isExpected<SelectCardFromHandE>(); });
   EXPECT_EQ(coins(), before - 4);
+}
+
+TEST_F(ForumTilesTest, ATileThatSellsGoodsIsSkippedIfTheStorehouseIsFullByNow) {
+  chooseFirstTile();
+  confirmUntil([this] { return isExpected<SelectCardFromHandE>(); });
+  playQuintus();
+  auto& state = *game.root->Find<GameplayController>()->currentState();
+  EXPECT_EQ(state.ShouldSkipButtonBeVisible(), ButtonInteractableResult::FALSE);
+  Stock(*game.model, 0, {{GoodType::WINE, 1}});
+  EXPECT_EQ(state.ShouldSkipButtonBeVisible(), ButtonInteractableResult::TRUE);
+  game.panel->OnSkipClicked();
+  confirmUntil([this] { return isExpected<SelectCardFromHandE>(); });
 }
 
 TEST_F(ForumTilesTest, ANoteOnATileThatHelpedStaysWhenAnotherOneHelps) {
