@@ -26,6 +26,9 @@ void UserListPanel::OnEnabled() {
   ListenWhileEnabled(people.OnFriendsChanged, &UserListPanel::refresh);
   ListenWhileEnabled(people.OnLastSeenChanged, &UserListPanel::refresh);
   ListenWhileEnabled(people.OnDescribed, &UserListPanel::showDetails);
+  for (auto* result : {&people.OnBlocked, &people.OnUnblocked}) {
+    ListenWhileEnabled(*result, [this](const std::string&, bool, const std::string&) { refresh(); });
+  }
   if (desk().Ranking) ListenWhileEnabled(desk().Ranking->OnRankingChanged, &UserListPanel::refresh);
   ListenWhileEnabled(desk().Rooms->OnOtherPlayerJoined, [this](const Seat&) { refresh(); });
   ListenWhileEnabled(desk().Rooms->OnOtherPlayerLeft, [this](const Seat&) { refresh(); });
@@ -62,6 +65,7 @@ void UserListPanel::refresh() {
 UserListElement::Invitation UserListPanel::invitationOf(const Person& person) const {
   using enum UserListElement::Invitation;
   if (!invitationMode || person.Id == desk().Account->Own().Id || guests.contains(person.Id)) return None;
+  if (desk().People->IsBlocked(person.Id)) return None;
   if (pendingInvitations.contains(person.Id)) return Pending;
   return desk().Rooms->WasInvited(person.Id) ? Sent : Possible;
 }

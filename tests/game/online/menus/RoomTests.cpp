@@ -246,6 +246,10 @@ TEST_F(OnlineRoomTest, OwnerInvitesWhoeverIsListed) {
   ASSERT_EQ(seenLately.Size(), 1u) << "friends are listed already";
   EXPECT_EQ(seenLately[0].UserId(), "3");
   EXPECT_FALSE(friends[1].AddPlayerButton->GetNode().IsActive()) << "nobody invites himself";
+  ASSERT_TRUE(seenLately[0].AddPlayerButton->GetNode().IsActive());
+  server.Blocked.insert("3");
+  server.OnBlocked("3", true, "");
+  EXPECT_FALSE(seenLately[0].AddPlayerButton->GetNode().IsActive()) << "the server would not let her in";
   const auto& titus = friends[0];
   std::ranges::reverse(server.FriendList);
   server.OnFriendsChanged();
