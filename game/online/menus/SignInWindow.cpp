@@ -164,9 +164,12 @@ void SignInWindow::switchToTargetWindow() {
   auto* target = TargetWindowAfterLogin ? TargetWindowAfterLogin.Get() : LobbyWindow.Get();
   TargetWindowAfterLogin = nullptr;
   clearFields();
-  if (!target) return backToMainMenu();
   auto* before = PreviousWindow();
-  while (dynamic_cast<SignInWindow*>(before)) before = before->PreviousWindow();
+  while (auto* signIn = dynamic_cast<SignInWindow*>(before)) {
+    signIn->clearFields();
+    before = signIn->PreviousWindow();
+  }
+  if (!target) return backToMainMenu();
   SwitchToWindow(target);
   target->SetPreviousWindow(before);
 }

@@ -52,6 +52,7 @@ void PayGoodsState::onEnter() {
 void PayGoodsState::onExit() {
   showLastRound();
   if (shownExpected) window().RequestClosing();
+  refreshVisibleViews();
 }
 
 IGoodSelectionViewController& PayGoodsState::window() const {

@@ -61,6 +61,7 @@ TEST_F(LobbyTest, LeadsANewcomerFromTheMenuToHisRoom) {
   server.Connected = false;
   openLobby();
   EXPECT_EQ(openWindow(), "SignIn ");
+  find<SignInWindow>().MailOrUsernameInputField->SetText("carla");
   clickOn(find<SignInWindow>().RegistrationButton->GetNode());
   auto& registration = find<RegistrationWindow>();
   registration.MailOrUsernameInputField->SetText("livia");
@@ -81,6 +82,7 @@ TEST_F(LobbyTest, LeadsANewcomerFromTheMenuToHisRoom) {
   confirm(registration);
   ASSERT_EQ(openWindow(), "Lobby ");
   EXPECT_EQ(server.Account.DisplayName, "livia") << "one name is enough";
+  EXPECT_EQ(find<SignInWindow>().MailOrUsernameInputField->Text(), "") << "the next sign-in proposes her name";
 
   clickOn(lobby.CreateNewGameButton->GetNode());
   confirm(find<MapSelectionWindow>());
