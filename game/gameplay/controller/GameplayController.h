@@ -223,6 +223,7 @@ private:
   void onMenuClosed();
   /// Whether the player has made choices in an online game that weren't sent yet. They are lost if he leaves.
   bool isTurnUnfinished() const;
+  bool askIfMuchIsLost(const std::function<void()>& leave);
   bool askBeforeClosing();
   void exitToMenu();
   void openTutorial();

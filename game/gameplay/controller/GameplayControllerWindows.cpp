@@ -60,11 +60,17 @@ void GameplayController::ExitToMenu() {
 }
 
 void GameplayController::AskBeforeLeaving(std::function<void()> leave) {
+  if (!askIfMuchIsLost(leave)) leave();
+}
+
+/// If the player would lose his seat in a live game or a begun turn, asks him, and calls `leave` once he confirms.
+/// Returns false if there is nothing to lose.
+bool GameplayController::askIfMuchIsLost(const std::function<void()>& leave) {
   const auto& online = windows->MultiplayerHelper();
   const bool givesUpSeat = model && isOnline() && online.IsLiveGame() && !online.IsGameEnededInRoomProps();
-  if (!givesUpSeat && !isTurnUnfinished()) return leave();
+  if (!givesUpSeat && !isTurnUnfinished()) return false;
   isAskedToLeave = true;
-  const auto answer = engine::BoundTo(*this, [this, leave = std::move(leave)](bool confirmed) {
+  const auto answer = engine::BoundTo(*this, [this, leave](bool confirmed) {
     isAskedToLeave = false;
     if (confirmed) leave();
   });
@@ -73,21 +79,16 @@ void GameplayController::AskBeforeLeaving(std::function<void()> leave) {
   } else {
     PopUpWindowWithMessage::ShowUnfinishedTurnPopUp(answer);
   }
+  return true;
 }
 
 bool GameplayController::isTurnUnfinished() const {
   return std::ranges::any_of(localPlayerMoveInfo.Actions, std::not_fn(&ActionInfo::AutomaticAction));
 }
 
-/// Asks before the program closes in the middle of a turn. Returns false if it may close: a second attempt is taken as
-/// a confirmation.
+/// Asks before the program closes. Returns false if it may close: a second attempt is taken as a confirmation.
 bool GameplayController::askBeforeClosing() {
-  if (!isTurnUnfinished() || std::exchange(isAskedToLeave, true)) return false;
-  PopUpWindowWithMessage::ShowUnfinishedTurnPopUp(engine::BoundTo(*this, [this](bool confirmed) {
-    isAskedToLeave = false;
-    if (confirmed) QuitProgram();
-  }));
-  return true;
+  return !isAskedToLeave && askIfMuchIsLost(QuitProgram);
 }
 
 void GameplayController::openTutorial() {

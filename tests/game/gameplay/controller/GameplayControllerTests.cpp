@@ -317,11 +317,13 @@ struct Room : engine::Component, IMultiplayerHelper::StandIn {
   }
 
   int64_t MoveUntil() const override { return Until; }
+  bool IsLiveGame() const override { return IsLive; }
 
   static inline int32_t Seat = 0;
   int64_t Until = 0;
   std::unique_ptr<GameModel> Model;
   bool IsMaster = true;
+  bool IsLive = false;
   int Sent = 0;
 };
 
@@ -392,6 +394,16 @@ TEST_F(OnlineTest, AsksOnceBeforeABegunTurnIsLost) {
   EXPECT_FALSE(game.scene.Service<ProgramWindow>().OnCloseRequested()) << "he is asked already";
   PopUpWindow::GetFirstActivePopupInstance()->OnConfirmButtonClicked();
   EXPECT_TRUE(hasLeft);
+}
+
+TEST_F(OnlineTest, AsksBeforeTheSeatInALiveGameIsLost) {
+  AddPopUpTemplates(game.scene.GetTemplates());
+  auto& program = game.scene.Service<ProgramWindow>();
+  EXPECT_FALSE(program.OnCloseRequested()) << "nothing is lost";
+  room->IsLive = true;
+  EXPECT_TRUE(program.OnCloseRequested());
+  EXPECT_TRUE(PopUpWindow::GetFirstActivePopupInstance());
+  EXPECT_FALSE(program.OnCloseRequested()) << "he is asked already";
 }
 
 TEST_F(OnlineTest, SaysWhyThePlayerCannotComeBack) {
