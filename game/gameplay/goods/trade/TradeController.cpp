@@ -86,10 +86,13 @@ void TradeController::Open(bool animating) {
 void TradeController::RequestMinimising() {
   ITradeController::RequestMinimising();
   auto& hint = GetNode().FindAbove<ViewControllersManager>()->HintController();
-  const std::string mercator = say("LKey_Mercator");
+  const ForumTileType tile = tileOf(context);
+  const std::string trader = tile != ForumTileType::NoType     ? LocalizationHelper::GetLocalizedForumTileName(tile)
+                             : context == Context::FISH_MARKET ? say("LKey_Module_FishMarket")
+                                                               : say("LKey_Mercator");
   hint.Close();
-  hint.Setup(selectedGood == GoodType::NONE ? WithHeadline(mercator, say("LKey_ChooseGood"))
-                                            : say("LKey_ContinueTransaction", {mercator}),
+  hint.Setup(selectedGood == GoodType::NONE ? WithHeadline(trader, say("LKey_ChooseGood"))
+                                            : say("LKey_ContinueTransaction", {trader}),
              "LKey_Goods Category");
   hint.Show();
 }

@@ -50,6 +50,7 @@ private:
   void onBuyColonistClicked(ColonistType type, Entity city);
   /// Ends the recruitment if the player can buy nothing else in it. Returns whether it has ended.
   bool finishWhereNothingIsLeft();
+  bool canPlayForumTile() const;
   void closePopup();
 
   // Texts.
