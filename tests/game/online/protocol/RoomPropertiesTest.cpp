@@ -53,6 +53,11 @@ TEST(RoomProperties, WhoMayWriteWhat) {
       {true, 3, {{"ge", true}}, false, {}, true},
       {true, 3, {{"mu", int64_t{0}}}, false},
       {true, 3, {{"gs", false}, {"rg", true}}, false},  // the game goes on
+      {true, 3, {{"hsr3", true}}, true},
+      {true, 1, {{"hsr3", true}}, false},  // he could be sent away before he sees the result
+      {true, 2, {{"hsr3", false}}, true},
+      {true, 3, {{"hsr2", false}}, false},  // only the master forgets it
+      {true, 3, {{"arr2", true}}, false},
   };
   for (const auto& attempt : attempts) {
     RoomRequest request{{SetProperties{attempt.Values}}, attempt.Expected};

@@ -520,6 +520,18 @@ TEST(SextusPompeius, HelpsNoMagister) {
   EXPECT_EQ(forum.Expected(), "SelectPersonalityE {3}") << "no Diplomat";
 }
 
+/// Otherwise, he could copy one Prefect after another.
+TEST(SextusPompeius, HelpsOnceATurn) {
+  Forum forum;
+  forum.Own(SextusPompeius);
+  const Entity copied = Discard(forum.Model, 1 - forum.Player, PersonalityType::Prefect);
+  choosePersonality<PersonalityType::Prefect>(forum);
+  ASSERT_EQ(forum.Answer(SelectPersonalityA{PersonalityType::Diplomat}), ActionStatus::OK);
+  ASSERT_EQ(forum.Answer(PlayOtherPlayerDiscardedCardA{}), ActionStatus::OK);
+  ASSERT_EQ(forum.Answer(SelectCardFromListA{copied}), ActionStatus::OK);
+  EXPECT_EQ(forum.Expected(), "SelectPersonalityE {3}") << "no second Diplomat";
+}
+
 /// On the fish market, the second trade must be of the same kind as the first one, unless that is undone.
 TEST(ServiusMarcellus, AllowsAnotherWayWhenTheFirstTradeIsUndone) {
   Forum forum;
@@ -536,6 +548,11 @@ TEST(ServiusMarcellus, AllowsAnotherWayWhenTheFirstTradeIsUndone) {
     ASSERT_EQ(forum.Answer(TradeA{way, BRICK}), ActionStatus::OK);
     EXPECT_EQ(waysOfSecond(), way);
     ASSERT_TRUE(forum.Model.Undo(forum.Player));
+  }
+  for (int trade = 0; trade < 2; ++trade) {
+    EXPECT_EQ(forum.Answer(TradeA{TradeActionType::Sell, BRICK}), ActionStatus::OK)
+        << "only Mercators want other goods";
+    ASSERT_EQ(forum.Model.MakeMove(SellA{}, forum.Player, {.Skipped = true}), ActionStatus::OK);
   }
 }
 
