@@ -25,7 +25,7 @@ std::optional<Direction> directionOf(SDL_Scancode key) {
   }
 }
 
-/// The keys as which a gamepad's buttons count.
+/// Returns the key that does the same as a button of the gamepad.
 SDL_Scancode keyOf(SDL_GameControllerButton button) {
   switch (button) {
     case SDL_CONTROLLER_BUTTON_A:
@@ -80,7 +80,7 @@ void Focus::readInput() {
     } else if (const auto* key = std::get_if<KeyEvent>(&event); key && key->Down) {
       press(*key);
     } else if (const auto* button = std::get_if<GamepadButtonEvent>(&event); button && button->Down) {
-      act(keyOf(button->Button));
+      navigate(keyOf(button->Button));
     }
   }
 }
@@ -89,10 +89,10 @@ void Focus::press(const KeyEvent& key) {
   for (KeyHandler* handler : selected->FindAll<KeyHandler>()) {
     if (handler->OnKey(key)) return;
   }
-  if (!key.Repeated || directionOf(key.Key)) act(key.Key);
+  if (!key.Repeated || directionOf(key.Key)) navigate(key.Key);
 }
 
-void Focus::act(SDL_Scancode key) {
+void Focus::navigate(SDL_Scancode key) {
   if (!ActsOnKeys) return;
   if (const auto direction = directionOf(key)) {
     Move(*direction);

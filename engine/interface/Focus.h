@@ -34,7 +34,7 @@ public:
 private:
   void readInput();
   void press(const KeyEvent& key);
-  void act(SDL_Scancode key);
+  void navigate(SDL_Scancode key);
 
   Scene& scene;
   Ref<Node> selected;

@@ -15,8 +15,8 @@ namespace engine {
 namespace {
 
 constexpr int FrameSize = SoundChannels * sizeof(Sint16);
-/// Frames that are decoded at once: half a second. In small portions, decoding takes twice the time because of cold
-/// caches.
+/// In bytes: half a second of music is decoded at once. In smaller portions, decoding would take twice the time,
+/// because of cold caches.
 constexpr size_t DecodedAtOnce = SoundRate / 2 * FrameSize;
 
 }  // namespace
@@ -43,21 +43,21 @@ void Piece::Close::operator()(OggVorbis_File* reader) const {
 }
 
 void Piece::MixInto(std::span<std::uint8_t> stream, int volume) {
-  // At volume 0, nothing is mixed.
+  // Silent music isn't decoded. Only its position moves on.
   if (volume == 0) {
     position += static_cast<std::int64_t>(stream.size()) / FrameSize;
     return;
   }
   while (!stream.empty() && !IsOver()) {
-    if (ahead().empty()) decode();
-    const auto next = ahead().first(std::min(ahead().size(), stream.size()));
+    if (decodedAhead().empty()) decode();
+    const auto next = decodedAhead().first(std::min(decodedAhead().size(), stream.size()));
     SDL_MixAudioFormat(stream.data(), next.data(), AUDIO_S16SYS, static_cast<Uint32>(next.size()), volume);
     stream = stream.subspan(next.size());
     position += static_cast<std::int64_t>(next.size()) / FrameSize;
   }
 }
 
-std::span<std::uint8_t> Piece::ahead() {
+std::span<std::uint8_t> Piece::decodedAhead() {
   const auto played = static_cast<size_t>(position - decodedFrom) * FrameSize;
   return std::span(decoded).subspan(std::min(played, decoded.size()));
 }

@@ -31,7 +31,7 @@ private:
   };
 
   /// The decoded bytes from the present position on.
-  std::span<std::uint8_t> ahead();
+  std::span<std::uint8_t> decodedAhead();
   void decode();
 
   std::string file;

@@ -17,9 +17,9 @@ using game::Coverage;
 using game::Smooth;
 
 constexpr glm::ivec2 Size{1920, 1080};
-constexpr const char* Town = "landscapes/Harbour.svg";
+constexpr const char* TownFile = "landscapes/Harbour.svg";
 
-/// The width of the picture. All lengths are in this unit, from the lower left corner.
+/// The width of the picture in the units of all lengths below. Points are measured from the lower left corner.
 constexpr float Width = 16;
 constexpr float Horizon = 3.75f;
 constexpr glm::vec2 Sun{6.75f, 4.8f};
@@ -27,15 +27,16 @@ constexpr glm::vec2 Sun{6.75f, 4.8f};
 const glm::vec3 Ink = ColorOf(0x4a2f1c);
 const glm::vec3 Dawn = ColorOf(0xfbe6b4);
 const glm::vec3 Paper = ColorOf(0xf0e0bf);
-const glm::vec3 Height = ColorOf(0x9cc0ba);
+const glm::vec3 HighSky = ColorOf(0x9cc0ba);
 const glm::vec3 CloudLight = ColorOf(0xfffaea);
 const glm::vec3 CloudShade = ColorOf(0xc7b49c);
-const glm::vec3 Open = ColorOf(0x79a8a8);
-const glm::vec3 Deep = ColorOf(0x3f757d);
+const glm::vec3 FarSea = ColorOf(0x79a8a8);
+const glm::vec3 NearSea = ColorOf(0x3f757d);
 const glm::vec3 SeaInk = ColorOf(0x2b5660);
 const glm::vec3 Sunlit = ColorOf(0xfdf3d8);
 
-float hills(const glm::vec2& point, uint32_t seed, int octaves) {
+/// Noise that is summed over octaves, each about twice as fine and half as strong as the one before.
+float layeredNoise(const glm::vec2& point, uint32_t seed, int octaves) {
   float sum = 0;
   float part = 0.5f;
   glm::vec2 at = point;
@@ -58,8 +59,8 @@ float stroke(float away, float width, float pixel) {
 
 glm::vec3 skyAt(const glm::vec2& point, float pixel) {
   const float rise = (point.y - Horizon) / (9 - Horizon);
-  const float wash = hills(point * 0.4f, 230, 3);
-  glm::vec3 color = glm::mix(Paper, Height, Smooth(0.16f, 1.05f, rise + 0.14f * wash) * 0.95f);
+  const float wash = layeredNoise(point * 0.4f, 230, 3);
+  glm::vec3 color = glm::mix(Paper, HighSky, Smooth(0.16f, 1.05f, rise + 0.14f * wash) * 0.95f);
   const glm::vec2 toSun = point - Sun;
   const float away = glm::length(toSun * glm::vec2(0.62f, 1));
   color = glm::mix(color, Dawn, std::exp(-away * 0.75f));
@@ -143,17 +144,17 @@ void paint(Canvas& canvas, const Mountain& mountain) {
   const glm::vec2 reach(mountain.HalfWidth * 1.1f, mountain.Height * 1.2f);
   canvas.VisitWithin(foot - glm::vec2(reach.x, 0), foot + reach, [&](int x, int y, const glm::vec2& point) {
     const glm::vec2 at = (point - foot) / glm::vec2(mountain.HalfWidth, mountain.Height);
-    const float part = std::abs(at.x + 0.06f * hills({at.x * 3, mountain.Seed}, 260, 2));
+    const float part = std::abs(at.x + 0.06f * layeredNoise({at.x * 3, mountain.Seed}, 260, 2));
     const float outline = std::pow(std::max(0.0f, 1 - part), 1.25f) +
-                          0.16f * hills({at.x * 4.5f, mountain.Seed * 7}, 262, 4) * (1.1f - part);
+                          0.16f * layeredNoise({at.x * 4.5f, mountain.Seed * 7}, 262, 4) * (1.1f - part);
     const float within = (outline - at.y) * mountain.Height * 0.8f;
     const float cover = Coverage(within, canvas.Pixel);
     if (cover <= 0) return;
     const float down = 1 - at.y;
     const float ridge =
-        0.1f * down + hills({at.y * 2.6f, mountain.Seed * 3}, 266, 3) * 0.55f * std::min(1.0f, down * 2);
+        0.1f * down + layeredNoise({at.y * 2.6f, mountain.Seed * 3}, 266, 3) * 0.55f * std::min(1.0f, down * 2);
     const float side = at.x - ridge;
-    const float spurs = hills({at.x * 5 + at.y * 1.5f, at.y * 2.2f + mountain.Seed * 5}, 270, 4);
+    const float spurs = layeredNoise({at.x * 5 + at.y * 1.5f, at.y * 2.2f + mountain.Seed * 5}, 270, 4);
     const float shade = std::clamp(Smooth(-0.05f, 0.07f, side) * 0.8f + spurs * 0.75f, 0.0f, 1.0f);
     glm::vec3 color = glm::mix(ColorOf(0xf2e0b4), ColorOf(0x6b6560), shade);
     color = glm::mix(color, ColorOf(0x8fa072), 0.45f * Smooth(0.55f, 0.1f, at.y + 0.3f * spurs));
@@ -178,13 +179,13 @@ glm::vec3 seaAt(const glm::vec2& point) {
   const float near = nearness(point.y);
   const float depth = 1 / (near + 0.045f);
   const glm::vec2 ground((point.x - 8) * depth * 0.45f, depth * 3.2f);
-  const float swell = hills(ground * glm::vec2(0.55f, 1), 280, 4);
-  glm::vec3 color = glm::mix(Open, Deep, Smooth(0.05f, 1.05f, near + 0.28f * swell));
+  const float swell = layeredNoise(ground * glm::vec2(0.55f, 1), 280, 4);
+  glm::vec3 color = glm::mix(FarSea, NearSea, Smooth(0.05f, 1.05f, near + 0.28f * swell));
   color = glm::mix(color, Dawn, 0.72f * std::exp(-near * 13));
 
   // the reflection of the sun
   const float aside = std::abs(point.x - Sun.x - 0.2f * near) / (0.5f + 2.1f * near);
-  const float glitter = hills(ground * glm::vec2(1.5f, 2.6f), 290, 3);
+  const float glitter = layeredNoise(ground * glm::vec2(1.5f, 2.6f), 290, 3);
   const float light = std::exp(-aside * aside * 1.4f);
   color = glm::mix(color, Dawn, light * 0.38f);
   color = glm::mix(color, Sunlit, light * Smooth(0.02f, 0.12f, glitter) * (0.85f - 0.4f * near));
@@ -248,9 +249,9 @@ engine::Image paintLandscape(const glm::ivec2& size) {
 }  // namespace
 
 Drawing PaintHarbour() {
-  const auto source = engine::ReadAsset(Town);
-  if (!source) throw std::runtime_error(std::string(Town) + " is missing");
-  const Drawing town{"town", {}, *source, Town, Size, {}};
+  const auto source = engine::ReadAsset(TownFile);
+  if (!source) throw std::runtime_error(std::string(TownFile) + " is missing");
+  const Drawing town{"town", {}, *source, TownFile, Size, {}};
   Drawing drawing{"title_harbour", {}, {}, {}, Size, {0, 0, 0, 0}};
   drawing.Painted = [town](cairo_t* pen, const glm::ivec2& pixels) {
     PutImage(pen, paintLandscape(pixels));

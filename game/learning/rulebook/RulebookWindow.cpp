@@ -29,7 +29,7 @@ void RulebookWindow::OnCreated() {
   root = ReadRulebook();
   Listen(PreviousCategoryButton->Clicked, [this] { turnChapter(-1); });
   Listen(NextCategoryButton->Clicked, [this] { turnChapter(1); });
-  Listen(ScrollRect->Changed, [this](const glm::vec2&) { markWhatIsRead(); });
+  Listen(ScrollRect->Changed, [this](const glm::vec2&) { markVisibleSection(); });
 }
 
 void RulebookWindow::OnEnabled() {
@@ -106,7 +106,7 @@ void RulebookWindow::selectChapter(RulebookCategoryTab& tab) {
   ContentScrollEnsureVisible->SetScrollPos(1);
   IndexScrollEnsureVisible->CenterOnItemWithFrameDelay(tab.GetRectangle());
 
-  const int index = currentIndex();
+  const int index = currentChapterIndex();
   PreviousCategoryButton->GetNode().SetActive(index > 0);
   NextCategoryButton->GetNode().SetActive(index + 1 < static_cast<int>(CategoryTabs.Size()));
 }
@@ -132,14 +132,14 @@ void RulebookWindow::markSection(RulebookSubcategoryTab* tab) {
 }
 
 void RulebookWindow::turnChapter(int step) {
-  const int index = currentIndex() + step;
+  const int index = currentChapterIndex() + step;
   if (index < 0 || index >= static_cast<int>(CategoryTabs.Size())) return;
   selectChapter(CategoryTabs[static_cast<size_t>(index)]);
 }
 
 /// Marks a section in the index when the reader scrolls: the last one whose heading has come up, as soon as the heading
 /// of the marked one is out of sight.
-void RulebookWindow::markWhatIsRead() {
+void RulebookWindow::markVisibleSection() {
   if (!current || ContentScrollEnsureVisible->IsModifyingScrollRectPosition()) return;
   // Of the corners, the first is the lower left and the second the upper left one.
   const auto opening = ScrollRect->Viewport().WorldCorners();
@@ -162,7 +162,7 @@ RulebookCategoryTab* RulebookWindow::tabOf(const RulebookCategory& chapter) cons
   return found == tabs.end() ? nullptr : found->Get();
 }
 
-int RulebookWindow::currentIndex() const {
+int RulebookWindow::currentChapterIndex() const {
   const auto tabs = CategoryTabs.Shown();
   const auto found = std::ranges::find_if(tabs, [&](const auto& tab) { return tab.Get() == current.Get(); });
   return found == tabs.end() ? -1 : static_cast<int>(found - tabs.begin());

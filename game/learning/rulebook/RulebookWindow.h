@@ -46,9 +46,9 @@ private:
   void markSection(RulebookSubcategoryTab* tab);
   void turnChapter(int step);
   void leaveFor(MainMenuWindowTemplate_core* window);
-  void markWhatIsRead();
+  void markVisibleSection();
   RulebookCategoryTab* tabOf(const RulebookCategory& chapter) const;
-  int currentIndex() const;
+  int currentChapterIndex() const;
 
   /// The root of the rulebook, which is read when the window is created.
   RulebookCategory root;

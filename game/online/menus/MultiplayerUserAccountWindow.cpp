@@ -15,7 +15,7 @@ void MultiplayerUserAccountWindow::OnCreated() {
   });
   for (size_t index = 0; index < Switches.size(); ++index) {
     if (!Switches[index]) continue;
-    Listen(Switches[index]->Changed, [this, index](bool on) { flip(static_cast<AccountSwitch>(index), on); });
+    Listen(Switches[index]->Changed, [this, index](bool on) { sendSwitch(static_cast<AccountSwitch>(index), on); });
   }
   for (const auto& [who, button] : Providers) {
     Listen(button->Clicked, [this, who = who] { Ask([&] { return account().Link(who); }); });
@@ -86,7 +86,7 @@ void MultiplayerUserAccountWindow::updateDisplayNameInputValue() {
 }
 
 /// Sends the change of a switch without waiting for the answer. If it can't be sent, the switch goes back.
-void MultiplayerUserAccountWindow::flip(AccountSwitch what, bool on) {
+void MultiplayerUserAccountWindow::sendSwitch(AccountSwitch what, bool on) {
   if (account().Switch(what, on)) return;
   ShowLoadingOrInternetConnectionProblemPopUp(false);
   Switches[static_cast<size_t>(what)]->SetOnQuietly(account().IsOn(what));

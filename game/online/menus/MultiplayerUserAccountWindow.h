@@ -17,16 +17,17 @@ public:
   engine::Ref<engine::Label> EmailLabel;
   engine::Ref<CustomInputField_core> DisplayNameInput;
   engine::Ref<engine::Button> ConfirmChangeDisplayNameButton;
-  /// Indexed by AccountSwitch.
+  /// Each switches one kind of messages to the user on and off. Indexed by AccountSwitch.
   std::array<engine::Ref<engine::Toggle>, 3> Switches;
+  /// A button that adds a provider as another way to sign in.
   struct Provider {
-    AuthorizationProvider Who;
+    AuthorizationProvider Id;
     engine::Ref<engine::Button> Button;
   };
   std::vector<Provider> Providers;
   engine::Ref<engine::Button> SignOutButton;
   engine::Ref<engine::Button> NewPasswordButton;
-  /// Lets a user who has only a provider add a name and a password.
+  /// Lets a user who can only sign in with a provider add a name and a password.
   engine::Ref<engine::Button> SetupAccountButton;
   engine::Ref<MainMenuWindowTemplate_core> MultiplayerSetupAccountPanel;
   engine::Ref<MainMenuWindowTemplate_core> ChangePasswordWindow;
@@ -34,12 +35,12 @@ public:
 protected:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnUserReturned() override { refresh(); }
+  void OnConnectionRestored() override { refresh(); }
 
 private:
   void refresh();
   void updateDisplayNameInputValue();
-  void flip(AccountSwitch what, bool on);
+  void sendSwitch(AccountSwitch what, bool on);
   void signOut();
 };
 

@@ -45,7 +45,7 @@ void MultiplayerWindowTemplate_core::OnEnabled() {
     CloseLoadingPopUpWindow();
     // The renewal also fails if the user is signed in, but couldn't return to his room. That is no disconnection.
     if (success || account().IsConnected()) {
-      OnUserReturned();
+      OnConnectionRestored();
     } else {
       tellOfDisconnection();
     }

@@ -50,8 +50,8 @@ protected:
 
   /// Called when the connection is lost, and when the window opens without one.
   virtual void OnUserDisconnected();
-  /// Called when the session has been renewed. The window has to request again what it shows.
-  virtual void OnUserReturned() {}
+  /// Called when the user is connected again after a disconnection. The window has to request again what it shows.
+  virtual void OnConnectionRestored() {}
   /// Signs in again with the stored session, or waits if the service is already doing so. Tells the user if it fails.
   void renewSession(bool rejoinToRoom);
   void backToMainMenu();

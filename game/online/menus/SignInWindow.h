@@ -21,7 +21,7 @@ public:
   engine::Ref<engine::Button> ResetPasswordButton;
   engine::Ref<engine::Button> RegistrationButton;
   struct Provider {
-    AuthorizationProvider Who;
+    AuthorizationProvider Id;
     engine::Ref<CustomInteractabilityButton_core> Button;
   };
   std::vector<Provider> Providers;

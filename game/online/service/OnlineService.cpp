@@ -25,7 +25,7 @@ OnlineService::OnlineService(const engine::ServerAddress& server, online::Connec
       notifications(connection, client, Rooms, Rooms.ProfanityHelper, clock),
       Talk(globalChat, roomChat, notifications, People),
       subscriptions{
-          backend.OnAccountChanged.Subscribe([this] { takeLocalUser(); }),
+          backend.OnAccountChanged.Subscribe([this] { updateLocalUser(); }),
           backend.OnPhotonAuthenticationTokenRecived.Subscribe([this](const std::string& token) {
             client.Connect(std::string(MultiplayerHelper::MultiplayerAppVersion), backend.Own().DisplayName, token);
           }),
@@ -42,7 +42,7 @@ OnlineService::OnlineService(const engine::ServerAddress& server, online::Connec
           }),
       } {}
 
-void OnlineService::takeLocalUser() {
+void OnlineService::updateLocalUser() {
   const auto own = backend.Own();
   Rooms.SetLocalUser(own.Id, own.DisplayName);
   People.SetLocalUser(own.Id);

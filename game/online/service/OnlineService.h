@@ -35,7 +35,7 @@ public:
   game::Talk Talk;
 
 private:
-  void takeLocalUser();
+  void updateLocalUser();
 
   engine::Subscription subscriptions[6];
 };

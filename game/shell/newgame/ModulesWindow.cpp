@@ -37,7 +37,7 @@ std::string describe(const FishMarket& market) {
 void ModulesWindow::OnCreated() {
   MainMenuWindowTemplate_core::OnCreated();
   rules = RulesOfLastGame();
-  keepConstraints();
+  adjustDependentModules();
   for (const auto& [module, toggle] : Toggles) {
     Listen(toggle->Changed, [this, module = module](bool on) { change(module, on); });
   }
@@ -96,11 +96,11 @@ void ModulesWindow::change(Modules module, bool enabled) {
   if (isTeamPlay && !enabled) {
     RulesModulesDataHelper::SetEnabled(rules, Modules::VenusDeck, venusDeckActiveBeforeTeamPlay);
   }
-  keepConstraints();
+  adjustDependentModules();
   setTogglesAndDropdown();
 }
 
-void ModulesWindow::keepConstraints() {
+void ModulesWindow::adjustDependentModules() {
   using Helper = RulesModulesDataHelper;
   if (!Helper::IsEnabled(rules, Modules::ForumTabelum)) Helper::SetEnabled(rules, Modules::ExtraForumTiles, false);
   if (Helper::IsEnabled(rules, Modules::TeamPlay)) Helper::SetEnabled(rules, Modules::VenusDeck, true);

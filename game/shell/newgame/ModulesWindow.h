@@ -45,7 +45,7 @@ private:
   void changeFishMarket(int option);
   /// Adjusts modules that depend on others: the additional forum tiles need the forum, and team play needs the Venus
   /// deck.
-  void keepConstraints();
+  void adjustDependentModules();
   void showHelpOfSelected();
 
   game::RulesDataContainer rules{};

@@ -8,8 +8,8 @@ namespace game {
 
 namespace {
 
-/// The number of neighbours that are tried to find an active one.
-constexpr int LongestWay = 31;
+/// The search for an active neighbour ends after so many, because neighbours can form a circle.
+constexpr int MostNeighbours = 31;
 
 }  // namespace
 
@@ -44,7 +44,7 @@ void SelectableComponent::Connect(NavigationDirection direction, SelectableCompo
 
 SelectableComponent* SelectableComponent::firstActive(NavigationDirection direction) {
   SelectableComponent* found = this;
-  for (int step = 0; found && step < LongestWay; ++step) {
+  for (int step = 0; found && step < MostNeighbours; ++step) {
     if (found->IsActive()) return found;
     found = found->GetSelectableInDirection(direction);
   }

@@ -55,6 +55,8 @@ bool BaseMinimizedView::IsViewAnimating() const {
   return animation.IsPlaying();
 }
 
+/// Opens, closes or minimises the window. If it is active, that begins at the end of the frame, when its layout is
+/// done.
 void BaseMinimizedView::proceedChangeState(game::ViewState newState, bool animating) {
   viewState = newState;
   // Otherwise the end of a running animation could deactivate a window that is opened again.
@@ -137,6 +139,7 @@ void BaseMinimizedView::moveTo(const engine::Ref<engine::Node>& place) {
   engine::Change(engine::LocalPosition(*MainWindow), parent ? parent->PointFromWorld(middle) : middle);
 }
 
+/// Fits the window into the width of the screen, within its own limits.
 void BaseMinimizedView::setWidth() {
   if (!BoundsManager) return;
   const float free = BoundsManager->SafeArea().Size.x;

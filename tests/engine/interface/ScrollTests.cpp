@@ -47,7 +47,7 @@ TEST_F(ScrollTest, ThePositionGoesFromTheBottomToTheTop) {
   EXPECT_EQ(place(), 0);
 }
 
-TEST_F(ScrollTest, ADragLeavesVelocityAndEndsHoldTheContent) {
+TEST_F(ScrollTest, ContentGlidesOnAfterADragAndStopsAtItsEnds) {
   press({150, 110});
   for (float y = 110; y <= 160; y += 10) move({150, y});
   EXPECT_NEAR(place(), -360, 0.01);
@@ -78,7 +78,7 @@ TEST_F(ScrollTest, ADragLeavesVelocityAndEndsHoldTheContent) {
   EXPECT_NEAR(place(), -400, 0.02);
 }
 
-TEST_F(ScrollTest, ATapOnWhatGlidesOnlyStopsIt) {
+TEST_F(ScrollTest, ATapStopsGlidingContentWithoutAClick) {
   int clicks = 0;
   auto& entry = page.GetNode().Add<Button>();
   const auto subscription = entry.Clicked.Subscribe([&] { ++clicks; });

@@ -7,6 +7,7 @@ namespace game {
 /// Handles choices in the pause menu. These events are requests to the running game.
 class IPauseMenuController {
 public:
+  /// The type that StandInFor creates for scenes without this menu.
   using StandIn = IPauseMenuController;
   virtual ~IPauseMenuController() = default;
 

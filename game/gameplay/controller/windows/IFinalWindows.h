@@ -8,11 +8,13 @@ namespace game {
 
 class IFinalSaleGoodsController : public ViewController {
 public:
+  /// The type that StandInFor creates for scenes without this window.
   using StandIn = IFinalSaleGoodsController;
 };
 
 class IFinalScreenViewController : public ViewController {
 public:
+  /// The type that StandInFor creates for scenes without this window.
   using StandIn = IFinalScreenViewController;
 
   engine::Event<void()> OnFinalScreenClicked;
@@ -22,6 +24,7 @@ public:
 
 class IFinalScoringController : public ViewController {
 public:
+  /// The type that StandInFor creates for scenes without this window.
   using StandIn = IFinalScoringController;
 };
 

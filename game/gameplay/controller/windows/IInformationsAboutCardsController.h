@@ -7,6 +7,7 @@ namespace game {
 /// Shows the player his own cards, both in his hand and played.
 class IInformationsAboutCardsController : public ViewController {
 public:
+  /// The type that StandInFor creates for scenes without this window.
   using StandIn = IInformationsAboutCardsController;
 };
 

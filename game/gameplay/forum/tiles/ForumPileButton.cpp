@@ -9,8 +9,10 @@ namespace game {
 namespace {
 
 constexpr float Width = 118;
-constexpr float Step = 2;
-constexpr int MostBelow = 2;
+/// How far each tile of the pile protrudes behind the one above it.
+constexpr float TileShift = 2;
+/// How many tiles are drawn below the top one at most.
+constexpr int MostTilesBelow = 2;
 constexpr float LineHeight = 28;
 
 }  // namespace
@@ -29,7 +31,7 @@ void ForumPileButton::Show(size_t count, Entity top) {
 
 ForumPileButton& AddForumPileButton(engine::Node& row, std::string name, std::string_view key) {
   engine::Node& node = look::AddBox(row, std::move(name)).GetNode();
-  look::SetSize(node, Width, SmallForumTileSize + 2 * Step + 3 * LineHeight);
+  look::SetSize(node, Width, SmallForumTileSize + 2 * TileShift + 3 * LineHeight);
   node.Add<engine::Graphic>();
   auto& pile = node.Add<ForumPileButton>();
   pile.Button = node.Add<engine::Button>();
@@ -41,12 +43,12 @@ ForumPileButton& AddForumPileButton(engine::Node& row, std::string name, std::st
   column.Find<engine::VerticalGroup>()->SetSpreads(engine::Horizontal, false);
   column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
   engine::Node& stack = look::AddBox(column, "Stack").GetNode();
-  look::SetSize(stack, SmallForumTileSize, SmallForumTileSize + 2 * Step);
-  for (int i = MostBelow; i > 0; --i) {
+  look::SetSize(stack, SmallForumTileSize, SmallForumTileSize + 2 * TileShift);
+  for (int i = MostTilesBelow; i > 0; --i) {
     auto& tile = look::AddPicture(stack, "Below", "tile_back");
     tile.SetTakesHits(false);
     tile.GetRectangle().SetSizeDelta(glm::vec2(SmallForumTileSize));
-    tile.GetRectangle().SetAnchoredPosition(glm::vec2(static_cast<float>(i) * Step));
+    tile.GetRectangle().SetAnchoredPosition(glm::vec2(static_cast<float>(i) * TileShift));
     tile.SetColor(glm::vec4(glm::vec3(1 - 0.15f * static_cast<float>(i)), 1));
     pile.Below.insert(pile.Below.begin(), tile.GetNode());
   }

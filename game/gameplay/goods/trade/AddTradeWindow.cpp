@@ -20,7 +20,7 @@ constexpr glm::vec2 WindowSize{1000, 560};
 /// The height of the contents without the texts about the forum tile Sextus.
 constexpr float ContentsHeight = 446;
 constexpr glm::vec2 GoodSize{150, 148};
-constexpr float LowestGoods = 84;
+constexpr float SmallestGoodHeight = 84;
 constexpr float GoodSpacing = 14;
 constexpr float GoodsWidth = (GoodSize.x + GoodSpacing) * std::size(MarketGoods) - GoodSpacing;
 constexpr float TradeHeight = look::ControlHeight;
@@ -29,29 +29,31 @@ constexpr float SextusHeight = 28;
 constexpr glm::vec4 BadgeShade{0.8f, 0.8f, 0.8f, 1};
 constexpr float LineGap = 14;
 constexpr float SmallLineGap = 6;
-/// The space between the traded goods and the player's means after the trade.
+/// The space between the traded goods and the line below them, which shows the player's coins and free places in the
+/// storehouse.
 constexpr float MeansGap = 28;
 constexpr float SmallMeansGap = 12;
 constexpr float MeansHeight = 32;
-constexpr float DirectionWidth = 260;
+constexpr float DirectionButtonWidth = 260;
 constexpr float TradedGoodSize = 56;
 /// The space between the buttons for selling and buying.
-constexpr float DirectionGap = 20;
+constexpr float DirectionButtonGap = 20;
 /// The width of the traded goods is fixed, so that the buttons for more and fewer goods don't move. The whole row is as
 /// wide as the buttons above it.
 constexpr float TradedWidth = 232;
-constexpr float CountGap = 8;
-constexpr float ResultWidth = 2 * DirectionWidth + DirectionGap - TradedWidth - 2 * look::ControlHeight - 3 * CountGap;
-constexpr float ResultSize = 40;
-constexpr glm::vec2 RibbonSize{116, 38};
+constexpr float CountRowGap = 8;
+constexpr float ResultWidth =
+    2 * DirectionButtonWidth + DirectionButtonGap - TradedWidth - 2 * look::ControlHeight - 3 * CountRowGap;
+constexpr float ResultTextSize = 40;
+constexpr glm::vec2 BadgeSize{116, 38};
 /// The middle of the badge, from the upper left corner of the good.
-constexpr glm::vec2 RibbonPlace{42, 2};
+constexpr glm::vec2 BadgePlace{42, 2};
 
 void addGoods(Node& column, TradeController& window) {
   Node& row = AddMiddleRow(column, "Goods", GoodSpacing, GoodSize.y);
   window.MainContent = row;
-  // On phones, the goods can be lower, so that the trade fits below them.
-  row.Find<engine::LayoutElement>()->Set(engine::Vertical, {LowestGoods, GoodSize.y, 0});
+  // On phones, the goods shrink in height, so that the trade fits below them.
+  row.Find<engine::LayoutElement>()->Set(engine::Vertical, {SmallestGoodHeight, GoodSize.y, 0});
   for (const GoodType good : MarketGoods) {
     auto& toggle = AddGoodToggle(row, "Good", GoodSize);
     toggle.SetGood({good, 1});
@@ -62,8 +64,8 @@ void addGoods(Node& column, TradeController& window) {
   auto& badge = look::AddPicture(window.Goods.front()->GetNode(), "FirstFree", "button_laurel");
   badge.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   badge.GetRectangle().SetAnchors({0, 1}, {0, 1});
-  badge.GetRectangle().SetSizeDelta(RibbonSize);
-  badge.GetRectangle().SetAnchoredPosition(RibbonPlace);
+  badge.GetRectangle().SetSizeDelta(BadgeSize);
+  badge.GetRectangle().SetAnchoredPosition(BadgePlace);
   badge.SetKeepsAspect(false);
   badge.SetColor(BadgeShade);
   badge.SetTakesHits(false);
@@ -77,17 +79,17 @@ void addGoods(Node& column, TradeController& window) {
   window.FirstBrickFreeBadge = badge.GetNode();
 }
 
-CustomInteractabilityButton_core& addDirection(Node& row, std::string_view key, std::string_view icon) {
+CustomInteractabilityButton_core& addDirectionButton(Node& row, std::string_view key, std::string_view icon) {
   auto& button = look::AddButton(row, std::string(key), key, icon);
-  look::SetLargestSize(button.GetNode(), DirectionWidth, look::ControlHeight);
+  look::SetLargestSize(button.GetNode(), DirectionButtonWidth, look::ControlHeight);
   return button;
 }
 
 void addTrade(Node& column, TradeController& window) {
-  Node& buttons = AddMiddleRow(column, "Buttons", DirectionGap, look::ControlHeight);
+  Node& buttons = AddMiddleRow(column, "Buttons", DirectionButtonGap, look::ControlHeight);
   window.Buttons = buttons;
-  window.SellButton = addDirection(buttons, "LKey_Sell", "ic_storage_sell");
-  window.BuyButton = addDirection(buttons, "LKey_Buy", "ic_storage_buy");
+  window.SellButton = addDirectionButton(buttons, "LKey_Sell", "ic_storage_sell");
+  window.BuyButton = addDirectionButton(buttons, "LKey_Buy", "ic_storage_buy");
   // Keys don't lead sideways out of this row. They would reach goods in the row above, and selecting one changes the
   // trade.
   const auto endAt = [](const engine::Button& button, NavigationDirection direction) {
@@ -115,15 +117,15 @@ void addTrade(Node& column, TradeController& window) {
   edge.SetTakesHits(false);
   edge.GetRectangle().SetAnchors({0, 1}, {1, 1});
   edge.GetRectangle().SetSizeDelta({0, 2});
-  // The traded goods are at the top, and the player's means at the bottom. Until he chooses a good, the upper part is
-  // empty.
+  // The traded goods are at the top, and the player's coins and free places at the bottom. Until he chooses a good, the
+  // upper part is empty.
   below.Add<AdjustToScreen>().Adjust = [&below, &lines, &edge](const glm::vec2&, bool isSmall) {
     const float gap = isSmall ? SmallMeansGap : MeansGap;
     lines.SetSpacing(gap);
     look::SetSize(below, -1, TradeHeight + gap + MeansHeight);
     edge.GetRectangle().SetAnchoredPosition({0, gap / 2});
   };
-  Node& count = look::AddRow(middle, "Count", CountGap);
+  Node& count = look::AddRow(middle, "Count", CountRowGap);
   count.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
   look::SetLargestSize(count, GoodsWidth, TradeHeight);
   window.MinusButton = look::AddIconButton(count, "Minus", "ic_minus");
@@ -137,7 +139,7 @@ void addTrade(Node& column, TradeController& window) {
   window.TradedGoods = AddGoodsGroup(traded, "TradedGoods", TradedGoodSize, 146);
   window.TradedSalt = AddGoodsGroup(traded, "TradedSalt", TradedGoodSize, 66);
   window.PlusButton = look::AddIconButton(count, "Plus", "ic_plus");
-  auto& result = look::AddText(count, "Result", "", ResultSize);
+  auto& result = look::AddText(count, "Result", "", ResultTextSize);
   result.Restyle([](engine::TextStyle& style) { style.Bold = true; });
   look::SetSize(result.GetNode(), ResultWidth, TradeHeight);
   window.Result = result;
@@ -167,7 +169,8 @@ void AddTradeWindow(Node& screen) {
   for (auto* selectable : column.FindAllBelow<SelectableComponentUI>(engine::Search::All)) {
     selectable->PassedWhenUnavailable = true;
   }
-  // Connected explicitly, since the goods below are nearer.
+  // Keys and gamepads lead from the help button to the close button beside it. Without this connection, they would lead
+  // to the goods, which are nearer.
   frame.View.HelpButton->GetNode().Find<SelectableComponentUI>()->Connect(
       NavigationDirection::RIGHT, *frame.View.CloseButton->GetNode().Find<SelectableComponentUI>());
   frame.FitHeight([&window](const glm::vec2&) {

@@ -39,8 +39,9 @@ Entity MoveColonistsToTradingPostState::postOf(Entity line) const {
   return gameModel().GetSystem<MoveColonistsToTradingPostsSystem>().GetTradingPostEntityConnectedWithLine(line);
 }
 
-/// Divides the lines with waiting ships into duplicateLines and nonDuplicateLines. Posts in which the player already
-/// has a colonist are left out.
+/// Finds the lines on which a ship waits to enter a trading post. If several ships wait for the same post, their lines
+/// go to duplicateLines; all others go to nonDuplicateLines. Posts in which the player already has a colonist are left
+/// out.
 void MoveColonistsToTradingPostState::sortLines() {
   duplicateLines.clear();
   nonDuplicateLines.clear();

@@ -88,7 +88,7 @@ void LobbyWindow::OnEnabled() {
   StartRoutine(refreshingPanelLoop());
 }
 
-void LobbyWindow::OnUserReturned() {
+void LobbyWindow::OnConnectionRestored() {
   StopRoutines();
   StartRoutine(refreshingPanelLoop());
 }

@@ -46,7 +46,7 @@ protected:
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;
   /// Signs in again without asking the user.
   void OnUserDisconnected() override { renewSession(false); }
-  void OnUserReturned() override;
+  void OnConnectionRestored() override;
 
 private:
   engine::Routine refreshingPanelLoop();

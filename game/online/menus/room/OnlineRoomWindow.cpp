@@ -108,7 +108,7 @@ void OnlineRoomWindow::OnEnabled() {
   StartRoutine(refreshingWindowLoop(), refreshing);
 }
 
-void OnlineRoomWindow::OnUserReturned() {
+void OnlineRoomWindow::OnConnectionRestored() {
   refreshing.Stop();
   StartRoutine(refreshingWindowLoop(), refreshing);
 }

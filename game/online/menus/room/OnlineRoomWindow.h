@@ -37,7 +37,7 @@ protected:
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;
   /// Signs in again and returns to the room, without asking the user.
   void OnUserDisconnected() override { renewSession(true); }
-  void OnUserReturned() override;
+  void OnConnectionRestored() override;
 
 private:
   engine::Routine refreshingWindowLoop();

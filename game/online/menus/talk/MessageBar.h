@@ -25,7 +25,7 @@ struct MessageBar {
   int64_t SendTime = 0;
   /// Whether the author is online; nullopt if the message has no author.
   std::optional<bool> IsOnline = {};
-  /// A symbol of the subject, or the colour of the author.
+  /// For a chat line, the player icon of the author in his colour; for a notification, the symbol of its kind.
   Sign Icon = {};
   /// The large picture for pop-ups.
   Sign Image = {};
@@ -33,7 +33,7 @@ struct MessageBar {
   /// Whether the user has written the message himself.
   bool IsLocal = false;
   Action ButtonAction = Action::None;
-  /// The notification that the bar shows; nullopt for chat lines and players.
+  /// The notification that the bar shows; nullopt if it shows something else, such as a chat line.
   std::optional<NotificationEntry> Notification = {};
 };
 

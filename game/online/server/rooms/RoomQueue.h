@@ -8,9 +8,10 @@
 
 namespace game::online {
 
-/// The requests for one room, each with its payer. They run in order, but wait while the room is busy: while it is
-/// being loaded, and while a request holds it. A request whose step isn't written yet is kept here. If writing fails,
-/// it runs again after the next load, before the requests that have come since.
+/// The requests for one room that aren't finished. While the room is busy, because it is being loaded or because one
+/// request holds it, all others wait in order. A request that changes the room makes a step, which has to be written to
+/// the database, and is kept here until then. If writing fails, the request runs again after the next load, before the
+/// requests that have come since.
 template <typename Room>
 class RoomQueue {
 public:
@@ -20,17 +21,16 @@ public:
   explicit RoomQueue(Storage& storage) : storage(storage) {}
 
   bool IsBusy() const { return isBusy; }
-  /// Whether the room is neither busy nor has steps that aren't written yet.
+  /// Whether nothing is under way: the room isn't busy, and all its steps are written.
   bool IsIdle() const { return !isBusy && unwritten.empty(); }
   /// The number of the last load. Answers that belong to an earlier load have to be ignored.
   int64_t LoadNumber() const { return loadNumber; }
 
-  /// Adds a request that has to wait. Meanwhile it counts as under way for its user. Otherwise, one user could let
-  /// thousands of requests wait, which then run all at once.
+  /// Adds a request that has to wait. While it waits, it counts towards the limit of requests that a user may have
+  /// under way. Otherwise, one user could let thousands of requests wait, which then run all at once.
   void Add(Handler handler) {
-    waiting.push_back([place = storage.CurrentPayer().OwnPlace, handler = keepPayer(std::move(handler))](Room* room) {
-      handler(room);
-    });
+    waiting.push_back([place = storage.CurrentPayer().OwnPlace,
+                       handler = chargeToSender(std::move(handler))](Room* room) { handler(room); });
   }
   /// Returns the request that has waited longest; null if none waits.
   Handler TakeNext() {
@@ -43,7 +43,7 @@ public:
   /// Keeps the room busy for a request. If the room is loaded again meanwhile, `repeat` runs the request again.
   void Hold(std::function<void()> repeat) {
     isBusy = true;
-    holder = keepPayer(std::move(repeat));
+    holder = chargeToSender(std::move(repeat));
   }
   /// Ends a load, or what Hold has begun.
   void Release() {
@@ -51,8 +51,8 @@ public:
     holder = {};
   }
 
-  /// Adds the request behind a step that is being written. `repeat` runs it again if writing fails.
-  void AddUnwritten(std::function<void()> repeat) { unwritten.push_back(keepPayer(std::move(repeat))); }
+  /// Keeps a request until its step is written. `repeat` runs the request again if writing fails.
+  void AddUnwritten(std::function<void()> repeat) { unwritten.push_back(chargeToSender(std::move(repeat))); }
   /// To be called with the result for the first unwritten step. Drops its request if the step is written, and also
   /// after the third failure, because the database may never take it.
   void EndWrite(WriteResult result) {
@@ -75,8 +75,9 @@ public:
 private:
   static constexpr int MostFailures = 3;
 
+  /// Returns a function that runs the request later, and charges it to the present user also then.
   template <typename Request>
-  auto keepPayer(Request request) {
+  auto chargeToSender(Request request) {
     return storage.KeepPayer("a room", std::move(request));
   }
 
@@ -86,7 +87,7 @@ private:
   std::deque<Handler> waiting;
   /// Repeats the request that holds the room.
   std::function<void()> holder;
-  /// Repeat the requests behind the steps that aren't written yet, in the order of these steps.
+  /// For each step that isn't written yet, in order: runs the request again that has made the step.
   std::deque<std::function<void()>> unwritten;
   /// How often writing the first of these steps has failed.
   int failures = 0;
