@@ -12,9 +12,9 @@ using namespace std::chrono_literals;
 
 /// The limit for the time from the TCP connection to the sign-in.
 constexpr auto LongestSignIn = 30s;
-/// How long a client may be silent while others of its network are queued. After a restart of the server all clients
-/// are slow, so only some are closed at a time.
+/// How long a client may be silent while others of its network are queued.
 constexpr auto LongestSilence = 1s;
+/// How many silent clients are closed at a time. After a restart of the server, all clients are slow.
 constexpr int MostSilentAtOnce = 8;
 constexpr size_t MostSigningInOfNetwork = 128;
 constexpr size_t MostSigningIn = 4096;

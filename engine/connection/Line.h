@@ -8,7 +8,8 @@ namespace engine {
 /// One end of a connection that carries whole messages in order.
 class Line {
 public:
-  /// Unproven: the connection was closed because the server's certificate isn't the expected one.
+  /// The state of the connection. Unproven means that it was closed because the server's certificate isn't the expected
+  /// one.
   enum class State { Opening, Open, Closed, Unproven };
 
   /// Closes the connection.

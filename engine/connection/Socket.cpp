@@ -17,15 +17,15 @@ using namespace std::chrono_literals;
 using Timeout = beast::websocket::stream_base::timeout;
 
 constexpr auto ForHandshakes = 10s;
-/// How long a client waits for one place of the server if it has another one to try.
+/// How long a client tries one IP address of the server, if there are others to try.
 constexpr auto ForOnePlace = 3s;
 /// The client's limit for the TLS handshake. After a restart of the server thousands of clients wait for theirs, and a
 /// new connection would only wait again.
 constexpr auto ForTurn = 25s;
 /// Closes a connection from which nothing has come for 14 seconds. After half of this time, a ping asks for an answer.
 const Timeout ForSigns{ForHandshakes, 14s, true};
-/// Takes the place of ForSigns at the server while its client can't give signs: while nothing is read from it, and
-/// while a long message is on its way to it, which takes half a minute on a slow line.
+/// Used by the server in place of ForSigns while its client can't show that it is there: while the server reads nothing
+/// from it, and while a long message is on its way to it, which takes half a minute on a slow line.
 const Timeout ForBusy{ForHandshakes, 120s, true};
 /// A message with more bytes than this is long.
 constexpr size_t LongMessage = 32'000;

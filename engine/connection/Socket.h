@@ -95,8 +95,8 @@ private:
   /// Whether the server stops reading, because too many requests are unanswered or too many bytes wait to be sent to
   /// the client.
   bool mustWait() const;
-  /// Counts a received message of `size` bytes, and returns how long to pause before reading the next one. It is 0 or
-  /// less unless the other end sends or asks for too much.
+  /// Counts a received message of `size` bytes, and returns how long to pause before the next one is read. No pause is
+  /// needed if the result is 0 or less, as long as the other end doesn't send or request too much.
   std::chrono::milliseconds pauseAfter(size_t size);
   void write();
   void complain(const char* what) const;
@@ -112,8 +112,8 @@ private:
   std::atomic<size_t> unwritten = 0;
   std::atomic<size_t> unanswered = 0;
   net::steady_timer pause;
-  /// The server's end: how many messages, and below how many bytes, the client may still send before reading pauses.
-  /// The bytes that the client gets count, too. Both numbers grow with time, up to a limit.
+  /// The server's end: how many messages and bytes the client may still send before reading pauses. Bytes that are sent
+  /// to the client count, too. Both numbers grow with time, up to a limit.
   double messagesLeft;
   double bytesLeft;
   std::chrono::steady_clock::time_point lastMessage;

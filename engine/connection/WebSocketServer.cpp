@@ -243,8 +243,8 @@ private:
 
   net::io_context io;
   net::ssl::context tls;
-  /// One for each port; the first one's is the server's port. It is a list because handlers keep references to its
-  /// elements.
+  /// A listening socket for each port. The first one has the server's port. It is a list because handlers keep
+  /// references to its elements.
   std::list<Door> doors;
   net::steady_timer timer{io};
   Handlers handlers;

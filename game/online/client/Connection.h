@@ -109,8 +109,8 @@ private:
   std::string session;
   /// When the last interruption began.
   int64_t interruptedAt = 0;
-  /// From when on the server can't be reached: since the beginning of this interruption, or since a line was last open
-  /// or the computer woke up.
+  /// When the server could last be reached: the latest time at which this interruption began, a line was open, or the
+  /// computer woke up.
   int64_t reachedAt = 0;
   /// The time of the last call of Serve.
   int64_t servedAt = 0;

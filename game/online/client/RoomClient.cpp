@@ -7,7 +7,7 @@ namespace game::online {
 
 namespace {
 
-/// The code with which a server refuses what it can't do at the moment, for example because its disk is full.
+/// The error code of requests that the server can't carry out at the moment, for example because its disk is full.
 constexpr int32_t NotNow = 1;
 /// If the client needs longer than this to come back, in milliseconds, the server counts as silent.
 constexpr int64_t ShortReturn = 2'500;

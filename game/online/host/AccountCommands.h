@@ -36,8 +36,8 @@ std::string ListDamagedRooms(const Host::Settings& settings);
 /// Returns the description of one room, as the lists have it.
 std::string DescribeRoom(const Host::Settings& settings, const std::string& name);
 
-/// Deletes an account with all its data. The running server does it; if none has done so within some seconds, returns
-/// false, and the next server to run does it.
+/// Deletes an account with all its data. The running server carries this out. If no server has done so within some
+/// seconds, returns false; the next server that runs will do it.
 bool DeleteAccount(const Host::Settings& settings, const std::string& name);
 /// Deletes a room with its game, in the same way. `name` is that of the list.
 bool DeleteRoom(const Host::Settings& settings, const std::string& name);

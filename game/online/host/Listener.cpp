@@ -19,7 +19,7 @@ using Clock = std::chrono::steady_clock;
 
 constexpr auto BetweenTries = 200ms;
 constexpr int LongestWait = 200;
-/// How often a query checks the connection: a router on the way may have dropped it silently.
+/// The time between two queries that check the connection. A router on the way may have dropped it silently.
 constexpr auto BetweenSigns = 1s;
 constexpr auto Patience = 5s;
 

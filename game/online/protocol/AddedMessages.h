@@ -6,8 +6,8 @@
 #include "game/online/protocol/Packing.h"
 
 // Requests and messages of parts that only some servers have. Their records aren't members of the variants AnyRequest
-// and ServerMessage, which have an `Added` in their place. A record's `Kind` is the index of this place. It is packed
-// as if it were the member.
+// and ServerMessage: these have the member `Added` in their place. A record's `Kind` is the index of that member. The
+// record is packed as if it were the member itself.
 
 namespace game::online {
 

@@ -69,7 +69,7 @@ struct GetPerson {
 struct FriendStatus {
   std::string UserId;
   bool IsOnline = false;
-  /// The room that the user is in; empty if he is in none, or if it isn't told.
+  /// The name of the room in which the user is; empty if he is in none, or if the receiver may not know it.
   std::string Room;
 };
 

@@ -50,7 +50,7 @@ struct JoinRoom {
   std::string Name;
   /// Whether the user only wants to return to his own seat. This also works in a closed or full room.
   bool Rejoin = false;
-  /// Not needed by invited users.
+  /// The room's password. Invited users don't need it.
   std::string Password = {};
 };
 

@@ -12,8 +12,8 @@ namespace game {
 
 /// How long a move may take. For limits in days, the value is the number of days.
 enum class TimeLimitForMove : int32_t { NoLimit, OneDay, TwoDays, ThreeDays, OneWeek = 7, LiveGame = 1000 };
-/// How many milliseconds before the end of such days a player is warned: so he reads it in time though he sleeps or
-/// works.
+/// How many milliseconds before the end of a limit in days a player is warned. It is long enough for players who sleep
+/// or work when the warning comes.
 inline constexpr int64_t MoveWarningTime = int64_t{12} * 60 * 60 * 1000;
 
 /// Whether players choose their colours and seats.
@@ -47,8 +47,8 @@ inline constexpr std::tuple RoomOptionsTable = {
 static_assert(std::tuple_size_v<decltype(RoomOptionsTable)> == boost::pfr::tuple_size_v<RoomOptions>,
               "an option of a room has no row in RoomOptionsTable");
 
-/// Reads the options of a room from its properties. Missing ones keep their default: rooms of older programs lack newer
-/// options.
+/// Reads the options of a room from its properties. Options that are missing there have their default values: rooms of
+/// older programs lack newer options.
 inline RoomOptions ReadRoomOptions(const online::Dictionary& room) {
   RoomOptions options;
   const auto read = [&](const auto& option) {

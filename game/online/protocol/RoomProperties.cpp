@@ -90,7 +90,7 @@ bool isKind(const Value& value, ValueKind kind) {
   return value.IsNull() || value.index() == static_cast<size_t>(kind);
 }
 
-/// Properties that count the entries of a list. Programs loop up to this number, so it is limited.
+/// Properties whose value is the length of a list. The value is limited, because programs loop up to it.
 constexpr std::string_view Counts[] = {Keys::AIPlayersCountKey, Keys::HumanActorsInOrder,
                                        Keys::InvitationsToRoomCountKey};
 
@@ -155,8 +155,8 @@ public:
     return "no such event";
   }
 
-  /// Who comes and goes, and who is the master. If masters could name the next one, two members could pass the task to
-  /// each other for hours and play no AI player's turn.
+  /// Refuses all other changes: who comes and goes, and who is the master. If masters could name the next one, two
+  /// members could pass the task to each other for hours and play no AI player's turn.
   template <typename T>
   std::string operator()(const T&) const {
     return "the server's to say";

@@ -19,7 +19,8 @@ void findMaster(RoomState& room) {
   room.Master = present == room.Actors.end() ? 0 : present->first;
 }
 
-/// Moves a saved game from the properties, where steps and packed rooms have it, to its own field.
+/// Moves a saved game from the room's properties to RoomState::SavedGame. Steps and packed rooms have it among the
+/// properties.
 void takeSavedGame(RoomState& room) {
   const auto saved = room.Properties.find(Keys::LogSaveKey);
   if (saved == room.Properties.end()) return;
@@ -98,8 +99,8 @@ private:
     return found == room.Actors.end() ? nullptr : &found->second;
   }
 
-  /// Removes an actor with the properties that he has written of himself. Otherwise they would pile up while users come
-  /// and go.
+  /// Removes an actor, with the properties that describe him. Otherwise, these properties would pile up while users
+  /// come and go.
   void forget(int32_t actor) {
     room.Actors.erase(actor);
     for (const auto& property : RoomProperties()) {

@@ -58,7 +58,7 @@ online::Dictionary PropertiesOfTurn(const ReadableGame& game, std::span<const Se
     values[std::string(key)] = std::move(value);
   };
   const bool isOver = game.GetSystem<GameDataSystem>().IsGameEnded();
-  // Players first sell all their goods, which may decide who has won.
+  // Before the end, players sell all their goods, which may decide who has won.
   const bool isEnded = game.Expects<EndGameFlagE>(-1);
   set(Keys::GameStartedKey, IsGameStarted(game));
   set(Keys::GameEndedKey, isEnded);

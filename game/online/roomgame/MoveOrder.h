@@ -17,8 +17,8 @@ struct PlayerOrder {
   friend bool operator==(const PlayerOrder&, const PlayerOrder&) = default;
 };
 
-/// The players for whom `filter` returns true, in the order in which they act. The others are left out of the count, so
-/// the first of the list has Order 0.
+/// The players for whom `filter` returns true, in the order in which they act. Order counts only these players, so the
+/// first one has Order 0.
 std::vector<PlayerOrder> GetPlayersIdInMoveOrder(const ReadableGame& game,
                                                  const std::function<bool(int32_t playerId)>& filter);
 

@@ -59,7 +59,7 @@ bool isFull(const RoomState& room, const std::vector<Seat>& seats) {
   return std::ssize(seats) == PlacesIn(room) || Read<bool>(room.Properties, Keys::RestartedGameKey);
 }
 
-/// Only those values that differ from the room's properties.
+/// Returns the values that differ from the room's properties.
 Dictionary newsOf(const RoomState& room, Dictionary values) {
   std::erase_if(values, [&room](const auto& entry) { return Find(room.Properties, entry.first) == entry.second; });
   return values;

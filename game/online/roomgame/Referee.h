@@ -45,10 +45,11 @@ private:
   std::vector<online::RoomChange> replaceRemoved(const online::RoomState& room, int64_t now);
 
   std::unique_ptr<GameModel> game;
-  /// The room's saved game since which `game` is up to date, the number of actions in it, and the last step that `game`
-  /// includes.
+  /// The room's saved game after the last call. If the room has another one by now, `game` is loaded again.
   online::SharedBytes savedGame;
+  /// The number of actions in `savedGame`.
   int32_t savedActions = 0;
+  /// The number of the last step whose moves `game` contains.
   int64_t lastStep = 0;
 };
 

@@ -179,7 +179,7 @@ Dictionary PropertiesOfNewAISeat(const online::RoomState& room, const Seat& seat
 Dictionary PropertiesOfDeletedAISeat(const online::RoomState& room, const Seat& seat) {
   Dictionary values;
   for (const auto& [key, value] : PropertiesOfAISeat(seat)) values[key] = {};
-  // The AI players behind it in the list move up.
+  // The AI players that follow in the list move up by one position.
   const int32_t count = aiPlayersIn(room);
   const auto at = [&room](int32_t position) {
     return Read<int32_t>(room.Properties, IndexedKey(Keys::AIPlayersActorIDsKey, position));

@@ -17,8 +17,8 @@ class PendingAnswer;
 
 namespace game::online {
 
-/// A request that isn't answered yet. Until then, its size is charged to its payer, and its connection counts it as
-/// unanswered. All that work on the answer share it.
+/// A request that isn't answered yet. While this object lives, the request's size is charged to its payer, and the
+/// connection counts the request as unanswered. All functions that work on the answer share the object.
 struct PendingRequest {
   PendingRequest(const Payer& payer, size_t size, std::shared_ptr<engine::PendingAnswer> answer)
       : Bytes(payer, &Usage::Unanswered, size), Answer(std::move(answer)) {}

@@ -9,7 +9,7 @@ namespace game::online {
 
 namespace {
 
-/// How many entries are kept. They take some megabytes.
+/// The highest number of users and networks whose uses are counted. They take some megabytes.
 constexpr size_t MostPeople = 100'000;
 
 }  // namespace

@@ -28,7 +28,7 @@ inline constexpr int64_t Minute = 60 * Second;
 inline constexpr Limit Guesses = {"guesses", 10, 90 * Second};
 inline constexpr Limit GuessesOfNetwork = {"guesses of a network", 300, 9 * Second};
 inline constexpr Limit GuessesOfAccount = {"guesses of an account", 60, 15 * Second};
-/// High enough for a whole school that signs up in one lesson.
+/// New accounts. The limit is high enough for a whole school that signs up in one lesson.
 inline constexpr Limit SignUps = {"sign-ups of a network", 300, 30 * Second};
 /// Mails to the accounts of a network: new passwords that somebody there requests, and "It's your turn". The accounts
 /// may have the addresses of people who don't play.
@@ -38,18 +38,18 @@ inline constexpr Limit CallsOfNetwork = {"calls to the users of a network", 300,
 inline constexpr Limit RoomsOfAccount = {"rooms of an account", 100, 10 * Minute};
 inline constexpr Limit RoomsOfNetwork = {"rooms of a network", 1'000, Minute};
 inline constexpr Limit LockedRooms = {"rooms with a password", 10, 90 * Second};
-/// Low, because the result tells which player has an e-mail address.
+/// Searches for a player by his e-mail address. The limit is low, because the result tells whose address it is.
 inline constexpr Limit SearchesByEmail = {"searches by e-mail", 10, 10 * Minute};
 inline constexpr Limit SearchesOfNetwork = {"searches of a network", 100, Minute};
 inline constexpr Limit Invitations = {"invitations", 20, Minute};
-/// That one guest gets, whoever sends them. Beyond that, only friends can invite him.
+/// Invitations that one guest gets, from all users together. Beyond the limit, only friends can invite him.
 inline constexpr Limit InvitationsOfGuest = {"invitations of a guest", 10, 10 * Minute};
 inline constexpr Limit Reports = {"reports", 10, 10 * Minute};
 inline constexpr Limit ReportsOfNetwork = {"reports of a network", 30, 10 * Minute};
 /// Lines of the log about one network, so that it can't fill the log and hide others there.
 inline constexpr Limit Warnings = {"warnings", 20, Minute};
 inline constexpr Limit ChatLines = {"lines of the chat", 10, Second};
-/// For all accounts of a network together, in the global chat. Anybody can sign up many times.
+/// Lines in the global chat, from all accounts of a network together: anybody can have many accounts.
 inline constexpr Limit ChatLinesOfNetwork = {"lines of a network", 30, Second};
 
 }  // namespace limits

@@ -24,7 +24,7 @@ struct Usage {
 /// job for a payer. All that the job reads and writes is charged to the same payer, and so are the handlers of the
 /// results. Where Person is null, the server works for itself.
 struct Payer {
-  /// All clients of a network that aren't signed in share one.
+  /// The user. All clients of a network that aren't signed in share one Usage.
   std::shared_ptr<Usage> Person;
   std::shared_ptr<Usage> Network;
   /// The request counts as under way for its network while a copy of Place lives, and for its user while a copy of

@@ -36,7 +36,7 @@ public:
   virtual void HashPassword(std::string password, std::function<void(std::string hash)> handler) = 0;
   virtual void CheckPassword(std::string password, std::string hash, std::function<void(bool right)> handler) = 0;
 
-  /// Judge runs any long computation in the same way, on one of JudgeThreads threads.
+  /// Runs a long computation on one of JudgeThreads other threads, and then the handler on the server's thread.
   static constexpr int JudgeThreads = 2;
   virtual void Judge(std::function<bool()> question, std::function<void(bool answer)> handler) = 0;
 
@@ -47,10 +47,10 @@ public:
   /// Queues a mail, which is sent later.
   virtual void SendMail(Mail mail) = 0;
 
-  /// The client has signed in, so its connection may stay. With `sendsGames`, it may also send messages as long as a
-  /// whole game.
+  /// Keeps the connection open, because the client has signed in. If `sendsGames` is true, the client may also send
+  /// messages that are as long as a whole saved game.
   virtual void Admit(ConnectionId connection, bool sendsGames) = 0;
-  /// Sends a message. Those to one connection arrive in order.
+  /// Sends a message. All messages to one connection arrive in the order in which they were sent.
   virtual void Send(ConnectionId connection, std::shared_ptr<const std::string> message) = 0;
   /// Closes the connection after sending everything that waits.
   virtual void Close(ConnectionId connection) = 0;

@@ -42,8 +42,8 @@ std::string NewPassword(std::string_view bytes) {
   return password;
 }
 
-/// The use of a limit that an answer about an e-mail address counts for. A sign-up tells whether the address has an
-/// account, as a search for it does.
+/// The use of a rate limit that a sign-up with an e-mail address counts for. It is that of a search by the address,
+/// because both tell whether the address has an account.
 Limits::Use SearchFrom(const std::string& address) {
   return {limits::SearchesOfNetwork, engine::NetworkOf(address)};
 }

@@ -207,8 +207,8 @@ constexpr const char* FindCalled = RECEIVER
     "id = $1 AND email IS NOT NULL AND EXISTS "
     "(SELECT 1 FROM user_data WHERE account = id AND name = 'EmailNotification' AND value = 'True')";
 
-/// Notes that the user was called to the room. The row is deleted with the one in `absences`, when the user comes back.
-/// If there is already one, nothing changes, and no mail is sent.
+/// Stores that the user was called back to the room by a mail. The row is deleted when the user returns, with the row
+/// in `absences`. If there is already such a row, nothing changes, and no mail is sent.
 constexpr const char* Call =
     "INSERT INTO calls (account, room) SELECT account, room FROM absences WHERE account = $1 AND room = $2 "
     "ON CONFLICT DO NOTHING";

@@ -21,7 +21,7 @@ enum class Kind : int64_t { Name = 20, LetterBox = 21 };
 constexpr const char* ForgetFormer = "DELETE FROM names WHERE account = $1 AND kind < 20";
 
 constexpr const char* ReleaseNames = "DELETE FROM names WHERE account = $1 AND kind = 20";
-/// Changes no row if another account has the name.
+/// Gives an account a name. Changes no row if another account has the name.
 constexpr const char* Take =
     "INSERT INTO names (account, kind, name) VALUES ($1, $2, $3) "
     "ON CONFLICT (kind, name) DO UPDATE SET account = excluded.account WHERE names.account = excluded.account";

@@ -10,7 +10,7 @@ namespace {
 constexpr int64_t Minute = 60 * 1000;
 constexpr int64_t SessionLife = int64_t{90} * 24 * 60 * Minute;
 constexpr int64_t RecoveryLife = int64_t{24} * 60 * Minute;
-/// How long an account gets no second password by mail, in milliseconds.
+/// The shortest time between two passwords that are mailed to the same account, in milliseconds.
 constexpr int64_t BetweenRecoveries = 5 * Minute;
 
 constexpr const char* Open =

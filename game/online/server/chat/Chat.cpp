@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::string_view GlobalChannel = "GlobalChannel";
 
-/// Refused if another server has written a line with the same or a later time.
+/// Adds a line. Refused if another server has written a line with the same or a later time.
 constexpr const char* Add =
     "INSERT INTO chat_messages (channel, number, content) SELECT $1, $2, $3 "
     "WHERE NOT EXISTS (SELECT 1 FROM chat_messages WHERE channel = $1 AND number >= $2) ON CONFLICT DO NOTHING";

@@ -3,7 +3,8 @@
 #include "game/online/protocol/RoomCopies.h"
 #include "game/online/server/Office.h"
 
-// Developers may copy rooms of other users, to check whether their games still load: see RoomCopyCalls.
+// Developers are accounts that may copy the rooms of other users, to check whether the games in them still load (see
+// RoomCopyCalls).
 
 namespace game::online {
 

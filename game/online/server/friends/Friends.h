@@ -31,20 +31,20 @@ public:
   bool Serve() override;
 
 private:
-  /// How another user stands to a user: as a friend, or one of the two has blocked the other. SQL statements contain
-  /// these numbers.
+  /// The relation of two users: they are friends, or one of them has blocked the other. SQL statements contain these
+  /// numbers.
   enum class Relation { Blocked, Friend };
   using Circle = std::set<std::pair<Relation, std::string>>;
   static Circle CircleOf(const Rows& rows);
-  /// Returns the status that a viewer in the room `ownRoom` gets to see. Friends and members of the same room see in
-  /// which room a user is. A blocked viewer sees the user offline. `circle` is that of one of the two, and `other` the
-  /// id of the other one.
+  /// Returns the part of a user's status that a viewer in the room `ownRoom` may see. Friends and members of the same
+  /// room see in which room the user is. A blocked viewer sees the user as offline. `circle` is the circle of one of
+  /// the two users, and `other` the id of the other one.
   static FriendStatus ShownIn(const std::string& ownRoom, const Circle& circle, const std::string& other,
                               FriendStatus status);
   /// Writes a change of friends or blocked users, and tells the watching clients what they may see now.
   void separate(const std::string& userId, std::vector<Statement> write, const Reply<Nothing>& reply);
 
-  /// Finds the account that all the given keys fit.
+  /// Finds the account to which all the given keys belong.
   void find(const Caller& caller, const PersonKeys& keys, const Reply<Account>& reply);
   /// Finds the status of each user. Those at this server are known in memory, and those at other servers by the
   /// database.

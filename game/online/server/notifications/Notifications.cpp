@@ -108,7 +108,8 @@ void Notifications::read(Caller& caller, const Reply<Dictionary>& reply) {
 
 void Notifications::setRead(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply) {
   if (request.size() > MostAtOnce) return reply.Refuse(1, "Too many at once");
-  // The database serves all players in turn, so only news that the player has are written.
+  // Only notifications that the player has and hasn't seen yet are written. Other numbers in the request would make the
+  // database work in vain.
   office.Storage.Read({FindUnseen, {caller.UserId}}, [=, this, id = caller.UserId](const Rows& unseen) {
     std::vector<Statement> write;
     for (const auto& row : unseen) {

@@ -12,7 +12,7 @@
 
 namespace game::online {
 
-/// For a kind of rooms that keeps nothing more in memory.
+/// The default for the template parameter `Kept` of LiveRooms: nothing else is kept in memory with each room.
 struct NothingKept {
   void Reload() {}
 };
@@ -94,8 +94,8 @@ protected:
   virtual bool hasSeat(const RoomState& /*room*/, const Member& /*member*/) const { return true; }
   /// The field of the caller that names the room of this kind in which the user is.
   virtual std::string& roomOf(Caller& caller) = 0;
-  /// Writes that the user has left the room. Answers when that is done, and drops the reply if writing fails. With
-  /// `inactive`, the user keeps the seat, and nothing is written if he is already back.
+  /// Writes that the user has left the room, and then calls `left`. Drops `left` if writing fails. If `inactive` is
+  /// true, the user keeps the seat, and nothing is written if he is already back.
   virtual void writeDeparture(const Presence& who, const std::string& name, bool inactive,
                               const Reply<Nothing>& left) = 0;
 

@@ -4,7 +4,7 @@
 
 namespace game::online {
 
-/// What lists of rooms tell of one.
+/// Describes a room as an entry in lists of rooms.
 Dictionary ListEntry(const RoomState& room);
 
 /// The lists of rooms: the lobby's, whose changes are sent to all clients in the lobby, and those that clients ask for.

@@ -34,8 +34,8 @@ constexpr int64_t ListInterval = 2'000;
 constexpr int64_t WarningInterval = 60'000;
 constexpr int64_t LongestThought = 60'000;
 
-/// Returns what would be wrong with the seats after a member's changes; empty if nothing is. It only matters before the
-/// game starts, while all members may change seats.
+/// Returns what would be wrong with the room's seats after a member's changes; empty if nothing would be. Seats are
+/// only checked before the game starts, while all members may change them.
 std::string whatIsWrongAfter(const RoomState& room, const RoomRequest& request) {
   if (Read<bool>(room.Properties, Keys::GameStartedKey)) return {};
   auto after = Summary(room);

@@ -95,7 +95,7 @@ private:
   void writeReplacement(const std::string& name, const Reply<Nothing>& replaced);
 
   void create(ConnectionId connection, const CreateRoom& request, const Reply<InRoom>& reply);
-  /// What was already checked of a user who joins a room. None of it is needed for one who has a seat there.
+  /// The checks that a user who joins a room has already passed. A user who has a seat there needs none of them.
   struct Admission {
     bool MayTakeSeat = false;
     /// Whether the user may enter: not blocked by the host, and either invited or with the right password, if the room
@@ -120,9 +120,9 @@ private:
   ServedTime time;
   int64_t nextUpdate = 0;
   int64_t nextWarnings = 0;
-  /// The names of the rooms at which the last searches have ended: for late players, and for players to be warned. The
-  /// next searches go on from there.
+  /// The name of the room at which the last search for late players has ended. The next search goes on from there.
   std::string lastLate;
+  /// The same for the search for players who have to be warned.
   std::string lastHurried;
 };
 

@@ -26,8 +26,8 @@ constexpr const char* EndLimit = "UPDATE rooms SET move_until = 0 WHERE name = $
 constexpr const char* IsLate = "SELECT account FROM rooms LEFT JOIN absences ON room = name AND since >= " SERVED_TIME
                                " - $2 WHERE move_until > 0 AND move_until < " SERVED_TIME " AND name = $1";
 constexpr size_t RoomsOfLook = 100;
-/// Takes the next hundred rooms from a query that finds few. MATERIALIZED keeps PostgreSQL from searching all rooms by
-/// name instead.
+/// Selects the first hundred rooms after the name $1 from a query that finds few rooms. MATERIALIZED keeps PostgreSQL
+/// from searching all rooms by name instead.
 #define NEXT_OF(rooms) \
   "WITH found AS MATERIALIZED (" rooms ") SELECT * FROM found WHERE name > $1 ORDER BY name LIMIT 100"
 constexpr const char* FindLate = NEXT_OF(LATE_ROOMS);

@@ -36,8 +36,8 @@ constexpr const char* Limits =
     "SET tcp_keepalives_interval = 5";
 
 constexpr const char* NewWriter = "SELECT gen_random_uuid()::text";
-/// Stores the number of a transaction. Its lock is held until the transaction has ended, so AwaitEnd can wait for that
-/// on another connection.
+/// Stores the number of a transaction, and takes a lock that is held until the transaction has ended. With this lock,
+/// AwaitEnd can wait for the end on another connection.
 constexpr const char* Mark =
     "INSERT INTO commits (writer, number) SELECT $1, $2 FROM pg_advisory_xact_lock(hashtextextended($1, 0)) "
     "ON CONFLICT (writer) DO UPDATE SET number = excluded.number";

@@ -40,8 +40,8 @@ void KeepSecret(const std::filesystem::path& file) {
   for (const char* part : {"", "-wal", "-shm"}) chmod((file.string() + part).c_str(), S_IRUSR | S_IWUSR);
 }
 
-/// SQLite calls this while another connection holds the lock. Waits a millisecond, and returns 0 to give up after some
-/// seconds. With longer pauses, a busy server could always get the lock first.
+/// SQLite calls this again and again while another connection holds the lock. Waits a millisecond, and returns 0 after
+/// some seconds to give up. With longer pauses, a busy server could get the lock first each time.
 int WaitForOthers(void*, int looks) {
   constexpr int MostLooks = 5'000;
   sqlite3_sleep(1);

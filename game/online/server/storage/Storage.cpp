@@ -46,7 +46,7 @@ void Storage::Make(std::span<const char* const> texts) {
     try {
       makeAlone({{{text, {}}, note}});
     } catch (const StatementError&) {
-      // The column is there already in databases that are older than the table `made`.
+      // Databases that are older than the table `made` already have the column.
       if (!hasAddedColumn(made)) throw;
       makeAlone({{note}});
     }

@@ -25,9 +25,9 @@ enum class WriteResult {
   Failed,
 };
 
-/// Writes about one subject that depend on each other. After one that wasn't written, all later ones with the same
-/// subject and number are refused. A new number begins a new chain. Servers that write about the same subject at the
-/// same time wait for each other.
+/// Links writes that depend on each other, such as the steps of a room. If one of them fails or is refused, all later
+/// writes with the same subject and number are refused. A new number begins a new chain. If two servers write with the
+/// same subject at the same time, one waits for the other.
 struct Chain {
   std::string Subject;
   int64_t Number = 0;
@@ -66,8 +66,8 @@ public:
   /// handlers. Calls can be nested: the payer of the inner job pays for that one. `what` names the job in the log.
   void DoFor(Payer payer, std::string_view what, const std::function<void()>& job);
   const Payer& CurrentPayer() const { return payer; }
-  /// Wraps a handler that is called later, so that it runs for the present payer. Until then, the request doesn't count
-  /// as under way.
+  /// Returns a function that calls the handler later and charges its time to the present payer. Until then, the request
+  /// doesn't count as under way.
   template <typename Handler>
   auto KeepPayer(std::string_view what, Handler handler) {
     return [this, what, handler = std::move(handler), kept = Payer{payer.Person, payer.Network, {}}](auto&&... values) {
@@ -120,7 +120,7 @@ private:
   /// Logs that the database works again, once it has written without failure for a while. A single success proves
   /// little: on a full disk, short statements may still succeed.
   void noticeSuccess(std::span<const Job> jobs);
-  /// Makes later writes of the job's chain be refused.
+  /// Refuses all later writes of the job's chain.
   void breakChain(const Job& job);
   void write(Job& job);
 
