@@ -9,7 +9,7 @@ namespace {
 
 using online::systems::PlayingUser;
 
-/// A device that plays through SystemsOnStage, as the scene of a game does.
+/// One user's device. It plays a game over SystemsOnStage, as the scene of a running game does.
 struct Scene {
   Scene(online::LocalServer& server, const std::string& name, uint32_t seed)
       : User(server, name, seed),
@@ -86,7 +86,8 @@ TEST(SystemsOnStage, CarryAGameBetweenTwoScenes) {
   EXPECT_TRUE(second.Screen.Shows(*first.User.Online.Gameplay.Models().Game()));
   EXPECT_TRUE(first.Screen.Shows(*second.User.Online.Gameplay.Models().Game()));
 
-  // If the game is loaded while the device's own move is being sent, it gets this move as it gets those of others.
+  // A game that is loaded while its device still sends a move lacks this move. The device then receives it like the
+  // moves of others.
   Scene& mover = first.Screen.Play() ? first : second;
   ASSERT_TRUE(&mover == &first || second.Screen.Play());
   int shown = 0;
