@@ -17,15 +17,18 @@ using namespace std::chrono_literals;
 using Timeout = beast::websocket::stream_base::timeout;
 
 constexpr auto ForHandshakes = 10s;
-/// How long a client tries one IP address of the server, if there are others to try.
+/// How long a client waits for one place of the server if it has another one to try.
 constexpr auto ForOnePlace = 3s;
 /// The client's limit for the TLS handshake. After a restart of the server thousands of clients wait for theirs, and a
 /// new connection would only wait again.
 constexpr auto ForTurn = 25s;
+/// Takes the place of ForTurn if the client has another place to try: this one may have frozen. A slow line that loses
+/// some packets needs up to 7 seconds.
+constexpr auto ForOneTurn = 8s;
 /// Closes a connection from which nothing has come for 14 seconds. After half of this time, a ping asks for an answer.
 const Timeout ForSigns{ForHandshakes, 14s, true};
-/// Used by the server in place of ForSigns while its client can't show that it is there: while the server reads nothing
-/// from it, and while a long message is on its way to it, which takes half a minute on a slow line.
+/// Takes the place of ForSigns at the server while its client can't give signs: while nothing is read from it, and
+/// while a long message is on its way to it, which takes half a minute on a slow line.
 const Timeout ForBusy{ForHandshakes, 120s, true};
 /// A message with more bytes than this is long.
 constexpr size_t LongMessage = 32'000;
@@ -104,31 +107,36 @@ void Socket::Connect(const std::vector<Tcp::endpoint>& places, const ServerAddre
   net::post(pause.get_executor(), [=, self = shared_from_this(), wanted = std::move(wanted)]() mutable {
     self->handlers = std::move(wanted);
     if (self->isClosed) return self->handlers.OnClosed();
-    self->makeStream();
-    self->reach(places, [=] {
-      beast::get_lowest_layer(*self->stream).expires_after(ForTurn);
-      auto& stream = self->stream->next_layer();
-      SSL_set_tlsext_host_name(stream.native_handle(), server.Host.c_str());
-      stream.UseTicket(ticket);
-      stream.Handshake(net::ssl::stream_base::client, [self, server](Result error) {
-        const bool isUnproven = !error && !self->isWanted(server);
-        if (isUnproven) self->handlers.OnUnproven();
-        if (error || isUnproven) return self->cut();
-        self->leaveTimeToWebSocket();
-        self->stream->async_handshake(server.Host, "/", [self](Result refused) { self->open(refused); });
-      });
+    self->connect(places, server, ticket);
+  });
+}
+
+void Socket::connect(const std::vector<Tcp::endpoint>& places, const ServerAddress& server, const std::string& ticket) {
+  makeStream();
+  reach(places, [=, self = shared_from_this()](const std::vector<Tcp::endpoint>& others) {
+    beast::get_lowest_layer(*self->stream).expires_after(others.empty() ? ForTurn : ForOneTurn);
+    auto& stream = self->stream->next_layer();
+    SSL_set_tlsext_host_name(stream.native_handle(), server.Host.c_str());
+    stream.UseTicket(ticket);
+    stream.Handshake(net::ssl::stream_base::client, [=](Result error) {
+      if (error && !others.empty() && !self->isClosed) return self->connect(others, server, ticket);
+      const bool isUnproven = !error && !self->isWanted(server);
+      if (isUnproven) self->handlers.OnUnproven();
+      if (error || isUnproven) return self->cut();
+      self->leaveTimeToWebSocket();
+      self->stream->async_handshake(server.Host, "/", [self](Result refused) { self->open(refused); });
     });
   });
 }
 
-void Socket::reach(std::vector<Tcp::endpoint> places, std::function<void()> onReached) {
+void Socket::reach(std::vector<Tcp::endpoint> places, ReachedHandler onReached) {
   if (places.empty() || isClosed) return cut();
   const auto place = places.back();
   places.pop_back();
   auto& tcp = beast::get_lowest_layer(*stream);
   tcp.expires_after(places.empty() ? ForHandshakes : ForOnePlace);
   tcp.async_connect(place, [=, self = shared_from_this()](Result unreachable) {
-    if (!unreachable) return onReached();
+    if (!unreachable) return onReached(places);
     beast::get_lowest_layer(*self->stream).close();  // The next place may need another kind of socket.
     self->reach(places, onReached);
   });

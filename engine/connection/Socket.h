@@ -83,8 +83,12 @@ private:
 
   /// Creates the TLS and WebSocket stream, whose buffers take most of a connection's memory.
   void makeStream();
-  /// Tries one of `places` after the other until one answers, and then calls the handler.
-  void reach(std::vector<Tcp::endpoint> places, std::function<void()> onReached);
+  /// The client's end: tries one of `places` after the other until a server answers the TLS handshake.
+  void connect(const std::vector<Tcp::endpoint>& places, const ServerAddress& server, const std::string& ticket);
+  /// Takes the places that weren't tried.
+  using ReachedHandler = std::function<void(const std::vector<Tcp::endpoint>& others)>;
+  /// Tries one of `places` after the other until one accepts the connection, and then calls the handler.
+  void reach(std::vector<Tcp::endpoint> places, ReachedHandler onReached);
   void leaveTimeToWebSocket();
   bool isWanted(const ServerAddress& server);
   void open(Result error);
@@ -95,8 +99,8 @@ private:
   /// Whether the server stops reading, because too many requests are unanswered or too many bytes wait to be sent to
   /// the client.
   bool mustWait() const;
-  /// Counts a received message of `size` bytes, and returns how long to pause before the next one is read. No pause is
-  /// needed if the result is 0 or less, as long as the other end doesn't send or request too much.
+  /// Counts a received message of `size` bytes, and returns how long to pause before reading the next one. It is 0 or
+  /// less unless the other end sends or asks for too much.
   std::chrono::milliseconds pauseAfter(size_t size);
   void write();
   void complain(const char* what) const;
@@ -112,8 +116,8 @@ private:
   std::atomic<size_t> unwritten = 0;
   std::atomic<size_t> unanswered = 0;
   net::steady_timer pause;
-  /// The server's end: how many messages and bytes the client may still send before reading pauses. Bytes that are sent
-  /// to the client count, too. Both numbers grow with time, up to a limit.
+  /// The server's end: how many messages, and below how many bytes, the client may still send before reading pauses.
+  /// The bytes that the client gets count, too. Both numbers grow with time, up to a limit.
   double messagesLeft;
   double bytesLeft;
   std::chrono::steady_clock::time_point lastMessage;

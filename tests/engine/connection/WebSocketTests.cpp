@@ -95,8 +95,11 @@ TEST(WebSockets, OpenWhereOneOfSeveralPlacesAnswers) {
   const auto silent = acceptor.local_endpoint();
   Socket::Tcp::socket first(io);
   first.connect(silent);
+  // Connections open, but nobody answers there.
+  const Socket::Tcp::acceptor frozen(io, {home, 0});
 
-  for (const auto& places : {std::vector{silent, closed, sound, closed, silent}, std::vector{closed, closed}, {}}) {
+  for (const auto& places :
+       {std::vector{silent, sound, frozen.local_endpoint(), closed, silent}, std::vector{closed, closed}, {}}) {
     std::string events;
     const auto socket = std::make_shared<Socket>(Socket::Tcp::socket(io), tls, 1'000);
     socket->Connect(places, server.Address(), {},
