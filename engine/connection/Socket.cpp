@@ -163,7 +163,10 @@ void Socket::open(Result error) {
   isOpen = true;
   if (handlers.OnTicket) handlers.OnTicket(stream->next_layer().Ticket());
   // A client sends pings when nothing more arrives, and answers those of the server.
-  stream->control_callback([this](auto, auto) { stream->set_option(ForSigns); });
+  stream->control_callback([this](auto, auto text) {
+    const bool isOfEarlierMessage = !text.empty() && text != std::to_string(longMessages);
+    if (!isOfEarlierMessage) stream->set_option(ForSigns);
+  });
   handlers.OnOpened();
   write();
   read();
@@ -238,8 +241,12 @@ void Socket::write() {
     return;
   }
   isWriting = true;
-  if (isServer && queue.front()->size() > LongMessage) stream->set_option(ForBusy);
-  stream->async_write(net::buffer(*queue.front()), [self = shared_from_this()](Result error, size_t) {
+  const bool isLong = isServer && queue.front()->size() > LongMessage;
+  if (isLong) {
+    stream->set_option(ForBusy);
+    ++longMessages;
+  }
+  stream->async_write(net::buffer(*queue.front()), [isLong, self = shared_from_this()](Result error, size_t) {
     self->isWriting = false;
     if (error || self->isClosed) return self->cut();
     const auto size = self->queue.front()->size();
@@ -247,8 +254,22 @@ void Socket::write() {
     self->unwritten -= size + 1;
     // The limit keeps pauses shorter than the time after which a silent connection is closed.
     if (self->isServer) self->bytesLeft = std::max(self->bytesLeft - static_cast<double>(size), -BytesAtOnce);
-    self->write();
+    if (isLong) {
+      self->askForSign();
+    } else {
+      self->write();
+    }
     if (self->isWaiting) self->read();
+  });
+}
+
+void Socket::askForSign() {
+  isWriting = true;
+  const auto number = std::to_string(longMessages);
+  stream->async_ping({number.data(), number.size()}, [self = shared_from_this()](Result error) {
+    self->isWriting = false;
+    if (error || self->isClosed) return self->cut();
+    self->write();
   });
 }
 

@@ -103,6 +103,8 @@ private:
   /// less unless the other end sends or asks for too much.
   std::chrono::milliseconds pauseAfter(size_t size);
   void write();
+  /// Sends a ping behind a long message. With the answer, the client has got the message, and must give signs again.
+  void askForSign();
   void complain(const char* what) const;
   void cut();
 
@@ -121,6 +123,8 @@ private:
   double messagesLeft;
   double bytesLeft;
   std::chrono::steady_clock::time_point lastMessage;
+  /// How many long messages the server has begun to send. The pings behind them carry this number.
+  int64_t longMessages = 0;
   bool isServer = false;
   bool isOpen = false;
   bool isWaiting = false;

@@ -116,6 +116,27 @@ TEST(WebSockets, OpenWhereOneOfSeveralPlacesAnswers) {
   }
 }
 
+TEST(WebSockets, NoticeSoonWhoVanishesBehindALongMessage) {
+  EchoServer server;
+  net::io_context io;
+  net::ssl::context tls(net::ssl::context::tls_client);
+  const auto socket = std::make_shared<Socket>(Socket::Tcp::socket(io), tls, 100'000);
+  int heard = 0;
+  socket->Connect({{net::ip::make_address("127.0.0.1"), server.Address().Port}}, server.Address(), {},
+                  {.OnOpened =
+                       [&socket] {
+                         socket->Send(std::make_shared<const std::string>("admit"));
+                         socket->Send(std::make_shared<const std::string>(40'000, 'x'));
+                       },
+                   .OnMessage = [&heard](const std::string&, const std::shared_ptr<PendingAnswer>&) { ++heard; },
+                   .OnClosed = [] {}});
+  while (heard < 2) io.run_one();
+  io.run_for(200ms);
+  // From now on, the client answers nothing.
+  const auto isGone = [&server] { return server.Closed == 1; };
+  EXPECT_TRUE(Await(isGone) || Await(isGone)) << "within 20 seconds";
+}
+
 TEST(WebSockets, TakeLongMessagesFromThoseWhoAreTrusted) {
   EchoServer server;
   const std::string large(1'000'000, 'x');
