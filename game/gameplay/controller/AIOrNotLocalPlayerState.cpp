@@ -23,12 +23,13 @@ void AIOrNotLocalPlayerState::onEnter() {
   RefreshState();
 }
 
-/// Whether it is the local player's turn, in which others only answer something.
+/// Whether it is the local player's turn, in which other players only make short decisions, such as which goods they
+/// gain.
 bool AIOrNotLocalPlayerState::isOwnTurn() const {
   return helper().IsPlayerLocalAndHuman(gameModel().GetCurrentPlayerId());
 }
 
-/// The person at another device for whose move the game waits, which may take days. -1 if there is none.
+/// The id of the person at another device whose move the game waits for; -1 if there is none.
 int32_t AIOrNotLocalPlayerState::awaitedPerson() const {
   const int32_t player = gameModel().GetExpectedPlayerId();
   const bool isAwaited = gameModel().GameNetworkMode() == GameNetworkMode::Online && !parent().ProceedingReplay() &&
@@ -41,10 +42,10 @@ int32_t AIOrNotLocalPlayerState::awaitedPerson() const {
 bool AIOrNotLocalPlayerState::RefreshState() {
   refreshVisibleViews();
   auto& hint = viewControllersManager().HintController();
-  // After a replay in which there was nothing to tell, its announcement is still there.
+  // After a replay that had nothing to show, the hint bar still says that a replay is running.
   const bool isReplayOver = !parent().ProceedingReplay();
   if (isReplayOver && hint.GetHintText() == LanguageManager::GetLocalized("LKey_Replay")) hint.Close();
-  // The hint bar already tells something, and soon it will show the moves of others.
+  // Keep a text that the hint bar already shows. Texts about the moves of others will soon replace it.
   if (!hint.GetHintText().empty()) return true;
   const int32_t awaited = awaitedPerson();
   if (parent().ProceedingReplay()) {
@@ -68,14 +69,14 @@ void AIOrNotLocalPlayerState::callAwaited(int32_t player) {
 
 void AIOrNotLocalPlayerState::OnUpdate() {
   if (awaitedUntil == viewControllersManager().MultiplayerHelper().MoveUntil()) return;
-  // The hint bar may have begun to show the moves of others.
+  // Replace the text only if the hint bar doesn't show the moves of others meanwhile.
   const bool isStillSeen = viewControllersManager().HintController().GetHintText() == confirmTooltipText;
   const int32_t awaited = awaitedPerson();
   if (isStillSeen && awaited != -1) callAwaited(awaited);
 }
 
 void AIOrNotLocalPlayerState::OnConfirmButtonClicked() {
-  // Confirm skips the rest of what is shown.
+  // Confirm skips the remaining moves or animations of others.
   if (parent().CanSkipMovesOfOthers()) return parent().SkipMovesOfOthers();
   auto& animations = viewControllersManager().AnimationsManager();
   if (animations.IsAnimating()) return animations.AbortAllAnimations();

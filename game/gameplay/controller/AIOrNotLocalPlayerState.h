@@ -17,7 +17,7 @@ public:
   /// Shows the waiting icon, even if the local player has a decision of his own to make after the others.
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::WaitWithAnimation; }
   void OnConfirmButtonClicked() override;
-  /// Reports that the state has handled Undo, so nothing is undone while others move.
+  /// Returns true, which tells the controller that Undo is handled. So nothing is undone while others move.
   bool Undo() override { return true; }
 
 protected:
@@ -29,7 +29,8 @@ private:
   int32_t awaitedPerson() const;
   void callAwaited(int32_t player);
 
-  /// The time limit that the hint bar shows, as MoveUntil() returned it.
+  /// The end of the awaited player's time limit that the hint bar shows, in milliseconds since 1970. 0 if there is no
+  /// limit.
   int64_t awaitedUntil = 0;
 };
 

@@ -18,7 +18,7 @@ namespace game {
 
 namespace {
 
-/// A kind of expected action that the game answers by itself, and how.
+/// A kind of decision that the game makes automatically, and the function that makes it.
 struct AutomaticAnswer {
   engine::ComponentType Expected;
   ActionStatus (*Make)(GameplayController& controller, int32_t playerId);
@@ -50,15 +50,16 @@ const auto& automaticAnswers() {
   return table;
 }
 
-/// Whether the player can take any forum tile. In team play the place of the tile that the partner took stays empty,
-/// and may be the only one that the player can pay for.
+/// Whether the player can pay for any of the forum tiles on offer. In team play, the place of the tile that the partner
+/// took stays empty, and may be the only one that the player can pay for.
 bool isAnyForumTileInReach(const ReadableGame& model, int32_t playerId) {
   const int32_t last = model.GetSystem<SelectForumTileFromBankSystem>().GetReach(model.GetExpected(playerId));
   return std::ranges::any_of(model.ForumTilesSystem()->GetRevealedForumTilesData(true),
                              [last](const TileInForumData& tile) { return tile.Index <= last; });
 }
 
-/// The expected action to which an answer belongs. Null for answers that players may give at any time.
+/// The expected action (the decision that the rules ask for) that this answer belongs to. Null for answers that players
+/// may give at any time.
 Entity decisionOf(const ReadableGame& model, const ActionInfo& answer) {
   const auto type =
       answer.ComponentDataList.empty() ? engine::ComponentType() : answer.ComponentDataList.front().Type();
@@ -111,7 +112,7 @@ std::optional<ActionStatus> MakeAnAutomaticActionIfNeeded(const ReadableGame& mo
     if (expected) playerId = LogicConsts::ControllerActionPlayerID;
   }
   if (IsOneOf<TriggerSetupColonistInTeamPlayE>(expected)) playerId = LogicConsts::ControllerActionPlayerID;
-  // Players take back their own cards themselves. The cards of a partner follow automatically.
+  // Players return their own cards to the hand themselves. A partner's cards are returned automatically.
   if (IsOneOf<ReturnCardsToHandE>(expected) &&
       !model.HasComponent<OtherPlayerActionTarget>(model.GetExpected(playerId))) {
     return {};

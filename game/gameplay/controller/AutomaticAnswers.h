@@ -11,17 +11,17 @@ class GameplayController;
 class ReadableGame;
 struct ActionInfo;
 
-// Answers that need no choice, and answers that can't be undone. For turns that players take at the same time, see
-// IsParallelActionAutomatic.
+// The rules ask for each decision by an expected action, and players give answers to it. These functions find the
+// answers that need no choice, and those that can't be undone.
 
-/// Answers what is expected of the player, or of the game itself, if there is only one answer. Returns nothing if no
-/// such answer was given.
+/// Makes the next decision of the player, or of the game itself, if there is nothing to choose. Returns the result of
+/// the move, or nullopt if no move was made.
 std::optional<ActionStatus> MakeAnAutomaticActionIfNeeded(const ReadableGame& model, int32_t playerId,
                                                           GameplayController& controller);
-/// Whether the player has no choice about this answer. Call it before the answer is made.
+/// Whether the player had no choice about this answer. Call it before the answer is applied to the game.
 bool IsAnAutomaticAction(const ReadableGame& model, const ActionInfo& answer);
 bool IsPayGoodsExpectedAutomatic(const ReadableGame& model, Entity expected);
-/// Whether this answer can't be undone. Call it before the answer is made.
+/// Whether this answer can't be undone. Call it before the answer is applied to the game.
 bool ShouldActionBeMarkedAsCantUndo(const ReadableGame& model, const ActionInfo& answer);
 
 }  // namespace game

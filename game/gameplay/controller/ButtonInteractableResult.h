@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// What an input state wants for a button. With NOT_IMPLEMENTED the controller decides.
+/// Whether an input state wants a button to be enabled. With NOT_IMPLEMENTED, the controller decides.
 enum class ButtonInteractableResult : int32_t { NOT_IMPLEMENTED, TRUE, FALSE };
 
 inline ButtonInteractableResult ToButtonResult(bool interactable) {

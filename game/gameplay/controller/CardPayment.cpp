@@ -20,7 +20,8 @@ bool isFree(const StorehouseGoodStatus& good) {
   return good.Type == NORMAL && good.GoodType != GoodType::FISH;
 }
 
-/// A good that pays for the wanted one: the good itself, or else salt. Null if there is neither.
+/// Finds a good that can pay for the wanted one: the same good, or otherwise salt. Returns null if the storehouse has
+/// neither.
 StorehouseGoodStatus* findFor(std::vector<StorehouseGoodStatus>& goods, GoodType wanted) {
   for (const GoodType type : {wanted, GoodType::SALT}) {
     const auto found = std::ranges::find(goods, StorehouseGoodStatus{type});

@@ -17,14 +17,15 @@ public:
   explicit CardPayment(const GoodsArray& storehouse);
 
   enum class Means : int32_t { Missing, Good, Salt };
-  /// Reserves one good for a price and returns what pays for it. Returns Missing and reserves nothing if there isn't
-  /// enough. For GoodType::ANY the player only chooses the good when he pays.
+  /// Reserves one good of the storehouse for a price. Returns what pays: the good itself, or salt in its place. Returns
+  /// Missing and reserves nothing if the storehouse has neither. For GoodType::ANY, the player chooses the good later,
+  /// when he pays.
   Means Pay(GoodType good);
 
-  /// The slots of the storehouse as the preview shows them. If the player has no choice, this includes the goods that
-  /// he gives for ANY.
+  /// The slots of the storehouse, with the reserved goods marked as leaving. Goods for GoodType::ANY are only marked if
+  /// the player has no choice which ones he gives.
   std::vector<StorehouseGoodStatus> Preview() const;
-  /// The worth of the reserved goods in coins. ANY counts as the cheapest goods that are left.
+  /// The worth of the reserved goods in coins. For GoodType::ANY, the cheapest remaining goods are counted.
   int32_t Worth() const;
 
 private:
@@ -35,13 +36,14 @@ private:
   int32_t anyGoods = 0;
 };
 
-/// The payment for cards that the player is about to buy.
+/// Returns a payment in which the goods that these cards cost are reserved in the player's storehouse.
 CardPayment PaymentFor(const ReadableGame& model, int32_t playerId, const std::vector<Entity>& cards);
 
-/// Whether the player can pay for any card of the bank. With `isPlaceFree` the surcharges of the slots don't count.
+/// Whether the player can pay for at least one card of the bank. With `isPlaceFree`, the surcharges of the cards' slots
+/// aren't counted.
 bool CanPayForAnyCard(const ReadableGame& model, int32_t playerId, bool isPlaceFree);
 
-/// Splits a price into single goods.
+/// Splits a price into single goods: three bricks become three elements.
 std::vector<GoodType> UnitsOf(const std::vector<GoodTypeWithQuantity>& price);
 
 }  // namespace game

@@ -105,8 +105,8 @@ bool FishMarketVisit::HasRoomForGoodOf(int32_t spot, int32_t counter) const {
       model.GetStorehouseEntityWithPlayerID(player), change);
 }
 
-/// Returns CounterChoosen if the player can pay for a counter, otherwise what he lacks. Fish and the other good are
-/// checked together, because the same salt can't replace both.
+/// Returns CounterChoosen if the player can pay for a counter, otherwise the reason why he can't. Fish and the other
+/// good are checked together, because the same salt can't replace both.
 FishMarketMessageType FishMarketVisit::judgePrice(int32_t spot, int32_t counter) const {
   using enum FishMarketMessageType;
   const auto* path = Path();
@@ -141,12 +141,13 @@ bool FishMarketVisit::canPay(const std::vector<GoodTypeWithQuantity>& price) con
   return storehouses.CanFullfillCost(storehouses.GetStorehouseEntityWithPlayerID(player), price);
 }
 
-/// Whether the player can pay for a card after paying the fish. The rules don't let him leave without one.
+/// Whether the player can pay for a card after he has paid the fish for a counter that sells cards. The rules don't let
+/// him leave that counter without a card.
 bool FishMarketVisit::canPayForAnyCard(int32_t fishForCounter) const {
   const auto& storehouses = model.GetSystem<StorehouseSystem>();
   const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(player);
   const auto* tiles = model.ForumTilesSystem();
-  // With this tile, one more fish pays the surcharge of the card's slot.
+  // With the tile Emeritus Scipio, one more fish pays the surcharge of the card's slot.
   const bool isPlaceFree = tiles && tiles->HasPlayerTile(player, ForumTileType::EmeritusScipio) &&
                            storehouses.GetGoodCount(storehouse, GoodType::FISH) > fishForCounter;
   return CanPayForAnyCard(model, player, isPlaceFree);

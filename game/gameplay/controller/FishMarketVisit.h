@@ -11,7 +11,8 @@ class FishMarketPath;
 class FishMarketSystem;
 class ReadableGame;
 
-/// What a player can do at the fish market now. Used by everything that offers or shows it.
+/// Finds out what a player can do at the fish market now. The market is a path of spots, and each spot has counters
+/// where he can act.
 class FishMarketVisit {
 public:
   FishMarketVisit(const ReadableGame& model, int32_t playerId);
@@ -25,18 +26,18 @@ public:
   /// Whether the player's token has moved and he must choose a counter of its spot.
   bool MustChooseCounter() const;
   bool HasMovedThisTurn() const;
-  /// Whether the player can end the visit by playing a card. In a partner's turn he can't: it goes on with the card of
-  /// the other player.
+  /// Whether the player can end the visit by playing a card. He can't if he acts on the card of his partner, because
+  /// that card is already played.
   bool CanBeLeftForCard() const;
   /// Whether there is a counter that the player can use.
   bool IsAnythingLeft() const;
-  /// CounterChoosen if the player can use the counter, otherwise the reason why not.
+  /// Returns CounterChoosen if the player can use the counter, otherwise the reason why he can't.
   FishMarketMessageType Judge(int32_t spot, int32_t counter) const;
   /// Whether the player's storehouse has room for the good of a counter, once the fish are paid.
   bool HasRoomForGoodOf(int32_t spot, int32_t counter) const;
   /// Whether the rules allow the player's token to go to the spot, regardless of the price.
   bool IsWithinReach(int32_t spot) const;
-  /// The price of the way to a spot: a coin for each spot that the token passes.
+  /// The coins that the player pays to move his token to a spot: one for each spot that the token passes.
   int32_t CoinsForWayTo(int32_t spot) const;
 
 private:

@@ -16,7 +16,7 @@ struct GameOfScene {
   std::unique_ptr<GameplayHelper> Helper;
 };
 
-/// The game for developers who open the scene without one.
+/// The game that is used if developers open the scene without a game.
 struct TestGame {
   GameModel Model{TestSettings::GetTestGameData()};
 };

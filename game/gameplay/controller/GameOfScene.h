@@ -14,20 +14,20 @@ class ReadableGame;
 class ViewControllersManager;
 struct RulesDataContainer;
 
-// Access to the game that a scene shows. The scene has its game before its parts are built, so GameOf and HelperOf
-// always find it there.
+// These functions give any part of a scene access to the game that the scene shows. GameOf and HelperOf throw
+// std::logic_error in a menu, which has no game.
 
 const ReadableGame& GameOf(const engine::Object& part);
 GameplayHelper& HelperOf(const engine::Object& part);
-/// The game of a part's scene. Null in a menu.
+/// The game of the scene that the part belongs to. Null in a menu.
 const ReadableGame* FindGame(const engine::Object& part);
-/// The rules of the scene's game. In a menu, the default rules.
+/// The rules of the scene's game. In a menu, the default rules are returned.
 RulesDataContainer GameRulesOf(const engine::Object& part);
 
-/// Gives the open game to a scene. Called by the builder of the gameplay scene. If no game is open, as when developers
-/// open the scene, a test game is used.
+/// Lets the scene use the game that is open. The builder of the gameplay scene calls it. If no game is open, as when
+/// developers open the scene, a test game is used.
 void GiveOpenGame(ViewControllersManager& windows);
-/// Replaces the scene's game. Null when the game is left.
+/// Replaces the scene's game by that of `helper`. Null removes the game when the player leaves it.
 void GiveGame(engine::Scene& scene, std::unique_ptr<GameplayHelper> helper);
 
 }  // namespace game

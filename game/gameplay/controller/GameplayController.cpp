@@ -104,7 +104,7 @@ void GameplayController::listenToViews() {
   Listen(windows->ForumPanelViewController().RequestRefreshMainButtons, &GameplayController::RefreshMainButtons);
   auto& cards = windows->Get<ICardBankController>();
   Listen(cards.OnRevealCardsClicked, [this, &cards] {
-    // In the tutorial even revealing cards can be undone.
+    // In the tutorial, the player can undo actions even after he has revealed cards.
     if (!GameDataManager_core::IsTutorialOpen()) {
       model->RevealSecretCardsAndMarkLastPotentiallyCantUndoActionAsCantUndo();
     }
@@ -146,10 +146,11 @@ engine::Routine GameplayController::startGame() {
   GameDataManager_core::MakeAutoSave();
   const bool isNew = !model->GetLastDoneMoveEntity(-1);
   const bool isShared = helper().IsLocalMultiplayerGame();
-  // In a new game on a shared device the cards stay hidden, because the pages about rules are shown first.
+  // In a new game on a shared device, the cards stay hidden at first, because pages about rules are shown before the
+  // first turn.
   if (!isNew || !isShared) setupCardPanelForCurrentPlayer();
 
-  // On a shared device the banner hides the current player's cards until he has the device.
+  // On a shared device, the banner hides the current player's cards until he has taken the device.
   auto& banner = windows->YourTurnWindow();
   const bool hasEnded = model->GetSystem<GameDataSystem>().IsGameEnded();
   if (!isNew && !hasEnded && isShared) banner.Open(helper().GetLocalPlayerId());
@@ -165,7 +166,7 @@ engine::Routine GameplayController::startGame() {
       std::exchange(SceneLoader_core::AreLastMovesKnown, false) | std::exchange(reloadedWithError, false);
   const bool isOver = model->Expects<EndGameFlagE>(-1);
   if (hasEnded && isOver && States.Results) {
-    // A finished game opens with its results.
+    // A game that was already over when it was opened shows its results.
     setNewState(*States.Results);
   } else if (hasEnded || areLastMovesKnown) {
     decideCurrentState();
@@ -222,9 +223,9 @@ void GameplayController::OnUpdate() {
   if (state) state->OnUpdate();
   const bool wentDown = PadlinkDozezInputManager::Instance().DidBackKeyGoDown();
   const auto& hand = windows->PlayersCardsPanel();
-  // Escape has already ended the typing, so the state of the previous frame counts.
+  // The chat has already handled Escape and lost the focus, so check whether it had the focus in the previous frame.
   const bool wasTyping = std::exchange(isTyping, windows->ChatAndNotificationsController().IsKeyboardFocusedAtChat());
-  // Escape also closes the large view of a partner's card. Own cards go back into the hand below.
+  // Escape also closes the large view of a partner's card, so it must not do anything else then.
   const bool isShownPartnersCard = hand.IsCardDetailsPanelVisible() && !hand.CurrentSelected();
   if (wentDown && !wasTyping && !isShownPartnersCard) handleEscape();
 }
@@ -265,7 +266,7 @@ void GameplayController::decideCurrentState() {
 }
 
 void GameplayController::decide() {
-  // During a replay there is nothing to decide. Its end calls this function again.
+  // During a replay there is nothing to decide. This function is called again when the replay ends.
   if (proceedingReplay) return;
   auto& online = windows->MultiplayerHelper();
   online.SetLocalPlayerCanMakeRemotePlayerMoves(false);
@@ -288,13 +289,13 @@ void GameplayController::decide() {
       enterStateForExpected(-1);
     }
   } else {
-    // The moves of a person at another device are news, so they are shown even if earlier ones were skipped.
+    // Show the moves of a person at another device, even if the player has skipped earlier moves.
     if (helper().GetPlayerType(model->GetExpectedPlayerId(), true) == PlayerType::Human) skipsOthers = false;
     setAiOrNotLocalPlayerState();
   }
 }
 
-/// Gives all answers that need no choice. Returns whether there was one.
+/// Makes all decisions of the player in which there is nothing to choose. Returns whether there was one.
 bool GameplayController::answerAutomatically(int32_t playerId) {
   bool isAnswered = false;
   while (MakeAnAutomaticActionIfNeeded(*model, playerId, *this) == ActionStatus::OK) isAnswered = true;
@@ -334,8 +335,9 @@ bool GameplayController::isWaiting() const {
   return stateKind == &InputStates::KindOf<AIOrNotLocalPlayerState>();
 }
 
-/// Lets the player choose what a played card does. The state in which it was played goes on. After loading, a replay or
-/// a forum tile there is no such state, so the one for cards from the hand is entered.
+/// Lets the player choose what a played card does. If the input state in which he played the card is still active, it
+/// continues. After loading, a replay or a forum tile it isn't; then the state for playing cards from the hand is
+/// entered.
 void GameplayController::finishHalfPlayedCard() {
   if (!state || !state->AsksWhatCardIsPlayedFor()) {
     setNewState(*States.Find(engine::ComponentTypes::Of<SelectCardFromHandE>()));

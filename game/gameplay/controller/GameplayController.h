@@ -29,21 +29,24 @@ enum class ActionType : int32_t;
 enum class ConfirmButtonType : int32_t;
 enum class WindowToLoad : int32_t;
 
-/// Trades that the forum tile Sextus still allows.
+/// Trades with the forum tile Sextus. Each trade is for one good, so several goods that the player trades at once are
+/// traded one after the other. ActionsRequested is the number of trades that are still to be made.
 struct SextusActionData {
   int32_t ActionsRequested = 0;
   GoodType LastUsedGoodTypeInSextusAction = GoodType::NONE;
 };
 
-/// Houses that a player has built with a single answer, and the action that it answered.
+/// The cities in which a player has built houses at once, and the expected action (the decision of the rules) for which
+/// he built them.
 struct BuiltHouses {
   Entity Action;
   std::vector<Entity> Cities;
 };
 
 /// Runs the game of a scene: lets AI players and opponents move, and leads the local player from decision to decision.
-/// Only the controller changes the game; the exception is the tutorial, which provides what its lessons need. It is a
-/// component of the scene's root, like ViewControllersManager and AIHelper.
+/// For each decision, the rules create an expected action; an input state (GameplayControllerState) lets the player
+/// choose, and gives the answer by MakeMove. Only the controller changes the game, except for the tutorial, which
+/// provides what its lessons need. The controller is a component of the scene's root.
 class GameplayController : public engine::Component, public ICameraLocker_core {
 public:
   GameplayController();
@@ -55,11 +58,11 @@ public:
 
   /// The game. Null before the scene has started.
   GameModel* gameModel() const { return model; }
-  /// The present input state. Null before the first decision.
+  /// The input state that handles the player's current decision. Null before the first decision.
   GameplayControllerState* currentState() const { return state.get(); }
 
-  // Answers the rules for a player. If the result isn't OK, the game is unchanged. Callers include
-  // GameplayControllerAnswers.h, too.
+  // Makes a move: gives a player's answer to the expected action. If the result isn't OK, the game is unchanged.
+  // Include GameplayControllerAnswers.h to call these templates.
   template <typename Answer>
   ActionStatus MakeMove(const Answer& action, int32_t playerId, const AnswerMarks& marks = {});
   template <typename Element>
@@ -68,25 +71,25 @@ public:
   ActionStatus MakeMove(const std::optional<Answer>& action, const std::vector<Element>& dataList, int32_t playerId,
                         const AnswerMarks& marks = {});
 
-  /// Chooses what comes next: lets AI players move, gives the answers that need no choice, and enters the input state
-  /// for the next decision. A call during another one takes effect after it, and only if the game has changed.
+  /// Chooses what comes next: lets AI players move, makes the decisions that need no choice, and enters the input state
+  /// for the player's next decision. If it is called while it is already running, it runs once more afterwards,
+  /// provided that the game has changed.
   void decideCurrentState();
   bool RefreshCurrentState();
   bool ShouldCameraBeLocked() const override;
-  /// The window that belongs to the present decision, or null.
+  /// The window in which the player makes his current decision. Null if the decision needs no window.
   ViewController* GetCurrentViewController() const;
 
-  // Undo. The player -1 stands for the one who acted last.
-  /// Undo as the player requests it. The input state may undo a choice of its own; otherwise the last choice in the
-  /// game is undone. Returns whether the input state has handled it.
+  // Undo. The player id -1 stands for the player who acted last.
+  /// Handles the player's Undo. The input state can undo a choice that isn't made in the game yet; otherwise the last
+  /// choice in the game is undone. Returns whether the input state has handled it.
   bool UndoMove(int32_t playerId);
-  /// Undoes the player's last choice, together with the automatic answers after it.
+  /// Undoes the player's last choice, together with the automatic actions that followed it.
   void UndoLastChoice(int32_t playerId);
   /// Undoes one action. Returns false if it can't be undone.
   bool UndoMoveInGameModel(int32_t playerId);
   bool CanUndoLastDoneAction(int32_t playerId) const;
-  /// Returns to the decision after the first `doneCount` actions of the game, regardless of who made them. Used by the
-  /// tutorial.
+  /// Undoes actions of all players until only the first `doneCount` actions of the game are left. Used by the tutorial.
   void GoBackTo(int32_t doneCount);
 
   // Refreshing. Views only change when one of these is called.
@@ -98,11 +101,11 @@ public:
   /// Whether the present call comes from one of the main buttons, and not from a click on the board or in a window.
   bool IsMainButtonPressed() const { return isMainButtonPressed; }
 
-  // Moves of opponents. They are shown again to a player who returns to a game.
+  // Moves of opponents. In a replay, the moves since the player's last turn are shown again.
   bool AIOrNotLocalPlayerProceedingItsTurn() const { return proceedingOpponent; }
   bool ProceedingReplay() const { return proceedingReplay; }
-  /// Whether moves of opponents are being shown or prepared, which the player can skip. Short answers in the local
-  /// player's own turn don't count.
+  /// Whether the player can skip something: moves of opponents that are shown or calculated, or a replay. Short
+  /// decisions of opponents in the local player's own turn can't be skipped.
   bool CanSkipMovesOfOthers() const;
   /// Shows all moves since the local player's last turn again. Does nothing while others move. The game isn't saved
   /// during the replay.
@@ -115,9 +118,9 @@ public:
   // Data that input states keep for later ones.
   int32_t LastSelectedFishMarketActionIndex = -1;
   std::optional<SextusActionData> CachedSextusActionData;
-  /// The houses that were built last. Back undoes them one by one.
+  /// The houses that were built last. After Undo, their cities are selected again except for the last one.
   BuiltHouses LastBuiltHouses;
-  /// Players who were told that the last round has begun. They aren't told again if they undo their turn.
+  /// Ids of the players who were told that the last round has begun. They aren't told again if they undo their turn.
   std::set<int32_t> ToldOfLastRound;
 
   // Buttons of the scene.
@@ -143,10 +146,11 @@ protected:
 private:
   struct OpponentMove {
     MoveInfo Move;
-    /// Whether the move comes from the online room, which has already checked it.
+    /// Whether the move was received from the online room. Otherwise an AI player on this device has made it, or it
+    /// belongs to a replay.
     bool IsFromRoom;
   };
-  /// The present point of the game. If it is unchanged, the same decision would follow again.
+  /// Identifies a point of the game. As long as it is the same, decide() would do the same again.
   struct Progress {
     int32_t DoneCount = 0;
     Entity LastDone;
@@ -157,14 +161,14 @@ private:
   GameplayHelper& helper() const;
   bool isOnline() const;
 
-  // The start.
+  // Starting the game.
   void listenToViews();
   engine::Routine startGame();
   void setupBoard();
   void joinRoom();
   void setupCardPanelForCurrentPlayer();
 
-  // The decision.
+  // Choosing and entering the next decision.
   Progress progress() const;
   void decide();
   bool answerAutomatically(int32_t playerId);
@@ -178,7 +182,7 @@ private:
   void setAiOrNotLocalPlayerState();
   void handleEscape();
 
-  // How a local answer is made and sent.
+  // Making moves of the local player, and sending them to the online room.
   ActionStatus submit(const TypedAnswer& answer, int32_t playerId, const AnswerMarks& marks);
   void sendLocalPlayerMovesIfNeeded(const ActionInfo& action, bool mayWait);
   void reloadSceneIfNeeded(const std::string& reason);
@@ -189,7 +193,7 @@ private:
   /// Whether the last action was already sent to the online room, so that it can't be undone.
   bool isLastActionSent() const;
 
-  // Moves of others.
+  // Receiving, making and showing moves of other players.
   bool requestAiMovesIfAvailable();
   void takeAIMove(int32_t playerId, const MoveInfo& move);
   void undoActionWithoutAnswer();
@@ -221,7 +225,7 @@ private:
   void onViewControllerOpened(const ViewController& window);
   void onViewControllerClosed(const ViewController& window);
   void onMenuClosed();
-  /// Whether the player has made choices in an online game that weren't sent yet. They are lost if he leaves.
+  /// Whether the player has made choices in an online game that weren't sent yet. They are lost if he leaves the game.
   bool isTurnUnfinished() const;
   bool askIfMuchIsLost(const std::function<void()>& leave);
   bool askBeforeClosing();
@@ -234,35 +238,36 @@ private:
 
   std::unique_ptr<GameplayControllerState> state;
   const InputStates::Kind* stateKind = nullptr;
-  /// States that were left. They are kept for a while, because one of their functions may still be running.
+  /// Former input states. They are destroyed in the next frame, because one of their functions may still be running.
   std::vector<std::unique_ptr<GameplayControllerState>> leftStates;
   bool deciding = false;
   bool decideAgain = false;
   bool savedAtStartOfTurn = false;
   bool isMainButtonPressed = false;
 
-  /// The expected action for which an AI player is searching an answer.
+  /// The expected action for which an AI player is calculating a move. Null if there is none.
   Entity thoughtAbout;
-  /// Moves of opponents that are still to be made.
+  /// Moves of opponents that are still to be made, in this order.
   std::deque<OpponentMove> turnsToProceed;
   bool proceedingOpponent = false;
-  /// Whether the opponent's move is an answer in the turn of a player at this device. Then the game doesn't wait for
-  /// its animation.
+  /// Whether an opponent's move is a short decision in the turn of a player at this device. Then the game doesn't wait
+  /// for its animation.
   bool isAnswerInOwnTurn = false;
   bool proceedingReplay = false;
   bool skipsOthers = false;
   bool prepareToAbortGame = false;
 
-  /// Actions of this device that weren't sent to the online room yet, because they can still be undone. For each of
-  /// them, localPlayerActions holds the number of all done actions after it. A replay doesn't change this number.
+  /// The local player's actions that weren't sent to the online room yet, because he can still undo them.
   MoveInfo localPlayerMoveInfo;
+  /// For each action of localPlayerMoveInfo, the number of all actions in the game right after it. Undo compares this
+  /// number to find out whether the last action was already sent.
   std::vector<int32_t> localPlayerActions;
   bool isAskedToLeave = false;
   /// Whether the player was typing in the chat in the previous frame.
   bool isTyping = false;
 
   Language cachedLanguage{};
-  /// Whether the last scene was left because of an error. The next one then shows no replay.
+  /// Whether the last scene was closed because of an error. The next scene then begins without a replay.
   static inline bool reloadedWithError = false;
 };
 

@@ -3,7 +3,7 @@
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/rules/model/Answers.h"
 
-// Templates of GameplayController::MakeMove. Include this file to give answers.
+// Defines the templates of GameplayController::MakeMove. Include this file to call them.
 
 namespace game {
 

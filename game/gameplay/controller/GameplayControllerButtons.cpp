@@ -33,7 +33,7 @@ void GameplayController::RefreshMainButtons() {
 }
 
 bool GameplayController::canPlayForumTile(int32_t playerId, Entity tile) const {
-  // A replay must not be changed.
+  // No forum tile can be played during a replay.
   if (proceedingReplay) return false;
   const auto* tiles = model->ForumTilesSystem();
   return tiles && tiles->CanPlayerPlayThisForumTileNow(
@@ -48,7 +48,7 @@ void GameplayController::RefreshBackAndConfirmButtonsInteractability() {
   if (state && tile && !state->IsEndOfGame()) {
     const int32_t player = helper().GetLastLocalAndHumanOrReplayRequester();
     confirm = ToButtonResult(player == model->GetCurrentPlayerId() && canPlayForumTile(player, tile));
-    // It puts the tile away.
+    // Back deselects the forum tile.
     back = Answer::TRUE;
   } else if (state) {
     const ViewController* const window = state->WhichViewControllerShouldBeActiveNow();
@@ -63,7 +63,7 @@ void GameplayController::RefreshBackAndConfirmButtonsInteractability() {
         IsOneOf<ConfirmEndTurnE, TriggerGainCoinsFromProvincesE>(model->GetCurrentExpectedComponentType(-1)));
   }
   windows->CurrentPlayerPanelController().SetBackButtonInteractable(back == Answer::TRUE);
-  // In the tutorial, Confirm only goes on to the next text.
+  // While the tutorial shows a text, Confirm only leads to the next text, so it looks disabled.
   if (doesTutorialOwnButtons()) confirm = Answer::FALSE;
   windows->CurrentPlayerPanelController().SetConfirmButtonInteractable(confirm == Answer::TRUE);
 }
@@ -71,7 +71,8 @@ void GameplayController::RefreshBackAndConfirmButtonsInteractability() {
 void GameplayController::RefreshConfirmButtonIconType() {
   const auto type = confirmButtonType();
   windows->CurrentPlayerPanelController().SetConfirmButtonStateIcon(type);
-  // The tooltip of the state is about its window, so it doesn't fit while the button brings this window back.
+  // The tooltip of the input state explains the choice in its window. It isn't shown while the button opens this window
+  // again.
   const bool isStates = state && type != ConfirmButtonType::Maximize;
   windows->CurrentPlayerPanelController().SetConfirmButtonTooltip(
       type, isStates ? state->WhatTooltipTextShouldConfirmButtonShow() : std::string());
@@ -89,8 +90,8 @@ ConfirmButtonType GameplayController::confirmButtonType() const {
                                                              : ConfirmButtonType::SelectForum;
 }
 
-/// The icon of the Confirm button while the player waits for others. Nothing if he has to decide, or if the game ends
-/// for all players.
+/// The icon of the Confirm button while the player waits for others. nullopt if he has to decide himself, or if the
+/// game is ending for all players.
 std::optional<ConfirmButtonType> GameplayController::waitingButtonType() const {
   if (proceedingReplay) return ConfirmButtonType::Skip;
   const int32_t local = helper().GetLocalPlayerId();

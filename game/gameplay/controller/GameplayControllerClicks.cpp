@@ -50,7 +50,7 @@ void GameplayController::onConfirmButtonClicked() {
     }
     hint.Show();
     hint.ShowWarning(LanguageManager::GetLocalized("LKey_CantPlayForumTile"));
-    // As a card that can't be played.
+    // Deselect the tile, which can't be played.
     windows->ForumPanelViewController().SelectTile({});
     bringWindowBack();
     return;
@@ -63,8 +63,8 @@ void GameplayController::onConfirmButtonClicked() {
   if (!isBack) state->OnConfirmButtonClicked();
 }
 
-/// Opens the window of the decision again if it was closed or minimised. Returns false if it is open or if there is
-/// none.
+/// Opens the window of the current decision again if it was closed or minimised. Returns false if it is open already,
+/// or if the decision has no window.
 bool GameplayController::bringWindowBack() {
   ViewController* const window = state->WhichViewControllerShouldBeActiveNow();
   if (!window || window->State() == ViewState::OPENED) return false;
@@ -129,8 +129,8 @@ void GameplayController::onSkipClicked() {
   if (state && !doesTutorialOwnButtons()) state->OnSkipButtonClicked();
 }
 
-/// Does the first of these things that is possible: returns to the window of the decision, puts back a card or a forum
-/// tile that is only looked at, or undoes an action.
+/// Handles the Back button. Does the first of these things that is possible: opens the window of the current decision
+/// again, deselects a card or a forum tile, or undoes an action.
 void GameplayController::onBackButtonClicked() {
   if (!state) return;
   const bool canUndo =
@@ -180,7 +180,8 @@ void GameplayController::explainWhyNothingIsUndone() {
   windows->HintController().ShowOrPulse();
 }
 
-/// Handles Back on a gamepad, which first leaves the present part of the screen. The keyboard has Escape for that.
+/// Handles the Back button of a gamepad. It first moves the selection out of the current part of the screen, if that is
+/// possible. On the keyboard, Escape does that.
 void GameplayController::onControllerButtonDown(ActionType actionType, int /*controllerId*/) {
   const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
   if (actionType != ActionType::Back || !hasGamepad || !state || windows->IsCovered()) return;

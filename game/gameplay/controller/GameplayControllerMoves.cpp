@@ -53,7 +53,7 @@ ActionStatus GameplayController::submit(const TypedAnswer& answer, int32_t playe
   RefreshMainButtons();
   const bool hasAnswer = !action.ComponentDataList.empty() || !action.BufferElementDataList.empty();
   if (ShowsOwnAnimations && hasAnswer) windows->AnimationsManager().ActionIntoAnimationCheckout(action);
-  // The rules may also have marked the action as final.
+  // The rules may have marked the action as final, too.
   const bool canBeUndone = !model->HasComponent<CantUndoTag>(done);
   if (!canBeUndone) GameDataManager_core::MakeAutoSave();
   if (isOnline()) {
@@ -95,7 +95,8 @@ void GameplayController::reloadSceneIfNeeded(const std::string& reason) {
   SceneLoader_core::Instance().ReloadGameplayScene();
 }
 
-/// Returns to the developers' tester of online rooms with a result. Returns false if no such test is running.
+/// If an automatic test of online rooms is running, returns to the scene of that test and reports the result. Returns
+/// false if no test is running.
 bool GameplayController::loadTestRoomScene(bool errorOccured, const std::string& message) {
   if (!RoomTesterState_core::IsAutomaticTestModeOn()) return false;
   auto& tester = *RoomTesterState_core::Instance();
@@ -155,7 +156,7 @@ void GameplayController::GoBackTo(int32_t doneCount) {
   const auto& timeline = model->GetSystem<TimelineSystem>();
   while (timeline.GetDoneCount() > doneCount && model->Revert(-1)) {
   }
-  // The input state is made anew, so that it forgets all earlier choices.
+  // Create the input state again, so that it forgets all earlier choices.
   stateKind = nullptr;
   LastBuiltHouses = {};
   decideCurrentState();

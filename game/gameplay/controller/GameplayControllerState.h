@@ -17,9 +17,10 @@
 
 namespace game {
 
-/// An input state: handles one kind of decision of the local player. It opens the windows for it, keeps what was chosen
-/// so far, and answers the rules with makeMove. The controller makes a new object when the kind of decision changes,
-/// and otherwise only calls RefreshState.
+/// An input state: handles one kind of decision of the local player. The rules ask for a decision by an expected
+/// action. The input state opens the windows for it, keeps what the player has chosen so far, and gives the answer by
+/// makeMove. The controller creates a new input state when the kind of decision changes, and otherwise only calls
+/// RefreshState.
 class GameplayControllerState {
 public:
   virtual ~GameplayControllerState();
@@ -30,7 +31,7 @@ public:
   void SetReferences(GameplayController& owner, ViewControllersManager& windows, const ReadableGame& model);
   void Enter() { onEnter(); }
   void Exit();
-  /// Ends the state when the scene is destroyed. onExit isn't called, because the views are destroyed, too.
+  /// Ends the state when the scene is destroyed. Doesn't call onExit, because the views are being destroyed, too.
   void CleanUpOnDestroy();
 
   virtual void OnUpdate() {}
@@ -46,23 +47,24 @@ public:
   virtual std::string WhatTooltipTextShouldConfirmButtonShow() { return confirmTooltipText; }
   virtual void OnConfirmButtonClicked() {}
   virtual void OnSkipButtonClicked() {}
-  /// Undoes a choice that the state itself keeps. Returns true if it did, or if nothing may be undone. The controller
-  /// then leaves the game unchanged.
+  /// Undoes a choice that isn't made in the game yet. Returns true if there was one, or if nothing may be undone now.
+  /// Otherwise the controller undoes the last choice in the game.
   virtual bool Undo();
 
-  /// The window of the decision, found by ViewControllersManager::Find. While it is closed or minimised, Confirm opens
-  /// it again.
+  /// The window in which the player makes this decision, or null. While it is closed or minimised, Confirm opens it
+  /// again.
   virtual ViewController* WhichViewControllerShouldBeActiveNow() { return nullptr; }
   virtual bool ShouldCameraBeLocked() { return false; }
 
-  // Questions that only some states answer differently.
+  // Properties of a state, which only few states change.
   /// Whether the game is over, so that forum tiles can't be played.
   virtual bool IsEndOfGame() const { return false; }
   /// Whether the player chooses in this state what a played card does.
   virtual bool AsksWhatCardIsPlayedFor() const { return false; }
-  /// Called before a forum tile is played. Leaves open what the player hasn't decided yet.
+  /// Called before a forum tile is played. Undoes a choice that the game has made automatically; the game makes it
+  /// again after the tile.
   virtual void LeaveChoiceOpen() {}
-  /// Called before a forum tile is played that doesn't go with the choices in this state. Undoes all of them.
+  /// Called before a forum tile is played that doesn't go with the choices in this state. Undoes all these choices.
   virtual void HardUndoUntilBegineOfState() {}
 
 protected:
@@ -72,15 +74,15 @@ protected:
   /// Called when the state is left. Its subscriptions and routines have already ended.
   virtual void onExit() {}
 
-  /// Sets the text that tells the player what to do, for the hint bar and the tooltip of Confirm. `helpKey` is the
-  /// title key of a page in the rulebook. Show the hint bar afterwards.
+  /// Sets the text that tells the player what to do, for the hint bar and the tooltip of Confirm. Doesn't show the hint
+  /// bar. `helpKey` is the text key of the title of a rulebook page; empty for none.
   void setupHint(std::string localizedMessage, const std::string& helpKey);
   /// Moves the camera so that all `places` are visible, and as many of `others` as fit, in their order. Returns the
-  /// positions of `places`.
+  /// positions of `places` in the world.
   std::vector<glm::vec3> lookAt(const std::vector<Entity>& places, const std::vector<Entity>& others = {});
 
   const ReadableGame& gameModel() const { return *model; }
-  /// Whether one of these actions is expected of the current player.
+  /// Whether the current player has to make one of these decisions.
   template <typename... Expected>
   bool isExpected() const {
     return model->Expects<Expected...>(model->GetCurrentPlayerId());
@@ -97,7 +99,7 @@ protected:
   /// Starts a routine, which runs at once up to its first wait. It is stopped when the state is left.
   void startRoutine(engine::Routine routine);
 
-  /// Lets the controller choose the next decision. This may end the present state, so nothing should follow the call.
+  /// Lets the controller choose the next decision. This may end the current state, so return directly after the call.
   void decideNextState() { parent().decideCurrentState(); }
   void refreshVisibleViews() { parent().RefreshVisibleViews(); }
   void refreshMainButtons() { parent().RefreshMainButtons(); }
@@ -106,7 +108,7 @@ protected:
   bool undoMoveInGameModel(int32_t playerId) { return parent().UndoMoveInGameModel(playerId); }
   void closeCurrentltyOpenedWidnowIfNeeded();
 
-  // Answers the rules. If the result isn't OK, the game is unchanged.
+  // Makes a move: gives the player's answer to the expected action. If the result isn't OK, the game is unchanged.
   template <typename Answer>
   ActionStatus makeMove(const Answer& action, int32_t playerId, const AnswerMarks& marks = {}) {
     return parent().MakeMove(action, playerId, marks);

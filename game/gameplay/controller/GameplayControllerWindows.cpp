@@ -21,8 +21,8 @@ void GameplayController::onViewControllerOpened(const ViewController& window) {
   if (state && &window == state->WhichViewControllerShouldBeActiveNow()) RefreshMainButtons();
 }
 
-/// Called when a window was closed or minimised. If it belongs to the present decision, Confirm now offers to open it
-/// again.
+/// Called when a window was closed or minimised. If the player's current decision is made in this window, the Confirm
+/// button now offers to open it again.
 void GameplayController::onViewControllerClosed(const ViewController& window) {
   if (!state || &window != state->WhichViewControllerShouldBeActiveNow()) return;
   RefreshSkipButtonVisibility();
@@ -63,8 +63,8 @@ void GameplayController::AskBeforeLeaving(std::function<void()> leave) {
   if (!askIfMuchIsLost(leave)) leave();
 }
 
-/// If the player would lose his seat in a live game or a begun turn, asks him, and calls `leave` once he confirms.
-/// Returns false if there is nothing to lose.
+/// If the player would lose his seat in a live game or the choices of an unfinished turn, asks him, and calls `leave`
+/// when he confirms. Returns false without asking if there is nothing to lose.
 bool GameplayController::askIfMuchIsLost(const std::function<void()>& leave) {
   const auto& online = windows->MultiplayerHelper();
   const bool givesUpSeat = model && isOnline() && online.IsLiveGame() && !online.IsGameEnededInRoomProps();
@@ -86,7 +86,8 @@ bool GameplayController::isTurnUnfinished() const {
   return std::ranges::any_of(localPlayerMoveInfo.Actions, std::not_fn(&ActionInfo::AutomaticAction));
 }
 
-/// Asks before the program closes. Returns false if it may close: a second attempt is taken as a confirmation.
+/// Asks the player before the program closes. Returns false if the program may close at once; that is also so when he
+/// tries to close it a second time.
 bool GameplayController::askBeforeClosing() {
   return !isAskedToLeave && askIfMuchIsLost(QuitProgram);
 }

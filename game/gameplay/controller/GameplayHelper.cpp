@@ -26,7 +26,7 @@ GameplayHelper& GameplayHelper::CreateGameplayHelper(const ReadableGame& model, 
   return HelperOf(windows);
 }
 
-/// The online service, looked up when it is needed: the scene may not be complete when the helper is made.
+/// The online service. It is looked up at each call, because the scene may not be complete when the helper is created.
 const IMultiplayerHelper& GameplayHelper::online() const {
   if (service) return *service;
   return windows ? windows->MultiplayerHelper() : StandInFor<IMultiplayerHelper>();
@@ -42,7 +42,7 @@ int32_t GameplayHelper::GetLocalPlayerId() const {
 
 int32_t GameplayHelper::GetLastLocalAndHuman() const {
   if (isOnline()) return online().GetLocalPlayerInGameId();
-  // Before the first turn, people at one device choose their tiles one after the other.
+  // Before the first turn, people who share a device choose their forum tiles one after the other.
   const bool choosesTile = model.Expects<SelectForumTileTypeFromListE>(-1);
   return choosesTile ? GetLocalPlayerId() : model.GetLastHumanPlayerId();
 }
@@ -79,7 +79,8 @@ std::optional<int32_t> GameplayHelper::CanAnyLocalHumanPlayerMakeAnyMovesNow() c
   const Entity expected = model.GetExpected(local);
   if (local != -1 && model.HasComponent<PlayerID>(expected)) {
     if (!isOnline() || !IsTakenForHim(model, local)) return local;
-    // If the device of the current player doesn't answer for all others, the master of the room does.
+    // The device of the current player makes these decisions for all players. If it doesn't, the master of the room
+    // does.
     if (!DoesRemotePlayerAnswer(expected) && online().IsLocalPlayerTemporaryOrNormalMasterClient()) return local;
     return {};
   }

@@ -12,7 +12,9 @@ namespace game {
 
 class GameplayControllerState;
 
-/// The input states of a game, by the expected action that they answer. Each library with input states adds them here.
+/// The table of input states. An input state (GameplayControllerState) lets the player make one kind of decision, and
+/// is found by the component of the expected action, by which the rules ask for the decision. Each library with input
+/// states adds them here.
 class InputStates {
 public:
   struct Kind {
@@ -30,14 +32,15 @@ public:
   void Add() {
     (Add<State>(engine::ComponentTypes::Of<Expected>()), ...);
   }
-  /// Adds a state for an expected action. With `source`, it is only used where that forum tile has caused the action.
+  /// Adds an input state for a kind of decision. With `source`, the state is only used if that forum tile has caused
+  /// the decision.
   template <typename State>
   void Add(engine::ComponentType expected, ForumTileType source = ForumTileType::NoType) {
     kinds[{expected.Id, source}] = &KindOf<State>();
   }
-  /// The state for a game that was already over when it was opened. May be null.
+  /// The input state for a game that was already over when it was opened. May be null.
   const Kind* Results = nullptr;
-  /// The state for an expected action. Null if the present state goes on.
+  /// The input state for a kind of decision. Null if there is none; then the current state stays.
   const Kind* Find(engine::ComponentType expected, ForumTileType source = ForumTileType::NoType) const;
 
 private:

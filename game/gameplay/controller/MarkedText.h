@@ -7,12 +7,12 @@
 
 namespace game {
 
-/// Marks a text as a warning.
+/// Formats a text as a warning, for rich text.
 inline std::string AsWarning(std::string_view text) {
   return fmt::format("<color=#a3281f><b>{}</b></color>", text);
 }
 
-/// Marks a value as better than usual, for example because of a forum tile.
+/// Formats a value that is better than usual, for rich text. A forum tile can be the reason.
 inline std::string AsGain(std::string_view text) {
   return fmt::format("<color=#22622e>{}</color>", text);
 }

@@ -44,15 +44,15 @@ void OnlineGameEvents::refreshPlayersPanel() {
   windows->PlayersPanelController().Refresh();
 }
 
-/// Called when the player couldn't return to the room. Leaves the game, because he has no seat in it any more.
+/// Called when the player couldn't return to the room. Leaves the game, because he no longer has a seat in it.
 bool OnlineGameEvents::onJoinError(const std::string& message) {
   const bool isRemoved = message == "GameClosedKey" && isLiveGame;
   leave(isRemoved ? "LKey_Removed Player" : message);
   return false;
 }
 
-/// Shows the text with this key, or that the server can't be reached if there is no such text, and returns to the main
-/// menu. Further calls do nothing, because an attempt to return can fail in several ways at once.
+/// Shows the text with this key and returns to the main menu. If there is no such text, shows that the server can't be
+/// reached. Further calls do nothing, because an attempt to return can fail in several ways at once.
 void OnlineGameEvents::leave(const std::string& key) {
   if (std::exchange(isLeaving, true)) return;
   MessageParameters parameters;
@@ -62,8 +62,8 @@ void OnlineGameEvents::leave(const std::string& key) {
                                           parameters, [] { SceneLoader_core::Instance().LoadMainMenu(false); });
 }
 
-/// Called when another player has left. His device may have moved for the AI players and the game itself, which this
-/// device may now have to do.
+/// Called when another player has left. If his device has moved for the AI players and the game itself, this device may
+/// have to do so now.
 void OnlineGameEvents::onNotLocalPlayerLeft() {
   refreshPlayersPanel();
   if (controller->AIOrNotLocalPlayerProceedingItsTurn() || controller->ProceedingReplay()) return;

@@ -13,7 +13,7 @@ bool isOneOf(char letter, std::string_view letters) {
   return letters.find(letter) != letters.npos;
 }
 
-/// Replaces V by U where it is a vowel. The boards write both as V, like Roman inscriptions.
+/// Replaces V by U where it is a vowel. On the boards, names are written like Roman inscriptions, which have only V.
 std::string withU(std::string name) {
   for (size_t at = name.size(); at-- > 0;) {
     if (name[at] != 'V') continue;

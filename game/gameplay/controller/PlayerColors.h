@@ -14,7 +14,7 @@ bool IsTeamPlay(const ReadableGame& model);
 glm::vec4 TintOf(const ReadableGame& model, PlayerColor color);
 glm::vec4 TintOf(const ReadableGame& model, int32_t playerId);
 
-/// A tag that shows a figure in the player's colour within a rich text: a house, a colonist or the player's sign.
+/// The rich-text tag for a small picture in the player's colour. `figure` is a house, a colonist or the player's sign.
 std::string FigureInText(std::string_view figure, PlayerColor color, bool isTeamPlay);
 
 }  // namespace game

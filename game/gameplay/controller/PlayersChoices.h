@@ -15,7 +15,7 @@ class ReadableGame;
 bool IsDuringArchitectAction(const ReadableGame& model, int32_t playerId);
 bool CanLocalPlayerGetAnyGoodFromRomanCastle(const ReadableGame& model, int32_t playerId);
 int32_t HowManyColonistsPlayerHasLeft(const ReadableGame& model, int32_t playerId);
-/// Whether it makes sense to offer an option that leads to this expected action.
+/// Whether it makes sense to offer the player an option of a card that leads to this kind of decision.
 bool CanPlayerChooseAction(const ReadableGame& model, int32_t playerId, engine::ComponentType expected);
 bool CanPlayAnyForumTile(const ReadableGame& model, int32_t playerId);
 PersonalityType GetLastPlayedCardPersonality(const ReadableGame& model, int32_t playerId);

@@ -8,10 +8,11 @@ namespace game {
 
 class ReadableGame;
 
-/// Describes the coins that a Prefect would collect from the provinces that have produced.
+/// A text about the coins that a Prefect would collect from the provinces that have produced.
 std::string DescribePrefectsCoins(const ReadableGame& model);
-/// The action that is chosen automatically for a played Prefect. The player then chooses between goods and coins on the
-/// board. Nothing if he has to be asked, or if he has played another card.
+/// The option that is chosen automatically for a played Prefect: 0 for goods, 1 for coins. After 0, the player can
+/// still choose coins on the board. nullopt if the player has to choose the option himself, or if he has played another
+/// card.
 std::optional<int32_t> PrefectsFirstAction(const ReadableGame& model, int32_t playerId);
 
 }  // namespace game

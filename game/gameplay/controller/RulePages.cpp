@@ -61,7 +61,8 @@ bool isVenusDue(const ReadableGame& model, int32_t, Decision decision) {
 struct Page {
   HintContent Content;
   bool (*IsDue)(const ReadableGame& model, int32_t playerId, Decision decision);
-  /// The setting that skips the page for ever. Null for maps, each of which has a setting of its own.
+  /// The setting by which the player hides the page for ever. Null for pages about maps: each map has a setting of its
+  /// own.
   Setting<bool> Preferences::*Skip;
 };
 constexpr Page Pages[] = {

@@ -25,7 +25,7 @@ constexpr float ButtonsWidth = 270;
 constexpr float TilesWidth = 96;
 constexpr float Gap = 8;
 
-/// The place of an area: anchors of two opposite corners, and their offsets.
+/// The position of an area: the anchors of its lower left and upper right corner, and their offsets.
 struct Place {
   glm::vec2 AnchorMin, AnchorMax;
   glm::vec2 OffsetMin, OffsetMax;
@@ -63,13 +63,14 @@ bool hasFishMarket(const engine::Node& screen) {
   return !game || EnumsLogic::IsAnyFishMarketEnabled(game->GetRules().ruleVariantFishMarket);
 }
 
-/// The width that the bar at the top doesn't need, because buttons for missing modules are left out. The hint bar gets
-/// it.
+/// The width that the top bar doesn't need in this game, because buttons for missing modules are left out. The hint bar
+/// becomes wider by it.
 float freeTopWidth(const engine::Node& screen) {
   return static_cast<float>(!hasForumTiles(screen) + !hasFishMarket(screen)) * TopButtonWidth;
 }
 
-/// How much the areas at the left edge are enlarged on phones at most. The hint bar needs the room beside them.
+/// The largest scale of the areas at the left edge on phones. With a larger one, the hint bar beside them would be too
+/// narrow.
 constexpr float LargestLeftScale = 1.14f;
 
 void shareWidth(engine::Rectangle& rectangle, ScreenArea area) {
@@ -108,7 +109,7 @@ engine::Node& AddGameScreen(engine::Node& game) {
 }
 
 engine::Node& AddScreenArea(engine::Node& screen, ScreenArea area, std::string name) {
-  // The game may already be running. The function therefore sets up the area before it becomes active.
+  // Components of active nodes start at once while the game is running, so set up the area before it becomes active.
   return screen.AddChild(std::move(name), [&](engine::Node& node) {
     auto& rectangle = engine::Rectangle::Of(node);
     const Place place = placeOf(area);

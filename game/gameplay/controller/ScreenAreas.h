@@ -21,13 +21,13 @@ namespace game {
 ///     |     PlayerPanel  |          Hand           |  MainButtons|
 ///     +------------------+-------------------------+-------------+
 enum class ScreenArea : int32_t {
-  /// One panel at a time, or none: players, points, history or provinces.
+  /// One of several panels, or none: players, points, history or provinces.
   LeftPanel,
   /// A line of text that tells the player what to do.
   HintBar,
   /// A small view of the card bank, and buttons that open windows.
   TopBar,
-  /// All windows, so that they cover no panel. The area includes that of the tiles if the game has none.
+  /// All windows, so that they cover no panel. In a game without forum tiles, this area also takes the place of Tiles.
   Windows,
   /// The player's forum tiles.
   Tiles,
@@ -39,13 +39,14 @@ enum class ScreenArea : int32_t {
   MainButtons,
 };
 
-/// Below this width, in units of the canvas, parts of the screen shrink. Tablets and large texts lead to such a canvas.
+/// If the canvas is narrower than this, in its own units, some parts of the screen shrink. Tablets and large texts lead
+/// to such a canvas.
 constexpr float NarrowCanvas = 1330;
 
-/// Adds the canvas for everything in a game except the board.
+/// Adds the canvas that contains everything in a game except the board.
 engine::Node& AddGameScreen(engine::Node& game);
 
-/// Adds an empty rectangle that keeps the place of the area on screens of every shape. It takes no clicks itself.
+/// Adds an empty rectangle at the place of the area. It adapts to the shape of the screen, and takes no clicks itself.
 engine::Node& AddScreenArea(engine::Node& screen, ScreenArea area, std::string name);
 
 }  // namespace game

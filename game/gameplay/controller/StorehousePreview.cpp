@@ -24,7 +24,7 @@ void addSlots(std::vector<StorehouseGoodStatus>& slots, size_t index, int64_t co
                {EnumsLogic::ToGoodType(static_cast<int32_t>(index)), type});
 }
 
-/// Pays with the goods that the player chose, in the order of their types.
+/// Takes up to `needed` of the goods that the player has selected, and adds them to `paid`.
 void payWithSelected(GoodsArray& selected, int64_t needed, std::vector<GoodTypeWithQuantity>& paid) {
   for (size_t index = 0; index < selected.size() && needed > 0; ++index) {
     const int64_t taken = std::min(selected[index], needed);
@@ -169,7 +169,8 @@ std::vector<PayGoodsA> GetPayGoodsAListForExpected(std::optional<GoodsArray>& se
   for (const auto& good : GetGoodTypesToPayForExpected(selectedAnyGoods, playerGoods, payment)) {
     answer.push_back({good});
   }
-  // A price of 0 needs an answer, too. Other devices would take an empty list for none.
+  // If nothing has to be paid, the answer needs an element nevertheless: other devices would take an empty list for a
+  // missing answer.
   if (answer.empty()) answer.push_back({{GoodType::SALT, 0}});
   return answer;
 }

@@ -11,7 +11,7 @@ namespace game {
 
 class ReadableGame;
 
-// Lists of goods. To add them up, use StorehouseSystem::GetCostArray and EnumsLogic::Add.
+// Functions for lists of goods.
 /// The goods in the player's storehouse.
 GoodsArray GoodsOfPlayer(const ReadableGame& model, int32_t playerId);
 GoodsArray GetGoodsArray(const std::vector<GainGoodE>& expected);
@@ -25,21 +25,22 @@ int32_t GetGoodsCount(const std::vector<GoodTypeWithQuantity>& goods);
 int32_t GetGoodsOfType(GoodType type, const std::vector<GoodTypeWithQuantity>& goods);
 std::vector<GoodTypeWithQuantity> MergeGoodsLists(const std::vector<GoodTypeWithQuantity>& first,
                                                   std::vector<GoodTypeWithQuantity> second);
-/// Subtracts the second list from the first one.
+/// Subtracts the quantities of the second list from those of the first.
 void SubstractGoodsLists(std::vector<GoodTypeWithQuantity>& first, const std::vector<GoodTypeWithQuantity>& second);
 /// The goods that were paid and gained with a done action.
 std::vector<GoodTypeWithQuantity> GetGoodFromAction(const ReadableGame& model, Entity action);
 
-// Slots for a preview in the current player's storehouse.
+// Functions that return slots, which show a preview in the current player's storehouse.
 std::vector<StorehouseGoodStatus> GoodsArrayToStorehouseGoodList(const GoodsArray& goods, StorehouseSlotViewType type);
-/// Slots for the paid goods and for those that are left. Where the player has enough of a good, the paid ones are
-/// subtracted from `playerGoods`.
+/// Slots for the paid goods, and for the goods that the player keeps. Paid goods of which he has enough are subtracted
+/// from `playerGoods`.
 std::vector<StorehouseGoodStatus> GetGoodViewsFromArrayComparison(const GoodsArray& paid, GoodsArray& playerGoods,
                                                                   StorehouseSlotViewType type);
-/// Reduces `heldGoods` to what the player has, and replaces missing goods by salt.
+/// Reduces each good in `heldGoods` to the quantity that the player has, and adds salt in place of the missing ones.
 GoodsArray CheckForSaltConversion(const ReadableGame& model, int32_t playerId, GoodsArray& heldGoods);
-/// The goods that pay for an expected payment. They are subtracted from both arrays, except for salt that replaces
-/// missing goods. `selectedAnyGoods` holds the player's choice where the price allows any good.
+/// The goods with which the player makes a payment. They are subtracted from both arrays, except for salt that replaces
+/// missing goods. `selectedAnyGoods` contains the goods that he has selected for the part of the price that allows any
+/// good.
 std::vector<GoodTypeWithQuantity> GetGoodTypesToPayForExpected(std::optional<GoodsArray>& selectedAnyGoods,
                                                                GoodsArray& playerGoods,
                                                                const std::vector<PayGoodsE>& payment);

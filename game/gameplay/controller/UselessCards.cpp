@@ -26,8 +26,8 @@ namespace game {
 
 namespace {
 
-/// The partner who also carries out the card that the player plays. -1 without team play, and after a Proconsul, which
-/// only serves the player himself.
+/// The id of the partner, who also acts on the card that the player plays. -1 without team play, and for a card that
+/// the player plays by a Proconsul, because only he himself uses that card.
 int32_t whoPlaysAlong(const ReadableGame& model, int32_t playerId) {
   const bool isForHimAlone = model.GetSystem<SourcesSystem>().ContainsPersonalitySource(model.GetExpected(playerId),
                                                                                         PersonalityType::Proconsul);
@@ -38,7 +38,7 @@ PersonalityType firstPersonality(const ReadableGame& model, Entity card) {
   return model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(card);
 }
 
-/// The key of a text that explains why a Magister can't repeat this card. Empty if he can.
+/// The text key of the reason why a Magister can't repeat this card. Empty if he can.
 std::string_view whyNotRepeated(const ReadableGame& model, Entity last) {
   constexpr PersonalityType NeverRepeated[] = {PersonalityType::Tribune, PersonalityType::Senator,
                                                PersonalityType::Magister};
@@ -46,7 +46,8 @@ std::string_view whyNotRepeated(const ReadableGame& model, Entity last) {
   return std::ranges::count(NeverRepeated, firstPersonality(model, last)) > 0 ? "LKey_MagisterCantCopy" : "";
 }
 
-/// Explains why a Diplomat who is played after this card would find nothing to copy. Empty if he would.
+/// Explains why a Diplomat who is played after the card `last` would find nothing to copy. Empty if he would find a
+/// card.
 std::string whyNothingToCopy(const ReadableGame& model, int32_t playerId, Entity last) {
   std::string reason = LanguageManager::GetLocalized("LKey_NoOpponentsCardToCopy");
   for (const Entity card : model.GetSystem<PlayOtherPlayerDiscardedCardSystem>().GetOfferedCards(playerId)) {
@@ -57,14 +58,14 @@ std::string whyNothingToCopy(const ReadableGame& model, int32_t playerId, Entity
   return reason;
 }
 
-/// Whether the player has to pay the surcharges of slots. With this tile he can play the card as another one that is
-/// free of them.
+/// Whether the player has to pay the surcharges of the card bank's slots. With the tile Emeritus Scipio, he can play
+/// the card as another one that is free of them.
 bool paysForPlaces(const ReadableGame& model, int32_t playerId) {
   const auto* tiles = model.ForumTilesSystem();
   return !tiles || !tiles->HasPlayerTile(playerId, ForumTileType::EmeritusScipio);
 }
 
-/// Whether the player can pay for a house in any city, no matter where his colonists can go.
+/// Whether the player has the goods for a house in at least one city, no matter which cities his colonists can reach.
 bool canPayForAnyHouse(const ReadableGame& model, int32_t playerId) {
   constexpr ForumTileType TilesThatPay[] = {ForumTileType::Mamercus, ForumTileType::Mamilius, ForumTileType::Marcus,
                                             ForumTileType::AulusArcadius};
@@ -88,7 +89,7 @@ std::string WhyNotCopied(const ReadableGame& model, Entity card, Entity last) {
   std::string_view reason;
   if (copied == PersonalityType::Diplomat) reason = "LKey_DiplomatCopyWarning";
   if (copied == PersonalityType::Magister) {
-    // He would repeat another Diplomat, who could only copy the same cards.
+    // The Magister would repeat another Diplomat, who could only copy the same cards.
     const bool copiesAgain = firstPersonality(model, last) == PersonalityType::Diplomat;
     reason = copiesAgain ? "LKey_MagisterCantCopy" : whyNotRepeated(model, last);
   }

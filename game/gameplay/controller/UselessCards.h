@@ -8,17 +8,17 @@
 
 namespace game {
 
-/// Explains why playing a card with these personalities would do nothing now. Empty if it would do something, or if the
-/// card has several personalities to choose from.
+/// Explains why it would have no effect to play a card with these personalities now. Empty if it would have one, or if
+/// the card has several personalities to choose from.
 std::string WhyUseless(const ReadableGame& model, int32_t playerId, const std::vector<PersonalityType>& card);
-/// Explains why a Diplomat who copied this card would do nothing. Empty if he would do something. `last` is the card
-/// that the player played before the Diplomat.
+/// Explains why it would have no effect if a Diplomat copied this card. Empty if it would have one. `last` is the card
+/// that the player has played before the Diplomat.
 std::string WhyNotCopied(const ReadableGame& model, Entity card, Entity last);
-/// Shows the player the text of WhyUseless. Returns false if there is none.
+/// If the card would have no effect now, tells the player why. Returns false if the card has an effect.
 bool RefuseIfUseless(const ReadableGame& model, int32_t playerId, Entity card);
 
-/// The warning to show before the card is played: the text of WhyUseless, or a note if only a part of the card's effect
-/// is possible.
+/// The warning that is shown before the player plays the card: that it would have no effect, or only a part of it.
+/// Empty if there is nothing to warn about.
 std::string WarningBefore(const ReadableGame& model, int32_t playerId, const std::vector<PersonalityType>& card);
 
 }  // namespace game

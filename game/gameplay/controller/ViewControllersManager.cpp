@@ -32,7 +32,7 @@ namespace game {
 
 namespace {
 
-/// The hint for a player who has minimised the window of his decision.
+/// The text key of the hint for a player who has minimised the window of his current decision.
 constexpr std::string_view WayBackToWindow = "LKey_OpenWindowAgain";
 
 /// Whether the player can move the board while this window is open.

@@ -52,7 +52,7 @@ public:
     return found ? *found : StandInFor<T>();
   }
 
-  /// Interfaces that the program asks for somewhere and that this scene lacks.
+  /// Interfaces that some part of the program looks up here, but that no part of this scene implements.
   std::vector<std::type_index> MissingParts() const;
 
   // Shortcuts for the parts that are needed most often.
@@ -78,16 +78,16 @@ public:
   /// Whether a window covers the game. Windows of the menu count, too.
   bool IsCovered() const override;
   // The board.
-  /// How the scene shows its board. It stays the same until the scene is left.
+  /// Whether the board is shown from above or in perspective. It stays the same until the scene is left.
   game::MapViewType MapViewType();
   bool ShouldBeCameraMoveLocked() const;
   bool IsKeyboardFocusedAtInput() const;
-  /// The lower and the upper corner of the province. Empty if it isn't shown.
+  /// The lower left and the upper right corner of the province in the world. Empty if the board doesn't show it.
   std::vector<glm::vec3> GetProvinceBounds(Entity province) const;
 
-  /// All views of the scene that always show the state of the game.
+  /// All views of the scene that have to be refreshed after every change of the game.
   const std::vector<engine::Ref<IVisibleView>>& VisibleViews() const { return visibleViews; }
-  /// Opens the window that belongs to the present decision, if there is one.
+  /// Opens the window in which the player makes his current decision, if there is one.
   void RequestOpenViewControllerThatShouldBeActiveIfPossible();
 
 protected:
@@ -113,8 +113,8 @@ private:
   static std::unordered_map<std::type_index, Part (*)(const engine::Scene&)>& searches();
   template <typename T>
   static inline const bool isAskedFor = searches().emplace(typeid(T), &search<T>).second;
-  /// Finds a part of the scene and remembers it. It is searched again after its destruction, but not if it was missing
-  /// at the first search.
+  /// Finds the part of the scene that implements an interface, and remembers it. If the part is destroyed, it is
+  /// searched again; if there was none at the first search, it isn't.
   void* find(std::type_index type, Part (*search)(const engine::Scene&)) const;
 
   std::vector<engine::Ref<IVisibleView>> visibleViews;

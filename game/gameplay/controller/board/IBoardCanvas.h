@@ -19,13 +19,13 @@ public:
   struct StandIn;
   virtual ~IBoardCanvas() = default;
 
-  /// A city was clicked. Handlers return whether the click had an effect.
+  /// Raised when a city is clicked. Handlers return whether the click had an effect.
   engine::Event<bool(Entity city)> OnCityClicked;
-  /// The token of the province was clicked.
+  /// Raised when the token of a province is clicked.
   engine::Event<void(Entity province)> OnProvinceClick;
-  /// Another line was selected, or none. `onColonist` is true if the click was on a colonist there.
+  /// Raised when another line is selected, or none. `onColonist` is true if the click was on a colonist there.
   engine::Event<void(Entity current, Entity previous, bool onColonist)> OnSelectedPathChanged;
-  /// Another city or starting place at sea was selected, or none.
+  /// Raised when another city or starting place at sea is selected, or none.
   engine::Event<void(Entity current, Entity previous)> OnSelectedCityChanged;
   engine::Event<void()> OnSamePathOrCitySelected;
 
@@ -38,7 +38,7 @@ public:
   virtual void ResetCurrentSelectedCity() = 0;
   virtual void SetMultipleSelectionEnabled(bool enabled) = 0;
 
-  // Parts of the board. If one is missing, a stand-in that does nothing is returned.
+  // The parts of the board. If a part is missing, the function returns a stand-in that does nothing.
   virtual ICityElementBase& GetCityElement(Entity city) = 0;
   virtual ILineViewUI& GetLineViewUIByLineEntity(Entity line) = 0;
   virtual IProvinceBonusToken& GetProvinceBonusToken(Entity province) = 0;
@@ -48,24 +48,24 @@ public:
   virtual void SetCitiesAvailability(const std::vector<Entity>& cities, int32_t playerId, bool withGlowOnColonists) = 0;
   virtual void SetSeaStartingPlacesAvailability(const std::vector<Entity>& places, int32_t playerId) = 0;
   virtual void SetSelectionAnimationEnabledForAllCities(bool enabled) = 0;
-  /// Shades all cities except these.
+  /// Greys out all cities except these.
   virtual void ShadeOffCitiesInv(const std::vector<Entity>& cities) = 0;
   virtual void UnshadeAllCities() = 0;
   virtual void RequestCostOfAllCitiesRefresh() = 0;
 
   // Lines and the colonists on them.
-  /// Marks the lines that can be reached, with the number of steps to each.
+  /// Marks the lines that a colonist can reach, and shows at each the number of steps to it.
   virtual void ShowLinesRange(const std::vector<std::pair<Entity, int32_t>>& distances) = 0;
   virtual void SetAllLinesAsNormal() = 0;
   virtual void SetIgnoreHoverTriggerOnLines(bool ignore) = 0;
   virtual void SetColonistsAvailability(const std::vector<Entity>& lines) = 0;
   virtual void UnglowAllColonist() = 0;
-  /// Whether lines take clicks. If not, clicks reach the province below.
+  /// Sets whether lines take clicks. Otherwise the province below a line gets them.
   virtual void SetLinesInteractable(bool interactable) = 0;
 
-  // Updates everything from the game.
+  // Updating all views on the board from the state of the game.
   virtual void Refresh() = 0;
-  /// Refreshes at the end of the frame, once for all requests.
+  /// Refreshes all views at the end of the frame, once for all requests.
   virtual void RequestRefresh() = 0;
   virtual void CancelRefresh() = 0;
   virtual void RefreshCities() = 0;

@@ -13,7 +13,7 @@ public:
   struct StandIn;
   virtual ~IBoardLoader() = default;
 
-  /// Builds the board of the map with the places of the present game.
+  /// Builds the board of the map. `places` are the places of the game that is being played.
   virtual void LoadBoard(MapName map, const BoardPlaces& places) = 0;
 };
 

@@ -16,22 +16,23 @@ public:
   struct StandIn;
   virtual ~IBoardView() = default;
 
-  // Events of the pointer on a province with nothing above it.
+  // Raised for a province if nothing lies above it at the pointer.
   engine::Event<void(Entity province)> OnProvinceCliceked;
   engine::Event<void(Entity province)> OnProvinceEnter;
   engine::Event<void(Entity province)> OnProvinceExit;
-  /// The sea or the margin of the map was clicked.
+  /// Raised when the sea or the margin of the map is clicked.
   engine::Event<void()> OnMapClicked;
 
-  /// Adds everything that can be clicked. Call it after the scene has loaded the board.
+  /// Adds the provinces, cities, lines and everything else that can be clicked. Call it after the board is loaded.
   virtual void Setup() = 0;
-  /// The view of a province. If there is none, a stand-in that does nothing.
+  /// The view of a province. If the board has none, a stand-in that does nothing is returned.
   virtual IProvinceView& GetProvinceViewByEntity(Entity province) = 0;
-  /// The position of a city, line, starting place, trading post or province sign in the world.
+  /// The position in the world of a city, line, starting place, trading post or province sign.
   virtual glm::vec3 PositionOf(Entity place) const = 0;
-  /// The position of the sign with the coins that the map gives every Prefect, if it has one.
+  /// The position in the world of the sign with the coins that every Prefect gets on this map. nullopt if the map has
+  /// no such sign.
   virtual std::optional<glm::vec3> BonusCoinsHeaderMarker() const = 0;
-  /// Shows or hides a dark background behind the things that the player should look at.
+  /// Shows or hides a dark shade over the map, which makes the player's choices stand out.
   virtual void ShowDarkBackground(bool visible) = 0;
 };
 

@@ -17,9 +17,9 @@ public:
   struct StandIn;
   virtual ~ICameraControllerBase() = default;
 
-  /// The camera has moved or zoomed.
+  /// Raised when the camera has moved or zoomed.
   engine::Event<void()> OnCameraDimensionChanged;
-  /// The player has dragged the board. Animations that move the camera should stop.
+  /// Raised when the player has dragged the board. Animations should no longer move the camera then.
   engine::Event<void()> OnCameraDragged;
 
   virtual void InjectCameraLocker(ICameraLocker_core& locker) = 0;
@@ -29,26 +29,29 @@ public:
   void MoveClearViewToTransformList(const std::vector<glm::vec3>& positions, float sizeFactor) {
     MoveClearViewToAllOrFirst(positions, {}, sizeFactor);
   }
-  /// Like MoveClearViewToTransformList, and includes as many of `others` as fit, in their order.
+  /// Moves the camera so that all `positions` are visible between the panels and windows, and as many of `others` as
+  /// fit, in their order.
   virtual void MoveClearViewToAllOrFirst(const std::vector<glm::vec3>& positions, const std::vector<glm::vec3>& others,
                                          float sizeFactor) = 0;
-  /// Shows positions for a while, for example the moves of opponents. ReturnFromVisit moves the camera back.
+  /// Moves the camera to these positions for a while, for example to show the moves of opponents. ReturnFromVisit moves
+  /// the camera back.
   virtual void VisitPlaces(const std::vector<glm::vec3>& positions, float sizeFactor) = 0;
   virtual bool IsVisiting() const = 0;
   virtual void ReturnFromVisit() = 0;
-  /// Returns to the view that the player himself has chosen last.
+  /// Moves the camera back to the view that the player has chosen himself.
   virtual void ReturnToPlayersView() = 0;
-  /// Whether the position is on the screen and not behind a panel.
+  /// Whether the position is visible on the screen, and not behind a panel.
   virtual bool IsInClearView(const glm::vec3& position) const = 0;
   virtual void MoveCameraToPosition(const glm::vec3& position, bool animating) = 0;
   virtual bool IsAnimating() const = 0;
   /// The duration of a camera movement, in seconds.
   virtual double GetCameraMoveAnimationTime() const = 0;
-  /// Calls `action` once, when the present camera movement has ended.
+  /// Calls `action` once, when the current camera movement has ended.
   virtual void AddAfterMoveAnimationAction(std::function<void()> action) = 0;
 
-  /// The rotation that turns a piece towards the player, and its scale, which keeps pieces readable from afar.
+  /// The rotation that turns a piece on the board towards the camera.
   virtual glm::quat FacingRotation() const = 0;
+  /// The scale of pieces on the board. It keeps them readable while the camera is far away.
   virtual float PieceScale() const = 0;
 };
 

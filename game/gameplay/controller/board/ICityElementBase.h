@@ -18,37 +18,37 @@ public:
   virtual ~ICityElementBase() = default;
 
   virtual void SetSelected(bool selected) = 0;
-  /// Whether the city shows that it can be selected.
+  /// Starts or stops the animation by which a city shows that it can be selected.
   virtual void EnableSelectionAnimation(bool enabled) = 0;
   virtual void SetAsAvailableToSelect(bool available) = 0;
-  /// Whether the city looks available. Otherwise it is greyed out.
+  /// Shows the city normally if it is available, and otherwise greyed out.
   virtual void SetViewAsAvailable(bool available) = 0;
   virtual void ShowGlow(int32_t playerId, bool withGlowOnColonists) = 0;
   virtual void ResetGlow() = 0;
   virtual void ShadeOff(bool shaded) = 0;
   virtual void ShadeOffWithoutHouses(bool shaded) = 0;
   virtual void PulseCity() = 0;
-  /// Shows that the player has just built a house.
+  /// Plays the animation of a house that a player has just built.
   virtual void PlayOneShotOfBuildingAnimation(int32_t playerId) = 0;
   virtual void PlayOneShotOfProductionAnimation() = 0;
-  /// Shows that new colonists have arrived.
+  /// Plays the animation of new colonists in the city.
   virtual void PlayOneShotOfRecruitAnimation(bool ofBothKinds) = 0;
 
-  // Preview of colonists that the player is about to buy.
+  // A preview of the colonists that the player is about to buy.
   virtual void AddBoughtColonist(int32_t playerId, ColonistType type) = 0;
   virtual void ResetBoughtColonist(int32_t playerId, ColonistType type) = 0;
   virtual void AnimateBuyColonists(int32_t playerId, std::function<void()> finished) = 0;
 
-  // Preview of a house.
+  // A preview of a house that the player is about to build.
   virtual void CreateTemporaryHouse(PlayerColor color, bool withoutAnimation) = 0;
   virtual void RemoveDummyHouse() = 0;
-  /// Ends all glows that were shown for building.
+  /// Ends all glows that show where the player can build.
   virtual void ResetBuildGlow() = 0;
-  /// Flashes red, to show that no house can be built here.
+  /// Lets the city flash in red, to show that no house can be built here.
   virtual void CantBuildGlow() = 0;
 
   // The price tag. GoodType::NONE stands for coins.
-  /// Shows the price of a house here, in addition to the houses that are already chosen.
+  /// Shows this price for a house in place of the usual one, until SetDefaultCost is called.
   virtual void ShowCost(const CostData& cost) = 0;
   virtual void SetMissing(GoodType good) = 0;
   virtual void ResetMissing() = 0;

@@ -14,10 +14,10 @@ public:
   struct StandIn;
   virtual ~IColonistsController() = default;
 
-  /// Puts the pieces where the colonists are. With `hardRefresh`, running animations end, too.
+  /// Puts the pieces where the colonists are in the game. With `hardRefresh`, also ends running animations.
   virtual void Refresh(bool hardRefresh) = 0;
-  /// Shows a move that was already made, along `way` from its first place to the last. A piece that is still moving
-  /// goes on from where it is.
+  /// Animates a move that the game has already made. `way` contains all places of the move, from the first to the last
+  /// one. A piece that is still moving starts from where it is.
   virtual void MoveColonistWithAnimation(int32_t playerId, ColonistType type, const std::vector<Entity>& way,
                                          std::function<void()> afterAnimation) = 0;
 };

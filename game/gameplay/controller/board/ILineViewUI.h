@@ -9,7 +9,7 @@ class IColonistBase;
 /// Whether the selected colonist can move to a line.
 enum class LineStatus : int32_t { Invalid, Normal, Available, NotAvailable };
 
-/// A line of the board, with the piece that stands on it.
+/// A line of the board (a road or a sea route), with the piece that stands on it.
 class ILineViewUI {
 public:
   struct StandIn;

@@ -15,10 +15,10 @@ public:
 
   virtual void Refresh() = 0;
   virtual void SetTokenWithAnim(Entity province, bool coinsToGet, std::function<void()> finished) = 0;
-  /// Shows how the bonus food moves to another province. Call it after the game has changed.
+  /// Animates the bonus food on its way to another province. Call it after the game has changed.
   virtual void AnimateMoveFood(Entity from, Entity to, std::function<void()> finished) = 0;
-  /// Shows coins that rise from a province or a trading post, or from the map's sign if `payer` is null. `time` is in
-  /// seconds. Returns the position where they end.
+  /// Shows coins that rise from `payer`, a province or a trading post, or from the map's own sign if it is null. `time`
+  /// is the duration in seconds. Returns the position in the world where the coins end.
   virtual glm::vec3 AnimateCoins(Entity payer, int32_t coins, double time, std::function<void()> finished) = 0;
 };
 

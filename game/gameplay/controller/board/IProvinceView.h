@@ -6,10 +6,10 @@
 
 namespace game {
 
-/// What a player gets if he chooses a province. It decides how the province is lit.
+/// What the player gets if he chooses a province. The highlight of the province depends on it.
 enum class ProvinceOffer : int32_t { GoodsOfOwnCities, Goods, Coins };
 
-/// The area of a province on the board, which can be lit.
+/// The land of a province on the board, which can be highlighted.
 class IProvinceView {
 public:
   struct StandIn;
@@ -21,7 +21,7 @@ public:
   virtual void FadeInSelectHover() = 0;
   virtual void FadeOutSelect() = 0;
   virtual void SetIgnoreHoverTrigger(bool ignore) = 0;
-  /// The lower and the upper corner of the area. Empty if it has no picture.
+  /// The lower left and the upper right corner of the land in the world. Empty if the province has no picture.
   virtual std::vector<glm::vec3> Bounds() const = 0;
 };
 

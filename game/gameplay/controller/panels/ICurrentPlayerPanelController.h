@@ -24,7 +24,7 @@ struct StorehouseColonists {
   int32_t SpentSea = 0;
 };
 
-/// The panel of the player who decides: his storehouse, his coins, and the main buttons.
+/// The panel of the player who has to act: his storehouse, his coins, and the main buttons.
 class ICurrentPlayerPanelController {
 public:
   struct StandIn;
@@ -37,7 +37,7 @@ public:
   /// Does the same as a press on Confirm.
   virtual void ConfirmAction() = 0;
   virtual void SetBackButtonInteractable(bool interactable) = 0;
-  /// Whether Confirm looks enabled. It can be clicked either way.
+  /// Sets whether Confirm looks enabled. The button can be clicked in both cases.
   virtual void SetConfirmButtonInteractable(bool interactable) = 0;
   virtual void SetConfirmButtonStateIcon(ConfirmButtonType type) = 0;
   virtual void SetConfirmButtonTooltip(ConfirmButtonType type, const std::string& text) = 0;
@@ -47,7 +47,7 @@ public:
   virtual void Refresh() = 0;
   virtual void RefreshCurrentPlayerPanel(int32_t playerId, Entity player) = 0;
 
-  // Previews of changes that aren't made yet.
+  // Previews of changes that the player hasn't confirmed yet.
   virtual std::vector<StorehouseGoodStatus> GetStorageGoodList(int32_t playerId, Entity storehouse) const = 0;
   /// Shows a preview of the goods, with the colonists that the player has now.
   virtual void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, int32_t playerId,
@@ -58,12 +58,12 @@ public:
   virtual void SetAdditionalCoins(int32_t additionalCoins) = 0;
   virtual void SetRomanCastleSelected(bool selected) = 0;
 
-  /// Shows a good that flies from a position in the world into the storehouse. `time` is in seconds.
+  /// Animates a good that flies from a position in the world into the storehouse. `time` is the duration in seconds.
   virtual void AddGoodAnim(GoodType good, const glm::vec3& worldPosition, double time, float startScale,
                            std::function<void()> afterAnimation) = 0;
   /// The node that shows the card that the player played last.
   virtual engine::Node* GetLastActionImage() const = 0;
-  /// The node that shows the title of Praefectus Magnus. Null if the panel shows another player.
+  /// The node that shows the title Praefectus Magnus. Null if the panel shows another player.
   virtual engine::Node* GetPreafectusIcon(int32_t playerId) const = 0;
 };
 

@@ -18,11 +18,11 @@ public:
   engine::Event<void()> RequestRefreshMainButtons;
 
   virtual void Refresh() = 0;
-  /// The selected tile, or null. While there is one, the main buttons act on it instead of the input state.
+  /// The selected tile, or null. While a tile is selected, the main buttons play or deselect it.
   virtual Entity SelectedTile() const = 0;
   virtual void SelectTile(Entity tile) = 0;
   virtual void ResetSelectedTile() = 0;
-  /// Shows that these tiles have just taken effect automatically.
+  /// Shows that these tiles have just helped the player automatically.
   virtual void ShowHelp(const std::vector<ForumTileType>& tiles) = 0;
   virtual void PlayConfirmParticles() = 0;
   virtual void SetParticlesVisible(bool visible) = 0;

@@ -5,18 +5,18 @@
 
 namespace game {
 
-/// The bar that tells the player what to do. Its texts are already translated. It stays hidden in the tutorial, which
-/// has its own texts.
+/// The hint bar, which tells the player what to do. Its texts are already translated. It stays hidden in the tutorial,
+/// which shows texts of its own.
 class IHintController {
 public:
   struct StandIn;
   virtual ~IHintController() = default;
 
-  /// Sets the text. `helpKey` is the title key of a page in the rulebook, or empty.
+  /// Sets the text. `helpKey` is the text key of the title of a rulebook page that explains more; empty for none.
   virtual void Setup(const std::string& message, const std::string& helpKey) = 0;
   virtual std::string GetHintText() const = 0;
   virtual void Show() = 0;
-  /// Shows the bar after `delay` seconds, or after its default delay.
+  /// Shows the bar after a delay in seconds. Without a value, the bar uses its default delay.
   virtual void ShowDelayed(std::optional<double> delay = {}) = 0;
   virtual void ShowOrPulse() = 0;
   virtual void ShowWarning(const std::string& message) = 0;

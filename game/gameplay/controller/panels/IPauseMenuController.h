@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Handles choices in the pause menu. These events are requests to the running game.
+/// The pause menu, as the running game sees it. The events are requests of the player that the game has to carry out.
 class IPauseMenuController {
 public:
   /// The type that StandInFor creates for scenes without this menu.

@@ -11,7 +11,7 @@
 
 namespace game {
 
-/// Options for filling the hand.
+/// Options for showing a player's cards.
 struct HandSetup {
   bool Animating = true;
   bool ShowsLastPlayed = true;
@@ -23,17 +23,19 @@ public:
   struct StandIn;
   virtual ~IPlayersCardsPanel() = default;
 
-  /// The player wants to play a card. It goes back into the hand unless a handler returns OK.
+  /// Raised when the player wants to play a card. The card returns to the hand unless a handler returns OK.
   engine::Event<ActionStatus(Entity card)> OnCardPlayed;
   engine::Event<ActionStatus(Entity card)> OnCardChoosen;
-  /// The selection of keyboard or gamepad has reached a card.
+  /// Raised when keyboard or gamepad have moved the selection to a card.
   engine::Event<void(Entity card)> OnCardReached;
   engine::Event<ActionStatus(PersonalityType personality)> OnPersonalityChoosen;
-  /// The player has chosen what the card does. `index` is -1 if there is only one possibility.
+  /// Raised when the player has chosen what the played card does. `index` is that of the action, or -1 if he has only
+  /// chosen a personality.
   engine::Event<ActionStatus(int32_t index)> OnActionChoosen;
   engine::Event<void()> OnCardReturnedToHand;
   engine::Event<bool()> RequestUndo;
-  /// The player plays another card instead of the selected one. Handlers undo the game back to the choice of a card.
+  /// Raised when the player plays another card in place of the one that he has already played. Handlers undo the game
+  /// up to the choice of a card.
   engine::Event<bool()> RequestUndoUntilSelectCardFromHandE;
   engine::Event<bool()> RequestSetup;
   engine::Event<bool()> RequestNewState;
@@ -43,19 +45,20 @@ public:
   virtual void HidePanel() = 0;
   virtual void SetInteractable(bool interactable) = 0;
   virtual void SelectDefaultSelectable() = 0;
-  /// Lets the selection of keyboard and gamepad begin at a card with this personality, if the player has one.
+  /// For keyboard and gamepad: starts the selection at a card with this personality, if the player has one.
   virtual void Propose(PersonalityType personality) = 0;
 
   // The selected card.
   virtual Entity CurrentSelected() const = 0;
   virtual bool IsCurrentSelectedDiscarded() const = 0;
   virtual void SetCardSelectedState() = 0;
-  /// Opens the panel for choosing what the card does. If the rules leave no choice, raises RequestNewState.
+  /// Opens the panel in which the player chooses what the played card does. If there is nothing to choose, raises
+  /// RequestNewState instead.
   virtual void SetStateAfterCardPlayed(bool disableSound) = 0;
   virtual void RemoveCurrentSelected() = 0;
-  /// Puts the selected card back into the hand. Returns false if there is none.
+  /// Puts the selected card back into the hand. Returns false if no card is selected.
   virtual bool ReturnSelectedCardCardIfNeeded() = 0;
-  /// Hides the last played card, which is shown because a Magister would repeat it.
+  /// Hides the player's last played card, which is shown beside a Magister, because he repeats it.
   virtual void HideLastPlayedCard() = 0;
 
   // The panel in which the player chooses what a card does.
@@ -67,21 +70,22 @@ public:
   virtual bool IsCardDetailsPanelVisible() const = 0;
   virtual void HideCardDetailsPanel() = 0;
 
-  // Cards that return from the discard pile.
-  /// Shows the discard pile beside the hand until the next SetupCardsForPlayer.
+  // Cards that return from the discard pile to the hand.
+  /// Shows the discard pile beside the hand until SetupCardsForPlayer is called again.
   virtual void ShowDiscardedCardsOneTime(int32_t playerId) = 0;
   virtual void AnimateDiscardedCardsToCenter() = 0;
-  /// Ends when the present movement of cards has ended.
+  /// A ticket that ends together with the current movement of the cards.
   virtual engine::Ticket TransformAnimation() const = 0;
 
   // Animations of an opponent's cards.
-  /// Shows a played card. `playedAs` is the chosen personality, or NoType if none was chosen.
+  /// Shows the card that an opponent plays. `playedAs` is the personality that he has chosen for it, or NoType if there
+  /// was no choice.
   virtual engine::Ticket PlayAICard(Entity card, PersonalityType playedAs) = 0;
   virtual engine::Ticket BuyAICard(const std::vector<Entity>& cards) = 0;
 
-  // In team play: the card that the partner has played, and the one that he suggests.
-  /// Shows the partner's card in large, with a text about what the player has to do. OnCardDetailsHidden is raised at
-  /// its end. The name is misspelt: Focus.
+  // In team play: the card that the partner has played, and the card that he suggests.
+  /// Shows the partner's card in a large view, with a text about what the player has to do. OnCardDetailsHidden is
+  /// raised when the view closes. The name of the function is misspelt: Focus.
   virtual void FousOnPartnerCard(Entity card, const std::string& hint) = 0;
   virtual void RefreshZerevodHint(PersonalityType personality) = 0;
   virtual void HideAllZerevodHints() = 0;

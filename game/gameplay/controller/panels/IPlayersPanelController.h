@@ -13,7 +13,7 @@ class Node;
 
 namespace game {
 
-/// The panel of all players.
+/// The panel that lists all players with their coins and goods.
 class IPlayersPanelController {
 public:
   struct StandIn;
@@ -25,15 +25,15 @@ public:
   /// Shows what each player is about to gain. The preview stays until SetDefault is called.
   virtual void RefreshTransactions(const std::map<int32_t, std::vector<GoodTypeWithQuantity>>& gains) = 0;
   virtual void SetDefault() = 0;
-  /// Shows a good that flies from a position in the world to a player. `time` is in seconds.
+  /// Animates a good that flies from a position in the world to a player's row. `time` is the duration in seconds.
   virtual void AddGoodAnim(int32_t playerId, GoodType good, const glm::vec3& worldPosition, double time,
                            float startScale, std::function<void()> afterAnimation) = 0;
-  /// Like AddGoodAnim, for a coin.
+  /// Animates a coin that flies from a position in the world to a player's row. `time` is the duration in seconds.
   virtual void AddCoinAnim(int32_t playerId, const glm::vec3& worldPosition, double time, float startScale,
                            std::function<void()> afterAnimation) = 0;
   /// The node that shows the card that the player played last.
   virtual engine::Node* GetLastActionImage(int32_t playerId) const = 0;
-  /// The node that shows the title of Praefectus Magnus.
+  /// The node that shows the title Praefectus Magnus.
   virtual engine::Node* GetPreafectusIcon(int32_t playerId) const = 0;
 };
 

@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// Whether a Prefect may collect the coins of all provinces instead of choosing one.
+/// For a played Prefect: whether the player can collect the coins of all provinces instead of choosing a province, and
+/// whether he has chosen that.
 enum class CoinsOffer { None, Offered, Chosen };
 
 /// The list of all provinces.
@@ -13,7 +14,7 @@ public:
   struct StandIn;
   virtual ~IProvinceSummaryViewController() = default;
 
-  /// Whether the player chooses a province for a Prefect in the list.
+  /// Sets whether the player can choose a province for a Prefect in the list.
   virtual void SetIsPrefectAction(bool isPrefectAction) = 0;
   /// Marks a province as chosen. Null for none.
   virtual void SelectProvince(Entity province) = 0;

@@ -17,11 +17,11 @@ enum class SelectableArea : int32_t {
   Window,
 };
 
-/// Options for moving the selection of a gamepad to the map.
+/// Options for moving the gamepad's selection to the map.
 struct MapFocus {
-  /// Whether the selection can return to its former part of the screen.
+  /// Whether the selection can later return to the part of the screen where it was.
   bool SavesLastState = true;
-  /// Whether the player has to do something on the map.
+  /// Whether the player has to choose something on the map. Otherwise he only looks at it.
   bool ActionOnMap = true;
 };
 
@@ -36,18 +36,18 @@ public:
   void SelectWindow() { focusOnArea(SelectableArea::Window); }
   void SelectCards() { focusOnArea(SelectableArea::PlayerPanel); }
 
-  /// Moves the selection to the map, because the player has to do something there.
+  /// Moves the selection to the map, because the player has to choose something there.
   void LeadToMap() { FocusAtMap({}); }
-  /// Returns from the map after the player has finished there.
+  /// Moves the selection back from the map after the player has chosen there.
   void LeadBackFromMap() { ResetSelection(true); }
   virtual void FocusAtMap(const MapFocus& focus) = 0;
   virtual void ResetSelection(bool actionOnMap) = 0;
-  /// Whether the player has to do something on the map.
+  /// Whether the selection is on the map because the player has to choose something there.
   virtual bool ActionOnMap() const = 0;
 
   virtual bool IsTurnAsPartner() const = 0;
   virtual void SetIsTurnAsPartner(bool isTurnAsPartner) = 0;
-  /// Moves the selection into the chat, or out of it.
+  /// Moves the selection into the chat. If it is in the chat already, moves it back out.
   virtual void ClickOnChatButton() = 0;
 };
 

@@ -2,8 +2,8 @@
 
 namespace game {
 
-/// The panel at the left edge with pages for players, points, provinces and past moves. BackToLastViewIfNeeded returns
-/// to the page that the player had open.
+/// The panel at the left edge, which shows one of several pages: players, points, provinces or past moves.
+/// BackToLastViewIfNeeded opens the page again that the player had chosen.
 class ITopLeftPanelController {
 public:
   struct StandIn;

@@ -2,7 +2,8 @@
 
 namespace game {
 
-/// A view that always shows the state of the game. The controller refreshes all of them after every change.
+/// A view that shows the state of the game as long as it is visible. The controller refreshes all these views after
+/// every change of the game.
 class IVisibleView {
 public:
   virtual ~IVisibleView() = default;

@@ -4,18 +4,19 @@
 
 namespace game {
 
-/// The banner that tells a player that it is his turn.
+/// The banner that tells a player that it is his turn. If several people share the device, it waits until the player
+/// has taken it.
 class IYourTurnWindow {
 public:
   struct StandIn;
   virtual ~IYourTurnWindow() = default;
 
   engine::Event<void()> OnWindowClosed;
-  /// Shows the banner. Returns false if this player was the last one to see it.
+  /// Shows the banner to a player. Returns false without showing it if it was last shown to the same player.
   virtual bool Open(int playerId) = 0;
-  /// Asks the players who share this device to hand it to this one. Does nothing if he has it already.
+  /// For a shared device: asks the people to hand it to this player. Does nothing if he already has it.
   virtual void HandOver(int playerId) = 0;
-  /// Puts a shared device down: the next player has to take it, even if he had it last.
+  /// For a shared device: forgets who has it. The next player has to take it, even if he had it last.
   virtual void PutDown() = 0;
   /// Whether the banner waits until the next player has taken over a shared device.
   virtual bool IsWaitingForNextPlayer() const = 0;

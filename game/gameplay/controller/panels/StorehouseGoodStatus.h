@@ -8,10 +8,10 @@ namespace game {
 
 enum class StorehouseSlotViewType : int32_t { NORMAL, ADDITIONAL, TO_DISCARD, NO_SPACE, NOT_ALL_VISABLE, FISH_MIXED };
 
-/// The reason for a change that the storehouse previews.
+/// The reason for the changes that a storehouse shows in a preview.
 enum class TransactionType : int32_t { NORMAL, TILE_EXCHANGE, FISH_MARKET_BUY };
 
-/// One slot of a storehouse as it is drawn.
+/// One slot of a storehouse, as it is drawn.
 struct StorehouseGoodStatus {
   game::GoodType GoodType = game::GoodType::NONE;
   StorehouseSlotViewType Type = StorehouseSlotViewType::NORMAL;

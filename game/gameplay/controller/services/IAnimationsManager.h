@@ -9,7 +9,8 @@ namespace game {
 
 class ReadableGame;
 
-/// Starts the animations for actions. The controller waits for their end before it makes the next move of an opponent.
+/// Starts the animations of players' actions. The controller waits until they end before it makes the next move of an
+/// opponent.
 class IAnimationsManager {
 public:
   struct StandIn;
@@ -20,14 +21,16 @@ public:
 
   virtual void Setup(const ReadableGame& model) = 0;
   virtual bool IsAnimating() const = 0;
-  /// Shows an action of the local player. Call it after the game has changed.
+  /// Animates an action of the local player. Call it after the game has changed.
   virtual void ActionIntoAnimationCheckout(const ActionInfo& action) = 0;
-  /// Shows an action of an opponent or of a replay. `allActions` is the whole move, `currentAction` the index in it.
+  /// Animates an action of an opponent or of a replay. `allActions` is the whole move, and `currentAction` the index of
+  /// this action in it.
   virtual void ActionIntoAnimationCheckout(const ActionInfo& action, bool isReplay,
                                            const std::vector<ActionInfo>& allActions, size_t currentAction) = 0;
   virtual void AbortAllAnimations() = 0;
   virtual void HideAiMoveWindow() = 0;
-  /// Lets the camera follow animations again after the player has stopped that.
+  /// Lets the camera follow animations again. It stops following them when the player moves the board during an
+  /// animation.
   virtual void ResetCancelCameraMoveAnimations() = 0;
 };
 

@@ -4,13 +4,13 @@
 
 namespace game {
 
-/// Shows how the title of Praefectus Magnus passes to another player. It doubles the bonus of a province.
+/// Animates how the title Praefectus Magnus passes to another player. Its owner gets the bonus of a province twice.
 class IChangePraefectusMagnusOwnerAnimation {
 public:
   struct StandIn;
   virtual ~IChangePraefectusMagnusOwnerAnimation() = default;
 
-  /// To be called after the model has changed. The panels are refreshed while the card flies.
+  /// Starts the animation. Call it after the game has changed. The panels are refreshed while the title's card flies.
   virtual engine::Ticket PlayPassToNextPlayerAnimation() = 0;
   virtual void StopCurrentAnimation() = 0;
 };

@@ -14,7 +14,7 @@ public:
   struct StandIn;
   virtual ~IChatAndNotificationsController() = default;
 
-  /// The player couldn't join the room. Handlers return whether the chat should show the message.
+  /// Raised when the player couldn't join the room. Handlers return whether the chat should show the message.
   engine::Event<bool(const std::string& message)> OnJoinErrorEvent;
 
   /// Moves the selection of a gamepad into the chat. If it is there already, closes the chat.

@@ -12,15 +12,16 @@ namespace game {
 
 class ReadableGame;
 
-/// The online service, as far as a running game needs it.
+/// The functions of the online service that a running game needs. A room is the place on the server where players meet
+/// for a game.
 class IMultiplayerHelper {
 public:
   struct StandIn;
   virtual ~IMultiplayerHelper() = default;
 
-  /// The online room has made a move of another player. If it has no actions, the last action is to be undone.
+  /// Raised when another player has moved. A move without actions means that the last action has to be undone.
   engine::Event<void(const MoveInfo& move)> OnOtherPlayerMadeActions;
-  /// The game of this scene differs from that of the room and has to be loaded again.
+  /// Raised when the game on this device differs from the room's game, so that the scene has to load it again.
   engine::Event<void()> OnErrorDuringProceedingMoves;
   engine::Event<void()> OnOtherPlayerLeft;
   engine::Event<void()> OnOtherPlayerJoined;
@@ -35,27 +36,27 @@ public:
   virtual bool IsLocalPlayerTemporaryOrNormalMasterClient() const = 0;
   /// The id of the player at this device. -1 outside of a room.
   virtual int32_t GetLocalPlayerInGameId() const = 0;
-  /// The type of a player by the room's seats. Invalid if the room doesn't know him.
+  /// Whether a person or an AI player has the player's seat in the room. Invalid if the room has no such player.
   virtual PlayerType GetPlayerTypeFromPlayerInGameid(int32_t playerId) const = 0;
   virtual bool IsPlayerWithGivenGameIdOnLine(int32_t playerId) const = 0;
   virtual bool IsGameEnededInRoomProps() const = 0;
-  /// The time limit of the expected players, in milliseconds since 1970. 0 without a limit. It is updated shortly after
-  /// each move.
+  /// The time at which the time limit of the players who have to act ends, in milliseconds since 1970. 0 if there is no
+  /// limit. The value changes shortly after each move.
   virtual int64_t MoveUntil() const = 0;
   virtual void MarkCurrentRoomUnreadNotificationsAsRead() = 0;
-  /// Leaves the room. The player keeps his seat, except in a live game that isn't over.
+  /// Leaves the room. The player keeps his seat, except in a live game (with a time limit of minutes) that isn't over.
   virtual void LeaveRoom() = 0;
-  /// Tries to connect again. Returns whether an attempt was started.
+  /// Tries to connect to the server again. Returns whether an attempt was started.
   virtual bool RenewSession(bool rejoinToRoom) = 0;
-  /// The reason for the lost connection, as the key of a text.
+  /// The text key of the reason why the connection was lost.
   virtual std::string WhyDisconnected() const = 0;
   virtual std::optional<Seat> CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t playerId) const = 0;
 
   // The room's own copy of the game.
-  /// Whether the room's game is at the same point as this one. Also true if the room's game isn't known yet.
+  /// Whether `local` is at the same point as the room's game. Also returns true if the room's game isn't known yet.
   virtual bool CompareGameModels(const ReadableGame& local) const = 0;
-  /// Sends a move that was made on this device to the room. Returns false if it can't be sent. A move without actions
-  /// undoes the last action on all devices, including this one.
+  /// Sends a move of this device to the room. Returns false if it can't be sent. A move without actions undoes the last
+  /// action on all devices, including this one.
   virtual bool SendPlayerTurnInfo(const MoveInfo& move) = 0;
   virtual bool LocalPlayerCanMakeRemotePlayerMoves() const = 0;
   virtual void SetLocalPlayerCanMakeRemotePlayerMoves(bool can) = 0;
@@ -64,7 +65,7 @@ public:
   virtual bool IsLiveGame() const = 0;
 };
 
-/// Used without a connection.
+/// The functions for a game that isn't played online.
 struct IMultiplayerHelper::StandIn : IMultiplayerHelper {
   std::string GetCurrentRoomID() const override { return {}; }
   bool IsLocalPlayerTemporaryOrNormalMasterClient() const override { return false; }

@@ -4,20 +4,20 @@ namespace game {
 
 struct ActionInfo;
 
-/// Leads the player through his first game. In all other games it does nothing.
+/// Leads the player through his first game, in lessons. In all other games, it does nothing.
 class ITutorialController {
 public:
   struct StandIn;
   virtual ~ITutorialController() = default;
 
-  /// Whether the present lesson allows an answer. Called for every answer of the player.
+  /// Whether the current lesson allows this move. Called before every move of the player.
   virtual bool Allows(const ActionInfo& answer) const = 0;
-  /// Whether the tutorial shows a text, so that Confirm only goes on to the next one.
+  /// Whether the tutorial shows a text. The main buttons don't act on the game then; Confirm leads to the next text.
   virtual bool OwnsButtons() const = 0;
   virtual void OnUndo() = 0;
   /// Called when the player confirms while OwnsButtons is true.
   virtual void GoOn() = 0;
-  /// Called when the player has tried something that the lesson doesn't allow. Shows him again what to do.
+  /// Called when the player has tried a move that the lesson doesn't allow. Shows him again what to do.
   virtual void Remind() = 0;
 };
 

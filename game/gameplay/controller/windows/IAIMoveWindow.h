@@ -9,17 +9,17 @@
 
 namespace game {
 
-/// A small window for moves of opponents that aren't visible on the board. The returned tickets end when there was time
-/// to read it. It then closes by itself, unless more follows.
+/// A small window that shows moves of opponents that aren't visible on the board. Each function returns a ticket that
+/// ends when the player had time to read the window. The window then closes, unless another move follows.
 class IAIMoveWindow {
 public:
   struct StandIn;
   virtual ~IAIMoveWindow() = default;
 
-  /// The player takes back his played cards.
+  /// Shows that the player returns his played cards to his hand.
   virtual engine::Ticket SetupAsTribune(int32_t playerId) = 0;
-  /// The player trades. `forumTilesCount` is the number of forum tiles that changed the price, `source` the tile that
-  /// allowed the trade.
+  /// Shows a trade. `forumTilesCount` is the number of forum tiles that have changed the price; `source` is the tile
+  /// that has allowed the trade.
   virtual engine::Ticket SetupAsMercator(int32_t playerId, TradeActionType trade, const GoodTypeWithQuantity& goods,
                                          int32_t coins, int32_t forumTilesCount, ForumTileType source) = 0;
   virtual engine::Ticket SetupAsExchange(int32_t playerId, const std::vector<GoodTypeWithQuantity>& goodsLost,
@@ -27,7 +27,8 @@ public:
                                          ForumTileType source) = 0;
   virtual engine::Ticket SetupAsGain(int32_t playerId, const std::vector<GoodTypeWithQuantity>& goodsGained,
                                      int32_t coinsGained, ForumTileType source) = 0;
-  /// The player copies a card. `cardOwnerId` is -1 if it is a card of the bank.
+  /// Shows that the player copies a card. `cardOwnerId` is the id of the player whose card it is, or -1 for a card of
+  /// the bank.
   virtual engine::Ticket SetupAsDiplomat(int32_t playerId, int32_t cardOwnerId, PersonalityType personality,
                                          bool isSextusPompeius) = 0;
   virtual engine::Ticket SetupAsFishMarketAction(int32_t pathIndex, int32_t actionIndex, int32_t playerId,

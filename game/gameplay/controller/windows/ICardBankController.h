@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// The reason for opening the card bank. It decides what a click on a card does.
+/// The reason why the card bank is open. It decides what a click on a card does.
 enum class CardBankVisitType : int32_t { NoType, Browsing, Senator, Consul, Proconsul, Praetor, FishMarket };
 
 /// The window where cards are bought.

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// The window of the cards that a Diplomat may copy.
+/// The window in which the player chooses the card that a Diplomat copies.
 class IDiplomatCardSelectionController : public ViewController {
 public:
   struct StandIn;

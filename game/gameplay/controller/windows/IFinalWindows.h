@@ -2,7 +2,7 @@
 
 #include "game/windows/manager/ViewController.h"
 
-// The windows that follow each other at the end of a game.
+// The windows that follow one another at the end of a game.
 
 namespace game {
 

@@ -4,27 +4,29 @@
 
 namespace game {
 
-/// The message in the fish market: what to do, what is chosen, or why it isn't possible.
+/// The message in the window of the fish market. It tells the player what to do, what he has chosen, or why he can't
+/// choose it.
 enum class FishMarketMessageType : int32_t {
   Invalid,
   ChooseCounter,
   CounterChoosen,
   LacksFish,
   LacksCoins,
-  /// The player lacks goods that the counter asks for in addition to fish.
+  /// The player lacks the other goods that the counter costs in addition to fish.
   LacksGoods,
   /// The counter sells cards, and the player can't pay for any.
   LacksCard,
   /// The counter places a colonist, but all colonists of the player are on the board.
   LacksColonist,
-  /// The counter places a colonist, but there is no place where one could start.
+  /// The counter places a colonist, but there is no free place where the colonist could start.
   LacksPlace,
   NoMoreActions,
   AlreadyUsed,
   AlreadySkipped,
 };
 
-/// The window of the fish market. Its path has spots, and each spot has counters. The index -1 stands for none.
+/// The window of the fish market. It shows a path of spots, and at each spot its counters, where players act. The index
+/// -1 stands for none.
 class IFishMarketWindow : public ViewController {
 public:
   struct StandIn;
@@ -39,7 +41,7 @@ public:
   /// Shows the player's token on the selected spot.
   virtual void AnimateSelectedCrest() = 0;
   virtual void RefreshCrests() = 0;
-  /// Updates the coins on the spots, including those that the player would leave on his way.
+  /// Updates the coins on the spots, including the coins that the player would leave on the way to the selected spot.
   virtual void RefreshCoinsOnSlots(bool canMakeAction) = 0;
   virtual void RefreshLowerMessages(FishMarketMessageType type) = 0;
 };

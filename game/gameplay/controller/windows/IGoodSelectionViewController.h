@@ -16,19 +16,18 @@ struct GoodSelection {
   bool ShowCantUndoNote = false;
   /// Whether exactly ExpectedCount goods must be chosen. Otherwise fewer will do.
   bool ExactCount = true;
-  /// Replaces the window's warning, unless it is empty.
+  /// The warning that the window shows in place of its usual one. If it is empty, the usual one is shown.
   std::string CustomWarning{};
   bool SaltSelectable = false;
 };
 
-/// The window where several goods are chosen, one toggle for each.
+/// The window in which the player selects several goods, with one toggle for each good.
 class IGoodSelectionViewController : public ViewController {
 public:
   struct StandIn;
 
   engine::Event<void(const GoodsArray& goods)> OnAllGoodsSelected;
-  /// Raised when the selection has changed and isn't complete. When it is complete, OnAllGoodsSelected is raised
-  /// instead.
+  /// Raised when the selection has changed and isn't complete. OnAllGoodsSelected is raised when it is complete.
   engine::Event<void(const GoodsArray& goods)> OnSelectedGoodsChanged;
   engine::Event<void(bool on, GoodType good, int32_t index)> OnToggleWithIndexChanged;
 

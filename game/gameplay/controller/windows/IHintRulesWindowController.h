@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The window that explains what is special in a game.
+/// The window with a page about a special rule of the game that is being played.
 class IHintRulesWindowController : public ViewController {
 public:
   struct StandIn;

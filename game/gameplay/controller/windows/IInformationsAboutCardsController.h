@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Shows the player his own cards, both in his hand and played.
+/// Shows the player his own cards: those in his hand and those that he has played.
 class IInformationsAboutCardsController : public ViewController {
 public:
   /// The type that StandInFor creates for scenes without this window.

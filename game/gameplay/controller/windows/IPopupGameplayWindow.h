@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// A small question in the game, with a yes and a no.
+/// A small window that asks the player a question, with one button for yes and one for no.
 class IPopupGameplayWindow : public ViewController {
 public:
   struct StandIn;

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// The window where one good is chosen.
+/// The window in which the player chooses one good.
 class ISelectSingleGoodWindow : public ViewController {
 public:
   struct StandIn;

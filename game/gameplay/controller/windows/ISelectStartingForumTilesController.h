@@ -9,14 +9,15 @@
 
 namespace game {
 
-/// The window where the first forum tile is chosen.
+/// The window in which the player chooses his first forum tile.
 class ISelectStartingForumTilesController : public ViewController {
 public:
   struct StandIn;
 
   engine::Event<void(Entity tile)> OnForumTileSelected;
 
-  /// Shows the tiles to choose from. Returns an error if their number differs from that of the places in the window.
+  /// Shows the tiles to choose from. Returns an error if the window doesn't have exactly as many places as there are
+  /// tiles.
   virtual ActionStatus SetupSelectableForumTiles(const std::vector<ForumTileType>& tiles) = 0;
   virtual ForumTileType CurrentSelectedTileType() const = 0;
   virtual Entity CurrentSelectedTileEntity() const = 0;

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The window that asks whether a good shall be kept or sold at once.
+/// The window that asks the player whether he keeps a gained good or sells it at once.
 class ISellGoodsFromExpectedGainGoodsController : public ViewController {
 public:
   struct StandIn;

@@ -8,18 +8,18 @@
 
 namespace game {
 
-/// The window where goods are bought and sold. It keeps the quantities within what the player can do.
+/// The window in which the player buys and sells goods. It only offers quantities that he can trade.
 class ITradeController : public ViewController {
 public:
   struct StandIn;
 
-  /// The button for buying or selling was clicked. `interactable` tells whether it was enabled.
+  /// Raised when the button for buying or selling is clicked. `interactable` tells whether the button was enabled.
   engine::Event<void(GoodType good, bool interactable)> OnBuySelected;
   engine::Event<void(GoodType good, bool interactable)> OnSellSelected;
   engine::Event<void(GoodType good, int32_t goods, int32_t salt)> OnSelectedGoodCountChanged;
   engine::Event<void()> RequestRefreshBackAndConfirmButtosInteractability;
 
-  // Sets up the window for the card or forum tile that allows the trade.
+  // These functions set up the window for the card or forum tile that allows the trade.
   virtual void SetupAsMercator() = 0;
   virtual void SetupAsSextus() = 0;
   virtual void SetupAsFishMarketAction() = 0;
@@ -36,14 +36,14 @@ public:
   virtual void ResetValues() = 0;
   virtual void ChangeCurrentGood(GoodType good) = 0;
 
-  // The player's present choice.
+  // What the player has selected.
   virtual GoodType CurrentSelectedGood() const = 0;
   virtual int32_t CurrentGoodCount() const = 0;
-  /// How much salt is sold in place of the selected good.
+  /// The quantity of salt that the player sells in place of the selected good.
   virtual int32_t CurrentSaltCount() const = 0;
   virtual TradeActionType TradeType() const = 0;
   virtual int32_t GetCurrentCost(int32_t additionalGood) const = 0;
-  /// The goods of the player. Nothing before the window is set up.
+  /// The goods of the player. nullopt before the window is set up.
   virtual std::optional<GoodsArray> PlayerGoods() const = 0;
 };
 

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The window in which the player suggests one of his partner's cards to him.
+/// The window in which the player suggests to his partner which card he should play.
 class IZerevodSuggestionViewController : public ViewController {
 public:
   struct StandIn;
