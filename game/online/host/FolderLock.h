@@ -8,8 +8,8 @@ namespace game::online {
 /// program ends, even after a crash.
 class FolderLock {
 public:
-  /// Throws std::runtime_error with the process number of the server that uses the folder, or std::system_error if
-  /// nothing can be written there.
+  /// Takes the lock. Throws std::runtime_error with the process number of the other server if one has it, or
+  /// std::system_error if nothing can be written in the folder.
   explicit FolderLock(const std::filesystem::path& folder);
   ~FolderLock();
   FolderLock(const FolderLock&) = delete;

@@ -43,7 +43,7 @@ engine::Certificate LoadCertificate(const std::filesystem::path& folder) {
   const auto key = disk.Read(folder / "key.pem");
   if (chain && key) return {*chain, *key};
   if (chain && std::filesystem::exists(folder / "key.pem.made")) {
-    // The server was killed before the last of the steps below.
+    // The server was killed before it could rename the key, as the last of the steps below.
     disk.Rename(folder / "key.pem.made", "key.pem");
     return LoadCertificate(folder);
   }

@@ -30,11 +30,12 @@ inline constexpr Limit GuessesOfNetwork = {"guesses of a network", 300, 9 * Seco
 inline constexpr Limit GuessesOfAccount = {"guesses of an account", 60, 15 * Second};
 /// New accounts. The limit is high enough for a whole school that signs up in one lesson.
 inline constexpr Limit SignUps = {"sign-ups of a network", 300, 30 * Second};
-/// Mails to the accounts of a network: new passwords that somebody there requests, and "It's your turn". The accounts
-/// may have the addresses of people who don't play.
+/// Mails to the accounts of a network: new passwords that somebody in the network requests, and "It's your turn". They
+/// are limited because an account may have the address of somebody who doesn't play.
 inline constexpr Limit LostPasswords = {"lost passwords of a network", 30, 10 * Minute};
 inline constexpr Limit CallsOfNetwork = {"calls to the users of a network", 300, 5 * Minute};
-/// New rooms. Each one can take a megabyte of the disk. No account can use up what its network may open.
+/// New rooms, each of which can take a megabyte of the disk. The limit of an account is lower than that of its network,
+/// so that no account uses up the network's share.
 inline constexpr Limit RoomsOfAccount = {"rooms of an account", 100, 10 * Minute};
 inline constexpr Limit RoomsOfNetwork = {"rooms of a network", 1'000, Minute};
 inline constexpr Limit LockedRooms = {"rooms with a password", 10, 90 * Second};

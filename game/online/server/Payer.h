@@ -20,15 +20,15 @@ struct Usage {
   std::atomic<int64_t> Unsent = 0;
 };
 
-/// The user to whom the server's work is charged, so that FairQueue can treat all users fairly. Storage::DoFor runs a
-/// job for a payer. All that the job reads and writes is charged to the same payer, and so are the handlers of the
-/// results. Where Person is null, the server works for itself.
+/// The user and the network to which work of the server is charged, so that FairQueue can treat all users fairly.
+/// Storage::DoFor runs a job for a payer. All that the job reads and writes is charged to the same payer, and so are
+/// the handlers of the results. Where Person is null, the server works for itself.
 struct Payer {
   /// The user. All clients of a network that aren't signed in share one Usage.
   std::shared_ptr<Usage> Person;
   std::shared_ptr<Usage> Network;
-  /// The request counts as under way for its network while a copy of Place lives, and for its user while a copy of
-  /// OwnPlace lives.
+  /// Tokens of a request that is under way. The request counts for its network, and for the whole server, until the
+  /// last copy of Place is destroyed, and for its user until the last copy of OwnPlace is.
   std::shared_ptr<void> Place = {};
   std::shared_ptr<void> OwnPlace = {};
 

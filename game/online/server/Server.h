@@ -22,7 +22,7 @@ public:
 
   /// A client has connected, from this IP address.
   void Connected(ConnectionId connection, const std::string& address);
-  /// A message of a client has come. The server keeps `pending` until it is answered.
+  /// To be called with each message of a client. The server keeps `pending` until the message is answered.
   void Receive(ConnectionId connection, std::string message, std::shared_ptr<engine::PendingAnswer> pending = {});
   void Disconnected(ConnectionId connection);
   /// Logs what a client does wrong.

@@ -23,16 +23,17 @@ std::string ShownName(const Account& account);
 Statement FindPersonById(const std::string& userId);
 Statement FindPersonBySession(const std::string& session);
 Statement FindFriendsOf(const std::string& userId);
-/// Finds 50 users who were online last, the newest first, without those who have blocked the viewer. Each network in
-/// turn adds its newest user, so that nobody fills the list with new accounts. Without a viewer, nobody is left out.
+/// Finds 50 users who were online last, the newest first, without those who have blocked the viewer. `viewer` may be
+/// empty. The list takes the newest user of each network, then the second one of each, and so on, so that nobody fills
+/// it with new accounts.
 Statement FindLastSeen(const std::string& viewer);
 
 std::vector<Person> PeopleOf(const Rows& rows);
 
-/// Finds a row if the user has blocked the other one.
+/// Finds a row if the user `userId` has blocked the user `otherId`.
 Statement FindBlock(const std::string& userId, const std::string& otherId);
 
-/// Stores the network from which the session's user has signed in, for FindLastSeen.
+/// Stores the network of an IP address with the account of this session. FindLastSeen needs it.
 Statement SetNetwork(const std::string& session, const std::string& address);
 
 /// Returns the text in lower case, for ASCII letters only. E-mail addresses are stored and compared like this.

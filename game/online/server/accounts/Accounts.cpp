@@ -108,8 +108,8 @@ void Accounts::Answer(Caller& caller, const SignIn& request, Reply<SignedIn> rep
   const auto& name = request.UsernameOrEmail;
   const bool byEmail = StringValider::IsValidEmailAdress(name);
   const auto find = FindAccount(byEmail ? AccountKey::Email : AccountKey::Username, name);
-  // Tries are counted for what was typed, in all ways to write it. If they were counted for the account, they would
-  // tell which address belongs to a username.
+  // Tries are counted for the name or address that was typed, in one form for all ways to write it. If they were
+  // counted for the account, they would tell which address belongs to a username.
   const auto typed = byEmail ? LetterBoxOf(name) : NameKey(name);
   office.Storage.Read(find, [=, this, connection = caller.Connection, address = caller.Address](const Rows& found) {
     const auto id = found.empty() ? std::string() : AccountOf(found[0]).UserId;

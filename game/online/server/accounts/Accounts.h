@@ -49,8 +49,8 @@ private:
   /// written in the same transaction.
   void open(const SignInAttempt& attempt, const std::string& userId, const std::string& hash,
             std::vector<Statement> write);
-  /// Writes the statements, and then makes the connection that of the session's user and answers the request. If they
-  /// are refused, calls attempt.Refuse.
+  /// The last step of each sign-in and sign-up. Writes the statements, signs the connection in as the user of this
+  /// session, and answers the request. If the statements are refused, calls attempt.Refuse instead.
   void admit(const SignInAttempt& attempt, const std::string& token, std::vector<Statement> write);
   std::string newToken();
 

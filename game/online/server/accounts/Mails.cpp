@@ -238,7 +238,7 @@ void CallToGame(Office office, const std::string& userId, const RoomState& room)
     const Mail mail = {.To = std::get<std::string>(rows[0][0]),
                        .Subject = text.TurnSubject,
                        .Text = Described(room, text) + "\n\n" + text.TurnBody};
-    // It is 0 if the user hasn't signed in since a version that didn't store it.
+    // The network of the last sign-in. It is 0 if that was at an earlier version, which didn't store it.
     const auto network = std::get<int64_t>(rows[0][2]);
     office.Storage.Write({{Call, {userId, room.Name}, true}, CountMail(mail.To, false, office.Surroundings.Now())},
                          [=](WriteResult result) {

@@ -37,7 +37,7 @@ constexpr const char* FindUnlisted =
 constexpr UScriptCode Scripts[] = {USCRIPT_COMMON, USCRIPT_INHERITED, USCRIPT_LATIN,    USCRIPT_GREEK, USCRIPT_CYRILLIC,
                                    USCRIPT_HAN,    USCRIPT_HIRAGANA,  USCRIPT_KATAKANA, USCRIPT_HANGUL};
 constexpr std::u32string_view Signs = U"-'’._·・";
-/// In letters. A longer name would cover what stands beside it in the chat.
+/// The most letters of a new name. A longer one would cover what stands beside it in the chat.
 constexpr int32_t LongestName = 40;
 
 /// Domains of one provider, which ignores dots in the part of an address before the "@".
@@ -78,8 +78,9 @@ std::string LookOf(const icu::UnicodeString& text) {
   return look.toUTF8String(key);
 }
 
-/// The domain under which mail servers look it up: "ｅxample.com" is "example.com" there. Returns an empty text for a
-/// domain that can't exist because it is too long, or has invisible or other unusual letters.
+/// Returns a domain in the ASCII form in which mail servers look it up, such as "example.com" for "ｅxample.com".
+/// Returns an empty text for a domain that can't exist because it is too long, or has invisible or other unusual
+/// letters.
 std::string AsciiDomain(const std::string& domain) {
   // The conversion of a long text takes very long.
   constexpr size_t LongestDomain = 1'000;

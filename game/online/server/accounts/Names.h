@@ -12,15 +12,16 @@
 
 namespace game::online {
 
-/// Whether the text can be a new username or display name: at most 40 letters that are in use today and that the game's
-/// fonts have, digits, some punctuation and single spaces. Older accounts may have other names.
+/// Whether the text is allowed as a new username or display name: at most 40 letters, digits, single spaces and some
+/// punctuation. The letters must be in common use today and part of the game's fonts. Older accounts may have other
+/// names.
 bool IsName(std::string_view text);
 
 /// Returns the key of a name, which is the same for all names that look alike.
 std::string NameKey(std::string_view name);
 
-/// Returns the key of the mailbox that an e-mail address reaches. It leaves out what follows a plus sign and, for some
-/// providers, dots. It ends with "@" if no mail server can have the address.
+/// Returns the key of the mailbox that an e-mail address belongs to. It leaves out what follows a plus sign and, for
+/// some providers, dots. If no mail server can have the address, the key ends with "@".
 std::string LetterBoxOf(const std::string& email);
 
 /// Replaces the account's names in the table by `names` and `kept`, the name that doesn't change. Refused if another

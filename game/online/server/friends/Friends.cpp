@@ -35,7 +35,7 @@ constexpr const char* SetLastLogin = "UPDATE accounts SET last_login = $2 WHERE 
 /// Finds those who have blocked a user. That can be any number of accounts.
 #define BLOCKERS "SELECT account, 0 FROM blocks WHERE blocked = $1"
 constexpr const char* FindBlockers = BLOCKERS;
-/// Two users only count as friends if each has added the other.
+/// Adds a user's friends to a query. Two users only count as friends if each has added the other.
 #define AND_FRIENDS                                        \
   " UNION ALL SELECT mine.friend, 1 FROM friends AS mine " \
   "JOIN friends AS theirs ON theirs.account = mine.friend AND theirs.friend = mine.account WHERE mine.account = $1"
@@ -207,7 +207,7 @@ void Friends::Answer(Caller& caller, const GetFriendStatus& request, Reply<std::
   list.reserve(request.UserIds.size());
   for (const auto& user : request.UserIds) watchers[{list.emplace_back(hashOf(user)), caller.Connection}] = {};
   const auto answer = [=, this, room = caller.Room, connection = caller.Connection](const Rows& rows) {
-    // The status is found last, so that it isn't older than what the client has been told meanwhile.
+    // The status is read last. Otherwise, it could be older than a message that the client gets meanwhile.
     findStatus(request.UserIds, [=, this, circle = CircleOf(rows)](const std::vector<FriendStatus>& people) {
       std::vector<FriendStatus> shown;
       for (const auto& status : people) {
@@ -281,8 +281,8 @@ void Friends::Hear(const News& news) {
 void Friends::tellWatchers(const std::string& userId) {
   if (watchersOf(userId).empty()) return;
   findStatus({userId}, [=, this](const std::vector<FriendStatus>& people) {
-    // An offline user looks the same to all. Then the circle of nobody is read, so that this status doesn't overtake an
-    // earlier one.
+    // An offline user looks the same to all, so his relations aren't needed. The database is asked all the same, with
+    // an empty id: without this wait, the status could overtake an earlier one.
     const Statement find = {FindBlockedAndFriends, {people[0].IsOnline ? userId : std::string()}};
     office.Storage.Read(find, [=, this](const Rows& rows) {
       const auto circle = CircleOf(rows);

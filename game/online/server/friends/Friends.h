@@ -50,28 +50,28 @@ private:
   /// database.
   void findStatus(const std::vector<std::string>& users,
                   std::function<void(const std::vector<FriendStatus>&)> handler) const;
-  /// Sends the user's status to the clients that watch it, except to those for which it is the same as last time.
+  /// Sends the user's status to all clients that watch it. Those for which it hasn't changed get nothing.
   void tellWatchers(const std::string& userId);
   void addWebCalls();
 
   Office office;
   Rooms& rooms;
-  /// The hash of a user's id. The lists below hold it in place of the id, which takes several times the memory: clients
-  /// may watch thousands of users, even some that don't exist.
+  /// The hash of a user's id. It stands for the id in the lists below, to save memory: clients may watch thousands of
+  /// users, even some that don't exist.
   using UserHash = size_t;
   static UserHash hashOf(const std::string& userId) { return std::hash<std::string>()(userId); }
 
-  /// Which connections get the status of a user. Each comes with the status that it was told last: whether online, and
-  /// in which room. A blocked viewer gets no message when the user comes or goes, since even one that says "offline"
-  /// would give it away.
+  /// The connections that watch a user, each with the status that it was last sent: whether the user is online, and in
+  /// which room. A connection only gets changes of this. So a viewer whom the user has blocked gets nothing when the
+  /// user comes or goes; even a message that says "offline" would give it away.
   std::map<std::pair<UserHash, ConnectionId>, std::pair<bool, std::string>> watchers;
-  /// Returns the part of `watchers` for one user.
+  /// Returns the elements of `watchers` that belong to one user.
   auto watchersOf(const std::string& userId) {
     const auto user = hashOf(userId);
     return std::ranges::subrange(watchers.lower_bound({user, 0}),
                                  watchers.upper_bound({user, std::numeric_limits<ConnectionId>::max()}));
   }
-  /// Which users each connection watches.
+  /// The users whom each connection watches.
   std::map<ConnectionId, std::vector<UserHash>> watched;
 
   /// The answer to "GetLastUsers" for a viewer whom nobody has blocked.

@@ -17,9 +17,10 @@ struct NothingKept {
   void Reload() {}
 };
 
-/// The rooms in the server's memory, as far as all kinds of rooms are alike. The functions stand in the order in which
-/// a request passes them: it gets its room by `with`, and changes it by `applyAndWrite`. Once the database has the
-/// step, `sendWrittenSteps` sends it to the members, and the request is answered:
+/// Base of the server's parts that manage rooms: keeps rooms in memory while they are used, writes their changes to the
+/// database, and sends them to the members. A derived class adds what is special about its kind of rooms. The functions
+/// stand in the order in which a request passes them: it gets its room by `with`, and changes it by `applyAndWrite`.
+/// Once the database has the step, `sendWrittenSteps` sends it to the members, and the request is answered:
 ///
 ///     with(name, [=, this](LiveRoom* room) {
 ///       if (!room) return reply.Refuse(1, "There is no such room");
@@ -31,7 +32,8 @@ struct NothingKept {
 ///     A room is   while                             and then
 ///     loading     the database reads it             free; loading again, if another server has written a step since;
 ///                                                   removed from memory, if it is missing or damaged
-///     held        one request waits for an answer   free
+///     held        one request waits for the         free
+///                 referee or the database
 ///     free        requests run, and their steps     idle; loading, if writing fails or another server has been first:
 ///                 are written                       then these requests run again
 ///     behind      steps of other servers are read   idle; loading, if steps are missing in the room, too
@@ -49,8 +51,8 @@ public:
     catchUpAndRelease(*name);
   }
 
-  /// Removes a user whose server has died from the room that `subject` names, if it is of this kind. If writing fails,
-  /// the user is reported again.
+  /// Removes a user from the room that `subject` names, if it is a room of this kind. Called for the users of a server
+  /// that has died. If writing fails, the next search for dead servers reports the user again.
   void Leave(const std::string& subject, const Presence& who) {
     const auto ignored = Reply<Nothing>([](const Nothing*, const Error&) {});
     if (const auto name = NameIn(subject, kind)) writeDeparture(who, *name, true, ignored);
@@ -62,8 +64,8 @@ protected:
 
     /// The room with all its steps, including those that aren't written yet.
     RoomState State;
-    /// What a kind of rooms keeps in memory with each room. Its function Reload is called before the room is loaded
-    /// again.
+    /// What this kind of rooms keeps in memory in addition. Its function Reload is called each time before the room is
+    /// loaded.
     Kept Extra = {};
     RoomQueue<LiveRoom> Queue;
     /// The members at this server, each with the connection to which steps are sent.
@@ -127,8 +129,8 @@ protected:
     });
   }
 
-  /// Calls the handler with the room, or with null if there is none. If the user has come back to the room, at any
-  /// server, it calls `otherwise` instead.
+  /// Calls `handler` with the room, or with null if there is none. If the user has come back to the room, at any
+  /// server, calls `otherwise` instead.
   void withUnlessBack(const std::string& name, const Presence& who, const std::function<void(LiveRoom*)>& handler,
                       const std::function<void()>& otherwise) {
     withRows(name, Peers::Find(subjectOf(name), who.UserId), [=, this](LiveRoom* room, const Rows& found) {
@@ -143,8 +145,8 @@ protected:
   }
 
   using Continuation = std::function<void(LiveRoom& room)>;
-  /// Keeps the room busy until the returned reply is called or dropped. Call the reply with a function that goes on
-  /// with the room. If the room is loaded again meanwhile, `repeat` is called instead of that function.
+  /// Keeps the room busy, so that other requests wait, until the returned reply is called or dropped. The reply takes a
+  /// function and calls it with the room. If the room was loaded again meanwhile, `repeat` is called instead.
   Reply<Continuation> hold(const std::string& name, LiveRoom& room, std::function<void()> repeat) {
     room.Queue.Hold(std::move(repeat));
     return await<Continuation>([=, this, loadNumber = room.Queue.LoadNumber()](const Continuation* next) {
@@ -156,15 +158,16 @@ protected:
     });
   }
 
-  /// What belongs to a step beside its changes.
+  /// What applyAndWrite has to know of a step in addition to its changes.
   struct StepContext {
-    /// Repeats the request behind the step, on the reloaded room. Called if the step couldn't be written.
+    /// Repeats the request that has led to the step. Called after the room was loaded again because the step couldn't
+    /// be written.
     std::function<void()> Repeat = [] {};
     /// Called after the step was written and sent to the members.
     SentHandler OnSent = [](LiveRoom&, const RoomStep&) {};
-    /// Statements to be written in the same transaction.
+    /// Statements that are written in the same transaction as the step.
     std::vector<Statement> Alongside = {};
-    /// The member who has asked for the step; empty for steps of the server.
+    /// The member whose request has led to the step; empty if it was the server.
     Presence Author = {};
   };
 
@@ -217,8 +220,8 @@ protected:
     endSending(name, presenceOf(caller));
   }
 
-  /// Returns the reply to a request that the server must carry out. If the reply is dropped because writing has failed,
-  /// the next repeatUnwritten calls `repeat`.
+  /// Returns the reply for a write that must not get lost. If it is called, calls `onWritten`. If it is dropped,
+  /// because writing has failed, the next repeatUnwritten calls `repeat`.
   Reply<Nothing> awaitWritten(
       std::function<void()> repeat, std::function<void()> onWritten = [] {}) {
     return await<Nothing>([=, this](const Nothing* written) {
@@ -226,7 +229,8 @@ protected:
       unwritten.push_back(office.Storage.KeepPayer("an unwritten request", repeat));
     });
   }
-  /// To be called regularly. Repeats what couldn't be written.
+  /// Calls the functions `repeat` of all writes that have failed since the last call (see awaitWritten). To be called
+  /// regularly.
   void repeatUnwritten() {
     for (const auto& repeat : std::exchange(unwritten, {})) repeat();
   }
@@ -251,7 +255,7 @@ private:
     writeDeparture(who, name, inactive, awaitWritten(repeat, std::move(onLeft)));
   }
 
-  /// Returns the room; null if it has left the memory or was loaded again since the load with this number.
+  /// Returns the room; null if it has left the memory, or if it was loaded again after the load with this number.
   LiveRoom* findUnlessReloaded(const std::string& name, int64_t loadNumber) {
     const auto found = rooms.find(name);
     return found == rooms.end() || found->second.Queue.LoadNumber() != loadNumber ? nullptr : &found->second;
@@ -267,7 +271,7 @@ private:
     office.Storage.Read(loadStatement(name), [loaded](const Rows& rows) { loaded(rows); });
   }
 
-  /// `rows` is null if the database hasn't answered.
+  /// Takes over the rows that `load` has read, or null if the database hasn't answered. Then the room can be used.
   void finishLoad(const std::string& name, const Rows* rows) {
     if (!rows) return unloadAndDisconnect(name, false);
     auto& room = rooms.at(name);
@@ -339,8 +343,8 @@ private:
     }
   }
 
-  /// Reads the steps of other servers that the members here haven't got. Disconnects members who have joined by another
-  /// server since.
+  /// Reads from the database the steps of other servers that the members here haven't got yet, for sendMissingSteps.
+  /// Also disconnects users who have joined the room by another server since.
   void requestMissingSteps(const std::string& name, LiveRoom& room) {
     auto& delivery = room.Delivery;
     if (delivery.LastWrittenStep <= delivery.LastRequestedStep) return;
@@ -405,7 +409,7 @@ private:
   /// The names of rooms that couldn't be read. Each is loaded again whenever a user asks for it, and removed from here
   /// if that succeeds.
   std::set<std::string, std::less<>> damaged;
-  /// Repeat the requests of awaitWritten that couldn't be written.
+  /// The functions that the next repeatUnwritten has to call.
   std::vector<std::function<void()>> unwritten;
   /// Expires with this object. Answers that come later are ignored.
   std::shared_ptr<bool> lives = std::make_shared<bool>(true);

@@ -23,7 +23,7 @@ public:
   bool IsBusy() const { return isBusy; }
   /// Whether nothing is under way: the room isn't busy, and all its steps are written.
   bool IsIdle() const { return !isBusy && unwritten.empty(); }
-  /// The number of the last load. Answers that belong to an earlier load have to be ignored.
+  /// The number of the last load. Answers of the database that belong to an earlier load have to be ignored.
   int64_t LoadNumber() const { return loadNumber; }
 
   /// Adds a request that has to wait. While it waits, it counts towards the limit of requests that a user may have
@@ -45,7 +45,7 @@ public:
     isBusy = true;
     holder = chargeToSender(std::move(repeat));
   }
-  /// Ends a load, or what Hold has begun.
+  /// Ends the busy time that BeginLoad or Hold has begun.
   void Release() {
     isBusy = false;
     holder = {};
@@ -53,8 +53,8 @@ public:
 
   /// Keeps a request until its step is written. `repeat` runs the request again if writing fails.
   void AddUnwritten(std::function<void()> repeat) { unwritten.push_back(chargeToSender(std::move(repeat))); }
-  /// To be called with the result for the first unwritten step. Drops its request if the step is written, and also
-  /// after the third failure, because the database may never take it.
+  /// To be called with the result of each write, in the order of AddUnwritten. Forgets the request if its step is
+  /// written, and also after the third failure, because the database may never take it.
   void EndWrite(WriteResult result) {
     const bool isGivenUp = result == WriteResult::Failed && ++failures >= MostFailures;
     if (result != WriteResult::Written && !isGivenUp) return;
@@ -85,11 +85,11 @@ private:
   bool isBusy = false;
   int64_t loadNumber = 0;
   std::deque<Handler> waiting;
-  /// Repeats the request that holds the room.
+  /// Runs the request again that holds the room; null if none does.
   std::function<void()> holder;
   /// For each step that isn't written yet, in order: runs the request again that has made the step.
   std::deque<std::function<void()>> unwritten;
-  /// How often writing the first of these steps has failed.
+  /// How often writing the first step in `unwritten` has failed.
   int failures = 0;
 };
 

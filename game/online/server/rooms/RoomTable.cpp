@@ -74,8 +74,8 @@ int64_t JoinableAfter(const RoomState& room, const RoomStep& step, int64_t now) 
   return joinable > 0 || FindEvent(step.Changes, RoomEventCode::MadeActions) ? joinable : -1;
 }
 
-/// Whether the whole room is stored with a step. Steps without a move are short where people play. In place of a longer
-/// one the room is stored, so that nobody can fill the disk with steps.
+/// Whether the whole room is stored in place of this step. That is done for saved games. It is also done for long steps
+/// without a move, so that nobody can fill the disk with them; those of real players are short.
 bool StoresWhole(const RoomStep& step) {
   constexpr size_t LongestStep = 2'000;
   return SavesGame(step) ||

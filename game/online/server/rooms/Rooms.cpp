@@ -179,7 +179,7 @@ void Rooms::checkWelcome(const Caller& caller, const JoinRoom& request, const Re
     const bool isFriend = std::get<int64_t>(found[0][2]) > 0;
     if (isBlocked) return reply.Refuse(JoinError::GameClosed, "The room is closed");
     if (isInvited || hash.empty()) return enter();
-    // Wrong passwords of strangers don't lock out the host's friends.
+    // Tries of the host's friends are counted apart, so that wrong passwords of strangers don't lock them out.
     const Guess guess{address, "room " + request.Name, isFriend ? id : ""};
     const bool isTaken = office.Passwords.Check(guess, request.Password, {hash}, [=](const std::string& fitting) {
       if (!fitting.empty()) return enter();
@@ -217,8 +217,8 @@ void Rooms::writeDeparture(const Presence& who, const std::string& name, bool in
          .OnSent = [=](LiveRoom&, const RoomStep&) { left(); },
          .Alongside = {removePresence, inactive ? BeginAbsence(who.UserId, name) : EndAbsence(who.UserId, name)}});
   };
-  // Without `inactive`, the user gives up the seat, whatever connections he has. With it, he only leaves, and may
-  // already be back.
+  // A user who gives up the seat loses it whatever connections he has. A user who only leaves may already be back by
+  // another connection, and then stays.
   if (inactive) {
     withUnlessBack(name, who, onFound, [left] { left(); });
   } else {
@@ -263,7 +263,7 @@ void Rooms::change(LiveRoom* room, const PendingChange& pending) {
                 [reply = pending.Reply](const std::string& refusal) { reply.Refuse(1, refusal); });
 }
 
-/// A step on which the room's referee has to rule, and the ruling once it is there.
+/// A step that the room's referee has to judge, and the ruling once it is there.
 struct PendingRuling {
   std::shared_ptr<game::Referee> Referee;
   RoomState Room;
@@ -272,12 +272,12 @@ struct PendingRuling {
   /// The random events of a game that starts follow from these bytes.
   std::string RandomBytes;
   game::Referee::Ruling Ruling = {};
-  /// Whether the referee could rule. Otherwise the room's game is damaged.
+  /// Whether the referee could judge the step. Otherwise the room's game is damaged.
   bool IsValid = false;
-  /// In microseconds.
+  /// How long the referee has taken, in microseconds.
   int64_t Duration = 0;
 
-  /// Lets the referee rule. Any thread may call this.
+  /// Lets the referee judge the step, and fills in the fields above. Returns IsValid. Any thread may call this.
   bool Compute() {
     int32_t seed = 0;
     std::memcpy(&seed, RandomBytes.data(), sizeof(seed));
@@ -325,8 +325,8 @@ void Rooms::applyRuling(LiveRoom& room, PendingRuling& pending, const StepContex
                         const RefusalHandler& onRefused) {
   if (!pending.IsValid) {
     room.Extra.Referee.reset();
-    // If the game can't be opened, the room counts as damaged, which ends its time limits: nobody can move. A single
-    // move that makes judging fail doesn't end them.
+    // A game that can't be opened is marked as damaged. This ends its time limits, because nobody can move. A single
+    // move that can't be judged doesn't have this effect.
     if (IsGameRunning(room.State) && !pending.Referee->HasOpenedGame()) {
       office.Storage.Write({putAside(room.State.Name)});
     }
@@ -456,8 +456,9 @@ void Rooms::replaceIdleMasters() {
     const auto& actors = room.State.Actors;
     const int32_t master = room.State.Master;
     const auto isOther = [master](const auto& actor) { return actor.second.Active && actor.first != master; };
-    // Takes the next member by number, also if the last substitute has left and come back, which makes another member
-    // the master. Otherwise, two idle members would pass the task to each other.
+    // Goes through the members by their numbers, beginning after the last substitute. If it began after the present
+    // master, two idle members could pass the task to each other: when the substitute leaves for a moment, the one
+    // before is the master again.
     auto other = std::find_if(actors.upper_bound(substitute == 0 ? master : substitute), actors.end(), isOther);
     if (other == actors.end()) other = std::ranges::find_if(actors, isOther);
     if (other == actors.end()) continue;

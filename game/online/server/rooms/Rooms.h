@@ -11,15 +11,17 @@ namespace game::online {
 struct HeldGame {
   /// Null until a move has to be judged.
   std::shared_ptr<game::Referee> Referee;
-  /// The date of the last move.
+  /// When the last move was made, in milliseconds since 1970.
   int64_t LastMove = 0;
-  /// When this move was made or the last idle master was replaced, by the steady clock.
+  /// Since when the room's master has been idle, in milliseconds of the steady clock: since the last move, or since
+  /// another member has become the master.
   int64_t IdleSince = 0;
-  /// The number of the member who has last replaced an idle master since the last move; 0 if there is none.
+  /// The number of the last member who has become the master because the one before was idle; 0 if there was none since
+  /// the last move.
   int32_t Substitute = 0;
 
-  /// Drops the referee, who may know moves that weren't written. How long the master has been idle doesn't change:
-  /// members can make the server load the room again at any time.
+  /// Drops the referee, whose game may contain moves that weren't written. The other fields stay: members can make the
+  /// server load the room at any time, and an idle master mustn't gain time by that.
   void Reload() { Referee.reset(); }
 };
 
@@ -46,7 +48,7 @@ public:
   void FreeSeat(const std::string& room, const std::string& userId, bool evenIfThere);
   /// Removes all players from a room, which deletes it. The statement `done` is written with it.
   void Remove(const std::string& room, const Statement& done);
-  /// Takes away the seats that a guest has in the host's rooms, except where the game has started.
+  /// Removes the guest from all rooms of the host whose games haven't started.
   void SendAway(const std::string& host, const std::string& guest);
   bool Serve() override;
 
@@ -75,22 +77,22 @@ private:
   void change(LiveRoom* room, const PendingChange& pending);
 
   using RefusalHandler = std::function<void(const std::string& why)>;
-  /// Lets the room's referee judge the step, where that is needed, and writes it with what follows from it. Calls
-  /// `onRefused` if there is nothing to write.
+  /// Writes the step with all that follows from it. If needed, the room's referee judges it before. Calls `onRefused`
+  /// instead if the step is refused or would change nothing.
   void judgeAndWrite(
       LiveRoom& room, RoomStep step, StepContext context, const RefusalHandler& onRefused = [](const std::string&) {});
-  /// Computes the ruling on another thread, and then calls the handler.
+  /// Lets the referee judge on another thread, and then calls the handler on the server's thread.
   void computeRuling(const std::shared_ptr<PendingRuling>& pending, std::function<void()> onComputed);
-  /// Writes the step with the changes that the referee has added, or refuses it.
+  /// Writes the step with the changes that the referee has added, or calls `onRefused`.
   void applyRuling(LiveRoom& room, PendingRuling& pending, const StepContext& context, const RefusalHandler& onRefused);
-  /// Writes a step that needs no ruling or has passed it, together with the notifications for players who are away.
+  /// Writes a step that the referee has accepted or needn't judge. Adds the notifications for players who are away.
   void writeWithNotifications(LiveRoom& room, RoomStep step, StepContext context);
 
   /// AI players think on the device of the room's master. If he doesn't send their moves in time, makes another member
   /// the master.
   void replaceIdleMasters();
-  /// Lets AI players take over the seats of players who have been removed from a running game. Repeated until it is
-  /// written: the game waits for these seats.
+  /// Lets AI players take the seats of players who have been removed from a running game. If that can't be written, it
+  /// is repeated later, because the game may wait for these seats.
   void replaceRemoved(const std::string& name);
   void writeReplacement(const std::string& name, const Reply<Nothing>& replaced);
 
@@ -104,16 +106,16 @@ private:
   };
   void join(ConnectionId connection, const JoinRoom& request, const Reply<InRoom>& reply, Admission admission);
   void checkWelcome(const Caller& caller, const JoinRoom& request, const Reply<InRoom>& reply, const RoomState& room);
-  /// Takes the user into the room, after the join was written. The user's other connections are no longer in it.
-  /// `attempt` is the value of Caller::Entering that belongs to this join.
   using JoinAttempt = std::shared_ptr<const std::string>;
+  /// Takes the user into the room, after the join was written, and his other connections out of it. Does nothing if he
+  /// has left meanwhile: Caller::Entering isn't `attempt` any more then.
   void enter(LiveRoom& room, int32_t actor, ConnectionId connection, const JoinAttempt& attempt);
 
   /// Removes the players whose time for a move has run out.
   void removeLate(const std::string& name);
 
   void addWebCalls();
-  /// Takes a guest's seat away. Refused if the other user isn't the room's host, or if the game has started.
+  /// Removes the user `guest` from the room. Refused if `host` isn't the room's host, or if the game has started.
   void removeGuest(const std::string& room, const std::string& host, const std::string& guest,
                    const Reply<Dictionary>& reply);
 

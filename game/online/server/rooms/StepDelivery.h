@@ -9,11 +9,11 @@
 
 namespace game::online {
 
-/// How far the steps of a room have come on their way to the members at this server. Each step is written first, by any
-/// of the servers. The members then get all steps in the order of their numbers.
+/// Knows which steps of a room still have to be sent to the members at this server. Any server may write a step; the
+/// members then get all steps in the order of their numbers.
 template <typename Room, typename RoomStep>
 struct StepDelivery {
-  /// Called after a step was sent.
+  /// Called when a step was sent.
   using Handler = std::function<void(Room& room, const RoomStep& step)>;
 
   struct UnsentStep {
@@ -21,19 +21,19 @@ struct StepDelivery {
     Handler OnSent;
   };
 
-  /// The number of the last step that is known to be written, by any server.
+  /// The highest number of a step that this or another server has written, as far as known here.
   int64_t LastWrittenStep = 0;
   /// The number of the last step that was sent to the members.
   int64_t LastSentStep = 0;
-  /// Up to which number steps of other servers have been requested from the database.
+  /// The highest number of a step that was requested from the database because another server has written it.
   int64_t LastRequestedStep = 0;
   /// The written steps that still have to be sent, by their numbers.
   std::map<int64_t, UnsentStep> UnsentSteps;
 
   void NoteWritten(int64_t number) { LastWrittenStep = std::max(LastWrittenStep, number); }
 
-  /// Takes the next step to be sent. Returns nothing if there is none, or if an earlier one is missing here. Without
-  /// members, no earlier step is needed.
+  /// Takes the next step out of UnsentSteps. Returns nothing if there is none, or if an earlier step is missing.
+  /// Without members, missing steps are passed over.
   std::optional<UnsentStep> TakeNext(bool hasMembers) {
     while (!UnsentSteps.empty()) {
       const auto number = UnsentSteps.begin()->first;

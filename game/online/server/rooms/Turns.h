@@ -21,8 +21,8 @@ struct Mover {
 std::vector<Mover> MoversIn(const RoomState& room);
 /// Returns the numbers of the players whose turn it is.
 std::vector<int32_t> AwaitedIn(const RoomState& room);
-/// Returns the players who lose their seats when the time has run out. In a live game, these are only players who have
-/// been away for that time. `lately` is the result of IsLateStatement.
+/// Returns the numbers of the players who lose their seats because their time has run out. In a live game, these are
+/// only players who have been away for all of that time. `lately` is the result of IsLateStatement.
 std::vector<int32_t> LateIn(const RoomState& room, const Rows& lately);
 
 /// What a step changes for players who are away.
@@ -37,8 +37,8 @@ TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now);
 
 /// Finds the names of the next hundred rooms, after this name, in which the time for a move has run out.
 Statement LateRoomsStatement(const std::string& after);
-/// Finds a row if the time for a move has run out in this room. If players have left it in the last three minutes,
-/// there is a row with the user id of each of them.
+/// Finds a row if the time for a move has run out in this room; otherwise none. For LateIn, there is a row for each
+/// player who has left the room in the last three minutes, with his user id.
 Statement IsLateStatement(const std::string& room);
 /// Finds the summaries and names of the next hundred rooms, after this name, in which the time will soon run out and
 /// nobody was warned.

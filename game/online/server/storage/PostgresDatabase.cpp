@@ -26,7 +26,8 @@ constexpr int Binary = 1;
 constexpr const char* Names[] = {"connect_timeout",      "tcp_user_timeout", "keepalives_idle",
                                  "keepalives_interval",  "application_name", "client_encoding",
                                  "target_session_attrs", "dbname",           nullptr};
-/// "primary": where the address names several machines, standbys are passed over, because nothing can be written there.
+/// The values of these settings. If the address names several machines, "primary" passes over standbys, where nothing
+/// can be written.
 constexpr const char* Values[] = {"5", "10000", "5", "5", "tolvarine-server", "UTF8", "primary", nullptr, nullptr};
 constexpr size_t AddressPlace = 7;
 /// The time limits that the database itself applies to this connection. Without them, a transaction of a crashed or

@@ -103,7 +103,7 @@ private:
 
   /// Writes these statements in one transaction, while no other server makes tables.
   void makeAlone(const std::vector<Statement>& statements);
-  /// Whether the text is that of a statement that adds a column, and the column is there.
+  /// Whether the statement adds a column that its table already has.
   bool hasAddedColumn(const std::string& text);
 
   Job& add(std::vector<Statement> statements);

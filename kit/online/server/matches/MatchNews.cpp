@@ -14,8 +14,8 @@ namespace {
 
 using Kind = game::PushNotificationType;
 
-/// `total` is in thousandths. It stops far below the largest number of the column. An account has at most 500
-/// statistics, so that nobody fills the disk.
+/// Adds to a statistic of a user: `times` counts the values, and `total` is their sum in thousandths, which stops far
+/// below the largest number of the column. An account has at most 500 statistics, so that nobody fills the disk.
 constexpr const char* Count =
     "INSERT INTO play_statistics (account, name, times, total) SELECT $1, $2, $3, $4 "
     "WHERE (SELECT count(*) FROM play_statistics WHERE account = $1 AND name <> $2) < 500 "

@@ -37,7 +37,7 @@ private:
   bool isStillNeeded(const Match& match) const override { return IsStillNeeded(match); }
   bool receives(const std::string& /*userId*/, const MatchStep& /*step*/) const override { return true; }
   std::string& roomOf(Caller& caller) override { return places[caller.Connection]; }
-  /// Members always keep their seats, whatever `inactive` says.
+  /// Writes that the user has left the match. He always keeps his seat, so `inactive` changes nothing.
   void writeDeparture(const Presence& who, const std::string& id, bool inactive, const Reply<Nothing>& left) override;
 
   void addProcedures();

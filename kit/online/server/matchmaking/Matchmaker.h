@@ -20,8 +20,8 @@ public:
 
 private:
   void add(const Caller& caller, const AddTicket& request, const Reply<std::string>& reply);
-  /// If the search has found a match for this ticket, tells its owner, if he is at this server. Returns whether there
-  /// is a match.
+  /// Tells the user of this ticket that a match was found, if there is one and he is at this server. Returns whether
+  /// there is one.
   bool tellIfFound(const Row& ticket);
   /// Makes a match for a group. Nothing happens if another server has found a match for one of them meanwhile.
   void open(const std::vector<Ticket>& group);
@@ -32,7 +32,7 @@ private:
   std::map<std::string, ConnectionId> owners;
   int64_t nextSearch = 0;
   using Groups = std::vector<std::vector<Ticket>>;
-  /// What the last search has found. It expires when that search has ended.
+  /// The groups that the last search has found. Expires when that search has ended.
   std::weak_ptr<Groups> lastSearch;
 };
 

@@ -36,9 +36,10 @@ struct Ticket {
 /// Whether two users meet each other's conditions. Conditions with Need::Should don't count.
 bool DoFit(const Ticket& one, const Ticket& other);
 
-/// Takes complete groups out of the tickets; the first tickets come first. All members of a group fit each other, and
-/// each of them accepts its size. A user first waits for the largest group that he accepts; after ten seconds, smaller
-/// ones will do. Where very many tickets don't fit each other, the last ones have to wait for another search.
+/// Finds groups of users who want to play with each other, and takes their tickets out of the list. The first tickets
+/// are served first. All members of a group fit each other and accept its size. For ten seconds, a user only gets the
+/// largest group that he accepts, then also smaller ones. The number of comparisons is limited; tickets that are left
+/// over have to wait for the next search.
 std::vector<std::vector<Ticket>> TakeGroups(std::vector<Ticket>& tickets, int64_t now);
 
 }  // namespace game::online::systems
