@@ -55,7 +55,8 @@ public:
   int64_t Now() const { return clock(); }
   /// Handles all messages that have arrived: calls the handlers of answers, and raises the events below.
   void Serve();
-  /// Gives up the line as if it were lost: the connection opens another one after a moment, and signs in again.
+  /// Closes the line, as if the network had failed. A moment later, the connection opens another one and signs in
+  /// again.
   void Reconnect() { interrupt("The line was given up"); }
   /// Closes the line and forgets the session. Handlers of unanswered requests aren't called any more.
   void Close();
@@ -69,9 +70,9 @@ public:
   engine::Event<void()> OnInterrupted;
   /// The line is open again, and the user is signed in again. Services such as the chat have to be entered again.
   engine::Event<void()> OnReturned;
-  /// The connection has been given up: no server could be reached for half a minute, no user had signed in, or the
-  /// server has ended the session. While a server can be reached but can't sign the user in, the connection goes on
-  /// trying.
+  /// The connection has ended for good. Either no server could be reached for half a minute, or no user had signed in,
+  /// or the server has ended the session. As long as a server can be reached that can't sign the user in, the
+  /// connection goes on trying.
   engine::Event<void(std::optional<Goodbye::Reason> reason)> OnLost;
 
 private:
@@ -81,10 +82,12 @@ private:
     int64_t Time;
   };
 
-  /// A closed connection opens with the next request. An interrupted one tries to open a new line and to sign in again.
+  /// Closed: the next request opens a line. Interrupted: the line was lost, and the connection tries to open another
+  /// one and to sign in again.
   enum class State { Closed, Open, Interrupted };
 
-  /// Changes the state, and with it the line and all else that belongs to the state.
+  /// Changes the state. Opens or closes the line, clears the session, or starts the times of an interruption, as the
+  /// new state needs it.
   void changeTo(State next);
   /// Keeps the handler of the next request, and returns the request's id.
   int32_t expect(Arrived handler);
@@ -100,19 +103,19 @@ private:
   Dial dial;
   std::function<int64_t()> clock;
   State state = State::Closed;
-  /// An interrupted connection has a line only while it signs in again.
+  /// The connection to a server. While the state is Interrupted, there is one only during an attempt to sign in again.
   std::unique_ptr<engine::Line> line;
   std::optional<Goodbye::Reason> goodbye;
   int32_t lastId = 0;
   std::map<int32_t, Question> asked;
   /// The token with which the connection signs in again; empty while no user is signed in.
   std::string session;
-  /// When the last interruption began.
+  /// When the last interruption began, by `clock`.
   int64_t interruptedAt = 0;
   /// When the server could last be reached: the latest time at which this interruption began, a line was open, or the
   /// computer woke up.
   int64_t reachedAt = 0;
-  /// The time of the last call of Serve.
+  /// When Serve was last called, by `clock`.
   int64_t servedAt = 0;
   int64_t nextTry = 0;
   int64_t wait = 0;

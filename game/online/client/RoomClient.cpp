@@ -9,7 +9,8 @@ namespace {
 
 /// The error code of requests that the server can't carry out at the moment, for example because its disk is full.
 constexpr int32_t NotNow = 1;
-/// If the client needs longer than this to come back, in milliseconds, the server counts as silent.
+/// If the return after a lost connection takes longer than this, in milliseconds, the user is told that he waits for
+/// the server.
 constexpr int64_t ShortReturn = 2'500;
 
 }  // namespace
@@ -76,7 +77,7 @@ bool RoomClient::JoinRoom(const std::string& name, bool rejoin, const std::strin
 bool RoomClient::LeaveRoom(bool becomeInactive) {
   if (state == ClientState::Returning && IsInRoom()) {
     // The server knows already that the user is away, but not that he gives up his seat.
-    if (!becomeInactive) abandoned = room.Name;
+    if (!becomeInactive) abandonedRoom = room.Name;
     OnLeft(std::exchange(room, {}).Name);
     return true;
   }
@@ -217,12 +218,13 @@ void RoomClient::comeBack() {
       if (error) return Disconnect();
       if (!IsInRoom()) {
         change(ClientState::AtMaster);
-        if (!abandoned.empty()) Call("AbandonGame", {{"GameId", std::exchange(abandoned, {})}});
+        if (!abandonedRoom.empty()) Call("AbandonGame", {{"GameId", std::exchange(abandonedRoom, {})}});
         return;
       }
       move(ClientState::Returning, online::JoinRoom{room.Name, true},
            [this](const Error& refused, const InRoom& entered) {
-             // If the user has left the room meanwhile, the server learns it when the connection ends.
+             // Closes the line if the server can't take the user in at the moment; the client then tries again. It also
+             // does so if the user has left the room meanwhile, so that the server marks him as away.
              if (refused.Code == NotNow || !IsInRoom()) return connection.Reconnect();
              if (refused) return enter(refused, entered);
              take(entered);
@@ -235,7 +237,7 @@ void RoomClient::comeBack() {
 void RoomClient::lose(std::optional<Goodbye::Reason> reason) {
   if (state == ClientState::Disconnected) return;
   room = {};
-  abandoned.clear();
+  abandonedRoom.clear();
   change(ClientState::Disconnected);
   rooms.clear();
   OnDisconnected(reason);

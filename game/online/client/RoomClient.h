@@ -108,16 +108,16 @@ private:
 
   Connection& connection;
   ClientState state = ClientState::Disconnected;
-  /// When the client got into this state.
+  /// When the state last changed, by the connection's clock.
   int64_t changedAt = 0;
   std::string appVersion;
   std::string nickname;
   /// Its name is empty outside of rooms.
   RoomState room;
   int32_t localActor = 0;
-  /// The room in which the user has given up his seat while the connection was away. The server is told when the
-  /// connection is back.
-  std::string abandoned;
+  /// The name of a room in which the user has given up his seat while the connection was lost; empty if there is none.
+  /// The server is told when the connection is back.
+  std::string abandonedRoom;
   /// How far the server's date is ahead of the connection's clock.
   std::optional<int64_t> serverAhead;
   std::vector<LobbyRoom> rooms;

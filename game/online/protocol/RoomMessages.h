@@ -61,8 +61,9 @@ struct LeaveRoom {
   bool Inactive = false;
 };
 
-/// The answer to ChangeRoom. The client then applies a step of this number, with the changes that it has requested and
-/// those of AddedChanges. Answers and steps have to be applied in the order in which they arrive.
+/// The answer to ChangeRoom. The client makes a step of it, with this number, its own requested changes and then
+/// AddedChanges, and applies that to its copy of the room. Answers and steps have to be applied in the order in which
+/// they arrive.
 struct RoomChanged {
   int64_t Number = 0;
   /// The changes that the server has added to the request.

@@ -202,7 +202,8 @@ private:
         {SeenResults, own},
         {ForgetResults, isBackToNo && author == room.Master},
         {AskForAnotherGame, own},
-        // Otherwise, the owner could send the winner away before his screen shows the result.
+        // All others must have seen the results. Otherwise, the owner could send the winner away before his screen
+        // shows them.
         {PrepareAnotherGame, ended() && haveOthersSeenResults() && !sets(Keys::GameStartedKey).As<bool>(true) &&
                                  (isBackToNo || property.Key == Keys::RestartedGameKey)},
         {AISeats, !started() && author == room.Owner()},

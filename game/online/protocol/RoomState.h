@@ -91,9 +91,8 @@ struct RoomStep {
   /// The actor who has made the step; 0 for the server.
   int32_t Author = 0;
   bool AuthorWasMaster = false;
-  /// Only matters if the step contains a saved game: the number of the last step whose moves that game includes. It
-  /// also includes all moves of the author. With earlier servers, members saved the game and didn't know the newest
-  /// moves of others.
+  /// The number of the last step whose moves the step's saved game includes. Without a saved game, it means nothing. In
+  /// rooms of earlier servers, the saved game came from a member, and also includes all moves of that member (Author).
   int64_t SavedUpToStep = 0;
   std::vector<RoomChange> Changes;
 
@@ -110,7 +109,7 @@ struct RoomMove {
   friend bool operator==(const RoomMove&, const RoomMove&) = default;
 };
 
-/// Bytes that never change, so that all copies share them.
+/// Bytes that never change. Copies of this object share them.
 class SharedBytes {
 public:
   SharedBytes() = default;
@@ -142,7 +141,8 @@ struct RoomState {
   int32_t Master = 0;
   /// The number of the last step that was applied.
   int64_t Step = 0;
-  /// The saved game; empty before the first game. Steps and packed rooms hold it as a property (LogSaveKey).
+  /// The packed game as it was last saved; empty before the first game. Steps and packed rooms contain it as the
+  /// property LogSaveKey.
   SharedBytes SavedGame;
   /// The moves since the saved game, in their order. The saved game and these moves make up the room's game.
   std::vector<RoomMove> Moves;

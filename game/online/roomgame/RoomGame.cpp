@@ -37,14 +37,14 @@ const ChangePlayerTypeA* conversionIn(const ActionInfo& action) {
 /// Whether the current player or the room's master may make this expected action for another player.
 bool mayBeMadeForAnother(const ReadableGame& game, Entity expected) {
   if (!game.HasComponent<GainGoodE>(expected)) return IsParallelActionAutomatic(game, expected);
-  // Programs of earlier versions also choose for players who have room for one of each kind of goods.
+  // Earlier versions also choose for a player who has room for one of each kind of these goods. Their moves stay valid.
   const auto& gains = game.GetSystem<GainGoodSystem>();
   return gains.IsGainGoodActionAutomatic(game.GetComponentData<PlayerID>(expected).Value,
                                          StorehouseSystem::GetCostArray(gains.GetGoodsListFromExpected(expected)));
 }
 
-/// Makes an action for another player, which gives him something. It is refused if it leaves coins behind, goods for
-/// which he has room, or goods that he takes in any case.
+/// Makes an action that gives another player coins or goods. Refuses an answer that takes too little for him: he gets
+/// all coins, the goods that he takes in any case, and as many of the others as he has room for.
 ActionStatus takeForAnother(GameModel& game, const ActionInfo& action) {
   const Entity expected = game.GetExpected(action.PlayerID);
   if (action.Skipped && game.HasComponent<GainCoinsE>(expected)) return ActionStatus::ThisActionCantBeSkipped;

@@ -10,7 +10,8 @@ namespace game {
 
 namespace {
 
-/// Whether the answer has one component and one list at most. The rules would check only the last one of several.
+/// Whether the answer has at most one component and at most one list. If there were several, the rules would check only
+/// the last one.
 bool isSingle(const ActionInfo& action) {
   return action.ComponentDataList.size() < 2 && action.BufferElementDataList.size() < 2;
 }

@@ -5,7 +5,8 @@
 
 namespace game {
 
-/// Reads a move of a room, without contents that the rules don't check; nullopt if its text is invalid.
+/// Reads the text of a move; nullopt if it is invalid. What the rules wouldn't check, such as the contents of a skipped
+/// answer, is refused or left out.
 std::optional<MoveInfo> ReadMove(const online::RoomMove& move);
 
 /// Makes a move in the game. `from` says who has sent it. The result is the same on all devices.

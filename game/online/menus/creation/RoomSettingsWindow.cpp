@@ -104,7 +104,7 @@ void RoomSettingsWindow::fillDropdowns() {
 }
 
 void RoomSettingsWindow::fillPlayers() {
-  const Game game{account().Own().Id, NewGameData::Instance().MapName, isTeamPlay};
+  const ChoiceContext context{account().Own().Id, NewGameData::Instance().MapName, isTeamPlay};
   const int chosen = MaxPlayersDropdown->Value();
   std::vector<engine::DropDown::Option> players;
   const auto* playerIcon = SpritesManager_core::GetSprite("ic_player");
@@ -120,8 +120,8 @@ void RoomSettingsWindow::fillPlayers() {
   int usual = 0;
   while (playersOf(usual, isTeamPlay) < wanted) ++usual;
   MaxPlayersDropdown->SetOptions(std::move(players));
-  MaxPlayersDropdown->SetValueQuietly(chosenFor == game ? chosen : usual);
-  chosenFor = game;
+  MaxPlayersDropdown->SetValueQuietly(chosenFor == context ? chosen : usual);
+  chosenFor = context;
 }
 
 void RoomSettingsWindow::onPasswordToggleChanged(bool on) {

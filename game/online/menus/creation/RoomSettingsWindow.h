@@ -46,15 +46,15 @@ private:
   /// Resets the name and the options for the next new room.
   void forgetChoices();
 
-  /// The user who has chosen the present options, and the game for which they are; nullopt at the beginning. As long as
-  /// both are the same, the options are kept when the user leaves the window and returns.
-  struct Game {
+  /// The user and the game for which the present options were chosen; nullopt if there are none yet. The options are
+  /// kept when the user leaves the window and returns, unless one of these has changed.
+  struct ChoiceContext {
     std::string UserId;
     MapName Map;
     bool IsTeamPlay;
-    bool operator==(const Game&) const = default;
+    bool operator==(const ChoiceContext&) const = default;
   };
-  std::optional<Game> chosenFor;
+  std::optional<ChoiceContext> chosenFor;
   /// The index of the selected colour in Symbols.
   size_t lastSymbolID = 0;
   bool isTeamPlay = false;

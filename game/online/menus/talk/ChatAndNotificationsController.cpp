@@ -119,7 +119,7 @@ void ChatAndNotificationsController::reconsiderBadgeVsibility() {
 void ChatAndNotificationsController::placePopUps() {
   const auto& sheet = engine::Rectangle::Of(ChatAndNotificationsWindow->WindowCanvasGroup->GetNode());
   auto& place = engine::Rectangle::Of(PopUpNotificationsPanel->GetNode());
-  // Pop-ups at the edge of the screen move by the whole width of the sheet, those in the middle by half of it.
+  // Pop-ups at the edge of the screen move by the whole width of the chat window, those in the middle by half of it.
   const float side = engine::Rectangle::Of(*PopUpNotificationsPanel->GetNode().Parent()).AnchorMin().x;
   const glm::vec2 shift{ChatAndNotificationsWindow->IsVisible() ? -side * sheet.Width() : 0, 0};
   place.SetOffsetMin(shift);
@@ -181,7 +181,7 @@ void ChatAndNotificationsController::tellOfPlayer(const Seat& player) {
   if (!followed.Following.IsRunning()) StartRoutine(followPlayer(player.UserId), followed.Following);
 }
 
-/// Whether the player has lost the connection is only said if the user doesn't know it yet.
+/// If the last pop-up has already said that the player is away, this one only shows the remaining time.
 void ChatAndNotificationsController::tellOfAwaited(const Seat& player) {
   auto& followed = followedPlayers[player.UserId];
   followed.Newest = player;
@@ -239,7 +239,7 @@ void ChatAndNotificationsController::joinToRoom(const std::string& roomId) {
   askBeforeLeaving([this, roomId] { leaveForRoom(roomId); });
 }
 
-/// A live room keeps no seat for a user who leaves it.
+/// Asks only in a live room, because there a user who leaves loses his seat.
 void ChatAndNotificationsController::askBeforeLeaving(std::function<void()> leave) {
   const auto room = desk().Rooms->CurrentRoom();
   if (!room || room->Options.TimeLimit != TimeLimitForMove::LiveGame) return leave();
@@ -286,7 +286,7 @@ void ChatAndNotificationsController::OnJoinedError(const std::string& message) {
   // After an interruption, the program comes back to the room by itself. It is refused where the seat is gone.
   const bool isSentAway = !isChatJoining && message == "GameClosedKey";
   if (!isSentAway) return ShowOperationFailed(message);
-  // A question about the room, such as the choice of a colour, is no longer open.
+  // Closes a question about the room, such as the choice of a colour: the user is no longer in it.
   if (auto* question = PopUpWindow::GetFirstActivePopupInstance({&LoadingPopUpWindow_core::Instance()})) {
     question->Close();
   }

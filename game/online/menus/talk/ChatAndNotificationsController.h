@@ -30,7 +30,8 @@ protected:
   void OnShowChatAndNotificationsButtonClicked();
   /// Whether the controller has to show this error of a join. Derived classes return false if the user already knows.
   virtual bool isJoinErrorToBeTold(const std::string& /*message*/) { return true; }
-  /// Calls `leave` before the user leaves his room or a running game. If he would lose something, asks him first.
+  /// Calls `leave`, which leaves the user's room or a running game. If the user would lose something, asks him first,
+  /// and calls it only if he confirms.
   virtual void askBeforeLeaving(std::function<void()> leave);
 
 private:
@@ -48,7 +49,8 @@ private:
   /// Shows that a player has joined or left: the first time at once, later at most every 30 seconds, and only if it has
   /// changed since.
   void tellOfPlayer(const Seat& player);
-  /// Shows how long a live game waits for a player, at most every 30 seconds.
+  /// Tells the user that a live game waits for this player, and how long it still does. Shows such a pop-up at most
+  /// every 30 seconds for each player.
   void tellOfAwaited(const Seat& player);
   engine::Routine followPlayer(std::string userId);
   bool isTeamPlay() const { return MultiplayerNotificationsHelperTolvarine::IsInTeamPlay(*desk().Rooms); }
@@ -65,10 +67,10 @@ private:
 
   struct FollowedPlayer {
     Seat Newest;
-    /// Whether the last pop-up said that he is present; nullopt if there was none.
+    /// Whether the last pop-up about the player said that he is present; nullopt if there was none.
     std::optional<bool> ToldPresence;
     engine::RoutineHandle Following;
-    /// The time of the scene's clock from which tellOfAwaited may show a pop-up again.
+    /// From when on tellOfAwaited may show the next pop-up about the player, in seconds of the scene's clock.
     double NextAwaitedNews = 0;
   };
 
