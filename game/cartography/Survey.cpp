@@ -54,7 +54,8 @@ struct RiverPiece {
   bool EndsAtWaterway = false;
 };
 
-/// Cuts a river where it comes near one of the waterways' points `beds`. The pieces then end and start at that point.
+/// Cuts a river wherever it comes near a waterway. `beds` are the points of all waterways; the pieces end and start at
+/// the nearest one.
 std::vector<RiverPiece> cutAtWaterways(const Water& river, const std::vector<glm::vec2>& beds) {
   std::vector<RiverPiece> pieces = {{.Course = {river.Width, {}}}};
   for (const glm::vec2& point : river.Points) {
@@ -72,8 +73,8 @@ std::vector<RiverPiece> cutAtWaterways(const Water& river, const std::vector<glm
   return pieces;
 }
 
-/// Returns the rivers without what belongs to a waterway, which is a river that the game draws itself. A piece between
-/// two places of a waterway is a bend of the same river, and is dropped.
+/// Returns the parts of the rivers that don't belong to a waterway, which is a river that the game draws itself. A
+/// piece between two points of a waterway is left out, because it is a bend of the same river.
 std::vector<Water> tributariesOf(const std::vector<std::vector<glm::vec2>>& waterways,
                                  const std::vector<Water>& rivers) {
   std::vector<glm::vec2> beds;

@@ -287,7 +287,7 @@ private:
     return found == result.moveInfos.end() ? nullptr : &*found;
   }
 
-  /// Whether the colonist can't build in this city as well, because it enters a trading post before the houses are
+  /// Whether the colonist can't build in this further city, because it enters a trading post before the houses are
   /// built. That happens with the forum tile Julius, whose moves come before the card.
   bool leavesBeforeBuilding(const AiColonistHelperMoveInfo& move) {
     const AiColonistHelperMoveInfo* const earlier = moveOf(move.colonistToMove);

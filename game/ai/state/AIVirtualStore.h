@@ -14,15 +14,16 @@ namespace game::ai {
 
 struct AIGameState;
 
-/// An entry of the store's journal. coinBilans is by how much the coins have changed while this was the newest entry,
-/// and coinMinBilans the lowest value that coinBilans had meanwhile. The same holds for free slots.
+/// An entry of the journal in AIVirtualStore. It holds the changes since the entry was added, up to the next one:
+/// coinBilans is the sum of all changes to the coins, and coinMinBilans the lowest value that this sum had. The same
+/// holds for free slots.
 struct AIStoreTransactionInfo {
   AIVirtualTransactionType type;
   /// Index in Mercators or Prefects, depending on `type`, or -1.
   int32_t indexOnOtherArrayDependsOnType;
   int32_t coinBilans, coinMinBilans;
   int32_t freeSlotBilans, freeSlotMinBilans;
-  /// The number of the move that added the entry, in the searched line of moves.
+  /// The index of the move that added the entry, in the searched line of moves. 0 is the first one.
   int32_t reversedDeepLevelTrigger;
 };
 
@@ -84,7 +85,7 @@ public:
   /// The good that the forum tile ClaudiusPompeius sells during a harvest, as a GoodType. -1 while undecided, or
   /// NotUseClaudius.
   int32_t ClaudiusPompeiusTransaction(int32_t row) const { return contents.ClaudiusSales.at(row); }
-  /// How many slots or coins can be used up at an entry without a shortage at any later one.
+  /// The number of slots or coins that can be spent at this entry without making them run out at a later one.
   int32_t CalculateHowManyFreeSlots(int32_t transactionIndex) const { return freeSlots(transactionIndex, false); }
   int32_t CalculateHowManyFreeCoins(int32_t transactionIndex) const { return freeCoins(transactionIndex, false); }
 
@@ -109,7 +110,8 @@ public:
   static AIResourceType FindResourceTypeToDrop(const std::array<int32_t, AIResourceTypesCount>& counts);
   /// Whether the good was in the slot before the searched line began.
   bool WasThereBefore(int32_t slot) const { return contents.Slots[slot].WhenGet == -1; }
-  /// The types of the goods that were only chosen when they were spent, in the order of spending.
+  /// For each good whose type was still open when it was spent: the type that was chosen then. In the order of
+  /// spending.
   const auto& ConvertedTo() const { return contents.ConvertedTo; }
   AIPrefectState& PrefectState() { return contents.Prefect; }
   const AIPrefectState& PrefectState() const { return contents.Prefect; }

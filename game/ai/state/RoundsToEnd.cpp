@@ -15,9 +15,9 @@
 namespace game::ai {
 namespace {
 
-/// A player whose coins and goods are worth more than this, in coins, can afford all that ends the game. For each
-/// further CoinsPerRound, one round less is expected. Players rate a position by its points when the end is near, so
-/// that they spend the coins which they would otherwise save for ever.
+/// A player whose coins and goods are worth more than this, in coins, can buy all that ends the game. For each further
+/// CoinsPerRound, one round less is expected. Without this, rich players would save their coins for ever: only when the
+/// end is near do they rate a position by its points, and spend the coins.
 constexpr float Affluence = 100;
 constexpr float CoinsPerRound = 10;
 

@@ -141,7 +141,8 @@ void BuildHousesSystem::apply(Entity action) {
     --unbuiltHouses(action);
   }
   auto& harbours = world.GetSystem<MoveColonistToHarborCitySystem>();
-  // A forum tile lets the player build again before he has said where the ship lands.
+  // The player may already have to choose where the ship lands: a forum tile lets him build again before he has
+  // answered.
   const bool isAsked =
       !world.GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<MoveColonistToHarborCityE>(player).empty();
   if (!isAsked && harbours.IsThisActionPossible(player, ColonistType::SeaColonist)) {

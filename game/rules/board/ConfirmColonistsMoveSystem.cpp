@@ -20,7 +20,8 @@ void ConfirmColonistsMoveSystem::apply(Entity action) {
   auto& tradingPosts = world.GetSystem<MoveColonistsToTradingPostsSystem>();
   auto& timeline = world.GetSystem<TimelineSystem>();
   const int32_t player = world.Get<PlayerID>(action).Value;
-  // Ships of an earlier movement may still wait for the houses. They may have moved on, and are among the new ones.
+  // Removes the action by which the ships of an earlier movement would enter trading posts after the houses are built.
+  // These ships may have moved on, and the new action includes them.
   for (const Entity earlier : timeline.GetExpectedEntitiesOfType<MoveColonistsToTradingPostsE>(player)) {
     timeline.ModifyExpected(action, earlier, TimelineModificationType::Remove, timeline.GetExpectedIndex(earlier),
                             true);

@@ -13,9 +13,9 @@ class PlayOtherPlayerDiscardedCardSystem
     : public ActionSystem<PlayOtherPlayerDiscardedCardE, PlayOtherPlayerDiscardedCardA> {
 public:
   Entity CreateSelectCardFromListExpected(int32_t playerId);
-  /// The cards of other players that are offered.
+  /// The other players' cards that the player can choose from.
   std::vector<Entity> GetCardsThatPlayerCanChooseFrom(int32_t playerId) const;
-  /// All cards that are offered. With a forum tile, some of the card bank are among them.
+  /// All cards that the player can choose from. With a forum tile, these are also some of the card bank.
   std::vector<Entity> GetOfferedCards(int32_t playerId) const;
   /// Whether there is any card to copy. Other Diplomats don't count: they are among the offered cards, but the rules
   /// refuse them.

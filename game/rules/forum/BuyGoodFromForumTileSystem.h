@@ -14,7 +14,7 @@ public:
   Entity CreateBuyGoodFromForumTileSystemExpected(int32_t playerId, GoodType goodType, int32_t maxQuantity,
                                                   int32_t alternativecCostPerGood);
   int32_t GetPrice(Entity purchase, const GoodTypeWithQuantity& good) const;
-  /// Whether the player has the coins and the space for any good that this action offers.
+  /// Whether the player has the coins and the room for at least one good that this action offers.
   bool CanAnythingBeBought(Entity purchase) const;
 
 protected:

@@ -49,7 +49,7 @@ struct ForumTileRow {
 /// The points for owning a Victoria tile, which has no other effect.
 inline constexpr int32_t VictoriaPoints = 5;
 
-/// The table of all forum tiles, in the order of every list of tiles.
+/// The table of all forum tiles. Wherever the game lists tiles, they have the order of this table.
 inline constexpr auto ForumTiles = [] {
   using enum ForumTilePlayability;
   using enum ForumTileSet;

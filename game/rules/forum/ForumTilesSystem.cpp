@@ -153,8 +153,8 @@ void ForumTilesSystem::CreateAllForumTiles() {
     if (set == ForumTileSet::Salt) return rules.ruleVariantSaltGood == RuleVariantSaltGood::Enabled;
     return set == ForumTileSet::Base || rules.ruleVariantExtraForumTiles == RuleVariantExtraForumTiles::Enabled;
   };
-  // The numbers by which the tiles are dealt follow from each other. So the row is as varied as the order in which the
-  // tiles are created.
+  // The tiles are created in a random order. The numbers by which they are dealt later are related to each other, and
+  // would alone give only few different rows.
   const std::vector rows(std::begin(ForumTiles), std::end(ForumTiles));
   for (const ForumTileRow& row : world.GetSystem<RandomizerSystem>().Shuffle(rows, 0)) {
     if (!isInPlay(row.Set)) continue;
@@ -436,7 +436,8 @@ void ForumTilesSystem::offerTileForPartnersCards(Entity action) {
       world.Get<DiscardedCardsCount>(partnersChoice).Value - GetNumberOfCardsForForumTileIndex(usedPlace);
   const int32_t highestPlace = GetMaxiumumPossibleForumTileIndexForNumberOfCardsReturned(cards);
   if (highestPlace < 0) return;
-  // Earlier versions also offered a tile for cards of an earlier turn. Their moves stay valid, but nobody is asked.
+  // Earlier versions also offered a tile for cards that were returned in an earlier turn. So that their moves stay
+  // valid, the action is still added, but with 0 cards, so that nobody is asked.
   const bool isOfThisTurn = std::ranges::count(timeline.GetAllDoneEntitiesUntilStartOfTurn(), partnersChoice) > 0;
   timeline.After(action).Add(world.GetSystem<SelectForumTileFromBankSystem>().CreateSelectForumTileFormBankExpected(
       player, highestPlace, isOfThisTurn ? cards : 0));

@@ -61,8 +61,8 @@ public:
   int32_t GetBonusPointsFromForumTiles(int32_t playerId) const;
 
   // Playing.
-  /// Whether the player can play this tile now, and if not, why. UnkownError for automatic tiles. A tile that would
-  /// bring nothing can only be played with `mayBeUseless`.
+  /// Returns OK if the player can play this tile now, and otherwise the reason why not; for automatic tiles, this is
+  /// UnkownError. A tile that would bring its owner nothing counts as playable only with `mayBeUseless`.
   ActionStatus CanPlayerPlayThisForumTileNow(int32_t playerId, ForumTileType type, bool mayBeUseless = false) const;
   /// Carries out the effect of a playable tile, whether it is a citizen or a patrician.
   void PlayCitizenForumTile(Entity requester, ForumTileType type, int32_t playerId);

@@ -15,7 +15,7 @@ public:
   virtual ForumTileType GetForumTileTypeThatReactsWith() const = 0;
   /// `currentExpected` is the owner's current action.
   virtual bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) = 0;
-  /// Whether the tile would bring its owner anything now. If not, he isn't offered to play it.
+  /// Whether the tile would bring its owner anything now. If not, it isn't offered to him.
   virtual bool BringsAnything(int32_t playerId) const = 0;
   /// `requester` is the action that plays the tile.
   virtual void PlayForumTile(Entity requester, int32_t playerId) = 0;
@@ -33,8 +33,8 @@ protected:
 
   bool hasGoods(int32_t playerId) const;
   bool hasSpaceInStorehouse(int32_t playerId) const;
-  /// Whether the player can spend this many coins on a tile. If he spent coins that he owes, he would have no legal
-  /// answer later.
+  /// Whether the player can spend this many coins on a tile and still pay what he owes. Otherwise, he would have no
+  /// legal answer to a later payment.
   bool hasCoins(int32_t playerId, int32_t count) const;
 };
 

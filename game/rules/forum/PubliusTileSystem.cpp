@@ -21,7 +21,8 @@ bool PubliusTileSystem::CanTileBePlayedNow(int32_t playerId, Entity) {
          });
 }
 
-/// A colonist of the fish market must be placed, and the tile could take the last one from the storehouse.
+/// False while the player still has to place a colonist of the fish market, because the tile could take the last one
+/// from his storehouse.
 bool PubliusTileSystem::BringsAnything(int32_t playerId) const {
   const auto recruits = GetWorld().GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<BuyColonistE>(playerId);
   return std::ranges::none_of(recruits, [&](Entity recruit) { return GetWorld().Has<FishMarketSourceTag>(recruit); });

@@ -11,8 +11,8 @@ namespace game {
 class SelectForumTileFromBankSystem : public ActionSystem<SelectForumTileFromBankE, SelectForumTileFromBankA> {
 public:
   Entity CreateSelectForumTileFormBankExpected(int32_t playerId, int32_t maxTileIndex, int32_t discardedCards);
-  /// The highest place in the row for which the returned cards suffice. If there is no tile up to it, the player isn't
-  /// asked.
+  /// The highest place in the row from which the player can take a tile for the cards that he has returned; -1 if there
+  /// is none. If no tile lies up to this place, he isn't asked.
   int32_t GetReach(Entity choice) const;
 
 protected:

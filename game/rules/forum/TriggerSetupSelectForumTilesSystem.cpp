@@ -20,8 +20,8 @@ constexpr int TilesToChooseFrom = 2;
 
 }  // namespace
 
-/// Passes the actions of the set-up to `add`, one after the other. `offerTo` returns the tiles from which a player
-/// chooses.
+/// Creates the actions of the set-up, and passes them to `add` in their order. `offerTo` returns the tiles from which a
+/// player chooses.
 template <typename Add, typename OfferTo>
 void TriggerSetupSelectForumTilesSystem::addSetup(Add add, OfferTo offerTo) {
   auto& world = GetWorld();

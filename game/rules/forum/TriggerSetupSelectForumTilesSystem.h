@@ -7,12 +7,12 @@
 
 namespace game {
 
-/// The set-up of the forum: each player chooses one of two tiles, and then the other tiles are dealt. In games of
-/// earlier versions, an automatic action draws the offers and adds the choices.
+/// The set-up of the forum: each player chooses one of two tiles, and then the other tiles are dealt. New games begin
+/// with these actions. In games of earlier versions, this automatic action adds them.
 class TriggerSetupSelectForumTilesSystem
     : public ActionSystem<TriggerSetupSelectForumTilesE, TriggerSetupSelectForumTilesA> {
 public:
-  /// Adds the set-up to the actions with which a new game begins.
+  /// Adds the actions of the set-up to those with which a new game begins.
   void AppendSetup();
 
 protected:

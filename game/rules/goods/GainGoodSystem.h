@@ -19,7 +19,8 @@ public:
   Entity CreateGainGoodExpected(int32_t playerId, const GoodTypeWithQuantity& good, PersonalityType personalitySource);
 
   std::vector<GoodTypeWithQuantity> GetGoodsListFromExpected(Entity entity) const;
-  /// Whether all kinds of goods find a place, or none. IsGainGoodsAutomatic tells whether the player can choose.
+  /// Whether the player has room for one of each kind of these goods, or no room at all. That doesn't mean that he has
+  /// nothing to choose: see IsGainGoodsAutomatic.
   bool IsGainGoodActionAutomatic(int32_t playerId, const GoodsArray& goodsToTake) const;
   /// Adds goods to a pending gain, and joins equal goods in its offer.
   void AddToPendingGain(Entity requester, Entity pendingGain, const GoodTypeWithQuantity& good);

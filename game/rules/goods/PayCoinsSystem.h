@@ -16,7 +16,8 @@ public:
   bool PlayerHaveEnoughCoins(int32_t playerId, int32_t coinsCost) const;
   /// The coins that the player still has to pay in his pending actions.
   int32_t GetOwedCoins(int32_t playerId) const;
-  /// The coins that the player can spend on forum tiles, for which his partner doesn't pay. What he owes remains.
+  /// How many of his own coins the player can spend on forum tiles, so that he and his partner can still pay what he
+  /// owes. The partner doesn't pay for tiles.
   int32_t GetFreeCoins(int32_t playerId) const;
 
 protected:

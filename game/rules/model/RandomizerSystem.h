@@ -20,8 +20,8 @@ public:
   void SetSpecificSeed(int32_t seed);
   int32_t GetTimeSeed() const;
 
-  /// The generator for several decisions that are made together. Their numbers have to come from one generator: those
-  /// of generators with neighbouring seeds follow from each other.
+  /// Returns a random generator for decisions that need several numbers. Such numbers must come from one generator,
+  /// because generators with neighbouring seeds give related numbers.
   SubtractiveGenerator GetGenerator(int32_t seedModifier) const {
     return SubtractiveGenerator(getCurrentSeed(seedModifier));
   }
