@@ -124,7 +124,8 @@ bool moveCleverly(engine::Scene& scene) {
   const bool isAnsweredByAI = game->Expects<SelectStartingPlaceForColonistsE, SelectCardFromHandE, StartTurnAsAPartnerE,
                                             MoveTokenOnFishMarketE>(*player);
   if (!isAnsweredByAI) return false;
-  // The room doesn't know answers that can still be undone, and would refuse a move that follows from them.
+  // Takes back all answers that the player could still undo. The room doesn't know them yet, and would refuse a move
+  // that follows from them.
   const bool isOnline = game->GameNetworkMode() == GameNetworkMode::Online;
   while (isOnline && controller->UndoMoveInGameModel(*player)) {
   }

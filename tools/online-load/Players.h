@@ -85,7 +85,7 @@ private:
   void enter(size_t seat);
   /// Reports the player as ready for another game, if none runs.
   void getReady(Seat& seat);
-  /// Prepares the next game. Before that, one player after the other reports that he has seen the last one's result.
+  /// Prepares the next game, after each player has reported that he has seen the last one's result.
   void prepareAnotherGame();
   void makeNextMove();
   /// Sends a chat line that is different from all others.

@@ -280,7 +280,7 @@ TEST_F(WindowsOfGame, LeavesTheCardThatThePartnerHasPlayedUncovered) {
   wait();
   EXPECT_TRUE(find<PlayersCardsPanel>().IsCardDetailsPanelVisible());
   EXPECT_EQ(bank.State(), ViewState::CLOSED);
-  // This is also called when an animation ends.
+  // The state is also refreshed like this when an animation ends.
   find<GameplayController>().RefreshCurrentState();
   EXPECT_TRUE(model().Expects<StartTurnAsAPartnerE>(-1)) << "the turn began before the player had read what to do";
   find<GameplayController>().PlayReplay();

@@ -41,7 +41,7 @@ struct HalfPlayedCard : testing::Test {
     data.RulesDataContainer->ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
     auto model = GameOnBoard(data);
     player = model->GetCurrentPlayerId();
-    // He has them before the others are dealt, so that the deal can be undone.
+    // The player gets the tiles before the others are dealt, so that the deal can be undone.
     for (const auto type : {ForumTileType::Quintus, ForumTileType::Numerius}) {
       const Entity owned = model->ForumTilesSystem()->GetForumTileEntityWithType(type);
       model->World().Put(owned, ForumTileInHandTag{});

@@ -181,7 +181,7 @@ TEST_F(RoomGameTest, TheNextPersonInTheDrawnOrderIsAwaited) {
   }
 }
 
-/// Otherwise, no other member could replace a master who doesn't play on.
+/// Only while an AI player is awaited does the server replace a master who doesn't play on.
 TEST_F(RoomGameTest, AnAIPlayerIsAwaitedWhileItHasToTakeGoodsForOthers) {
   seats[1].PlayerType = PlayerType::AIEasy;
   game = GetNewGameModel(seats, Settings, 7);
@@ -214,7 +214,8 @@ TEST_F(RoomGameTest, WhoeverCanActNowIsNamedFirst) {
   });
 }
 
-/// Other players' screens show the answers that a client sends, also billions of goods if they get them.
+/// A client may send anything in parts of an answer that the rules don't check, such as billions of goods, and the
+/// other players' screens would show it.
 TEST_F(RoomGameTest, AMoveHoldsNothingThatTheRulesDoNotCheck) {
   constexpr int32_t Billions = 2'000'000'000;
   const auto read = [](const ActionInfo& action) {

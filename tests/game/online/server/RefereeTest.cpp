@@ -115,8 +115,8 @@ TEST(Referee, WhoeverGivesUpHisSeatGivesUpNoOtherOne) {
   EXPECT_FALSE(table[witness - 1].Rooms.Room()->FindActor(cheat));
 }
 
-/// The owner can give the AI players any numbers. Otherwise, a room without a free number would wait forever for
-/// somebody who has left, or another AI player would lose its seat.
+/// The owner can give the AI players any numbers. The one who takes over needs a free number of its own. Without one,
+/// the room would wait for ever, or another AI player would lose its seat.
 TEST(Referee, AnAIPlayerTakesOverWhateverNumbersTheOthersHave) {
   for (const std::vector<int32_t>& numbers : {std::vector{999'999}, std::vector{2, 1}}) {
     PlayedRoom table(2, Ostia(4));
@@ -554,8 +554,8 @@ TEST(Referee, WhoeverIsThereKeepsHisSeatWhereALiveGameWaitsForSeveral) {
   EXPECT_TRUE(hasSeat(1));
 }
 
-/// Two members in turn neglect the AI players and send nonsense, or the second one gives the task back by leaving for a
-/// moment. The third one gets it.
+/// The first two masters let the AI players wait and send nonsense. In the second case, the second one also leaves for
+/// a moment, which makes the first one the master again. In the end, the third member becomes the master.
 TEST(Referee, AIPlayersWaitForNoMasterWhoLetsThemWait) {
   for (const bool isGivenBack : {false, true}) {
     PlayedRoom table(3, Ostia(4));

@@ -304,7 +304,7 @@ TEST(Rooms, WhoWasCutOffComesBackHoweverLongTheDatabaseWasAway) {
 }
 
 TEST(Rooms, WhoLeavesWhileCutOffIsNotTakenBack) {
-  // The connection returns in several steps, and the player leaves after each number of them.
+  // The connection returns in several steps. In each round of this loop, the player leaves one step later.
   for (int steps = 0;; ++steps) {
     ASSERT_LT(steps, 50) << "he never comes back";
     const bool keepsSeat = steps % 2 == 0;

@@ -272,7 +272,8 @@ TEST(Harbours, TakeShipsOnlyWhereTheirOwnerHasAHouse) {
   }
 }
 
-/// Each building may ask where the ship lands. A forum tile lets the player build again before he has answered.
+/// After building, the player may have to choose where the ship lands. If a forum tile lets him build again before
+/// that, he still has to choose only once.
 TEST(Harbours, TakeTheOnlyShipOnce) {
   Game game(Gallia);
   Stock(game.Model, game.Player, {{GoodType::SALT, 9}});
@@ -286,7 +287,8 @@ TEST(Harbours, TakeTheOnlyShipOnce) {
   EXPECT_EQ(timeline.GetExpectedEntitiesOfType<MoveColonistToHarborCityE>(game.Player).size(), 1u);
 }
 
-/// A forum tile lets the player move again while the ships wait until he has built.
+/// The ships enter after the player has built. If a forum tile lets him move them again before that, they enter from
+/// their new places.
 TEST(TradingPosts, AreEnteredFromWhereTheLastMovementHasEnded) {
   Game game(Aegyptus);
   auto& houses = game.Model.GetSystem<BuildHousesSystem>();
