@@ -18,8 +18,8 @@ std::string HostOf(const Certificate& certificate);
 /// Whether the certificate has expired. Clients that check it by its host name refuse it then.
 bool IsExpired(const Certificate& certificate);
 
-/// Returns the certificate's fingerprint, which is called "mark" in addresses: the first 32 hexadecimal digits of its
-/// SHA-256 hash.
+/// Returns the certificate's fingerprint, by which clients know the server (ServerAddress::Mark): the first 32
+/// hexadecimal digits of the certificate's SHA-256 hash.
 std::string MarkOf(const Certificate& certificate);
 
 }  // namespace engine

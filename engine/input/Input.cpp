@@ -179,7 +179,7 @@ void Input::beginFrame() {
 /// Polls for the screen keyboard, since SDL has no event for it.
 void Input::watchScreenKeyboard() {
   const bool isShown = SDL_IsScreenKeyboardShown(SDL_GetKeyboardFocus());
-  if (isShown != std::exchange(knowsKeyboard, isShown)) Play(ScreenKeyboardEvent{isShown});
+  if (isShown != std::exchange(wasKeyboardShown, isShown)) Play(ScreenKeyboardEvent{isShown});
 }
 
 void Input::apply(const PointerEvent& event) {

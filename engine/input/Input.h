@@ -53,7 +53,7 @@ public:
   Event<void(int gamepad)> GamepadConnected;
   Event<void(int gamepad)> GamepadDisconnected;
 
-  /// Shows or hides the mouse cursor. A hidden one doesn't move until it is shown again.
+  /// Shows or hides the mouse cursor. While it is hidden, the mouse can't leave the window.
   void ShowCursor(bool visible);
   bool IsCursorShown() const { return showsCursor; }
 
@@ -75,8 +75,9 @@ private:
   std::vector<InputEvent> events;
   Buttons<SDL_NUM_SCANCODES> keys;
   bool showsKeyboard = false;
-  /// Whether SDL showed the screen keyboard when it was asked last.
-  bool knowsKeyboard = false;
+  /// Whether the screen keyboard was shown at the last poll. SDL has no event for it, so Input raises one itself when
+  /// the next poll differs.
+  bool wasKeyboardShown = false;
   Buttons<3> mouse;
   glm::vec2 mousePosition{0};
   bool usesFingers = false;

@@ -21,13 +21,13 @@ class Layout {
 public:
   explicit Layout(Scene& scene);
 
-  /// Marks an element whose needs or children have changed.
+  /// Marks an element for the next layout. To be called when its children, or the sizes that it asks for, have changed.
   void Mark(Rectangle& rectangle);
-  /// Lays out everything that has changed now, without waiting for the frame.
+  /// Lays out all marked elements at once, without waiting for the layout of the frame.
   void UpdateNow();
-  /// Lays out this element and what it arranges in any case, and then everything that has changed.
+  /// Lays out this element and the children that it arranges, even if they aren't marked, and then all marked elements.
   void UpdateNow(Rectangle& root);
-  /// Whether a layout is running. Visible changes that are made meanwhile need another round.
+  /// Whether a layout is being computed now.
   bool IsRunning() const { return running; }
 
 private:
@@ -45,6 +45,7 @@ private:
 
   Scene& scene;
   std::vector<Ref<Node>> marked;
+  /// The marked elements that are being laid out now. Elements that are marked meanwhile follow after all of them.
   std::vector<Ref<Node>> round;
   std::vector<Rectangle*> resized;
   std::vector<LayoutGroup*> groups;
@@ -52,6 +53,7 @@ private:
   const Rectangle* current = nullptr;
   bool running = false;
   bool telling = false;
+  /// The scene's revision when checkGroups was called last.
   uint64_t checkedRevision = 0;
   Subscription frames;
 };

@@ -11,7 +11,7 @@ class Samples;
 /// Adds the scene of a running game, with the boards of all maps.
 void AddGameplayScene(engine::Templates& templates);
 
-/// Adds samples of the whole screen with a real game, for the program `views`.
+/// Adds samples of the whole screen at certain moments of a game. Developers look at them with the program `views`.
 void AddGameplaySamples(Samples& samples);
 
 }  // namespace game

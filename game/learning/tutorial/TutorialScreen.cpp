@@ -36,19 +36,19 @@ namespace {
 
 using Lights = TutorialScreen::Lights;
 
-/// The target for a component. Empty if that isn't visible.
+/// Returns a spotlight on a component. The list is empty if the component isn't visible.
 template <typename Component>
 Lights light(const Component* component, bool isToPress) {
   if (!component || !component->GetNode().IsActive()) return {};
   return {{&component->GetNode(), isToPress}};
 }
 
-/// The target for a good or a card in a window.
+/// Returns a spotlight on a good or a card in a window, which the player has to press.
 Lights thingToChoose(const engine::Component& thing) {
   return {{.Target = &thing.GetNode(), .IsToPress = true, .IsAmongWords = true}};
 }
 
-/// The target for a number with the picture beside it.
+/// Returns a spotlight on a number and the picture beside it.
 Lights counter(const engine::Ref<engine::Label>& number) {
   return {{number->GetNode().Parent(), false}};
 }
@@ -131,7 +131,7 @@ Lights TutorialScreen::undo() const {
 
 // Cards.
 
-/// The target for a stack of the hand. The next stack covers a part of it.
+/// Returns a spotlight on a stack of cards in the player's hand, except for the part that the next stack covers.
 Lights TutorialScreen::stackOf(const CardContainer& stack, bool isToPress) const {
   const auto row = hand()->GetNode().FindAllBelow<CardContainer>();
   const auto next = std::ranges::find(row, &stack) + 1;

@@ -5,8 +5,8 @@
 #include "engine/events/Event.h"
 
 // The interfaces of this folder are all that online windows use. A call that returns false has sent nothing, because
-// there is no connection or the call makes no sense now. Results come later, as events on the main thread. Messages are
-// texts from the server or keys of texts.
+// there is no connection or the call makes no sense now. Results come later, as events on the main thread. Their
+// argument `message` is a text from the server, or the key of a text to translate.
 
 namespace game {
 
@@ -44,7 +44,7 @@ public:
   virtual bool IsOn(AccountSwitch what) const = 0;
   /// Whether the server can send messages of this kind.
   virtual bool IsOffered(AccountSwitch what) const = 0;
-  /// Requests again what the server offers. Ends in OnAccountChanged.
+  /// Asks the server again which kinds of messages it can send, and for its privacy policy. Ends in OnAccountChanged.
   virtual void RefreshOffers() = 0;
   /// The address of the privacy policy, which the user has to accept before he signs in; empty if there is none.
   virtual std::string PrivacyPolicy() const = 0;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Shows all games in a row, and more about the selected one below it.
+/// Advertises the maker's other games: shows their icons in a row, and below it the details of the selected game.
 class PromotionWindow : public PromotionWindow_core {
 public:
   /// Holds all of the following parts.

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// A drop-down whose open list keyboard and gamepad can use. The builder of its entries has to add a
-/// SelectableDropdownListElement to each.
+/// A drop-down list in which the player can choose with the keyboard or a gamepad, too. The function that builds its
+/// options has to add a SelectableDropdownListElement to each option.
 class SelectableDropdown : public CustomInteractabilityDropdown_core {
 protected:
   void OnEnabled() override;

@@ -2,6 +2,7 @@
 
 namespace game {
 
+/// Whether this performed action holds no answer of a player: it was skipped or cancelled, or its condition wasn't met.
 bool GameModel_core::isPadSpecialEmptyAction(const PerformedActionData_core& pad) {
   return dynamic_cast<const SkipPAD_Core*>(&pad) || dynamic_cast<const ConditionNotFullfilledPAD_Core*>(&pad) ||
          dynamic_cast<const CancelPAD_Core*>(&pad);

@@ -84,7 +84,7 @@ TEST(PiecesTest, ABoardKnowsTheLinesOfAField) {
   EXPECT_THAT(linesAt(copy, 3), IsEmpty());
 }
 
-TEST(PiecesTest, AValueOfBitsIsTakenApart) {
+TEST(PiecesTest, FlagsAreReturnedOneByOne) {
   const auto both = static_cast<PlayerType>(static_cast<int>(PlayerType::Human) | static_cast<int>(PlayerType::AIEasy));
   EXPECT_THAT(GameModel_core::GetFlags(both), ElementsAre(PlayerType::Invalid, PlayerType::Human, PlayerType::AIEasy));
 }

@@ -10,6 +10,7 @@ class IHintRulesWindowController : public ViewController {
 public:
   struct StandIn;
 
+  /// The page that the window shows.
   HintContent CurrentHintContent = HintContent::NoType;
 
   /// Whether the player has chosen not to see this page again.

@@ -18,7 +18,8 @@ public:
   engine::Ref<CustomInputField_core> PasswordInputField;
   engine::Ref<engine::DropDown> MaxPlayersDropdown;
   engine::Ref<engine::DropDown> TimeLimitForMoveDropdown;
-  /// Explains live games while that time limit is selected.
+  /// Says that all players of a live game stay online until its end. Shown while "live game" is selected as the time
+  /// limit.
   engine::Ref<engine::Node> LiveGameWarningText;
   std::vector<engine::Ref<PlayerSelectableSymbol>> Symbols;
   engine::Ref<ConfirmButtonSetup> ConfirmCaption;
@@ -39,8 +40,8 @@ private:
   void onPlayerSymbolClick(size_t id);
   bool isFilledIn();
   void OnJoinedToRoom();
-  /// To be called when a join has ended. Returns whether it was that of the new room, and not one that was started in
-  /// the chat.
+  /// Closes the loading pop-up when the user has entered the new room, or couldn't. Does nothing and returns false if
+  /// he was entering another room, which can be started from the chat.
   bool endCreation();
 
   /// Resets the name and the options for the next new room.

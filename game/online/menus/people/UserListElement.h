@@ -12,17 +12,17 @@ class UserListElement : public engine::Component {
 public:
   enum class Invitation : int32_t { None, Possible, Pending, Sent };
 
-  // The parts of the row.
   engine::Ref<engine::Button> UserButton;
   engine::Ref<engine::Label> NameLabel;
-  /// The user's rank.
   engine::Ref<engine::Label> RankLabel;
   engine::Ref<engine::PictureView> OnlineIcon;
   engine::Ref<engine::Button> AddPlayerButton;
   engine::Ref<engine::Node> LoadingIcon;
+  /// Shown instead of AddPlayerButton when the user has been invited.
   engine::Ref<engine::Node> AddImageDisabled;
 
   engine::Event<void(UserListElement& sender)> OnUserButtonClicked;
+  /// Raised when the user should be invited to the present room.
   engine::Event<void(UserListElement& sender)> AddPlayer;
 
   void Setup(const Person& person, Invitation invitation);
@@ -34,7 +34,8 @@ protected:
 
 private:
   std::string userId;
-  /// The time at which the row began to show this user.
+  /// The time of the scene's clock, in seconds, at which the row began to show this user. A click directly after it may
+  /// have been meant for the user who was shown before, so it invites nobody.
   double shownSince = 0;
 };
 

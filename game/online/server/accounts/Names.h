@@ -24,19 +24,22 @@ std::string NameKey(std::string_view name);
 /// some providers, dots. If no mail server can have the address, the key ends with "@".
 std::string LetterBoxOf(const std::string& email);
 
-/// Replaces the account's names in the table by `names` and `kept`, the name that doesn't change. Refused if another
-/// account has a name that looks like one of `names`.
+/// Replaces the account's names in the table by `names` and `kept`. Refused if another account has a name that looks
+/// like one of `names`. Pass the account's unchanged name as `kept`: it may look like that of another account, as old
+/// names do, and is then left out.
 std::vector<Statement> TakeNames(const std::string& userId, const std::vector<std::string>& names,
                                  const std::string& kept = {});
 /// Enters the account's mailbox in the table. Refused if another account has it.
 Statement TakeLetterBox(const std::string& userId, const std::string& email);
 
-/// Finds which of these names and addresses another account has, for TakenOf. Empty names count as free.
+/// Finds out whether any account has one of these names or this e-mail address. Empty ones count as free. TakenOf reads
+/// the result.
 Statement FindTaken(const std::string& username, const std::string& displayName, const std::string& email);
-/// Returns the first one that is taken, in the order of AccountKey; nothing if all are free.
+/// Reads the result of FindTaken: what is taken, the first in the order of AccountKey, or nothing if all are free.
 std::optional<AccountKey> TakenOf(const Rows& taken);
 
-/// Finds accounts of older servers that aren't in the table yet, for ListNames. The oldest come first.
+/// Finds accounts whose names aren't in the table yet, because an older version of the server has made them. The oldest
+/// come first. ListNames takes the result.
 Statement FindUnlistedNames();
 /// Enters the names and mailboxes of these accounts in the table. If several have the same one, the first account gets
 /// it. The others are still found by their exact names.

@@ -19,14 +19,16 @@ struct Notification {
 
 /// Adds a notification. It replaces the user's older one of the same room and kind.
 Statement AddNotification(const Notification& notification);
-/// Finds the user's newest notifications, for NotificationsOf.
+/// Finds the user's newest notifications, as many as clients read. NotificationsOf reads the result.
 Statement FindNotificationsOf(const std::string& userId);
 std::vector<Notification> NotificationsOf(const Rows& rows);
 
-/// Written with its notification. Refused where the guest has blocked the sender, where too many invitations wait, and
-/// where only friends may invite and the sender is none.
+/// Adds an invitation to a room. Write it together with its notification (AddNotification): then both are refused if
+/// the guest has blocked the sender, if too many invitations are open, or if `onlyFriends` is true and the sender is no
+/// friend of the guest.
 Statement InviteTo(const std::string& room, const std::string& guest, const std::string& sender, bool onlyFriends);
-/// Of rooms that can still be joined: summary, id of the sender, and his name.
+/// Finds the user's invitations to rooms that can still be joined. The columns are the room's summary, the sender's id
+/// and the sender's name.
 Statement FindInvitationsOf(const std::string& userId);
 std::vector<Statement> RejectInvitation(const std::string& userId, const std::string& room);
 /// Deletes the notifications of invitations to a room.

@@ -12,14 +12,15 @@ namespace game {
 /// couldn't be checked.
 using Masker = std::function<void(const std::string& text, std::function<void(std::optional<std::string> masked)>)>;
 
-/// Remembers the checked form of users' names. If there are too many, the oldest are dropped.
+/// Remembers users' names with their profanity masked. If there are too many, the oldest are dropped.
 class ProfanityCheckedStringsDictionary_core {
 public:
   ProfanityCheckedStringsDictionary_core(Masker masker, size_t maxStringsInDict)
       : masker(std::move(masker)), maxStringsInDict(maxStringsInDict) {}
 
-  /// The checked form of a name; empty until it has been checked.
+  /// The name with its profanity masked; empty until it has been checked.
   std::string GetCheckedString(const std::string& original) const;
+  /// Starts to check a name that isn't known yet. GetCheckedString returns it as soon as that is done.
   void AddToCheckIfNeeded(const std::string& original);
   void AddCheckedString(const std::string& original, const std::string& profanityChecked);
   /// Checks any text, without remembering the result.

@@ -41,11 +41,11 @@ public:
   engine::Event<void(const Messages& messages)> OnRoomChatMessagesRefreshed;
 };
 
-/// For the room system, which passes on the chat messages of the room.
+/// The chat system as the room system sees it, which receives the chat messages of the room from the server.
 class IChatInternalSystem_core {
 public:
   virtual ~IChatInternalSystem_core() = default;
-  /// A ChatMessageOpData_Response as JSON.
+  /// Adds a message to the room's chat. The argument is a ChatMessageOpData_Response as JSON.
   virtual void OnRoomMessageReceived(const std::string& convertedStateUTF8) = 0;
 };
 

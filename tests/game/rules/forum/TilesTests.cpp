@@ -57,7 +57,8 @@ struct Forum {
   int32_t Player = Model.GetCurrentPlayerId();
   Entity North, South;
   std::vector<Entity> Cities, Lines;
-  Entity Rest = Model.GetExpected(-1);
+  /// The action at which Expected() ends: at first the one that a new game expects.
+  Entity EndOfList = Model.GetExpected(-1);
 
   Forum() {
     auto& provinces = System<ProvincesSystem>();
@@ -85,7 +86,7 @@ struct Forum {
     PutColonists(Player, Lines[2], 1);
     System<CitiesSystem>().BuildAHouse(Cities[1], Player);
     System<DiscardedCardsSystem>().MarkCardAsDiscarded(
-        Rest, System<PlayerCardsSystem>().GetPlayersCardsInHand(Player).front(), false);
+        EndOfList, System<PlayerCardsSystem>().GetPlayersCardsInHand(Player).front(), false);
     Stock(Model, Player, {{BRICK, 2}, {FOOD, 2}, {TOOL, 2}, {WINE, 2}}, 4);
     CoinsOf(Model, Player) = 30;
   }
@@ -111,7 +112,7 @@ struct Forum {
     System<ColonistHolderSystem>().ChangeColonistsCount({}, owner, ColonistType::LandColonist, count, place, false);
   }
 
-  /// Lets the player have answered an action, with these following it. Tests then see how a tile changes them.
+  /// Makes a move of the player after which the game expects `actions`. Tiles that react to a move can change them.
   void AfterAnAction(const std::vector<Entity>& actions) {
     for (auto action = actions.rbegin(); action != actions.rend(); ++action) Ask(Model, *action);
     Ask(Model, System<TestActionSystem>().CreateNewTestExpected(Player));
@@ -127,11 +128,11 @@ struct Forum {
     return Model.MakeMove(answer, Player);
   }
 
-  /// The actions that are expected before the game returns to its original state, as text.
+  /// The actions that the game expects before EndOfList, as text.
   std::string Expected() {
     std::string text;
     for (const Entity action : System<TimelineSystem>().GetExpectedList()) {
-      if (action == Rest) break;
+      if (action == EndOfList) break;
       if (!text.empty()) text += ", ";
       text += describe(action);
     }
@@ -181,7 +182,7 @@ class Tiles : public testing::TestWithParam<Case> {};
 template <ForumTileType Type>
 std::string play(Forum& forum, Entity current) {
   Ask(forum.Model, current);
-  forum.Rest = current;
+  forum.EndOfList = current;
   const Entity tile = forum.System<ForumTilesSystem>().GetForumTileEntityWithType(Type);
   return forum.Answer(PlayForumTileA{tile}) == ActionStatus::OK ? forum.Expected() : "refused";
 }
@@ -200,10 +201,10 @@ std::string build(Forum& forum) {
 }
 template <ForumTileType Type>
 std::string playAndBuild(Forum& forum) {
-  const Entity rest = forum.Rest;
+  const Entity first = forum.EndOfList;
   const Entity building = architectsBuilding(forum);
   play<Type>(forum, building);
-  forum.Rest = rest;
+  forum.EndOfList = first;
   return build(forum);
 }
 /// A choice of personalities that comes after an action of the player.
@@ -223,7 +224,8 @@ std::string sellWine(Forum& forum) {
   const Entity sale = forum.System<SellSystem>().CreateSellExpected(forum.Player, WINE, 2, PersonalityType::Mercator3);
   forum.AfterAnAction({sale});
   return std::to_string(forum.System<Tile>().GreatenCoinsCountIfNeeded(sale, 12, 2, Sold{WINE}...));
-}  /// The player's house in the province makes wine.
+}
+/// What the player gains when the northern province produces, as text. His house there makes wine.
 std::string harvest(Forum& forum) {
   Ask(forum.Model, forum.System<TriggerProductionInAProvinceSystem>().CreateTriggerProductionExpected(forum.Player));
   forum.Answer(TriggerProductionInAProvinceA{forum.North});
@@ -340,10 +342,10 @@ constexpr Case Cases[] = {
      "BuyGoodFromForumTileE {63, 1, -1}"},
     {Sextus,
      [](Forum& forum) {
-       const Entity rest = forum.Rest;
+       const Entity first = forum.EndOfList;
        Ask(forum.Model, mercatorsTrade(forum));
        play<Sextus>(forum, mercatorsTrade(forum));
-       forum.Rest = rest;
+       forum.EndOfList = first;
        return forum.Expected();
      },
      "TradeE {3, -1}, TradeE {3, -1}",
@@ -575,7 +577,7 @@ TEST(Marcus, LowersThePriceOfOneHouse) {
   EXPECT_EQ(playAndBuild<Marcus>(forum), "PayGoodsE {4, 1}, PayCoinsE {5}, PayGoodsE {4, 1}+PayGoodsE {8, 1}");
 }
 
-TEST(AnnaeusArcadius, GivesOneCityBesideOthersColonists) {
+TEST(AnnaeusArcadius, AllowsOneHouseBesideColonistsOfOthers) {
   Forum forum;
   forum.Own(AnnaeusArcadius);
   forum.System<CitiesSystem>().RemoveAHouse(forum.Cities[1], forum.Player);
