@@ -21,12 +21,12 @@ namespace game {
 
 namespace {
 
-/// The width of the table in board units: more than the camera ever shows.
+/// The width of the table under the map, in board units. The camera never shows all of it.
 constexpr float TableSize = 400;
-/// The alpha of the shade over the map that makes the player's choices stand out.
+/// The alpha of the dark shade that is laid over the map, so that the places which the player can choose stand out.
 constexpr float Darkness = 0.45f;
-/// The margin below the clear area, in units of the screen's canvas. Names, prices and ships of the lowest cities need
-/// it, and the hand of cards covers a part of it.
+/// The space that the clear area, in which the camera shows places, leaves at its lower edge, in units of the screen's
+/// canvas. The names, prices and ships of the lowest cities extend into it, and so does the hand of cards.
 constexpr float RoomBelowCities = 40;
 
 CameraControllerBase_core& addCamera(engine::Node& board) {

@@ -7,12 +7,12 @@ namespace game {
 
 class BoardTag;
 
-/// Loads the board of the current game, as a child of its own node.
+/// Builds the board of the current game, as a child of this component's node.
 class BoardLoader : public engine::Component, public IBoardLoader {
 public:
   void LoadBoard(MapName map, const BoardPlaces& places) override;
 
-  /// Null before a board is loaded.
+  /// The root of the board. Null before a board is loaded.
   game::BoardTag* BoardTag() const { return board.Get(); }
 
 private:

@@ -2,12 +2,12 @@
 
 namespace game {
 
-/// Units of the board's canvas for one board unit. Everything on the board is drawn on this canvas.
+/// One board unit in units of the board's canvas, on which everything on the board is drawn.
 constexpr float UnitsPerBoardUnit = 40;
 
-/// Sort order of the board's canvas: behind everything else.
+/// The sort order of the board's canvas. It is drawn behind all other canvases.
 constexpr int BoardSortOrder = -100;
-/// Sort order of everything on the board that wooden pieces must not cover.
+/// The sort order of everything on the board that wooden pieces must not cover.
 constexpr int BoardTopOrder = BoardSortOrder + 1;
 
 }  // namespace game

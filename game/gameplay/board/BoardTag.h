@@ -8,13 +8,14 @@ namespace game {
 
 struct BoardPlaces;
 
-/// The root of a board template. It finds the tags of the board's places.
+/// The root node of a board. It finds the tags of the board's places: the components that describe cities, lines and
+/// provinces.
 class BoardTag : public engine::Component {
 public:
-  /// Sets the entity of each tag to its place in a game.
+  /// Sets the entity of each tag to that of its place in a game.
   void Show(const BoardPlaces& places);
 
-  // All places of a kind, in the order of the template, which is also that of the game's entities.
+  // All places of one kind, in the order in which the game has created their entities.
   std::vector<ProvinceTag*> ProvincesTags() const;
   std::vector<CityTag*> CitiesTags() const;
   std::vector<LineTag*> LinesTags() const;

@@ -11,17 +11,17 @@
 #include "game/rules/model/ColonistType.h"
 #include "game/rules/model/Entity.h"
 
-// Components that describe the places of a board template, one on the node of each place. Their entities belong to the
-// game that was last built on this board.
+// Tags: components that describe the places of a board, one on the node of each place. The entities in the tags belong
+// to the game that the board shows.
 
 namespace game {
 
-/// A place where colonists may stand. Its node has the place's name.
+/// A place where colonists can stand. The name of its node is the name of the place.
 struct PlaceTag : engine::Component {
   game::Entity Entity;
-  /// The kinds of colonists that may stand here.
+  /// The kinds of colonists that can stand here.
   game::ColonistType ColonistType{};
-  /// Only set for starting places: the colonists that start there, which may be none.
+  /// For a starting place: the kinds of colonists that start there, which may be none. nullopt for all other places.
   std::optional<game::ColonistType> StartingColonistType;
 };
 
@@ -44,14 +44,15 @@ struct LineTag : engine::Component {
   bool OnlyVirtualHolders = false;
   bool AllowMultipleColonists = false;
   bool AllowPassOverIfColonistPresent = false;
-  /// The number of steps from this line to each neighbouring one.
+  /// The number of steps that a colonist needs from this line to a neighbouring one.
   int32_t Distance = 1;
-  /// Cubic Bézier curves, one after the other: an anchor, two control points, an anchor and so on. In board units.
+  /// The curve of the line in board units: cubic Bézier curves in a row, stored as an anchor, two control points, an
+  /// anchor and so on.
   std::vector<glm::vec2> Points;
-  /// Where colonists stand on the line, in board units.
+  /// The point of the line where colonists stand, in board units.
   glm::vec2 Stand{};
 
-  /// The middle between the two places that the line connects.
+  /// The point halfway between the two places that the line connects.
   glm::vec3 MiddlePosition() const;
 };
 
@@ -68,7 +69,7 @@ struct ProvinceTag : engine::Component {
   bool FreeChoiceGood = false;
   /// The colour of the province's sign and of the rims of its cities.
   uint32_t Color = 0;
-  /// The position of the province's sign, in board units from the middle of the province.
+  /// The position of the province's sign, relative to the middle of the province, in board units.
   glm::vec2 HeaderMarker{};
 };
 

@@ -22,15 +22,15 @@ namespace game {
 
 namespace {
 
-/// The maps for which the camera can go farther away.
+/// Maps for which the camera can go farther away than for others.
 constexpr MapName LargeMaps[] = {MapName::Aegyptus, MapName::Germania};
-/// The area around a place that the first view has to show, in board units: its houses, its name and most of its price.
-/// The rest of the price fits into the margin below the clear area.
+/// The area around a place that has to be visible at the beginning of a game, in board units. It contains the houses of
+/// the place, its name and the upper part of its price.
 constexpr float BesidePlace = 1.9f;
 constexpr float AbovePlace = 2.3f;
 constexpr float BelowPlace = 2.4f;
-/// The area around a place where the player has colonists, which stand above the place, or ships, which stand below its
-/// name.
+/// The larger area, in board units, around a place where the player has colonists. Land colonists stand above the
+/// place, ships below its name.
 constexpr float AboveOwnPlace = 3.1f;
 constexpr float BelowOwnPlace = 4;
 constexpr glm::vec2 Colonist(0.95f, 1.2f);
@@ -112,7 +112,7 @@ void BoardView::ShowDarkBackground(bool visible) {
   }
 }
 
-/// Whether the local player has colonists there.
+/// Whether the local player has colonists at the place.
 bool BoardView::hasOwnColonist(Entity place) const {
   const auto& helper = HelperOf(*this);
   const auto& holders = helper.Game().GetSystem<ColonistHolderSystem>();

@@ -11,7 +11,7 @@
 
 namespace game {
 
-/// The board on the table: the painted map with its provinces. Its BoardCanvas has the cities, lines and colonists.
+/// The board on the table: the painted map with its provinces. BoardCanvas shows the cities, lines and colonists on it.
 class BoardView : public engine::Component, public IBoardView {
 public:
   engine::Ref<CameraControllerBase_core> Camera;
@@ -38,7 +38,7 @@ private:
   void addProvinces(const BoardTag& board, const BoardFile& file);
   bool hasOwnColonist(Entity place) const;
   void showAll(const BoardTag& board);
-  /// The province at a point of the board; null at sea.
+  /// The province at a point of the board, in board units; null at sea.
   const ProvinceView* viewAt(const glm::vec2& point) const;
   Entity findPointed() const;
   void onGroundClicked(const glm::vec2& point);

@@ -17,19 +17,21 @@ namespace {
 
 constexpr float ArrowSize = 76;
 constexpr float BadgeSize = 36;
-/// Arrows that are closer to each other than this are merged. In pixels.
+/// Arrows that would be closer to each other than this become one. In pixels.
 constexpr float CrowdDistance = 30;
-/// Angles in radians by which an arrow is moved along the edge, one after the other, until it covers no city.
+/// Angles in radians by which an arrow is moved along the edge so that it doesn't cover a city. They are tried in this
+/// order.
 constexpr float StepsAside[] = {0, 0.25f, -0.25f, 0.5f, -0.5f, 0.75f, -0.75f};
 
-/// The point where a line from the middle of an area in this direction meets its edge.
+/// The point where a line in this direction, drawn from the middle of the area, crosses the edge of the area.
 glm::vec2 edgePoint(const engine::Rect& area, const glm::vec2& direction) {
   const glm::vec2 steps = area.Size * 0.5f / glm::max(glm::abs(direction), 0.001f);
   return area.Center() + direction * std::min(steps.x, steps.y);
 }
 
-/// Whether a place is visible enough to need no arrow. It may lie a little outside the clear area, and up to the right
-/// edge of the screen, where few panels are. Below, the allowance is larger, since the clear area has a margin there.
+/// Whether a place is so well visible that it needs no arrow. `clear` is the part of the screen that no panel covers.
+/// The place may also be a little outside of it, and anywhere up to the right edge of the screen, where there are few
+/// panels.
 bool isSeen(const engine::Camera& camera, const engine::Rect& clear, const glm::vec3& place, float arrowSize) {
   const float margin = arrowSize * 0.4f;
   const float marginBelow = arrowSize * 0.8f;
@@ -40,7 +42,8 @@ bool isSeen(const engine::Camera& camera, const engine::Rect& clear, const glm::
   return pixel.z > 0 && engine::Rect{low, high - low}.Contains(pixel);
 }
 
-/// The pixels of all cities, moved down a little towards their names and prices.
+/// The positions of all cities on the screen, in pixels. They are moved down a little, so that arrows don't cover names
+/// and prices either.
 std::vector<glm::vec2> citiesOn(const engine::Camera& camera, float arrowSize) {
   std::vector<glm::vec2> places;
   const auto* board = camera.GetScene().Find<BoardTag>();
@@ -52,7 +55,8 @@ std::vector<glm::vec2> citiesOn(const engine::Camera& camera, float arrowSize) {
   return places;
 }
 
-/// The place for an arrow on the edge of an area, if possible without covering a city.
+/// The position of an arrow on the edge of the area, in the direction `way`. It is moved along the edge if it would
+/// cover a city.
 glm::vec2 placeFor(const engine::Rect& area, const glm::vec2& way, const std::vector<glm::vec2>& cities, float size) {
   const float angle = std::atan2(way.y, way.x);
   for (const float aside : StepsAside) {

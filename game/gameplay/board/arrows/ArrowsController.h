@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// Arrows at the edge of the clear area that point to places beyond it. Places in the same direction share one arrow,
-/// which shows their number.
+/// Arrows that point to places outside of the clear area, the part of the screen that no panel covers. They are shown
+/// at its edge. Places in the same direction share one arrow, which shows their number.
 class ArrowsController : public engine::Component, public IArrowsController {
 public:
   engine::Ref<CameraControllerBase_core> Camera;
@@ -30,7 +30,7 @@ private:
   Arrow addArrow();
 
   std::vector<glm::vec3> targets;
-  /// All arrows that were ever needed at once. Those that aren't needed now are hidden.
+  /// All arrows that were created so far. Those that aren't needed now are hidden, and used again later.
   std::vector<Arrow> arrows;
 };
 

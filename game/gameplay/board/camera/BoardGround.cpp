@@ -11,7 +11,7 @@ namespace game {
 
 namespace {
 
-/// How far a touch may be from the edge of a place that it still selects.
+/// The largest distance between a touch and the edge of the place that it selects.
 constexpr float FingerReachInches = 0.15f;
 
 }  // namespace

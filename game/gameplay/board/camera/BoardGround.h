@@ -18,7 +18,7 @@ class BoardGround : public engine::Component,
 public:
   engine::Ref<CameraControllerBase_core> Camera;
   engine::Ref<BoardCanvas> Places;
-  /// The element below everything else on the board.
+  /// The lowest element of the board. It gets the clicks that hit nothing else.
   engine::Ref<engine::Node> Surface;
   /// Raised for a click on the board that no other element has handled, with its point in board units.
   engine::Event<void(glm::vec2 point)> Clicked;
@@ -27,7 +27,7 @@ public:
   void OnDragEnded(engine::Pointer& pointer) override;
   void OnScroll(engine::Pointer& pointer) override { Camera->Zoom(pointer.Scroll.y, pointer.Position); }
   void OnPointerClick(engine::Pointer& pointer) override;
-  /// Redirects a touch that misses its target to the nearest place that can be chosen, since places are smaller than a
+  /// Moves a touch that hits no choice to the nearest place that can be chosen, because places are smaller than a
   /// fingertip.
   void OnFingerAimed(engine::Pointer& finger) override;
 

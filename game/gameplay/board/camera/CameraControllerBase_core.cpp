@@ -25,49 +25,50 @@ namespace game {
 
 namespace {
 
-// In board units per second.
+// Speeds of the board when keys, a stick or the mouse at the screen's edge move it, in board units per second.
 constexpr float KeySpeed = 16;
 constexpr float StickSpeed = 8;
 constexpr float EdgeSpeed = 8;
-/// The speed of zooming by keys and triggers, in lines of the mouse wheel per second.
+/// The speed of zooming with keys and triggers. 1 is as fast as one line of the mouse wheel per second.
 constexpr float ZoomSpeed = 9;
 
 constexpr engine::Pace Travel{.Duration = 0.8, .Curve = engine::Ease::InOutCubic};
 constexpr engine::Pace WheelTurn{.Duration = 0.2, .Curve = engine::Ease::OutQuadratic};
 
-/// The factor by which one line of the mouse wheel changes the distance.
+/// The factor by which one line of the mouse wheel changes the distance between camera and board.
 constexpr float Approach = 1.1f;
 
-/// How strongly the board is slowed down after a drag. It stops after about half a second.
+/// The strength of the brake on a board that still moves after a drag. It stops the board after about half a second.
 constexpr float GlideBrake = 30;
 constexpr float SlowestGlide = 2;
 
-/// The widest part of the table that is visible beside the board, in board units.
+/// The largest width of the table that is visible beside the board, in board units.
 constexpr float Frame = 2;
 
-/// The largest diagonal of a screen that counts as small.
+/// The diagonal in inches up to which a screen counts as small.
 constexpr float SmallScreenInches = 10;
-/// The height of the main canvas on usual screens, in its own units. On small screens it is lower, and therefore all
-/// texts are larger.
+/// The height of the main canvas on usual screens, in its own units. On small screens the canvas is lower, which makes
+/// all texts larger.
 constexpr float UsualCanvas = 1000;
 /// The largest scale of pieces. With a larger one, neighbours would overlap.
 constexpr float StrongestMagnifier = 1.1f;
-/// Limits for sizeOfPieces: from which size on the names of cities can be read well, and the smallest size for a first
-/// view of the whole board.
+/// The value of sizeOfPieces from which on the names of cities can be read well.
 constexpr float ReadablePieces = 0.44f;
+/// If sizeOfPieces is lower than this for a view of the whole board, a game begins with a nearer view.
 constexpr float SmallestPieces = 0.39f;
-/// The width of the screen's edge where the mouse moves the board, as a part of the screen.
+/// The width of the strip at the edge of the screen where the mouse moves the board, as a part of the screen's size.
 constexpr float Edge = 0.01f;
-/// The factor between two distances that are tried until everything is visible.
+/// To find the distance from which everything is visible, the distance is multiplied by this factor again and again.
 constexpr float FramingStep = 1.02f;
 constexpr int MostFramingSteps = 150;
-/// Zooming out moves the board towards the view of everything, from this part of that view's distance on.
+/// When the player zooms out, the board moves towards the view of the whole board. This begins at this part of that
+/// view's distance.
 constexpr float Gathering = 0.8f;
-/// The smallest factor by which the clear area has to be larger than the places to which the camera moves.
+/// The smallest ratio between the clear area of the screen and the area of the places to which the camera moves.
 constexpr float LeastRoom = 1.08f;
-/// The height of the text about another player's move, which hangs below the bar of hints. In units of the canvas.
+/// The height of the text about an opponent's move, which hangs below the hint bar. In units of the canvas.
 constexpr float HeightOfWords = 84;
-/// How many views between two are tried by firstOnWay.
+/// The number of intermediate views that firstOnWay tries.
 constexpr int PartsOfWay = 32;
 
 constexpr std::pair<SDL_Scancode, glm::vec2> Directions[] = {
@@ -75,7 +76,7 @@ constexpr std::pair<SDL_Scancode, glm::vec2> Directions[] = {
     {SDL_SCANCODE_S, {0, -1}}, {SDL_SCANCODE_DOWN, {0, -1}}, {SDL_SCANCODE_W, {0, 1}}, {SDL_SCANCODE_UP, {0, 1}},
 };
 
-/// The sum of the values of all keys that are held.
+/// The sum of the values of all keys that are currently held.
 template <typename Value, size_t Count>
 Value heldOf(const engine::Input& input, const std::pair<SDL_Scancode, Value> (&keys)[Count]) {
   Value sum(0);
@@ -85,13 +86,14 @@ Value heldOf(const engine::Input& input, const std::pair<SDL_Scancode, Value> (&
   return sum;
 }
 
-/// The key for a character on the user's keyboard layout. If no key has the character without Shift, `usual`.
+/// Finds the key for a character on the user's keyboard layout. Returns `usual` if the character needs Shift on all
+/// keys.
 SDL_Scancode keyOf(SDL_Keycode sign, SDL_Scancode usual) {
   const SDL_Scancode key = SDL_GetScancodeFromKey(sign);
   return key == SDL_SCANCODE_UNKNOWN ? usual : key;
 }
 
-/// 1 while a plus key is held, -1 for a minus key.
+/// The direction of zooming by keys: 1 while a plus key is held, -1 while a minus key is held, otherwise 0.
 float heldApproach(const engine::Input& input) {
   const std::pair<SDL_Scancode, float> approaches[] = {{keyOf(SDLK_PLUS, SDL_SCANCODE_EQUALS), 1},
                                                        {SDL_SCANCODE_KP_PLUS, 1},
@@ -100,7 +102,7 @@ float heldApproach(const engine::Input& input) {
   return heldOf(input, approaches);
 }
 
-/// The lower left and the upper right corner of the area around all positions.
+/// The lower left and the upper right corner of the smallest rectangle that contains all positions.
 std::pair<glm::vec2, glm::vec2> boundsOf(const std::vector<glm::vec3>& positions) {
   glm::vec2 lowest(positions.front()), highest(lowest);
   for (const glm::vec2 position : positions) {
@@ -139,7 +141,7 @@ void CameraControllerBase_core::Begin(std::vector<Piece> all) {
 void CameraControllerBase_core::showFirst() {
   const CameraView whole = viewOfAll();
   if (sizeOfPieces(whole.Distance) >= SmallestPieces) {
-    // As near to the middle of the screen as the panels allow.
+    // Show the whole board as near to the middle of the screen as the panels allow.
     show(firstClear(cornersOf(pieces, whole.Distance), {{0, whole.Middle.y}, whole.Distance}, whole, 1));
   } else {
     showOwn();
@@ -249,7 +251,7 @@ CameraControllerBase_core::CameraView CameraControllerBase_core::keptOnBoard(Cam
   const glm::vec2 least = -half - Frame - low;
   const glm::vec2 most = half + Frame - high;
   const glm::vec2 centre = (least + most) * 0.5f;
-  // Horizontally, it may also be in the middle of the screen.
+  // Horizontally, the board may also be in the middle of the screen.
   const glm::vec2 onScreen(0, centre.y);
   view.Middle =
       glm::clamp(view.Middle, glm::min(glm::min(least, centre), onScreen), glm::max(glm::max(most, centre), onScreen));
@@ -301,7 +303,7 @@ void CameraControllerBase_core::Drag(const glm::vec2& from, const glm::vec2& to)
 
 void CameraControllerBase_core::LetGo() {
   const float speed = glm::length(dragSpeed);
-  // If the pointer stood still before it was released, the board doesn't glide on.
+  // If the pointer has stopped before it is released, the board stops, too.
   if (isLocked() || speed < SlowestGlide || GetScene().GetClock().Frame() > dragFrame + 1) return;
   const float reach = std::sqrt(GlideBrake / std::acos(-1.f)) * 2 * limits.Glide;
   gliding = Glide{dragSpeed * std::min(1.f, reach / speed)};
@@ -315,7 +317,7 @@ CameraControllerBase_core::CameraView CameraControllerBase_core::zoomed(const Ca
   aim({from.Middle, distance});
   const glm::vec2 shift = place - PointAt(pixel);
   aim(current);
-  // Zooming out as far as possible ends with the view of everything.
+  // When the player zooms out as far as possible, he sees the whole board.
   const CameraView all = viewOfAll();
   const float gathered =
       distance >= from.Distance ? glm::smoothstep(Gathering * all.Distance, all.Distance, distance) : 0;
@@ -355,8 +357,8 @@ CameraControllerBase_core::CameraView CameraControllerBase_core::centred(const g
   return {place + shift, distance};
 }
 
-/// The view that has the positions in the middle of the clear area, as they appear on the screen. In perspective, that
-/// isn't the view of their middle on the board.
+/// The view from this distance in which the positions are in the middle of the clear area on the screen. In
+/// perspective, that differs from a view of the middle point between the positions.
 CameraControllerBase_core::CameraView CameraControllerBase_core::framed(const std::vector<glm::vec3>& positions,
                                                                         float distance) {
   const auto [lowest, highest] = boundsOf(positions);
@@ -397,7 +399,7 @@ bool CameraControllerBase_core::isWithin(const engine::Rect& clear, const std::v
 void CameraControllerBase_core::MoveClearViewToAllOrFirst(const std::vector<glm::vec3>& positions,
                                                           const std::vector<glm::vec3>& others, float sizeFactor) {
   if (positions.empty()) return;
-  // Start from the player's own view, not from that of another player's action.
+  // Start from the player's own view, even if the camera currently shows an opponent's action.
   const CameraView from = std::exchange(viewBeforeVisit, std::nullopt).value_or(goal);
   const float farthest = std::max(limits.Farthest, from.Distance);
   moveToSee(withOthers(positions, others, farthest), sizeFactor, from);
@@ -429,16 +431,16 @@ void CameraControllerBase_core::ReturnFromVisit() {
 
 void CameraControllerBase_core::moveToSee(const std::vector<glm::vec3>& positions, float sizeFactor,
                                           const CameraView& from) {
-  // Places that are visible already don't move, so that they stay under the player's pointer.
+  // If all places are visible already, keep the view, so that the places stay under the player's pointer.
   if (isClear(positions, from, 1)) {
     if (from != goal) travel(from, Travel);
     return;
   }
-  // The camera only goes farther away, never nearer: the player has chosen the distance.
+  // Only move the camera farther away, never nearer, because the player has chosen the distance.
   const float farthest = std::max(limits.Farthest, from.Distance);
   auto view = viewOf(positions, sizeFactor, from.Distance, farthest);
   if (!view) {
-    // If two places don't fit in, the view is nearer to the first one.
+    // If two places don't fit into the view together, show more of the surroundings of the first one.
     const glm::vec2 first(positions.front());
     const glm::vec2 sum = std::accumulate(positions.begin(), positions.end(), glm::vec3(0));
     const glm::vec2 place = positions.size() == 2 ? (first + sum) / 3.f : sum / static_cast<float>(positions.size());
@@ -456,12 +458,12 @@ std::optional<CameraControllerBase_core::CameraView> CameraControllerBase_core::
   }
 }
 
-/// Moving the camera no farther than necessary helps the player to keep his bearings.
+/// The camera moves no farther than necessary, so that the player keeps his orientation.
 CameraControllerBase_core::CameraView CameraControllerBase_core::firstClear(const std::vector<glm::vec3>& positions,
                                                                             const CameraView& from,
                                                                             const CameraView& to, float room) {
   CameraView view = firstOnWay(positions, from, to, room);
-  // Leave out the movement along an axis if it isn't necessary.
+  // Don't move along an axis if that isn't necessary.
   for (const int axis : {0, 1}) {
     CameraView nearer = view;
     nearer.Middle[axis] = from.Middle[axis];
@@ -551,7 +553,8 @@ void CameraControllerBase_core::followKeysAndSticks(float seconds) {
 glm::vec2 CameraControllerBase_core::edgeDirection() const {
   if (!GlobalPrefs_core::Instance().MapBorderScrolling.Get()) return glm::vec2(0);
   const auto* mouse = GetScene().Service<engine::Pointers>().Find(engine::Pointer::LeftButton);
-  // Only the mouse scrolls at the edge. A touch moves the pointer, but not the mouse.
+  // Only the mouse moves the board at the edge of the screen. A touch changes the pointer's position, but not that of
+  // the mouse.
   if (!mouse || mouse->Position != GetScene().Service<engine::Input>().MousePosition()) return glm::vec2(0);
   const glm::vec2 place = mouse->Position / screen();
   const auto isWithin = [&](float margin) {

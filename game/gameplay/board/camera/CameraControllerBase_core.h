@@ -9,11 +9,12 @@
 
 namespace game {
 
-/// Base of the board's camera controllers. It moves the camera for the player's input and for the game; derived classes
-/// define the projection.
+/// Base of the controllers for the board's camera. It moves the camera when the player or the game wants it; derived
+/// classes define the projection. The clear area is the part of the screen that no panel covers. Positions are in board
+/// units.
 class CameraControllerBase_core : public engine::Component, public ICameraControllerBase {
 public:
-  /// Something that stands on the board and is turned to the camera. `Room` is the area that it covers around its
+  /// A thing that stands on the board and is turned to the camera. `Room` is the area that it covers, relative to its
   /// place, in board units.
   struct Piece {
     glm::vec3 Place;
@@ -23,26 +24,28 @@ public:
   };
 
   engine::Ref<engine::Camera> Camera;
-  /// The part of the screen that no panel covers.
+  /// The node whose rectangle is the clear area.
   engine::Ref<engine::Node> ClearView;
 
   /// Sets the size of the board in board units, which limits the camera, and shows the middle of the board. A large
   /// board can be seen from farther away.
   void SetBoard(const glm::vec2& size, bool isLarge);
-  /// Shows the first view of a game, without an animation: all pieces, from as near as possible. If names were too
-  /// small to be read from there, it shows the player's own pieces and as much around them as stays readable.
+  /// Shows the first view of a game, without an animation: all pieces, from as near as possible. If the names of cities
+  /// were too small in that view, shows the player's own pieces instead, with as much around them as fits while names
+  /// can be read.
   void Begin(std::vector<Piece> all);
-  /// The point on the board that is visible at a pixel, in board units.
+  /// The point of the board that is visible at a pixel of the screen, in board units.
   glm::vec2 PointAt(const glm::vec2& pixel) const;
-  /// The clear area: the part of the screen that no panel covers, in pixels.
+  /// The part of the screen that no panel covers, in pixels.
   engine::Rect ClearArea() const;
 
-  // The player's input. All points are pixels.
+  // Movements by the player. All points are pixels of the screen.
   void Drag(const glm::vec2& from, const glm::vec2& to);
-  /// Ends a drag. A board that was still moving glides on for a moment.
+  /// Ends a drag. If the board was still moving, it glides on for a moment.
   void LetGo();
   void Zoom(float lines, const glm::vec2& pixel);
-  /// Zooms with two fingers: one rests, the other one moves between two points.
+  /// Zooms with two fingers. `resting` is the point of one finger, while the other one moves between the two other
+  /// points.
   void Pinch(const glm::vec2& resting, const glm::vec2& from, const glm::vec2& to);
 
   void InjectCameraLocker(ICameraLocker_core& value) override { locker = &value; }
@@ -59,8 +62,9 @@ public:
   void AddAfterMoveAnimationAction(std::function<void()> action) override;
 
 protected:
-  /// A view of the camera: the point of the board in the middle of the screen, and the camera's height above the board.
-  /// For an orthographic camera, Distance is half the height of the visible part. All in board units.
+  /// A view of the camera. Middle is the point of the board in the middle of the screen. Distance is the camera's
+  /// height above the board; for an orthographic camera, half the height of the visible part. All values are in board
+  /// units.
   struct CameraView {
     glm::vec2 Middle{0};
     float Distance = 1;
@@ -68,25 +72,25 @@ protected:
   };
   struct Distances {
     float Nearest;
-    /// The limit for movements by the game. The player can also zoom out until he sees everything.
+    /// The largest distance that the game chooses. The player can also zoom out until he sees the whole board.
     float Farthest;
     float Start;
-    /// The longest way that the board glides on after a drag, in board units.
+    /// The longest distance that the board glides on after a drag, in board units.
     float Glide;
   };
 
   virtual Distances distances(bool isSmallScreen, bool isLargeBoard) const = 0;
   virtual void aim(const CameraView& view) = 0;
-  /// The pixel whose point of the board stays in place while the user turns the wheel at `pointer`.
+  /// The pixel at which the board doesn't move while the player turns the mouse wheel with the pointer at `pointer`.
   virtual glm::vec2 steadyPixel(const glm::vec2& pointer) const = 0;
 
   glm::vec2 screen() const;
-  /// Changes the distance with an animation. The point of the board at `pixel` stays in place.
+  /// Changes the distance with an animation. The board doesn't move at `pixel`.
   void travelTo(float distance, const glm::vec2& pixel);
   float farthest() const { return limits.Farthest; }
   /// The height of the main canvas, in its own units.
   float canvasHeight() const;
-  /// The scale of pieces on this screen. It is above 1 where panels and windows have larger texts, too.
+  /// The scale of pieces on this screen: above 1 on small screens, where texts are also larger.
   float magnifier() const;
   void OnStarted() override;
   void OnUpdate() override;
@@ -98,7 +102,7 @@ private:
     float Time = 0;
   };
 
-  /// The areas on which the view of all pieces depends.
+  /// The sizes for which the view of the whole board was calculated.
   struct Room {
     glm::vec2 Screen{0};
     engine::Rect Clear;
@@ -111,22 +115,23 @@ private:
   /// The nearest view that has all pieces in the clear area.
   CameraView viewOfAll();
   float farthestOfAll() { return std::max(limits.Farthest, viewOfAll().Distance); }
-  /// The corners of the areas that these pieces cover while the camera is at this distance.
+  /// The corners of the areas that these pieces cover on the board, if the camera shows them from this distance.
   std::vector<glm::vec3> cornersOf(const std::vector<Piece>& seen, float distance);
-  /// How large pieces look from this distance, compared with texts of the interface. ReadablePieces and SmallestPieces
-  /// are limits for this value.
+  /// The size of pieces on the screen from this distance, relative to the texts of the interface. ReadablePieces and
+  /// SmallestPieces are limits for this value.
   float sizeOfPieces(float distance);
-  /// Shows the first view of a game, as Begin describes it, beside the panels at their current places.
+  /// Shows the first view of a game, as described at Begin.
   void showFirst();
-  /// Shows the player's own pieces, and as many others around them as fit in while names can be read.
+  /// Shows the player's own pieces, and as many other pieces around them as fit while names can be read.
   void showOwn();
-  /// Reacts to new sizes of the panels. As long as the camera has its first view, that is calculated again.
+  /// Called when the sizes of the panels have changed. If the camera still has the first view of the game, calculates
+  /// that view again.
   void adjustToPanels();
   CameraView within(CameraView view);
-  /// Moves a view so that it doesn't leave the board. The distance stays as it is.
+  /// Returns the view, moved so that it doesn't leave the board. The distance stays the same.
   CameraView keptOnBoard(CameraView view);
   void moveToSee(const std::vector<glm::vec3>& positions, float sizeFactor, const CameraView& from);
-  /// The nearest view of all positions whose distance is between `nearest` and `farthest`; nullopt if there is none.
+  /// The nearest view of all positions, with a distance between `nearest` and `farthest`; nullopt if there is none.
   std::optional<CameraView> viewOf(const std::vector<glm::vec3>& positions, float sizeFactor, float nearest,
                                    float farthest);
   void show(const CameraView& view);
@@ -134,21 +139,21 @@ private:
   void stopTravel();
   /// Stores the current view as the one that the player has chosen.
   void keepPlayersView();
-  /// The view from another distance that has the same point of the board at `pixel`.
+  /// The view from another distance in which the same point of the board is at `pixel`.
   CameraView zoomed(const CameraView& from, float distance, const glm::vec2& pixel);
-  /// The view that has a place in the middle of the clear area.
+  /// The view from this distance in which the place is in the middle of the clear area.
   CameraView centred(const glm::vec2& place, float distance);
   CameraView framed(const std::vector<glm::vec3>& positions, float distance);
-  /// The positions, and those of the others, in their order, that also fit into a view from this distance.
+  /// Returns `positions`, and as many of `others` as fit into a view from this distance, in their order.
   std::vector<glm::vec3> withOthers(std::vector<glm::vec3> positions, const std::vector<glm::vec3>& others,
                                     float distance);
   bool isClear(const std::vector<glm::vec3>& positions, const CameraView& view, float sizeFactor);
   bool isWithin(const engine::Rect& area, const std::vector<glm::vec3>& positions, const CameraView& view,
                 float sizeFactor);
-  /// The clear area without its upper part if the camera shows an opponent's move, since a text about the move is
-  /// there.
+  /// The part of the clear area in which places are shown. While the camera shows an opponent's move, the upper part is
+  /// left out, because a text about the move is there.
   engine::Rect areaForPlaces() const;
-  /// The view between `from` and `to` that is nearest to `from` and has all positions in the clear area.
+  /// Of all views between `from` and `to` that have all positions in the clear area, the one that is nearest to `from`.
   CameraView firstClear(const std::vector<glm::vec3>& positions, const CameraView& from, const CameraView& to,
                         float room);
   /// The first view on the straight way from `from` to `to` that has all positions in the clear area.
@@ -160,12 +165,13 @@ private:
 
   Distances limits{1, 2, 1, 1};
   glm::vec2 half{1};
-  /// Everything that the view of the whole board has to show. It can leave out the empty margins.
+  /// Everything that has to be visible when the camera shows the whole board. The empty margins of the board needn't
+  /// be.
   std::vector<Piece> pieces;
   CameraView current;
   /// The view at the end of the current animation.
   CameraView goal;
-  /// The view before the game moved the camera to another player's action. Set until the camera returns.
+  /// The view before the game moved the camera to an opponent's action. nullopt unless the camera is there now.
   std::optional<CameraView> viewBeforeVisit;
   CameraView playersView;
   CameraView first;

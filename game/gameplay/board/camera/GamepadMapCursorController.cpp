@@ -27,28 +27,30 @@ namespace {
 
 constexpr float CursorSize = 64;
 constexpr float DotSize = 10;
-/// How far the gamepad's button icon is inside the cursor's corner, and how much larger the cursor is than a choice
-/// that it surrounds.
+/// The distance of the gamepad's button icon from the cursor's corner.
 constexpr float SignInset = 2;
+/// The difference in size between the cursor and a choice that it surrounds.
 constexpr float FrameMargin = 24;
 /// The cursor's speed in units of the canvas per second, with the stick fully deflected.
 constexpr float Speed = 900;
-/// The factor for Speed over something that can be chosen, where it is easier to stop a slow cursor.
+/// While the cursor is over something that can be chosen, its speed is multiplied by this. A slow cursor is easier to
+/// stop.
 constexpr float SpeedOverChoice = 0.4f;
 constexpr double FadeTime = 0.1;
-/// A push of the stick that is shorter than this, in seconds, leads to the next choice.
+/// If the stick is pushed for less than this, in seconds, the cursor moves to the next choice.
 constexpr double ShortPush = 0.25;
 /// The distance within which the cursor snaps to a choice, in units of the canvas.
 constexpr float RestReach = 80;
-/// Choices beside the direction of a push count as farther away. The higher this exponent, the more so.
+/// For a push of the stick, choices that aren't exactly in its direction count as farther away. A higher exponent makes
+/// this effect stronger.
 constexpr float Straightness = 2;
 constexpr float WidestAngle = 6;
-/// The largest cosine between two directions that count as opposite.
+/// The cosine of the angle from which on two directions count as opposite.
 constexpr float Opposite = -0.9f;
-/// How fast the cursor glides to its position: the part of the remaining way for each second, as in exponential
-/// smoothing.
+/// How fast the cursor glides to its position, per second: the rate of an exponential smoothing.
 constexpr float GlideSpeed = 20;
-/// Offsets in pixels around the cursor that are also tested for hits, so that small targets are easier to hit.
+/// Points around the cursor, in pixels from its middle, that are also tested for hits. So small targets are easier to
+/// hit.
 constexpr float Reach = 7;
 constexpr glm::vec2 Points[] = {{0, 0}, {Reach, Reach}, {Reach, -Reach}, {-Reach, Reach}, {-Reach, -Reach}};
 
@@ -93,8 +95,8 @@ bool GamepadMapCursorController::Step(const glm::vec2& way) {
   return true;
 }
 
-/// Whether a click on this hit chooses something that the player can choose now. Other cities and lines can be clicked,
-/// too.
+/// Whether a click on this hit chooses something that the player can choose now. Cities and lines also take clicks when
+/// they can't be chosen.
 bool GamepadMapCursorController::isChoice(const engine::Hit& hit) const {
   const auto* clicked = engine::FindHandler<engine::PointerClickHandler>(hit.Target.Get());
   if (!clicked) return false;
@@ -103,7 +105,7 @@ bool GamepadMapCursorController::isChoice(const engine::Hit& hit) const {
 }
 
 engine::Hit GamepadMapCursorController::Target() const {
-  // The choice is hit even if something else covers it.
+  // If the cursor has snapped to a choice, that is the target even if something else covers it.
   if (chosen) return {*chosen, engine::Rectangle::Of(*chosen).LocalRect().Center()};
   engine::Hit middle;
   for (const glm::vec2& offset : Points) {
@@ -131,7 +133,7 @@ void GamepadMapCursorController::OnUpdate() {
   show();
 }
 
-/// Keeps the cursor in the clear area. At the edge, pushing the stick further moves the board.
+/// Keeps the cursor in the clear area. If the stick pushes it against the edge, the board moves instead.
 void GamepadMapCursorController::stayInSight() {
   const engine::Rect clear = Camera->ClearArea();
   const glm::vec2 inside = glm::clamp(position, clear.Min, clear.Max());
@@ -150,7 +152,7 @@ void GamepadMapCursorController::follow(const glm::vec2& stick) {
   if (length > glm::length(push->Way)) push->Way = stick;
   chosen = nullptr;
   seeks = false;
-  // A small deflection gives a very slow cursor, for small targets.
+  // The speed grows with the cube of the deflection. So the cursor can be moved slowly to small targets.
   const float speed = isHovering ? Speed * SpeedOverChoice : Speed;
   const float way = speed * GetTransform().Scale().x * length * length * length;
   position += glm::normalize(stick) * way * static_cast<float>(seconds);
@@ -163,11 +165,11 @@ void GamepadMapCursorController::endPush() {
   if (chosen) bringToSight(*chosen);
 }
 
-/// Keeps the cursor on its choice, which may move with the board or disappear.
+/// Keeps the cursor on the choice to which it has snapped. The choice may move with the board or disappear.
 void GamepadMapCursorController::rest() {
   if (!find(chosen.Get())) chosen = nullptr;
   if (seeks && !chosen) {
-    // This can't wait until the camera has arrived, since the player may press Confirm earlier.
+    // Set the position at once and not when the camera has arrived, because the player may press Confirm earlier.
     if (beginning) position = glm::vec2(Camera->Camera->WorldToScreen(*beginning));
     beginning.reset();
     chosen = nearest(std::numeric_limits<float>::max());
@@ -175,7 +177,7 @@ void GamepadMapCursorController::rest() {
   }
   if (chosen && isToBeShown && !Camera->IsAnimating()) {
     isToBeShown = false;
-    // The camera has stopped at other choices.
+    // The camera has stopped, and the chosen place isn't visible.
     if (!Camera->ClearArea().Contains(Board->ToScreen(placeOf(*chosen)))) {
       chosen = nearest(std::numeric_limits<float>::max());
     }
@@ -205,7 +207,7 @@ void GamepadMapCursorController::findChoices() {
   choices.clear();
   if (!Places) return;
   for (engine::Node* node : Places->Choices()) {
-    // Colonists in a city are no choices of their own. They are chosen with the city.
+    // Colonists in a city are chosen together with the city, so they aren't added.
     if (node->Find<engine::PointerClickHandler>()) choices.push_back(choiceAt(*node));
   }
   for (auto* token : Places->Provinces->GetNode().FindAllBelow<ProvinceBonusToken>()) {
@@ -233,7 +235,8 @@ void GamepadMapCursorController::bringToSight(engine::Node& choice) {
   Camera->MoveClearViewToTransformList({corners[0], corners[2]}, 1);
 }
 
-/// The choice nearest to the cursor, within `reach` pixels. Choices under panels come last.
+/// The choice that is nearest to the cursor. Null if all are farther away than `reach`, in pixels. Choices under panels
+/// are only taken if there is no other.
 engine::Node* GamepadMapCursorController::nearest(float reach) const {
   const engine::Rect clear = Camera->ClearArea();
   engine::Node* nearest = nullptr;
@@ -247,8 +250,8 @@ engine::Node* GamepadMapCursorController::nearest(float reach) const {
   return nearest;
 }
 
-/// The next choice in the direction of a push, or null. Distances are measured on the board, since places far outside a
-/// tilted view have no position on the screen.
+/// The next choice in the direction of a push, or null. Distances are measured on the board, because places far outside
+/// of a tilted view have no position on the screen.
 engine::Node* GamepadMapCursorController::next(const Push& push) const {
   const glm::vec2 direction = glm::normalize(push.Way);
   const Choice* start = find(push.Start);
@@ -268,8 +271,8 @@ engine::Node* GamepadMapCursorController::next(const Push& push) const {
   return next;
 }
 
-/// The choice to which a push leads, or null. A push in the opposite direction returns to the choice before, which a
-/// search for the next one might not find.
+/// The choice to which a push of the stick moves the cursor, or null. If the direction is opposite to that of an
+/// earlier push, this is the choice from which the earlier push started.
 engine::Node* GamepadMapCursorController::leadOn(const Push& push) {
   const glm::vec2 direction = glm::normalize(push.Way);
   if (!trail.empty() && trail.back().To.Get() != push.Start) trail.clear();
@@ -283,7 +286,7 @@ engine::Node* GamepadMapCursorController::leadOn(const Push& push) {
   return found;
 }
 
-/// Whether Confirm would click on the bare map although the player has to choose a place there.
+/// Whether Confirm would only click on the empty map, although the player has to choose a place there.
 bool GamepadMapCursorController::leadsToNothing(const engine::Hit& hit) const {
   const auto* clicked = engine::FindHandler<engine::PointerClickHandler>(hit.Target.Get());
   const auto isProvince = [](const Choice& choice) { return choice.Node->Find<ProvinceBonusToken>() != nullptr; };
@@ -296,12 +299,12 @@ void GamepadMapCursorController::onButtonDown(ActionType action) {
   pointer.Position = position;
   pointer.Hit = Target();
   if (leadsToNothing(pointer.Hit)) {
-    // Show the player what he can choose.
+    // Move the cursor to the nearest choice instead of clicking.
     chosen = nearest(std::numeric_limits<float>::max());
     if (chosen) bringToSight(*chosen);
     return FxSingleton_core::Instance().PlayFx(SoundType::InactiveClick);
   }
-  // After a choice, the cursor may snap to the next one.
+  // After a choice, the cursor may snap to the next one by itself.
   if (isChoice(pointer.Hit)) seeks = true;
   engine::SendUp(pointer.Hit.Target.Get(), &engine::PointerClickHandler::OnPointerClick, pointer);
 }

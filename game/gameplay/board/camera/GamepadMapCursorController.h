@@ -17,28 +17,28 @@ class BoardCanvas;
 /// The colour of the ring around a place that can be chosen.
 constexpr glm::vec4 ColorOfSelectedPlace = ColorExtender::FromBytes(102, 160, 29);
 
-/// The gamepad's cursor on the board: a ring that the left stick moves. Confirm clicks on what is below it. The cursor
-/// snaps to places that can be chosen: at first to the nearest one, and after a short push of the stick to the next one
-/// in that direction. While the stick is held, the cursor moves freely.
+/// The gamepad's cursor on the board: a ring that the left stick moves. Confirm clicks on what is below it. A choice is
+/// something on the board that the player can choose now. The cursor snaps to choices: at first to the nearest one, and
+/// after a short push of the stick to the next one in that direction. While the stick is held, the cursor moves freely.
 class GamepadMapCursorController : public GamepadMapCursorController_core {
 public:
   engine::Ref<CameraControllerBase_core> Camera;
   engine::Ref<engine::Canvas> Board;
   engine::Ref<BoardCanvas> Places;
   engine::Ref<engine::PictureView> Cursor;
-  /// The dot in the middle of the ring. It is hidden while the cursor is on something that can be chosen.
+  /// The dot in the middle of the ring. It is hidden while the cursor is on a choice.
   engine::Ref<engine::PictureView> Dot;
 
   bool IsCursorActive() const override { return Cursor->GetNode().IsActive(); }
   glm::vec2 GetCursorScreenPosition() const override { return position; }
   glm::vec3 GetCursorWorldPosition() const override { return {Camera->PointAt(position), 0}; }
   glm::vec2 GetSignPosition() const override;
-  /// Moves the cursor to the next place in this direction that can be chosen, even if it isn't visible yet. The
-  /// opposite direction leads back. Returns false if nothing on the board can be chosen.
+  /// Moves the cursor to the next choice in this direction, even if that isn't visible yet. The opposite direction
+  /// leads back. Returns false if there are no choices on the board.
   bool Step(const glm::vec2& way);
   void ResetCursorPosition() override;
   void BeginAt(const glm::vec3& place) override { beginning = place; }
-  /// What a press on Confirm would click.
+  /// The element that a press on Confirm would click.
   engine::Hit Target() const;
 
 protected:
@@ -52,7 +52,7 @@ private:
     /// The position on the board, in board units.
     glm::vec2 Place;
     glm::vec2 Pixel;
-    /// In pixels. 0 if the ring needs no other size for this choice.
+    /// The size of the choice in pixels. 0 if the ring keeps its usual size around it.
     glm::vec2 Size{0};
   };
   struct Push {
@@ -82,7 +82,7 @@ private:
 
   std::vector<Choice> choices;
   glm::vec2 position{0};
-  /// Where the cursor is drawn while it glides to `position`.
+  /// The position where the cursor is drawn, in pixels. It glides to `position`.
   glm::vec2 shown{0};
   std::optional<Push> push;
   std::optional<glm::vec3> beginning;
@@ -92,11 +92,11 @@ private:
     engine::Ref<engine::Node> From, To;
     glm::vec2 Direction;
   };
-  /// The latest steps, which pushes in the opposite direction take back.
+  /// The latest steps of the cursor. A push in the opposite direction undoes the last one.
   std::vector<StepTaken> trail;
-  /// Whether the cursor snaps to the nearest choice by itself. It no longer does after the player has moved it.
+  /// Whether the cursor snaps to the nearest choice without a push. That ends when the player moves the cursor.
   bool seeks = true;
-  /// Whether the camera still has to bring the cursor's choice into view, once it has stopped.
+  /// Whether the camera has to move to the cursor's choice when it has stopped.
   bool isToBeShown = false;
   bool isHovering = false;
 };

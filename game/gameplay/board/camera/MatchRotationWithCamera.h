@@ -6,7 +6,7 @@ namespace game {
 
 class ICameraControllerBase;
 
-/// Keeps a node on the board turned to the camera, and scales it so that it can be read.
+/// Keeps a node on the board turned to the camera, and scales it so that it stays readable.
 class MatchRotationWithCamera : public engine::Component {
 protected:
   void OnEnabled() override;

@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// An orthographic camera straight above the board. The mouse wheel zooms to the point under the pointer.
+/// An orthographic camera straight above the board. When the player turns the mouse wheel, the board doesn't move at
+/// the pointer.
 class OrthographicCameraController : public CameraControllerBase_core {
 public:
   glm::quat FacingRotation() const override { return {1, 0, 0, 0}; }

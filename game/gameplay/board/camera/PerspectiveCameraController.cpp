@@ -12,17 +12,18 @@ namespace {
 
 /// The vertical field of view in degrees. It is narrow, so that texts at the far side of the board aren't much smaller.
 constexpr float FieldOfView = 25;
-/// The camera's tilt at a low and at a high position: heights above the board, and degrees from a vertical line.
+/// The camera's tilt changes with its height above the board. These are two heights in board units, and the tilt at
+/// each in degrees from a vertical line.
 constexpr float LowHeight = 13;
 constexpr float HighHeight = 52;
 constexpr float LowTilt = 50;
 constexpr float HighTilt = 30;
 
-/// The scale of pieces for the lowest camera. They shrink as the camera comes nearer, because its view gets flatter and
-/// they would cover each other.
+/// The scale of pieces when the camera is at its lowest position. Its view is flat there, so that larger pieces would
+/// cover each other.
 constexpr float LowPieces = 0.5f;
 
-/// The camera's tilt at a height above the board, in radians from a vertical line.
+/// The tilt of the camera at a height above the board, in radians from a vertical line.
 float tiltAt(float height) {
   return glm::radians(glm::mix(LowTilt, HighTilt, glm::smoothstep(LowHeight, HighHeight, height)));
 }

@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// A perspective camera that looks at the board from the south, like a player at the table. The nearer it is, the lower
-/// its angle to the board.
+/// A perspective camera that looks at the board from the south, like a player at the table. The nearer the camera is,
+/// the flatter is its view.
 class PerspectiveCameraController : public CameraControllerBase_core {
 public:
   glm::quat FacingRotation() const override;

@@ -143,7 +143,7 @@ std::vector<engine::Node*> BoardCanvas::Choices() const {
   for (const auto& place : places) {
     if (!place->IsAvailable()) continue;
     choices.push_back(&place->GetNode());
-    // A click on a colonist there also chooses the place.
+    // A click on a colonist at this place chooses the place, too.
     for (const auto& holder : {place->Land, place->Sea}) {
       for (const auto& piece : holder->Colonists()) {
         if (piece->IsAvailable()) choices.push_back(&piece->GetNode());
@@ -182,8 +182,6 @@ ILineViewUI& BoardCanvas::GetLineViewUIByLineEntity(Entity line) {
   return view ? *view : StandInFor<ILineViewUI>();
 }
 
-// Clicks and the selection.
-
 void BoardCanvas::onPathClicked(Entity line, bool onColonist) {
   const Entity previous = selectedPath;
   if (line == previous) return OnSamePathOrCitySelected();
@@ -204,8 +202,7 @@ void BoardCanvas::onPlaceClicked(PlaceView& place) {
   }
 }
 
-/// Selects a place after a click. While the player builds houses, nothing is selected, and only OnCityClicked reports
-/// the click.
+/// Selects a place after a click on it. While the player builds houses, only raises OnCityClicked, and selects nothing.
 void BoardCanvas::selectPlace(PlaceView& place) {
   const auto& model = GameOf(*this);
   if (model.Expects<BuildHousesE>(-1)) return;
@@ -214,7 +211,7 @@ void BoardCanvas::selectPlace(PlaceView& place) {
   if (place.Place == previous && colonist == selectedColonist) return OnSamePathOrCitySelected();
   if (!multipleSelection) {
     if (auto* other = findPlace(previous)) other->SetSelected(false);
-    // Places that can't be chosen aren't highlighted.
+    // Only highlight the place if the player can choose it.
     place.SetSelected(place.IsAvailable());
   }
   selectedPlace = place.Place;
@@ -231,8 +228,6 @@ void BoardCanvas::ResetCurrentSelectedCity() {
   selectedPlace = {};
   selectedColonist = {};
 }
-
-// Cities and starting places.
 
 void BoardCanvas::SetAllCitiesAvailability(bool available) {
   for (const auto& place : places) {
@@ -281,8 +276,6 @@ void BoardCanvas::RequestCostOfAllCitiesRefresh() {
     if (auto* city = dynamic_cast<CityView*>(place.Get())) city->RefreshCost(model);
   }
 }
-
-// Lines.
 
 void BoardCanvas::ShowLinesRange(const std::vector<std::pair<Entity, int32_t>>& distances) {
   for (const auto& line : lines) {
@@ -335,8 +328,6 @@ void BoardCanvas::UnglowAllColonist() {
   SetColonistsAvailability({});
   for (const auto& place : places) place->ResetGlow();
 }
-
-// Refreshing from the game's state.
 
 void BoardCanvas::Refresh() {
   isRefreshRequested = false;

@@ -18,8 +18,8 @@ struct PlaceMark {
   glm::vec4 Tint;
 };
 
-/// The lines, cities and other places on which players move, with their colonists. Clicks raise events, which the input
-/// states handle.
+/// Shows the cities, lines and other places of the board, with the colonists on them. Clicks raise events, which the
+/// input states handle.
 class BoardCanvas : public engine::Component, public IBoardCanvas {
 public:
   engine::Ref<ProvinceTokenViewController> Provinces;
@@ -28,14 +28,16 @@ public:
 
   /// The view of a line; null if the entity is no line of this board.
   LineView* FindLine(Entity line) const;
-  /// The position of a line's colonists or of a place, in units of the canvas.
+  /// The position of a place in units of the canvas. For a line, this is the point where its colonists stand.
   glm::vec2 PositionOf(Entity place) const;
-  /// The nodes of everything that the player can choose now: places, colonists, and the numbers of lines in reach.
+  /// The nodes of everything that the player can choose now: places, colonists, and the numbers on lines in reach of a
+  /// colonist.
   std::vector<engine::Node*> Choices() const;
-  /// The choice or the line in reach that is nearest to a pixel. Null if all are farther away than `reach`, in pixels.
+  /// The node that is nearest to a pixel, among everything that the player can choose now. Null if all are farther away
+  /// than `reach`, in pixels.
   engine::Node* FindChoiceNear(const glm::vec2& pixel, float reach) const;
 
-  /// Hides a colonist at a place until the animation of his move has arrived there.
+  /// Hides a colonist at the place to which he has moved, until the animation of the move arrives there.
   void SetIncomingColonist(Entity place, int32_t playerId, ColonistType type);
   void ResetIncomingColonist(Entity place);
   /// Marks these places with a glow, and removes all earlier marks.
@@ -85,7 +87,7 @@ private:
   void selectPlace(PlaceView& place);
 
   std::vector<engine::Ref<LineView>> lines;
-  /// Cities, then starting places at sea, then trading posts.
+  /// All places except lines: first cities, then starting places at sea, then trading posts.
   std::vector<engine::Ref<PlaceView>> places;
   Entity selectedPath;
   Entity selectedPlace;

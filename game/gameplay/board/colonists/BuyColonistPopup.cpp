@@ -26,13 +26,14 @@ namespace {
 
 constexpr float ButtonSize = 116;
 constexpr glm::vec2 PanelSize{ButtonSize * 2 + 60, ButtonSize + 40};
-/// How far the popup is above the middle of the city, where it covers no colonists.
+/// The distance of the popup from the middle of its city if it is above it, where it covers no colonists.
 constexpr float Height = 210;
-/// How far the popup is below the middle of the city, where it doesn't cover the name and the price.
+/// The distance of the popup from the middle of its city if it is below it, where it doesn't cover the name and the
+/// price.
 constexpr float Depth = 195;
 constexpr float RingOverhang = 13;
 constexpr float CityRadius = 48;
-/// Free space that the bar of hints needs above the popup if its text is long.
+/// The free space that has to be above the popup, because the hint bar gets higher for a long text.
 constexpr float RoomAbove = 40;
 
 }  // namespace
@@ -48,7 +49,7 @@ void BuyColonistPopup::RefreshPosition() {
   if (!windows) return;
   const glm::vec2 at(windows->BoardView().PositionOf(city));
   engine::Rectangle::Of(GetNode()).SetAnchoredPosition(at * UnitsPerBoardUnit);
-  // For a city at the upper edge, the board can't be moved down far enough to show the popup above it.
+  // The popup is below a city at the upper edge of the board, because the board can't be moved down far enough.
   const glm::vec2 top(0, Height + PanelSize.y / 2 + RoomAbove);
   const bool hasRoom = windows->CameraControllerBase().IsInClearView(onBoard(windows->CameraControllerBase(), top));
   const bool isAbove = hasRoom && (!hidesChoice(Height) || hidesChoice(-Depth));
@@ -59,7 +60,8 @@ void BuyColonistPopup::PulseKinds() {
   for (const auto& kind : {Land, Sea}) Pulse(*kind->GetNode().Parent());
 }
 
-/// Whether the popup would cover another city that the player can choose.
+/// Whether the popup would cover another city that the player can choose. `height` is the popup's distance above its
+/// own city.
 bool BuyColonistPopup::hidesChoice(float height) const {
   const auto* windows = GetNode().FindAbove<ViewControllersManager>();
   const auto* canvas = GetScene().Find<BoardCanvas>();
@@ -131,9 +133,9 @@ BuyColonistPopup& AddBuyColonistPopup(engine::Node& canvas) {
   popup.DefaultSelectable = look::MakeSelectable(land);
   popup.DefaultSelectable->Connect(NavigationDirection::RIGHT, look::MakeSelectable(sea));
   for (const auto* choice : {&land, &sea}) {
-    // The gamepad's button icon is in the middle, since the corners of both choices touch.
+    // The gamepad's button icon is in the middle of the edge, because the corners of the two buttons touch.
     choice->GetNode().Find<SelectableComponent>()->SignCorner = {0.5f, 0};
-    // The usual golden frame is hard to see on this background. The ring is the same as on the board.
+    // The usual golden frame is hard to see on this background, so use the ring of the gamepad's cursor on the board.
     auto& frame = *choice->GetNode().FindChild("Selection")->Find<engine::PictureView>();
     frame.SetPicture("cursor_ring");
     frame.SetTint(ColorOfSelectedPlace);

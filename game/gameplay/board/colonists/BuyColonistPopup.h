@@ -32,13 +32,13 @@ public:
   void Close(bool animating) override;
 
 protected:
-  /// Does nothing, since the popup has no window frame to set up.
+  /// Does nothing, because the popup has no window frame.
   void OnCreated() override {}
 
 private:
   void showWhole();
   bool hidesChoice(float height) const;
-  /// Converts a point from the popup's units to the board.
+  /// Converts a point in the popup's units, relative to the city, to a position on the board.
   glm::vec3 onBoard(const ICameraControllerBase& camera, const glm::vec2& point) const;
 
   Entity city;

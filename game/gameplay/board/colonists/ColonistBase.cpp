@@ -24,10 +24,10 @@ constexpr float Size = 84;
 constexpr float GlowSize = 128;
 constexpr float ShadowAlpha = 0.9f;
 constexpr float HighestRise = 44;
-/// How fast the foam fades when a ship rises: it is gone at a quarter of the full height.
+/// The speed at which the foam fades when a ship rises. With 4, the foam is gone at a quarter of the full height.
 constexpr float FoamLoss = 4;
-/// Size and position of the player's symbol: on the man's cloak or the ship's sail, whose colour stays visible around
-/// it.
+/// The size and the position of the player's symbol on a piece. It leaves enough of the cloak or the sail free to show
+/// the player's colour.
 struct SymbolPlace {
   float Size;
   glm::vec2 At;
@@ -35,7 +35,7 @@ struct SymbolPlace {
 constexpr SymbolPlace SymbolOnMan{40, {0, -16}};
 constexpr SymbolPlace SymbolOnShip{29, {1, 13}};
 constexpr float CountSize = 36;
-/// The position of the number of colonists: on the hem of the cloak or on the hull.
+/// The position of the number of colonists, near the lower edge of the piece.
 constexpr glm::vec2 CountPlace(0, -20);
 
 constexpr glm::vec4 AvailableColor = ColorExtender::FromBytes(255, 214, 92);
@@ -71,7 +71,7 @@ void ColonistBase::refreshMeeple(ColonistType type, const glm::vec4& tint) {
       GlobalPrefsExtensions::Instance().PerspectiveColonistType.Get() == PerspectiveColonistType::Meeple3D;
   if (meeple) meeple->DestroyNow();
   meeple = isWooden ? &AddColonistMeeple(*Figure, type, tint) : nullptr;
-  // The transparent picture still takes clicks.
+  // A wooden piece is drawn as a solid body. The picture becomes transparent, but still takes clicks.
   Color->SetAlpha(isWooden ? 0 : 1);
   Illustration->GetNode().SetActive(!isWooden);
   Wave->GetNode().SetActive(!isWooden && type == ColonistType::SeaColonist);

@@ -12,19 +12,20 @@ namespace game {
 class ReadableGame;
 enum class PlayerColor : int32_t;
 
-/// A colonist's piece on the board. Several colonists of one player at one place share a piece that shows their number.
+/// A colonist's piece on the board. If a player has several colonists of one kind at a place, one piece shows their
+/// number.
 class ColonistBase : public engine::Element, public IColonistBase {
 public:
-  /// Stays on the ground while the figure rises.
+  /// The shadow, which stays on the ground while the figure rises.
   engine::Ref<engine::PictureView> Shadow;
   engine::Ref<engine::Node> Figure;
   engine::Ref<engine::PictureView> Glow;
   engine::Ref<engine::PictureView> Color;
   engine::Ref<engine::PictureView> Illustration;
-  /// The foam around a ship that lies at rest.
+  /// The foam around a ship that isn't moving.
   engine::Ref<engine::PictureView> Wave;
   engine::Ref<engine::Label> Count;
-  /// Whether the piece stands on the board, where wooden pieces are solid bodies. In windows, they are pictures.
+  /// Whether the piece is on the board. Wooden pieces are solid bodies there, and pictures in windows.
   bool StandsOnBoard = false;
 
   void Setup(const ReadableGame& model, int32_t owner, ColonistType type, int32_t count);
@@ -35,9 +36,9 @@ public:
   bool IsAvailable() const { return isAvailable; }
   /// Whether the colonist is selected or can be selected.
   bool IsLit() const { return isSelected || isAvailable; }
-  /// Raises the figure above the ground: 0 for a standing colonist, 1 for the highest point of a move.
+  /// Raises the figure above the ground: 0 is a standing colonist, 1 the highest point of a move.
   void SetHeight(float height);
-  /// Plays the animation of a new colonist.
+  /// Plays the animation with which a new colonist appears.
   void StartCreateAnimation();
 
 private:
@@ -52,7 +53,7 @@ private:
   bool isAvailable = false;
 };
 
-/// Adds a piece without an owner. Call Setup next.
+/// Adds a piece that doesn't belong to a player yet. Call Setup next.
 ColonistBase& AddColonist(engine::Node& parent);
 
 }  // namespace game

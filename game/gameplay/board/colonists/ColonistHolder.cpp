@@ -15,8 +15,9 @@ namespace game {
 
 namespace {
 
-/// The spacing between pieces. They overlap, and more so from `Many` pieces on.
+/// The space between pieces, in units of the canvas. It is negative, because they overlap.
 constexpr float Spacing = -18;
+/// The space between pieces if there are at least `Many` of them.
 constexpr float CloseSpacing = -38;
 constexpr size_t Many = 4;
 

@@ -11,10 +11,10 @@ namespace game {
 /// front of the others.
 class ColonistHolder : public engine::Element {
 public:
-  /// Shows the colonists at a place. Of `hidingPlayer`, `hidden` colonists are left out, since they are shown
-  /// elsewhere.
+  /// Shows the colonists of one kind at a place. `hidden` colonists of the player `hidingPlayer` are left out, because
+  /// they are shown elsewhere.
   void Setup(const ReadableGame& model, Entity place, ColonistType type, int32_t hidingPlayer = -1, int32_t hidden = 0);
-  /// The piece of a player; null if he has no colonist here.
+  /// The piece of a player; null if he has no colonist of this kind here.
   ColonistBase* GetPlayerColonistInHolder(int32_t playerId) const;
   const std::vector<engine::Ref<ColonistBase>>& Colonists() const { return colonists; }
 
@@ -22,7 +22,7 @@ private:
   std::vector<engine::Ref<ColonistBase>> colonists;
 };
 
-/// Adds an empty row, which becomes as wide as its pieces.
+/// Adds an empty row. Its width follows from the pieces in it.
 ColonistHolder& AddColonistHolder(engine::Node& parent, std::string name);
 
 }  // namespace game

@@ -11,20 +11,20 @@ namespace game {
 
 namespace {
 
-/// Units of the canvas for one unit of the meshes below.
+/// The factor between the units of the shapes below and those of the canvas.
 constexpr float Scale = 40;
-/// The point where the body stands on the ground. The same as for painted pieces.
+/// The point where the body stands on the ground. Painted pieces stand at the same point.
 constexpr glm::vec3 Foot(0, -26, 0);
 constexpr float OutlineWidth = 0.04f;
 /// The brightness of the outline, as a factor of the body's colour.
 constexpr float OutlineTone = 0.32f;
 constexpr float ShipWidth = 0.35f;
-/// The ship's inclination in degrees, so that its sail is visible from above.
+/// The angle in degrees by which a ship is tilted, so that its sail is visible from above.
 constexpr float ShipTilt = -45;
 
 constexpr glm::vec2 Man[] = {{0, 0},         {0.6f, 0},     {0.62f, 0.15f}, {0.3f, 0.9f}, {0.25f, 1.2f},
                              {0.42f, 1.35f}, {0.45f, 1.6f}, {0.3f, 1.85f},  {0, 1.95f}};
-/// Hull, mast and sail, seen from the side.
+/// The outline of a ship from the side: hull, mast and sail.
 constexpr glm::vec2 Ship[] = {{-0.65f, 0},     {0.65f, 0},     {1, 0.55f},     {0.1f, 0.5f},
                               {0.1f, 0.75f},   {0.75f, 0.75f}, {0.65f, 1.75f}, {-0.65f, 1.75f},
                               {-0.75f, 0.75f}, {-0.1f, 0.75f}, {-0.1f, 0.5f},  {-1, 0.55f}};

@@ -15,17 +15,17 @@ namespace game {
 
 namespace {
 
-/// How much larger a piece is drawn in the middle of its move.
+/// How much larger a piece becomes until the middle of its move, as a part of its size.
 constexpr float Growth = 0.15f;
 
-/// The duration of a move in seconds, for a way in units of the canvas.
+/// The duration of a move in seconds. `length` is the length of the way in units of the canvas.
 double flightTime(float length) {
   return (0.0108 * length + 12.9328) / 30;
 }
 
 }  // namespace
 
-/// Whether the next place of a move is at the beginning of a line's curve, not at its end.
+/// Whether the first point of a line's curve is nearer to the next place of a move than the last point.
 bool ColonistsController::beginsAt(const std::vector<glm::vec2>& curve, Entity next) const {
   const auto* line = Canvas->FindLine(next);
   const auto ends = line ? line->Curve() : std::vector{Canvas->PositionOf(next)};
@@ -105,7 +105,7 @@ void ColonistsController::MoveColonistWithAnimation(int32_t playerId, ColonistTy
       });
 }
 
-/// Ends a flight, and calls its completion exactly once.
+/// Ends the animation of a move, and calls its completion function exactly once.
 void ColonistsController::land(std::list<Flight>::iterator flight) {
   const Flight landed = std::move(*flight);
   flights.erase(flight);

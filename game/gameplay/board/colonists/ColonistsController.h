@@ -10,7 +10,8 @@ namespace game {
 
 class BoardCanvas;
 
-/// Animates the moves of colonists over the board. Colonists at rest belong to the views of their lines and cities.
+/// Animates the moves of colonists over the board. Colonists that don't move are shown by the views of their lines and
+/// cities.
 class ColonistsController : public engine::Component, public IColonistsController {
 public:
   engine::Ref<BoardCanvas> Canvas;
@@ -27,8 +28,8 @@ private:
     std::function<void()> AfterAnimation;
   };
 
-  /// The points of a move on the canvas: from the middle of the first place along the lines to the middle of the last
-  /// one.
+  /// The points of a move on the canvas: from the middle of the first place, along the lines, to the middle of the last
+  /// place.
   std::vector<glm::vec2> pointsOf(const std::vector<Entity>& way) const;
   bool beginsAt(const std::vector<glm::vec2>& curve, Entity next) const;
   void land(std::list<Flight>::iterator flight);

@@ -21,21 +21,21 @@ namespace game {
 
 namespace {
 
-// Seconds.
+// In seconds: the time between two animations, and the duration of the smoke.
 constexpr float ShortestRest = 40;
 constexpr float LongestRest = 100;
 constexpr float SmokeTime = 6;
 constexpr float LongestPuff = 4;
 
-// Units of the canvas.
+// In units of the canvas: the gulls' speed per second, and their size.
 constexpr float GullSpeed = 110;
 constexpr glm::vec2 GullSize(34, 17);
-/// Positions of the gulls in a flock, from the first one.
+/// The positions of the gulls in a flock, relative to the first one, in units of the canvas.
 constexpr glm::vec2 Flock[] = {{0, 0}, {-46, 30}, {-58, -34}, {-104, 52}};
 
 constexpr glm::vec4 SmokeColor{0.93f, 0.9f, 0.85f, 0.4f};
 
-/// Builds a gull that beats its wings and glides now and then.
+/// Builds a gull that beats its wings and sometimes glides.
 void buildGull(engine::Node& node) {
   engine::Rectangle::Of(node).SetSizeDelta(GullSize);
   auto& gull = node.Add<engine::ClipView>();

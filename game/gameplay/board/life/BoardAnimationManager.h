@@ -11,8 +11,8 @@ namespace game {
 
 struct BoardFile;
 
-/// Decorative animations of the map: now and then gulls cross it, or smoke rises from a town. In between nothing moves,
-/// so that no frames have to be drawn.
+/// Decorative animations of the map: from time to time, gulls cross it or smoke rises from a town. In between nothing
+/// moves, so that no frames have to be drawn.
 class BoardAnimationManager : public engine::Component {
 public:
   engine::Ref<CameraControllerBase_core> Camera;

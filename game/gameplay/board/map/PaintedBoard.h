@@ -12,14 +12,14 @@ namespace game {
 enum class MapName : int32_t;
 struct Survey;
 
-/// The painted map under a board, in the style that the player has chosen. It appears once the land is surveyed. Only
-/// the visible parts are painted.
+/// The painted map under a board, in the style that the player has chosen. It appears when the survey of its land
+/// (Survey) is calculated. Only the visible parts are painted.
 class PaintedBoard : public engine::Element, public LoadingPart {
 public:
   engine::Ref<engine::TiledView> Picture;
 
   void Show(MapName map);
-  /// Waits until the visible part is painted. For screenshots.
+  /// Waits until the visible part is painted. Screenshots need this.
   void Finish();
   bool IsLoading() const override { return surveyed.valid() || !Picture->IsCovering(); }
   /// The survey of the map's land; null until it is finished.

@@ -15,10 +15,11 @@ namespace game {
 
 namespace {
 
-/// The width of the wood picture, which is repeated, in units of the canvas.
+/// The width of the wood picture in units of the canvas. The picture is repeated over the table.
 constexpr float WoodSize = 640;
 
-/// The position of the lamp. It is in the upper left, since mountains on the map are lit from there.
+/// The position of the lamp in units of the canvas. It is in the upper left, because the mountains on the map are lit
+/// from there.
 constexpr glm::vec2 Lamp(-700, 900);
 constexpr float LightReach = 2600;
 constexpr float Brightest = 1.3f;
@@ -26,8 +27,9 @@ constexpr float Darkest = 0.5f;
 
 struct Thing {
   const char* Picture;
-  /// A point on the map, from -1 to 1 between its edges, and the distance from there in board units.
+  /// A point at the edge of the map. -1 and 1 stand for opposite edges, and 0 for the middle.
   glm::vec2 Edge;
+  /// The distance of the object from that point, in board units.
   glm::vec2 Beside;
   float Turn;
 };

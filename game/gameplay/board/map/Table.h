@@ -9,7 +9,8 @@ namespace game {
 /// The wooden table on which the map lies, in the light of a lamp. It reaches farther than the camera can see.
 class Table : public engine::Graphic {
 public:
-  /// Sets the size of the map in the middle of the table, in board units, and lays decorative objects around it.
+  /// Sets the size of the map, in board units, and puts decorative objects around it. The map is in the middle of the
+  /// table.
   void SetMapSize(const glm::vec2& map);
 
   void Draw(engine::DrawList& list, const glm::mat4& place, const glm::vec4& tint) override;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Plays short animations over a city or the sign of a province. A new animation replaces the one before.
+/// Plays short animations over a city or the sign of a province. A new animation replaces the previous one.
 class CityAnimationController : public engine::Element {
 public:
   void StartBuildAnimation() { play("build"); }

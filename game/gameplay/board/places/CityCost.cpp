@@ -15,11 +15,11 @@ namespace game {
 namespace {
 
 constexpr float GoodSize = 50;
-/// The size of digits that are as high as the goods beside them.
+/// The font size at which digits are as high as the goods beside them.
 constexpr float NumberSize = 56;
 constexpr float DigitWidth = 30;
 constexpr float ShadedAlpha = 0.5f;
-/// A light ground behind each good: goods are dark, and so are parts of the map.
+/// The colour of a light background behind each good. Goods are dark, and so are parts of the map.
 constexpr glm::vec4 GroundColor = ColorExtender::FromBytes(250, 240, 214, 190);
 constexpr glm::vec4 LoweredColor = ColorExtender::FromBytes(44, 112, 30);
 constexpr glm::vec4 MissingColor = ColorExtender::FromBytes(206, 44, 30);

@@ -8,12 +8,13 @@
 
 namespace game {
 
-/// The price of a house in a city: its goods and coins. Those that the player lacks are marked.
+/// The price of a house in a city: goods and coins. Those that the player lacks are marked.
 class CityCost : public engine::Element {
 public:
-  /// Shows a price. `usualCoins` is the number of coins without the player's forum tiles; a lower number is green.
+  /// Shows a price. `usualCoins` is the number of coins that a house costs without forum tiles; if the price has fewer,
+  /// they are green.
   void Show(const CostData& cost, int32_t usualCoins = 0);
-  /// Marks a good that the player lacks. NONE stands for coins.
+  /// Marks a good as missing. GoodType::NONE stands for coins.
   void SetMissing(GoodType good);
   void ResetMissing();
   void AnimateMissing();

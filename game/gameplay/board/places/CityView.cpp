@@ -30,19 +30,21 @@ namespace {
 
 constexpr float CitySize = 96;
 constexpr float NameSize = 32;
-// Distances below the middle of the city, and sizes.
+// The positions of the name and the price below the middle of the city, and the size of the price. In units of the
+// canvas.
 constexpr float NameMiddle = 61;
 constexpr float NameEnd = 78;
 constexpr float CostMiddle = 102;
 constexpr float CostHeight = 50;
 constexpr float CostWidth = 300;
-/// Longer names are written smaller, so that they don't reach neighbouring cities.
+/// The number of letters up to which a name has the usual size. Longer names are smaller, so that they don't reach
+/// neighbouring cities.
 constexpr float MostLetters = 13;
 constexpr float SmallestName = 28;
-/// The average width of a letter, as a part of its height.
+/// The average width of a letter, as a part of the font size.
 constexpr float LetterWidth = 0.62f;
 constexpr float HouseSize = 56;
-/// The spacing between houses. They overlap a little.
+/// The space between houses. It is negative, because they overlap a little.
 constexpr float HouseSpacing = -7;
 constexpr float CapitalName = 1.25f;
 constexpr glm::vec4 CapitalColor = ColorExtender::FromBytes(128, 34, 20);
@@ -80,7 +82,7 @@ void CityView::Refresh(const ReadableGame& model) {
   const bool isCastle = model.HasComponent<RomanCastleComponent>(Place);
   const auto good =
       isCastle ? model.GetComponentData<RomanCastleComponent>(Place).GoodTypeToGet : cities.GetProductionGood(Place);
-  // A castle gives its good only once.
+  // The good of a Roman castle is only there until a player takes it.
   Good->GetNode().SetActive(!isCastle || good.Quantity > 0);
   // The capital produces nothing. All players start there, so it shows a colonist.
   if (good.GoodType == GoodType::NONE) {
@@ -104,8 +106,8 @@ bool CityView::hasOwnHouse(const ReadableGame& model) const {
   return std::ranges::find(owners, HelperOf(*this).GetLastLocalAndHumanOrReplayRequester()) != owners.end();
 }
 
-/// Whether the city shows its price. It doesn't if the player already has a house there, or if he wants to see prices
-/// only while he builds.
+/// Whether the city shows its price. It doesn't if the player already has a house there, nor if he has chosen in the
+/// settings to see prices only while he builds.
 bool CityView::isCostOfUse(const ReadableGame& model) const {
   const auto& cities = model.GetSystem<CitiesSystem>();
   const auto& helper = HelperOf(*this);
@@ -115,8 +117,8 @@ bool CityView::isCostOfUse(const ReadableGame& model) const {
          GlobalPrefsExtensions::Instance().HousesCostViewVisibility.Get() == HousesCostViewVisibility::Visible;
 }
 
-/// The owners of the houses in the order in which they are drawn. The local player's house comes last, where it already
-/// was while he planned it.
+/// The owners of the houses in this city, in the order in which the houses are drawn. The local player's house comes
+/// last. The preview of his house was at the same position.
 std::vector<int32_t> CityView::ownersInRow(const ReadableGame& model) const {
   const auto owners = model.GetSystem<CitiesSystem>().GetPlayersWithHouses(Place);
   auto row = OwnersInRow(HelperOf(*this));
@@ -204,7 +206,7 @@ CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& 
   engine::Node& houses = look::AddRow(*view.Above, "Houses", HouseSpacing);
   houses.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
   view.Houses = houses;
-  // The area of the name and the price also takes clicks for the city.
+  // The name and the price take clicks for the city, too.
   const float letters = nameSize(name, isCapital);
   const float lettersWidth = LetterWidth * letters * static_cast<float>(name.size());
   auto& named = look::AddBox(node, "Named", {lettersWidth, CostMiddle + CostHeight * 0.5f - CitySize * 0.5f});

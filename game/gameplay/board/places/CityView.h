@@ -10,16 +10,16 @@ namespace game {
 
 struct CityTag;
 
-/// A city with its good, what a house costs and the houses that stand there.
+/// A city with the good that it produces, the price of a house, and the houses that stand there.
 class CityView : public PlaceView {
 public:
   engine::Ref<engine::PictureView> Good;
   engine::Ref<engine::Node> Houses;
-  /// The parent of the city's name and price. They are drawn over all pieces on the board, so that they can always be
+  /// The parent of the city's name and price. Both are drawn over all pieces on the board, so that they can always be
   /// read.
   engine::Ref<engine::Node> Title;
   engine::Ref<engine::Label> Name;
-  /// Free space in the column below the city, so that ships stand below the title.
+  /// Free space below the city. It is as high as the name and the price, so that ships stand below them.
   engine::Ref<engine::Node> TitleRoom;
   engine::Ref<CityCost> Cost;
   engine::Ref<CityAnimationController> Animations;
@@ -49,12 +49,13 @@ private:
   bool hasOwnHouse(const ReadableGame& model) const;
   std::vector<int32_t> ownersInRow(const ReadableGame& model) const;
 
-  /// The colour of a house that is planned but not built yet; Invalid for none.
+  /// The colour of a house that the player is about to build here; Invalid for none.
   PlayerColor temporaryHouse = PlayerColor::Invalid;
   bool hasOwnCost = false;
 };
 
-/// Adds a city to `layer`, and its name and price to `titles`. Both have to get the same position.
+/// Adds a city to the node `layer`, and its Title to the node `titles`. The caller puts the city and its Title at the
+/// same position.
 CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& city);
 
 }  // namespace game

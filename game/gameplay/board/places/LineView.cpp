@@ -25,11 +25,12 @@ namespace {
 constexpr float Width = 9;
 constexpr float WidthInReach = 22;
 constexpr float Dash = 14;
-/// The discs at the ends of a line in reach: their size, and at which point of the line they are.
+/// The size of the discs at both ends of a line that a colonist can reach.
 constexpr float EndSize = 34;
+/// The number of points between a disc and its end of the line.
 constexpr size_t EndDashes = 2;
 constexpr float RangeSize = 58;
-/// How far the number of steps is below a colonist on the line, who can be clicked himself.
+/// If a colonist stands on the line, the number of steps is this far below him, so that both can be clicked.
 constexpr float RangeBelowColonist = 62;
 constexpr float RangeGrowth = 1.3f;
 /// The radius of a place's sign, in board units, while the camera is near.
@@ -42,7 +43,7 @@ constexpr glm::vec4 OutOfReach{1, 1, 1, 0.5f};
 constexpr glm::vec4 RefusedColor = ColorExtender::FromBytes(214, 48, 30);
 constexpr glm::vec4 OfferedColor = ColorExtender::FromBytes(255, 250, 232);
 
-/// The curve of a line, extended at both ends up to the signs of its places.
+/// The curve of a line in board units, extended at both ends up to the signs of the two places.
 std::vector<glm::vec2> wholeCurveOf(const LineTag& line) {
   const auto endAt = [](const PlaceTag& place, const glm::vec2& curve) {
     const glm::vec2 middle(place.GetTransform().Position());
@@ -97,13 +98,11 @@ float LineView::DistanceTo(const glm::vec2& pixel) const {
   return nearest;
 }
 
-// Lines in reach of a colonist who is about to move.
-
 void LineView::ShowRange(int32_t steps) {
   status = LineStatus::Available;
   isRefused = false;
   Range->SetActive(true);
-  // Set at once, since hidden nodes aren't animated.
+  // Set the scale without an animation, because hidden nodes aren't animated.
   Range->GetTransform().SetLocalScale(glm::vec3(isOffered() ? RangeGrowth : 1));
   RangeText->SetText(std::to_string(steps));
   engine::Rectangle::Of(*Range).SetAnchoredPosition({0, OccupyingColonist() ? -RangeBelowColonist : 0});
@@ -113,7 +112,7 @@ void LineView::ShowRange(int32_t steps) {
 void LineView::HideRange(LineStatus newStatus) {
   status = newStatus;
   isRefused = false;
-  // A hidden node doesn't get OnPointerExit.
+  // The node is hidden and doesn't get OnPointerExit any more, so reset the state here.
   isPointedAt = false;
   Range->SetActive(false);
   showOffer();
@@ -148,8 +147,6 @@ void PartOfLine::OnPointerExit(engine::Pointer&) {
   Whole->SetPointedAt(false);
 }
 
-// Colonists on the line.
-
 IColonistBase* LineView::OccupyingColonist() const {
   const auto& colonists = Colonists->Colonists();
   return colonists.empty() ? nullptr : colonists.back().Get();
@@ -166,15 +163,13 @@ void LineView::SetColonistAvailableToSelect(int32_t playerId, bool available) {
   }
 }
 
-// Drawing.
-
 void LineView::Draw(engine::DrawList& list, const glm::mat4& place, const glm::vec4& tint) {
   const glm::vec4 paint = kind == ColonistType::SeaColonist ? SeaColor : RoadColor;
   const glm::vec4 color = (isRefused ? RefusedColor : paint) * tint * Color();
   if (status == LineStatus::Available) {
     const glm::vec4 light = (isOffered() ? OfferedColor : ReachColor) * tint;
     drawDashes(list, place, WidthInReach, light);
-    // Dashes in the gaps make the line continuous, so that it stands out among its neighbours.
+    // Draw dashes in the gaps, too. The line becomes continuous, so that it differs from its neighbours.
     if (isOffered()) drawDashes(list, place, WidthInReach, light, 1);
     drawEnds(list, place, light);
   }

@@ -14,8 +14,8 @@ struct LineTag;
 
 class LineView;
 
-/// A part of a line: the line itself, its number, or its colonists. The whole line is highlighted if the pointer is on
-/// one of them.
+/// A part of a line that takes the pointer: the line itself, the number of steps, or the colonists. While the pointer
+/// is on one part, the whole line is highlighted.
 class PartOfLine : public engine::Component, public engine::PointerEnterHandler, public engine::PointerExitHandler {
 public:
   engine::Ref<LineView> Whole;
@@ -24,11 +24,13 @@ public:
   void OnPointerExit(engine::Pointer& pointer) override;
 };
 
-/// A road or a sea route, drawn as a dashed line. It also shows its colonists, and how many steps away it is.
+/// A road or a sea route, drawn as a dashed line. It shows its colonists, and how many steps it is away from the
+/// colonist who is about to move.
 class LineView : public engine::Graphic, public ILineViewUI {
 public:
   Entity Line;
-  /// The point where colonists stand on the line. It isn't below the line's node, but on a layer of its own.
+  /// The node where colonists stand on the line. It isn't a child of the line's node, because colonists are on another
+  /// layer.
   engine::Ref<engine::Node> Marker;
   engine::Ref<ColonistHolder> Colonists;
   engine::Ref<engine::Node> Range;
@@ -42,14 +44,14 @@ public:
   std::vector<glm::vec2> Curve() const;
   /// The distance from the line to a pixel, in pixels.
   float DistanceTo(const glm::vec2& pixel) const;
-  /// Hides one colonist of a player until the animation of his move has arrived here.
+  /// Hides one colonist of a player until the animation of the colonist's move arrives here.
   void SetIncomingColonist(int32_t playerId) { incomingPlayer = playerId; }
   void ResetIncomingColonist() { incomingPlayer = -1; }
 
   void ShowRange(int32_t steps);
   void HideRange(LineStatus newStatus);
   void SetColonistAvailableToSelect(int32_t playerId, bool available);
-  /// Whether the line and its colonists take hits. Otherwise pointers reach what is below them.
+  /// Sets whether the line and its colonists react to the pointer. Otherwise it reaches what is below them.
   void SetInteractable(bool interactable);
   void SetIgnoresHover(bool ignores) { ignoresHover = ignores; }
   void SetPointedAt(bool pointedAt);
@@ -62,27 +64,28 @@ public:
   bool IsHitAt(const glm::vec2& local) const override;
 
 private:
-  /// Whether the pointer is on the line, and the line can be chosen.
+  /// Whether the pointer is on the line, and the player can choose the line.
   bool isOffered() const { return isPointedAt && !ignoresHover && status == LineStatus::Available; }
-  /// Highlights the places at both ends while isOffered is true.
+  /// Highlights the places at both ends if isOffered is true, and otherwise ends the highlight.
   void showOffer();
   void drawEnds(engine::DrawList& list, const glm::mat4& place, const glm::vec4& color) const;
   void drawDashes(engine::DrawList& list, const glm::mat4& place, float width, const glm::vec4& color,
                   size_t first = 0) const;
 
-  /// Points along the line at equal distances, in units of the canvas from its middle.
+  /// Points along the line at equal distances, relative to its middle, in units of the canvas.
   std::vector<glm::vec2> points;
   ColonistType kind{};
   LineStatus status = LineStatus::Normal;
   bool ignoresHover = true;
   bool isPointedAt = false;
   bool areEndsLit = false;
-  /// Whether the line is red: the pointer is on it, but it is out of reach and none of its colonists can be chosen.
+  /// Whether the line is red. That is so if the pointer is on it, but no colonist can reach it, and none of its own
+  /// colonists can be chosen.
   bool isRefused = false;
   int32_t incomingPlayer = -1;
 };
 
-/// Adds a line to `lower`, its colonists to `middle`, and the number of steps to `upper`.
+/// Adds a line to the node `lower`, its colonists to `middle`, and the number of steps to `upper`.
 LineView& AddLineView(engine::Node& lower, engine::Node& middle, engine::Node& upper, const LineTag& line);
 
 }  // namespace game

@@ -6,7 +6,7 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
 
-// Parts of the signs of cities and provinces. AddPart adds a picture that takes no hits.
+// Functions that build the parts of cities and of province signs. AddPart adds a picture that ignores the pointer.
 
 namespace game {
 
@@ -15,7 +15,7 @@ class GameplayHelper;
 engine::PictureView& AddPart(engine::Node& parent, std::string name, std::string_view picture, const glm::vec2& size,
                              const glm::vec2& at);
 /// The ids of all players in the order in which their pieces and houses stand at a place: in reverse order of turns, so
-/// that the local player comes last and stands in front.
+/// that the local player's are the last and stand in front.
 std::vector<int32_t> OwnersInRow(const GameplayHelper& helper);
 /// Gives a label bold dark letters with a light outline, which can be read on any background.
 void Engrave(engine::Label& label);

@@ -17,17 +17,18 @@ constexpr float GlowPart = 2.4f;
 constexpr float RingPart = 1.4f;
 constexpr float ColumnWidth = 700;
 constexpr float ColumnHeight = 400;
-/// How far the column above a place overlaps its rim.
+/// The height by which the column above a place overlaps its rim, in units of the canvas.
 constexpr float RimOverlap = 8;
 constexpr float ShadedAlpha = 0.45f;
-/// The scale of a place that can be chosen while the pointer is on it.
+/// The scale of a place that the player can choose, while the pointer is on it.
 constexpr float OfferedSize = 1.18f;
 
 constexpr glm::vec4 AvailableColor = ColorExtender::FromBytes(255, 214, 92);
 constexpr glm::vec4 SelectedColor = ColorExtender::FromBytes(255, 255, 255);
 constexpr glm::vec4 RefusedColor = ColorExtender::FromBytes(224, 52, 32);
 
-/// Adds a column that grows away from the place: upwards for a positive distance, otherwise downwards.
+/// Adds a column for pieces at a place. `distance` is from the middle of the place to its first piece. For a positive
+/// value, the column grows upwards, otherwise downwards.
 engine::Node& addStack(engine::Node& parent, std::string name, float distance) {
   engine::Node& stack = look::AddColumn(parent, std::move(name), 2);
   const bool isAbove = distance > 0;
@@ -90,8 +91,6 @@ void PlaceView::AnimateBuyColonists(int32_t playerId, std::function<void()> fini
   StartRoutine(engine::Later(engine::Seconds(Seconds), std::move(finished)));
 }
 
-// Highlighting of places that can be selected or are selected.
-
 void PlaceView::refreshGlow() {
   const bool isWhite = isSelected || isLineOffered;
   Glow->GetNode().SetActive(isAvailable || isWhite || mark);
@@ -119,7 +118,7 @@ void PlaceView::answerPointer(bool pointedAt) {
   if (isAvailable) refreshGlow();
 }
 
-/// Stores which colonist was hit. This runs before the node's button raises Clicked.
+/// Stores the kind of colonist that was clicked. This runs before the node's button raises Clicked.
 void PlaceView::OnPointerClick(engine::Pointer& pointer) {
   const engine::Node* target = pointer.Hit.Target.Get();
   const int32_t player = GameOf(*this).GetCurrentPlayerId();

@@ -22,29 +22,30 @@ public:
   engine::Ref<engine::PictureView> Ring;
   /// The part that ShadeOff makes transparent.
   engine::Ref<engine::ElementGroup> Body;
-  /// Columns above and below the place, for its colonists and houses.
+  /// Columns above and below the place. They contain its colonists and houses.
   engine::Ref<engine::Node> Above;
   engine::Ref<engine::Node> Below;
   engine::Ref<ColonistHolder> Land;
   engine::Ref<ColonistHolder> Sea;
-  /// Colonists that the player is about to buy here, with one piece for each kind.
+  /// Pieces for the colonists that the player is about to buy here, one for each kind.
   engine::Ref<engine::Node> PlannedColonists;
 
   virtual void Refresh(const ReadableGame& model);
   bool IsAvailable() const { return isAvailable; }
   bool IsSelected() const { return isSelected; }
-  /// Hides one colonist of a player until the animation of his move has arrived here.
+  /// Hides one colonist of a player until the animation of the colonist's move arrives here.
   void SetIncomingColonist(int32_t playerId, ColonistType type);
   void ResetIncomingColonist() { incomingPlayer = -1; }
-  /// Lets the place glow in a colour; nullopt removes the mark. While the player can choose the place, that glow is
-  /// shown instead.
+  /// Lets the place glow in a colour; nullopt ends the glow. If the player can choose the place, another glow shows
+  /// that instead.
   void SetMark(const std::optional<glm::vec4>& tint);
   bool IsMarked() const { return mark.has_value(); }
 
-  /// Highlights the place while the pointer is on a line that ends here and can be chosen.
+  /// Sets whether the place is highlighted because the pointer is on a line that ends here and that the player can
+  /// choose.
   void SetLineOffered(bool offered);
 
-  /// The kind of colonist that the last click has hit; NoType if it hit the place itself.
+  /// The kind of colonist on which the last click was; NoType if it was on the place itself.
   ColonistType ClickedColonist() const { return clickedColonist; }
 
   void OnPointerEnter(engine::Pointer&) override { answerPointer(true); }
@@ -58,7 +59,7 @@ public:
   void ShowGlow(int32_t playerId, bool withGlowOnColonists) override;
   void ResetGlow() override;
   void ShadeOff(bool shaded) override;
-  /// Does what ShadeOff does, which never changes the houses.
+  /// Does the same as ShadeOff, because that doesn't change the houses either.
   void ShadeOffWithoutHouses(bool shaded) override { ShadeOff(shaded); }
   void PulseCity() override;
   void CantBuildGlow() override;
@@ -85,8 +86,8 @@ private:
   int32_t boughtSea = 0;
 };
 
-/// Builds the parts that all kinds of places have. The caller adds the picture in the middle to Body, which is `size`
-/// wide.
+/// Adds the parts that all kinds of places have. The caller then adds the picture in the middle to Body. `size` is the
+/// width of that picture.
 void FurnishPlace(PlaceView& view, Entity place, float size);
 
 }  // namespace game

@@ -9,7 +9,7 @@ namespace {
 
 constexpr float Size = 96;
 
-/// A place without building, buying colonists and production. All of that does nothing here.
+/// A place without houses, production and the purchase of colonists. The functions for these do nothing.
 class PlaceWithoutHouses : public PlaceView {
   void CreateTemporaryHouse(PlayerColor, bool) override {}
   void RemoveDummyHouse() override {}

@@ -20,7 +20,8 @@ namespace game {
 
 namespace {
 
-// Sizes of the sign. The name is above the good or coins.
+// Sizes and positions in the sign. The province's name is in the upper half, and the good or the coins are in the lower
+// half.
 constexpr float SheetHeight = 98;
 constexpr float NameSize = 32;
 constexpr float NameMiddle = 29;
@@ -34,11 +35,12 @@ constexpr float BackSize = 42;
 constexpr float BackWidth = 76;
 
 constexpr engine::Pace Fade{.Duration = 1};
-/// Seconds from the start of the animation until the other side appears.
+/// Seconds from the start of the token's turning until its other side appears.
 constexpr double TurnTime = 1.1;
-/// The alpha of the other side in small. It is fainter while the province gives coins, so that both states differ at a
-/// glance.
+/// The alpha of the small picture of the token's other side.
 constexpr float BackAlpha = 0.9f;
+/// The alpha of the small picture while the province gives coins. It is lower, so that both states of a province differ
+/// clearly.
 constexpr float RestingBackAlpha = 0.4f;
 constexpr glm::vec4 VeilColor = ColorExtender::FromBytes(116, 112, 104);
 constexpr float VeilAlpha = 0.7f;
@@ -60,7 +62,7 @@ engine::PictureView& addSheet(engine::Node& sign, const glm::vec2& size, const g
   return sheet;
 }
 
-/// Adds a round frame, and returns the node for its contents.
+/// Adds a round frame to the sign, and returns the node for the frame's contents.
 engine::Node& addMedal(engine::Node& sign, const glm::vec2& middle) {
   AddPart(sign, "Medal", "card_frame", glm::vec2(MedalSize), middle);
   auto& face = look::AddBox(sign, "Face", glm::vec2(MedalSize));
@@ -169,7 +171,7 @@ ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvin
   glow.SetKeepsAspect(false);
   glow.SetColor(ColorExtender::ModifyAlpha(GlowColor, 0));
   token.Glow = glow;
-  // The same colours as the province on the map and the rims of its cities.
+  // The sign has the same colour as the province on the map and the rims of its cities.
   addSheet(node, size, glm::vec4(glm::mix(glm::vec3(1), ColorOf(province.Colors[0]), 0.3f), 1));
   auto& band = AddPart(node, "Band", "White", {size.x - 2 * BandEdge, BandHeight}, {0, NameMiddle});
   band.SetKeepsAspect(false);

@@ -13,8 +13,8 @@ namespace game {
 
 struct BoardProvince;
 
-/// The sign of a province: its name, and the good or the coins that a Prefect gets there now. The other side of the
-/// token is shown in small.
+/// The sign of a province: its name, and the good or the coins that a Prefect gets there now. These are the two sides
+/// of a token, which turns when the province produces. The other side is shown in small.
 class ProvinceBonusToken : public engine::Element, public IProvinceBonusToken {
 public:
   engine::Ref<engine::Button> Button;
@@ -24,16 +24,18 @@ public:
   engine::Ref<engine::ElementGroup> Back;
   engine::Ref<TextWithIcon_Core> BackText;
   engine::Ref<engine::PictureView> Glow;
-  /// Greys the sign out while the province gives coins and no goods.
+  /// A grey layer over the sign. It is visible while the province gives coins and no goods.
   engine::Ref<engine::PictureView> Veil;
   engine::Ref<CityAnimationController> Animations;
-  /// The bonus food, which moves from province to province. Null on maps without it.
+  /// The symbol of the bonus food, which moves from province to province. Null on maps without bonus food.
   engine::Ref<engine::PictureView> Food;
 
   void SetGoodAndCoins(const GoodTypeWithQuantity& good, int32_t coins);
-  /// Turns the token without an animation. Does nothing if the wanted side is up already or is just being turned up.
+  /// Turns the token to its coins or its good, without an animation. Does nothing if that side is visible already or is
+  /// about to appear.
   void Swap(bool toCoins);
-  /// Turns the token with an animation. `finished` is called when the new side begins to appear.
+  /// Turns the token to its coins or its good, with an animation. `finished` is called when the new side begins to
+  /// appear.
   void ChangeBonusTokenWithAnim(bool toCoins, std::function<void()> finished);
 
   /// Shows whether the bonus food is in this province now.
@@ -62,7 +64,7 @@ private:
 };
 
 ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvince& province);
-/// Adds a sign for the coins that each Prefect gets in addition on this map.
+/// Adds the sign with the coins that every Prefect gets on this map in addition to those of the provinces.
 void AddMapBonusToken(engine::Node& signs, const glm::vec2& at, int32_t coins);
 
 }  // namespace game

@@ -10,7 +10,7 @@ namespace game {
 
 namespace {
 
-/// Pixels of the texture per board unit. Few are enough, since light has no sharp edges.
+/// The resolution of the texture, in pixels per board unit. It can be low, because the highlight has no sharp edges.
 constexpr float Sharpness = 24;
 
 }  // namespace
@@ -30,7 +30,7 @@ void ProvinceLight::OnUpdate() {
   }
   if (painting.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
   const engine::Image light = painting.get();
-  // All four channels are equal, so one is enough.
+  // The four channels of the picture are equal, so copy only one of them.
   std::vector<uint8_t> strengths(light.Pixels.size() / 4);
   for (size_t pixel = 0; pixel < strengths.size(); ++pixel) strengths[pixel] = light.Pixels[pixel * 4];
   texture = std::make_unique<engine::Texture>(light.Size, engine::Texture::Format::Coverage);

@@ -15,7 +15,7 @@ namespace game {
 class ProvinceLight : public engine::Graphic {
 public:
   engine::Ref<PaintedBoard> Map;
-  /// Index of the province in the board's file.
+  /// The index of the province in the board's file.
   size_t Province = 0;
   ProvincePainter::Part Part = ProvincePainter::Part::Area;
 

@@ -11,7 +11,7 @@ namespace game {
 class BoardTag;
 struct BoardFile;
 
-/// The signs of all provinces, each at a place where it hides nothing.
+/// The signs of all provinces, each at a position where it covers nothing important.
 class ProvinceTokenViewController : public engine::Component, public IProvinceTokenViewController, public IVisibleView {
 public:
   engine::Event<void(Entity province)> Clicked;
@@ -31,9 +31,9 @@ private:
     engine::Ref<ProvinceBonusToken> Token;
   };
   std::vector<Sign> signs;
-  /// Where coins rise on the canvas: at the middle of each province, and at trading posts.
+  /// The positions on the canvas from which coins rise: the middle of each province, and each trading post.
   std::vector<std::pair<Entity, glm::vec2>> payingPlaces;
-  /// Where coins rise that the map itself gives.
+  /// The position on the canvas from which the coins of the map's own sign rise.
   glm::vec2 bonusPlace{0};
 };
 

@@ -11,8 +11,8 @@ namespace game {
 
 class PaintedBoard;
 
-/// The land of a province. It is highlighted while the player can choose it, and glows while it is chosen or under the
-/// pointer.
+/// The land of a province. It is highlighted while the player can choose the province, and glows while it is chosen or
+/// under the pointer.
 class ProvinceView : public engine::Component, public IProvinceView {
 public:
   game::Entity Province;
@@ -20,7 +20,7 @@ public:
   engine::Ref<GraphicFader> Light;
   engine::Ref<GraphicFader> SelectGlow;
 
-  /// Whether the province doesn't react to the gamepad's cursor.
+  /// Whether the province ignores the gamepad's cursor.
   bool IgnoresHover() const { return ignoresHover; }
 
   void FadeIn(ProvinceOffer offer) override;
@@ -38,7 +38,8 @@ private:
   engine::RoutineHandle pulsing;
 };
 
-/// Adds a province with its highlights. `index` is its index in the board's file.
+/// Adds the land of a province with its highlights to the node `lights`. `index` is the index of the province in the
+/// board's file.
 ProvinceView& AddProvinceView(engine::Node& lights, PaintedBoard& map, size_t index, const BoardProvince& province,
                               Entity entity);
 
