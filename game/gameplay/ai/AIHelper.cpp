@@ -36,8 +36,8 @@ void AIHelper::OnUpdate() {
   OnAIPlayerTurnCalculationReady(player, ready.Move);
 }
 
-/// Cancels the search and waits for its thread. This takes little time, because the search checks the flag before each
-/// of its moves.
+/// Cancels the search and waits until its thread has ended. That takes little time, because the search checks the flag
+/// before every move that it tries.
 void AIHelper::cancel() {
   cancelled = true;
   if (worker.joinable()) worker.join();

@@ -10,20 +10,20 @@
 
 namespace game {
 
-/// Finds the moves of AI players for the controller of a game.
+/// Calculates the moves of AI players for the controller of a game.
 class IAIHelper_core {
 public:
   virtual ~IAIHelper_core() = default;
 
-  /// Raised on the main thread when a move was found, with the id of the player.
+  /// Raised on the main thread when a move is calculated, with the id of the player and the move.
   engine::Event<void(int32_t, const MoveInfo&)> OnAIPlayerTurnCalculationReady;
   virtual bool AiThreadRunning() const = 0;
-  /// Starts the search for a move. Does nothing while another search is running, or without a game.
+  /// Starts calculating a move. Does nothing while another move is being calculated, or if no game is open.
   virtual void RequestMoveInfoForPlayer(int32_t playerId) = 0;
 };
 
-/// Searches the moves of AI players on a thread of its own, one at a time. The search uses copies, so the game may
-/// change or end in the meantime. It is cancelled when the component is disabled.
+/// Calculates the moves of AI players on another thread, one at a time. It works on copies, so the game can change or
+/// end in the meantime. The calculation is cancelled when the component is disabled.
 class AIHelper : public engine::Component, public IAIHelper_core {
 public:
   ~AIHelper() override;
@@ -31,7 +31,8 @@ public:
   bool AiThreadRunning() const override { return running; }
   void RequestMoveInfoForPlayer(int32_t playerId) override;
 
-  /// Receives the errors of failed searches. The function must check whether the user allows sending them.
+  /// Called with the message of an error that has ended a calculation. The function must check whether the user allows
+  /// sending such reports.
   std::function<void(const std::string&)> LogsSender;
 
 protected:
@@ -46,7 +47,7 @@ private:
   std::thread worker;
   std::atomic<bool> cancelled = false;
   std::atomic<bool> finished = false;
-  /// The result of the search. Only the worker thread may use it until `finished` is set.
+  /// The calculated move. Only the worker thread may use it until `finished` is set.
   ai::AIAnswer answer;
 };
 

@@ -26,15 +26,16 @@ namespace game {
 
 namespace {
 
-/// Seconds after which the animations of an action are aborted. None takes so long.
+/// Seconds after which the animations of an action are aborted. All animations are shorter than this.
 constexpr double AnimationResetDelay = 7;
 constexpr float RoomAroundPlaces = 1.25f;
-/// Limits of the speed that the user can set, as factors.
+/// The lowest animation speed that the user can set, as a factor of the normal speed.
 constexpr float Slowest = 0.5f;
+/// The highest animation speed that the user can set, as a factor of the normal speed.
 constexpr float Fastest = 4;
 
-/// Returns a function that settles the ticket. If all copies of the function are destroyed without a call, the ticket
-/// is settled, too.
+/// Returns a function that settles the ticket. If the function is never called, the ticket is settled when the last
+/// copy of the function is destroyed.
 std::function<void()> settlerOf(engine::Ticket ticket) {
   struct Keeper {
     explicit Keeper(engine::Ticket kept) : End(std::move(kept)) {}
@@ -87,11 +88,9 @@ void AnimationsManager::show(const ActionInfo& action, bool isReplay, Personalit
   engine::Tempo::Set(std::clamp(GlobalPrefs_core::Instance().AnimationTimeScale.Get(), Slowest, Fastest));
   const bool isLocal = !isReplay && HelperOf(*this).IsPlayerLocalAndHuman(action.PlayerID);
   ShowAction(*this, {action.PlayerID, isLocal, model->GetLastDoneMoveEntity(-1), action, playedAs});
-  // Without an animation, the next decision begins at normal speed.
+  // If the action has no animation, return to normal speed at once.
   if (!IsAnimating()) engine::Tempo::Set(1);
 }
-
-// Running animations.
 
 bool AnimationsManager::IsAnimating() const {
   return !std::ranges::all_of(running, &engine::Ticket::IsSettled);
@@ -119,7 +118,8 @@ engine::Routine AnimationsManager::playToEnd(engine::Routine steps, std::functio
 void AnimationsManager::OnUpdate() {
   if (std::exchange(wasAborted, false)) RequestRefreshAfterAnimationFinished();
   const auto ended = std::erase_if(running, [](const engine::Ticket& ticket) { return ticket.IsSettled(); });
-  // The panels show the new coins and goods after the animation that explains them, and before the next move.
+  // Refresh the panels with the new coins and goods. This happens after the animations that explain them, and before
+  // the next move.
   if (ended > 0 && running.empty()) {
     const int32_t viewer = HelperOf(*this).GetLastLocalAndHumanOrReplayRequester();
     Windows().PlayersPanelController().CustomRefreshPlayersPanel(viewer);
@@ -148,19 +148,17 @@ void AnimationsManager::HideAiMoveWindow() {
   Windows().Get<IAIMoveWindow>().Hide();
 }
 
-// The camera.
-
 engine::Wait AnimationsManager::Travel(const std::vector<glm::vec3>& places) {
   const bool follows = GlobalPrefs_core::Instance().FollowOpponentsCameraMovement.Get();
   if (cancelCameraMoveAnimations || !follows || places.empty()) return engine::Frames(0);
   auto& camera = Windows().CameraControllerBase();
   camera.VisitPlaces(places, RoomAroundPlaces);
-  // The camera doesn't move if all places are visible already.
+  // If all places are visible already, the camera doesn't move, and there is nothing to wait for.
   return camera.IsAnimating() ? engine::Seconds(camera.GetCameraMoveAnimationTime()) : engine::Frames(0);
 }
 
-/// Moves the camera back when the local player has to act. While he looks at the provinces that give him coins, the
-/// camera stays there.
+/// Moves the camera back from an animation when the local player has to act. If he collects coins from provinces, the
+/// camera stays at these provinces.
 void AnimationsManager::returnCamera() {
   auto& camera = Windows().CameraControllerBase();
   if (!model || !camera.IsVisiting()) return;
@@ -168,8 +166,8 @@ void AnimationsManager::returnCamera() {
   if (Model().Expects<TriggerGainCoinsFromProvincesE>(Model().GetCurrentPlayerId())) return;
   const bool isOver = helper.ReplayRequesterId == -1 && helper.IsPlayerLocalAndHuman(Model().GetExpectedPlayerId());
   if (!isOver) return;
-  // A new turn begins with the view that the player has chosen himself. Within a turn, the camera returns to the view
-  // before the animation.
+  // At the beginning of a turn, return to the view that the player has chosen himself. Within a turn, return to the
+  // view before the animation.
   const bool isNewTurn = Model().Expects<SelectCardFromHandE>(Model().GetExpectedPlayerId());
   if (isNewTurn) {
     camera.ReturnToPlayersView();

@@ -13,9 +13,8 @@ namespace game {
 
 class ViewControllersManager;
 
-/// Plays the animations for players' actions, and knows when all of them have ended. Each animation has a ticket, which
-/// is settled exactly once: at its end, when it is aborted, or when its completion function is destroyed without having
-/// been called.
+/// Plays the animations of players' actions, and knows when all of them have ended. Each animation has a ticket, which
+/// is settled at its end, when it is aborted, or when its completion function is destroyed without a call.
 class AnimationsManager : public engine::Component, public IAnimationsManager {
 public:
   void Setup(const ReadableGame& game) override { model = &game; }
@@ -27,19 +26,19 @@ public:
   void HideAiMoveWindow() override;
   void ResetCancelCameraMoveAnimations() override { cancelCameraMoveAnimations = false; }
 
-  // Used by the functions that show actions.
+  // Used by the functions that animate one kind of action, such as those in BoardShows.h.
   const ReadableGame& Model() const { return *model; }
   ViewControllersManager& Windows() const;
-  /// Keeps IsAnimating true until the ticket is settled. The next move of an opponent waits for that.
+  /// Keeps IsAnimating true until the ticket is settled. The game waits for that before the next move of an opponent.
   void WaitFor(engine::Ticket end);
-  /// Returns a completion function for an animation that starts now. IsAnimating stays true until it is called.
+  /// Returns a function that has to be called at the end of an animation. IsAnimating stays true until then.
   std::function<void()> Completion();
   /// Starts an animation that consists of several steps. IsAnimating stays true until its end.
   void Play(engine::Routine steps);
-  /// Moves the camera to these places, unless the settings or the player's own movements forbid it. A routine can wait
-  /// for the result.
+  /// Moves the camera to these places, unless the user has switched that off, or has moved the board himself during an
+  /// animation. A routine can co_await the returned value, which ends when the camera has arrived.
   engine::Wait Travel(const std::vector<glm::vec3>& places);
-  /// Moves the camera to these places as Travel does, and then calls `task`.
+  /// Moves the camera to these places as Travel does, and calls `task` when it has arrived.
   void PlayAt(const std::vector<glm::vec3>& places, std::function<void()> task);
 
 protected:
@@ -55,12 +54,13 @@ private:
 
   const ReadableGame* model = nullptr;
   std::vector<engine::Ticket> running;
-  /// The time at which animations that are still running are aborted, because something must have gone wrong.
+  /// The time of the scene's clock, in seconds, at which animations that are still running are aborted. They must have
+  /// got stuck.
   double animationResetTime = 0;
-  /// Whether animations were aborted, so that views may be out of date. They are refreshed in the next frame, after the
-  /// action that caused it.
+  /// Whether animations were aborted, so that views may be out of date. They are refreshed in the next frame.
   bool wasAborted = false;
-  /// Whether the player has moved the board himself during an animation. The camera then no longer follows the actions.
+  /// Whether the player has moved the board himself during an animation. The camera then no longer moves to the places
+  /// of actions.
   bool cancelCameraMoveAnimations = false;
 };
 

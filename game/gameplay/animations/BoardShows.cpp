@@ -34,8 +34,8 @@ std::vector<glm::vec3> positionsOf(const AnimationsManager& stage, const std::ve
   return positions;
 }
 
-// Each of these functions tells whether a forum tile has helped in an action. `places` are the places that the action
-// names.
+// Each of these functions returns whether one forum tile has helped the player in an action. `places` are the places
+// that the player has chosen for the action.
 
 bool isLastStep(const ReadableGame& model, const ShownAction& action, const std::vector<Entity>&) {
   if (!model.HasComponent<DoneMovesCount>(action.Done)) return false;
@@ -92,8 +92,6 @@ engine::Routine showTiles(AnimationsManager& stage, std::vector<Entity> tiles) {
   co_await played;
 }
 
-// Moves.
-
 void fly(AnimationsManager& stage, int32_t player, ColonistType type, const std::vector<Entity>& way) {
   stage.Windows().ColonistsController().MoveColonistWithAnimation(player, type, way, stage.Completion());
 }
@@ -106,9 +104,7 @@ engine::Routine travelWith(AnimationsManager& stage, ShownAction action, Colonis
   fly(stage, action.PlayerId, type, way);
 }
 
-// Purchases.
-
-/// All colonists that a player has bought in one city.
+/// The colonists that a player has bought in one city.
 struct Purchase {
   Entity City;
   ColonistType First;
@@ -146,8 +142,6 @@ void showPurchase(AnimationsManager& stage, const ShownAction& action, const std
     stage.PlayAt(positionsOf(stage, cities), animate);
   }
 }
-
-// Houses.
 
 void animateBuilding(AnimationsManager& stage, int32_t player, const std::vector<Entity>& cities) {
   FxSingleton_core::Instance().PlayFx(SoundType::BuildHouse);

@@ -4,7 +4,7 @@
 
 #include "game/rules/model/Answers.h"
 
-// Animations of actions with colonists and houses. Each function starts one.
+// Animations of actions with colonists and houses. Each function starts the animation of one kind of action.
 
 namespace game {
 
@@ -13,7 +13,8 @@ struct ShownAction;
 
 void ShowColonistsMove(AnimationsManager& stage, const ShownAction& action, const MoveColonistsA& answer);
 void ShowBoughtColonists(AnimationsManager& stage, const ShownAction& action, const ConfirmBuyColonistA& answer);
-/// Does nothing for an answer with a place. One without a place confirms the purchases before, and shows them all.
+/// Shows all colonists that the player has bought, if the answer has no place: that answer ends his purchases. Does
+/// nothing for an answer with a place, which is a single purchase.
 void ShowBoughtColonist(AnimationsManager& stage, const ShownAction& action, const BuyColonistA& answer);
 void ShowFirstColonists(AnimationsManager& stage, const ShownAction& action,
                         const SelectStartingPlaceForColonistsA& answer);

@@ -30,7 +30,8 @@ void showGainedTile(AnimationsManager& stage, Entity tile) {
   if (tile) stage.WaitFor(stage.Windows().ForumPanelViewController().AnimateGainTileForNonLocal(tile));
 }
 
-/// The forum tile that has given the player a choice of personalities or a lower price; null for none.
+/// The player's forum tile that has helped him buy cards: it allows another personality, or lowers the price. Null for
+/// none.
 Entity tileOfPurchase(const ReadableGame& model, int32_t player, const std::vector<BuyCardsFromBankA>& answer) {
   const auto* tiles = model.ForumTilesSystem();
   const auto choices = model.GetSystem<TimelineSystem>()
@@ -79,7 +80,7 @@ void ShowPlayedCard(AnimationsManager& stage, const ShownAction& action, const S
   const Entity card = answer.SelectedCard;
   if (choices.size() == 1) return stage.WaitFor(stage.Windows().PlayersCardsPanel().PlayAICard(card, action.PlayedAs));
 
-  // A further choice after the first card is the card that it copies.
+  // The player first chooses the card that he plays. If he chooses another card afterwards, he copies that one.
   const auto copied = firstPersonality(model, card);
   if (choices.empty() || copied == PersonalityType::NoType) return;
   const int32_t owner = model.HasComponent<PlayerID>(card) ? model.GetComponentData<PlayerID>(card).Value : -1;
@@ -94,7 +95,7 @@ void ShowReturnedCards(AnimationsManager& stage, const ShownAction& action, cons
       model.GetSystem<TimelineSystem>()
           .GetAllDoneEntitiesOfTypeTillAnotherAction<ReturnCardsToHandA, SelectPersonalityA>(action.PlayerId);
   if (returns.empty()) return;
-  // The second time, the cards return to the partner's hand.
+  // In team play, the second such action of a turn returns the partner's cards.
   const int32_t owner =
       returns.size() == 2 ? model.GetSystem<PlayersSystem>().GetPartnersId(action.PlayerId) : action.PlayerId;
   stage.WaitFor(stage.Windows().Get<IAIMoveWindow>().SetupAsTribune(owner));

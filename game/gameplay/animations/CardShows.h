@@ -4,7 +4,8 @@
 
 #include "game/rules/model/Answers.h"
 
-// Animations of actions with cards and forum tiles, and at the fish market. Each function starts one.
+// Animations of actions with cards and forum tiles, and at the fish market. Each function starts the animation of one
+// kind of action.
 
 namespace game {
 

@@ -18,13 +18,13 @@ namespace game {
 namespace {
 
 constexpr double FlightTime = 0.7;
-/// Seconds by which each good arrives later than the one before it.
+/// If several goods fly together, each one arrives this many seconds after the previous one.
 constexpr double FlightDelay = 0.1;
 constexpr float FlightScale = 1.5f;
 
 constexpr double OwnCoinsTime = 1.5;
 constexpr double OthersCoinsTime = 1;
-/// Seconds until a coin flies on to a panel: when the number of coins fades.
+/// Seconds from the start of the coins' animation until a coin flies on to the panel of an opponent.
 constexpr double CoinLeaves = 0.85;
 
 engine::Routine flyLater(AnimationsManager& stage, int32_t player, glm::vec3 from) {

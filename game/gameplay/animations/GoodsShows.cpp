@@ -45,7 +45,7 @@ std::vector<glm::vec3> boundsOf(const AnimationsManager& stage, const std::vecto
   return all;
 }
 
-/// Calls `task` at once for an action of the local player. Otherwise the camera moves to the provinces first.
+/// Calls `task` at once for an action of the local player. For others, first moves the camera to the provinces.
 void playAt(AnimationsManager& stage, const ShownAction& action, const std::vector<Entity>& provinces,
             std::function<void()> task) {
   if (action.IsLocal) {
@@ -59,7 +59,7 @@ bool holds(const ReadableGame& model, int32_t player, ForumTileType tile) {
   return model.ForumTilesSystem() && model.ForumTilesSystem()->HasPlayerTile(player, tile);
 }
 
-/// Whether an action has created or changed another one.
+/// Whether the action `cause` has created or changed the action `action`.
 bool hasCaused(const ReadableGame& model, Entity cause, Entity action) {
   return std::ranges::any_of(model.GetBetterList<ResultEntityID>(cause), [&](const ResultEntityID& result) {
     return model.HasComponent<ComponentModificationWithCustomIdResult>(result.Entity) &&
@@ -72,8 +72,6 @@ std::vector<Entity> doneInTurn(const ReadableGame& model, int32_t player) {
   return model.GetSystem<TimelineSystem>().GetAllDoneEntitiesOfTypeTillAnotherAction<T, ConfirmEndTurnA>(player);
 }
 
-// Production.
-
 struct PaidProvince {
   Entity Province;
   int32_t Coins;
@@ -84,8 +82,7 @@ void animateCoins(AnimationsManager& stage, const std::vector<PaidProvince>& pro
   if (!action.IsLocal) FxSingleton_core::Instance().PlayFx(SoundType::Coins);
 }
 
-/// The coins that a province had before they were paid out. If players choose its good, the coins are already gone with
-/// it.
+/// The coins that a province had before the action paid them out.
 int32_t coinsPaidBy(const ReadableGame& model, const ShownAction& action, Entity province) {
   for (const auto& result : model.GetBetterList<ResultEntityID>(action.Done)) {
     if (!model.HasComponent<ProvinceProductionCoinChangedResult>(result.Entity)) continue;
@@ -112,14 +109,15 @@ void animateProduction(AnimationsManager& stage, const ShownAction& action, Enti
     PayOut(stage, action, posts.GetTradigPostOfType(TradingPostType::Francincense),
            TradingPostSystem::CoinsForFrancincense);
   }
-  // If the player can choose the good, the coins are shown after his choice.
+  // With the tile Donatus Pompeius, the province also pays coins. If the player can choose its good, they are shown
+  // after his choice.
   if (holds(model, action.PlayerId, ForumTileType::DonatusPompeius) &&
       !model.HasComponent<FreeChoiceGoodProvince>(province)) {
     animateCoins(stage, {{province, model.GetSystem<DonatusPompeiusSystem>().GetBonusCoins(province)}}, action);
   }
 }
 
-/// Shows in the local player's storehouse which goods he would get from a province.
+/// Shows in the local player's storehouse which goods he gets from a province.
 void previewStorehouse(const AnimationsManager& stage, Entity province) {
   const auto& model = stage.Model();
   const int32_t player = HelperOf(stage).GetLastLocalAndHumanOrReplayRequester();
@@ -131,8 +129,6 @@ void previewStorehouse(const AnimationsManager& stage, Entity province) {
   }
   panel.RefreshStorehouse(slots, player, TransactionType::NORMAL);
 }
-
-// Goods.
 
 ForumTileType tileThatGave(const ReadableGame& model, const ShownAction& action) {
   for (const Entity played : doneInTurn<PlayForumTileA>(model, action.PlayerId)) {
@@ -183,9 +179,8 @@ void showSpecialistsGoods(AnimationsManager& stage, const ShownAction& action, G
   }
 }
 
-// Trade.
-
-/// The coins that the player gets or pays for a trade. They are in the next action, which the trade has inserted.
+/// The coins that the player gets or pays for a trade. They are stored in the action that the trade has added after
+/// itself.
 int32_t coinsOf(const ReadableGame& model, Entity trade) {
   for (const auto& result : model.GetBetterList<ResultEntityID>(trade)) {
     if (!model.HasComponent<ActionInsertedResult>(result.Entity)) continue;

@@ -4,7 +4,7 @@
 
 #include "game/rules/model/Answers.h"
 
-// Animations of production, gains and trade. Each function starts one.
+// Animations of production, gained goods and trade. Each function starts the animation of one kind of action.
 
 namespace game {
 

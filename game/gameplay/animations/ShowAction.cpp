@@ -11,7 +11,7 @@ namespace game {
 
 namespace {
 
-/// Whose actions get an animation: only those of opponents and in replays, or all.
+/// Whose actions are animated: only those of opponents and replays, or also those of the local player.
 enum class Of { Opponents, Everybody };
 
 struct Show {
@@ -20,7 +20,7 @@ struct Show {
   std::function<void(AnimationsManager&, const ShownAction&, const std::vector<engine::Record>&)> Start;
 };
 
-/// A row of the table below, for answers that consist of one record.
+/// Makes a row of the table below, for an answer that consists of one record.
 template <typename T>
 Show showOf(Of whose, void (*start)(AnimationsManager&, const ShownAction&, const T&)) {
   return {engine::ComponentTypes::Of<T>(), whose, [start](auto& stage, const auto& action, const auto& records) {
@@ -28,7 +28,7 @@ Show showOf(Of whose, void (*start)(AnimationsManager&, const ShownAction&, cons
           }};
 }
 
-/// A row of the table below, for answers that are a list of records.
+/// Makes a row of the table below, for an answer that is a list of records.
 template <typename T>
 Show showOf(Of whose, void (*start)(AnimationsManager&, const ShownAction&, const std::vector<T>&)) {
   return {engine::ComponentTypes::Of<T>(), whose, [start](auto& stage, const auto& action, const auto& records) {

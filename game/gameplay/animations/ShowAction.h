@@ -5,8 +5,8 @@ namespace game {
 class AnimationsManager;
 struct ShownAction;
 
-/// Starts the animations of an action. Some are only for actions of opponents and in replays, since the local player
-/// sees what he does.
+/// Starts the animation of an action. Some kinds of actions are only animated for opponents and in replays, because the
+/// local player sees directly what he does.
 void ShowAction(AnimationsManager& stage, const ShownAction& action);
 
 }  // namespace game

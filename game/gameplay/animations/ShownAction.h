@@ -5,15 +5,15 @@
 
 namespace game {
 
-/// An action that the rules have just applied, as the functions need it that show it.
+/// An action that has just been made in the game, with everything that its animation needs to know.
 struct ShownAction {
   int32_t PlayerId = -1;
-  /// Whether the local player has just made this action. False in replays.
+  /// Whether the local player has made this action. False in replays, even for his own actions.
   bool IsLocal = false;
-  /// The entity of the action in the timeline's list of done actions.
+  /// The entity of the action in the game.
   Entity Done;
   ActionInfo Answer;
-  /// The personality as which the card is played; NoType if the same move doesn't say.
+  /// The personality that the player has chosen for a played card; NoType if the same move contains no such choice.
   PersonalityType PlayedAs = PersonalityType::NoType;
 };
 

@@ -8,10 +8,10 @@ namespace game {
 
 class Samples;
 
-/// Adds the log of all moves to the screen of a game. AddPanels must have been called before.
+/// Adds the log of all moves to the screen of a game. Call AddPanels first.
 void AddLog(engine::Node& screen);
 
-/// Registers samples of the log in real games, for the tools that show single views.
+/// Registers states of the log in a real game, which the program `views` shows to developers.
 void AddLogSamples(Samples& samples);
 
 }  // namespace game

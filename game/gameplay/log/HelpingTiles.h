@@ -10,7 +10,7 @@ namespace game {
 
 class ReadableGame;
 
-/// Shows the player when one of his forum tiles has changed an action automatically, as soon as that happens.
+/// Shows the player at once when one of his forum tiles has changed an action automatically.
 class HelpingTiles : public engine::Component {
 protected:
   void OnUpdate() override;
@@ -19,7 +19,7 @@ private:
   void tell(const ReadableGame& model);
 
   int32_t knownActions = -1;
-  /// The tiles that have already helped in this turn. No value until the first check after the game was opened.
+  /// The forum tiles that have already helped in this turn. nullopt until the first check after the game was opened.
   std::optional<std::vector<ForumTileType>> known;
 };
 

@@ -7,7 +7,8 @@ namespace game {
 
 class ReadableGame;
 
-/// An entry of the log: what one player has done in a turn. A click on a line raises OnLinkClicked.
+/// An entry of the log, with lines about everything that one player has done in a turn. A click on a line raises
+/// OnLinkClicked.
 class LogElement : public engine::Element {
 public:
   PlayerNameView Player;

@@ -26,12 +26,13 @@ using engine::Node;
 
 namespace {
 
-/// If the end of the log is nearer than this, in canvas units, the log scrolls on to new entries.
+/// If the end of the log is nearer than this to the visible part, the log scrolls to new entries. In units of the
+/// canvas.
 constexpr float StickToEndMargin = 50;
 constexpr float GlideToEnd = 5000;
 constexpr float RoomAroundPlaces = 1.25f;
 
-/// The number of the round that this action has ended, if it has ended one.
+/// If this action has ended a round, the number of that round; otherwise nullopt.
 std::optional<int32_t> roundEndedBy(const ReadableGame& model, Entity action) {
   for (const auto& [result] : model.GetBetterList<ResultEntityID>(action)) {
     if (!model.HasComponent<CurrentRoundChangedResult>(result)) continue;
@@ -55,7 +56,7 @@ bool hasForum(const ReadableGame& model) {
 }  // namespace
 
 void LogsPanelController::OnCreated() {
-  // Writes all entries again, in the new language.
+  // Write all entries again when the language changes.
   Listen(LanguageManager::OnTextsChanged(), [this] {
     shownTurns = -1;
     Refresh();
@@ -73,11 +74,11 @@ void LogsPanelController::Refresh() {
   if (!IsEnabled()) return;
   const auto& timeline = model.GetSystem<TimelineSystem>();
   const int32_t total = timeline.GetTotalTurnsCount();
-  // Online, the oldest turns may be missing.
+  // In online games, the oldest turns may be missing.
   const int32_t firstTurn = total - timeline.GetDoneCountOfType<ConfirmEndTurnA>(-1);
 
   const bool isEmpty = LogsContainer->ChildCount() == 0;
-  // The first forum tiles are listed when all players have chosen.
+  // The log begins with the forum tiles that the players have chosen. Wait until all of them have chosen.
   if (isEmpty && hasForum(model) && total == 0) return;
   if (isEmpty || shownTurns < firstTurn || shownTurns > total) begin(model, firstTurn);
 
@@ -85,14 +86,15 @@ void LogsPanelController::Refresh() {
   for (; shownTurns < total; ++shownTurns) {
     const auto actions = helper.GetTurnData(shownTurns - firstTurn);
     addTurn(model, actions);
-    // The end of a round can't be counted by turns, because in team play a round has more turns than players.
+    // The end of a round is read from the actions. The number of turns doesn't tell it, because in team play a round
+    // has more turns than players.
     const auto ended = actions.empty() ? std::nullopt : roundEndedBy(model, actions.back());
     if (ended) addRound(*ended + 1);
   }
   if (follows) ScrollRect->SetVelocity({0, GlideToEnd});
 }
 
-/// Empties the log and begins it again. That is also needed after finished turns were undone.
+/// Removes all entries and starts the log again. This is also needed when the player has undone finished turns.
 void LogsPanelController::begin(const ReadableGame& model, int32_t firstTurn) {
   for (Node* row : LogsContainer->Children()) row->DestroyNow();
   if (firstTurn == 0 && hasForum(model)) addFirstTiles(model);
@@ -137,7 +139,8 @@ void LogsPanelController::addRound(int32_t round) {
   title.SetText(LocalizationHelper::GetRoundNumber(round));
 }
 
-/// Moves the camera to the places that the line is about. For a line without places, opens the rulebook.
+/// Called when a line is clicked. Moves the camera to the places that the line is about. If it names no places, opens
+/// the rulebook.
 void LogsPanelController::onLinkClicked(const LogRow& row) {
   auto& windows = *GetNode().FindAbove<ViewControllersManager>();
   std::vector<glm::vec3> places = row.Province ? windows.GetProvinceBounds(row.Province) : std::vector<glm::vec3>();
@@ -152,7 +155,7 @@ bool LogsPanelController::isAtEnd() const {
 }
 
 engine::Routine LogsPanelController::scrollToEnd() {
-  // Waits until new lines have got their heights.
+  // Wait until the heights of new lines are calculated.
   for (int frame = 0; frame < 2; ++frame) {
     auto end = engine::EndOfFrame();
     co_await end;

@@ -10,8 +10,8 @@ class ScrollView;
 
 namespace game {
 
-/// The log panel: every finished turn of the game, round by round. While the panel is hidden it isn't updated; it
-/// catches up when it's opened.
+/// The panel with the log: every finished turn of the game, sorted by rounds. It isn't updated while it is hidden;
+/// missing turns are added when it opens.
 class LogsPanelController : public engine::Element, public IVisibleView {
 public:
   engine::Ref<engine::ScrollView> ScrollRect;
@@ -33,8 +33,8 @@ private:
   bool isAtEnd() const;
   engine::Routine scrollToEnd();
 
-  /// The number of turns that the log contains, counted from the beginning of the game. Turns without a line count,
-  /// too.
+  /// The number of turns that are in the log, counted from the beginning of the game. Turns for which there was nothing
+  /// to write are included.
   int32_t shownTurns = 0;
 };
 

@@ -30,12 +30,14 @@ namespace game {
 
 namespace {
 
-/// The number of games in which opponents wait until the player has read about their moves.
+/// The number of games in which the next move of an opponent waits until the player has read about the last one.
 constexpr int32_t FirstGames = 3;
-/// Seconds to notice a sentence, and to read each letter of it.
+/// The time in seconds that a player needs to notice a sentence.
 constexpr double TimePerSentence = 0.5;
+/// The time in seconds that a player needs to read a letter.
 constexpr double TimePerLetter = 0.033;
-/// The longest time in seconds for which a move waits. A longer wait would be aborted like an animation that got stuck.
+/// The longest time in seconds that a move waits for the reader. AnimationsManager takes a longer wait for an animation
+/// that is stuck, and aborts it.
 constexpr double LongestTime = 6;
 /// The number of sentences that fit into the hint bar.
 constexpr size_t MostSentences = 2;
@@ -72,7 +74,7 @@ void TurnTeller::OnUpdate() {
   markNewHouses();
 }
 
-/// While the player chooses a card, marks the houses that were built since his last turn.
+/// While the player chooses a card at the beginning of his turn, marks the houses that were built since his last turn.
 void TurnTeller::markNewHouses() {
   const auto& model = GameOf(*this);
   const auto& timeline = model.GetSystem<TimelineSystem>();
@@ -95,27 +97,27 @@ void TurnTeller::markNewHouses() {
 void TurnTeller::tell(const ActionInfo& action) {
   const auto& model = GameOf(*this);
   if (model.GameModeType() == GameModeType::Tutorial) return;
-  // Leaves out short answers of opponents in the local player's own turn.
+  // Don't describe short decisions of opponents in the local player's own turn.
   if (!controller->CanSkipMovesOfOthers()) return;
   isReplayWanted = isReplayWanted && controller->ProceedingReplay();
   auto& bar = GetNode().FindAbove<ViewControllersManager>()->HintController();
-  // At the end of a turn, the hint is shown even if a payment or a gain is expected.
+  // The last action of a turn is described at once, even if a payment or a gain follows.
   const bool isOver = model.HasComponent<ConfirmEndTurnA>(model.GetLastDoneMoveEntity(-1));
-  // Waits for the payment or the gain that completes the sentence.
+  // In the middle of a turn, wait for the payment or the gain, because the sentence contains it.
   if (!isOver && IsOneOf<PayGoodsE, PayCoinsE, GainGoodE, GainCoinsE>(model.GetCurrentExpectedComponentType(-1))) {
     return;
   }
   const auto rows = ReadLatestTurn(model);
-  // The hint that is still open was about an earlier turn.
+  // The text in the hint bar is about an earlier turn.
   if (rows.empty() && !told.empty()) bar.Close();
   if (!std::ranges::equal(rows, told, {}, &LogRow::Text)) {
-    // The action may be another player's gain. Places get the colour of the player whose turn it is.
+    // `action` may be the gain of another player. The places get the colour of the player whose turn it is.
     show(rows, isOver ? action.PlayerID : model.GetCurrentPlayerId());
   }
   told.clear();
   for (const LogRow& row : rows) told.push_back(row.Text);
 
-  // The next move only waits if its text would replace one that the player hasn't read yet.
+  // The next move only has to wait if its text would replace one that the player hasn't had time to read.
   const double time = readAt - GetScene().GetClock().Time();
   auto* animations = GetScene().Find<AnimationsManager>();
   if (animations && time > 0 && (isOver || told.size() >= MostSentences) && isWaitingForReader()) {
@@ -127,7 +129,7 @@ void TurnTeller::show(const std::vector<LogRow>& rows, int32_t playerId) {
   if (rows.empty()) return;
   readAt = std::max(readAt, GetScene().GetClock().Time());
   const auto known = std::ranges::mismatch(rows, told, {}, &LogRow::Text).in1;
-  // Shows the new lines, after the name of the card that was played.
+  // Show the new lines, after the name of the card that the player has played.
   const auto first = std::max(std::min(known, rows.end() - 1), rows.end() - std::min(rows.size(), MostSentences));
   const auto isCard = [](const LogRow& row) { return !row.PlayedCard.empty(); };
   const auto card = std::find_if(std::reverse_iterator(first), rows.rend(), isCard);
@@ -136,7 +138,8 @@ void TurnTeller::show(const std::vector<LogRow>& rows, int32_t playerId) {
     text += (row == first ? "" : " ") + row->Text;
     if (row >= known) readAt += TimePerSentence + TimePerLetter * static_cast<double>(countLetters(row->Text));
   }
-  // Says that this is a replay, because a player who continues his game would take it for new moves.
+  // Begin with the word for a replay. Otherwise a player who continues a saved game would take the replay for new
+  // moves.
   if (known == rows.begin() && controller->ProceedingReplay()) {
     text = LanguageManager::GetLocalized("LKey_Replay") + " " + text;
   }
@@ -146,7 +149,7 @@ void TurnTeller::show(const std::vector<LogRow>& rows, int32_t playerId) {
   darken();
   light({first, rows.end()}, playerId);
   litSentence = text;
-  // The opponents' coins and goods are updated together with the text.
+  // Update the opponents' coins and goods together with the text.
   windows.PlayersPanelController().CustomRefreshPlayersPanel(HelperOf(*this).GetLastLocalAndHumanOrReplayRequester());
 }
 
@@ -180,7 +183,7 @@ void TurnTeller::darken() {
 bool TurnTeller::isWaitingForReader() const {
   if (isReplayWanted) return true;
   const auto& settings = GlobalPrefs_core::Instance();
-  // Online the moves don't wait, because the other players go on.
+  // In online games the moves don't wait, because the other players go on playing.
   return GameOf(*this).GameNetworkMode() == GameNetworkMode::Local && settings.NumberOfStartedGames() <= FirstGames &&
          !settings.SkipOppnentsAnimations.Get() &&
          !(settings.AnimationTimeScale.IsSet() && settings.AnimationTimeScale.Get() > 1);

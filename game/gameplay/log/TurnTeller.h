@@ -13,8 +13,8 @@ class GameplayController;
 struct ActionInfo;
 struct LogRow;
 
-/// Describes opponents' moves in the hint bar, in the words of the log. In the player's first games, and in a replay
-/// that he has requested, the next move waits until he has had time to read.
+/// Describes the moves of opponents in the hint bar, with the sentences of the log. In the player's first games, and in
+/// a replay that he has requested, the next move waits until he has had time to read.
 class TurnTeller : public engine::Component {
 protected:
   void OnStarted() override;
@@ -23,15 +23,15 @@ protected:
 private:
   void tell(const ActionInfo& action);
   void show(const std::vector<LogRow>& rows, int32_t playerId);
-  /// Highlights the cities and provinces that these rows of the log name, in the colour of this player.
+  /// Highlights the places on the board that these log entries are about, in the colour of the player.
   void light(std::span<const LogRow> rows, int32_t playerId);
   void darken();
   void markNewHouses();
   bool isWaitingForReader() const;
 
   engine::Ref<GameplayController> controller;
-  /// The texts of the log about the latest turn, as they were when the hint bar was updated last. After the next action
-  /// of the turn, only texts that aren't among them are shown.
+  /// The texts of all log entries about the current turn that were already handled. Only entries that aren't among them
+  /// are shown.
   std::vector<std::string> told;
   /// The hint whose places are highlighted now. Empty if no places are highlighted.
   std::string litSentence;

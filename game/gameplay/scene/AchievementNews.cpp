@@ -28,12 +28,12 @@ void AchievementNews::OnCreated() {
          [this](const Achievement& achievement) { StartRoutine(tell(achievement)); });
 }
 
-/// Whether the winner isn't announced yet, whom an achievement could reveal, or whether his laurels hang where the news
-/// would stand.
+/// At the end of a game, whether a notification has to wait. It could reveal the winner before he is announced, and
+/// would cover his laurels afterwards.
 bool AchievementNews::isWinnerCelebrated() const {
   const auto* ending = GetScene().Find<FinalScreenViewController>(engine::Search::All);
   if (!ending || !GameOf(*this).Expects<TriggerEndGameE, ConvertAllGoodsToCoinsE, EndGameFlagE>(-1)) return false;
-  // A game that was already over when it was opened shows only its points.
+  // If the game was already over when it was opened, only the points are shown, and no winner is announced.
   if (dynamic_cast<const EndGameState*>(GetScene().Find<GameplayController>()->currentState())) return false;
   return !ending->HasNamedWinner() || ending->State() == ViewState::OPENED;
 }
@@ -41,7 +41,8 @@ bool AchievementNews::isWinnerCelebrated() const {
 engine::Routine AchievementNews::tell(Achievement achievement) {
   auto celebrated = engine::Until([this] { return !isWinnerCelebrated(); });
   co_await celebrated;
-  // Above the table of the points, where the bar is no longer needed.
+  // After the end of the game, show the notification higher up, in place of the bar at the top, so that it doesn't
+  // cover the points.
   if (GameOf(*this).GetSystem<GameDataSystem>().IsGameEnded()) {
     engine::Rectangle::Of(PopUps->GetNode()).SetOffsetMax({0, BarHeight});
   }
@@ -53,7 +54,8 @@ engine::Routine AchievementNews::tell(Achievement achievement) {
 
 namespace {
 
-/// In the tutorial its text takes the usual place of the news, so they are shown on the board.
+/// Returns the area in which the notifications appear. In the tutorial this is the board, because the tutorial's text
+/// takes their usual place.
 engine::Node& addRoom(engine::Node& screen) {
   if (GameOf(screen).GameModeType() != GameModeType::Tutorial) {
     return AddScreenArea(screen, ScreenArea::Windows, "News");

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Tells the user what he has just achieved, in games of every kind.
+/// Shows the user a notification when he has unlocked an achievement, in local and online games.
 class AchievementNews : public engine::Component {
 public:
   engine::Ref<PopUpNotificationsPanel> PopUps;
@@ -19,7 +19,7 @@ private:
   bool isWinnerCelebrated() const;
 };
 
-/// Adds the news about achievements, next to those of an online game.
+/// Adds the notifications about achievements to the screen of a game.
 void AddAchievementNews(engine::Node& screen);
 
 }  // namespace game

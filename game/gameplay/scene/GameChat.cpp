@@ -21,8 +21,9 @@ constexpr float Gap = 4;
 
 }  // namespace
 
-/// Closes the chat when a window of the game opens, because windows extend below it. It stays open while the player is
-/// typing, since his next keys would act on the window, and after the last move, since the results leave room for it.
+/// Closes the chat when a window of the game opens, because the window would be partly behind it. The chat stays open
+/// while the player is typing, because his next keys would act on the window. It also stays open after the last move,
+/// because the results leave space for it.
 void GameChat::OnEnabled() {
   ChatAndNotificationsController::OnEnabled();
   ListenWhileEnabled(ChatAndNotificationsWindow->OnChatAndNotificationsWindowStateChanged, &GameChat::leaveRoom);
@@ -56,12 +57,13 @@ void GameChat::ClickOnChatButton() {
 
 void AddGameChat(engine::Node& screen) {
   engine::Node& area = AddScreenArea(screen, ScreenArea::Windows, "Talk");
-  // The game may already be running, so the area stays inactive until it is complete.
+  // Components of active nodes start at once while the game is running, so keep the area inactive until it is complete.
   area.SetActive(false);
   auto& chat = area.Add<GameChat>();
   FurnishChat(chat, area);
 
-  // The button is next to the others that open windows, and has their size. The hint bar gets narrower by it.
+  // The chat button stands beside the other buttons that open windows, and is as large as they are. The hint bar
+  // becomes narrower by its width.
   engine::Node& bar = *screen.FindChild("TopBar");
   engine::Node& buttons = *bar.FindChild("Buttons");
   auto& button = AddShowChatButton(buttons);

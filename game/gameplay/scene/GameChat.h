@@ -19,7 +19,7 @@ protected:
   void askBeforeLeaving(std::function<void()> leave) override;
 
 private:
-  /// Makes room for the chat beside the results, so that both can be read at the end of a game.
+  /// Makes the results at the end of the game narrower while the chat is visible, so that both can be read.
   void leaveRoom();
 };
 

@@ -30,7 +30,7 @@ namespace game {
 
 namespace {
 
-/// Replaces the goods of the player.
+/// Replaces all goods of the player by these.
 void stock(ReadableGame& game, const std::vector<GoodTypeWithQuantity>& goods) {
   auto& storehouses = game.GetSystem<StorehouseSystem>();
   const Entity storehouse = game.GetStorehouseEntityWithPlayerID(0);
@@ -50,7 +50,8 @@ void putNextToCastle(ReadableGame& game) {
   stock(game, {{GoodType::FOOD, 1}, {GoodType::TOOL, 1}});
 }
 
-/// Gives the player a house in a second harbour. With one alone, his ship goes there automatically.
+/// Gives the player a house in a second harbour. With only one harbour, there would be no choice: his ship would go
+/// there automatically.
 void buildInAnotherHarbour(ReadableGame& game) {
   auto& cities = game.GetSystem<CitiesSystem>();
   for (const Entity city : cities.GetAllCities()) {
@@ -197,7 +198,7 @@ void AddGameplaySamples(Samples& samples) {
        .Round = 3,
        .When =
            [](const ReadableGame& game) {
-             // A Tribune takes the goods of one castle only.
+             // A Tribune can take the good of only one castle, so the player must not have taken one yet.
              return game.GetSystem<TimelineSystem>()
                  .GetAllDoneEntitiesOfTypeTillAnotherAction<SelectRomanCastleToGetGoodFromA, SelectCardFromHandA>(0)
                  .empty();
@@ -217,7 +218,7 @@ void AddGameplaySamples(Samples& samples) {
                .Round = 5,
                .When =
                    [](const ReadableGame& game) {
-                     // A player has collected coins, which fly to his panel.
+                     // An opponent has collected coins, so that the replay shows how they fly to his panel.
                      return std::ranges::any_of(std::array{1, 2, 3}, [&](int32_t player) {
                        return !game.GetSystem<TimelineSystem>()
                                    .GetAllDoneEntitiesOfTypeTillAnotherAction<TriggerGainCoinsFromProvincesA,

@@ -32,12 +32,13 @@ namespace game {
 
 namespace {
 
-/// Adds the AI players. Failed searches are reported to the developers if the user allows it.
+/// Adds the component that calculates the moves of AI players. Errors in it are reported to the developers if the user
+/// allows that.
 void addAI(engine::Node& root) {
   auto& sender = root.Add<LogsSender>();
   root.Add<AIHelper>().LogsSender = [&sender](const std::string& error) {
     if (!GlobalPrefs_core::Instance().SendDiagnosticData.Get()) return;
-    // The report is written by the program, so it doesn't contain the user's address.
+    // The program sends this report by itself, so it contains a fixed name in place of the user's e-mail address.
     sender.SendLogToServer(
         {.Message = error, .Type = FeedbackType::AutoLog, .SendsLastSave = true, .UserEmail = "AutoLog"});
   };

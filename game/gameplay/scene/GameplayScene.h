@@ -8,10 +8,10 @@ namespace game {
 
 class Samples;
 
-/// Adds the scene of a running game, with the boards of all maps.
+/// Registers the scene of a running game, with the boards of all maps, as templates.
 void AddGameplayScene(engine::Templates& templates);
 
-/// Adds samples of the whole screen at certain moments of a game. Developers look at them with the program `views`.
+/// Registers states of the whole screen in a real game, which the program `views` shows to developers.
 void AddGameplaySamples(Samples& samples);
 
 }  // namespace game

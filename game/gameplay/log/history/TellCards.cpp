@@ -47,14 +47,15 @@ void TurnReader::selectPersonality(Entity action) {
   take<SelectActionA>();
 }
 
-/// The player acts on his partner's card. If he chooses a personality for it, selectPersonality writes the line.
+/// Writes that the player acts on his partner's card. If he still chooses a personality for the card, selectPersonality
+/// writes the line instead.
 void TurnReader::playAlong(Entity action) {
   if (has<SelectPersonalityA>(next())) return;
   const auto type = model.GetComponentData<StartTurnAsAPartnerE>(action).PersonalityTypeToPlay;
   if (type != PersonalityType::NoType) playCard("LKey_Log_SelectCard", action, type);
 }
 
-/// The player has played a card without choosing any use for it.
+/// Writes that the player has played a card, and has skipped the choice of what it does.
 void TurnReader::wasteCard(Entity action) {
   const Entity choice = index > 0 ? at(index - 1) : Entity();
   if (!has<SelectCardFromListA>(choice)) return;
@@ -69,7 +70,8 @@ void TurnReader::playCard(std::string_view key, Entity action, PersonalityType p
                            LocalizationHelper::GetLocalizedPersonalityName(personality);
 }
 
-/// In team play, a second action like this returns the partner's cards.
+/// Writes that the played cards return to the hand. In team play, a second action of this kind returns the partner's
+/// cards.
 void TurnReader::returnCards(Entity action) {
   const bool isPartners = has<OtherPlayerActionTarget>(action);
   const auto player =
@@ -83,8 +85,8 @@ void TurnReader::returnCards(Entity action) {
   }
 }
 
-/// A colonist costs goods, or coins with a forum tile. At the fish market, the payments were made before the purchase,
-/// after the choice of the counter.
+/// Writes which colonist was bought, and the price. It is paid in goods, or in coins with a forum tile. At the fish
+/// market, the payments come before the purchase, because they follow the choice of the counter.
 void TurnReader::buyColonist(Entity action) {
   if (has<ActionSkippedTag>(action) || !has<BuyColonistA>(action)) return;
   const auto bought = model.GetComponentData<BuyColonistA>(action);
@@ -107,7 +109,8 @@ void TurnReader::buyColonist(Entity action) {
   tellPartnersCoins(start);
 }
 
-/// Only writes lines about forum tiles that have helped. The moves themselves are seen on the board.
+/// Writes which forum tiles have helped in a move. There is no line about the move itself, because it is visible on the
+/// board.
 void TurnReader::moveColonists(Entity action) {
   int32_t steps = 0;
   bool isHelpedOver = false;
@@ -134,7 +137,7 @@ void TurnReader::buildHouses(Entity action) {
   }
   if (cities.empty()) return;
 
-  // The text of this line is written when the payments after it are known.
+  // Reserve a line. Its text is written below, when the payments are known.
   const size_t line = rows.size();
   const size_t start = index;
   rows.emplace_back().Cities = cities;
@@ -174,7 +177,7 @@ void TurnReader::gainCoins(Entity action) {
   add("LKey_Log_GainGoods_Default", {playerOf(action), fmt::format("{} {}", coins, CoinInText)});
 }
 
-/// Which forum tiles have helped is worked out from the price.
+/// Writes which goods were bought. The price shows which forum tiles have helped.
 void TurnReader::buy(Entity action) {
   const size_t start = index;
   Goods goods;
@@ -214,7 +217,7 @@ void TurnReader::sell(Entity action) {
   tellFreeTrades(action);
 }
 
-/// Adds a line about the forum tile that allows trading a third kind of good, if the player has just done that.
+/// If the player has just traded a third kind of good, writes which forum tile has allowed that.
 void TurnReader::tellFreeTrades(Entity action) {
   int32_t trades = 0;
   for (size_t i = index + 1; i-- > 0;) {
@@ -224,7 +227,7 @@ void TurnReader::tellFreeTrades(Entity action) {
   if (trades == 3) addTile(action, ForumTileType::ServiusMarcellus);
 }
 
-/// The copied card is another player's, or with a forum tile one from the card bank.
+/// Writes which card was copied: another player's, or one from the card bank with a forum tile.
 void TurnReader::copyCard(Entity action) {
   ++index;
   std::string owner;
@@ -239,8 +242,8 @@ void TurnReader::copyCard(Entity action) {
   addTile(action, ForumTileType::LuciusFlavius);
 }
 
-/// Each card has its own payment, which follows it in the results of the purchase. The results are read, because forum
-/// tiles may be played before the payment itself.
+/// Writes which cards were bought. The price of each card is read from the results of the purchase, because forum tiles
+/// may be played before the payments themselves.
 void TurnReader::buyCards(Entity action) {
   CardInBankIndexChangedResult bought{};
   bool isCheaper = false;
@@ -251,7 +254,7 @@ void TurnReader::buyCards(Entity action) {
     if (!has<PayGoodsE>(payment)) continue;
     addPersonality("LKey_Log_BuyCard_Default", action, personalityOf(bought.CardEntity),
                    {LocalizationHelper::GetGoodsList(goodsOf(payment))});
-    // With this tile, any good can replace one that the place of the card costs.
+    // With one forum tile, the player can pay the surcharge of the card's slot with any good.
     const int32_t any = GetGoodsOfType(GoodType::ANY, GoodsIn<PayGoodsE>(model.World(), payment));
     const int32_t place = bought.PreviousIndex;
     isCheaper |= (any == 1 && (place == 3 || place == 4)) || (any == 2 && place == 6);
@@ -270,7 +273,8 @@ void TurnReader::makeGoods(Entity action) {
        LocalizationHelper::GetGoodsList(gained)});
 }
 
-/// All players with a house in the province gain goods. The lines about the player who has activated it come first.
+/// Writes what the players gain from a province that produces. All players with a house there gain goods. The lines
+/// about the player who has activated the province come first.
 void TurnReader::produce(Entity action) {
   const Entity province = model.GetComponentData<TriggerProductionInAProvinceA>(action).SelectedProvince;
   const int32_t prefect = model.GetComponentData<PlayerID>(action).Value;
@@ -328,8 +332,8 @@ void TurnReader::tellProduction(Entity gain, Entity province, int32_t prefect, s
   rows.pop_back();
 }
 
-/// Writes the line about a good of the province that the player has sold at once by a forum tile. Returns false if he
-/// has kept it.
+/// If the player has sold a good of the province at once by a forum tile, writes that. Returns false if he has kept the
+/// good.
 bool TurnReader::sellInstead(Entity choice) {
   if (model.GetComponentData<SellOrKeepGoodA>(choice).ActionType != SellOrKeepGoodActionType::SELL) return false;
   ++index;

@@ -30,7 +30,7 @@ void TurnReader::gainTileFromBank(Entity action) {
   if (has<ForumTile>(tile)) gainTile(action, model.GetComponentData<ForumTile>(tile).ForumTileType);
 }
 
-/// Only says that the tile was played. Its effects are actions that follow, with lines of their own.
+/// Writes that the player has played a forum tile. Its effects are separate actions, which get lines of their own.
 void TurnReader::playTile(Entity action) {
   const Entity entity = model.GetComponentData<PlayForumTileA>(action).ChoosenTile;
   if (!has<ForumTile>(entity)) return;

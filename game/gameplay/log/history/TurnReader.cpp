@@ -40,7 +40,7 @@ std::vector<LogRow> TurnReader::ReadFirstTile() {
   return std::move(rows);
 }
 
-/// Several rows may apply to an action. The first of them is used.
+/// If several rows of the table fit the action, the first one is used.
 TurnReader::Rule TurnReader::ruleFor(Entity action) const {
   struct Line {
     bool Applies;
@@ -80,7 +80,7 @@ TurnReader::Rule TurnReader::ruleFor(Entity action) const {
   return nullptr;
 }
 
-/// The name of the acting player. Empty if the action is the game's own.
+/// The name of the player who has made the action. Empty if the game itself has made it.
 std::string TurnReader::playerOf(Entity action) const {
   return has<PlayerID>(action) ? nameOf(model.GetComponentData<PlayerID>(action).Value) : std::string();
 }
@@ -145,7 +145,7 @@ std::vector<LogRow> ReadLatestTurn(const ReadableGame& model) {
   const auto done = model.GetSystem<TimelineSystem>().GetDoneList();
   if (done.empty()) return {};
   const auto endsTurn = [&](Entity action) { return model.HasComponent<ConfirmEndTurnA>(action); };
-  // Skips the last action, which may be the end of the turn itself.
+  // Look for the end of the previous turn. Skip the last action, because that may be the end of the turn itself.
   const auto start = std::find_if(done.rbegin() + 1, done.rend(), endsTurn).base();
   return TurnReader(model, {start, done.end()}).ReadTurn();
 }

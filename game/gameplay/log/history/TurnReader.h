@@ -7,23 +7,24 @@
 
 namespace game {
 
-/// Writes the log's lines about a turn from its actions, in one pass. The function that describes an action also reads
-/// the payments and gains after it, which complete its line. Payments and gains that no function has read get a line of
-/// their own, or none.
+/// Writes the log's lines about a turn. It goes through the actions of the turn, and for each kind of action one
+/// function writes the line. This function also reads the payments and gains that follow, because they belong to the
+/// same line. Other payments and gains get a line of their own, or none.
 class TurnReader {
 public:
   TurnReader(const ReadableGame& model, std::vector<Entity> actions) : model(model), actions(std::move(actions)) {}
 
   std::vector<LogRow> ReadTurn();
-  /// Writes the lines about a forum tile that was chosen before the first turn.
+  /// Writes the lines about the forum tile that a player has chosen before the first turn.
   std::vector<LogRow> ReadFirstTile();
 
 private:
   using Rule = void (TurnReader::*)(Entity action);
-  /// The function that describes an action. Null if the action has no line of its own.
+  /// The function that writes the line about an action. Null if there is no line for this kind of action.
   Rule ruleFor(Entity action) const;
 
-  // The actions. Beyond the last one, `at` returns the null entity, which has no components.
+  // The actions of the turn. If there is no action at a position, `at` returns the null entity, which has no
+  // components.
   Entity at(size_t position) const { return position < actions.size() ? actions[position] : Entity(); }
   Entity current() const { return at(index); }
   Entity next() const { return at(index + 1); }
@@ -31,7 +32,7 @@ private:
   bool has(Entity action) const {
     return (model.HasComponent<T>(action) && ...);
   }
-  /// Goes on to the next action if that has all these components. Returns whether it has.
+  /// If the next action has all these components, goes on to it and returns true.
   template <typename... T>
   bool take() {
     const bool follows = has<T...>(next());
@@ -39,26 +40,28 @@ private:
     return follows;
   }
 
-  // Words.
+  // Functions that return names and pictures for the lines.
   std::string playerOf(Entity action) const;
   std::string nameOf(int32_t playerId) const;
   std::string placeName(Entity place) const;
-  /// The tag for a small picture in the colour of the acting player.
+  /// The rich-text tag for a small picture in the colour of the acting player.
   std::string figure(Entity action, std::string_view name) const;
   std::vector<GoodTypeWithQuantity> goodsOf(Entity action) const;
   PersonalityType personalityOf(Entity card) const;
 
-  // Lines.
-  /// Adds a line. The first of the words must be the name of the acting player.
+  // Functions that add lines.
+  /// Adds a line with the text of this key. The first of `words`, which fill the gaps in the text, must be the name of
+  /// the acting player.
   LogRow& add(std::string_view key, const std::vector<std::string>& words);
   LogRow& write(size_t line, std::string_view key, const std::vector<std::string>& words);
-  /// Adds a line like "{0} plays {1} {2}", with the picture and the name of the personality.
+  /// Adds a line about a card, like "Marcus plays the Architect". The text must have gaps for the player, the picture
+  /// and the name of the personality.
   void addPersonality(std::string_view key, Entity action, PersonalityType personality,
                       const std::vector<std::string>& more = {});
   /// Adds a line about a forum tile that has changed the action.
   void addTile(Entity action, ForumTileType tile);
 
-  // Cards.
+  // Lines about cards.
   void selectPersonality(Entity action);
   void playAlong(Entity action);
   void wasteCard(Entity action);
@@ -68,7 +71,8 @@ private:
   void buyColonist(Entity action);
   void moveColonists(Entity action);
   void buildHouses(Entity action);
-  /// Adds a line about the coins that the partner has contributed to the payments since the position `start`.
+  /// Adds a line about the coins that the partner has paid, if he has contributed to the payments since the position
+  /// `start`.
   void tellPartnersCoins(size_t start);
   void gainCoins(Entity action);
   void buy(Entity action);
@@ -81,7 +85,7 @@ private:
   void tellProduction(Entity gain, Entity province, int32_t prefect, std::vector<LogRow>& others);
   bool sellInstead(Entity choice);
 
-  // Forum tiles.
+  // Lines about forum tiles.
   void gainTile(Entity action, ForumTileType tile);
   void gainTileFromBank(Entity action);
   void playTile(Entity action);
@@ -90,14 +94,15 @@ private:
   void gainFromProvince(Entity action);
   void returnCard(Entity action);
 
-  // Everything else.
+  // Lines about everything else.
   void handTitleOver(Entity action);
   void buyStartingGoods(Entity action);
   void moveFoodMarker(Entity action);
   void reachTradingPosts(Entity action);
   void visitFishMarket(Entity action);
   void takeFromCastle(Entity action);
-  /// The entity that got or lost this tag by the action. Null if there is none.
+  /// The entity to which the action has added this tag, or from which it has removed it, as `how` says. Null if there
+  /// is none.
   template <typename Tag>
   Entity changedBy(Entity action, ComponentModificationType how) const;
 
@@ -109,7 +114,8 @@ private:
   std::vector<LogRow> rows;
 };
 
-/// Writes the lines about the turn of the last action. In team play, the partner's turn is a separate one.
+/// Writes the lines about the turn to which the last action belongs. In team play, the partner's turn is a separate
+/// one.
 std::vector<LogRow> ReadLatestTurn(const ReadableGame& model);
 
 }  // namespace game
