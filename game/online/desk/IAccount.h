@@ -75,10 +75,10 @@ public:
   virtual bool Switch(AccountSwitch what, bool on) = 0;
 
   using Result = engine::Event<void(bool success, const std::string& message)>;
-  /// Also raised after a successful sign-up.
+  /// The result of a sign-in. Also raised after a successful sign-up.
   Result OnSignedIn;
   Result OnSignUpFailed;
-  /// The user is still signed in.
+  /// Signing out has failed, so the user is still signed in.
   engine::Event<void(const std::string& message)> OnSignOutFailed;
   engine::Event<void()> OnDisconnected;
   Result OnSessionRenewed;

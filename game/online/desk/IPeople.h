@@ -66,7 +66,7 @@ public:
   engine::Event<void()> OnLastSeenChanged;
   /// `person` is nullopt if there is no such user.
   engine::Event<void(const PersonQuery& who, const std::optional<Person>& person)> OnFound;
-  /// The search itself has failed, so there may be such a user.
+  /// The search has failed, for example because the connection was lost. There may be such a user.
   engine::Event<void(const PersonQuery& who, const std::string& message)> OnSearchFailed;
   engine::Event<void(const Person& person)> OnDescribed;
   using Result = engine::Event<void(const std::string& userId, bool success, const std::string& message)>;

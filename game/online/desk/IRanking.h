@@ -25,9 +25,9 @@ class IRanking {
 public:
   virtual ~IRanking() = default;
 
-  /// In the user's language; empty until the server has told it.
+  /// The season's name in the user's language; empty until the server has sent it.
   virtual std::string SeasonName() const = 0;
-  /// Nullopt if the user hasn't played a ranked game in this season.
+  /// The user's results; nullopt if he hasn't played a ranked game in this season.
   virtual std::optional<SeasonResult> OwnResult() const = 0;
   /// The users whose ranks are near that of the user, the best first.
   virtual std::vector<Person> Opponents() const = 0;

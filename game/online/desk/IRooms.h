@@ -25,7 +25,7 @@ struct RoomEntry {
   /// Empty if the room has no password, or if only the server knows it.
   std::string Password = {};
   bool PasswordProtected = false;
-  /// People and AI players.
+  /// The number of people and AI players together.
   int32_t PlayersCount = 0;
   /// 0 is no limit.
   int32_t MaxPlayers = 0;
@@ -123,13 +123,13 @@ public:
   virtual std::vector<Seat> Seats() const = 0;
   /// Whether another game is being prepared in the room, after one has ended.
   virtual bool HasGameBeenRestarted() const = 0;
-  /// All others have left, and nobody new can come.
+  /// Whether all other people have left for good, and nobody new can join.
   virtual bool IsOnlyOneHumanInClosedRoom() const = 0;
 
   // Before the game starts. Only the owner may add, change and delete AI players.
   virtual bool TakeColor(PlayerColor color, int32_t slot) = 0;
   virtual bool SetReady(bool ready) = 0;
-  /// `slot` is -1 except in team play.
+  /// Adds an AI player. `slot` is his place in a team; -1 without team play.
   virtual bool AddAIPlayer(PlayerType type, const std::string& name, int32_t slot) = 0;
   virtual bool ModifyAIPlayerType(int32_t actor, PlayerType type) = 0;
   virtual bool DeleteAIPlayer(int32_t actor) = 0;

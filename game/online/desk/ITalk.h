@@ -27,7 +27,7 @@ struct ChatLine {
 /// A notification: news of one of the user's games, or of the game's makers.
 struct NotificationEntry {
   PushNotificationType Type = PushNotificationType::NoType;
-  /// In the user's language.
+  /// The title in the user's language.
   std::string Title = {};
   std::string Message = {};
   std::string RoomId = {};
@@ -51,14 +51,14 @@ public:
   /// Sends a message to a chat. It comes back in OnLines, like the messages of others. If the server refuses it,
   /// OnNotSaid is raised instead.
   virtual bool Say(Chat where, const std::string& message) = 0;
-  /// The oldest first.
+  /// The lines of a chat, the oldest first.
   virtual std::vector<ChatLine> Lines(Chat where) const = 0;
-  /// Ends in OnLinesChanged.
+  /// Requests the lines again. Ends in OnLinesChanged.
   virtual bool RefreshLines(Chat where) = 0;
   virtual bool HasUnreadLines(Chat where) const = 0;
   virtual void MarkLinesAsRead(Chat where) = 0;
 
-  /// The oldest first.
+  /// The user's notifications, the oldest first.
   virtual std::vector<NotificationEntry> Notifications() const = 0;
   virtual bool HasUnreadNotifications() const = 0;
   virtual void MarkNotificationsAsRead() = 0;

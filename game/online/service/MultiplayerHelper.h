@@ -94,7 +94,8 @@ private:
   std::vector<RoomEntry> savedGames;
   std::vector<RoomEntry> openSavedGames;
   std::vector<online::LobbyRoom> lastInLobby;
-  /// With the rooms' names as they were written. Older servers send the room's id alone.
+  /// The user's invitations. The names of rooms in them haven't passed the profanity filter. Older servers send only a
+  /// room's id.
   std::vector<InvitationEntry> invitations;
   /// Whether the list of the user's own games has arrived since he entered the lobby. The name is misspelt: Received.
   bool gamesListRecivedAfterJoinedToLobby = false;

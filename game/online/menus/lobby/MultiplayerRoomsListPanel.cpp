@@ -15,8 +15,8 @@ constexpr std::string_view Titles[] = {
 /// More rows are added when the scroll position is closer to the end than this part of the whole way.
 constexpr float NearEnd = 0.1f;
 
-/// Sorts the rooms so that those of the list before keep their places. New rooms fill the gaps of removed ones, and
-/// then the end.
+/// Sorts the rooms so that those that the list has already shown keep their places. New rooms take the places of
+/// removed ones, and then follow at the end.
 void keepPlaces(std::vector<RoomEntry>& rooms, const std::vector<RoomEntry>& before) {
   std::unordered_map<std::string_view, size_t> places;
   for (size_t index = 0; index < before.size(); ++index) places.emplace(before[index].RoomName, index);

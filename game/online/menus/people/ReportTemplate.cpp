@@ -15,7 +15,7 @@ namespace {
 constexpr float Width = 1180;
 constexpr float HalfWidth = 480;
 constexpr float RowHeight = 56;
-/// In characters. The server takes 4,000 bytes, and a character has up to four.
+/// The limit for the text of a report, in characters. The server takes 4,000 bytes, and a character has up to four.
 constexpr int LongestMessage = 1000;
 /// The height of the form. On lower screens it scrolls.
 constexpr float MostHeight = 560;

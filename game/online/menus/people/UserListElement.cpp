@@ -11,8 +11,8 @@ namespace {
 
 /// Dark enough for thin letters on a button, in all scripts.
 constexpr glm::vec4 AwayColor = ColorExtender::FromBytes(84, 58, 40);
-/// Seconds for which a new user of the row can't be invited. The list is sorted again and again, so the click may have
-/// been meant for the one before.
+/// Seconds after a row has begun to show another user, during which a click doesn't invite him. The list is sorted
+/// again and again, so the click may have been meant for the user who was shown before.
 constexpr double ReactionTime = 0.5;
 
 }  // namespace

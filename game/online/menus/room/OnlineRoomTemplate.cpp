@@ -20,7 +20,7 @@ constexpr float RulesHeight = 30;
 /// The gap between the parts. It also has room for the scroll bar of the seats.
 constexpr float Gap = 34;
 
-/// Shows the room in the header, in place of a title.
+/// Adds the description of the room to the window's header, in place of a title.
 MultiplayerRoomSlotView& addRoom(Node& header) {
   header.FindChild("Title")->SetActive(false);
   Node& row = look::AddRow(header, "Room", 16);

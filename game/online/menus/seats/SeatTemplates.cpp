@@ -144,7 +144,7 @@ OnlineRoomTeamPlayerSlots& AddTeamPlayerSlots(Node& column) {
   Node& all = look::AddColumn(column, "Teams");
   auto& slots = all.Add<OnlineRoomTeamPlayerSlots>();
   slots.WithoutTeam = AddPlayerSlots(all);
-  // As wide as the seats of the teams, however few there are.
+  // The seats of players without a team are as wide as those of the teams, however few there are.
   slots.WithoutTeam->GetNode().Find<engine::FlowGroup>()->SetEven(false);
   Node& places = addPlaces(all);
   for (size_t index = 0; index < MostSeats / PlayersInTeam; ++index) {

@@ -283,7 +283,8 @@ void ChatAndNotificationsController::OnJoinedError(const std::string& message) {
   // The window that has started a join shows the error itself.
   const bool isTold = desk().Rooms->JoinTrigger != JoinRoomTriggerType::Invalid;
   if (!isJoinErrorToBeTold(message) || isTold) return;
-  // After an interruption, the program comes back to the room by itself. It is refused where the seat is gone.
+  // After an interruption, the program returns to the room by itself. The server refuses that if the user has lost his
+  // seat.
   const bool isSentAway = !isChatJoining && message == "GameClosedKey";
   if (!isSentAway) return ShowOperationFailed(message);
   // Closes a question about the room, such as the choice of a colour: the user is no longer in it.

@@ -38,7 +38,7 @@ const ReadableGame* TolvarineOnlineModelManager::CurrentRoomLogicModel() const {
 
 void TolvarineOnlineModelManager::Forget() {
   model.reset();
-  // After a sign-out, no answers will come for these moves.
+  // The server may never answer the moves that are under way, for example after a sign-out.
   underWay.clear();
 }
 

@@ -13,7 +13,7 @@ using online::Find;
 using online::IndexedKey;
 using online::Read;
 
-/// 0 is no limit.
+/// The number of seats in a room with this limit for players; 0 without a limit.
 int32_t placesIn(int32_t maxPlayers) {
   return maxPlayers == 0 ? 0 : PlacesFor(maxPlayers);
 }

@@ -16,7 +16,7 @@ public:
   bool SendMessageToGlobalChat(const std::string& message);
   /// Requests the last messages again. OnHistory follows.
   bool RefreshGlobalChatHistory();
-  /// The oldest first.
+  /// The last lines of the chat, the oldest first.
   const std::vector<ChatLine>& GetGlobalChatHistory() const { return history; }
 
   engine::Event<void(const std::vector<ChatLine>& lines)> OnNewLines;

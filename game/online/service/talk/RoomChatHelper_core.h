@@ -12,7 +12,7 @@ public:
   RoomChatHelper_core(online::RoomClient& client, ProfanityHelper_core& profanityHelper);
 
   bool SendRoomChatMessage(const std::string& message);
-  /// The oldest first.
+  /// The lines of the room's chat, the oldest first.
   std::vector<ChatLine> GetRoomChatHistory() const;
   int GetNumberOfUnreadRoomChatMessagesOfLocalPlayer() const;
   bool UpdateLastSeenRoomChatTimeLocalPlayer();
