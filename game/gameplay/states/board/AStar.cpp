@@ -13,8 +13,9 @@ struct Location {
   const Location* Parent;
 };
 
-/// Visits places by rising distance (Dijkstra's algorithm), up to the target or the longest distance. Parents are
-/// pointers to list elements, which stay valid when an element moves from one list to the other.
+/// Visits places in the order of their distance from the start (Dijkstra's algorithm), up to the target or the longest
+/// distance. Each location points to the one before it. These pointers stay valid when an element moves from one list
+/// to the other.
 std::list<Location> explore(int32_t start, int32_t target, int32_t maxDistance, const MovementMap& map) {
   std::list<Location> open{{start, 0, nullptr}};
   std::list<Location> closed;

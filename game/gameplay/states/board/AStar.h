@@ -6,8 +6,7 @@
 
 namespace game {
 
-/// The connections between neighbouring places of the board, each with its length in steps, for one colonist who is
-/// about to move.
+/// The connections between neighbouring places of the board, as one colonist can use them. Each has a length in steps.
 class MovementMap {
 public:
   explicit MovementMap(int32_t size) : size(size), lengths(static_cast<size_t>(size) * size, NoWay) {}
@@ -25,14 +24,14 @@ private:
   std::vector<int32_t> lengths;
 };
 
-/// Finds the shortest paths over the board. Places are given by their index in the MovementMap.
+/// Finds the shortest paths over the board. Places are given by their indexes in the MovementMap.
 class AStar {
 public:
-  /// Returns the shortest path from the start to the target, with both ends; empty if there is none. Among equally
-  /// short paths, the search prefers places that it has found last.
+  /// Returns the places on the shortest path, including the start and the target; empty if there is no path. Of several
+  /// shortest paths, the same one is returned every time.
   static std::vector<int32_t> GetPath(int32_t startIndex, int32_t targetIndex, const MovementMap& map);
-  /// Returns the places within maxDistance steps of the start, sorted into one list for each distance. The start itself
-  /// is in the list for distance 0.
+  /// Returns the places that are at most `maxDistance` steps away from the start. Element N of the result contains the
+  /// places at a distance of N steps; element 0 contains the start.
   static std::vector<std::vector<int32_t>> GetAvailablePaths(int32_t startIndex, int32_t maxDistance,
                                                              const MovementMap& map);
 };

@@ -44,7 +44,7 @@ bool contains(const std::vector<Entity>& list, Entity entity) {
 void BuildState::onEnter() {
   listen(viewControllersManager().BoardCanvas().OnCityClicked, [this](Entity city) { return onCityClicked(city); });
   prepare();
-  // The state of the Confirm button depends on these cities, and is needed before the board is ready.
+  // Find the cities now and not only when the board is ready, because the state of the Confirm button depends on them.
   availableCities = findAvailableCities();
   refreshVisibleViews();
   viewControllersManager().SwitchSelectableController().LeadToMap();
@@ -61,7 +61,7 @@ void BuildState::prepare() {
   takeBackLastHouse();
 }
 
-/// If the player has just undone the building of several houses, selects their cities again, except for the last one.
+/// After Undo of several houses that were built together, selects their cities again, except for the last one.
 void BuildState::takeBackLastHouse() {
   const auto& built = parent().LastBuiltHouses;
   if (built.Action != building || built.Cities.empty()) return;
@@ -73,7 +73,8 @@ void BuildState::takeBackLastHouse() {
   }
 }
 
-/// Marks the available cities at the end of the frame, when the board has been refreshed, and moves the camera to them.
+/// Waits until the board is refreshed at the end of the frame. Then marks the available cities and moves the camera to
+/// them.
 engine::Routine BuildState::showAvailableCities() {
   co_await engine::EndOfFrame();
   RefreshState();
@@ -111,7 +112,7 @@ bool BuildState::RefreshState() {
   if (isNew) prepare();
   const bool couldBuild = !availableCities.empty();
   refreshCities();
-  // The player may have played a forum tile, by which he can pay for more cities.
+  // The player may have played a forum tile that lets him pay for more cities.
   if (isNew || (!couldBuild && !availableCities.empty())) refreshHint();
   const CostData held = total(selectedCities);
   refreshStorehouse(held);
@@ -119,8 +120,6 @@ bool BuildState::RefreshState() {
   refreshMainButtons();
   return true;
 }
-
-// The choice.
 
 bool BuildState::isChosen(Entity city) const {
   return contains(selectedCities, city);
@@ -131,7 +130,8 @@ bool BuildState::isOffered(Entity city) const {
   return std::ranges::find(offer, city, &BuildHousesE::LegalPlace) != offer.end() || needsOthersColonist(city);
 }
 
-/// Whether the player can only build in this city because a forum tile lets him use another player's colonist.
+/// Whether the player has no colonist next to this city, and can build there only with another player's colonist, which
+/// a forum tile allows.
 bool BuildState::needsOthersColonist(Entity city) const {
   const auto further = gameModel().GetBetterList<BuildUsingOneOtherAdjacentColonist>(building);
   return std::ranges::find(further, city, &BuildUsingOneOtherAdjacentColonist::LegalPlace) != further.end();
@@ -184,8 +184,8 @@ bool BuildState::onCityClicked(Entity city) {
   return isUsed;
 }
 
-/// Whether nothing is left to select, so that the houses are built without the Confirm button. The player can undo
-/// that.
+/// Whether the player can't select any other city. The houses are then built without a click on Confirm; the player can
+/// undo that.
 bool BuildState::isNothingLeftToSelect() const {
   return availableCities.empty() && gameModel().GameModeType() != GameModeType::Tutorial &&
          !CanPlayAnyForumTile(gameModel(), playerId);
@@ -222,8 +222,6 @@ bool BuildState::choose(Entity city) {
   return false;
 }
 
-// Updates of the screen.
-
 void BuildState::refreshCities() {
   auto& canvas = viewControllersManager().BoardCanvas();
   const auto& cities = gameModel().GetSystem<CitiesSystem>();
@@ -240,8 +238,8 @@ void BuildState::refreshCities() {
   }
 }
 
-/// Shows on each selected city what its house costs, and on each other city what another house would cost and what the
-/// player lacks for it. `held` is the cost of the selected cities.
+/// Shows the price of its house at each selected city. At all other cities, shows what one more house would cost, and
+/// what the player lacks for it. `held` is the total price of the selected cities.
 void BuildState::refreshCosts(const CostData& held) {
   auto& canvas = viewControllersManager().BoardCanvas();
   const auto stock = GoodsOfPlayer(gameModel(), playerId);
@@ -288,7 +286,7 @@ void BuildState::refreshStorehouse(const CostData& held) {
   CheckForSaltConversion(gameModel(), playerId, paid);
   auto left = GoodsOfPlayer(gameModel(), playerId);
   auto slots = GetGoodViewsFromArrayComparison(paid, left, StorehouseSlotViewType::TO_DISCARD);
-  // Each salt shows which good it stands in for.
+  // Mark each salt with the good that it replaces.
   auto salt = slots.begin();
   const auto isFreeSalt = [](const StorehouseGoodStatus& slot) {
     return slot.GoodType == GoodType::SALT && slot.Type == StorehouseSlotViewType::TO_DISCARD;
@@ -319,7 +317,7 @@ std::string_view BuildState::reasonForNothing() const {
   const auto cities = gameModel().GetSystem<CitiesSystem>().GetAllCities();
   const bool isAnyInReach = std::ranges::any_of(cities, [this](Entity city) { return isOffered(city); });
   if (!isAnyInReach) return "LKey_CantBuild";
-  // In his last turn, the player can't gain any more what he lacks.
+  // In his last turn, the player can't gain the missing goods any more.
   return gameModel().GetSystem<GameDataSystem>().IsLastTurn() ? "LKey_CantPayLastHouse" : "LKey_CantPayAnyHouse";
 }
 
@@ -345,14 +343,12 @@ void BuildState::refreshHint() {
   refreshConfirmButtonIconType();
 }
 
-// The buttons.
-
 bool BuildState::canSkip() const {
   return selectedCities.empty() && !gameModel().HasComponent<FreeHouseBuildingTag>(building) &&
          gameModel().GameModeType() != GameModeType::Tutorial;
 }
 
-/// Whether the player can only skip, because no house can be built. The Confirm button does that then.
+/// Whether no house can be built, so that the player can only skip. The Confirm button does that then.
 bool BuildState::canOnlySkip() const {
   return canSkip() && availableCities.empty();
 }

@@ -9,8 +9,8 @@ namespace game {
 
 struct CostData;
 
-/// The player selects cities for his houses, and builds them all at once. Until then, his storehouse shows a preview of
-/// the payment.
+/// The input state in which the player builds houses. He selects several cities, and then builds in all of them at
+/// once. Until then, his storehouse shows a preview of the payment.
 class BuildState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -31,7 +31,7 @@ private:
   void prepare();
   void takeBackLastHouse();
 
-  // The choice.
+  // Selecting cities.
   bool onCityClicked(Entity city);
   bool choose(Entity city);
   bool isChosen(Entity city) const;
@@ -43,7 +43,8 @@ private:
   bool isNothingLeftToSelect() const;
   bool canSkip() const;
   bool canOnlySkip() const;
-  /// The forum tile that allows only one city of this kind, if such a city is already selected. Otherwise NoType.
+  /// The forum tile that prevents the player from selecting this city too: it allows only one city of this kind. NoType
+  /// if there is none.
   ForumTileType usedUpFor(Entity city) const;
   CostData total(const std::vector<Entity>& cities) const;
 
@@ -51,19 +52,19 @@ private:
   void refreshCities();
   void refreshCosts(const CostData& held);
   void refreshStorehouse(const CostData& held);
-  /// The text key of the reason why no city can be selected at all.
+  /// The text key of the reason why the player can't select any city.
   std::string_view reasonForNothing() const;
   void refreshHint();
   void removeTemporaryHouses();
   std::string houseIcon() const;
 
   int32_t playerId = -1;
-  /// The expected action for which the player selects cities. Two of them can follow each other: a free house, and the
-  /// houses of an Architect.
+  /// The expected action (the decision that the rules ask for) for which the player selects cities. There can be two in
+  /// a row: one for a free house, and one for the houses of an Architect.
   Entity building;
   std::vector<Entity> selectedCities;
   std::vector<Entity> availableCities;
-  /// The text key of the reason why the last click selected no city. Empty if there is none.
+  /// The text key of the reason why the city of the last click couldn't be selected. Empty if it could.
   std::string_view warning;
   ForumTileType usedUpTile = ForumTileType::NoType;
 };

@@ -34,7 +34,7 @@ namespace game {
 
 namespace {
 
-/// The price of a colonist in goods. The non-breaking space keeps both icons in one line.
+/// The price of a colonist in goods. The non-breaking space keeps both icons on the same line.
 const std::string CostText = "<icon=ic_good_food>\u00A0<icon=ic_good_tool>";
 
 bool isShip(ColonistType type) {
@@ -91,8 +91,6 @@ std::vector<BuyColonistA> BuyColonistState::GetLastBoughtColonists() const {
   if (gameModel().Expects<ConfirmEndTurnE>(player)) return {};
   return gameModel().GetSystem<BuyColonistSystem>().GetLastBoughtColonists(!isMarked<AlternativeCostTag>());
 }
-
-// What can be chosen.
 
 bool BuyColonistState::RefreshState() {
   player = helper().GetLocalPlayerId();
@@ -175,15 +173,13 @@ ColonistType BuyColonistState::getColonistThatCanBeBought(Entity city) const {
   return gameModel().GetSystem<BuyColonistSystem>().GetColonistsFor(player, city);
 }
 
-// Texts.
-
 void BuyColonistState::showHint(std::string text) {
   setupHint(std::move(text), "LKey_Colonists Category");
   viewControllersManager().HintController().Show();
 }
 
-/// For a Tribune: the sentence about the coins that the player has just got for the cards that returned to the hand; in
-/// team play, for those of both partners. Otherwise empty.
+/// If the player has played a Tribune: a sentence about the coins that he has just got for the cards that returned to
+/// his hand. In team play, it includes the partner's coins. Empty if there were none.
 std::string BuyColonistState::coinsOfTribune() const {
   if (source() != PersonalityType::Tribune) return {};
   int32_t cards = 0;
@@ -222,8 +218,6 @@ std::string BuyColonistState::buyHint() const {
   return localized(GetLastBoughtColonists().empty() ? "LKey_RecruitColonists" : "LKey_RecruitColonistsAndConfirm",
                    {CostText});
 }
-
-// Clicks on the board.
 
 bool BuyColonistState::onSelectedCityChanged(Entity city) {
   closePopup();
@@ -280,11 +274,11 @@ void BuyColonistState::onBuyColonistClicked(ColonistType type, Entity city) {
   decideNextState();
 }
 
-/// The recruitment ends by an automatic move, so that Undo also takes back the last purchase.
+/// The move that ends the purchases is marked as automatic, so that Undo also undoes the last purchase.
 bool BuyColonistState::finishWhereNothingIsLeft() {
   const bool isTutorial = gameModel().GameModeType() == GameModeType::Tutorial;
   if (isTutorial || GetLastBoughtColonists().empty()) return false;
-  // A castle can still be chosen afterwards.
+  // A confirmation is expected. The good of a Roman castle can still be taken after it.
   if (gameModel().Expects<ConfirmBuyColonistE>(player)) {
     return makeMove(ConfirmBuyColonistA(), player, {.Automatic = true}) == ActionStatus::OK;
   }
@@ -292,8 +286,6 @@ bool BuyColonistState::finishWhereNothingIsLeft() {
          canBuyAnother() != ActionStatus::OK && !CanPlayAnyForumTile(gameModel(), player) &&
          makeMove(BuyColonistA(), player, {.Skipped = true, .Automatic = true}) == ActionStatus::OK;
 }
-
-// The buttons.
 
 ButtonInteractableResult BuyColonistState::ShouldConfirmButtonBeInteractable() {
   if (!gameModel().GetExpected(player)) return ButtonInteractableResult::FALSE;
@@ -334,7 +326,7 @@ ConfirmButtonType BuyColonistState::WhatIconTypeShouldConfirmButtonShow() {
                                                     : ConfirmButtonType::RecruitOrChooseCastle;
 }
 
-/// Whether the player has a forum tile that he can play now. Some can only be played at the end of the turn.
+/// Whether the player has a forum tile that he can play now. Some tiles can only be played at the end of the turn.
 bool BuyColonistState::canPlayForumTile() const {
   const auto& forum = gameModel().GetSystem<ForumTilesSystem>();
   return std::ranges::any_of(forum.GetPlayersForumTileTypes(player), [&](ForumTileType type) {

@@ -9,7 +9,8 @@
 
 namespace game {
 
-/// The player buys colonists, one click on a city for each, or takes the good of a Roman castle.
+/// The input state in which the player buys colonists, by a click on a city for each. He can also take the good of a
+/// Roman castle here.
 class BuyColonistState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -34,10 +35,10 @@ private:
     return gameModel().HasComponent<Tag>(gameModel().GetExpected(player));
   }
   PersonalityType source() const;
-  /// The colonists that the player has bought in the present recruitment.
+  /// The colonists that the player has already bought with the current card or forum tile.
   std::vector<BuyColonistA> GetLastBoughtColonists() const;
 
-  // What can be chosen.
+  // Finding out what the player can buy.
   ActionStatus canBuyAnother() const;
   void proceedBuyColonistState();
   void showLegalCities();
@@ -48,12 +49,12 @@ private:
   bool onSelectedCityChanged(Entity city);
   void selectRomanCastle(Entity castle);
   void onBuyColonistClicked(ColonistType type, Entity city);
-  /// Ends the recruitment if the player can buy nothing else in it. Returns whether it has ended.
+  /// Ends the purchases if the player can't buy anything else. Returns whether they have ended.
   bool finishWhereNothingIsLeft();
   bool canPlayForumTile() const;
   void closePopup();
 
-  // Texts.
+  // Hints.
   void showHint(std::string text);
   void showBuyHint();
   std::string coinsOfTribune() const;

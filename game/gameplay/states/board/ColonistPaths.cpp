@@ -13,8 +13,8 @@
 
 namespace game {
 
-/// Whether a forum tile lets the player's colonists pass others without a step. Once the movement has begun, its
-/// expected action has a tag for that.
+/// Whether a forum tile lets the player's colonists pass others without spending a step. When the movement has begun,
+/// the expected action (the decision that the rules ask for) has a tag for that.
 bool ColonistPaths::passesColonistsForFree() const {
   const Entity expected = model.GetExpected(player);
   if (!model.HasComponent<TriggerMoveColonistsE>(expected)) {

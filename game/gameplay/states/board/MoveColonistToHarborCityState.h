@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// A ship that waited at sea lands in a harbour where the player has a house. If there is only one such harbour, the
-/// ship lands there automatically.
+/// The input state in which the player chooses the harbour where a ship lands that has waited at sea. The harbour must
+/// have a house of the player. If there is only one, the ship lands there automatically.
 class MoveColonistToHarborCityState : public GameplayControllerState {
 public:
   bool RefreshState() override;

@@ -43,7 +43,7 @@ void MoveColonistsState::onEnter() {
   canvas.ResetCurrentSelectedPath();
   canvas.SetIgnoreHoverTriggerOnLines(false);
   viewControllersManager().SwitchSelectableController().LeadToMap();
-  // If all steps are already spent, the player has come back by Undo to change his last move.
+  // If all steps are spent, the player has returned here by Undo, and wants to change his last move.
   if (gameModel().Expects<ConfirmColonistsMovementE>(currentPlayerId) && !isTutorial()) takeBackLastMove();
   closeCurrentltyOpenedWidnowIfNeeded();
   refreshHint();
@@ -52,7 +52,8 @@ void MoveColonistsState::onEnter() {
   if (!anyColonistWasMoved()) showColonists();
 }
 
-/// Moves the camera to the player's colonists and the lines in reach, because it may have followed opponents elsewhere.
+/// Moves the camera to the player's colonists and to the lines that they can reach. It may be elsewhere after the moves
+/// of opponents.
 void MoveColonistsState::showColonists() {
   std::vector<Entity> targets;
   for (const auto& way : waysOfAll()) targets.push_back(way.Line);
@@ -132,8 +133,6 @@ bool MoveColonistsState::RefreshState() {
   return true;
 }
 
-// The selection.
-
 Entity MoveColonistsState::selectedPlace() const {
   const auto& canvas = viewControllersManager().BoardCanvas();
   return canvas.CurrentSelectedPath() ? canvas.CurrentSelectedPath() : canvas.CurrentSelected();
@@ -171,13 +170,13 @@ void MoveColonistsState::onSelectedPathChanged(Entity current, Entity previous, 
   const bool isAtSea =
       gameModel().GetSystem<ColonistHolderSystem>().HasHolderOfType(current, ColonistType::SeaColonist);
   const auto type = isAtSea ? ColonistType::SeaColonist : ColonistType::LandColonist;
-  // Deselects the colonist, because the player may go on with another one.
+  // Deselect the colonist, because the player may want to move another one next.
   if (!choosesColonistFirst()) canvas.ResetCurrentSelectedPath();
   const auto status = moveColonist(ColonistPaths(gameModel(), currentPlayerId).GetPath(start, current, type), type);
   FxSingleton_core::Instance().PlayFx(status == ActionStatus::OK ? SoundType::Click : SoundType::InactiveClick);
   refreshHint();
-  // Ends the movement if all steps are spent; the player can undo that. If a colonist has moved in a circle, the player
-  // gets a warning instead.
+  // If all steps are spent, end the movement; the player can undo that. If he has moved a colonist back to where one
+  // has been before, he gets a warning instead.
   if (!unnecessaryMove && !isTutorial()) confirmSpentMovement();
   decideNextStateIfNeeded();
 }
@@ -187,8 +186,6 @@ Entity MoveColonistsState::nearestColonistTo(Entity line) const {
   const auto way = std::ranges::find(ways, line, &Way::Line);
   return way == ways.end() ? Entity() : way->Start;
 }
-
-// What can be chosen.
 
 /// Whether the player has to select a colonist before a line. That is so in the tutorial, and with a gamepad, whose
 /// cursor moves between the things that can be selected.
@@ -249,8 +246,6 @@ void MoveColonistsState::showAllPaths() {
   viewControllersManager().BoardCanvas().ShowLinesRange(reachable);
 }
 
-// The move.
-
 ActionStatus MoveColonistsState::moveColonist(const std::vector<Entity>& route, ColonistType colonistType) {
   if (route.size() < 2) return ActionStatus::EmptyMovesList;
   if (gameModel().Expects<TriggerMoveColonistsE>(currentPlayerId)) {
@@ -283,8 +278,6 @@ void MoveColonistsState::decideNextStateIfNeeded() {
   if (!gameModel().Expects<MoveColonistsE, TriggerMoveColonistsE, ConfirmColonistsMovementE>(currentPlayerId))
     decideNextState();
 }
-
-// The buttons.
 
 ButtonInteractableResult MoveColonistsState::ShouldConfirmButtonBeInteractable() {
   return ToButtonResult(anyColonistWasMoved());
@@ -322,15 +315,14 @@ bool MoveColonistsState::Undo() {
   viewControllersManager().ColonistsController().Refresh(true);
   const Entity selected = selectedPlace();
   resetSelection();
-  // If a colonist is selected who hasn't moved since, only the selection is undone, and not the last move.
+  // If the player has selected a colonist and not moved him since, only undo the selection, and not the last move.
   const bool wasMoved = choosesColonistFirst() && !lastMoves.empty() && selected == lastMoves.back();
   const bool isDone = (selected && !wasMoved) || takeBackLastMove();
   RefreshState();
   return isDone || GameplayControllerState::Undo();
 }
 
-/// Undoes the last move, or the choice of the card if no colonist has moved yet. Returns false if the player's last
-/// action was something else.
+/// Undoes the last move of a colonist. Returns false if the player's last action was something else.
 bool MoveColonistsState::takeBackLastMove() {
   if (gameModel().GetLastDoneActionComponentType(currentPlayerId) != engine::ComponentTypes::Of<MoveColonistsE>()) {
     return false;
@@ -338,7 +330,7 @@ bool MoveColonistsState::takeBackLastMove() {
   undoMoveInGameModel(currentPlayerId);
   unnecessaryMove = false;
   if (!lastMoves.empty()) lastMoves.pop_back();
-  // If that was the first move, the beginning of the movement is undone, too.
+  // If this was the first move, also undo the action by which the movement began.
   if (gameModel().GetLastDoneActionComponentType(currentPlayerId) ==
       engine::ComponentTypes::Of<TriggerMoveColonistsE>()) {
     undoMoveInGameModel(currentPlayerId);

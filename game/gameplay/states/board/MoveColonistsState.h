@@ -7,10 +7,10 @@
 
 namespace game {
 
-/// The player moves colonists one after the other until his steps are spent or he confirms. The board shows the lines
-/// that his colonists can reach, or only those of the selected colonist. The selection is stored in the board's canvas,
-/// as the colonist's place. With a gamepad and in the tutorial, the player must select a colonist before a line, and
-/// the colonist stays selected after his move.
+/// The input state in which the player moves his colonists one after the other, until all steps are spent or he
+/// confirms. The board shows the lines that his colonists can reach, or only those of the selected colonist. The
+/// board's canvas stores the selection, as the colonist's place. With a gamepad and in the tutorial, the player must
+/// select a colonist before a line, and the colonist stays selected after his move.
 class MoveColonistsState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -30,7 +30,7 @@ protected:
   virtual int32_t getMovesLeft() const;
   virtual void refreshCitiesAndPathsAvailability();
 
-  /// The place of the selected colonist.
+  /// The place of the selected colonist; null if none is selected.
   Entity selectedPlace() const;
   void resetSelection();
 
@@ -42,22 +42,22 @@ private:
     int32_t Steps;
   };
 
-  /// In the tutorial, nothing is selected or confirmed automatically.
+  /// Whether this is the tutorial, in which nothing is selected or confirmed automatically.
   bool isTutorial() const { return gameModel().GameModeType() == GameModeType::Tutorial; }
   bool choosesColonistFirst() const;
   void showColonists();
-  /// The places of all the player's colonists.
+  /// The places where the player has colonists.
   std::vector<Entity> placesOfAll() const;
-  /// One way for each line in reach, from the nearest colonist of the player; of two equally near ones, from the
-  /// colonist that was moved last. The shortest ways come first.
+  /// For each line that the player's colonists can reach, the way of the colonist who is nearest to it. If two are
+  /// equally near, the colonist who was moved last is taken. The shortest ways come first.
   std::vector<Way> waysOfAll() const;
   Entity nearestColonistTo(Entity line) const;
   int32_t getMaxMoveRange() const;
   bool anyColonistWasMoved() const { return getMaxMoveRange() != getMovesLeft(); }
   void onSelectedCityChanged(Entity current);
   void resetSelectedColonistRequest();
-  /// The lines in reach of the colonists at `start`, with the number of steps to each. If `chosen` is NoType, colonists
-  /// of both kinds count.
+  /// The lines that the colonists at `start` can reach, with the number of steps to each. `chosen` is the kind of
+  /// colonist; with NoType, both kinds are included.
   std::vector<std::pair<Entity, int32_t>> linesInReach(Entity start, ColonistType chosen) const;
   size_t showPathsRange(Entity start);
   void showAllPaths();
@@ -67,7 +67,7 @@ private:
   void decideNextStateIfNeeded();
   bool takeBackLastMove();
 
-  /// Where colonists have been in this movement: the start of the first move, and the end of each move.
+  /// The places where colonists have been during this movement: the start of the first move, and the end of each move.
   std::vector<Entity> lastMoves;
   bool unnecessaryMove = false;
 };

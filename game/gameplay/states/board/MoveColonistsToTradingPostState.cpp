@@ -39,9 +39,9 @@ Entity MoveColonistsToTradingPostState::postOf(Entity line) const {
   return gameModel().GetSystem<MoveColonistsToTradingPostsSystem>().GetTradingPostEntityConnectedWithLine(line);
 }
 
-/// Finds the lines on which a ship waits to enter a trading post. If several ships wait for the same post, their lines
-/// go to duplicateLines; all others go to nonDuplicateLines. Posts in which the player already has a colonist are left
-/// out.
+/// Finds the lines on which the player's ships wait to enter a trading post. If several ships wait for the same post,
+/// their lines are stored in duplicateLines; all other lines are stored in nonDuplicateLines. Posts in which the player
+/// already has a colonist are left out.
 void MoveColonistsToTradingPostState::sortLines() {
   duplicateLines.clear();
   nonDuplicateLines.clear();
@@ -101,8 +101,8 @@ ActionStatus MoveColonistsToTradingPostState::enterPosts(const std::vector<Entit
   return status;
 }
 
-/// Waits until the ships have arrived, and then opens a window about the reached posts. The game goes on when the
-/// player closes it.
+/// Waits until the ships have arrived, and then opens a window about the trading posts that they have reached. The game
+/// continues when the player closes the window.
 engine::Routine MoveColonistsToTradingPostState::postMoveAction(std::vector<TradingPostType> posts) {
   co_await engine::EndOfFrame();
   auto standing = engine::Until([this] { return !viewControllersManager().AnimationsManager().IsAnimating(); });

@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// Ships enter the trading posts that they have reached. The player only chooses if several ships wait for the same
-/// post.
+/// The input state in which the player's ships enter the trading posts that they have reached. The player only has to
+/// choose a ship if several ships wait for the same post.
 class MoveColonistsToTradingPostState : public MoveColonistsState {
 public:
   bool RefreshState() override;
@@ -32,7 +32,7 @@ private:
   ActionStatus enterPosts(const std::vector<Entity>& lines);
   engine::Routine postMoveAction(std::vector<TradingPostType> posts);
 
-  /// Lines with a waiting ship whose trading post is also connected with another such line.
+  /// Lines with a waiting ship, if another ship on another line waits for the same trading post.
   std::vector<Entity> duplicateLines;
   std::vector<Entity> nonDuplicateLines;
   Entity selectedLine;

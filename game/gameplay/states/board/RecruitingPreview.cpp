@@ -25,8 +25,8 @@ void RecruitingPreview::Clear(int32_t player) {
   }
 }
 
-/// Adds the payment and the colonists to the storehouse again, marked as leaving, because the rules have already
-/// removed them.
+/// Shows the storehouse as it was before the purchases, with the payment and the bought colonists marked as leaving.
+/// The game has already removed them.
 void RecruitingPreview::showStorehouse(int32_t player, bool arePaidInCoins) const {
   const Entity storehouse = model.GetStorehouseEntityWithPlayerID(player);
   auto& panel = windows.CurrentPlayerPanelController();

@@ -9,9 +9,9 @@ namespace game {
 class ReadableGame;
 class ViewControllersManager;
 
-/// Shows the colonists that were bought in the present recruitment while the player can still undo it: on the board
-/// they are already in their cities, and in the storehouse they are marked as leaving, together with the goods or coins
-/// that they cost.
+/// Shows the colonists that the player has just bought, as long as he can undo the purchases. On the board, they are
+/// already in their cities. In the storehouse, they are marked as leaving, together with the goods or coins that they
+/// cost.
 class RecruitingPreview {
 public:
   RecruitingPreview(const ReadableGame& model, const ViewControllersManager& windows)
@@ -19,7 +19,7 @@ public:
 
   void Show(int32_t player, const std::vector<BuyColonistA>& bought, bool arePaidInCoins);
   void Clear(int32_t player);
-  /// Shows in the storehouse which good the player would get from a Roman castle.
+  /// Shows in the storehouse which good the player would get from this Roman castle.
   void ShowGoodOf(Entity castle, int32_t player) const;
 
 private:
@@ -27,7 +27,7 @@ private:
 
   const ReadableGame& model;
   const ViewControllersManager& windows;
-  /// The bought colonists that the board shows now.
+  /// The bought colonists that are currently shown on the board.
   std::vector<BuyColonistA> shown;
 };
 

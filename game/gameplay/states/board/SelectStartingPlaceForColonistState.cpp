@@ -50,7 +50,7 @@ bool SelectStartingPlaceForColonistState::RefreshState() {
          gameModel().GetBetterList<SelectStartingPlaceForColonistsE>(gameModel().GetExpected(player))) {
       legalCities.push_back(city);
     }
-    // The next player who has to choose may sit at the same device.
+    // The next player who has to choose may use the same device, so show his cards.
     viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(player);
     refreshVisibleViews();
     viewControllersManager().YourTurnWindow().Open(player);

@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// In team play: the second member of a team chooses the city where his colonists begin. Several of them may sit at
-/// this device and answer one after the other.
+/// The input state, in team play, in which the second member of each team chooses the city where his colonists start.
+/// If several of these players share the device, they choose one after the other.
 class SelectStartingPlaceForColonistState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -24,7 +24,7 @@ protected:
 private:
   bool hasChoice() const { return selectedCity && !isAnimating; }
   bool onCityClicked(Entity city);
-  /// Selects a city. Null cancels the selection.
+  /// Selects a city. Null ends the selection.
   void select(Entity city);
   engine::Routine placeColonists();
 

@@ -133,7 +133,7 @@ void BuyCardState::OnConfirmButtonClicked() {
   decideNextState();
 }
 
-/// Tells the player if his purchase begins the end of the game. If he still has to pay goods, PayGoodsState tells him
+/// Tells the player if the last round begins with his purchase. If he still has to pay goods, PayGoodsState tells him
 /// after the payment.
 void BuyCardState::tellIfGameEnds() const {
   const bool isPaid = gameModel().GetCurrentExpectedComponentType(player) != engine::ComponentTypes::Of<PayGoodsE>();

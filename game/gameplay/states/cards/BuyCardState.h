@@ -7,7 +7,7 @@ namespace game {
 
 class ICardBankController;
 
-/// The player buys cards from the bank. He pays for them afterwards.
+/// The input state in which the player selects cards of the bank and buys them. He pays for them in the next decision.
 class BuyCardState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -28,7 +28,7 @@ private:
   bool isPlaceFree() const;
   bool mayBuySelection() const;
   void setupHand() const;
-  /// Shows in the storehouse what the selected cards would take from it.
+  /// Shows in the storehouse which goods the player would have to pay for the selected cards.
   void previewPayment(const std::vector<Entity>& cards) const;
   void tellIfGameEnds() const;
 

@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// At the fish market, the player may pay a little more so that the place of a card costs nothing.
+/// The input state in which the player decides, at the fish market, whether he pays one more fish. Then he doesn't have
+/// to pay the surcharge of a card's slot in the bank.
 class ChangeBuyCardFromBankState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -23,7 +24,7 @@ protected:
 
 private:
   bool canPay() const;
-  /// Whether the player can decline the offer. Then he also pays for the card's place, and must have the goods for it.
+  /// Whether the player can decline the offer. He must then have the goods for a card and the surcharge of its slot.
   bool canDecline() const;
   void answer(bool skipped);
 

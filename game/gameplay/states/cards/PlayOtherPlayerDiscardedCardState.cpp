@@ -33,7 +33,7 @@ bool PlayOtherPlayerDiscardedCardState::RefreshState() {
   refreshVisibleViews();
   const int32_t player = gameModel().GetCurrentPlayerId();
   if (isExpected<PlayOtherPlayerDiscardedCardE>()) makeMove(PlayOtherPlayerDiscardedCardA(), player);
-  // The window also opens if there is no card to copy, and then says so.
+  // If there is no card to copy, the window opens nevertheless and says so.
   if (!isExpected<SelectCardFromListE, PlayOtherPlayerDiscardedCardE>()) return false;
   std::vector<Entity> cards;
   bool hasBank = false;

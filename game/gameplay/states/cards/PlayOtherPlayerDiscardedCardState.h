@@ -6,7 +6,7 @@ namespace game {
 
 class IDiplomatCardSelectionController;
 
-/// A Diplomat copies the last card of another player, or one from the bank.
+/// The input state for a played Diplomat: the player copies the last card of another player, or a card of the bank.
 class PlayOtherPlayerDiscardedCardState : public PlayedCardState {
 public:
   bool RefreshState() override;

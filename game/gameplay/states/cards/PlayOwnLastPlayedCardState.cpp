@@ -8,7 +8,7 @@ void PlayOwnLastPlayedCardState::onEnter() {
   listenToHand();
   const int32_t player = gameModel().GetCurrentPlayerId();
   if (makeMove(PlayOwnLastPlayedCardA(), player) == ActionStatus::OK) return chooseWhatFor();
-  // There is no card to repeat, so the choice of the Magister is undone.
+  // There is no card to repeat, so undo the choice of the Magister.
   parent().UndoLastChoice(-1);
   decideNextState();
 }

@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// A Magister repeats the player's last card. The player only chooses the personality or the action for which it's
-/// played.
+/// The input state for a played Magister, who repeats the player's last card. The player only chooses the personality
+/// or the action of that card.
 class PlayOwnLastPlayedCardState : public PlayedCardState {
 protected:
   void onEnter() override;

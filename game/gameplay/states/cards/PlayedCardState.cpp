@@ -16,7 +16,7 @@ void PlayedCardState::listenToHand() {
   listen(hand.OnPersonalityChoosen,
          [answer](PersonalityType personality) { return answer(SelectPersonalityA{personality}); });
   listen(hand.OnActionChoosen, [answer](int32_t index) {
-    // A negative index means that only a personality was chosen, and no action.
+    // A negative index means that the player has only chosen a personality, and no action.
     return index < 0 ? ActionStatus::UnkownError : answer(SelectActionA{index});
   });
   listen(hand.RequestUndo, [this] { return parent().UndoMove(-1); });

@@ -4,16 +4,16 @@
 
 namespace game {
 
-/// The base of input states for a card that was just played.
+/// The base of input states for a card that was just played, and that still needs choices of the player.
 class PlayedCardState : public GameplayControllerState {
 public:
   bool AsksWhatCardIsPlayedFor() const override { return true; }
 
 protected:
-  /// Handles the personality and the action that the player chooses in the menu of the hand.
+  /// Makes a move when the player chooses a personality or an action in the menu of the hand.
   void listenToHand();
-  /// Chooses the personality if the card has only one. If something else has to be chosen, the hand opens its menu for
-  /// the player. Otherwise the next decision follows.
+  /// Opens the menu of the hand, in which the player chooses what the card does. Choices with only one possibility are
+  /// made automatically; if nothing is left to choose, the next decision follows.
   void chooseWhatFor();
 };
 

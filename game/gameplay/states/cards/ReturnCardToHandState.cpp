@@ -26,11 +26,11 @@ void ReturnCardToHandState::onExit() {
 engine::Routine ReturnCardToHandState::returnCards() {
   const int32_t player = gameModel().GetCurrentPlayerId();
   auto& hand = viewControllersManager().PlayersCardsPanel();
-  // Waits a frame, because the Tribune's own card is still leaving the hand.
+  // Wait a frame, because the Tribune's own card is still leaving the hand.
   auto frame = engine::NextFrame();
   co_await frame;
   if (gameModel().HasComponent<OtherPlayerActionTarget>(gameModel().GetExpected(player))) {
-    // The partner's hand isn't visible, so his cards return without an animation.
+    // The partner's hand isn't visible, so his cards return to it without an animation.
     makeMove(ReturnCardsToHandA(), player, {.Automatic = true});
     isReturning = false;
     decideNextState();

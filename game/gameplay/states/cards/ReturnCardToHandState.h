@@ -4,10 +4,11 @@
 
 namespace game {
 
-/// A Tribune returns the played cards to the hand. The player decides nothing; the state only plays the animation.
+/// The input state for a played Tribune, who returns the played cards to the hand. The player has nothing to decide;
+/// the state only plays the animation.
 class ReturnCardToHandState : public GameplayControllerState {
 public:
-  /// Starts returning the cards. In team play, this happens again for the partner's cards.
+  /// Starts the return of the cards. In team play, this is called again for the partner's cards.
   bool RefreshState() override;
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override { return ButtonInteractableResult::FALSE; }
   ButtonInteractableResult ShouldBackButtonBeInteractable() override { return ButtonInteractableResult::TRUE; }

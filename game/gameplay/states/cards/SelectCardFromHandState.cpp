@@ -28,7 +28,7 @@ namespace {
 
 constexpr int32_t MostUndone = 20;
 
-/// The text keys of hints on what the player can do with a card.
+/// Personalities, each with the text key of a hint on what the player can do with its card.
 constexpr std::pair<PersonalityType, const char*> Uses[] = {
     {PersonalityType::Architect, "LKey_PlayCard_Build"},  {PersonalityType::Senator, "LKey_PlayCard_Buy"},
     {PersonalityType::Praetor, "LKey_PlayCard_Buy"},      {PersonalityType::Consul, "LKey_PlayCard_Buy"},
@@ -43,7 +43,7 @@ PersonalityType firstPersonality(const ReadableGame& model, Entity card) {
 
 }  // namespace
 
-/// In team play: the personality of the partner's card that has led to this choice. Otherwise NoType.
+/// In team play: the personality of the partner's card that lets the player play a card now. Otherwise NoType.
 PersonalityType SelectCardFromHandState::personalitySource() const {
   const Entity expected = gameModel().GetExpected(player);
   return gameModel().HasComponent<PersonalitySource>(expected)
@@ -67,7 +67,7 @@ void SelectCardFromHandState::onEnter() {
   closeCurrentltyOpenedWidnowIfNeeded();
   hand.ShowPanel();
   windows.HintController().Close();
-  // While a played card still needs a choice, its menu tells the player what to do.
+  // Only show this hint before a card is played. Afterwards, the card's menu tells the player what to do.
   if (gameModel().Expects<SelectCardFromHandE>(player)) {
     showHintOnCards();
     if (isFirstTurn()) {
@@ -77,7 +77,7 @@ void SelectCardFromHandState::onEnter() {
     }
   }
   showLastRound();
-  // Opens last, so that the window covers everything else until the player has taken the device.
+  // Open this window last. On a shared device, it covers everything else until the player has taken the device.
   windows.YourTurnWindow().Open(player);
 }
 
@@ -86,13 +86,13 @@ void SelectCardFromHandState::showHintOnCards() {
   setupHint(modules + hintOnCards(), "LKey_Personality Cards Category");
 }
 
-/// Whether this is the player's first turn in a game with modules. The hint names the modules then.
+/// Whether this is the player's first turn in a game with modules. The hint then lists the modules.
 bool SelectCardFromHandState::isFirstTurn() const {
   return gameModel().GetSystem<TimelineSystem>().GetPlayerTurnNumber(player) == 0 &&
          ActiveModulesView::HasAny(gameModel().GetRules());
 }
 
-/// The text of the hint. After the first turn it appears with a delay, so that only players who hesitate see it.
+/// The text of the hint on what the player can do with his cards.
 std::string SelectCardFromHandState::hintOnCards() const {
   if (isLastTurn()) return LanguageManager::GetLocalized("LKey_LastRound_1");
   const auto play = LanguageManager::GetLocalized("LKey_PlayCard");
@@ -123,7 +123,7 @@ void SelectCardFromHandState::listenToHand() {
   listen(hand.OnCardReturnedToHand, [this] { refreshButtons(); });
   listen(hand.RequestUndo, [this] {
     const bool isDone = Undo();
-    // Undo may have led back to the decision of a forum tile.
+    // Undo may have led back to a decision about a forum tile, which has another input state.
     decideNextState();
     return isDone;
   });
@@ -139,8 +139,8 @@ void SelectCardFromHandState::onExit() {
   setupCards();
   viewControllersManager().PlayersCardsPanel().HidePanel();
   viewControllersManager().PlayersCardsPanel().HideAllZerevodHints();
-  // The hint is still open if the player hasn't played the card himself: online, an AI player takes over if he is too
-  // late.
+  // Close the hint. It is still open if an AI player has played the card, because the player has exceeded the time
+  // limit of an online game.
   viewControllersManager().HintController().Close();
 }
 
@@ -187,14 +187,14 @@ ActionStatus SelectCardFromHandState::onCardPlayed(Entity card) {
 }
 
 ActionStatus SelectCardFromHandState::onActionChoosen(int32_t index) {
-  // A negative index means that only a personality was chosen, and no action.
+  // A negative index means that the player has only chosen a personality, and no action.
   if (index < 0) {
     refreshBackAndConfirmButtonsInteractability();
     return ActionStatus::UnkownError;
   }
   const auto status = makeMove(SelectActionA{index}, player);
   if (status != ActionStatus::OK) {
-    // The card goes back into the hand.
+    // The action was refused, so return the card to the hand.
     Undo();
     parent().UndoMove(-1);
     return status;
@@ -226,8 +226,8 @@ bool SelectCardFromHandState::undoUntilSelectCardFromHandE() {
   return false;
 }
 
-/// While the player still has to choose a personality or an action, only his last choice is undone. If that was a forum
-/// tile, the card stays played.
+/// If the player has played a card and still has to choose its personality or action, undoes only his last choice. If
+/// the last choice was a forum tile, the card therefore stays played.
 bool SelectCardFromHandState::Undo() {
   auto& hand = viewControllersManager().PlayersCardsPanel();
   bool isDone = true;
@@ -266,13 +266,13 @@ ConfirmButtonType SelectCardFromHandState::WhatIconTypeShouldConfirmButtonShow()
 
 void SelectCardFromHandState::OnConfirmButtonClicked() {
   auto& hand = viewControllersManager().PlayersCardsPanel();
-  // The reason why a card can't be played is shown beside the card.
+  // If the card can't be played, do nothing. The reason is already shown beside the card.
   if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) return;
-  // This call may end the state, so that only `hand` can be used after it.
+  // onCardPlayed may destroy this state, so only `hand` can be used after it.
   if (onCardPlayed(hand.CurrentSelected()) == ActionStatus::OK) hand.SetStateAfterCardPlayed(false);
 }
 
-/// Whether this is the player's last turn, in which he shouldn't plan ahead any more.
+/// Whether this is the player's last turn, because another player has begun the last round.
 bool SelectCardFromHandState::isLastTurn() const {
   const auto& data = gameModel().GetSystem<GameDataSystem>();
   return data.IsLastTurn() && gameModel().Expects<SelectCardFromHandE>(player) &&
@@ -280,7 +280,7 @@ bool SelectCardFromHandState::isLastTurn() const {
 }
 
 void SelectCardFromHandState::showLastRound() {
-  // A player who had begun the last round may have taken that back.
+  // If the beginning of the last round was undone, players have to be told again when it begins.
   if (!gameModel().GetSystem<GameDataSystem>().IsLastTurn()) parent().ToldOfLastRound.clear();
   if (!isLastTurn()) return;
   const auto remind = [this, here = std::weak_ptr(presence)](bool) {

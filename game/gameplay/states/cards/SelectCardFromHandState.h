@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// The first decision of each turn: the player plays a card from his hand. If the card has several personalities or
-/// actions, he also chooses one of them here.
+/// The input state for the first decision of each turn: the player plays a card from his hand. If the card has several
+/// personalities or actions, he also chooses one of them here.
 class SelectCardFromHandState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -43,10 +43,10 @@ private:
   int32_t player = -1;
   int32_t lastRefreshedPlayerId = -1;
   std::vector<PersonalityType> usefulCards;
-  /// The personality of the card that is selected with the keyboard or the gamepad. The hint is about this card.
+  /// The personality of the card to which keyboard or gamepad have moved the selection. The hint is about this card.
   PersonalityType reached = PersonalityType::NoType;
-  /// Expires together with this state. A message can stay open longer, and its callback checks this before it uses the
-  /// state.
+  /// Exists as long as this state. A message can stay open longer than the state; its callback checks by a weak pointer
+  /// whether it may still use the state.
   std::shared_ptr<const bool> presence = std::make_shared<const bool>(true);
 };
 

@@ -28,7 +28,7 @@ bool SelectCardToReturnState::RefreshState() {
   const Entity expected = gameModel().GetExpected(player);
   std::vector<Entity> cards;
   for (const auto& [card] : gameModel().GetBetterList<SelectCardToReturnE>(expected)) cards.push_back(card);
-  // A refresh keeps the card that the player has selected.
+  // If the window is already open for this decision, keep the card that the player has selected.
   if (cards.empty() || std::exchange(shownExpected, expected) == expected) return true;
   window().Setup(cards);
   window().RequestOpening();

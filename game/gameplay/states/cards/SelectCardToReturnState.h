@@ -6,7 +6,7 @@ namespace game {
 
 class ISelectCardToReturnWindow;
 
-/// A forum tile lets the player take one of his played cards back into his hand.
+/// The input state in which the player takes one of his played cards back into his hand, by a forum tile.
 class SelectCardToReturnState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -23,7 +23,7 @@ private:
   ISelectCardToReturnWindow& window() const;
 
   int32_t player = -1;
-  /// The expected action for which the window was opened.
+  /// The expected action (the decision that the rules ask for) for which the window was opened.
   Entity shownExpected;
 };
 

@@ -45,18 +45,17 @@ void StartTurnAsPartnerState::onEnter() {
   listenToHand();
   listen(hand.OnCardDetailsHidden, [this] { startTurn(); });
   viewControllersManager().SwitchSelectableController().SelectWindow();
-  // An open window would cover the partner's card.
+  // Close an open window, which would cover the partner's card.
   closeCurrentltyOpenedWidnowIfNeeded();
   RefreshState();
   showLastRound();
-  // Partners mustn't see each other's cards either, so the device is handed on.
+  // Partners mustn't see each other's cards, so the player has to take the shared device first.
   if (helper().IsLocalMultiplayerGame()) viewControllersManager().YourTurnWindow().Open(player);
 }
 
 void StartTurnAsPartnerState::onExit() {
   viewControllersManager().SwitchSelectableController().SetIsTurnAsPartner(false);
-  // The details of the partner's card are still open if the state ends for a replay of the moves that the player has
-  // missed.
+  // The large view of the partner's card is still open if the state ends because a replay begins.
   viewControllersManager().PlayersCardsPanel().HideCardDetailsPanel();
 }
 
@@ -83,7 +82,7 @@ void StartTurnAsPartnerState::startTurn() {
   if (!isExpected<StartTurnAsAPartnerE>()) return;
   if (makeMove(StartTurnAsAPartnerA(), gameModel().GetCurrentPlayerId()) != ActionStatus::OK) return;
   viewControllersManager().PlayersCardsPanel().HideCardDetailsPanel();
-  // chooseWhatFor may end this state, so that only `controller` can be used after it.
+  // chooseWhatFor may destroy this state, so only `controller` can be used after it.
   auto& controller = parent();
   chooseWhatFor();
   controller.RefreshMainButtons();
@@ -135,7 +134,8 @@ std::string StartTurnAsPartnerState::partnersName() const {
   return WithoutTags(gameModel().GetComponentData<Name>(gameModel().GetPlayerEntityWithID(partner)).Value.View());
 }
 
-/// A sentence for the player if his partner has played another card than the suggested one. Otherwise empty.
+/// A sentence which tells the player that his partner has played another card than he had suggested. Empty if that
+/// isn't so.
 std::string StartTurnAsPartnerState::tellOfRefusal(const std::vector<PersonalityType>& played) const {
   const Entity choice =
       gameModel().GetSystem<TimelineSystem>().GetLastDoneActionWithComponent<SelectCardFromHandA>(partner);

@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// In team play, the player does what his partner's card lets him do. He sees the card first.
+/// The input state, in team play, for a player whose partner has played a card. He sees the card first, and then uses
+/// it himself.
 class StartTurnAsPartnerState : public PlayedCardState {
 public:
   bool RefreshState() override;
@@ -20,8 +21,8 @@ protected:
 private:
   void startTurn();
   void showLastRound() const;
-  /// The text about the card that the partner has played, and what the player can do now. `isCopied` is true for a card
-  /// that the partner has copied by a Diplomat.
+  /// A text about the card that the partner has played, and about what the player can do now. `isCopied` is true if the
+  /// partner has copied the card by a Diplomat.
   std::string describe(const std::vector<PersonalityType>& card, bool isCopied) const;
   std::vector<PersonalityType> copiedCard() const;
   PersonalityType suggestion() const;

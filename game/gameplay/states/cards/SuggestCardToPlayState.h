@@ -6,7 +6,7 @@ namespace game {
 
 class IZerevodSuggestionViewController;
 
-/// In team play, the player suggests one of his partner's cards to him.
+/// The input state, in team play, in which the player suggests to his partner which card he should play.
 class SuggestCardToPlayState : public GameplayControllerState {
 public:
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;

@@ -19,7 +19,7 @@ namespace game {
 
 namespace {
 
-/// Forum tiles that bring goods with which the player can pay for a visit.
+/// Forum tiles by which the player can get goods during the visit, to pay with them.
 constexpr ForumTileType TilesThatPay[] = {ForumTileType::Tiberius, ForumTileType::Spurius, ForumTileType::Augustus};
 
 bool ownsOneOf(const ReadableGame& model, int32_t player, const auto& types) {
@@ -27,7 +27,7 @@ bool ownsOneOf(const ReadableGame& model, int32_t player, const auto& types) {
   return tiles && std::ranges::any_of(types, [&](ForumTileType type) { return tiles->HasPlayerTile(player, type); });
 }
 
-/// Marks slots with a good as leaving, up to `quantity`. Returns how many were missing.
+/// Marks up to `quantity` slots with this good as leaving. Returns how many goods were missing.
 int32_t discard(std::vector<StorehouseGoodStatus>& slots, GoodType good, int32_t quantity) {
   for (auto& slot : slots) {
     if (quantity == 0) break;
@@ -70,7 +70,7 @@ void FishMarketState::onExit() {
   refreshVisibleViews();
 }
 
-/// Whether the visit ends automatically, because the player can't do anything else in it.
+/// Whether the visit ends automatically, because the player can't do anything more at the fish market.
 bool FishMarketState::isOver() const {
   return gameModel().CanCurrentExpectedBeSkipped(player) && !visit->IsAnythingLeft() &&
          !ownsOneOf(gameModel(), player, TilesThatPay);
@@ -127,8 +127,8 @@ void FishMarketState::onSelectionChanged() {
   showInStorehouse();
 }
 
-/// Whether the Confirm button ends the visit: if the player has already moved in this turn and has no spot selected. At
-/// other times only the Skip button ends it, so that he doesn't leave by accident.
+/// Whether the Confirm button ends the visit. It does if the player has already moved in this turn and has selected no
+/// spot. Otherwise only the Skip button ends the visit, so that the player doesn't leave by accident.
 bool FishMarketState::confirmEndsVisit() const {
   return spot == -1 && visit->HasMovedThisTurn() && gameModel().CanCurrentExpectedBeSkipped(player);
 }
@@ -158,8 +158,8 @@ void FishMarketState::OnConfirmButtonClicked() {
   }
 }
 
-/// Moves to the selected spot, and chooses the selected counter there. If the move has to be paid with coins first, the
-/// controller keeps the counter until the rules expect it.
+/// Moves the player's token to the selected spot, and then chooses the selected counter there. If the player first has
+/// to pay coins for the move, the controller stores the counter until the rules ask for it.
 void FishMarketState::visitChosenCounter() {
   const int32_t chosen = counter;
   if (visit->MayMove() && makeMove(MoveTokenOnFishMarketA{spot, 0}, player) != ActionStatus::OK) {
@@ -178,7 +178,7 @@ void FishMarketState::chooseCounter(int32_t chosen) {
   window().DeselectAllSlots();
 }
 
-/// Skips what is left of the visit: another move, or the second counter of a spot.
+/// Skips the rest of the visit: another move, or the second counter of a spot.
 void FishMarketState::endVisit(bool automatically) {
   if (visit->MustChooseCounter()) {
     makeMove(SelectFishMarketActionA{}, player, {.Skipped = true, .Automatic = automatically});
@@ -188,13 +188,13 @@ void FishMarketState::endVisit(bool automatically) {
   decideNextState();
 }
 
-/// Ends the visit if the player plays a card.
+/// Called when the player plays a card during the visit. Ends the visit, if the rules and the card allow that.
 ActionStatus FishMarketState::leaveForCard(Entity card) {
   const auto& hand = viewControllersManager().PlayersCardsPanel();
   if (!visit->CanBeLeftForCard()) return ActionStatus::ThisActionCantBeSkipped;
   if (RefuseIfUseless(gameModel(), player, card)) return ActionStatus::UnkownError;
   endVisit(false);
-  // The next state is now active, and handles this event.
+  // The input state for playing cards is active now. Raise the event again, so that it handles the card.
   return hand.OnCardPlayed(card);
 }
 

@@ -9,8 +9,8 @@
 
 namespace game {
 
-/// A visit to the fish market. The player selects a spot and one of its counters together, while the rules expect two
-/// actions, one for each.
+/// The input state for a visit to the fish market, which is a path of spots with counters. The player selects a spot
+/// and one of its counters together; the rules expect two actions, one for each.
 class FishMarketState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -34,7 +34,7 @@ private:
   ActionStatus leaveForCard(Entity card);
   bool confirmEndsVisit() const;
 
-  // The spot and the counter that are chosen in the window.
+  // The spot and the counter that the player has selected in the window.
   void readChoice();
   void onSelectionChanged();
   bool isAllowed() const { return judgement == FishMarketMessageType::CounterChoosen; }

@@ -59,7 +59,7 @@ void BuyGoodFromForumTileState::OnConfirmButtonClicked() {
   buy(window.CurrentSelectedGood(), window.CurrentGoodCount());
 }
 
-/// Both tiles offer food.
+/// Ends the purchase by buying no food. Food is a valid choice for both forum tiles that lead here.
 void BuyGoodFromForumTileState::OnSkipButtonClicked() {
   buy(GoodType::FOOD, 0);
 }

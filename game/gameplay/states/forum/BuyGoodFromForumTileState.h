@@ -4,12 +4,14 @@
 
 namespace game {
 
-/// The player buys goods by a forum tile: goods of any kind, or the tile's own kind at a lower price.
+/// The input state in which the player buys goods by a forum tile. One tile allows goods of any kind, the other one
+/// only its own kind, at a lower price.
 class BuyGoodFromForumTileState : public TradingState {
 public:
   bool RefreshState() override;
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
-  /// Skip is offered if the player can't buy anything, because another tile has used up his coins or places since.
+  /// Returns TRUE only if the player can't buy anything, because he has spent his coins or filled his storehouse by
+  /// another tile meanwhile.
   ButtonInteractableResult ShouldSkipButtonBeVisible() override;
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::GainGoods; }
   void OnConfirmButtonClicked() override;

@@ -42,7 +42,7 @@ bool SelectFirstForumTileState::RefreshState() {
   }
   auto& window = windows.Get<ISelectStartingForumTilesController>();
   if (window.SetupSelectableForumTiles(tiles) == ActionStatus::OK) window.RequestOpening();
-  // Players who share a device choose one after the other.
+  // Players who share a device choose one after the other, so show the cards of the one who chooses now.
   if (helper().IsLocalMultiplayerGame()) {
     windows.PlayersCardsPanel().SetupCardsForPlayer(player);
     windows.YourTurnWindow().Open(player);

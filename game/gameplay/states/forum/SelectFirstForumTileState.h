@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// The decision that a game with forum tiles begins with: the player keeps one of those that are offered to him.
+/// The input state at the beginning of a game with forum tiles: the player chooses one of the tiles that are offered to
+/// him.
 class SelectFirstForumTileState : public GameplayControllerState {
 public:
   bool RefreshState() override;

@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// A Tribune has brought back enough cards: the player may take a tile of the forum.
+/// The input state in which the player takes a forum tile. He can do that if his Tribune has returned enough cards to
+/// the hand.
 class SelectForumTileFromBankState : public GameplayControllerState {
 public:
   bool RefreshState() override;

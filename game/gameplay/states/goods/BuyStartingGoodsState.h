@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// Where players start with coins in place of goods, each buys his goods before his first turn.
+/// The input state in which the player buys goods before his first turn. This only happens in games where players start
+/// with coins in place of goods.
 class BuyStartingGoodsState : public GameplayControllerState {
 public:
   bool RefreshState() override;

@@ -70,7 +70,7 @@ bool ExchangeGoodsState::RefreshState() {
   const int32_t count = CountClassicGoods(goods);
   const Entity expected = gameModel().GetExpected(playerId);
   if (count == 0) {
-    // Fish alone.
+    // The player has nothing to exchange, because fish can't be exchanged.
     skip(true);
   } else if (offer->ExchangeType == GoodType::SALT && count <= offer->MaxGoodCount) {
     exchangeFor(*offer, storehouses.GetGoodsAsList(storehouse), true);
@@ -98,7 +98,7 @@ void ExchangeGoodsState::openChoice(const ExchangeGoodsE& offer, GoodsArray good
   window().SetupSelectionWindow(selection);
 }
 
-/// Exchanges each of these goods for one good of the type that the tile gives.
+/// Exchanges each of these goods for one good of the type that the forum tile gives.
 void ExchangeGoodsState::exchangeFor(const ExchangeGoodsE& offer, const std::vector<GoodTypeWithQuantity>& goods,
                                      bool isAutomatic) {
   std::vector<ExchangeGoodsA> answer;

@@ -7,8 +7,8 @@ namespace game {
 
 class IGoodSelectionViewController;
 
-/// The player exchanges other goods for salt by a forum tile. If there is nothing to choose, that happens
-/// automatically.
+/// The input state in which the player exchanges goods for salt by a forum tile. If there is nothing to choose, the
+/// exchange happens automatically.
 class ExchangeGoodsState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -34,7 +34,7 @@ private:
   void refreshStorehouse();
 
   int32_t playerId = -1;
-  /// The exchange for which the window is open: the player has more goods than he may exchange.
+  /// The expected action (the decision that the rules ask for) for which the window is open. Null if it isn't open.
   Entity shownExpected;
 };
 

@@ -30,7 +30,7 @@ void GainGoodsState::onEnter() {
 
 void GainGoodsState::onExit() {
   if (shownExpected) window().RequestClosing();
-  // The panel may have shown the storehouse of another player.
+  // Show the current player's storehouse again. The panel may have shown that of another player.
   viewControllersManager().CurrentPlayerPanelController().Refresh();
 }
 
@@ -49,7 +49,8 @@ ButtonInteractableResult GainGoodsState::ShouldBackButtonBeInteractable() {
 
 bool GainGoodsState::RefreshState() {
   player = helper().GetLocalPlayerId();
-  // If the local player isn't asked, this device may give the automatic answer of a remote player.
+  // If the local player has nothing to decide, this device may have to make an automatic decision for a player at
+  // another device.
   if (!gameModel().GetExpected(player)) {
     player = helper().CanLocalPlayerDoCurrentExpectedInsteadOfRemotePlayer().value_or(player);
   }
@@ -89,14 +90,14 @@ void GainGoodsState::openWindow() {
   handDeviceTo(player);
 }
 
-/// At a shared device, lets this player take it, and shows his cards in place of those of the other one.
+/// On a shared device, asks the people to hand it to the player `next`, and shows his cards.
 void GainGoodsState::handDeviceTo(int32_t next) {
   if (!helper().IsLocalMultiplayerGame()) return;
   viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(next, {.Animating = false});
   viewControllersManager().YourTurnWindow().HandOver(next);
 }
 
-/// Shows in the storehouse which goods are added, and which have no room with the present selection.
+/// Shows in the storehouse which goods are added, and for which goods there is no space with the current selection.
 void GainGoodsState::showStorehouse() {
   if (!shownExpected) return;
   auto& panel = viewControllersManager().CurrentPlayerPanelController();
@@ -121,7 +122,7 @@ void GainGoodsState::take(std::vector<GoodTypeWithQuantity> goods, bool automati
   std::vector<GainGoodA> answer;
   for (const auto& good : goods) answer.push_back({good});
   if (makeMove(answer, player, {.Skipped = answer.empty(), .Automatic = automatic}) == ActionStatus::OK) {
-    // The panel doesn't refresh the storehouse by itself until all players have got their goods.
+    // Refresh the storehouse here. The panel itself waits until all players have got their goods.
     auto& panel = viewControllersManager().CurrentPlayerPanelController();
     panel.RefreshStorehouse(panel.GetStorageGoodList(player, gameModel().GetStorehouseEntityWithPlayerID(player)),
                             player, TransactionType::NORMAL);
@@ -129,7 +130,8 @@ void GainGoodsState::take(std::vector<GoodTypeWithQuantity> goods, bool automati
     if (!automatic && helper().IsPlayerLocalAndHuman(current)) {
       handDeviceTo(current);
     } else if (!automatic) {
-      // In an AI player's turn nobody keeps the device, so that the next player is shown what he missed.
+      // In the turn of an AI player, nobody at this device has to act next. The next player takes the device again, and
+      // is shown what he missed.
       viewControllersManager().YourTurnWindow().PutDown();
     }
   }

@@ -7,8 +7,9 @@ namespace game {
 
 class IGoodSelectionViewController;
 
-/// Adds gained goods to the player's storehouse. He only has to choose if there isn't room for all of them. After
-/// another player's Prefect, that happens in the turn of the other player.
+/// The input state in which gained goods are added to the player's storehouse. He only has to choose if there isn't
+/// enough space for all of them. If another player's Prefect has brought the goods, this happens in the turn of that
+/// player.
 class GainGoodsState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -34,9 +35,9 @@ private:
 
   int32_t player = -1;
   GainPlan plan;
-  /// The expected action for which the window is open. Null if it's closed.
+  /// The expected action (the decision that the rules ask for) for which the window is open. Null if it is closed.
   Entity shownExpected;
-  /// Whether the player has selected goods for all free places.
+  /// Whether the player has selected as many goods as there are free places.
   bool isComplete = false;
 };
 

@@ -10,13 +10,13 @@ namespace game {
 
 class ICurrentPlayerPanelController;
 
-/// The warning for a player who is about to lose goods. Empty if none are lost.
+/// The warning for a player who loses goods, because there is no space for them. Empty if none are lost.
 std::string DescribeLostGoods(const GainPlan& plan);
 
-/// Adds one slot of this type for each unit of the goods.
+/// Adds slots of this type to a list: one for each single good.
 void AddSlots(std::vector<StorehouseGoodStatus>& slots, const std::vector<GoodTypeWithQuantity>& goods,
               StorehouseSlotViewType type);
-/// Shows in the panel the player's storehouse, with the goods that he gains and those that have no room.
+/// Shows the player's storehouse in the panel, with the goods that he gains, and those for which there is no space.
 void ShowGain(ICurrentPlayerPanelController& panel, const ReadableGame& model, int32_t playerId, const GainPlan& plan);
 
 }  // namespace game

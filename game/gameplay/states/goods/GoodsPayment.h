@@ -7,16 +7,17 @@
 
 namespace game {
 
-/// The payments in goods that a player still has to make, one list for each, and the goods that he has.
+/// The goods that a player still has to pay, one list for each payment, and the goods that he has.
 struct GoodsPayment {
   std::vector<std::vector<PayGoodsE>> Payments;
   GoodsArray PlayerGoods{};
 
   int32_t AnyGoods() const;
-  /// The goods that the player can give where the price is "any good": all except fish and those that he pays anyway.
+  /// The goods with which the player can pay the part of a price for which any good is allowed. These are all his goods
+  /// except fish, and except those that he has to pay anyway.
   GoodsArray LeftForAnyGoods() const;
-  /// Whether the player can choose which goods he gives for "any good". Salt doesn't count, because players give other
-  /// goods first.
+  /// Whether the player has a choice, because a part of the price allows any good. Salt isn't counted, because players
+  /// pay with other goods first.
   bool NeedsChoice() const;
 };
 

@@ -46,7 +46,7 @@ void MinusDenariusState::OnConfirmButtonClicked() {
   if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) return;
   const GoodType good = viewControllersManager().Get<ITradeController>().CurrentSelectedGood();
   if (makeMove(TradeA{TradeActionType::Sell, good}, playerId) == ActionStatus::OK) {
-    // This move is automatic, so that Undo takes back both.
+    // Mark the second move as automatic, so that Undo undoes both.
     makeMove(SellA{1}, playerId, {.Automatic = true});
   }
   decideNextState();

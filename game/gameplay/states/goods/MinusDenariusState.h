@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The player sells one good by the forum tile Minus Denarius, for fewer coins than usual.
+/// The input state in which the player sells one good by the forum tile Minus Denarius, for fewer coins than usual.
 class MinusDenariusState : public TradingState {
 public:
   bool RefreshState() override;

@@ -20,8 +20,8 @@ namespace game {
 
 namespace {
 
-/// Personalities that buy cards. When the player pays for a card, the title of the window names the personality or the
-/// fish market.
+/// Personalities that buy cards. When the player pays for a card, the window's title names the personality that he has
+/// played. At the fish market, it names the fish market.
 constexpr PersonalityType Buyers[] = {PersonalityType::Senator, PersonalityType::Praetor, PersonalityType::Consul,
                                       PersonalityType::Proconsul};
 
@@ -71,7 +71,7 @@ bool PayGoodsState::RefreshState() {
     pay(payment.LeftForAnyGoods(), true);
     return true;
   }
-  // If the window is already open for this payment, it stays as it is, with the player's selection.
+  // If the window is already open for this payment, keep it as it is, with the player's selection.
   if (std::exchange(shownExpected, expected) != expected) openWindow(payment.LeftForAnyGoods(), payment.AnyGoods());
   return true;
 }
@@ -98,7 +98,7 @@ void PayGoodsState::onSelectionChanged(const GoodsArray& goods, bool isComplete)
   window().SetWarningVisible(false);
 }
 
-/// Shows in the storehouse which goods are paid, and how many are still to be selected.
+/// Shows in the storehouse which goods will be paid, and how many the player still has to select.
 void PayGoodsState::showStorehouse(const GoodsArray& chosen) {
   const int32_t player = gameModel().GetCurrentPlayerId();
   const auto payment = paymentOf(gameModel(), player);
@@ -118,7 +118,7 @@ void PayGoodsState::OnConfirmButtonClicked() {
   }
 }
 
-/// Makes all payments that are expected one after the other, in goods and in coins.
+/// Makes all payments in goods and coins that the rules now ask for, one after the other.
 void PayGoodsState::pay(const std::optional<GoodsArray>& anyGoods, bool automatic) {
   const int32_t player = gameModel().GetCurrentPlayerId();
   auto selection = anyGoods;
@@ -138,7 +138,7 @@ void PayGoodsState::pay(const std::optional<GoodsArray>& anyGoods, bool automati
   if (status == ActionStatus::OK) decideNextState();
 }
 
-/// Tells the player if he has begun the end of the game by buying the last cards of the bank.
+/// If the player has bought the last card of the bank, tells him that the last round begins.
 void PayGoodsState::showLastRound() {
   const int32_t player = gameModel().GetCurrentPlayerId();
   if (helper().ReplayRequesterId == -1 &&

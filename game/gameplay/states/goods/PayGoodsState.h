@@ -9,8 +9,8 @@ namespace game {
 
 class IGoodSelectionViewController;
 
-/// The player pays goods and coins. That happens automatically unless he can choose which goods he gives for "any
-/// good".
+/// The input state in which the player pays goods and coins. He only has to choose if the price allows any good.
+/// Otherwise the payment happens automatically.
 class PayGoodsState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -33,9 +33,9 @@ private:
   void showStorehouse(const GoodsArray& chosen);
   void showLastRound();
 
-  /// The selected goods, once there are as many as needed. Empty before.
+  /// The selected goods, if the player has selected as many as he has to pay. Otherwise nullopt.
   std::optional<GoodsArray> selected;
-  /// The expected payment for which the window is open.
+  /// The expected payment (the action that the rules ask for) for which the window is open. Null if it is closed.
   Entity shownExpected;
 };
 

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// The base of input states in which some provinces are highlighted, and the rest of the board is dark.
+/// The base of input states that highlight some provinces, and darken the rest of the board.
 class PrefectActionState : public GameplayControllerState {
 public:
   bool Undo() override;
@@ -16,14 +16,14 @@ protected:
   void onEnter() override;
   void onExit() override;
 
-  /// The provinces to highlight. Called once, when the state begins.
+  /// The provinces to highlight. Called once, when the state is entered.
   virtual std::vector<Entity> findProvinces() const = 0;
   virtual ProvinceOffer offerOf(Entity province) const = 0;
   virtual void enableGlowInProvinces(bool enable);
 
   void refreshProvinceTokens();
-  /// Shows gained goods in the player's storehouse, and a hint with its page in the rulebook. A warning is added to the
-  /// hint if there isn't room for all goods.
+  /// Shows gained goods in the player's storehouse, and the text `hint`. If there isn't enough space for the goods, a
+  /// warning is added to the text. `helpKey` is the text key of the title of a rulebook page.
   void showGoods(const std::vector<GoodTypeWithQuantity>& gains, std::string hint, const std::string& helpKey);
 
   const std::vector<Entity>& provinces() const { return litProvinces; }

@@ -77,7 +77,7 @@ void PrefectGainCoinState::OnConfirmButtonClicked() {
       auto& tokens = viewControllersManager().Get<IProvinceTokenViewController>();
       for (const Entity province : provinces()) tokens.SetTokenWithAnim(province, false, {});
     } else if (status == ActionStatus::ThereAreNoProvincesToGetCoinsFrom) {
-      // Without coins to collect, the action is skipped, and the card stays played.
+      // There are no coins to collect. Skip the action; the card stays played.
       makeMove(TriggerGainCoinsFromProvincesA(), player, {.Skipped = true});
     }
   }

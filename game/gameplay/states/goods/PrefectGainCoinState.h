@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// The Prefect collects the coins of all provinces that have produced. There is nothing to choose: the player sees them
-/// and confirms.
+/// The input state for a Prefect who collects the coins of all provinces that have produced. The player has nothing to
+/// choose: he sees the coins and confirms.
 class PrefectGainCoinState : public PrefectActionState {
 public:
   bool RefreshState() override;

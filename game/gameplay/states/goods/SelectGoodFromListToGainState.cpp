@@ -54,8 +54,8 @@ std::vector<GoodTypeWithQuantity> SelectGoodFromListToGainState::offer() const {
   return goods;
 }
 
-/// Whether the player gets anything from one of the goods. Even if the storehouse is full, a fish has room beside an
-/// odd one, and some forum tiles pay coins for a good at once.
+/// Whether the player gains anything by one of the choices. That is possible even if the storehouse is full: two fish
+/// share a place, so a second one may have space, and some forum tiles pay coins for a good at once.
 bool SelectGoodFromListToGainState::canGainAnything() const {
   const auto& storehouses = gameModel().GetSystem<StorehouseSystem>();
   const Entity storehouse = gameModel().GetStorehouseEntityWithPlayerID(player);
@@ -107,7 +107,7 @@ void SelectGoodFromListToGainState::openWindow() {
   showStorehouse();
 }
 
-/// Shows in the storehouse the selected good together with all other goods that the player is about to gain.
+/// Shows in the storehouse the selected good, together with all other goods that the player is about to gain.
 void SelectGoodFromListToGainState::showStorehouse() {
   auto& panel = viewControllersManager().CurrentPlayerPanelController();
   const GoodType selected = window().CurrentSelectedGood();
@@ -123,7 +123,7 @@ void SelectGoodFromListToGainState::showStorehouse() {
   ShowGain(panel, gameModel(), player, PlanGain(gameModel(), player, gains));
   const auto* tiles = gameModel().ForumTilesSystem();
   if (isOfProvince && tiles && tiles->HasPlayerTile(player, ForumTileType::DonatusPompeius)) {
-    // The tile pays as many coins at once as the province will have on its marker.
+    // The tile Donatus Pompeius pays as many coins as the province's marker will show.
     panel.SetAdditionalCoins(selected == GoodType::NONE ? 0 : ProvincesSystem::CoinsOnMarker(selected));
   }
   refreshBackAndConfirmButtonsInteractability();

@@ -6,7 +6,7 @@ namespace game {
 
 class ISelectSingleGoodWindow;
 
-/// The player chooses one of several goods that he gains.
+/// The input state in which the player chooses one of several goods to gain.
 class SelectGoodFromListToGainState : public GameplayControllerState {
 public:
   bool RefreshState() override;

@@ -6,7 +6,8 @@ namespace game {
 
 class ISelectSingleGoodWindow;
 
-/// The player pays one of several goods. He only has to choose if he has more than one of them.
+/// The input state in which the player chooses one of several goods to pay. He only has to choose if he has more than
+/// one of them.
 class SelectGoodFromListToPayState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -16,7 +17,8 @@ public:
   ViewController* WhichViewControllerShouldBeActiveNow() override;
   void OnConfirmButtonClicked() override;
 
-  /// Returns the only good that the player can pay, or SALT if he has none of them but salt. NONE if he has to choose.
+  /// The good that is paid automatically, because the player has only this one of `goods`. SALT if he has none of them
+  /// except salt. NONE if he has to choose.
   static GoodType GetAutomaticGoodToPay(const ReadableGame& model, const std::vector<GoodType>& goods,
                                         int32_t playerId);
 

@@ -35,7 +35,7 @@ void SelectProvinceState::onEnter() {
   listen(board.OnProvinceEnter, [this](Entity province) { onHover(province, true); });
   listen(board.OnProvinceExit, [this](Entity province) { onHover(province, false); });
   listen(canvas.OnCityClicked, [this](Entity city) {
-    // Starting places at sea belong to no province.
+    // Starting places at sea belong to no province, so ignore the click.
     if (!gameModel().HasComponent<ProvinceID>(city)) return false;
     onProvinceClick(gameModel().GetComponentData<ProvinceID>(city).Value);
     return true;
@@ -47,7 +47,7 @@ void SelectProvinceState::onEnter() {
   RefreshState();
 }
 
-/// Moves the camera to the provinces, because it may have followed opponents elsewhere.
+/// Moves the camera to the provinces. It may be elsewhere after the moves of opponents.
 void SelectProvinceState::showProvinces() {
   std::vector<Entity> cities;
   for (const Entity province : provinces()) {
@@ -66,7 +66,7 @@ void SelectProvinceState::onExit() {
   for (const Entity province : provinces()) {
     auto& view = viewControllersManager().BoardView().GetProvinceViewByEntity(province);
     view.SetIgnoreHoverTrigger(true);
-    // Also ends the highlight of a province that is still under the pointer.
+    // This also ends the highlight of a province that is still under the pointer.
     view.FadeOutSelect();
   }
   PrefectActionState::onExit();
@@ -103,7 +103,8 @@ void SelectProvinceState::enableGlowInProvinces(bool enable) {
   shadeCities(enable);
 }
 
-/// Only the player's own cities in provinces that can produce stay as bright as they were.
+/// Greys out all cities, except for those where the player has a house and whose province can produce. With `shaded`
+/// false, shows them normally again.
 void SelectProvinceState::shadeCities(bool shaded) {
   auto& canvas = viewControllersManager().BoardCanvas();
   const auto& cities = gameModel().GetSystem<CitiesSystem>();

@@ -4,8 +4,9 @@
 
 namespace game {
 
-/// The player chooses one of the provinces that can produce, by a click on it, on one of its cities or on its token.
-/// Those that have produced may offer him their coins instead.
+/// The base of input states in which the player chooses one of the provinces that can produce, by a click on the
+/// province, one of its cities or its token. In some states, he can choose the coins of the provinces that have
+/// produced instead.
 class SelectProvinceState : public PrefectActionState {
 public:
   bool RefreshState() override;
@@ -21,17 +22,18 @@ protected:
   ProvinceOffer offerOf(Entity province) const override;
   void enableGlowInProvinces(bool enable) override;
 
-  /// The cities of a selectable province to which the camera moves. By default these are all its cities.
+  /// The cities of a province that have to be visible when the camera shows the provinces. By default, these are all
+  /// its cities.
   virtual std::vector<Entity> findCitiesToSee(Entity province) const;
-  /// Shows in the hint and in the panels what the selected province would bring. Also called when no province is
-  /// selected.
+  /// Called when another province is selected, or none. Shows in the hint and in the panels what the selected province
+  /// would bring.
   virtual void showGains() = 0;
 
   Entity selectedProvince() const { return selected; }
-  /// Selects a province. Null cancels the selection.
+  /// Selects a province. Null ends the selection.
   void select(Entity province);
-  /// Provinces that have produced, if the player can take their coins instead. A click on any of them chooses the coins
-  /// of all.
+  /// The provinces that have produced, if the player can choose their coins instead. A click on one of them chooses the
+  /// coins of all these provinces.
   virtual std::vector<Entity> findProvincesWithCoins() const { return {}; }
   virtual void chooseCoins() {}
   const std::vector<Entity>& provincesWithCoins() const { return coinProvinces; }
@@ -46,8 +48,8 @@ private:
 
   std::vector<Entity> coinProvinces;
   Entity selected;
-  /// The frame of the last click. The province, a city and the token can all report the same click, which only counts
-  /// once.
+  /// The frame in which the last click was handled; -1 if there was none. The province, a city and the token can all
+  /// report the same click, which must be handled only once.
   int clickedInFrame = -1;
 };
 

@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// The player chooses a province to gain its good. The province produces nothing for others, and can still produce
-/// later.
+/// The input state in which the player chooses a province to gain its good. Other players gain nothing, and the
+/// province can still produce later.
 class SelectProvinceToGainGoodState : public SelectProvinceState {
 public:
   void OnConfirmButtonClicked() override;

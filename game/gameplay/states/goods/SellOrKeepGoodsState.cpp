@@ -45,8 +45,8 @@ bool SellOrKeepGoodsState::RefreshState() {
   return true;
 }
 
-/// Whether the player can keep the good: either there is room for all goods of the province, or he will choose among
-/// several kinds later. A fish can always be kept.
+/// Whether the player can keep the good. He can if there is enough space for all goods of the province, or if it
+/// produces several kinds, because he chooses among them later. He can always keep a fish.
 bool SellOrKeepGoodsState::decideIfCanKeep(const GoodTypeWithQuantity& good, int32_t player) const {
   GoodsArray goods =
       GetGoodsArray(gameModel().GetSystem<TimelineSystem>().GetExpectedBufferElementsOfType<GainGoodE>(player));
@@ -72,7 +72,7 @@ void SellOrKeepGoodsState::refreshStoreHouse(const GoodTypeWithQuantity& good, i
 
 void SellOrKeepGoodsState::answer(SellOrKeepGoodActionType choice) {
   makeMove(SellOrKeepGoodA{choice}, gameModel().GetCurrentPlayerId());
-  // Shows new coins at once, because the player may still have to choose other goods of the province.
+  // Show new coins at once, because the player may still have to decide about other goods of the province.
   viewControllersManager().CurrentPlayerPanelController().Refresh();
   decideNextState();
 }

@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// By the forum tile Claudius Pompeius, the player decides whether he keeps a good from a province or sells it at once.
+/// The input state in which the player decides whether he keeps a good from a province or sells it at once. The forum
+/// tile Claudius Pompeius allows that.
 class SellOrKeepGoodsState : public GameplayControllerState {
 public:
   bool RefreshState() override;

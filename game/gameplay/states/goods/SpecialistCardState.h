@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// A specialist lets all cities of one kind produce. The player only has to confirm where he gains nothing, or loses
-/// goods for which there is no room.
+/// The input state for a played specialist, who lets all cities of one kind produce. The player only has to confirm if
+/// he gains nothing, or if there isn't enough space for all goods.
 class SpecialistCardState : public GameplayControllerState {
 public:
   bool RefreshState() override;

@@ -85,7 +85,7 @@ void TradeState::decideContext() {
   }
 }
 
-/// Marks the goods that the player can't trade again. Each good can be traded only once for a card.
+/// Marks the goods that the player can't trade again. With one card, he can trade each good only once.
 void TradeState::refreshPrevouslyTradedGoods() {
   const auto& trades = gameModel().GetSystem<TradeSystem>();
   window().SetPrevouslyTradedGoods(isSextusAction() || !gameModel().Expects<TradeE>(playerId)
@@ -99,7 +99,8 @@ void TradeState::onDirectionSelected(ConfirmButtonType type, bool interactable) 
   refreshConfirmButtonIconType();
 }
 
-/// Whether the player has traded something, and has nothing selected now. The Confirm button then ends the trade.
+/// Whether the Confirm button ends the trade. It does if the player has already traded something and has nothing
+/// selected now.
 bool TradeState::mayHaveFinished() const {
   return gameModel().Expects<TradeE>(playerId) && window().TradeType() == TradeActionType::NoType &&
          window().CurrentSelectedGood() == GoodType::NONE &&
@@ -123,7 +124,7 @@ bool TradeState::canSkip() const {
          window().TradeType() == TradeActionType::NoType;
 }
 
-/// The Skip button is hidden while the Confirm button ends the trade.
+/// Returns TRUE if the player can skip the trade, unless the Confirm button does the same.
 ButtonInteractableResult TradeState::ShouldSkipButtonBeVisible() {
   return ToButtonResult(canSkip() && !mayHaveFinished());
 }
@@ -165,8 +166,8 @@ void TradeState::OnConfirmButtonClicked() {
   decideNextState();
 }
 
-/// Makes the next of several trades with the tile Sextus that the player has confirmed together, because each trade of
-/// the tile is for one good. Returns whether it did.
+/// With the tile Sextus, each trade is for one good. If the player has confirmed several goods at once, makes the trade
+/// for the next one. Returns whether there was one.
 bool TradeState::repeatSextusActionsIfNeeded() {
   auto& cached = parent().CachedSextusActionData;
   if (!cached) return false;
@@ -181,7 +182,7 @@ bool TradeState::repeatSextusActionsIfNeeded() {
   return true;
 }
 
-/// Skips all trades that are still expected.
+/// Skips all trades that the player could still make.
 void TradeState::OnSkipButtonClicked() {
   if (!canSkip()) return;
   bool isAutomatic = false;

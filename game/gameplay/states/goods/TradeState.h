@@ -6,7 +6,8 @@ namespace game {
 
 class ITradeController;
 
-/// Buying and selling at the market, at the fish market, and with the six trades of the tile Sextus.
+/// The input state in which the player buys and sells goods with a Mercator, at the fish market, or with the six trades
+/// of the forum tile Sextus.
 class TradeState : public TradingState {
 public:
   bool RefreshState() override;

@@ -38,13 +38,13 @@ void TriggerProductionInAProvinceState::onEnter() {
   pointAtLargestGain();
 }
 
-/// The cities with houses of the player, where he gains something himself.
+/// The cities in the province where the player has a house, because he gains something there himself.
 std::vector<Entity> TriggerProductionInAProvinceState::findCitiesToSee(Entity province) const {
   return gameModel().GetSystem<CitiesSystem>().GetPlayerCitiesWithHousesInAProvince(gameModel().GetCurrentPlayerId(),
                                                                                     province);
 }
 
-/// Moves the gamepad's cursor to the province in which the player gains most goods.
+/// Moves the gamepad's cursor to the province in which the player gains the most goods.
 void TriggerProductionInAProvinceState::pointAtLargestGain() {
   if (provinces().empty()) return;
   const auto& production = gameModel().GetSystem<TriggerProductionInAProvinceSystem>();
@@ -71,8 +71,8 @@ void TriggerProductionInAProvinceState::onExit() {
   viewControllersManager().SwitchSelectableController().LeadBackFromMap();
 }
 
-/// Whether the player can take the coins of the provinces instead. For that, the last action must be the choice between
-/// production and coins, which the game makes automatically, so that it can be undone.
+/// Whether the player can take the coins of the provinces instead of letting one produce. The game has already chosen
+/// production for him, and this choice must be the last action, so that it can be undone.
 bool TriggerProductionInAProvinceState::canCollectCoins() const {
   const Entity choice = gameModel().GetLastDoneMoveEntity(-1);
   return gameModel().HasComponent<SelectActionE>(choice) &&
@@ -81,7 +81,7 @@ bool TriggerProductionInAProvinceState::canCollectCoins() const {
                                engine::ComponentTypes::Of<TriggerGainCoinsFromProvincesE>());
 }
 
-/// Undoes the automatic choice of production. The game repeats it after the forum tile.
+/// Undoes the automatic choice of production before a forum tile is played. The game makes it again afterwards.
 void TriggerProductionInAProvinceState::LeaveChoiceOpen() {
   if (canCollectCoins()) undoMoveInGameModel(gameModel().GetCurrentPlayerId());
 }
@@ -100,7 +100,7 @@ void TriggerProductionInAProvinceState::collectCoins() {
   const int32_t player = gameModel().GetCurrentPlayerId();
   if (!undoMoveInGameModel(player)) return;
   if (makeMove(SelectActionA{1}, player, {.Automatic = true}) != ActionStatus::OK) {
-    // The tutorial may refuse the coins at this step. Then production is chosen again.
+    // The tutorial may refuse the coins in this lesson. Choose production again then.
     makeMove(SelectActionA{0}, player, {.Automatic = true});
   } else if (makeMove(TriggerGainCoinsFromProvincesA(), player) == ActionStatus::OK) {
     FxSingleton_core::Instance().PlayFx(SoundType::Coins);

@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// The Prefect: the player chooses the province that produces, and sees what every player would gain. Instead he can
-/// take the coins of all provinces that have already produced, by a click on any of them.
+/// The input state for a played Prefect. The player chooses the province that produces, and sees what every player
+/// would gain. Instead he can take the coins of all provinces that have already produced, by a click on one of them.
 class TriggerProductionInAProvinceState : public SelectProvinceState {
 public:
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
@@ -27,7 +27,7 @@ private:
   bool canCollectCoins() const;
   void wantCoins(bool wanted);
   void collectCoins();
-  /// The text of the hint.
+  /// The text of the hint about a selected province. `goods` are those that the player gains there.
   std::string describe(Entity province, const std::vector<GoodTypeWithQuantity>& goods) const;
 
   bool wantsCoins = false;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Shows the final scoring of a game that was already over when it was opened.
+/// The input state for a game that was already over when it was opened. It shows the final scoring.
 class EndGameState : public GameplayControllerState {
 public:
   bool RefreshState() override;

@@ -19,11 +19,11 @@ namespace game {
 
 namespace {
 
-/// Seconds for which the Confirm button is disabled after the last step.
+/// The time in seconds for which the Confirm button is disabled at the beginning of this state.
 constexpr double TimeToConfirm = 1.2;
 
-/// Whether the player has chosen this action himself. Some choices also have the tag for automatic actions, so that
-/// they are undone together with the choice before.
+/// Whether the player himself has chosen this action. Some choices also have the tag for automatic actions, so that
+/// Undo undoes them together with the choice before.
 bool isChoice(const ReadableGame& model, Entity action) {
   return !model.HasComponent<AutomaticActionTag>(action) || model.HasComponent<SelectActionA>(action) ||
          model.HasComponent<SelectCardFromListA>(action);
@@ -31,10 +31,10 @@ bool isChoice(const ReadableGame& model, Entity action) {
 
 }  // namespace
 
-/// Whether all actions of the player's turn after his partner's card were automatic, and he can't play a forum tile
-/// either.
+/// In team play: whether the player had nothing to choose after his partner's card, and can't play a forum tile either.
 bool EndTurnState::hadNothingToDo() const {
-  // The actions before this one are those of the partner, who has chosen the card.
+  // Go back from the last action to the one with which the player's own part of the turn began. The actions before it
+  // are the partner's.
   for (const Entity action : gameModel().GetSystem<TimelineSystem>().GetAllDoneEntitiesUntilStartOfTurn()) {
     if (gameModel().HasComponent<StartTurnAsAPartnerA>(action)) {
       return !CanPlayAnyForumTile(gameModel(), gameModel().GetCurrentPlayerId());
@@ -68,7 +68,8 @@ void EndTurnState::onEnter() {
                                           : isOnline    ? "LKey_EndTurn_Online"
                                                         : "LKey_EndTurn_1"),
             "LKey_Player Panel Subcategory");
-  // Online the hint appears without a delay, because the others would wait if the player closed the program now.
+  // In online games, show the hint without a delay. If the player closed the program now, the others would have to wait
+  // for him.
   if (isOnline) {
     viewControllersManager().HintController().Show();
   } else {

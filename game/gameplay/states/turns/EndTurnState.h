@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// The player can only end his turn. If he had nothing to do in it at all, it ends automatically.
+/// The input state in which the player can only end his turn. If he had nothing to decide in the whole turn, it ends
+/// automatically.
 class EndTurnState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -20,8 +21,8 @@ private:
   bool hadNothingToDo() const;
   void endTurn();
 
-  /// Whether the Confirm button already ends the turn. If the last step has ended automatically, the button is disabled
-  /// for a moment, because the player may still be about to confirm that step.
+  /// Whether the Confirm button already ends the turn. If the last decision has ended without a click on a main button,
+  /// Confirm is disabled for a moment, because the player may be about to click on it to confirm that decision.
   bool canEndTurn = false;
 };
 

@@ -33,7 +33,7 @@ bool ShowHintRuleState::RefreshState() {
   window.Refresh();
   window.RequestOpening();
   viewControllersManager().SwitchSelectableController().SelectWindow();
-  // The device is handed on before the next player reads the page.
+  // On a shared device, the next player has to take the device before he reads the page.
   if (helper().IsLocalMultiplayerGame()) {
     refreshVisibleViews();
     viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(player);

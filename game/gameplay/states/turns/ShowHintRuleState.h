@@ -5,8 +5,9 @@
 
 namespace game {
 
-/// Shows the page about a special rule of this game when the player first needs it. The rules expect all pages to be
-/// read before the first move; the state answers that automatically, because most pages are of no use yet.
+/// The input state that shows a page about a special rule of this game when the player first needs it. The rules ask
+/// the players to read all pages before the first move. The state confirms that automatically, because the player
+/// doesn't need most pages yet.
 class ShowHintRuleState : public GameplayControllerState {
 public:
   bool RefreshState() override;

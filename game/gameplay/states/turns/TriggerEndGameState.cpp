@@ -51,8 +51,8 @@ bool TriggerEndGameState::triggerEndGame() {
   return true;
 }
 
-/// Opens the window about the final sale of goods. The player's panel shows his coins before the sale, and what the
-/// sale has brought.
+/// Opens the window about the final sale of goods. The player's panel shows his coins before the sale, and the coins
+/// that he gets for his goods.
 void TriggerEndGameState::showSale() {
   if (!std::exchange(convertWindowOpened, true)) {
     auto& sale = viewControllersManager().Get<IFinalSaleGoodsController>();

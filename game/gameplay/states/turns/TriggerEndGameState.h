@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// Leads through the end of a game: the goods that were sold, the winners, and the final scoring.
+/// The input state for the end of a game. It shows the goods that were sold, the winners, and the final scoring, one
+/// after the other.
 class TriggerEndGameState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -24,7 +25,7 @@ private:
   void showSale();
   void showWinners();
 
-  // Which windows the player has seen: the sale of his goods, and the winners.
+  // Which windows have been open, and which of them the player has closed: the sale of his goods, and the winners.
   bool convertWindowOpened = false;
   bool convertWindowSeen = false;
   bool scoreAnimationPlayed = false;
