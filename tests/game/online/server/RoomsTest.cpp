@@ -197,6 +197,17 @@ TEST(Rooms, OneAccountFillsNoLobby) {
   EXPECT_FALSE(players[1].Rooms.IsInRoom()) << "with such a name";
 }
 
+TEST(Rooms, OneAccountTakesNoRoomsFromItsNetwork) {
+  LocalPlayers players(2);
+  int rooms = 0;
+  for (; rooms < 200 && !players.Open(0).empty(); ++rooms) {
+    players[0].Rooms.LeaveRoom(false);
+    players.Settle();
+  }
+  EXPECT_EQ(rooms, 100);
+  EXPECT_NE(players.Open(1), "");
+}
+
 TEST(Rooms, OneNetworkFillsNoLobby) {
   SqliteDatabase database(":memory:");
   for (const char* table : Tables) database.Write({table, {}});
