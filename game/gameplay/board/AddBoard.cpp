@@ -25,8 +25,8 @@ namespace {
 constexpr float TableSize = 400;
 /// The alpha of the dark shade that is laid over the map, so that the places which the player can choose stand out.
 constexpr float Darkness = 0.45f;
-/// The space that the clear area, in which the camera shows places, leaves at its lower edge, in units of the screen's
-/// canvas. The names, prices and ships of the lowest cities extend into it, and so does the hand of cards.
+/// The distance between the lower panels and the area in which the camera shows places, in units of the screen's
+/// canvas. The names, prices and ships of the lowest cities need this space.
 constexpr float RoomBelowCities = 40;
 
 CameraControllerBase_core& addCamera(engine::Node& board) {

@@ -2,7 +2,8 @@
 
 namespace game {
 
-/// One board unit in units of the board's canvas, on which everything on the board is drawn.
+/// The number of units of the board's canvas in one board unit. Board units are those of the positions in a board's
+/// file; everything on the board is drawn on the canvas.
 constexpr float UnitsPerBoardUnit = 40;
 
 /// The sort order of the board's canvas. It is drawn behind all other canvases.

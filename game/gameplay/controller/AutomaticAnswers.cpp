@@ -97,7 +97,7 @@ bool ShouldActionBeMarkedAsCantUndo(const ReadableGame& model, const ActionInfo&
   const auto type = model.GetExpectedComponentType(expected);
   if (!IsOneOf<GainGoodE, ConfirmEndTurnE>(type)) return false;
   const int32_t owner = model.GetComponentData<PlayerID>(expected).Value;
-  // A gain of goods is final if a player had to choose them in the turn of another player.
+  // If a player had to choose among gained goods in another player's turn, he can't undo that.
   if (IsOneOf<GainGoodE>(type) && (owner == model.GetCurrentPlayerId() || IsGainGoodsAutomatic(model, expected))) {
     return false;
   }

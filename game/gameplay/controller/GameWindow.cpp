@@ -11,11 +11,11 @@ namespace game {
 
 namespace {
 
-/// The room between the left panel and the forum tiles on a narrow tablet.
+/// The least width of a window. On a narrow tablet, this is the space between the left panel and the forum tiles.
 constexpr float LeastWidth = 560;
 constexpr float ContinueWidth = 300;
 
-/// Keeps a window at its preferred height, or at that of its area if that is lower.
+/// Sets the height of a window to the wanted one, or to that of its area if the area is lower.
 class FitsIntoArea : public engine::Element {
 public:
   engine::Ref<BaseMinimizedView> View;
@@ -24,7 +24,7 @@ public:
 protected:
   void OnEnabled() override {
     fit();
-    // The contents may change while the window is open.
+    // Set the height again in every frame, because the contents may change while the window is open.
     ListenWhileEnabled(GetScene().During(engine::Phase::LateUpdates), &FitsIntoArea::fit);
   }
 
@@ -40,7 +40,8 @@ private:
   }
 };
 
-/// Adds an area for the window behind the panels, so that its shade only covers the board.
+/// Adds an area for the window, which is drawn behind the panels. So the dark shade around the window only covers the
+/// board.
 engine::Node& addArea(engine::Node& screen, std::string name) {
   engine::Node& area = AddScreenArea(screen, ScreenArea::Windows, std::move(name));
   area.SetFirst();
@@ -56,14 +57,14 @@ GameWindow::GameWindow(engine::Node& screen, std::string name, std::string_view 
   auto& height = View.GetNode().Add<FitsIntoArea>();
   height.View = View;
   height.HeightIn = [wanted = size.y](const glm::vec2&) { return wanted; };
-  // This lets keyboard and gamepad reach all controls of the window.
+  // With this component, keyboard and gamepad can reach all controls of the window.
   View.GetNode().Add<SelectableComponentContainer>();
   Content->Add<engine::SameTextSize>();
   View.GetNode().SetActive(false);
 }
 
 void GameWindow::FitHeight(std::function<float(const glm::vec2& room)> contentsHeight) {
-  // The size of the frame is added to that of the contents.
+  // The window is larger than its contents by the size of the frame.
   const glm::vec2 frame = -engine::Rectangle::Of(*Content).SizeDelta();
   View.GetNode().Find<FitsIntoArea>()->HeightIn = [frame,
                                                    contentsHeight = std::move(contentsHeight)](const glm::vec2& area) {

@@ -8,22 +8,22 @@
 
 namespace game {
 
-/// The frame of a window in a running game, for builders of windows. It lies between the panels, which stay usable:
-/// Confirm, Back and Skip act on the decision in the window.
+/// The frame of a window in a running game. Functions that build such windows use it. The window is between the panels,
+/// which stay usable: Confirm, Back and Skip act on the decision in the window.
 struct GameWindow : WindowFrame {
-  /// Builds the frame, inactive until the window opens. `size` is the greatest size; on smaller screens the window uses
-  /// the room that there is. Add the window's controller to View's node.
+  /// Builds the frame. It is inactive until the window opens. `size` is the largest size in units of the canvas; on
+  /// small screens, the window is as large as its area. Add the window's controller to View's node.
   GameWindow(engine::Node& screen, std::string name, std::string_view titleKey, const glm::vec2& size);
 
-  /// Lets the height of the window depend on the screen. The function gets the room for the contents and returns their
-  /// height.
+  /// Sets a function that calculates the height of the window's contents. Its parameter is the space that the screen
+  /// has for them, in units of the canvas.
   void FitHeight(std::function<float(const glm::vec2& room)> contentsHeight);
 
-  /// Leaves the board undimmed and clickable, for windows in which the player decides about it.
+  /// Removes the dark shade over the board, so that the player can click on the board while the window is open.
   void LeaveBoardFree();
 };
 
-/// Adds a button that does the same as Confirm, for windows that are only read.
+/// Adds a button that does the same as Confirm, for windows in which the player only reads.
 engine::Button& AddContinueButton(engine::Node& row);
 
 }  // namespace game

@@ -36,8 +36,8 @@ struct SextusActionData {
   GoodType LastUsedGoodTypeInSextusAction = GoodType::NONE;
 };
 
-/// The cities in which a player has built houses at once, and the expected action (the decision of the rules) for which
-/// he built them.
+/// The cities in which a player has built houses at once, and the expected action (the decision that the rules ask for)
+/// for which he built them.
 struct BuiltHouses {
   Entity Action;
   std::vector<Entity> Cities;
@@ -98,7 +98,8 @@ public:
   void RefreshBackAndConfirmButtonsInteractability();
   void RefreshConfirmButtonIconType();
   void RefreshSkipButtonVisibility();
-  /// Whether the present call comes from one of the main buttons, and not from a click on the board or in a window.
+  /// Whether the function is called because of a click on a main button (Confirm, Back or Skip), and not because of a
+  /// click on the board or in a window.
   bool IsMainButtonPressed() const { return isMainButtonPressed; }
 
   // Moves of opponents. In a replay, the moves since the player's last turn are shown again.

@@ -12,7 +12,7 @@ namespace game {
 class GameplayController;
 class ReadableGame;
 
-// The last round, which begins when a player builds his last house or buys the last card.
+// Functions about the last round. It begins when a player builds his last house or buys the last card.
 
 bool CheckIfLastTurnTiggeredByThisAction(const ReadableGame& model, EndGameReason reason, int32_t currentPlayerId);
 /// The rich-text tag for a small picture of the player's house.

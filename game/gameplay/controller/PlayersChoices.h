@@ -10,7 +10,7 @@ namespace game {
 
 class ReadableGame;
 
-// The choices that a player has now.
+// Functions that tell what a player can choose now.
 
 bool IsDuringArchitectAction(const ReadableGame& model, int32_t playerId);
 bool CanLocalPlayerGetAnyGoodFromRomanCastle(const ReadableGame& model, int32_t playerId);

@@ -32,7 +32,7 @@ class ITutorialController;
 class IVisibleView;
 class IYourTurnWindow;
 
-/// How the board is shown.
+/// Whether the board is shown from above (view2D) or in perspective (view3D).
 enum class MapViewType : int32_t { none, view2D, view3D };
 
 /// Opens and closes the windows of a running game, and gives access to all parts of its screen by their interfaces. It

@@ -30,7 +30,7 @@ namespace game {
 
 namespace {
 
-/// The number of games in which the next move of an opponent waits until the player has read about the last one.
+/// In this many of the player's first games, the next move of an opponent waits until he has read about the last one.
 constexpr int32_t FirstGames = 3;
 /// The time in seconds that a player needs to notice a sentence.
 constexpr double TimePerSentence = 0.5;

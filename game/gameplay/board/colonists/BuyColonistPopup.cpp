@@ -26,10 +26,11 @@ namespace {
 
 constexpr float ButtonSize = 116;
 constexpr glm::vec2 PanelSize{ButtonSize * 2 + 60, ButtonSize + 40};
-/// The distance of the popup from the middle of its city if it is above it, where it covers no colonists.
+/// The distance between the popup and the middle of its city, if the popup is above the city. It covers no colonists
+/// there.
 constexpr float Height = 210;
-/// The distance of the popup from the middle of its city if it is below it, where it doesn't cover the name and the
-/// price.
+/// The distance between the popup and the middle of its city, if the popup is below the city. It doesn't cover the name
+/// and the price there.
 constexpr float Depth = 195;
 constexpr float RingOverhang = 13;
 constexpr float CityRadius = 48;

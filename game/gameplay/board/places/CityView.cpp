@@ -118,7 +118,7 @@ bool CityView::isCostOfUse(const ReadableGame& model) const {
 }
 
 /// The owners of the houses in this city, in the order in which the houses are drawn. The local player's house comes
-/// last. The preview of his house was at the same position.
+/// last, where its preview was, too.
 std::vector<int32_t> CityView::ownersInRow(const ReadableGame& model) const {
   const auto owners = model.GetSystem<CitiesSystem>().GetPlayersWithHouses(Place);
   auto row = OwnersInRow(HelperOf(*this));

@@ -51,7 +51,7 @@ public:
   void ShowRange(int32_t steps);
   void HideRange(LineStatus newStatus);
   void SetColonistAvailableToSelect(int32_t playerId, bool available);
-  /// Sets whether the line and its colonists react to the pointer. Otherwise it reaches what is below them.
+  /// Sets whether the line and its colonists react to the pointer. If not, the pointer reaches what is below them.
   void SetInteractable(bool interactable);
   void SetIgnoresHover(bool ignores) { ignoresHover = ignores; }
   void SetPointedAt(bool pointedAt);

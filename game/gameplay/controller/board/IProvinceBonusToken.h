@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// The token of a province, which shows what a harvest there brings.
+/// The token of a province. It shows the good or the coins that a Prefect gets there now.
 class IProvinceBonusToken {
 public:
   struct StandIn;

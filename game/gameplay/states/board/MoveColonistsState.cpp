@@ -175,8 +175,8 @@ void MoveColonistsState::onSelectedPathChanged(Entity current, Entity previous, 
   const auto status = moveColonist(ColonistPaths(gameModel(), currentPlayerId).GetPath(start, current, type), type);
   FxSingleton_core::Instance().PlayFx(status == ActionStatus::OK ? SoundType::Click : SoundType::InactiveClick);
   refreshHint();
-  // If all steps are spent, end the movement; the player can undo that. If he has moved a colonist back to where one
-  // has been before, he gets a warning instead.
+  // If all steps are spent, end the movement; the player can undo that. If the last colonist has ended his move at a
+  // place where one has been before, the player gets a warning instead, because the move may be a mistake.
   if (!unnecessaryMove && !isTutorial()) confirmSpentMovement();
   decideNextStateIfNeeded();
 }
