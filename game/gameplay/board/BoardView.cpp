@@ -24,15 +24,16 @@ namespace {
 
 /// Maps for which the camera can go farther away than for others.
 constexpr MapName LargeMaps[] = {MapName::Aegyptus, MapName::Germania};
-/// The area around a place that has to be visible at the beginning of a game, in board units. It contains the houses of
-/// the place, its name and the upper part of its price.
+// The next three sizes, in board units, are the distances from a place that have to be visible at the beginning of a
+// game. This area contains the houses of the place, its name and the upper part of its price.
 constexpr float BesidePlace = 1.9f;
 constexpr float AbovePlace = 2.3f;
 constexpr float BelowPlace = 2.4f;
-/// The larger area, in board units, around a place where the player has colonists. Land colonists stand above the
-/// place, ships below its name.
+// The next two sizes, in board units, replace the ones above at places where the player has colonists. Land colonists
+// stand above the place, ships below its name.
 constexpr float AboveOwnPlace = 3.1f;
 constexpr float BelowOwnPlace = 4;
+/// Half the size of a colonist who stands on a line, in board units.
 constexpr glm::vec2 Colonist(0.95f, 1.2f);
 
 }  // namespace

@@ -12,8 +12,8 @@ namespace {
 
 /// The vertical field of view in degrees. It is narrow, so that texts at the far side of the board aren't much smaller.
 constexpr float FieldOfView = 25;
-/// The camera's tilt changes with its height above the board. These are two heights in board units, and the tilt at
-/// each in degrees from a vertical line.
+// The camera's tilt depends on its height above the board. The next four values are two heights in board units, and the
+// tilt at each of them, in degrees from a vertical line.
 constexpr float LowHeight = 13;
 constexpr float HighHeight = 52;
 constexpr float LowTilt = 50;

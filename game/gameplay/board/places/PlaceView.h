@@ -22,8 +22,9 @@ public:
   engine::Ref<engine::PictureView> Ring;
   /// The part that ShadeOff makes transparent.
   engine::Ref<engine::ElementGroup> Body;
-  /// Columns above and below the place. They contain its colonists and houses.
+  /// The column above the place. It contains the land colonists, and in cities the houses.
   engine::Ref<engine::Node> Above;
+  /// The column below the place. It contains the ships.
   engine::Ref<engine::Node> Below;
   engine::Ref<ColonistHolder> Land;
   engine::Ref<ColonistHolder> Sea;

@@ -16,7 +16,8 @@ public:
   struct StandIn;
   virtual ~IBoardView() = default;
 
-  // Raised for a province if nothing lies above it at the pointer.
+  // These three events are raised when the pointer clicks on a province, enters or leaves it, and nothing lies above it
+  // there.
   engine::Event<void(Entity province)> OnProvinceCliceked;
   engine::Event<void(Entity province)> OnProvinceEnter;
   engine::Event<void(Entity province)> OnProvinceExit;

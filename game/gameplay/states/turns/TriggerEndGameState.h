@@ -25,9 +25,11 @@ private:
   void showSale();
   void showWinners();
 
-  // Which windows have been open, and which of them the player has closed: the sale of his goods, and the winners.
+  /// Whether the window about the sale of the player's goods was opened.
   bool convertWindowOpened = false;
+  /// Whether the player has confirmed the sale. Also true in scenes without that window.
   bool convertWindowSeen = false;
+  /// Whether the window with the winners was opened.
   bool scoreAnimationPlayed = false;
 };
 
