@@ -139,7 +139,7 @@ float Spotlights::swing() const {
 
 /// Places the arrow beside its target, on the first side where it is on the screen and covers no other target.
 void Spotlights::placeArrow(engine::PictureView& arrow, const Spotlight& light, const engine::Rect& area) const {
-  // Buttons have texts above them.
+  // There are texts above buttons, so their arrows stand beside or below them.
   const bool isButton = area.Size.x > 2 * area.Size.y;
   const auto sides = isButton ? std::array{Left, Right, Below, Above} : std::array{Above, Below, Left, Right};
   const glm::vec2 distance = area.Size * 0.5f + ArrowGap + ArrowSize * 0.5f;

@@ -357,7 +357,7 @@ void PlayersCardsPanel::turnTo(int step) {
 
 void PlayersCardsPanel::cancel() {
   if (RequestUndo() || !ReturnSelectedCardCardIfNeeded()) return;
-  // The details have closed the window in which the player has to choose something.
+  // Opens the window again in which the player has to choose something. The details have closed it.
   auto* windows = GetNode().FindAbove<ViewControllersManager>();
   if (windows) windows->RequestOpenViewControllerThatShouldBeActiveIfPossible();
 }
@@ -385,7 +385,7 @@ bool PlayersCardsPanel::ReturnSelectedCardCardIfNeeded() {
   return hadOne;
 }
 
-/// Doesn't hide the details first: OnCardDetailsHidden would begin the player's turn.
+/// The details aren't hidden before they show the card, because OnCardDetailsHidden would begin the player's turn.
 void PlayersCardsPanel::FousOnPartnerCard(Entity card, const std::string& hint) {
   selected = {};
   Options->Hide();

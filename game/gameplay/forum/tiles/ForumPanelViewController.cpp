@@ -26,7 +26,7 @@ void ForumPanelViewController::OnCreated() {
   for (const auto& button : {Details->Back, Details->Background}) {
     Listen(button->Clicked, [this] {
       ResetSelectedTile();
-      // The details have closed the window in which the player has to choose something.
+      // Opens the window again in which the player has to choose something. The details have closed it.
       GetNode().FindAbove<ViewControllersManager>()->RequestOpenViewControllerThatShouldBeActiveIfPossible();
     });
   }

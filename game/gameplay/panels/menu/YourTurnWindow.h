@@ -30,7 +30,8 @@ private:
   engine::Routine show();
   /// The caption of the banner. It includes the end of the player's time, if that is limited.
   std::string captionNow() const;
-  /// Waits until the player has taken over the device, then calls `onTaken`. Returns false if he has it already.
+  /// Asks the player to take over the shared device, and calls `onTaken` when he has confirmed that. Returns false,
+  /// without calling it, if he has the device already or plays alone at it.
   bool waitFor(int32_t playerId, std::function<void()> onTaken);
   void showWhatHeMissed();
 
