@@ -73,8 +73,9 @@ private:
   /// Moves a connection out of the stages before the sign-in, which lets another one of its network begin.
   void endSignIn(Id id, Connection& connection);
   void startHandshakes(Network& network);
-  /// If there are more than `most` of these connections, adds the surplus to a set: the oldest ones of the networks
-  /// that have more than an equal share. So a network that opens thousands of them doesn't displace others.
+  /// If there are more than `most` connections in `ids`, adds as many of them to `surplus` as have to be closed. These
+  /// are the oldest ones of the networks that have more than an equal share, so a network that opens thousands of
+  /// connections doesn't displace others.
   void addSurplus(const std::set<Id>& ids, size_t most, std::set<Id>& surplus) const;
 
   const size_t mostConnections;

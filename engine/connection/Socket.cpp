@@ -16,21 +16,21 @@ namespace {
 using namespace std::chrono_literals;
 using Timeout = beast::websocket::stream_base::timeout;
 
-constexpr auto ForHandshakes = 10s;
-/// How long a client waits for one place of the server if it has another one to try.
-constexpr auto ForOnePlace = 3s;
+constexpr auto HandshakeTimeout = 10s;
+/// How long a client tries to reach one endpoint of the server, if there are others to try.
+constexpr auto EndpointTimeout = 3s;
 /// The client's limit for the TLS handshake. After a restart of the server thousands of clients wait for theirs, and a
 /// new connection would only wait again.
-constexpr auto ForTurn = 25s;
-/// Takes the place of ForTurn if the client has another place to try: this one may have frozen. A slow line that loses
-/// some packets needs up to 7 seconds.
-constexpr auto ForOneTurn = 8s;
+constexpr auto TlsTimeout = 25s;
+/// Used in place of TlsTimeout if there are other endpoints to try, because the server at this one may have frozen. A
+/// slow line that loses some packets needs up to 7 seconds.
+constexpr auto ShortTlsTimeout = 8s;
 /// Closes a connection from which nothing has come for 14 seconds. After half of this time, a ping asks for an answer.
-const Timeout ForSigns{ForHandshakes, 14s, true};
-/// Takes the place of ForSigns at the server while its client can't give signs: while nothing is read from it, and
-/// while a long message is on its way to it, which takes half a minute on a slow line.
-const Timeout ForBusy{ForHandshakes, 120s, true};
-/// A message with more bytes than this is long.
+const Timeout SilenceTimeout{HandshakeTimeout, 14s, true};
+/// Used by the server in place of SilenceTimeout while a client can't be heard: while the server doesn't read from it,
+/// and while a long message is on its way to it. On a slow line, that can take half a minute.
+const Timeout BusyTimeout{HandshakeTimeout, 120s, true};
+/// Messages with more bytes than this count as long for BusyTimeout.
 constexpr size_t LongMessage = 32'000;
 /// How many bytes may wait to be sent. With more, the connection is cut.
 constexpr size_t MostUnwritten = size_t{16} << 20;
@@ -39,7 +39,8 @@ constexpr size_t MostUnwritten = size_t{16} << 20;
 constexpr size_t MostUnread = size_t{256} << 10;
 constexpr size_t MostUnanswered = 16;
 
-// Above these limits, reading pauses between messages. The server also counts the bytes that it sends.
+// The server's rate limit for a client. After a burst of this many messages or bytes, reading is slowed down to the
+// rate per second. Bytes that the server sends count, too.
 constexpr double MessagesAtOnce = 300;
 constexpr double MessagesPerSecond = 60;
 constexpr double BytesAtOnce = 8e6;
@@ -71,7 +72,7 @@ void Socket::makeStream() {
   stream.emplace(std::move(arrived), tls);
   stream->binary(true);
   stream->read_message_max(largestMessage);
-  stream->set_option(ForSigns);
+  stream->set_option(SilenceTimeout);
 }
 
 void Socket::Listen(Handlers wanted) {
@@ -93,7 +94,7 @@ void Socket::StartHandshake() {
     if (self->isClosed) return;
     self->isServer = true;
     self->makeStream();
-    beast::get_lowest_layer(*self->stream).expires_after(ForHandshakes);
+    beast::get_lowest_layer(*self->stream).expires_after(HandshakeTimeout);
     self->stream->next_layer().Handshake(net::ssl::stream_base::server, [self](Result error) {
       if (error) return self->cut();
       self->leaveTimeToWebSocket();
@@ -102,19 +103,20 @@ void Socket::StartHandshake() {
   });
 }
 
-void Socket::Connect(const std::vector<Tcp::endpoint>& places, const ServerAddress& server, const std::string& ticket,
-                     Handlers wanted) {
+void Socket::Connect(const std::vector<Tcp::endpoint>& endpoints, const ServerAddress& server,
+                     const std::string& ticket, Handlers wanted) {
   net::post(pause.get_executor(), [=, self = shared_from_this(), wanted = std::move(wanted)]() mutable {
     self->handlers = std::move(wanted);
     if (self->isClosed) return self->handlers.OnClosed();
-    self->connect(places, server, ticket);
+    self->connect(endpoints, server, ticket);
   });
 }
 
-void Socket::connect(const std::vector<Tcp::endpoint>& places, const ServerAddress& server, const std::string& ticket) {
+void Socket::connect(const std::vector<Tcp::endpoint>& endpoints, const ServerAddress& server,
+                     const std::string& ticket) {
   makeStream();
-  reach(places, [=, self = shared_from_this()](const std::vector<Tcp::endpoint>& others) {
-    beast::get_lowest_layer(*self->stream).expires_after(others.empty() ? ForTurn : ForOneTurn);
+  reach(endpoints, [=, self = shared_from_this()](const std::vector<Tcp::endpoint>& others) {
+    beast::get_lowest_layer(*self->stream).expires_after(others.empty() ? TlsTimeout : ShortTlsTimeout);
     auto& stream = self->stream->next_layer();
     SSL_set_tlsext_host_name(stream.native_handle(), server.Host.c_str());
     stream.UseTicket(ticket);
@@ -129,16 +131,16 @@ void Socket::connect(const std::vector<Tcp::endpoint>& places, const ServerAddre
   });
 }
 
-void Socket::reach(std::vector<Tcp::endpoint> places, ReachedHandler onReached) {
-  if (places.empty() || isClosed) return cut();
-  const auto place = places.back();
-  places.pop_back();
+void Socket::reach(std::vector<Tcp::endpoint> endpoints, ReachedHandler onReached) {
+  if (endpoints.empty() || isClosed) return cut();
+  const auto endpoint = endpoints.back();
+  endpoints.pop_back();
   auto& tcp = beast::get_lowest_layer(*stream);
-  tcp.expires_after(places.empty() ? ForHandshakes : ForOnePlace);
-  tcp.async_connect(place, [=, self = shared_from_this()](Result unreachable) {
-    if (!unreachable) return onReached(places);
-    beast::get_lowest_layer(*self->stream).close();  // The next place may need another kind of socket.
-    self->reach(places, onReached);
+  tcp.expires_after(endpoints.empty() ? HandshakeTimeout : EndpointTimeout);
+  tcp.async_connect(endpoint, [=, self = shared_from_this()](Result unreachable) {
+    if (!unreachable) return onReached(endpoints);
+    beast::get_lowest_layer(*self->stream).close();  // The next endpoint may be IPv6 instead of IPv4.
+    self->reach(endpoints, onReached);
   });
 }
 
@@ -162,10 +164,11 @@ void Socket::open(Result error) {
   if (error || isClosed) return cut();
   isOpen = true;
   if (handlers.OnTicket) handlers.OnTicket(stream->next_layer().Ticket());
-  // A client sends pings when nothing more arrives, and answers those of the server.
+  // A ping or pong shows that the client can be heard again, and ends BusyTimeout. A pong to the ping behind an earlier
+  // long message proves nothing, because another one is on its way.
   stream->control_callback([this](auto, auto text) {
     const bool isOfEarlierMessage = !text.empty() && text != std::to_string(longMessages);
-    if (!isOfEarlierMessage) stream->set_option(ForSigns);
+    if (!isOfEarlierMessage) stream->set_option(SilenceTimeout);
   });
   handlers.OnOpened();
   write();
@@ -180,7 +183,7 @@ bool Socket::mustWait() const {
 void Socket::read() {
   if (isClosed || isClosing) return;
   isWaiting = mustWait();
-  if (isWaiting) return stream->set_option(ForBusy);
+  if (isWaiting) return stream->set_option(BusyTimeout);
   stream->async_read(received, [self = shared_from_this()](Result error, size_t) { self->takeMessage(error); });
 }
 
@@ -190,13 +193,13 @@ void Socket::takeMessage(Result error) {
   auto message = beast::buffers_to_string(received.data());
   received.consume(message.size());
   if (received.capacity() > LargeBuffer) received.shrink_to_fit();
-  // A client reads all that its server sends. Much of it may be news of other players, and the client's answers come
-  // behind them.
+  // The rate limit is for clients only. They themselves must read all that the server sends, because the answers that
+  // they wait for come behind news of other players.
   const auto wait = isServer ? pauseAfter(message.size()) : 0ms;
   handlers.OnMessage(std::move(message), std::make_shared<PendingAnswer>(shared_from_this()));
   if (wait <= 0ms) return read();
   complain("sends or asks for more than anybody who plays: he is read slowly");
-  stream->set_option(ForBusy);
+  stream->set_option(BusyTimeout);
   pause.expires_after(wait);
   pause.async_wait([self = shared_from_this()](Result stopped) {
     if (!stopped) self->read();
@@ -243,7 +246,7 @@ void Socket::write() {
   isWriting = true;
   const bool isLong = isServer && queue.front()->size() > LongMessage;
   if (isLong) {
-    stream->set_option(ForBusy);
+    stream->set_option(BusyTimeout);
     ++longMessages;
   }
   stream->async_write(net::buffer(*queue.front()), [isLong, self = shared_from_this()](Result error, size_t) {
@@ -252,10 +255,10 @@ void Socket::write() {
     const auto size = self->queue.front()->size();
     self->queue.pop_front();
     self->unwritten -= size + 1;
-    // The limit keeps pauses shorter than the time after which a silent connection is closed.
+    // Limits the debt, so that no pause gets longer than the time after which a silent connection is closed.
     if (self->isServer) self->bytesLeft = std::max(self->bytesLeft - static_cast<double>(size), -BytesAtOnce);
     if (isLong) {
-      self->askForSign();
+      self->pingAfterLongMessage();
     } else {
       self->write();
     }
@@ -263,7 +266,7 @@ void Socket::write() {
   });
 }
 
-void Socket::askForSign() {
+void Socket::pingAfterLongMessage() {
   isWriting = true;
   const auto number = std::to_string(longMessages);
   stream->async_ping({number.data(), number.size()}, [self = shared_from_this()](Result error) {

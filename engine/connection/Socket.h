@@ -20,8 +20,8 @@ namespace engine {
 
 class Socket;
 
-/// Belongs to a received message. The socket counts the message as unanswered until this is destroyed, on any thread.
-/// All that work on the answer share it.
+/// Marks a received message as unanswered: the socket counts the message until this object is destroyed. All parts of
+/// the program that work on the answer share the object. Any thread may destroy it.
 class PendingAnswer {
 public:
   explicit PendingAnswer(const std::shared_ptr<Socket>& socket);
@@ -58,9 +58,9 @@ public:
 
   /// The server's end: waits for the client's first bytes. Until then, the connection takes hardly any memory.
   void Listen(Handlers handlers);
-  /// The client's end: connects to any of `places` that answers, and checks that it is the wanted server. `ticket` is
-  /// that of an earlier connection, or empty.
-  void Connect(const std::vector<Tcp::endpoint>& places, const ServerAddress& server, const std::string& ticket,
+  /// The client's end: connects to whichever of `endpoints` accepts, and checks the server's certificate. `ticket`
+  /// is a TLS session ticket from an earlier connection (see OnTicket), or empty.
+  void Connect(const std::vector<Tcp::endpoint>& endpoints, const ServerAddress& server, const std::string& ticket,
                Handlers handlers);
 
   // Any thread may call the following functions.
@@ -83,28 +83,31 @@ private:
 
   /// Creates the TLS and WebSocket stream, whose buffers take most of a connection's memory.
   void makeStream();
-  /// The client's end: tries one of `places` after the other until a server answers the TLS handshake.
-  void connect(const std::vector<Tcp::endpoint>& places, const ServerAddress& server, const std::string& ticket);
-  /// Takes the places that weren't tried.
+  /// The client's end: tries the endpoints one after the other until a server answers the TLS handshake.
+  void connect(const std::vector<Tcp::endpoint>& endpoints, const ServerAddress& server, const std::string& ticket);
+  /// Gets the endpoints that weren't tried.
   using ReachedHandler = std::function<void(const std::vector<Tcp::endpoint>& others)>;
-  /// Tries one of `places` after the other until one accepts the connection, and then calls the handler.
-  void reach(std::vector<Tcp::endpoint> places, ReachedHandler onReached);
+  /// Tries the endpoints one after the other until one accepts the TCP connection, and then calls the handler. Closes
+  /// the socket if none does.
+  void reach(std::vector<Tcp::endpoint> endpoints, ReachedHandler onReached);
   void leaveTimeToWebSocket();
   bool isWanted(const ServerAddress& server);
   void open(Result error);
   void read();
   void takeMessage(Result error);
-  /// Counts one message less as unanswered. Goes on reading if that was stopped because there were too many.
+  /// Takes an answered message off the count of unanswered ones. Resumes reading if it was stopped because there were
+  /// too many.
   void countAnswer();
   /// Whether the server stops reading, because too many requests are unanswered or too many bytes wait to be sent to
   /// the client.
   bool mustWait() const;
-  /// Counts a received message of `size` bytes, and returns how long to pause before reading the next one. It is 0 or
-  /// less unless the other end sends or asks for too much.
+  /// Counts a received message of `size` bytes, and returns how long to pause before reading the next one. 0 or less
+  /// means no pause.
   std::chrono::milliseconds pauseAfter(size_t size);
   void write();
-  /// Sends a ping behind a long message. With the answer, the client has got the message, and must give signs again.
-  void askForSign();
+  /// Sends a ping behind a long message. The answer shows that the client has received the message, and can be heard
+  /// again.
+  void pingAfterLongMessage();
   void complain(const char* what) const;
   void cut();
 
@@ -118,8 +121,8 @@ private:
   std::atomic<size_t> unwritten = 0;
   std::atomic<size_t> unanswered = 0;
   net::steady_timer pause;
-  /// The server's end: how many messages, and below how many bytes, the client may still send before reading pauses.
-  /// The bytes that the client gets count, too. Both numbers grow with time, up to a limit.
+  /// The server's end: how many messages and bytes the client may still send before reading pauses. Bytes that are sent
+  /// to the client count, too. Both numbers grow with time, up to a limit.
   double messagesLeft;
   double bytesLeft;
   std::chrono::steady_clock::time_point lastMessage;

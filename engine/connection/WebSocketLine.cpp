@@ -82,9 +82,9 @@ public:
             },
     };
     boost::system::error_code isName;
-    const auto place = net::ip::make_address(server.Host, isName);
+    const auto address = net::ip::make_address(server.Host, isName);
     if (!isName) {
-      socket->Connect({{place, server.Port}}, server, ticket, handlers);
+      socket->Connect({{address, server.Port}}, server, ticket, handlers);
       return;
     }
     // Looking up a host name can take many seconds. So it runs on a detached thread, which shares or copies all that it
@@ -92,13 +92,13 @@ public:
     std::thread([context, server, ticket, handlers, socket = socket] {
       net::io_context own;
       boost::system::error_code error;
-      std::vector<Socket::Tcp::endpoint> places;
-      for (const auto& place : Socket::Tcp::resolver(own).resolve(server.Host, std::to_string(server.Port), error)) {
-        places.push_back(place.endpoint());
+      std::vector<Socket::Tcp::endpoint> endpoints;
+      for (const auto& found : Socket::Tcp::resolver(own).resolve(server.Host, std::to_string(server.Port), error)) {
+        endpoints.push_back(found.endpoint());
       }
-      // Otherwise, all players would try the same server first.
-      std::ranges::shuffle(places, std::random_device());
-      socket->Connect(places, server, ticket, handlers);
+      // The order is random, so that not all players try the same server first.
+      std::ranges::shuffle(endpoints, std::random_device());
+      socket->Connect(endpoints, server, ticket, handlers);
     }).detach();
   }
 
