@@ -25,7 +25,7 @@ TextTooltipTrigger& AddTooltip(engine::Node& part, std::string localizationKey =
 /// Lets a gamepad select everything that has a tooltip in this part of a panel.
 void LeadToTooltips(engine::Node& part);
 
-/// Shows a picture, or hides the view if it's null.
+/// Shows a picture. If `picture` is null, hides the view.
 void ShowPicture(engine::PictureView& view, const engine::Picture* picture);
 
 }  // namespace game::panels

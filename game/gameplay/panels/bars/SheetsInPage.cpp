@@ -17,7 +17,7 @@ constexpr float Inset = 3;
 constexpr glm::vec2 ArrowSize{80, 32};
 /// The height of the strip for the arrows, below a list that is too long for its place.
 constexpr float StripHeight = 44;
-/// The width of the strip for the scroll bar, beside such a list.
+/// The width of the strip for the scroll bar, beside a list that is too long for its place.
 constexpr float GutterWidth = BarWidth + 4;
 
 /// Makes the visible part of a long list smaller, so that the arrows and the scroll bar cover nothing of it, and the

@@ -8,8 +8,8 @@ class Node;
 
 namespace game {
 
-/// Adds a scrolling column for sheets that have no common background, with a scroll bar beside them. Returns the
-/// column.
+/// Adds a scrolling column for sheets that each have a background of their own, with a scroll bar beside it. Returns
+/// the column.
 engine::Node& AddSheetsInPage(engine::Node& page, std::string name);
 
 }  // namespace game

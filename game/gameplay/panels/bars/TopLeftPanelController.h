@@ -13,8 +13,8 @@ namespace game {
 enum class LeftPage : int32_t { Players, PersonalPoints, Log, Provinces, Map };
 constexpr size_t LeftPages = 5;
 
-/// The left panel, which shows one page at a time. When an input state has switched to a page, it can later return to
-/// the page before, unless the player has chosen another one meanwhile.
+/// The left panel, which shows one page at a time. An input state (the code for one kind of decision) can switch to a
+/// page and later back, unless the player has chosen another page meanwhile.
 class TopLeftPanelController : public engine::Component, public ITopLeftPanelController {
 public:
   struct Page {

@@ -27,7 +27,7 @@ void AddSwitchSelectableController(engine::Node& screen) {
   };
   add(SelectableArea::LeftPanel, left.GetNode(), "XboxOne_Dpad_Left", {1, 1}, {0, -60});
   add(SelectableArea::UpperPanel, upper.GetNode(), "XboxOne_Dpad_Up", {0.5f, 0}, {0, -12});
-  // These signs are above the panel, because gains and payments are shown beside it.
+  // These button icons are above the panel, because gains and payments are shown beside it.
   add(SelectableArea::PlayerPanel, player.GetNode(), "XboxOne_Dpad_Down", {0.5f, 1}, {0, 0});
   add(SelectableArea::PlayerPanel, player.GetNode(), "XboxOne_Press_Right_Stick", {0.5f, 1}, {0, 0}, true);
   if (auto* hand = screen.FindBelow<PlayersCardsPanel>(engine::Search::All)) {

@@ -24,8 +24,8 @@ namespace game {
 
 namespace {
 
-/// Seconds after which a lost selection is replaced. A window that closes takes its selection with it, and other code
-/// may select something new until then.
+/// Seconds without a selected control after which one is selected again. When a window closes, other code has this long
+/// to select something itself.
 constexpr double LongestLoss = 0.25;
 constexpr double LongestOpening = 1;
 
@@ -59,7 +59,7 @@ void SwitchSelectableController::OnEnabled() {
   ListenWhileEnabled(input.OnButtonDown, [this](ActionType action, int) { onButtonDown(action); });
   ListenWhileEnabled(input.OnCurrentSelectableComponentChanged, &SwitchSelectableController::followSelection);
   ListenWhileEnabled(input.OnControllTypeChanged, [this](ControllType type) {
-    // A player who takes up the gamepad while he has to choose on the map goes on there.
+    // When a player who has to choose on the map changes to the gamepad, the map becomes the current area.
     const bool isWanted = type == ControllType::CONTROLLER && actionOnMap;
     if (isWanted && !windows().IsCovered()) selectWhatIsWanted();
     refreshSigns();
@@ -134,12 +134,12 @@ void SwitchSelectableController::toggleMap() {
   }
   if (windows().ShouldBeCameraMoveLocked()) return;
   if (area == SelectableArea::Map) return ResetSelection(false);
-  // The same button restores a minimised window, which CurrentPlayerPanelController does.
+  // If a window is minimised, CurrentPlayerPanelController restores it by the same button.
   if (!PlayerPanel->CanMaximize()) FocusAtMap({.ActionOnMap = actionOnMap});
 }
 
 void SwitchSelectableController::turnLeftPanel(int step) {
-  // The chat has tabs of its own.
+  // In the chat, the same buttons switch between the chat's own tabs.
   if (area == SelectableArea::ChatPanel) return;
   const auto& hand = windows().PlayersCardsPanel();
   const bool hasOtherTabs = windows().Get<IInformationAboutPlayersController>().State() == ViewState::OPENED;

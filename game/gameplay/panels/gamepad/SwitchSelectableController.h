@@ -20,7 +20,7 @@ class ViewControllersManager;
 /// leads to the next area. The current area always follows the selection, also if other code has changed that.
 class SwitchSelectableController : public engine::Component, public ISwitchSelectableController {
 public:
-  // The panels to which it leads.
+  // The panels to which the navigation leads.
   engine::Ref<TopLeftPanelController> LeftPanel;
   engine::Ref<UpperPanelController> UpperPanel;
   engine::Ref<CurrentPlayerPanelController> PlayerPanel;
@@ -29,8 +29,8 @@ public:
   struct Sign {
     SelectableArea Area = SelectableArea::Invalid;
     engine::Ref<engine::PictureView> Picture;
-    /// Whether this is the button to press while the player chooses on the map. At other times another one leads to the
-    /// area.
+    /// Whether this is the button to press while the player chooses on the map. At other times another button leads to
+    /// the area.
     bool IsFromMap = false;
   };
   std::vector<Sign> Signs;
@@ -85,8 +85,8 @@ private:
   SelectableArea lastArea = SelectableArea::PlayerPanel;
   engine::Ref<SelectableComponent> lastSelected;
   engine::Ref<ViewController> openWindow;
-  /// Seconds since that window has opened. After LongestOpening, or once something in it is selected, it isn't counted
-  /// any more.
+  /// Seconds since `openWindow` was opened. No longer counted after LongestOpening, or once something in the window is
+  /// selected.
   double enteringFor = 0;
   bool restsInHand = false;
   /// Seconds for which no visible control has been selected.

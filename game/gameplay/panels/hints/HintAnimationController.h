@@ -17,7 +17,7 @@ public:
   void HideWarning();
 
 protected:
-  /// The warning belongs to this hint, and mustn't appear with the next one.
+  /// Hides the warning, because it belongs to the current hint and mustn't appear with the next one.
   void OnDisabled() override { HideWarning(); }
 
 private:

@@ -111,7 +111,7 @@ void HintController::Close() {
   HintText->SetText("");
   delayed.Stop();
   state = HintState::None;
-  // Hides the bar without fading, because it would show no text meanwhile, or already the next one.
+  // Hides the bar without fading. While fading, it would be empty or already show the next hint.
   engine::StopMotions(*Bar);
   Bar->SetAlpha(0);
   Bar->GetNode().SetActive(false);

@@ -8,7 +8,8 @@ namespace game {
 
 class MainMenuNavigator_core;
 
-/// The hint bar: a text that tells the player what he can do now, with a button that opens the rule.
+/// The hint bar: a text that tells the player what he can do now, with a button that opens the matching page of the
+/// rulebook.
 class HintController : public engine::Component, public IHintController {
 public:
   // Its parts.
@@ -41,7 +42,7 @@ private:
   engine::Routine openDelayed(double delay);
   void fade(bool visible);
   void openRule();
-  /// Opens the rule, unless a window is open: a window has a rule of its own.
+  /// Opens the rule for the hint. Does nothing while a window is open, because the window has a rule of its own.
   void openRuleByGamepad();
 
   std::string ruleKey = "LKey_Personality Cards Category";

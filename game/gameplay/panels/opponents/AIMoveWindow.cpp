@@ -29,8 +29,7 @@ namespace {
 constexpr double FadeTime = 0.2;
 constexpr double HalfPulse = 0.8;
 constexpr float PulseScale = 1.05f;
-/// Seconds for which the window stays open after the player has looked at it, unless the opponent's next move replaces
-/// it.
+/// Seconds for which the window stays open after its animation, unless it shows the opponent's next move before.
 constexpr double Stay = 0.3;
 
 constexpr float GoodSize = 54;
@@ -139,8 +138,6 @@ void AIMoveWindow::Hide() {
 void AIMoveWindow::OnPointerClick(engine::Pointer& /*pointer*/) {
   current.Settle(true);
 }
-
-// The kinds of moves.
 
 engine::Ticket AIMoveWindow::SetupAsTribune(int32_t playerId) {
   engine::Node* row = begin(playerId);

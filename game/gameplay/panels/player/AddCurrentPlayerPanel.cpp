@@ -23,7 +23,7 @@ constexpr float ConfirmSize = 132;
 constexpr float SideButtonSize = 76;
 constexpr float RimOfDisc = 0.04f;
 constexpr float PaperMargin = 3;
-/// The scale at which the glow is as thin as the frame of the paper, which it follows.
+/// The scale at which the glow is as thin as the frame of the paper.
 constexpr float GlowScale = 0.7f;
 constexpr float GlowWidth = 9;
 
@@ -77,8 +77,8 @@ void addCounters(Node& column, CurrentPlayerPanelController& panel) {
   panel.Moves = panels::AddCounter(row, "Moves", "ic_playerspanel_moves");
 }
 
-/// Adds the small sheet for changes of the storehouse, beside the panel and as wide as its contents. It has room
-/// between an open window and the cards, which are lowered then.
+/// Adds the small sheet for changes of the storehouse, beside the panel and as wide as its contents. While a window is
+/// open, the cards are lowered, and the sheet fits between them and the window.
 Node& addChanges(Node& area) {
   auto& sheet = look::AddPanel(area, "Changes");
   sheet.SetAnchors({1, 1}, {1, 1});

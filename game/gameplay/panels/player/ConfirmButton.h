@@ -12,7 +12,7 @@ namespace game {
 class PressPause {
 public:
   void Begin(const engine::Clock& clock);
-  /// Whether a press counts. If it does, the next such time begins.
+  /// Whether a press counts. If it does, the next pause begins.
   bool Accept(const engine::Clock& clock);
 
 private:
@@ -55,7 +55,8 @@ private:
   void followMeaning();
 
   ConfirmButtonType shown = ConfirmButtonType::NoType;
-  /// The last function that a press had, and the time until which it had that.
+  /// The button's last function, and the time in seconds at which the button last had it. Both stay the same while the
+  /// button asks for a choice.
   ConfirmButtonType meaning = ConfirmButtonType::NoType;
   double meantUntil = -1;
   PressPause pause;

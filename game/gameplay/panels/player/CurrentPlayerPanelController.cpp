@@ -202,7 +202,8 @@ void CurrentPlayerPanelController::onButtonUp(ActionType action, int /*controlle
   if (isHoldPressed && (waitsForHold() || waitsForSkip())) {
     auto& hint = GetNode().FindAbove<ViewControllersManager>()->HintController();
     const std::string howToHold = LanguageManager::GetLocalized("LKey_Tutorial_HoldA");
-    // The hint bar is empty if a window shows its own text. Then the bar only shows this one.
+    // The hint bar is empty while a window shows a text of its own. In that case, the bar only tells how to hold the
+    // button.
     const bool isSilent = hint.GetHintText().empty();
     if (isSilent) hint.Setup(howToHold, {});
     hint.Show();

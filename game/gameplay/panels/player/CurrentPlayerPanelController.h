@@ -87,7 +87,7 @@ private:
   int32_t coins = 0;
   bool isCastleSelected = false;
 
-  /// Seconds for which the gamepad's button has been held, and the frame of the last event about that.
+  /// Seconds for which the gamepad's button has been held, and the number of the last frame in which it was held.
   double heldFor = 0;
   int heldFrame = 0;
   /// Whether the gamepad's button was pressed when holding it could already end the turn or skip something.

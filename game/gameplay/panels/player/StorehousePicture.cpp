@@ -28,7 +28,8 @@ FishCounts countFish(const Goods& goods) {
   return counts;
 }
 
-/// Lets an odd fish that stays share its slot with a fish that is added or leaves. Returns whether one leaves.
+/// Two fish share a slot. If an odd number of fish stay, lets the last one share its slot with a fish that is added or
+/// leaves. Returns whether it shares with one that leaves.
 bool mixOddFish(FishCounts& counts) {
   bool goes = false;
   for (const auto other : {ADDITIONAL, TO_DISCARD}) {
@@ -73,7 +74,7 @@ void checkRoom(Goods& goods, const StorehouseRoom& room) {
   }
 }
 
-/// If the storehouse has an odd fish, lets one fish without room share its slot.
+/// If an odd number of fish stay, lets a fish without room share the slot of the last one.
 void letFishJoin(Goods& goods, std::vector<StorehousePicture::Slot>& slots) {
   FishCounts counts = countFish(goods);
   const auto* staying = countOf(counts, NORMAL);

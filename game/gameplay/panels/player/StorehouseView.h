@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// The slots of the player's storehouse, and beside the panel a list of what the change that he is about to make would
-/// bring and cost.
+/// The slots of the player's storehouse. Before he makes a change, a list beside the panel shows what it would bring
+/// and cost.
 class StorehouseView : public engine::Element {
 public:
   engine::Ref<engine::Node> Slots;

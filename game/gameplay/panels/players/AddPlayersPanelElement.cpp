@@ -66,8 +66,8 @@ void addHead(Node& column, PlayersPanelElement& element) {
   look::SetSize(element.Points->GetNode(), 0, HeadHeight);
 }
 
-/// If the goods have a line of their own, the houses are shown above it. Partners also see what they have together, in
-/// the place of the houses.
+/// Adds the player's numbers and goods. If the goods have a line of their own, the houses are in the line above it. In
+/// a team, this makes room for the coins of both partners.
 void addFigures(Node& column, PlayersPanelElement& element, const PlayersPanelRow& row) {
   Node& figures = look::AddRow(column, "Figures");
   look::SetSize(figures, -1, LineHeight);

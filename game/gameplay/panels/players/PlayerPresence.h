@@ -18,7 +18,7 @@ struct PlayerPresence {
   std::string Text;
 };
 
-/// Has no value for AI players, and in games that aren't online.
+/// Returns nullopt for AI players, and in games that aren't online.
 std::optional<PlayerPresence> PresenceOf(engine::Scene& scene, int32_t playerId);
 
 }  // namespace game

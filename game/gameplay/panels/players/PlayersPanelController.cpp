@@ -15,7 +15,7 @@ namespace {
 
 /// On a small screen with more players than this, each opponent has only one line.
 constexpr size_t ManyOpponents = 4;
-/// More of them, with salt or fish, need a line of their own.
+/// If a game has more kinds of goods than this, because of salt or fish, the goods have a line of their own.
 constexpr size_t UsualGoods = 5;
 
 }  // namespace

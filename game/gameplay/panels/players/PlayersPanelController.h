@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// The other players, in the order in which they play after the one whose own panel stands below. In team play, his
-/// partner comes first. On a small screen with many players, each has only one line.
+/// The list of the other players in the order of turns, beginning after the player who has his own panel at the lower
+/// edge. In team play, his partner comes first. On a small screen with many players, each has only one line.
 class PlayersPanelController : public engine::Component, public IPlayersPanelController {
 public:
   engine::Ref<engine::Node> Rows;

@@ -21,7 +21,7 @@ public:
   engine::Ref<engine::Label> Storehouse;
   engine::Ref<engine::PictureView> Type, Bar, Glow, Shade;
   engine::Ref<TextTooltipTrigger> TypeTooltip;
-  /// His goods, and below them those that he is about to gain.
+  /// The player's goods, and below them those that he is about to gain.
   engine::Ref<engine::Node> Goods;
   engine::Ref<engine::Node> Gains;
   /// Head is the line with the name. Figures and Stock are the lines below it. They are hidden in the brief form, in
@@ -54,11 +54,11 @@ std::vector<GoodType> ColumnsOfGoods(const ReadableGame& model);
 
 struct PlayersPanelRow {
   bool IsInTeam = false;
-  /// The goods stand on a line of their own, where the storehouse leaves them too little room.
+  /// Whether the goods have a line of their own. Otherwise they are beside the storehouse.
   bool HasLineOfGoods = false;
 };
 
-/// Adds an element below the others.
+/// Adds the row of a player below the other rows.
 PlayersPanelElement& AddPlayersPanelElement(engine::Node& rows, const PlayersPanelRow& row);
 
 }  // namespace game

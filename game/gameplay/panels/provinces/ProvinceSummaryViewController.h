@@ -24,7 +24,7 @@ public:
   engine::Ref<engine::Node> HolderSheet;
   engine::Ref<engine::PictureView> Title;
   engine::Ref<engine::Label> Holder;
-  /// Shows what the provinces would give to the partner.
+  /// Switches to what the provinces would give to the partner.
   engine::Ref<engine::Toggle> OfPartner;
 
   void Refresh() override;
