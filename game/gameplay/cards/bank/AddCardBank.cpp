@@ -22,7 +22,7 @@ constexpr float WorthARow = 1.25f;
 /// lowest one for three lines that can be read on a phone.
 constexpr float FootHeight = 140;
 constexpr float LeastFoot = 88;
-/// A lower foot gets shorter texts.
+/// If the part below the cards is lower than this, its texts are shortened.
 constexpr float RoomyFoot = 130;
 /// Margins around the contents of the window.
 constexpr glm::vec4 ContentMargins{36, 18, 36, 88};

@@ -16,7 +16,7 @@ constexpr float EffectHeight = 40;
 glm::vec4 HeadColorOf(PersonalityType personality);
 /// Adds the icons that tell what a personality does. "/" separates actions of which the player chooses one.
 void AddCardEffect(engine::Node& header, PersonalityType personality);
-/// Fits the icons of a header into a height and a width, which is the visible part of the card.
+/// Scales the icons of a header so that they fit into this height and into the width of the card's visible part.
 void FitCardEffect(const engine::Node& header, float width, float height);
 
 }  // namespace game

@@ -39,7 +39,7 @@ bool CardTooltipTrigger::Show() {
   const auto* windows = GetNode().FindAbove<ViewControllersManager>();
   const ViewController* const open = windows ? windows->CurrentActiveViewController() : nullptr;
   if (hasGamepad && open && open->State() == ViewState::OPENED && !GetNode().IsBelow(open->GetNode())) return false;
-  // The same goes for a card that is selected by keyboard or gamepad while other players act.
+  // A card that is selected by keyboard or gamepad while other players act has no tooltip either.
   const auto& input = PadlinkDozezInputManager::Instance();
   const bool isMeant = input.CurrentControllType() == ControllType::MOUSE_OR_TOUCH || input.TooltipsAlwaysVisible();
   if (!isMeant && windows && !HelperOf(*this).CanAnyLocalHumanPlayerMakeAnyMovesNow()) return false;

@@ -17,7 +17,8 @@ enum class ScoringType : int32_t;
 
 /// The size of a card at scale 1, in units of the canvas.
 constexpr glm::vec2 CardSize{200, 300};
-/// A personality's header on a card: its name, and below it the icons of its effect.
+/// The height of a personality's name on a card, and of its whole header: the name, and below it the icons of its
+/// effect.
 constexpr float TitleHeight = 34;
 constexpr float HeaderHeight = TitleHeight + EffectHeight;
 /// The space between two headers.

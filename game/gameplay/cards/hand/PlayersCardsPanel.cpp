@@ -26,7 +26,7 @@ namespace {
 constexpr double SlideTime = 0.35;
 /// The height of the visible part of the cards while the hand is raised.
 constexpr float ShownHeight = 170;
-/// The height of the visible part of the lower one of two rows while the hand is lowered: only the names.
+/// The height of the visible part of the lower row while a hand of two rows is lowered: only the names.
 constexpr float WaitingHeightBelow = TitleHeight + 8;
 constexpr double CardDelay = 0.0325;
 /// Played cards appear from below the screen. When they return to the hand, they first meet above its middle.
@@ -185,7 +185,7 @@ void PlayersCardsPanel::ShowPanel() {
     isRaised = true;
     slide();
   }
-  // Opening a window has hidden the options.
+  // Shows the options again if an opened window has hidden them.
   if (mustChooseOption() && !Options->IsVisible()) SetStateAfterCardPlayed(true);
 }
 

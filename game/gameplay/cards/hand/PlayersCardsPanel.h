@@ -103,7 +103,7 @@ private:
   int32_t lastPlayerId = -1;
   /// Whether the hand is raised, since the player has to choose a card.
   bool isRaised = false;
-  /// The visible height of the lower one of two rows; 0 if there is only one.
+  /// The visible height of the lower row; 0 if there is only one row.
   float lowerHeadHeight = 0;
   bool isInteractable = true;
   bool showsDiscardedCards = false;

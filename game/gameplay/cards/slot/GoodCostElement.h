@@ -12,9 +12,9 @@ public:
   // Parts, which are set when the view is built.
   engine::Ref<engine::ElementGroup> Good;
   engine::Ref<engine::PictureView> Icon;
-  /// The good that salt stands in for.
+  /// A small picture of the good that salt replaces.
   engine::Ref<engine::PictureView> SaltBadge;
-  /// The good that the player would have to pay without his forum tile.
+  /// A small picture of the good that the player would have to pay without his forum tile.
   engine::Ref<engine::PictureView> BaseBadge;
   engine::Ref<engine::PictureView> Cross;
   /// The red background and the icon that mark a missing good.
