@@ -18,7 +18,7 @@ namespace {
 
 using enum FishMarketActionType;
 
-/// A tile that changes what one kind of counter gives.
+/// A forum tile that changes what one kind of counter gives.
 struct Change {
   FishMarketActionType Counter;
   ForumTileType Tile;

@@ -32,7 +32,7 @@ std::string Offer(const FishMarketPath& path, CounterPlace place, ForumTileType 
 std::string Price(const FishMarketPath& path, CounterPlace place, ForumTileType changedBy);
 /// Describes in words what the counter gives, with a line for each tile that has an effect there.
 std::string Description(const FishMarketPath& path, CounterPlace place, const std::vector<ForumTileType>& tiles);
-/// A shorter description for small screens, with the names of all these tiles in one line.
+/// A shorter description for small screens. All tiles that have an effect there are named in one line.
 std::string ShortDescription(const FishMarketPath& path, CounterPlace place, const std::vector<ForumTileType>& tiles);
 
 }  // namespace CounterTexts

@@ -154,7 +154,7 @@ void FishMarketWindow::RefreshLowerMessages(FishMarketMessageType type) {
   const FishMarketVisit visit(GameOf(*this), player);
   const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
   const bool isSmall = canvas && canvas->CurrentScreenSizeType() == ScreenSizeType::Small;
-  // On phones the short description is shown. What forum tiles do at the stall stands only in its tooltip there.
+  // Phones show the short description. What forum tiles do at the stall is then only in its tooltip.
   messages->Show(type,
                  isSmall
                      ? CounterTexts::ShortDescription(*visit.Path(), counter->Place(), tilesOf(GameOf(*this), player))
@@ -225,7 +225,7 @@ void FishMarketWindow::RefreshCoinsOnSlots(bool canMakeAction) {
   }
 }
 
-/// Only an open window allows a selection.
+/// Selects a stall for keyboard and gamepad, which is only possible in an open window.
 void FishMarketWindow::OnViewOpened() {
   IFishMarketWindow::OnViewOpened();
   SelectDefaultSelectable();

@@ -24,7 +24,7 @@ public:
   void Refresh() override;
   void SetVisitType(ForumBankVisitType type) override { visitType = type; }
   void SetDiscardedCardsCount(int32_t count) override { discardedCardsCount = count; }
-  /// Sets up to which place the player can choose tiles. `count` is the index of the last one.
+  /// Lets the player choose the tiles at the places from 0 to `count`, and dims the others.
   void RefreshPickableTiles(int32_t count) override;
   ForumTileType CurrentSelectedForumTile() const override;
 

@@ -58,7 +58,7 @@ void ForumPanelViewController::ShowHelp(const std::vector<ForumTileType>& tiles)
     if (std::ranges::count(helpers, tile) == 0) helpers.push_back(tile);
   }
   if (helpers.empty()) return;
-  // Stopped first, because it would close the new note too early.
+  // The routine of the previous note is stopped first, because it would close the new note too early.
   telling.Stop();
   StartRoutine(tellOfHelp(), telling);
 }
@@ -94,7 +94,7 @@ engine::Routine ForumPanelViewController::tellOfHelp() {
     co_await read;
     note.Dismiss();
   }
-  // Cleared at the end, so that tiles that take effect before are added to the same note.
+  // Cleared only now: if another tile takes effect while the note is shown, the next note tells of both.
   helpers.clear();
 }
 

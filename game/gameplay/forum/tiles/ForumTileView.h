@@ -12,7 +12,7 @@ namespace game {
 class ForumTileTooltipTrigger;
 class SelectableComponent;
 
-/// The picture of a forum tile: its person, an icon of its effect, and an icon of the card for which it works.
+/// The picture of a forum tile: its person, an icon of its effect, and an icon of the card with which it takes effect.
 /// Patricians have a red background, citizens a blue one.
 class ForumTileView : public engine::Element {
 public:
