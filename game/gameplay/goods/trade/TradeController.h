@@ -30,14 +30,14 @@ public:
   engine::Ref<engine::Node> Buttons;
   engine::Ref<CustomInteractabilityButton_core> SellButton;
   engine::Ref<CustomInteractabilityButton_core> BuyButton;
-  /// The lines below both buttons. Only that of the chosen one is visible.
+  /// The lines below the buttons for selling and buying. Only the line of the chosen button is visible.
   engine::Ref<engine::Node> SellLine;
   engine::Ref<engine::Node> BuyLine;
   /// The row in which the player sets the number of goods.
   engine::Ref<engine::Node> SellOrBuyContent;
   engine::Ref<CustomInteractabilityButton_core> MinusButton;
   engine::Ref<CustomInteractabilityButton_core> PlusButton;
-  /// The background of the goods between both buttons.
+  /// The background of the traded goods, between the buttons for fewer and more goods.
   engine::Ref<engine::Node> CountGround;
   engine::Ref<GoodsGroup> TradedGoods;
   engine::Ref<GoodsGroup> TradedSalt;
@@ -115,7 +115,7 @@ private:
   std::vector<GoodType> previouslyTradedGoods;
   /// Why the last click had no effect; empty if it had one.
   std::string warning;
-  /// Runs for a moment after each step by the stick, which has no effect meanwhile.
+  /// Runs for a moment after each step that the player makes with the stick. Meanwhile the stick has no effect.
   engine::RoutineHandle stick;
 };
 

@@ -12,7 +12,7 @@ namespace game {
 
 /// The price of each good after the first one, which may be cheaper.
 int32_t FurtherPrice(const TradeOffer& offer, GoodType good);
-/// The price of a good. If buying and selling are possible and their prices differ, both, each with the icon of its
+/// The price of a good. If the player can buy and sell it for different prices, both prices, each with the icon of its
 /// button.
 std::string PriceText(const TradeOffer& offer, TradeActionType directions, GoodType good);
 /// Why a good cannot be traded.
