@@ -42,7 +42,7 @@ std::string DescribeVictory(const ReadableGame& model, const ScoredSide& winner)
 
 /// The sentence that explains why this side is ranked above another one with equally many points.
 std::string DescribeTie(const ReadableGame& model, const ScoredSide& winner);
-/// Shows that sentence for the first tie in the ranking. Hides the text if there is no tie.
+/// Shows the sentence that explains the first tie in the ranking. Hides the text if there is no tie.
 void ShowTie(TextWithIcon_Core& note, const ReadableGame& model, const std::vector<ScoredSide>& ranking);
 
 /// Adds or destroys elements at the end of the list until there are `count`.

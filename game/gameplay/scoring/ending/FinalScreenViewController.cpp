@@ -70,8 +70,7 @@ engine::ParticleSettings fallingLeaves() {
           .LastColor = glm::vec4(glm::vec3(scoring::ColorOfPlace(1)), 0)};
 }
 
-/// The headline about the winner. It leaves out the name of a winner without a partner who is the only player at this
-/// device.
+/// The headline about the winner. His name is left out if he has no partner and is the only player at this device.
 std::string verdictOn(const GameplayHelper& helper, const ScoredSide& winner, bool isVictory) {
   if (isVictory && winner.Players.size() == 1 && !helper.IsLocalMultiplayerGame()) {
     return LanguageManager::GetLocalized("LKey_Victory");

@@ -26,7 +26,7 @@ public:
   engine::Ref<engine::Label> Headline;
   engine::Ref<engine::Label> Explanation;
   /// The gods from whom the winner got more or fewer points than the viewing player, with the differences. If the
-  /// viewing player has won, the second one is compared.
+  /// viewing player has won, he is compared with the player in second place.
   engine::Ref<engine::Node> Reasons;
   /// The row of columns, which stands on the terrace.
   engine::Ref<engine::Node> Podium;

@@ -19,7 +19,8 @@ namespace {
 
 constexpr glm::vec2 Size{1350, 900};
 constexpr float TabsHeight = 52;
-/// The height of the middle of the tabs above the contents on small screens, where they are in the head of the window.
+/// On small screens, the tabs are in the head of the window. This is the distance from the contents to the middle of
+/// the tabs.
 constexpr float HeadMiddle = 44;
 
 /// The text keys for a view: the caption of its tab, and its page in the rulebook.

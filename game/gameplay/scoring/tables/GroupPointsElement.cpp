@@ -67,7 +67,7 @@ void build(Node& node) {
   element.Icon = panels::AddIcon(head, "Icon", "ic_laurel", IconSize);
   auto& name = look::AddTitle(head, "Name");
   name.Restyle([](engine::TextStyle& style) { style.Size = look::TextSize; });
-  // Terracotta is too pale on the shade.
+  // The usual colour of titles is too pale on this background.
   name.SetColor(look::Ink);
   element.NameText = name;
   element.ScoringMultiplier = scoring::AddLaurelledNumber(head, "Multiplier", MultiplierSize);
