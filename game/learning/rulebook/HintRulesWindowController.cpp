@@ -52,7 +52,7 @@ const Page Pages[] = {
      {"LKey_Venus Individual Mode Paragraph", "LKey_Module_VenusDeck"}},
 };
 
-/// The title of the rule that is only about the other fish market. It is left out.
+/// The title of the rule that is left out, because it is about the kind of fish market that this game doesn't have.
 std::string_view ruleOfOtherMarket(HintContent content) {
   if (content == HintContent::FishMarketCaostal) return "LKey_Module_Mountainside";
   if (content == HintContent::FishMarketMountainside) return "LKey_Module_Caostal";

@@ -12,7 +12,8 @@ namespace game {
 
 enum class ScreenSizeType : int32_t;
 
-/// A chapter, a section or a paragraph of the rulebook, with all that stands below it. Texts are keys.
+/// A chapter, a section or a paragraph of the rulebook, with all that stands below it. Texts are given as keys for
+/// LanguageManager.
 struct RulebookCategory {
   enum class DescriptionType : int32_t { Regular, Story };
   enum class AssetType : int32_t { Graphic, Prefab };

@@ -39,7 +39,7 @@ namespace {
 constexpr GoodType CityGoods[] = {GoodType::BRICK, GoodType::FOOD,  GoodType::TOOL,
                                   GoodType::WINE,  GoodType::CLOTH, GoodType::SALT};
 
-/// Adds a grid for places of one size. Nothing in it reacts to the pointer.
+/// Adds a grid whose cells have this size. Nothing in it reacts to the pointer.
 Node& addPlaces(Node& parent, const glm::vec2& size) {
   Node& places = look::AddBox(parent, "Piece").GetNode();
   places.Add<engine::GridGroup>().SetCellSize(size);

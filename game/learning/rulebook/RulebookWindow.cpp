@@ -137,8 +137,8 @@ void RulebookWindow::turnChapter(int step) {
   selectChapter(CategoryTabs[static_cast<size_t>(index)]);
 }
 
-/// Marks a section in the index when the reader scrolls: the last one whose heading has come up, as soon as the heading
-/// of the marked one is out of sight.
+/// Marks in the index which section is being read. The mark stays while the heading of the marked section is
+/// visible. Then it moves to the last section whose heading has reached the upper third of the view.
 void RulebookWindow::markVisibleSection() {
   if (!current || ContentScrollEnsureVisible->IsModifyingScrollRectPosition()) return;
   // Of the corners, the first is the lower left and the second the upper left one.

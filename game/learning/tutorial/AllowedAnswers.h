@@ -12,7 +12,8 @@ struct TutorialTask {
   bool IsWrong = false;
 };
 
-/// Whether the player may give an answer during a task. Answers that no step teaches are always allowed.
+/// Whether the player may answer an expected action in this way during a task. Answers that no step teaches are always
+/// allowed.
 bool IsAllowedIn(const TutorialTask& task, const ActionInfo& answer, const TutorialHelper& game);
 
 }  // namespace game

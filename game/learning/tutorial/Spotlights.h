@@ -12,8 +12,8 @@ struct Spotlight {
   bool IsToPress = false;
   /// A node that covers the right side of the target, such as the next card of a hand. Null if there is none.
   engine::Node* Cover = nullptr;
-  /// If the target was raised from its place, the node where it is seen now. It gets no arrow, because there are texts
-  /// above it. Otherwise null.
+  /// If the target was raised from its place, the node where it is seen now; otherwise null. A raised target gets no
+  /// arrow, because there are texts above it.
   engine::Node* Raised = nullptr;
   /// Whether there are texts above and below the target, which an arrow would cover. Only a frame then shows what to
   /// press.

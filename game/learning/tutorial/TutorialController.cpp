@@ -121,7 +121,7 @@ TutorialStateType TutorialController::Type() const {
   return task == steps.end() ? TutorialStateType::Other : task->Type;
 }
 
-/// The button belongs to the text, and is hidden with it.
+/// Whether the button that leads to the next text is available. It is hidden together with the text.
 bool TutorialController::IsNextButtonAvailable() const {
   return (isReading() || isWelcoming()) && TutorialPanel->GetNode().IsActive();
 }
@@ -143,11 +143,11 @@ bool TutorialController::isDone() const {
 void TutorialController::OnLateUpdate() {
   if (actualStateIndex < 0) return;
   if (isDone()) proceedNextState();
-  // The wrong choice may have moved the camera, so it may move again.
+  // The wrong choice may have moved the camera, so the tutorial may move it again.
   if (isWrong() && !TutorialPanel->Warning->GetNode().IsActive()) travels = 0;
   TutorialPanel->SetWarningVisible(isWrong());
-  // While the player reads, the banner that calls him to his turn is closed. The hand has selected a card with it, so
-  // the time for the right selection begins again.
+  // While the player reads, the banner that calls him to his turn is closed. When it appeared, the hand selected a
+  // card, so the time for the right selection begins again.
   if (IsNextButtonAvailable() && screen->CloseBanner()) wantedSince = GetScene().GetClock().Time();
   // A window over the board has texts of its own, so that of the tutorial is hidden.
   const bool isCovered = !step().ShowsCardBank && screen->IsCovered();
@@ -187,7 +187,8 @@ void TutorialController::bringIntoView(const TutorialScreen::Lights& lights) {
   if (std::exchange(shownPlaces, places) != places) travels = 0;
   auto& camera = *GetScene().Find<CameraControllerBase_core>();
   if (places.empty() || travels == MostTravels || camera.IsAnimating()) return;
-  // The area that the text leaves free. The first view of the game needs the whole screen, to show all places.
+  // The camera uses the area that the text leaves free. Only the first view of the game needs the whole screen, to show
+  // all places.
   camera.ClearView = TutorialPanel->Board;
   camera.MoveClearViewToTransformList(corners, RoomAroundPlaces);
   if (camera.IsAnimating()) ++travels;
@@ -216,7 +217,7 @@ void TutorialController::select(engine::Node* target) {
     wantedSince = now;
     if (isOnBoard(target)) leadToMap(*target);
   }
-  // A button that can't be selected shows its gamepad button. The present selection is kept then.
+  // Some buttons can't be selected, and show the gamepad's button that presses them. The selection then stays as it is.
   if (hasGamepad() && !selection && !isOnBoard(target)) return;
   if (selection && !selection->IsActive()) wantedSince = now;
   // Windows and the hand select something of their own when they open, which is corrected for a moment. After that, the
@@ -268,8 +269,6 @@ void TutorialController::onButtonDown(ActionType action) {
   engine::SendUp(pointer.Hit.Target.Get(), &engine::PointerClickHandler::OnPointerClick, pointer);
 }
 
-// The way back.
-
 std::optional<int> TutorialController::previousState() const {
   const auto steps = TutorialSteps();
   const auto pageOf = [&](int index) { return steps[static_cast<size_t>(index)].Page; };
@@ -304,8 +303,6 @@ void TutorialController::OnUndo() {
 void TutorialController::Remind() {
   if (actualStateIndex >= 0) TutorialPanel->Remind();
 }
-
-// What the player chooses.
 
 bool TutorialController::isWrong() const {
   return step().IsWrong && step().IsWrong(*screen);

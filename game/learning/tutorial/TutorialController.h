@@ -35,8 +35,7 @@ public:
   void GoOn() override;
   void Remind() override;
 
-  // The current step.
-  /// What the player may do now. While he only has to read, that is already the task of the next step.
+  /// The task that the player may carry out now. During a step that is only read, this is the task of the next step.
   TutorialStateType Type() const;
   bool IsNextButtonAvailable() const;
 
@@ -76,7 +75,8 @@ private:
   /// The targets on the board, and how often the camera has moved to show them.
   std::vector<engine::Node*> shownPlaces;
   int travels = 0;
-  /// The node that has to be pressed next, the component by which keyboard and gamepad select it, and since when.
+  /// The node that has to be pressed next, the component by which keyboard and gamepad select it, and the time in
+  /// seconds at which the tutorial began to select it.
   engine::Ref<engine::Node> wanted;
   engine::Ref<SelectableComponent> selection;
   double wantedSince = 0;

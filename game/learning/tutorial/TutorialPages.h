@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// A page of the tutorial's text. Texts are keys.
+/// A page of the tutorial's text. Texts are given as keys for LanguageManager.
 struct TutorialPage {
   std::string_view Text;
   /// The name of a picture beside the text.

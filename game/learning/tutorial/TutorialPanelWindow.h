@@ -14,8 +14,7 @@ namespace game {
 enum class WindowPosition : int32_t {
   /// For texts that are to be read, so that the button to go on is always in the same place.
   BottomRight,
-  /// For texts that ask for an action. Leaves the hand free, the button that confirms, and the message on an opponent's
-  /// move.
+  /// For texts that ask for an action. Leaves the hand, the confirm button and the message on an opponent's move free.
   TopRight,
   /// Over the hand, so that an open window and the player's goods can be read.
   LowerEdge
@@ -43,7 +42,8 @@ public:
   /// Shows or hides the warning that the player has to take something back.
   void SetWarningVisible(bool visible) { Warning->GetNode().SetActive(visible); }
   void MoveWindow(WindowPosition position);
-  /// Lets the button to go on pulse, or else the text, because the player has pressed something that isn't allowed now.
+  /// Lets the button for the next text pulse, or the text itself if there is no such button. Called when the player has
+  /// pressed something that isn't allowed now.
   void Remind();
 
 private:

@@ -51,9 +51,9 @@ public:
   Lights PutCardBack() const;
   /// The button that opens the window with the cards on sale.
   Lights CardBank(bool isToPress) const;
-  // Targets in that window. The first ones are a card and the price of the most expensive place; the second ones are
-  // the close button and the god of a card.
+  /// A card in the window with the cards on sale, and the price of the most expensive place.
   Lights ChooseCardInBank() const;
+  /// The close button of the window with the cards on sale, and the god of a card.
   Lights CloseCardBank() const;
   /// Opens or closes the window with the cards on sale.
   void ShowCardBank(bool visible) const;

@@ -141,7 +141,7 @@ TutorialScreen::Lights confirmWithProvince(Screen screen) {
   return screen.Confirm() + screen.Province(false);
 }
 
-/// The confirm button with what it brings. If the player has chosen another province since, the right one.
+/// The confirm button with what it brings. If the player has chosen a wrong province, the right province instead.
 TutorialScreen::Lights confirmProduction(Screen screen) {
   return isProvinceSelected(screen) ? screen.Confirm() + screen.PraefectusMagnus() + screen.Gains()
                                     : screen.Province(true);

@@ -56,7 +56,7 @@ constexpr int WaitingPage = 0;
 constexpr int EndPage = 43;
 
 std::span<const TutorialStep> TutorialSteps();
-/// The number of texts up to a page, as the player sees it. A text may consist of several pages.
+/// The number of texts that the player has seen when he reads this page. A text may consist of several pages.
 int CountTextsUntil(int page);
 
 }  // namespace game
