@@ -168,7 +168,7 @@ TEST_F(CardBankWindow, DescribesCardsOnAPhoneInLettersThatCanBeRead) {
   const FreshSettings settings;
   scene.Service<engine::Screen>().SetSize({844, 390});
   RulesDataContainer rules = PlainRules();
-  // Tiles leave the window less room.
+  // With forum tiles, the window has less room.
   for (const auto tiles : {RuleVariantForumTabelum::Disabled, RuleVariantForumTabelum::Enabled}) {
     rules.ruleVariantForumTabelum = tiles;
     for (const Language language : LanguageManager::GetSupportedLangugages()) {

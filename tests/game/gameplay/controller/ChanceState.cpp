@@ -14,7 +14,8 @@ namespace {
 
 constexpr int LongestSearch = 300;
 
-/// The type of an answer. A skip has none, so the type that input states send with it is returned.
+/// Returns the type of an answer. A skip contains no answer: for it, returns the type that input states send with a
+/// skip.
 engine::ComponentType typeOf(const ActionInfo& info, engine::ComponentType expected) {
   if (!info.ComponentDataList.empty()) return info.ComponentDataList.front().Type();
   if (!info.BufferElementDataList.empty()) return info.BufferElementDataList.front().front().Type();

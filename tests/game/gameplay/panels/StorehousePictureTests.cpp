@@ -9,7 +9,7 @@ namespace {
 
 constexpr std::string_view KindLetters = "n+-!?m";
 
-/// Goods as letters and kinds as signs: "F2n" are two fish that stay.
+/// Writes goods as short texts: "FI2n" are two fish that stay.
 std::string write(const StorehouseGoodStatus& good) {
   if (good.GoodType == GoodType::NONE) return ".";
   std::string text(NameOf(good.GoodType).substr(0, 2));

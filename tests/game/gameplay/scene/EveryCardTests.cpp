@@ -71,7 +71,8 @@ struct EveryCard : Robot {
     for (const auto personality : personalities) printed.Add({personality});
   }
 
-  /// Lets the player have played a Prefect last, which others can copy. He keeps his Tribune in his hand.
+  /// Makes a Prefect the last card that the player has played, so that others can copy it. He keeps his Tribune in his
+  /// hand.
   void PlayPrefect(int32_t player) const {
     const auto hand = game().GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(player);
     const auto card = std::ranges::find_if(hand, [&](Entity each) {

@@ -100,7 +100,8 @@ TEST_F(WindowsOfGame, HidesTheCardsUntilTheNextPlayerHasTheDevice) {
   wait();
   EXPECT_TRUE(target()->IsBelow(hand));
 
-  // In team play the next turn at this device may be that of the same person. He is told, but already has the device.
+  // In team play, the same person may have the next turn at this device. He is told that it's his turn, but needn't
+  // take over the device.
   auto& calls = find<YourTurnWindow>();
   calls.ResetLastPlayer();
   EXPECT_TRUE(calls.Open(GameModel::Instance()->GetCurrentPlayerId()));

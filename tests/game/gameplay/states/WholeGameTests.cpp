@@ -117,7 +117,7 @@ protected:
   /// Starts a game for random players. They build slowly, so they get money and need fewer houses.
   static std::unique_ptr<GameModel> newGame() {
     NewGameData data = ModulesOf(GetParam(), map());
-    // Two people at this device, where there are more than two seats.
+    // If there are more than two seats, a second person plays at this device.
     if (data.PlayersData.size() > 2) data.PlayersData[2].PlayerType = PlayerType::Human;
     auto model = GameOnBoard(data);
     for (const Entity player : model->World().Entities(engine::With<UnbuiltHouses, Coins>())) {
