@@ -14,7 +14,7 @@ namespace {
 
 constexpr float CardWidth = 36;
 constexpr float Gap = 3;
-// The size of the place in whose middle the number is.
+// The size of the area in which the number is centred.
 constexpr float CountWidth = 36;
 constexpr float CountHeight = 30;
 
