@@ -109,7 +109,7 @@ TEST_F(WindowsOfGame, HidesTheCardsUntilTheNextPlayerHasTheDevice) {
 }
 
 TEST_F(WindowsOfGame, TellWhoTakesTheDeviceWhatHappenedSinceHisTurn) {
-  // With modules, the first hint would name them at once.
+  // In a game with modules, the first hint lists them and appears without a delay.
   start(RuleVariantShowOpponentsCards::Disabled, RuleVariantLiveVictoryPoints::Disabled);
   const auto& popUp = find<NextPlayerPopUp>();
   auto& controller = find<GameplayController>();
