@@ -89,7 +89,7 @@ std::unique_ptr<Database> Host::OpenDatabase(const Settings& settings) {
   return std::make_unique<PostgresDatabase>(settings.Database);
 }
 
-Host::Host(const Settings& settings) : takesGames(!settings.More.empty()) {
+Host::Host(const Settings& settings) : allPlayersSendGames(!settings.AdditionalParts.empty()) {
   std::error_code error;
   std::filesystem::create_directories(settings.Folder, error);
   engine::Certificate certificate;
@@ -106,18 +106,18 @@ Host::Host(const Settings& settings) : takesGames(!settings.More.empty()) {
   if (!name.empty() && engine::IsExpired(certificate)) engine::LogError(Expired, name, settings.Folder.string());
   std::getline(std::ifstream(settings.Folder / "privacy-policy.txt"), privacyPolicy);
   storage = OpenStorage(settings);
-  server = std::make_unique<Server>(*this, *storage, settings.More);
+  server = std::make_unique<Server>(*this, *storage, settings.AdditionalParts);
   if (!settings.Database.empty()) {
     listener = std::make_unique<Listener>(
         settings.Database, server->Id(),
         Listener::Handlers{.OnHeard =
                                [this](std::string announced) {
-                                 leave([=, this, announced = std::move(announced)] { server->Hear(announced); });
+                                 post([=, this, announced = std::move(announced)] { server->Hear(announced); });
                                },
-                           .OnReturned = [this] { leave([this] { server->BeginAnew(); }); }});
+                           .OnReturned = [this] { post([this] { server->BeginAnew(); }); }});
   }
-  hashers = std::make_unique<Workers>(PasswordThreads);
-  judges = std::make_unique<Workers>(JudgeThreads);
+  passwordWorkers = std::make_unique<Workers>(PasswordThreads);
+  computeWorkers = std::make_unique<Workers>(ComputeThreads);
   if (auto through = MailServer::Read(settings.Folder)) mailer = std::make_unique<Mailer>(std::move(*through));
   try {
     sockets = std::make_unique<engine::WebSocketServer>(
@@ -125,45 +125,45 @@ Host::Host(const Settings& settings) : takesGames(!settings.More.empty()) {
         engine::WebSocketServer::Handlers{
             .OnOpened =
                 [this](ConnectionId connection, const std::string& address) {
-                  leave([=, this] { server->Connected(connection, address); });
+                  post([=, this] { server->Connected(connection, address); });
                 },
             .OnMessage =
                 [this](ConnectionId connection, std::string message, std::shared_ptr<engine::PendingAnswer> pending) {
-                  leave([=, this, message = std::move(message), pending = std::move(pending)] {
+                  post([=, this, message = std::move(message), pending = std::move(pending)] {
                     server->Receive(connection, message, pending);
                   });
                 },
-            .OnClosed = [this](ConnectionId connection) { leave([=, this] { server->Disconnected(connection); }); },
+            .OnClosed = [this](ConnectionId connection) { post([=, this] { server->Disconnected(connection); }); },
             .OnTrouble = [this](ConnectionId connection,
-                                const std::string& what) { leave([=, this] { server->Warn(connection, what); }); }});
+                                const std::string& what) { post([=, this] { server->Warn(connection, what); }); }});
   } catch (const std::system_error& failure) {
     throw std::runtime_error(fmt::format("Port {} can't be used: {}", settings.Port, failure.code().message()));
   } catch (const std::runtime_error& failure) {
     throw std::runtime_error(fmt::format(WrongCertificate, settings.Folder.string(), failure.what()));
   }
-  storing = std::thread([this] { store(); });
-  deciding = std::thread([this] { decide(); });
+  storageThread = std::thread([this] { runStorage(); });
+  serverThread = std::thread([this] { runServer(); });
 }
 
 Host::~Host() {
-  leave([this] { server->Stop(); });
+  post([this] { server->Stop(); });
   {
     const std::lock_guard lock(mutex);
-    isStopping = true;
+    isServerStopping = true;
   }
-  left.notify_one();
-  deciding.join();
+  serverWakeUp.notify_one();
+  serverThread.join();
   storage->Stop();
   {
     const std::lock_guard lock(mutex);
     isStorageStopping = true;
   }
-  asked.notify_one();
-  storing.join();
+  storageWakeUp.notify_one();
+  storageThread.join();
   server.reset();
   listener.reset();
-  hashers.reset();
-  judges.reset();
+  passwordWorkers.reset();
+  computeWorkers.reset();
   sockets.reset();
 }
 
@@ -184,26 +184,26 @@ std::string Host::RandomBytes(size_t count) {
 }
 
 void Host::HashPassword(std::string password, std::function<void(std::string)> handler) {
-  ask<std::string>(
-      *hashers, [password = std::move(password)] { return Passwords::Hash(password); }, std::move(handler));
+  runOn<std::string>(
+      *passwordWorkers, [password = std::move(password)] { return Passwords::Hash(password); }, std::move(handler));
 }
 
 void Host::CheckPassword(std::string password, std::string hash, std::function<void(bool)> handler) {
-  ask<bool>(
-      *hashers, [=] { return Passwords::Fits(password, hash); }, std::move(handler));
+  runOn<bool>(
+      *passwordWorkers, [=] { return Passwords::Fits(password, hash); }, std::move(handler));
 }
 
-void Host::Judge(std::function<bool()> question, std::function<void(bool)> handler) {
-  ask(*judges, std::move(question), std::move(handler));
+void Host::Compute(std::function<bool()> task, std::function<void(bool)> handler) {
+  runOn(*computeWorkers, std::move(task), std::move(handler));
 }
 
-template <typename Answer>
-void Host::ask(Workers& workers, std::function<Answer()> question, std::function<void(Answer)> handler) {
-  workers.Do([this, question = std::move(question), handler = std::move(handler)]() mutable {
-    std::optional<Answer> answer;
-    engine::DoAlone("a question", [&] { answer = question(); });
-    leave([handler = std::move(handler), answer = std::move(answer)] {
-      if (answer) handler(*answer);
+template <typename Result>
+void Host::runOn(Workers& workers, std::function<Result()> task, std::function<void(Result)> handler) {
+  workers.Do([this, task = std::move(task), handler = std::move(handler)]() mutable {
+    std::optional<Result> result;
+    engine::DoAlone("a question", [&] { result = task(); });
+    post([handler = std::move(handler), result = std::move(result)] {
+      if (result) handler(*result);
     });
   });
 }
@@ -212,47 +212,47 @@ void Host::Send(ConnectionId connection, std::shared_ptr<const std::string> mess
   sockets->Send(connection, std::move(message));
 }
 
-void Host::leave(std::function<void()> job) {
+void Host::post(std::function<void()> task) {
   {
     const std::lock_guard lock(mutex);
-    jobs.push_back(std::move(job));
+    tasks.push_back(std::move(task));
   }
-  left.notify_one();
+  serverWakeUp.notify_one();
 }
 
-void Host::decide() {
+void Host::runServer() {
   auto last = std::chrono::steady_clock::now();
   for (bool isBusy = false; true;) {
     std::vector<std::function<void()>> taken;
     {
       std::unique_lock lock(mutex);
-      left.wait_for(lock, isBusy ? 0ms : Tick, [this] { return isStopping || !jobs.empty(); });
-      taken.swap(jobs);
-      if (taken.empty() && isStopping) return;
+      serverWakeUp.wait_for(lock, isBusy ? 0ms : Tick, [this] { return isServerStopping || !tasks.empty(); });
+      taken.swap(tasks);
+      if (taken.empty() && isServerStopping) return;
     }
     const auto now = std::chrono::steady_clock::now();
     // This machine stood still. Its players may have reconnected to another server meanwhile.
     if (listener && now - std::exchange(last, now) > LongestPause) server->SendAllAway();
-    // Each job is destroyed right after its call, because others wait for what it holds.
-    for (auto& job : taken) engine::DoAlone("news", std::exchange(job, {}));
+    // Each task is destroyed right after its call, because others wait for what it holds.
+    for (auto& task : taken) engine::DoAlone("news", std::exchange(task, {}));
     isBusy = server->Serve();
     const std::lock_guard lock(mutex);
-    isStorageAsked = true;
-    asked.notify_one();
+    hasStorageWork = true;
+    storageWakeUp.notify_one();
   }
 }
 
-void Host::store() {
+void Host::runStorage() {
   for (bool isLast = false; !isLast;) {
     {
       std::unique_lock lock(mutex);
-      asked.wait(lock, [this] { return isStorageStopping || isStorageAsked; });
-      isStorageAsked = false;
+      storageWakeUp.wait(lock, [this] { return isStorageStopping || hasStorageWork; });
+      hasStorageWork = false;
       isLast = isStorageStopping;
     }
     try {
       // Work returns false after a failure, too. The next try comes with the next tick.
-      while (storage->Work()) leave([] {});
+      while (storage->Work()) post([] {});
     } catch (const DamagedDatabase& error) {
       // Nothing could be saved any more, so the program ends.
       engine::LogError(Damaged, "The database", error.what());

@@ -18,8 +18,8 @@
 namespace game::online {
 
 /// The server as it runs on this machine: it gives the Server its sockets, clocks, random bytes and threads. The Server
-/// runs on one thread (`decide`). The other threads pass results and messages to it by `leave`, which adds a job to a
-/// list; the database has a thread of its own (`store`).
+/// runs on one thread, and the database on another. All other threads pass messages and results to the server's thread
+/// by `post`, which adds a task to a queue.
 class Host : public Surroundings {
 public:
   struct Settings {
@@ -32,9 +32,9 @@ public:
     /// The address of a PostgreSQL database for accounts and games, which several servers may share. If it is empty, a
     /// file in the folder is used.
     std::string Database = {};
-    /// Additional parts of the server, for programs that answer more than the game's own requests. With any, all
-    /// players may send messages as long as a whole game.
-    std::vector<MakePart> More = {};
+    /// Additional parts of the server, for programs that answer more than the game's own requests. If there are any,
+    /// all players may send messages that are as long as a whole saved game.
+    std::vector<MakePart> AdditionalParts = {};
   };
 
   /// Starts the server. Throws std::runtime_error with a message for the operator if it can't start.
@@ -58,47 +58,48 @@ private:
   std::string RandomBytes(size_t count) override;
   void HashPassword(std::string password, std::function<void(std::string hash)> handler) override;
   void CheckPassword(std::string password, std::string hash, std::function<void(bool right)> handler) override;
-  void Judge(std::function<bool()> question, std::function<void(bool answer)> handler) override;
+  void Compute(std::function<bool()> task, std::function<void(bool result)> handler) override;
   std::string PrivacyPolicy() override { return privacyPolicy; }
   bool SendsMail() override { return mailer != nullptr; }
   void SendMail(Mail mail) override { mailer->Send(std::move(mail)); }
   void Admit(ConnectionId connection, bool sendsGames) override {
-    sockets->Admit(connection, sendsGames || takesGames);
+    sockets->Admit(connection, sendsGames || allPlayersSendGames);
   }
   void Send(ConnectionId connection, std::shared_ptr<const std::string> message) override;
   void Close(ConnectionId connection) override { sockets->Close(connection); }
 
-  /// Runs `question` on one of the workers, and then the handler with its result on the server's thread. If `question`
-  /// throws, the handler is destroyed there without a call.
-  template <typename Answer>
-  void ask(Workers& workers, std::function<Answer()> question, std::function<void(Answer)> handler);
-  /// Adds a job for the server's thread. Any thread may call it.
-  void leave(std::function<void()> job);
-  void decide();
-  void store();
+  /// Runs `task` on one of the workers, and then the handler with its result on the server's thread. If `task` throws,
+  /// the handler is destroyed there without a call.
+  template <typename Result>
+  void runOn(Workers& workers, std::function<Result()> task, std::function<void(Result)> handler);
+  /// Adds a task for the server's thread. Any thread may call it.
+  void post(std::function<void()> task);
+  void runServer();
+  void runStorage();
 
+  /// Guards the members up to isStorageStopping.
   std::mutex mutex;
-  std::condition_variable left;
-  std::vector<std::function<void()>> jobs;
-  std::condition_variable asked;
-  bool isStorageAsked = false;
-  bool isStopping = false;
+  std::condition_variable serverWakeUp;
+  std::vector<std::function<void()>> tasks;
+  std::condition_variable storageWakeUp;
+  bool hasStorageWork = false;
+  bool isServerStopping = false;
   bool isStorageStopping = false;
 
   std::string mark;
   std::string name;
   std::optional<FolderLock> lock;
   std::string privacyPolicy;
-  const bool takesGames;
+  const bool allPlayersSendGames;
   std::unique_ptr<Storage> storage;
   std::unique_ptr<Server> server;
   std::unique_ptr<Listener> listener;
   std::unique_ptr<engine::WebSocketServer> sockets;
-  std::unique_ptr<Workers> hashers;
-  std::unique_ptr<Workers> judges;
+  std::unique_ptr<Workers> passwordWorkers;
+  std::unique_ptr<Workers> computeWorkers;
   std::unique_ptr<Mailer> mailer;
-  std::thread storing;
-  std::thread deciding;
+  std::thread storageThread;
+  std::thread serverThread;
 };
 
 }  // namespace game::online

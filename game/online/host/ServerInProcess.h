@@ -55,8 +55,8 @@ public:
       wires.erase(connection);
       any = true;
     }
-    any |= !judged.empty();
-    for (const auto& answer : std::exchange(judged, {})) engine::DoAlone("a question", answer);
+    any |= !computations.empty();
+    for (const auto& answer : std::exchange(computations, {})) engine::DoAlone("a question", answer);
     any |= storage.Work();
     return server->Serve() || any;
   }
@@ -99,8 +99,8 @@ public:
   void CheckPassword(std::string password, std::string hash, std::function<void(bool)> handler) override {
     handler(hash == "#" + password);
   }
-  void Judge(std::function<bool()> question, std::function<void(bool)> handler) override {
-    judged.push_back([question = std::move(question), handler = std::move(handler)] { handler(question()); });
+  void Compute(std::function<bool()> task, std::function<void(bool)> handler) override {
+    computations.push_back([task = std::move(task), handler = std::move(handler)] { handler(task()); });
   }
   std::string PrivacyPolicy() override { return {}; }
   bool SendsMail() override { return HasMail; }
@@ -148,8 +148,8 @@ private:
   int64_t steadyNow = 86'400'000;
   int64_t clock;
   std::mt19937 chance;
-  /// Calls of Judge that wait for the next Serve.
-  std::vector<std::function<void()>> judged;
+  /// Calls of Compute that wait for the next Serve.
+  std::vector<std::function<void()>> computations;
   const std::vector<MakePart> more;
 
 protected:

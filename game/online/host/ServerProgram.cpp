@@ -291,7 +291,7 @@ int RunServerProgram(int count, char** words, const std::vector<MakePart>& more)
   }
   try {
     auto options = ReadOptions(count, words);
-    options.Settings.More = more;
+    options.Settings.AdditionalParts = more;
     if (options.Command.empty()) return Run(options.Settings);
     Commands.at(options.Command)(options);
     return EXIT_SUCCESS;

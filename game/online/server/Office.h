@@ -33,7 +33,7 @@ struct Office {
   online::PasswordDesk& Passwords;
   /// The queue of all requests of clients.
   FairQueue& Requests;
-  /// The queue of tasks for Surroundings::Judge.
+  /// The queue of steps of rooms that have to be judged by the rules. Surroundings::Compute does that.
   FairQueue& Judging;
   online::WebCalls& WebCalls;
   online::SharedCalls& SharedCalls;

@@ -10,25 +10,27 @@ namespace game::online {
 
 namespace {
 
-constexpr int64_t LookInterval = 1'000;
+/// Milliseconds between two searches for dead servers.
+constexpr int64_t SearchInterval = 1'000;
 /// How long a server has to seem dead before its users are reported as gone, in milliseconds. After a restart of the
 /// database, all servers need a moment to connect again.
-constexpr int64_t Patience = 5'000;
+constexpr int64_t TimeUntilDead = 5'000;
 
 constexpr const char* AddServer = "INSERT INTO servers (id) VALUES ($1) ON CONFLICT DO NOTHING";
-constexpr const char* FindOthers = "SELECT id FROM servers WHERE id <> $1";
+constexpr const char* FindOtherServers = "SELECT id FROM servers WHERE id <> $1";
 /// Each running server holds the advisory lock with its id: see Listener.h.
-constexpr const char* FindDead = "SELECT id FROM servers WHERE id <> $1 AND pg_try_advisory_xact_lock(id)";
+constexpr const char* FindDeadServers = "SELECT id FROM servers WHERE id <> $1 AND pg_try_advisory_xact_lock(id)";
 /// A condition for statements about a dead server, which may have come back since it was found.
 #define IF_STILL_DEAD " AND (SELECT pg_try_advisory_xact_lock($1))"
 #define FIND_MEMBERS(condition) \
   "SELECT subject, account, connection FROM presences WHERE server = $1" condition " LIMIT 1000"
-#define FORGET(condition) \
+#define DELETE_SERVER(condition) \
   "DELETE FROM servers WHERE id = $1 AND NOT EXISTS (SELECT 1 FROM presences WHERE server = $1)" condition
-/// Milliseconds since 1970 by the database's clock, because the clocks of servers may differ. News are deleted after a
-/// minute, when all servers have read them.
+
+/// Milliseconds since 1970 by the database's clock, because the clocks of servers may differ.
 #define DATABASE_TIME "(extract(epoch FROM now()) * 1000)::bigint"
-constexpr const char* ForgetNews = "DELETE FROM news WHERE time < " DATABASE_TIME " - 60000";
+/// Deletes steps from the table `news` after a minute. By then all servers have read them.
+constexpr const char* DeleteOldNews = "DELETE FROM news WHERE time < " DATABASE_TIME " - 60000";
 
 constexpr const char* AddPresence =
     "INSERT INTO presences (subject, account, server, connection) VALUES ($1, $2, $3, $4) "
@@ -37,14 +39,15 @@ constexpr const char* RemovePresence =
     "DELETE FROM presences WHERE subject = $1 AND account = $2 AND server = $3 AND connection = $4";
 constexpr const char* FindPresence = "SELECT server, connection FROM presences WHERE subject = $1 AND account = $2";
 
-constexpr const char* FindOthersIn = "SELECT account FROM presences WHERE subject = $1 AND server <> $2";
+constexpr const char* FindElsewhere = "SELECT account FROM presences WHERE subject = $1 AND server <> $2";
 
-/// Adds nothing if no member of the room is at another server.
-constexpr const char* Add = "INSERT INTO news (subject, number, step, time) SELECT $1, $2, $3, " DATABASE_TIME
-                            " "
-                            "WHERE EXISTS (SELECT 1 FROM presences WHERE subject = $1 AND server <> $4) "
-                            "ON CONFLICT (subject, number) DO UPDATE SET step = excluded.step, time = excluded.time";
-constexpr const char* Between =
+/// Adds a step to the table `news`, unless all members of the room are at this server.
+constexpr const char* AddStep =
+    "INSERT INTO news (subject, number, step, time) SELECT $1, $2, $3, " DATABASE_TIME
+    " "
+    "WHERE EXISTS (SELECT 1 FROM presences WHERE subject = $1 AND server <> $4) "
+    "ON CONFLICT (subject, number) DO UPDATE SET step = excluded.step, time = excluded.time";
+constexpr const char* FindSteps =
     "SELECT step FROM news WHERE subject = $1 AND number > $2 AND number <= $3 ORDER BY number";
 constexpr const char* Notify = "SELECT pg_notify(current_schema(), $1)";
 
@@ -86,16 +89,16 @@ bool Peers::IsElsewhere(const Rows& found, const Presence& who) {
   return !found.empty() && found[0] != Row{who.Server, who.Connection};
 }
 
-Statement Peers::FindOthersAt(const std::string& subject, int64_t server) {
-  return {FindOthersIn, {subject, server}};
+Statement Peers::FindMembersElsewhere(const std::string& subject, int64_t server) {
+  return {FindElsewhere, {subject, server}};
 }
 
 Statement Peers::AddNews(const std::string& room, int64_t number, std::string step) const {
-  return {Add, {room, number, Blob{std::move(step)}, id}};
+  return {AddStep, {room, number, Blob{std::move(step)}, id}};
 }
 
 Statement Peers::FindNews(const std::string& room, int64_t after, int64_t last) {
-  return {Between, {room, after, last}};
+  return {FindSteps, {room, after, last}};
 }
 
 std::vector<Statement> Peers::Announce(const std::string& subject, int64_t number) const {
@@ -117,20 +120,20 @@ std::optional<News> Peers::Read(const std::string& announced) const {
 
 void Peers::Serve(const GoneHandler& gone) {
   if (IsLooking() || surroundings.SteadyNow() < nextLook) return;
-  nextLook = surroundings.SteadyNow() + LookInterval;
+  nextLook = surroundings.SteadyNow() + SearchInterval;
   const auto place = std::make_shared<bool>();
   look = place;
   const bool isShared = storage.IsShared();
-  // The database may have been restored since this server entered itself.
-  if (isShared) storage.Write({{ForgetNews, {}}, {AddServer, {id}}});
-  storage.Read({isShared ? FindDead : FindOthers, {id}}, [this, isShared, gone, place](const Rows& rows) {
+  // Enter this server in the table again, in case the database has been restored from a backup.
+  if (isShared) storage.Write({{DeleteOldNews, {}}, {AddServer, {id}}});
+  storage.Read({isShared ? FindDeadServers : FindOtherServers, {id}}, [this, isShared, gone, place](const Rows& rows) {
     const auto now = surroundings.SteadyNow();
     const auto before = std::exchange(suspects, {});
     for (const auto& row : rows) {
       const auto server = std::get<int64_t>(row[0]);
       const auto known = before.find(server);
       const auto since = suspects[server] = known == before.end() ? now : known->second;
-      if (isShared && now - since < Patience) continue;
+      if (isShared && now - since < TimeUntilDead) continue;
       storage.Read({isShared ? FIND_MEMBERS(IF_STILL_DEAD) : FIND_MEMBERS(""), {server}},
                    [gone, server](const Rows& members) {
                      for (const auto& member : members) {
@@ -138,7 +141,7 @@ void Peers::Serve(const GoneHandler& gone) {
                             {server, std::get<int64_t>(member[2]), std::get<std::string>(member[1])});
                      }
                    });
-      storage.Write({{isShared ? FORGET(IF_STILL_DEAD) : FORGET(""), {server}}});
+      storage.Write({{isShared ? DELETE_SERVER(IF_STILL_DEAD) : DELETE_SERVER(""), {server}}});
     }
   });
 }

@@ -53,7 +53,7 @@ public:
   static bool IsElsewhere(const Rows& found, const Presence& who);
 
   /// Finds the ids of a room's members whose newest connection is at another server than this one.
-  static Statement FindOthersAt(const std::string& subject, int64_t server);
+  static Statement FindMembersElsewhere(const std::string& subject, int64_t server);
 
   /// AddNews stores a step of a room for members at other servers, and FindNews reads the steps after one number, up to
   /// another. They don't use the steps that are stored with the room: those are deleted each time the room is stored

@@ -154,7 +154,7 @@ bool Server::Serve() {
   }
   any |= storage.Deliver();
   any |= passwords.Serve();
-  any |= judging.Serve(Surroundings::JudgeThreads);
+  any |= judging.Serve(Surroundings::ComputeThreads);
   // While the database doesn't answer, the parts don't search it for time limits and other things that are due.
   // Otherwise these searches would pile up, and all run at once when it is back.
   if (peers.IsLooking()) return any;

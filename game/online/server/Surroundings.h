@@ -36,9 +36,10 @@ public:
   virtual void HashPassword(std::string password, std::function<void(std::string hash)> handler) = 0;
   virtual void CheckPassword(std::string password, std::string hash, std::function<void(bool right)> handler) = 0;
 
-  /// Runs a long computation on one of JudgeThreads other threads, and then the handler on the server's thread.
-  static constexpr int JudgeThreads = 2;
-  virtual void Judge(std::function<bool()> question, std::function<void(bool answer)> handler) = 0;
+  /// Runs a long computation on one of ComputeThreads other threads, and then the handler with its result on the
+  /// server's thread.
+  static constexpr int ComputeThreads = 2;
+  virtual void Compute(std::function<bool()> task, std::function<void(bool result)> handler) = 0;
 
   /// The address of the page with the privacy policy; empty if there is none.
   virtual std::string PrivacyPolicy() = 0;

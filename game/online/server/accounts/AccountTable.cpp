@@ -15,8 +15,9 @@ namespace {
 constexpr size_t PasswordColumn = 6;
 #define ACCOUNTS "SELECT " ACCOUNT_COLUMNS " FROM accounts WHERE "
 
-/// Finds an account by one of its columns ($1), or by the key in the table `names` ($2). The numbers of the kinds are
-/// those of Names.cpp.
+/// Finds the account with exactly this name or address ($1). If there is none, it finds the one whose name looks the
+/// same or whose address reaches the same mailbox: the table `names` has a key for that ($2). Names.h explains the
+/// keys, and Names.cpp has the numbers of their kinds.
 #define BY_NAME(kind, column)                                                   \
   ACCOUNTS column " = $1 OR id = (SELECT account FROM names WHERE kind = " kind \
                   " AND name = $2) "                                            \

@@ -70,7 +70,7 @@ void Removals::continueRemoval(const std::string& subject, const std::string& us
     if (result != WriteResult::Written) return;
     accounts.DismissEnded(userId);
     chat.FindLinesOf(userId, [=, this](std::vector<Statement> write) {
-      office.Storage.Read(SeatNamesStatement(userId), [=, this](const Rows& seats) mutable {
+      office.Storage.Read(RoomNamesStatement(userId), [=, this](const Rows& seats) mutable {
         for (const auto& seat : seats) rooms.FreeSeat(std::get<std::string>(seat[0]), userId, true);
         // The rooms write that later, and the next call checks it.
         if (!seats.empty()) return;

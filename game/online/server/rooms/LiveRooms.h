@@ -350,7 +350,7 @@ private:
     if (delivery.LastWrittenStep <= delivery.LastRequestedStep) return;
     const auto last = delivery.LastRequestedStep = delivery.LastWrittenStep;
     const auto elsewhere = std::make_shared<Rows>();
-    office.Storage.Read(Peers::FindOthersAt(subjectOf(name), office.Peers.Id()),
+    office.Storage.Read(Peers::FindMembersElsewhere(subjectOf(name), office.Peers.Id()),
                         [elsewhere](const Rows& rows) { *elsewhere = rows; });
     const auto found = await<Rows>([=, this](const Rows* rows) {
       if (const auto behind = rooms.find(name); behind != rooms.end()) {

@@ -30,12 +30,12 @@ Place nextPlace(const RoomState& room, int64_t now) {
 
 }  // namespace
 
-std::string SpokenIn(const std::vector<RoomChange>& changes) {
+std::string ChatMessageIn(const std::vector<RoomChange>& changes) {
   const auto* said = FindEvent(changes, RoomEventCode::ChatMsg);
   return said ? said->Content.As<std::string>() : std::string();
 }
 
-SetProperties KeepLine(const RoomState& room, int32_t author, const std::string& text, int64_t now) {
+SetProperties StoreChatMessage(const RoomState& room, int32_t author, const std::string& text, int64_t now) {
   const auto& speaker = *room.FindActor(author);
   const auto [place, time] = nextPlace(room, now);
   return {{{IndexedKey(Keys::ChatMessageKey, place), text},

@@ -5,10 +5,10 @@
 namespace game::online {
 
 /// Returns the chat message in a member's changes; empty if there is none.
-std::string SpokenIn(const std::vector<RoomChange>& changes);
+std::string ChatMessageIn(const std::vector<RoomChange>& changes);
 
 /// Returns the change that stores a chat message in the room, for members who come later. It replaces the oldest one
 /// when all places are taken. The author's name is taken from the room, not from the request.
-SetProperties KeepLine(const RoomState& room, int32_t author, const std::string& text, int64_t now);
+SetProperties StoreChatMessage(const RoomState& room, int32_t author, const std::string& text, int64_t now);
 
 }  // namespace game::online

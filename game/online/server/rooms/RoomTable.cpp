@@ -22,11 +22,11 @@ constexpr const char* Create =
 /// Sets the column `joinable`. The value -1 leaves a damaged room damaged, and keeps any other one out of the lists of
 /// open rooms.
 #define SET_JOINABLE "joinable = CASE WHEN $3 < 0 AND joinable >= 0 THEN 0 ELSE $3 END"
-constexpr StepTable Steps = {
-    .WriteStep = "UPDATE rooms SET step = $2, " SET_JOINABLE ", summary = $4" IF_NEXT,
-    .WriteWhole = "UPDATE rooms SET step = $2, " SET_JOINABLE ", summary = $4, state = $8" IF_NEXT,
+constexpr StepSql Steps = {
+    .UpdateRoom = "UPDATE rooms SET step = $2, " SET_JOINABLE ", summary = $4" IF_NEXT,
+    .UpdateRoomAndSnapshot = "UPDATE rooms SET step = $2, " SET_JOINABLE ", summary = $4, state = $8" IF_NEXT,
     .AddStep = "INSERT INTO room_steps (room, number, step) VALUES ($1, $2, $3)",
-    .ForgetSteps = "DELETE FROM room_steps WHERE room = $1"};
+    .DeleteSteps = "DELETE FROM room_steps WHERE room = $1"};
 constexpr const char* Delete = "DELETE FROM rooms WHERE name = $1 AND step = $2 - 1";
 constexpr const char* AddSeat = "INSERT INTO seats (account, room) VALUES ($1, $2) ON CONFLICT DO NOTHING";
 constexpr const char* DeleteAny = "DELETE FROM rooms WHERE name = $1";
@@ -180,14 +180,14 @@ Statement LoadStatement(const std::string& name) {
 }
 
 RoomState LoadRoom(const Rows& rows) {
-  return ReadSteps<RoomState, RoomStep>(rows);
+  return ReadRoom<RoomState, RoomStep>(rows);
 }
 
 Statement SeatsStatement(const std::string& userId) {
   return {Seats, {userId}};
 }
 
-Statement SeatNamesStatement(const std::string& userId) {
+Statement RoomNamesStatement(const std::string& userId) {
   return {SeatNames, {userId}};
 }
 

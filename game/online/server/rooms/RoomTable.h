@@ -3,40 +3,54 @@
 #include "game/online/protocol/RoomState.h"
 #include "game/online/server/Peers.h"
 
+// The SQL statements for rooms. A room changes by steps: sets of changes that are made together.
+
 namespace game::online {
 
 /// Whether anybody still has a seat in the room. Without any, it is deleted.
 bool HasSeats(const RoomState& room);
 
-/// Returns the statements that create a room whose first step is made. They are refused if the name is taken.
+/// Returns the statements that store a new room, which already contains its first step. They are refused if another
+/// room has the name.
 std::vector<Statement> CreateStatements(const RoomState& room, int64_t now);
-/// Notes the network from which the room was created. Lists show some rooms of every network, however many one network
-/// creates.
+/// Stores the IP network from which a room was created. Lists take open rooms of each network in turn, so that nobody
+/// can fill them with rooms of his own.
 Statement AddOrigin(const std::string& room, const std::string& address);
 
-/// Returns the statements that write a step. `room` already contains it. They are refused unless it follows the last
-/// written step, and if its author has left or come by another connection since.
+/// Returns the statements that write a step of a room. `room` already contains the step. The database refuses them if
+/// another step has been written since, or if the step's author is no longer in the room by the same connection.
 std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& step, int64_t now, const Presence& author);
 
 std::vector<Statement> DeleteStatements(const std::string& room);
 /// Deletes the user's seat from the table of seats. It works for damaged rooms, too.
 Statement ForgetSeat(const std::string& userId, const std::string& room);
 
-/// PutAsideStatement removes a damaged room from all lists. DamagedStatement finds the names of all these rooms.
+/// Marks a room as damaged, which removes it from all lists.
 Statement PutAsideStatement(const std::string& name);
+/// Finds the names of all rooms that are marked as damaged.
 Statement DamagedStatement();
 
-/// Finds a stored room and the steps that came after it, for LoadRoom.
+/// Finds the rows from which LoadRoom reads a room.
 Statement LoadStatement(const std::string& name);
 RoomState LoadRoom(const Rows& rows);
 
-/// These statements find summaries of rooms, for Summaries: those in which a user has a seat, and those that anybody
-/// may join. SeatNamesStatement finds only names.
+/// Finds the names of the rooms in which a user has a seat.
+Statement RoomNamesStatement(const std::string& userId);
+
+/// Finds summaries of the rooms in which a user has a seat.
 Statement SeatsStatement(const std::string& userId);
-Statement SeatNamesStatement(const std::string& userId);
+/// Finds summaries of the rooms that anybody may join.
 Statement JoinableStatement();
-/// Finds summaries of the rooms that anybody may join and in which a member is at the moment.
+/// Finds summaries of the rooms that anybody may join, without those whose members are all away.
 Statement LobbyStatement();
+/// Finds the summary of one room.
+Statement SummaryStatement(const std::string& name);
+/// Reads the summaries that one of these four statements has found.
+std::vector<RoomState> Summaries(const Rows& rows);
+/// Returns the part of a room that lists need, so that they stay short: the room without its game, its chat, and the
+/// properties of players who have left.
+RoomState Summary(const RoomState& room);
+
 /// Finds a row if anybody may join this room.
 Statement IsJoinableStatement(const std::string& name);
 
@@ -50,12 +64,5 @@ Statement CommonWaitingRoomsStatement(const std::string& one, const std::string&
 /// Returns a property as other users see it. Of a password, they only learn whether there is one.
 Value ShownInLists(const RoomState& room, std::string_view key);
 RoomState ShownToMembers(RoomState room);
-
-/// Finds the summary of one room, for Summaries.
-Statement SummaryStatement(const std::string& name);
-std::vector<RoomState> Summaries(const Rows& rows);
-/// Returns the room without its game and chat, and only with properties that belong to its present players. So lists of
-/// rooms stay short.
-RoomState Summary(const RoomState& room);
 
 }  // namespace game::online

@@ -227,7 +227,7 @@ void Rooms::writeDeparture(const Presence& who, const std::string& name, bool in
 }
 
 void Rooms::Answer(Caller& caller, const ChangeRoom& request, Reply<RoomChanged> reply) {
-  if (!SpokenIn(request.Request.Changes).empty() && !office.Limits.Take(limits::ChatLines, caller.UserId)) {
+  if (!ChatMessageIn(request.Request.Changes).empty() && !office.Limits.Take(limits::ChatLines, caller.UserId)) {
     return reply.Refuse(AccountError::TooManyTries, "Too many messages");
   }
   const PendingChange pending = {caller.Room, caller.Actor, presenceOf(caller),
@@ -246,8 +246,8 @@ void Rooms::change(LiveRoom* room, const PendingChange& pending) {
   if (!why.empty()) return pending.Reply.Refuse(1, std::move(why));
 
   RoomStep step = {.Author = pending.Actor, .Changes = request.Changes};
-  if (const auto spoken = SpokenIn(request.Changes); !spoken.empty()) {
-    step.Changes.emplace_back(KeepLine(room->State, pending.Actor, spoken, office.Surroundings.Now()));
+  if (const auto spoken = ChatMessageIn(request.Changes); !spoken.empty()) {
+    step.Changes.emplace_back(StoreChatMessage(room->State, pending.Actor, spoken, office.Surroundings.Now()));
   }
   const auto repeat = [=, this] {
     // The user may have reconnected to another server, and repeated the request there.
@@ -313,11 +313,11 @@ void Rooms::computeRuling(const std::shared_ptr<PendingRuling>& pending, std::fu
   });
   // Rulings have a fair queue of their own, so that a user with many moves holds up nobody else.
   office.Judging.Add(office.Judging.PayerOf(who, payer ? payer.Network->Name : who), [=, this](const Payer& place) {
-    office.Surroundings.Judge([pending] { return pending->Compute(); },
-                              [=](bool) {
-                                place.Charge(pending->Duration);
-                                finish();
-                              });
+    office.Surroundings.Compute([pending] { return pending->Compute(); },
+                                [=](bool) {
+                                  place.Charge(pending->Duration);
+                                  finish();
+                                });
   });
 }
 

@@ -12,12 +12,12 @@ namespace {
 
 constexpr const char* Create =
     "INSERT INTO matches (id, step, open, due, password, summary, state) VALUES ($1, $2, $3, $4, $5, $6, $7)";
-constexpr StepTable Steps = {
-    .WriteStep = "UPDATE matches SET step = $2, open = $3, due = $4, summary = $5 WHERE id = $1 AND step = $2 - 1",
-    .WriteWhole =
+constexpr StepSql Steps = {
+    .UpdateRoom = "UPDATE matches SET step = $2, open = $3, due = $4, summary = $5 WHERE id = $1 AND step = $2 - 1",
+    .UpdateRoomAndSnapshot =
         "UPDATE matches SET step = $2, open = $3, due = $4, summary = $5, state = $6 WHERE id = $1 AND step = $2 - 1",
     .AddStep = "INSERT INTO match_steps (match, number, step) VALUES ($1, $2, $3)",
-    .ForgetSteps = "DELETE FROM match_steps WHERE match = $1"};
+    .DeleteSteps = "DELETE FROM match_steps WHERE match = $1"};
 constexpr const char* Delete = "DELETE FROM matches WHERE id = $1 AND step = $2 - 1";
 constexpr const char* DeleteAny = "DELETE FROM matches WHERE id = $1";
 constexpr const char* PutAside = "UPDATE matches SET open = 0, due = 0 WHERE id = $1";
@@ -117,7 +117,7 @@ Statement LoadMatchStatement(const std::string& id) {
 }
 
 Match LoadMatch(const Rows& rows) {
-  return ReadSteps<Match, MatchStep>(rows);
+  return ReadRoom<Match, MatchStep>(rows);
 }
 
 Statement PasswordStatement(const std::string& id) {

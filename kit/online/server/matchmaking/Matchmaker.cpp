@@ -109,7 +109,7 @@ void Matchmaker::Serve() {
   office.Storage.Read({All, {}}, [=, this](Rows& rows) {
     std::erase_if(rows, [this](const Row& ticket) { return tellIfFound(ticket); });
     // The search can take long, so it runs on another thread.
-    office.Surroundings.Judge(
+    office.Surroundings.Compute(
         [groups, waiting = std::move(rows), date = office.Surroundings.Now()] {
           *groups = findGroups(waiting, date);
           return true;

@@ -32,7 +32,7 @@ public:
       office.Storage.Write({{"DELETE FROM reports", {}}}, [reply](WriteResult) { Fail(); });
     });
     add("judged", [office](const auto& reply) {
-      office.Surroundings.Judge([]() -> bool { Fail(); }, [reply](bool) { reply(); });
+      office.Surroundings.Compute([]() -> bool { Fail(); }, [reply](bool) { reply(); });
     });
   }
 
