@@ -9,10 +9,10 @@ namespace game {
 
 namespace {
 
-/// Seconds after the last frame with a held button until its progress is reset.
+/// A button counts as released this many seconds after the last call of `hold`. Its progress is then reset.
 constexpr double TimeToReset = 0.05;
 
-void fill(const GamepadSelectableController_core::HeldButton& held, double part) {
+void showProgress(const GamepadSelectableController_core::HeldButton& held, double part) {
   if (held.PressFillImage) held.PressFillImage->SetFillAmount(static_cast<float>(part));
 }
 
@@ -40,7 +40,7 @@ void GamepadSelectableController_core::hold(const HeldButton& held) {
   if (!IsEnabled()) return;
   resetTimer.Stop();
   currentPressedTime += GetScene().GetClock().Delta();
-  fill(held, std::min(currentPressedTime / TimeToAction, 1.0));
+  showProgress(held, std::min(currentPressedTime / TimeToAction, 1.0));
   if (currentPressedTime >= TimeToAction) {
     currentPressedTime = 0;
     if (held.Button) {
@@ -53,8 +53,8 @@ void GamepadSelectableController_core::hold(const HeldButton& held) {
 
 void GamepadSelectableController_core::reset() {
   currentPressedTime = 0;
-  fill(Confirm, 0);
-  fill(Skip, 0);
+  showProgress(Confirm, 0);
+  showProgress(Skip, 0);
 }
 
 }  // namespace game

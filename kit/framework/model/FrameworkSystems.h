@@ -5,7 +5,7 @@ namespace game {
 class GameModel_core;
 class IActionSystems_core;
 
-// The systems for those actions and results that every game on the general model has.
+// Action systems that all games on GameModel_core share.
 
 /// Adds the systems for changing the turn type and the types of players.
 void AddBuiltInSystems(IActionSystems_core& systems, GameModel_core& gameModel);

@@ -20,8 +20,8 @@ struct RankingRecord {
 
 struct RankingPage {
   std::vector<RankingRecord> Records;
-  /// The records of the users in GetRanking::Owners, whatever their rank.
-  std::vector<RankingRecord> Owners;
+  /// The records of the users in GetRanking::UserIds, whatever their rank.
+  std::vector<RankingRecord> RecordsOfUsers;
   /// The cursors of the previous and the next page; empty if there is none.
   std::string Previous;
   std::string Next;
@@ -32,7 +32,8 @@ struct GetRanking {
   using Answer = RankingPage;
   /// The id of a season, or ServerConsts::LifeBestRankedStatisticsLeaderboardId for all seasons.
   std::string Board;
-  std::vector<std::string> Owners;
+  /// Users whose records are added to the answer, even if they aren't on the page.
+  std::vector<std::string> UserIds;
   int32_t Limit = 0;
   /// The cursor of the page, from an earlier answer; empty for the first page.
   std::string Cursor;

@@ -11,7 +11,7 @@ namespace game::online::systems {
 namespace {
 
 constexpr int32_t LongestPage = 1'000;
-constexpr size_t MostOwners = 100;
+constexpr size_t MostUsers = 100;
 
 struct RankCursorRequest {
   std::string leaderboardId = {};
@@ -31,11 +31,11 @@ Ranking::Ranking(const MatchOffice& office) : office(office) {
 }
 
 void Ranking::Answer(Caller&, const GetRanking& request, Reply<RankingPage> reply) {
-  if (request.Owners.size() > MostOwners) return reply.Refuse(1, "Too many people");
+  if (request.UserIds.size() > MostUsers) return reply.Refuse(1, "Too many people");
   const auto page = std::make_shared<RankingPage>();
-  for (const auto& owner : request.Owners) {
-    office.Storage.Read(FindRecordOf(request.Board, owner), [page](const Rows& rows) {
-      std::ranges::move(RecordsOf(rows), std::back_inserter(page->Owners));
+  for (const auto& userId : request.UserIds) {
+    office.Storage.Read(FindRecordOf(request.Board, userId), [page](const Rows& rows) {
+      std::ranges::move(RecordsOf(rows), std::back_inserter(page->RecordsOfUsers));
     });
   }
   const int64_t limit = std::clamp(request.Limit, 1, LongestPage);

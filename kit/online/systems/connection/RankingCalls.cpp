@@ -26,7 +26,7 @@ std::vector<ApiLeaderboardRecord> RecordsOf(const std::string& board, const std:
 }
 
 ApiLeaderboardRecordList ListOf(const std::string& board, const RankingPage& page) {
-  return {RecordsOf(board, page.Records), RecordsOf(board, page.Owners), page.Next, page.Previous};
+  return {RecordsOf(board, page.Records), RecordsOf(board, page.RecordsOfUsers), page.Next, page.Previous};
 }
 
 }  // namespace
