@@ -117,11 +117,11 @@ Node& Node::Copy() const {
   if (!builder) throw std::logic_error(fmt::format("{} cannot be copied: it was made by hand", Path()));
   Node& copy = parent->AddChild(Name, builder);
   copy.builder = builder;
-  copy.resemble(*this);
+  copy.copyStateOf(*this);
   return copy;
 }
 
-void Node::resemble(const Node& original) {
+void Node::copyStateOf(const Node& original) {
   Transform& place = *transform;
   if (typeid(place) == typeid(*original.transform)) transform->CopyPlace(*original.transform);
   for (size_t index = 0; index < std::min(components.size(), original.components.size()); ++index) {
@@ -130,7 +130,8 @@ void Node::resemble(const Node& original) {
     if (typeid(own) == typeid(other)) own.OnCopied(other);
   }
   for (size_t index = 0; index < std::min(children.size(), original.children.size()); ++index) {
-    if (children[index]->Name == original.children[index]->Name) children[index]->resemble(*original.children[index]);
+    if (children[index]->Name == original.children[index]->Name)
+      children[index]->copyStateOf(*original.children[index]);
   }
   SetActive(original.switchedOn);
 }

@@ -156,7 +156,7 @@ private:
   }
 
   void add(std::unique_ptr<Component> component);
-  void resemble(const Node& original);
+  void copyStateOf(const Node& original);
   void refreshActivity();
   void markActive(bool on, std::vector<Component*>& changed);
   void markGone();

@@ -8,12 +8,14 @@
 namespace game {
 namespace {
 
-constexpr float GreatWidth = 0.13f;
-constexpr float Bank = 0.025f;
-const glm::vec3 Stream = ColorOf(0x86b0ae);
+// In board units.
+constexpr float LargeRiverWidth = 0.13f;
+constexpr float BankWidth = 0.025f;
+
+const glm::vec3 WaterColor = ColorOf(0x86b0ae);
 const glm::vec3 BankColor = ColorOf(0x4b6f72);
 
-/// For each pixel, how far it lies inside the nearest river bed; negative outside.
+/// For each pixel, how far it lies inside the nearest river bed, in board units; negative outside.
 class Beds {
 public:
   explicit Beds(const Canvas& canvas) : depths(static_cast<size_t>(canvas.Size.x) * canvas.Size.y, -1.0f) {}
@@ -21,10 +23,10 @@ public:
   void Add(const Canvas& canvas, const Water& river) {
     const size_t last = river.Points.size() - 1;
     for (size_t i = 0; i < last; ++i) {
-      // small rivers get wider from the spring to the mouth
+      // Small rivers get wider from the spring to the mouth.
       const auto widthAt = [&](size_t point) {
         const float part = static_cast<float>(point) / static_cast<float>(last);
-        return GreatWidth * river.Width * (river.Width < 1 ? 0.35f + 0.65f * part : 1);
+        return LargeRiverWidth * river.Width * (river.Width < 1 ? 0.35f + 0.65f * part : 1);
       };
       addReach(canvas, river.Points[i], river.Points[i + 1], widthAt(i), widthAt(i + 1));
     }
@@ -58,11 +60,11 @@ void PaintRivers(Canvas& canvas, const Survey& survey) {
   for (int y = 0; y < canvas.Size.y; ++y) {
     for (int x = 0; x < canvas.Size.x; ++x) {
       const float depth = beds.At(canvas.Index(x, y));
-      if (depth < -canvas.Pixel - Bank) continue;
+      if (depth < -canvas.Pixel - BankWidth) continue;
       const float land = Coverage(survey.Coast.At(canvas.PointAt(x, y)), canvas.Pixel);
       glm::vec3& color = canvas(x, y);
-      color = glm::mix(color, BankColor, Coverage(depth + Bank, canvas.Pixel) * 0.55f * land);
-      color = glm::mix(color, Stream, Coverage(depth, canvas.Pixel) * land);
+      color = glm::mix(color, BankColor, Coverage(depth + BankWidth, canvas.Pixel) * 0.55f * land);
+      color = glm::mix(color, WaterColor, Coverage(depth, canvas.Pixel) * land);
     }
   }
 }

@@ -35,10 +35,10 @@ struct RulebookCategory {
   std::string TitleLocalizationKey;
   std::string DescriptionLocalizationKey;
   DescriptionType CategoryDescriptionType = DescriptionType::Regular;
-  /// The name of a picture or a template beside the text, with its least and its preferred width. 0 leaves a width
-  /// open.
+  /// The name of a picture or a template that is shown beside the text.
   std::string AssetName;
   AssetType CategoryAssetType = AssetType::Graphic;
+  /// The least width of the picture, and the preferred one, in units of the canvas. 0 sets no width.
   int32_t AssetWidth = 0;
   int32_t AssetPreferredWidth = 0;
   std::vector<RulebookCategory> Subcategories;

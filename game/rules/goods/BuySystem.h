@@ -12,7 +12,7 @@ class BuySystem : public ActionSystem<BuyE, BuyA> {
 public:
   Entity CreateBuyExpected(int32_t playerId, GoodType goodType, int32_t maxToBuy,
                            PersonalityType sourcePersonalityType);
-  /// The price of this quantity in an expected purchase.
+  /// Returns how many coins this quantity costs. `purchase` is the action that CreateBuyExpected has created.
   int32_t GetPrice(Entity purchase, int32_t quantity) const;
 
 protected:

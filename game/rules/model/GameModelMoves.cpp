@@ -32,9 +32,9 @@ size_t lengthOf(const ActionInfo& action) {
   return length + action.BufferElementDataList.size();
 }
 
-/// Clears the answer of a skipped action. The rules don't check it, but might use its values later. Answers that are
-/// buffers aren't attached to skipped actions at all.
-void dropChoice(engine::World& world, Entity actionEntity) {
+/// Resets the answer of a skipped action to default values. The rules haven't checked the player's values, but might
+/// use them later. Only answers that are single records need this: buffers are never added to a skipped action.
+void clearAnswer(engine::World& world, Entity actionEntity) {
   for (const engine::ComponentType type : world.ComponentsOf(actionEntity)) {
     if (!IsComponentAnswer(type)) continue;
     world.Remove(actionEntity, type);
@@ -133,8 +133,8 @@ ActionStatus GameModel::addComponentsToAction(const ActionInfo& actionInfo, Enti
   return ActionStatus::OK;
 }
 
-/// Whether the action has received an answer of another kind as well. The rules wouldn't check it, but would find it
-/// later.
+/// Whether the action holds answers that don't belong to it. The rules check only those that do, but might use the
+/// others later.
 bool GameModel::holdsForeignAnswer(Entity actionEntity) const {
   const auto own = GetMoveInfoFromMoveEntity(actionEntity);
   const size_t ownCount = own ? own->ComponentDataList.size() + own->BufferElementDataList.size() : 0;
@@ -149,7 +149,7 @@ ActionStatus GameModel::proceedMakeMoveOrSkip(const AnswerMarks& marks, Entity a
   if (marks.Automatic) mark.operator()<AutomaticActionTag>();
   if (marks.CantUndo) mark.operator()<CantUndoTag>();
   if (marks.Skipped) {
-    dropChoice(*world, actionEntity);
+    clearAnswer(*world, actionEntity);
     world->Set(actionEntity, LegalCheck{ActionStatus::OK});
     mark.operator()<DoneActionTag>();
     mark.operator()<ActionSkippedTag>();
@@ -198,7 +198,7 @@ void GameModel::undo(Entity actionToUndo) {
     world->Destroy(result.Entity);
   }
   GetSystem<BuildHousesSystem>().OfferCitiesInReach();
-  // An action that was created for an answer without being asked has been destroyed by the undo.
+  // If the action was created by triggerNewExpectedIfNeeded, the undo has destroyed it.
   if (!world->Exists(actionToUndo)) return;
   world->GetBuffer<ResultEntityID>(actionToUndo).Clear();
   world->Set(actionToUndo, LegalCheck{ActionStatus::UnkownError});

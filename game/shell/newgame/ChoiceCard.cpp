@@ -10,7 +10,7 @@ constexpr glm::vec4 Other{0.96f, 0.95f, 0.92f, 1};
 }  // namespace
 
 void ChoiceCard::OnCreated() {
-  Listen(Button->Clicked, [this] { OnSlotClicked(*this); });
+  Listen(Button->Clicked, [this] { OnClicked(*this); });
   // Draws the marks over everything else on the card.
   for (const auto& mark : Marks) mark->SetLast();
   SetSelected(false);

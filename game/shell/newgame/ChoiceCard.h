@@ -13,7 +13,7 @@ public:
   /// Shown while the card is chosen.
   std::vector<engine::Ref<engine::Node>> Marks;
 
-  engine::Event<void(ChoiceCard& sender)> OnSlotClicked;
+  engine::Event<void(ChoiceCard& sender)> OnClicked;
   engine::Event<void(ChoiceCard& sender)> OnDoubleClicked;
 
   bool IsSelected() const { return selected; }

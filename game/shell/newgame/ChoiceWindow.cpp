@@ -8,7 +8,7 @@ namespace game {
 
 void ChoiceWindow::add(ChoiceCard& card) {
   cards.emplace_back(card);
-  Listen(card.OnSlotClicked, &ChoiceWindow::onSlotClicked);
+  Listen(card.OnClicked, &ChoiceWindow::onSlotClicked);
   Listen(card.OnDoubleClicked, &ChoiceWindow::onDoubleClicked);
   // When keyboard or gamepad select a card, it is also chosen. Otherwise the user could confirm another card than the
   // one that he looks at.

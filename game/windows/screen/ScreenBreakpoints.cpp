@@ -21,7 +21,7 @@ bool BreakpointSpecialRuleStruct::Matches(float aspectRatio) const {
 }
 
 const std::vector<BreakpointSpecialRuleStruct>& GlobalBreakpointRules() {
-  // Tablets are high enough for a regular screen, but not wide enough.
+  // Tablets get the layout of small screens: they are too narrow for the regular one, though high enough.
   static const std::vector<BreakpointSpecialRuleStruct> rules{{Rule::AlwaysTreatAsSmallScreen, Ratio::AspectRatio4To3}};
   return rules;
 }

@@ -29,8 +29,8 @@ constexpr int Middle = 63;
 std::vector<Chord> layOut(const std::string& name) {
   const auto slash = name.find('/');
   const size_t rootLength = name.size() > 1 && (name[1] == '#' || name[1] == 'b') ? 2 : 1;
-  const int root = KeyOf(name.substr(0, rootLength));
-  const int bass = slash == std::string::npos ? root : KeyOf(name.substr(slash + 1));
+  const int root = NoteNumberOf(name.substr(0, rootLength));
+  const int bass = slash == std::string::npos ? root : NoteNumberOf(name.substr(slash + 1));
   const auto kind = std::ranges::find(Kinds, name.substr(rootLength, slash - rootLength), &Kind::Name);
   if (kind == std::end(Kinds)) throw std::runtime_error("There is no chord " + name);
 
@@ -79,7 +79,7 @@ double costOf(const Chord& before, const Chord& after) {
 
 }  // namespace
 
-int KeyOf(const std::string& name) {
+int NoteNumberOf(const std::string& name) {
   constexpr int Steps[] = {9, 11, 0, 2, 4, 5, 7};
   const int letter = std::tolower(name.at(0)) - 'a';
   if (letter < 0 || letter >= 7) throw std::runtime_error("There is no note " + name);
@@ -90,14 +90,14 @@ int KeyOf(const std::string& name) {
   return octave.empty() ? (key + Octave) % Octave : key + Octave * (std::stoi(octave) + 1);
 }
 
-std::vector<Chord> LeadVoices(const std::vector<std::string>& names) {
+std::vector<Chord> LeadVoices(const std::vector<std::string>& chordNames) {
   struct Way {
     Chord Last;
     double Cost;
     size_t Before;
   };
   std::vector<std::vector<Way>> ways;
-  for (const auto& name : names) {
+  for (const auto& name : chordNames) {
     std::vector<Way> next;
     for (const auto& chord : layOut(name)) {
       Way best{chord, ways.empty() ? 0 : std::numeric_limits<double>::max(), 0};
@@ -111,10 +111,10 @@ std::vector<Chord> LeadVoices(const std::vector<std::string>& names) {
     if (next.empty()) throw std::runtime_error("Four voices cannot play " + name);
     ways.push_back(std::move(next));
   }
-  std::vector<Chord> chords(names.size());
+  std::vector<Chord> chords(chordNames.size());
   if (ways.empty()) return chords;
   size_t place = std::ranges::min_element(ways.back(), {}, &Way::Cost) - ways.back().begin();
-  for (size_t i = names.size(); i-- > 0; place = ways[i][place].Before) chords[i] = ways[i][place].Last;
+  for (size_t i = chordNames.size(); i-- > 0; place = ways[i][place].Before) chords[i] = ways[i][place].Last;
   return chords;
 }
 

@@ -119,7 +119,7 @@ private:
         if (word[0] != '-') {
           const bool endsPhrase = beat + beats == piece.BeatsInBar && bar % BarsInPhrase == BarsInPhrase - 1;
           const double held = sings ? (endsPhrase ? 0.85 : 0.98) : 1.4;
-          add(tune.Plays, bar, beat, beats * held, KeyOf(word.substr(0, colon)) + 12 * tune.Octaves,
+          add(tune.Plays, bar, beat, beats * held, NoteNumberOf(word.substr(0, colon)) + 12 * tune.Octaves,
               strength * tune.Loudness);
         }
         beat += beats;

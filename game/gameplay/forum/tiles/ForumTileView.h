@@ -20,7 +20,9 @@ public:
 
   // Parts, which are set when the view is built. A small tile has no name.
   engine::Ref<engine::Node> Face;
-  engine::Ref<engine::PictureView> Illustration, Dust, Effect, PersonaIcon;
+  engine::Ref<engine::PictureView> Illustration, Effect, PersonaIcon;
+  /// The layer that makes the illustration of an unavailable tile paler.
+  engine::Ref<engine::PictureView> Dust;
   engine::Ref<Localize> Title;
   engine::Ref<engine::PictureView> Back;
   /// The green line around a chosen tile.

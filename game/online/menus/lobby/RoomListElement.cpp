@@ -6,7 +6,7 @@
 namespace game {
 
 void RoomListElement::OnCreated() {
-  Listen(Card->OnSlotClicked, [this](ChoiceCard&) {
+  Listen(Card->OnClicked, [this](ChoiceCard&) {
     SetSelectionState(true);
     OnSelectListElement(*this);
   });

@@ -36,7 +36,7 @@ constexpr NewsLook NewsLooks[] = {
     {PushNotificationType::Sale, MessageBar::Action::CheckTheOffer, ColorExtender::FromBytes(188, 51, 30, 48)},
 };
 
-MessageBar::Sign signOf(PlayerColor color, bool isTeamPlay) {
+MessageBar::Sign iconOf(PlayerColor color, bool isTeamPlay) {
   if (color == PlayerColor::Invalid) return {};
   return {SpritesManager::GetPlayerIcon(color), TintOf(color, isTeamPlay)};
 }
@@ -44,10 +44,10 @@ MessageBar::Sign signOf(PlayerColor color, bool isTeamPlay) {
 /// The portrait of a player; a neutral one if he has no colour.
 MessageBar::Sign portraitOf(PlayerColor color, bool isTeamPlay) {
   return color == PlayerColor::Invalid ? MessageBar::Sign{SpritesManager_core::GetSprite("ic_no_avatar")}
-                                       : signOf(color, isTeamPlay);
+                                       : iconOf(color, isTeamPlay);
 }
 
-std::string tellOf(const Seat& player, std::string_view key) {
+std::string messageAbout(const Seat& player, std::string_view key) {
   return FillText(LanguageManager::GetLocalized(key), {"<b>" + WithoutTags(player.Nickname) + "</b>"});
 }
 
@@ -64,7 +64,7 @@ MessageBar MultiplayerNotificationsHelperTolvarine::GetNotificationSetupParamete
                  .Message = WithoutTags(line.Message),
                  .SendTime = line.Time,
                  .IsOnline = line.IsSenderOnline,
-                 .Icon = signOf(line.SenderColor, isTeamPlay),
+                 .Icon = iconOf(line.SenderColor, isTeamPlay),
                  .IsLocal = line.IsSenderLocal};
   if (bar.Icon.Picture) {
     bar.BackgroundColor = ColorExtender::ModifyAlpha(bar.Icon.Color, ChatColorAlpha);
@@ -93,7 +93,7 @@ MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupPar
   return {.Title = line.SenderName,
           .Message = WithoutTags(line.Message),
           .IsOnline = line.IsSenderOnline,
-          .Icon = signOf(line.SenderColor, isTeamPlay),
+          .Icon = iconOf(line.SenderColor, isTeamPlay),
           .Image = {SpritesManager_core::GetSprite("ic_chat")}};
 }
 
@@ -107,7 +107,8 @@ MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupPar
 
 MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForPlayerLeftOrJoinedRoomInfo(
     const Seat& player, bool isTeamPlay) {
-  return {.Message = tellOf(player, player.IsActive ? "LKey_NotificationPlayerEntered" : "LKey_NotificationPlayerLeft"),
+  return {.Message =
+              messageAbout(player, player.IsActive ? "LKey_NotificationPlayerEntered" : "LKey_NotificationPlayerLeft"),
           .Image = portraitOf(player.PlayerColor, isTeamPlay)};
 }
 
