@@ -21,7 +21,6 @@
 #include "game/rules/board/BuyColonistSystem.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/cards/ReturnCardsToHandSystem.h"
-#include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/forum/PubliusTileSystem.h"
 #include "game/rules/goods/SelectRomanCastleToGetGoodFromSystem.h"
 #include "game/rules/model/Expected.h"
@@ -326,14 +325,6 @@ ConfirmButtonType BuyColonistState::WhatIconTypeShouldConfirmButtonShow() {
                                                     : ConfirmButtonType::RecruitOrChooseCastle;
 }
 
-/// Whether the player has a forum tile that he can play now. Some tiles can only be played at the end of the turn.
-bool BuyColonistState::canPlayForumTile() const {
-  const auto& forum = gameModel().GetSystem<ForumTilesSystem>();
-  return std::ranges::any_of(forum.GetPlayersForumTileTypes(player), [&](ForumTileType type) {
-    return forum.CanPlayerPlayThisForumTileNow(player, type) == ActionStatus::OK;
-  });
-}
-
 void BuyColonistState::OnConfirmButtonClicked() {
   auto& canvas = viewControllersManager().BoardCanvas();
   if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) {
@@ -350,7 +341,7 @@ void BuyColonistState::OnConfirmButtonClicked() {
     makeMove(ConfirmBuyColonistA(), player);
   } else if (makeMove(BuyColonistA(), player, {.Skipped = true}) == ActionStatus::OK &&
              state == BuyColonistInternalState::CANT_AFFORD && gameModel().Expects<ConfirmEndTurnE>(player) &&
-             !canPlayForumTile()) {
+             !CanPlayAnyForumTile(gameModel(), player)) {
     makeMove(ConfirmEndTurnA(), player);
   }
   decideNextState();

@@ -51,7 +51,6 @@ private:
   void onBuyColonistClicked(ColonistType type, Entity city);
   /// Ends the purchases if the player can't buy anything else. Returns whether they have ended.
   bool finishWhereNothingIsLeft();
-  bool canPlayForumTile() const;
   void closePopup();
 
   // Hints.
