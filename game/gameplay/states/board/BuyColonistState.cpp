@@ -18,6 +18,7 @@
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/windows/IBuyColonistPopup.h"
+#include "game/gameplay/states/turns/EndTurnState.h"
 #include "game/rules/board/BuyColonistSystem.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/cards/ReturnCardsToHandSystem.h"
@@ -342,7 +343,7 @@ void BuyColonistState::OnConfirmButtonClicked() {
   } else if (makeMove(BuyColonistA(), player, {.Skipped = true}) == ActionStatus::OK &&
              state == BuyColonistInternalState::CANT_AFFORD && gameModel().Expects<ConfirmEndTurnE>(player) &&
              !CanPlayAnyForumTile(gameModel(), player)) {
-    makeMove(ConfirmEndTurnA(), player);
+    EndTurnState::EndTurn(parent());
   }
   decideNextState();
 }

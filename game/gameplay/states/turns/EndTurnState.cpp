@@ -1,6 +1,7 @@
 #include "game/gameplay/states/turns/EndTurnState.h"
 
 #include "game/catalogue/achievements/AchievementRules.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/PlayersChoices.h"
 #include "game/gameplay/controller/board/IArrowsController.h"
@@ -46,7 +47,7 @@ bool EndTurnState::hadNothingToDo() const {
 
 void EndTurnState::onEnter() {
   if (isExpected<ConfirmEndTurnE>() && hadNothingToDo()) {
-    endTurn();
+    EndTurn(parent());
     return decideNextState();
   }
   canEndTurn = parent().IsMainButtonPressed();
@@ -93,19 +94,19 @@ ButtonInteractableResult EndTurnState::ShouldConfirmButtonBeInteractable() {
 
 void EndTurnState::OnConfirmButtonClicked() {
   if (!canEndTurn) return;
-  AchievementRules::CheckEndOfTurn(gameModel(), helper().GetLocalPlayerId());
-  const auto expected = gameModel().GetCurrentExpectedComponentType(gameModel().GetCurrentPlayerId());
-  if (IsOneOf<ConfirmEndTurnE>(expected)) endTurn();
+  if (isExpected<ConfirmEndTurnE>()) EndTurn(parent());
   decideNextState();
 }
 
-void EndTurnState::endTurn() {
-  parent().CloseAllWindows();
-  const auto status = makeMove(ConfirmEndTurnA(), gameModel().GetCurrentPlayerId());
-  if (status != ActionStatus::OK) return;
+void EndTurnState::EndTurn(GameplayController& controller) {
+  const auto& model = GameOf(controller);
+  auto& windows = *controller.GetNode().FindAbove<ViewControllersManager>();
+  AchievementRules::CheckEndOfTurn(model, HelperOf(controller).GetLocalPlayerId());
+  controller.CloseAllWindows();
+  if (controller.MakeMove(ConfirmEndTurnA(), model.GetCurrentPlayerId()) != ActionStatus::OK) return;
   FxSingleton_core::Instance().PlayFx(SoundType::ConfirmTurn);
-  viewControllersManager().HintController().Close();
-  viewControllersManager().YourTurnWindow().ResetLastPlayer();
+  windows.HintController().Close();
+  windows.YourTurnWindow().ResetLastPlayer();
 }
 
 }  // namespace game

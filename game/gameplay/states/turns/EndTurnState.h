@@ -8,6 +8,10 @@ namespace game {
 /// automatically.
 class EndTurnState : public GameplayControllerState {
 public:
+  /// Ends the current player's turn. The banner tells him of his next one, also if nobody else has a turn at this
+  /// device.
+  static void EndTurn(GameplayController& controller);
+
   bool RefreshState() override;
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
   void OnConfirmButtonClicked() override;
@@ -19,7 +23,6 @@ protected:
 
 private:
   bool hadNothingToDo() const;
-  void endTurn();
 
   /// Whether the Confirm button already ends the turn. If the last decision has ended without a click on a main button,
   /// Confirm is disabled for a moment, because the player may be about to click on it to confirm that decision.

@@ -8,6 +8,7 @@
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
+#include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/board/BuyColonistSystem.h"
@@ -55,6 +56,11 @@ struct ChosenTile : engine::Component, IForumPanelViewController::StandIn {
   Entity SelectedTile() const override { return Tile; }
 };
 
+struct Banner : engine::Component, IYourTurnWindow::StandIn {
+  bool ShowsSamePlayerAgain = false;
+  void ResetLastPlayer() override { ShowsSamePlayerAgain = true; }
+};
+
 /// A game in which the first player has one decision on the board.
 struct BoardStatesTest : testing::Test {
   std::unique_ptr<GameModel> model = GameOnBoard(gameOfTwoPeople());
@@ -64,6 +70,7 @@ struct BoardStatesTest : testing::Test {
   LedCamera* camera = nullptr;
   ReadHint* hint = nullptr;
   ChosenTile* tile = nullptr;
+  Banner* banner = nullptr;
 
   static NewGameData gameOfTwoPeople(MapName map = MapName::Italy) {
     NewGameData data = NewGame(2, map);
@@ -96,6 +103,7 @@ struct BoardStatesTest : testing::Test {
       camera = &node.Add<LedCamera>();
       hint = &node.Add<ReadHint>();
       tile = &node.Add<ChosenTile>();
+      banner = &node.Add<Banner>();
       AddInputStates(node.Find<GameplayController>()->States);
     });
     game.scene.RunFrame(0.01);
@@ -239,6 +247,7 @@ TEST_F(BoardStatesTest, ATribuneWithoutTheMeansForAColonistEndsTheTurnUnlessATil
     game.panel->OnConfirmTurnClicked();
     EXPECT_FALSE(isExpected<BuyColonistE>());
     EXPECT_EQ(isExpected<ConfirmEndTurnE>(), hasTile);
+    EXPECT_EQ(banner->ShowsSamePlayerAgain, !hasTile) << "his next turn is announced, too";
   }
 }
 
