@@ -28,7 +28,7 @@ struct PadSide {
   engine::AxisSide Source;
 };
 
-/// The user can choose another key for Confirm and Back, so these have one each.
+/// The default keys. Confirm and Back have only one key each, since the user can replace it by another one.
 constexpr Key Keys[] = {
     {Confirm, SDL_SCANCODE_RETURN},
     {Back, SDL_SCANCODE_ESCAPE},

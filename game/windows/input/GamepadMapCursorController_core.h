@@ -18,7 +18,7 @@ public:
   virtual glm::vec2 GetSignPosition() const = 0;
   /// Moves the cursor to the middle of the visible board.
   virtual void ResetCursorPosition() = 0;
-  /// Moves the cursor to what can be chosen at a place of the world, as soon as that is seen.
+  /// Lets the cursor begin at the clickable thing on the board that is nearest to a point of the world.
   virtual void BeginAt(const glm::vec3& place) = 0;
 
 protected:

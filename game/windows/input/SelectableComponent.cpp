@@ -8,7 +8,7 @@ namespace game {
 
 namespace {
 
-/// The search for an active neighbour ends after so many, because neighbours can form a circle.
+/// The search for an active neighbour ends after this many steps, because neighbours can form a circle.
 constexpr int MostNeighbours = 31;
 
 }  // namespace

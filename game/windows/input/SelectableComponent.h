@@ -38,7 +38,7 @@ public:
   std::vector<engine::Ref<SelectableComponentGraphics>> AdditionalGraphics;
   /// Whether selecting the component also clicks it.
   bool ClickOnEnter = false;
-  /// Whether a SelectableComponentContainer ignores the component: it neither selects it nor leads away from it.
+  /// Whether a SelectableComponentContainer never selects the component, and never moves the selection away from it.
   bool IgnoreOnAutomaticTransitions = false;
   /// Whether the keyboard can move the selection away from the component.
   bool InteractableWhenOnKeyboard = true;
@@ -71,7 +71,7 @@ protected:
   virtual void onEnter() { OnEnter(); }
   virtual void onExit() { OnExit(); }
   virtual void onTooltipValueChanged(bool /*value*/) {}
-  /// Whether a click is accepted. It isn't in the frame after another click.
+  /// Whether a click is accepted. In the frame after another click, none is.
   bool canClick() const;
 
 private:

@@ -33,7 +33,7 @@ protected:
 private:
   void hover(bool isOver);
 
-  /// Subscribed while the component is selected.
+  /// The subscription to OnSelectionVisibilityChanged while the component is selected.
   engine::Subscription selectionVisibility;
   bool isHovered = false;
 };

@@ -60,7 +60,7 @@ bool SelectableScroll::holdsSelection() const {
 
 void SelectableScroll::follow() {
   const auto& manager = PadlinkDozezInputManager::Instance();
-  // If the selection leaves this content, the scrolling to the component before isn't broken off.
+  // If the selection leaves this content, the view still scrolls on to the component that was selected last.
   if (manager.CurrentControllType() == ControllType::MOUSE_OR_TOUCH || !holdsSelection()) return;
   wanted = manager.CurrentSelectedComponent()->GetNode();
   isGliding = false;

@@ -17,10 +17,10 @@ class SelectableScroll : public engine::Component {
 public:
   /// Whether `from` is in a scrolled content, and `to` outside of it.
   static bool LeadsOut(const SelectableComponent& from, const SelectableComponent& to);
-  /// Whether the selection stays in its scrolled content although `next` would follow outside of it. That is so while
-  /// the user holds a direction; a new press leads on.
+  /// Whether the selection stays in its scrolled content instead of moving to `next`, which is outside. True while the
+  /// user holds a direction. Pressing it again selects `next`.
   static bool KeepsSelectionFrom(const SelectableComponent& next);
-  /// Whether `other` is in a scrolled content without `selected`, and out of sight there.
+  /// Whether `other` is in a scrolled content that doesn't contain `selected`, and is scrolled out of sight.
   static bool IsHiddenFrom(const SelectableComponent& selected, const SelectableComponent& other);
 
   /// Whether the right stick scrolls the content even if nothing in it is selected. For texts, which contain nothing to

@@ -63,7 +63,7 @@ engine::PictureView& AddCheckBox(engine::Node& row);
 engine::Toggle& MakeToggle(engine::Node& row, engine::PictureView& checkBox);
 /// Adds a row with a text on the left and a check box on the right, and makes it a toggle.
 engine::Toggle& AddToggle(engine::Node& parent, std::string name, std::string_view key);
-/// Adds a button before the check box of a toggle made by AddToggle, for what explains the toggle.
+/// Adds an info button before the check box of a toggle made by AddToggle. The caller shows the explanation.
 engine::Button& AddInfoButton(engine::Toggle& toggle);
 engine::Slider& AddSlider(engine::Node& parent, std::string name);
 /// Adds a text field for one line, or for several ones.

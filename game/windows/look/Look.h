@@ -58,7 +58,7 @@ Button& AddButton(engine::Node& parent, std::string name, std::string_view capti
   return button;
 }
 
-/// Adds the caption of a button. To be called for a button that was made without one, because it changes.
+/// Adds a caption to a button that was made without one. For captions that the window changes.
 TextWithIcon_Core& AddCaption(engine::Node& button, std::string_view key = {});
 
 /// Gives a text field its look and its selection.

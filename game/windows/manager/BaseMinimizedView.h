@@ -10,8 +10,8 @@
 
 namespace game {
 
-/// The view of a window. It grows into its place when it opens, and shrinks into another one when it closes or is
-/// minimised.
+/// The view of a window. When it opens, it grows into OpenedPlace. When it closes or is minimised, it shrinks into
+/// another place.
 class BaseMinimizedView : public engine::Element {
 public:
   // Set by the builder. All of them may be missing.

@@ -21,7 +21,7 @@ public:
   engine::Ref<SelectableComponent> DefaultSelectable;
   /// The text that says what the player has to choose. May be missing.
   engine::Ref<engine::Label> Question;
-  /// The place in the rulebook that explains this window.
+  /// The key of the title in the rulebook under which this window is explained.
   std::string ViewSpecificRuleLocalizationKey;
   bool BackgroundVisible = false;
   /// Whether the window opens and closes without a sound.

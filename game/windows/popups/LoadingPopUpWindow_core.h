@@ -12,7 +12,7 @@ public:
   /// Whether the pop-up is visible. Unlike Instance(), this doesn't create it.
   static bool IsShown();
 
-  /// Rocks while the user waits.
+  /// The picture of a ship, which rocks while the user waits.
   engine::Ref<engine::Node> Ship;
 
   LoadingPopUpWindow_core() { InterpretBackgroundClickAsCancel = false; }

@@ -75,7 +75,7 @@ public:
   static void ShowCloudNotConnectToServerPopUp(CloseHandler onClose = {});
   static void ShowUnkownErrorPopUp();
   static void ShowExitGameConfirmPopUp(ConfirmHandler onConfirm);
-  /// Also gives the reason that the maker's web server has sent.
+  /// Says why online play isn't available, as far as the maker's web server has told the reason.
   static void ShowOnliePlayNotAvailablePopUp();
   static void ShowDiagnosticDataInfoPopUp();
   static void ShowAnalyticscDataInfoPopUp();

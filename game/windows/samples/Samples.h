@@ -25,7 +25,7 @@ struct SampleGame {
   engine::ComponentType Expects;
   /// The seat of the human player. All others are AI players.
   int32_t Player = 0;
-  /// The earliest round.
+  /// The game is played at least up to this round.
   int32_t Round = 0;
   /// A further condition, for example that the player holds a Mercator, or that it is the last round.
   std::function<bool(const ReadableGame&)> When = {};

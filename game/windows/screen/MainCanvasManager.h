@@ -33,7 +33,7 @@ public:
   /// The least width of the canvas, which panels side by side need. In narrow windows and on tablets it raises the
   /// least height.
   float MinimalWidth = 1200;
-  /// For phones and tablets.
+  /// The greatest height of the canvas on phones and tablets.
   int MaximalCustomHeight = 1080;
   int MaximalCustomHeightOnPC = 1350;
   /// A canvas up to this height counts as a small screen.

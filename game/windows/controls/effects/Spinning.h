@@ -6,7 +6,7 @@ class Node;
 
 namespace game {
 
-/// Starts or stops the turning of a sign that shows that something is awaited. A stopped sign stands upright.
+/// Starts or stops the rotation of a sign that asks the user to wait. A stopped sign stands upright.
 void Spin(engine::Node& sign, bool spins);
 
 }  // namespace game

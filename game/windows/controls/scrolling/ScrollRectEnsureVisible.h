@@ -16,8 +16,8 @@ public:
 
   /// Whether the whole element is within the viewport.
   bool IsSeen(const engine::Rectangle& target) const;
-  /// The scroll position at which the element is at that place of the area, from 0 to 1 along each axis. NO_TYPE stands
-  /// for VisibleType.
+  /// The scroll position, from 0 to 1 along each axis, at which the element is at the place `type` of the area. NO_TYPE
+  /// stands for VisibleType.
   glm::vec2 GetNormalizedPosition(engine::Rectangle& target, EnsureVisibleType type) const;
   void CenterOnItem(engine::Rectangle& target, EnsureVisibleType type = EnsureVisibleType::NO_TYPE);
   /// Calls CenterOnItem at the end of the frame, when the layout is up to date.

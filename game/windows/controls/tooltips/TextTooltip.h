@@ -16,8 +16,8 @@ class TextTooltip : public TooltipBase {
 public:
   static TextTooltip& Instance() { return instance<TextTooltip>(build); }
 
-  /// Shows the text beside an element. `hasTags` says whether tags in it are read. Names of players and texts of
-  /// servers have none: what looks like a tag there is shown as it is.
+  /// Shows the text beside an element. `hasTags` says whether tags in the text are interpreted, such as those for
+  /// pictures. For names of players and texts of servers it is false: they are shown as they are.
   void Show(std::string_view text, bool hasTags, const glm::vec2& position, const glm::vec2& transformPivot,
             engine::Node& parentObjectTransform);
 
