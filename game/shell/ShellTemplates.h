@@ -11,7 +11,8 @@ class Samples;
 /// Adds everything that the program shows around a game: pop-ups, the loading screen and the menus.
 void AddShellTemplates(engine::Templates& templates);
 
-/// Adds samples of the menu windows, so that each can be looked at alone.
+/// These functions add samples of the menu windows, and of the windows for a new game, so that each can be looked at
+/// alone.
 void AddMenuSamples(Samples& samples);
 void AddNewGameSamples(Samples& samples);
 

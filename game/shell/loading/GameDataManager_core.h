@@ -9,11 +9,12 @@ namespace game {
 
 enum class SaveMode_core : int32_t;
 
-/// Auto-save. An online game has a place of its own. A local game is saved on its slot, or on a free one if it has
-/// none. The tutorial isn't saved: it must not take the place of a real game.
+/// Saves the open game automatically: an online game in a place of its own, a local game on its slot, or on a free one
+/// if it has none. The tutorial isn't saved, because it must not take the place of a real game.
 struct GameDataManager_core {
   static bool IsTutorialOpen();
-  /// False during a replay, while the game lacks its last moves. It isn't saved then, so that the earlier save stays.
+  /// False during a replay, while the game lacks its last moves. The game isn't saved then, so that the earlier save
+  /// stays.
   static inline bool IsGameComplete = true;
 
   /// Saves the game at once or in the background, depending on the platform.

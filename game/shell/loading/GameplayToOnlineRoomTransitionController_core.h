@@ -8,7 +8,7 @@ namespace game {
 /// the loading screen, and asks SceneLoader_core for the next scene.
 class GameplayToOnlineRoomTransitionController_core : public engine::Component {
 public:
-  /// The parameters name the room: see OnlineKind.
+  /// Joins a room. `parameters` contains its id under the key OnlineKind::RoomParameterKey.
   virtual void ProceedJoinToRoom(const WindowParameters& parameters) = 0;
 };
 

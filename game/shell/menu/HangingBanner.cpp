@@ -13,7 +13,7 @@ namespace {
 constexpr float Width = 470;
 constexpr engine::Edges Border{.Left = 56, .Right = 56, .Top = 82, .Bottom = 68};
 constexpr float RopePlaces[] = {60, 410};
-/// Longer than any screen leaves room for.
+/// A rope is so long that it reaches beyond the upper edge of any screen.
 constexpr glm::vec2 RopeSize{8, 1600};
 
 void addRope(engine::Node& banner, float place) {

@@ -20,7 +20,7 @@ void MainMenu::OnCreated() {
 }
 
 void MainMenu::OnUpdate() {
-  // If Escape closes a pop-up or the chat, it doesn't also ask.
+  // If Escape closes a pop-up or the chat, the user isn't also asked whether to quit.
   const PopUpWindow* loading =
       LoadingPopUpWindow_core::IsAnyInstanceLive() ? &LoadingPopUpWindow_core::Instance() : nullptr;
   auto& manager = PadlinkDozezInputManager::Instance();

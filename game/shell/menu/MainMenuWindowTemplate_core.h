@@ -23,7 +23,7 @@ public:
   engine::Ref<CustomInteractabilityButton_core> HelpButton;
   /// What keyboard and gamepad select at first.
   engine::Ref<SelectableComponent> DefaultSelectableComponent;
-  /// The place in the rulebook that explains this window.
+  /// The key of the title in the rulebook under which this window is explained.
   std::string ViewSpecificRuleLocalizationKey;
   /// If it isn't set, the nearest one above is used.
   engine::Ref<MainMenuNavigator_core> Navigator;
@@ -33,7 +33,7 @@ public:
   MainMenuWindowTemplate_core* PreviousWindow() const { return previousWindow.Get(); }
   /// Sets the component that is selected when the window is shown again.
   void SetLastSelectableComponent(SelectableComponent* selectable) { lastSelectable = selectable; }
-  /// Does the same for the SelectableComponent on the node of a control.
+  /// Sets the control that is selected when the window is shown again.
   void RememberSelection(const engine::Component& control);
   /// A window that has to be opened first and then leads to this one, for example a sign-in. Null if there is none.
   virtual MainMenuWindowTemplate_core* Detour() { return nullptr; }

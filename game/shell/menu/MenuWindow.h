@@ -16,7 +16,7 @@ struct MenuWindow {
   /// A column below the title, for what the window shows.
   engine::Node& Body;
 
-  /// Adds the sheet. It gets smaller where the screen is. Without a height, it is as high as its contents.
+  /// Adds the sheet. It gets smaller on small screens. Without a height, it is as high as its contents.
   MenuWindow(engine::Node& menu, std::string name, std::string_view titleKey, float width, float height = -1);
 
   /// Lets the sheet grow with the screen, from `leastHeight` on. Only for a window without a height.

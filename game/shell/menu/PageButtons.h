@@ -11,7 +11,7 @@ class Node;
 namespace game {
 
 /// Adds a row of buttons that open pages of the maker in the user's browser. Pages without an address in this build are
-/// left out. If there are none, so is the row.
+/// left out. If none has an address, no row is added.
 void AddPageButtons(engine::Node& column, std::initializer_list<MakerPage> pages, bool haveCaptions);
 
 }  // namespace game

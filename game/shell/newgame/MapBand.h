@@ -9,8 +9,8 @@ namespace game {
 enum class MapName : int32_t;
 struct RulesDataContainer;
 
-/// Shows the map and the rules of a game in the height that a window has left. It is hidden if that is too low for a
-/// picture.
+/// Shows the map and the rules of a game in the height that a window has left. It is hidden if the height isn't enough
+/// for a picture.
 class MapBand : public engine::Element {
 public:
   engine::Ref<engine::PictureView> Image;

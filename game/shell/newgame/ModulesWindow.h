@@ -15,8 +15,8 @@ namespace game {
 
 class ModuleSlot;
 
-/// The third step to a new game: its rule modules. Local games and online rooms share what is chosen here; it begins
-/// with the rules of the last local game.
+/// The third step to a new game: the user chooses its rule modules. The choice is the same for local games and online
+/// rooms. At first it is that of the last local game.
 class ModulesWindow : public MainMenuWindowTemplate_core {
 public:
   engine::Ref<MainMenuWindowTemplate_core> PlayersSelectionWindow;

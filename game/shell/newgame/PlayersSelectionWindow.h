@@ -14,7 +14,7 @@ public:
   engine::Ref<ConfirmButtonSetup> ConfirmCaption;
   /// Fills while the button for the start is held.
   engine::Ref<engine::PictureView> StartGameImage;
-  /// Seconds for which it has to be held.
+  /// Seconds for which the button for the start has to be held.
   double FullTime = 0.5;
 
   bool SelectDefaultSelectable() override;

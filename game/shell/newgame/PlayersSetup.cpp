@@ -87,7 +87,7 @@ void PlayersSetup::pairSeats() {
   if (seats.size() % PlayersInTeam != 0) seats.push_back(SeatOf(Colors[seats.size()], defaultAIType));
 }
 
-// Their views.
+// The views of the seats.
 
 void PlayersSetup::SetupPlayersSlots() {
   playerSlots.clear();
@@ -139,7 +139,7 @@ void PlayersSetup::CreateEmptySlots() {
   }
 }
 
-// What the user does.
+// Handlers of buttons, which change the seats.
 
 void PlayersSetup::OnAddPlayerButtonClicked() {
   const auto colors = freeColors();
@@ -219,7 +219,7 @@ bool PlayersSetup::SelectDefaultSelectable() {
   return true;
 }
 
-// The start.
+// The start of the game.
 
 CanStartTheGame PlayersSetup::CanStartGame() const {
   const auto isHuman = [](const auto& seat) { return seat.PlayerType == PlayerType::Human; };

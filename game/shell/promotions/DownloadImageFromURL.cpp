@@ -29,8 +29,8 @@ std::string_view fileNameIn(std::string_view url) {
   return url.substr(url.rfind('/') + 1);
 }
 
-/// The file in which a picture is stored. None unless the name consists of plain characters and ends like a picture: it
-/// comes from the server and isn't trusted.
+/// The file in which a picture is stored. Its name comes from the server and isn't trusted: nullopt if it contains
+/// special characters, or doesn't end like that of a picture.
 std::optional<std::filesystem::path> storedFile(std::string_view url) {
   const auto name = fileNameIn(url);
   const bool isPlain = std::ranges::all_of(name, [](char c) {

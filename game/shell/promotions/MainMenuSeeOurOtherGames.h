@@ -11,7 +11,7 @@ class MainMenuWindowTemplate_core;
 class MainMenuSeeOurOtherGames : public engine::Component {
 public:
   engine::Ref<engine::Button> SeeOurOtherGamesButton;
-  /// Says that one of them is new, or on sale.
+  /// Says that one of the games is new, or on sale.
   engine::Ref<Localize> SpecialPromoLocalization;
   engine::Ref<MainMenuWindowTemplate_core> MainWindow;
   engine::Ref<MainMenuWindowTemplate_core> CrosspromotionWindow;
