@@ -50,7 +50,7 @@ std::string_view keyOf(Modules module) {
   return module == Modules::FishMarketMountainside ? "Mountainside" : NameOf(module);
 }
 
-/// Venus counts otherwise for teams.
+/// The key of a source of points. In team play, Venus has another text, because she counts differently.
 std::string keyOf(ScoringType scoring, const RulesDataContainer& rules) {
   if (scoring != ScoringType::Venus) return std::string(NameOf(scoring));
   return rules.ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled ? "Venus_Teamplay" : "Venus_Individual";

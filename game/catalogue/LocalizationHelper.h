@@ -85,7 +85,7 @@ public:
                                                    const std::vector<std::string_view>& paramKeys);
   /// The texts of two keys as "Text – text".
   static std::string GetLocalizedTextWithHyphen(std::string_view key1, std::string_view key2);
-  /// "3/5".
+  /// A part and the whole, as in "3/5".
   static std::string GetSubsetInSetCountText(int subsetCount, int setCount);
   static std::string GetClickAnywhereTooltip(bool usesGamepad, bool usesFingers);
 };

@@ -32,7 +32,7 @@ void BreakingUpdateCheck::CheckSaves(SavedGamesManager& games) {
     DebugLogger_core::LogError(fmt::format("{} save at slot {}", age ? "Uncorrupted but old" : "Corrupted", slot));
     games.DeleteLocalSavedGameAtSlot(slot);
   }
-  // Loading a game opens it.
+  // Loading a game has made it the open game.
   games.ResetCurrentOpenedId();
 }
 

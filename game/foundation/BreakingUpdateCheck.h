@@ -16,8 +16,8 @@ struct BreakingUpdateCheck {
   /// Shows the message and calls back when it is closed.
   using ShowMessage = std::function<void(std::function<void()> onClose)>;
 
-  /// To be called at every start of the program, and on the first one before a language is chosen: it also stores which
-  /// version ran last.
+  /// Deletes games that are too old if a very old version ran last, and stores which version runs now. To be called at
+  /// every start of the program. On the first start, it must be called before a language is chosen.
   static void InitializeCheck(SavedGamesManager& games, const ShowMessage& showMessage);
   static void CheckSaves(SavedGamesManager& games);
 };

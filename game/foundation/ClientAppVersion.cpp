@@ -6,7 +6,7 @@ namespace game {
 
 namespace {
 
-/// Takes the first part off a version. Its number, or nothing.
+/// Removes the first part of a version. Returns its number, or nullopt if the part isn't a number.
 std::optional<uint32_t> takePart(std::string_view& version) {
   const auto part = version.substr(0, version.find('.'));
   version.remove_prefix(std::min(version.size(), part.size() + 1));

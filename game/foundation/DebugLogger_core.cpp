@@ -62,7 +62,7 @@ std::string decorated(std::string_view log, DebugLogType type, const DebugLogger
   return settings.ShouldColorLogs && !color.empty() ? fmt::format("<color={}>{}</color>", color, line) : line;
 }
 
-/// Keeps a line where that is wanted, and answers the settings of this moment.
+/// Keeps a line in memory if the settings say so. Returns the present settings.
 DebugLoggerSettings save(std::string_view log, TestingDeveloper developer = TestingDeveloper::NoTests) {
   auto& [mutex, settings, logs, report] = state();
   const std::lock_guard lock(mutex);

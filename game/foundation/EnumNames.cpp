@@ -2,8 +2,8 @@
 
 namespace game {
 
-/// The compiler spells the values as "... = {game::Language::English, (game::Language)15}]", Clang with other brackets.
-/// A cast has no name.
+/// Reads the names from a text in which the compiler spells the values as "... = {game::Language::English,
+/// (game::Language)15}]", or Clang with other brackets. A value that is spelled as a cast has no name.
 MemberNames ReadMemberNames(std::string_view signature) {
   constexpr std::string_view opening = "Values = ";
   const auto begin = signature.rfind(opening) + opening.size() + 1;

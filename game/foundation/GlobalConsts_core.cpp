@@ -18,7 +18,7 @@ constexpr std::pair<int, std::string_view> RomanNumerals[] = {
     {1000, "M"}, {900, "CM"}, {500, "D"}, {400, "CD"}, {100, "C"}, {90, "XC"}, {50, "L"},
     {40, "XL"},  {10, "X"},   {9, "IX"},  {5, "V"},    {4, "IV"},  {1, "I"}};
 
-/// Two units; the second one only when there is something to count.
+/// A duration in two units, such as "3h 5m". The second one is left out if it is 0.
 std::string twoUnits(int64_t first, char firstUnit, int64_t second, char secondUnit) {
   auto text = fmt::format("{}{} ", first, firstUnit);
   if (second != 0) text += fmt::format("{}{}", second, secondUnit);

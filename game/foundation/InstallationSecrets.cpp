@@ -25,7 +25,7 @@ const unsigned char* bytesOf(std::string_view text) {
   return reinterpret_cast<const unsigned char*>(text.data());
 }
 
-/// Runs AES over a whole text, in the direction of its two functions.
+/// Encrypts or decrypts a whole text by AES, depending on the three functions of OpenSSL that it gets.
 template <typename Init, typename Update, typename Final>
 std::string runCipher(Init init, Update update, Final final, std::string_view text, const unsigned char* key,
                       std::string_view vector) {

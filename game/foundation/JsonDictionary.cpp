@@ -31,7 +31,8 @@ struct ByteArrayEntry {
   std::string_view Payload;
 };
 
-/// Moves the byte-array entries of a text, also those of nested records, into a list and answers the rest of the text.
+/// Moves the byte-array entries of a text, also those of nested records, into the list `cut`, and returns the rest of
+/// the text.
 std::string removeByteArrayEntries(std::string_view json, std::vector<ByteArrayEntry>& cut) {
   std::string rest;
   size_t kept = 0;

@@ -34,7 +34,7 @@ private:
 /// The key under which a record names its own class.
 inline constexpr std::string_view ClassKey = "classKey";
 
-/// One line like {"name":"Anna","level":3,"map":[Italy],"scores":[4,7]}. Nothing in it is escaped.
+/// Writes one line like {"name":"Anna","level":3,"map":[Italy],"scores":[4,7]}. Nothing in it is escaped.
 std::string FromDictionaryToJson(const JsonDictionary& dictionary);
 
 /// Reads what FromDictionaryToJson wrote; values come without their quotes. Damaged text gives an error in the log and

@@ -55,7 +55,7 @@ SaveDataHandler_core& SaveDataHandler_core::Instance() {
 
 void SaveDataHandler_core::SetInstance(std::unique_ptr<SaveDataHandler_core> store) {
   const std::lock_guard lock(instanceMutex);
-  // The earlier store ends after the lock: what it logs may ask for the settings.
+  // The earlier store is destroyed after the lock is released, because what it logs may read the settings.
   instance.swap(store);
 }
 
@@ -194,7 +194,7 @@ void SaveDataHandler_core::saveChangesUntil(std::stop_token stop) {
   uint64_t tried = 0;
   std::unique_lock lock(mutex);
   while (changed.wait(lock, stop, [&] { return changes != tried; })) {
-    // Moving a slider changes a setting many times.
+    // Waits for further changes: moving a slider, for example, changes a setting many times.
     changed.wait_for(lock, stop, std::chrono::milliseconds(500), [] { return false; });
     tried = changes;
     lock.unlock();

@@ -62,7 +62,7 @@ public:
 
   /// Logs that something wasn't saved, and makes TakeUnsavedReport tell the user.
   void ReportUnsaved(std::string_view what, const std::exception& error);
-  /// Returns once, after saving has begun to fail, that the user has to be told.
+  /// Whether saving has failed, and the user has to be told. Returns true only once for each series of failures.
   bool TakeUnsavedReport();
 
   /// Renames a damaged file, so that a new one doesn't overwrite it. Returns false if that failed.

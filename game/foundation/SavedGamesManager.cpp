@@ -13,7 +13,7 @@ namespace game {
 
 namespace {
 
-/// The game that was saved last, the lower slot of two; null where none was.
+/// The game that was saved last. Null if there is none.
 const SavedGameData* newest(const std::vector<SavedGameData>& games) {
   const auto found = std::ranges::max_element(games, {}, &SavedGameData::LastSavedDate);
   return found != games.end() && found->LastSavedDate > 0 ? &*found : nullptr;
@@ -103,7 +103,7 @@ void SavedGamesManager::load(Index& index) {
   if (isChanged) write(index);
 }
 
-/// Another copy of the program may have saved or deleted games meanwhile.
+/// Reads the index again, since another copy of the program may have saved or deleted games meanwhile.
 void SavedGamesManager::refresh(Index& index) {
   const auto stored = read(index);
   if (!stored) return;
@@ -124,7 +124,8 @@ bool SavedGamesManager::write(const Index& index) {
   }
 }
 
-/// The mark stands beside a game from before it is written until the index lists it.
+/// The path of an empty file that marks a saved game which isn't in the index yet. The mark is written before the game,
+/// and removed when the index contains the game.
 std::filesystem::path SavedGamesManager::markOfUnlistedGame(std::string_view fileName) const {
   return store.GetPathForFile(std::string(fileName) + ".unlisted");
 }
@@ -139,7 +140,7 @@ bool SavedGamesManager::save(Index& index, size_t place, std::string_view text, 
   refresh(index);
   const auto& fileName = index.GameFileNames[place];
   try {
-    // Beside the mark, the file of a deleted game would count as a game again.
+    // Removes the file of a deleted game first. With the mark beside it, that file would count as a saved game.
     if (index.Games[place].IsEmpty()) store.Files().Remove(store.GetPathForFile(fileName));
     store.Files().Write(markOfUnlistedGame(fileName), "");
     store.SaveJsonToFile(text, store.GetPathForFile(fileName));
@@ -148,7 +149,7 @@ bool SavedGamesManager::save(Index& index, size_t place, std::string_view text, 
     return false;
   }
   describe(model, fileName, GlobalConsts_core::NowTimeInMilliseconds(), index.Games[place]);
-  // Where the index cannot be written, the mark lets the next start of the program list the game.
+  // If the index can't be written, the next start of the program finds the game by its mark, and adds it to the index.
   write(index);
   return true;
 }
@@ -224,8 +225,8 @@ bool SavedGamesManager::SaveLocalGameModelOnSlot(std::string_view gameModelText,
   return true;
 }
 
-/// The slot itself, unless it was free here and holds a game of another copy of the program by now: then a free one, or
-/// -1 where none is left.
+/// The slot on which a game is to be saved. If the wanted one was free, but another copy of the program has begun a
+/// game there meanwhile, returns another free slot, or -1 if there is none.
 int SavedGamesManager::findPlaceFor(int slotId) const {
   const auto stored = read(local);
   const auto isFree = [&](int slot) {

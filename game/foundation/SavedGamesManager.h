@@ -59,7 +59,7 @@ public:
   static std::string GetLocalSavedGameFileName(int slotId);
 
   // Saving. Returns false if the game wasn't written; the reason is logged.
-  /// A new game gets another free slot where another copy of the program has meanwhile begun one on the same.
+  /// If another copy of the program has begun a game on this slot meanwhile, a new game is saved on another free slot.
   bool SaveLocalGameModelOnSlot(const GameModelBase_core& model, int slotId);
   /// Saves a text that GetStringFromGameModel has returned for this game.
   bool SaveLocalGameModelOnSlot(std::string_view gameModelText, int slotId, const GameModelBase_core& model);

@@ -22,7 +22,8 @@ z_stream streamOver(std::string_view input) {
 
 std::string StringZipper_core::Zip(std::string_view text) {
   auto stream = streamOver(text);
-  // Online games are packed after each move: a fifth of the time counts for more than the last sixth of the size.
+  // Uses the fastest level, because online games are packed after each move. It takes a fifth of the usual time, and
+  // the result is little larger.
   if (deflateInit2(&stream, Z_BEST_SPEED, Z_DEFLATED, GzipWindow, 8, Z_DEFAULT_STRATEGY) != Z_OK) {
     throw std::runtime_error("a text cannot be compressed");
   }

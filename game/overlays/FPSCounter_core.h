@@ -9,7 +9,7 @@ namespace game {
 /// Shows the frame rate, as the average of the last half second, but of at least 60 frames.
 class FPSCounter_core : public engine::Component {
 public:
-  /// Shows the result. It is optional.
+  /// The label that shows the frame rate. May be missing.
   engine::Ref<engine::Label> Text;
 
   float Fps() const { return fps; }

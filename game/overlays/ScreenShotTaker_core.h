@@ -19,7 +19,7 @@ public:
   /// Shows the icons of gamepad buttons even while the mouse is used.
   bool GamepadIconsAlwaysVisible = false;
 
-  /// The path for the next screenshot. Each call counts on.
+  /// Returns the path for the next screenshot. Each call returns another path.
   std::filesystem::path TakeName();
 
 protected:

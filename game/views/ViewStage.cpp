@@ -131,7 +131,7 @@ void ViewStage::Settle() {
   for (double time = 0; time < SettlingTime; time += Frame) scene.RunFrame(Frame);
 }
 
-/// There is no display until the end, so that the frames before aren't drawn.
+/// The display is only made for the last frame, so that the frames before aren't drawn.
 engine::Image ViewStage::Picture(bool settled) {
   display.reset();
   if (settled) Settle();

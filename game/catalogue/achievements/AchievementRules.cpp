@@ -32,7 +32,8 @@ constexpr int32_t ManyClothAndSalt = 8;
 constexpr int32_t LongWay = 6;
 constexpr int32_t ManyPointsOfMars = 60;
 constexpr int32_t FewColonists = 2;
-/// Longer texts of progress name at least four maps, or fewer where their numbers have two digits.
+/// The progress is a text that joins the numbers of the played maps. If it is longer than this, it names at least four
+/// maps, or fewer if some numbers have two digits.
 constexpr size_t ProgressOfThreeMaps = 3;
 
 /// The game as the player at this device sees it.
@@ -125,7 +126,8 @@ bool ownsBricks(const View& view) {
          });
 }
 
-/// Notes this game's map in a text that outlives the game, and says whether it names enough of them.
+/// Adds this game's map to a setting with the maps of earlier games. Returns whether these are enough for the
+/// achievement.
 bool travels(const View& view, Setting<std::string>& progress) {
   const auto map = std::to_string(EnumsLogic::ToIndex(view.Get<RulesSystem>().GetMapName()));
   auto maps = progress.Get();
@@ -146,7 +148,7 @@ struct Rule {
   std::string_view Key;
   bool (*IsReached)(const View& view);
   bool InTeams = true;
-  /// Also where several people play at this device.
+  /// Whether the achievement can also be unlocked while several people play at this device.
   bool InCompany = false;
 };
 

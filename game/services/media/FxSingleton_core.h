@@ -25,7 +25,7 @@ public:
   void PlayFx(SoundType sound, std::function<void()> onFinished = {}) {
     PlayFx(AudioClipName(sound), std::move(onFinished));
   }
-  /// In seconds; 0 if the sound doesn't exist.
+  /// The length of a sound in seconds; 0 if the sound doesn't exist.
   double GetAudioClipLengthForSoundName(std::string_view soundName) const;
 
   /// If several windows open and close in one frame, only the sound of the last one is played.

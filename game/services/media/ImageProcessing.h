@@ -17,9 +17,9 @@ namespace ImageProcessing {
 
 /// The colour of a text like "RRGGBB" or "RRGGBBAA"; opaque white for any other text.
 glm::vec4 Hex2RGB(std::string_view hexColor);
-/// "RRGGBBAA".
+/// The colour as "RRGGBBAA".
 std::string RGB2Hex(const glm::vec4& color);
-/// Two digits for a value from 0 to 1.
+/// Two hexadecimal digits for a value from 0 to 1: "00" to "FF".
 std::string FloatPercentageToHexString(float value01);
 
 void ChangeAlpha(engine::WorldShape& shape, float alpha);

@@ -63,7 +63,7 @@ void MusicLooper_Core::playNextClip() {
   FadeIn(FadeDuration);
 }
 
-/// The last one is played first.
+/// All tracks in random order. The last one of the list is played first.
 std::vector<std::string> MusicLooper_Core::getRandomSoundtrackSet() const {
   static std::mt19937 random{std::random_device{}()};
   auto set = Tracks;

@@ -13,7 +13,7 @@ class Music;
 namespace game {
 
 inline const std::vector<std::string> MenuMusic{"Harbour", "Evening"};
-/// Softer pieces with long silences between them.
+/// The music during a game: softer pieces with long silences between them.
 inline const std::vector<std::string> GameMusic{"Morning", "Vineyard", "Voyage", "Mountains", "Market",
                                                 "Temple",  "Rain",     "Road",   "Stars"};
 

@@ -10,7 +10,7 @@ namespace game {
 
 // Downloaded pictures in the data folder.
 
-/// Decodes a picture. If the bytes are none, that is logged with `source`, and the answer is nullopt.
+/// Decodes a picture. If the bytes are no picture, that is logged with `source`, and the result is nullopt.
 std::optional<engine::Image> ReadTexture(std::string_view bytes, std::string_view source);
 /// Reads a picture; nullopt if there is no file, or no picture in it.
 std::optional<engine::Image> LoadTextureFromFile(const std::filesystem::path& file);

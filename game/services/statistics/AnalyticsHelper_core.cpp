@@ -75,10 +75,12 @@ AnalyticsHelper_core::AnalyticsHelper_core() {
     setProperty("Language_Platfrom", LanguageManager::GetEnglishLanguageName(language));
   }));
 
-  // Opens the store of the settings: what it logs while it opens must not ask it for the consent.
+  // Opens the store of the settings first. What it logs while it opens can't be handled here yet, since that needs the
+  // settings.
   SaveDataHandler_core::Instance();
   engine::SetLogSink([this](engine::LogLevel level, std::string_view text) { handleLog(level, text); });
-  // The developers' log prints its errors, unless it is silent. Then they must come this way.
+  // Errors of the developers' log also arrive at the log sink when they are printed. While printing is off, they are
+  // reported here.
   DebugLogger_core::SetErrorReport([this](std::string_view error) {
     if (!DebugLogger_core::Settings().DebugModeOn) LogGameplayErrorMessage(error);
   });

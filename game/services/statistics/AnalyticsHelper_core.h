@@ -67,7 +67,7 @@ public:
   void SetStartOrLoadGameKeys(const GameModelBase_core& gameModel);
   /// The present settings and the values of SetCrashlyticsKeys, one per line.
   std::string GetInfoForFeedback() const;
-  /// Errors first, the newest lines first.
+  /// The last errors, and then the last other lines of the log. In both, the newest lines are first.
   std::string GetLogsForFeedback() const;
 
   /// Makes an event name that providers accept: only letters, digits and underscores.

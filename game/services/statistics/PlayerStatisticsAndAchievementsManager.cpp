@@ -8,7 +8,7 @@ namespace {
 
 constexpr int32_t AchievementsCount = 24;
 
-/// "A_01" to "A_24".
+/// The achievements, whose keys are "A_01" to "A_24".
 std::vector<Achievement> achievementsOfTheGame() {
   std::vector<Achievement> achievements;
   for (int32_t id = 1; id <= AchievementsCount; ++id) achievements.push_back({id, fmt::format("A_{:02}", id)});

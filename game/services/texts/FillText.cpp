@@ -6,7 +6,7 @@ namespace game {
 
 namespace {
 
-/// Shows nothing, and no name of a tag begins with it.
+/// An invisible character. After a "<" it keeps the text from being read as a tag, since no tag's name begins with it.
 constexpr std::string_view WordJoiner = "\u2060";
 
 }  // namespace

@@ -8,9 +8,9 @@ namespace game {
 
 // Joins texts with the punctuation of the user's language.
 
-/// "Price: 7".
+/// A headline with its text, as in "Price: 7".
 std::string WithHeadline(std::string_view headline, std::string_view text);
-/// "Wine, cloth".
+/// A list of texts, as in "Wine, cloth".
 std::string Enumerate(const std::vector<std::string>& texts);
 
 }  // namespace game

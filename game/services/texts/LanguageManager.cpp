@@ -80,7 +80,7 @@ std::vector<Language> readLanguages() {
   return languages;
 }
 
-/// All that is read once.
+/// The table of texts and the list of supported languages, which are read at the first use.
 struct Texts {
   Texts() {
     auto& prefs = GlobalPrefs_core::Instance();
@@ -101,7 +101,7 @@ Texts& texts() {
   return texts;
 }
 
-/// Where a platform has no text of its own under the key, the text of all others counts.
+/// The key of the text for this platform, or else of the text for all platforms.
 std::string keyInTable(std::string_view key) {
   std::string modified = LanguageManager::GetModifiedKey(key);
   const auto suffix = LanguageManager::GetPlatformSpecificSuffix(PlatformVerifier::CurrentPlatformType());

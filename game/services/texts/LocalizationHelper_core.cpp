@@ -11,7 +11,7 @@ namespace game {
 
 namespace {
 
-/// By ConfirmButtonTextType.
+/// Keys of the texts on buttons, indexed by ConfirmButtonTextType.
 constexpr std::string_view ButtonKeys[] = {
     "",
     LocalizationHelper_core::ConfirmLocalizationKey,

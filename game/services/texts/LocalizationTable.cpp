@@ -7,7 +7,7 @@ namespace game {
 
 namespace {
 
-/// The version row stands among the first ones.
+/// The row with the version only counts if it is among this many first rows.
 constexpr int VersionRows = 50;
 constexpr std::string_view ByteOrderMark = "\uFEFF";
 

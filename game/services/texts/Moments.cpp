@@ -21,7 +21,7 @@ bool isToday(const std::tm& time) {
   return time.tm_yday == now.tm_yday && time.tm_year == now.tm_year;
 }
 
-/// One text has the names of all seven, from Sunday on.
+/// The short name of the weekday. One text holds the names of all seven, from Sunday on.
 std::string nameOfDay(const std::tm& time) {
   std::istringstream names(LanguageManager::GetLocalized("LKey_Weekdays"));
   std::string name;

@@ -9,7 +9,7 @@ namespace game {
 
 namespace {
 
-/// Keys of texts.
+/// The keys of the texts for one type of notification.
 struct Texts {
   PushNotificationType Type;
   std::string_view Title;

@@ -16,7 +16,7 @@ namespace {
 
 struct LanguageCode {
   std::string_view Code;
-  /// Empty for all others.
+  /// The country in which the code means this language. Empty for all countries that aren't listed.
   std::string_view Country;
   Language Value;
 };

@@ -50,7 +50,7 @@ struct SenderIdentity {
   std::string UserId = {};
   std::string UserEmail = {};
   std::string RoomId = {};
-  /// Is appended to this address if the user hasn't typed one himself.
+  /// A mark that is appended to UserEmail if the user hasn't typed an address himself.
   std::string EmailMark = {};
 };
 
@@ -68,7 +68,7 @@ public:
 
   SenderIdentity Identity() const { return GetScene().Service<OnlineSender>().Identity(); }
 
-  /// Is called exactly once for each call that passes it. `message` is the server's answer, or the reason of the
+  /// Receives the result of a message or report, exactly once. `message` is the server's answer, or the reason of the
   /// failure.
   using Answer = std::function<void(SendLogStatus_core status, const std::string& message)>;
   void SendLogToServer(const LogData_core& log, Answer onLogSendOperationEnd = {});
