@@ -37,7 +37,7 @@ constexpr const char* FindNewest =
 constexpr const char* Invite =
     "INSERT INTO invitations (account, room, sender) SELECT id, $2, $3 FROM accounts WHERE id = $1 "
     "AND EXISTS (SELECT 1 FROM rooms WHERE name = $2) "
-    "AND NOT EXISTS (SELECT 1 FROM blocks WHERE account = $1 AND blocked = $3) "
+    "AND NOT EXISTS (SELECT 1 FROM blocks WHERE account = $1 AND blocked = $3 OR account = $3 AND blocked = $1) "
     "AND (" IS_FRIEND("$3") "OR $4 = 0 AND (SELECT count(*) FROM invitations WHERE account = $1 AND " WAITS
     "AND NOT " IS_FRIEND("sender") "AND EXISTS (SELECT 1 FROM rooms WHERE name = invitations.room AND joinable > 0)) "
     "< 3) "

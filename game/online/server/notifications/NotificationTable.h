@@ -24,8 +24,8 @@ Statement FindNotificationsOf(const std::string& userId);
 std::vector<Notification> NotificationsOf(const Rows& rows);
 
 /// Adds an invitation to a room. Write it together with its notification (AddNotification): then both are refused if
-/// the guest has blocked the sender, if too many invitations are open, or if `onlyFriends` is true and the sender is no
-/// friend of the guest.
+/// one of the two users has blocked the other, if too many invitations are open, or if `onlyFriends` is true and the
+/// sender is no friend of the guest.
 Statement InviteTo(const std::string& room, const std::string& guest, const std::string& sender, bool onlyFriends);
 /// Finds the user's invitations to rooms that can still be joined. The columns are the room's summary, the sender's id
 /// and the sender's name.

@@ -92,6 +92,7 @@ TEST(Friends, WhoeverTheHostHasBlockedComesIntoNoneOfHisRooms) {
     EXPECT_TRUE(town.Invite(0, 1, room));
     town.Ask(0, BlockPerson{town.Id(1)});
     EXPECT_EQ(enter(1), static_cast<int32_t>(JoinError::GameClosed)) << "invited before";
+    EXPECT_FALSE(town.Invite(0, 1, room)) << "he couldn't come in";
     EXPECT_EQ(enter(2), 0);
 
     town.Ask(0, RemoveFriend{town.Id(1)});
