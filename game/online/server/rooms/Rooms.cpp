@@ -407,10 +407,9 @@ void Rooms::removeLate(const std::string& name) {
   withRows(name, IsLateStatement(name), [this](LiveRoom* room, const Rows& late) {
     // The player may have moved since the search.
     if (!room || late.empty()) return;
-    RoomStep removal;
-    for (const auto actor : LateIn(room->State, late)) removal.Changes.push_back(ActorRemoved{actor});
-    // If writing fails, the next search finds the player again.
-    if (!removal.Changes.empty()) judgeAndWrite(*room, std::move(removal), {});
+    const auto end = EndLimitOf(room->State, late, office.Surroundings.Now());
+    // If writing fails, the next search finds the room again.
+    if (!end.Changes.empty()) judgeAndWrite(*room, {.Changes = end.Changes}, {.Alongside = end.Write});
   });
 }
 

@@ -1,6 +1,7 @@
 #include "game/online/server/rooms/Turns.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "game/online/protocol/RoomOptions.h"
 #include "game/online/protocol/RoomProperties.h"
@@ -23,7 +24,8 @@ constexpr int32_t MostDays = 7;
 constexpr const char* SetLimit = "UPDATE rooms SET move_until = " SERVED_TIME " + $2 WHERE name = $1";
 constexpr const char* EndLimit = "UPDATE rooms SET move_until = 0 WHERE name = $1";
 #define LATE_ROOMS "SELECT name FROM rooms WHERE move_until > 0 AND move_until < " SERVED_TIME
-constexpr const char* IsLate = "SELECT account FROM rooms LEFT JOIN absences ON room = name AND since >= " SERVED_TIME
+constexpr const char* IsLate = "SELECT account, since + $2 - " SERVED_TIME
+                               " FROM rooms LEFT JOIN absences ON room = name AND since >= " SERVED_TIME
                                " - $2 WHERE move_until > 0 AND move_until < " SERVED_TIME " AND name = $1";
 constexpr size_t RoomsOfLook = 100;
 /// Selects the first hundred rooms after the name $1 from a query that finds few rooms. MATERIALIZED keeps PostgreSQL
@@ -105,14 +107,25 @@ std::vector<int32_t> AwaitedIn(const RoomState& room) {
   return awaited;
 }
 
-std::vector<int32_t> LateIn(const RoomState& room, const Rows& lately) {
-  auto late = AwaitedIn(room);
-  if (LimitOf(room) != TimeLimitForMove::LiveGame) return late;
-  std::erase_if(late, [&](int32_t number) {
+LimitEnd EndLimitOf(const RoomState& room, const Rows& lately, int64_t now) {
+  LimitEnd end;
+  const bool isLive = LimitOf(room) == TimeLimitForMove::LiveGame;
+  std::optional<int64_t> rest;
+  for (const auto number : AwaitedIn(room)) {
     const auto& actor = *room.FindActor(number);
-    return actor.Active || std::ranges::find(lately, Row{actor.UserId}) != lately.end();
-  });
-  return late;
+    if (isLive && actor.Active) continue;
+    const auto left = std::ranges::find(lately, Cell(actor.UserId), [](const Row& row) { return row[0]; });
+    if (isLive && left != lately.end()) {
+      rest = std::min(rest.value_or(Patience), std::get<int64_t>((*left)[1]));
+    } else {
+      end.Changes.emplace_back(ActorRemoved{number});
+    }
+  }
+  if (rest) {
+    end.Changes.emplace_back(SetProperties{{{std::string(Keys::GameMoveUntilKey), now + *rest}}});
+    end.Write = {{SetLimit, {room.Name, *rest}}};
+  }
+  return end;
 }
 
 TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now) {

@@ -21,9 +21,16 @@ struct Mover {
 std::vector<Mover> MoversIn(const RoomState& room);
 /// Returns the numbers of the players whose turn it is.
 std::vector<int32_t> AwaitedIn(const RoomState& room);
-/// Returns the numbers of the players who lose their seats because their time has run out. In a live game, these are
-/// only players who have been away for all of that time. `lately` is the result of IsLateStatement.
-std::vector<int32_t> LateIn(const RoomState& room, const Rows& lately);
+
+/// What the server does when the time for a move has run out.
+struct LimitEnd {
+  std::vector<RoomChange> Changes;
+  std::vector<Statement> Write;
+};
+/// Removes the players whose time has run out. In a live game, these are only players who have been away for all of
+/// that time. If it still waits for others, who have left later, the limit becomes that of the first of them. `lately`
+/// is the result of IsLateStatement.
+LimitEnd EndLimitOf(const RoomState& room, const Rows& lately, int64_t now);
 
 /// What a step changes for players who are away.
 struct TurnNews {
@@ -37,8 +44,9 @@ TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now);
 
 /// Finds the names of the next hundred rooms, after this name, in which the time for a move has run out.
 Statement LateRoomsStatement(const std::string& after);
-/// Finds a row if the time for a move has run out in this room; otherwise none. For LateIn, there is a row for each
-/// player who has left the room in the last three minutes, with his user id.
+/// Finds a row if the time for a move has run out in this room; otherwise none. For EndLimitOf, there is a row for each
+/// player who has left the room in the last three minutes, with his user id and the milliseconds that are left of these
+/// minutes.
 Statement IsLateStatement(const std::string& room);
 /// Finds the summaries and names of the next hundred rooms, after this name, in which the time will soon run out and
 /// nobody was warned.

@@ -549,6 +549,8 @@ TEST(Referee, WhoeverIsThereKeepsHisSeatWhereALiveGameWaitsForSeveral) {
   wait(20);
   EXPECT_FALSE(hasSeat(3));
   EXPECT_TRUE(hasSeat(2)) << "he has only just left";
+  const auto shown = Read<int64_t>(table.Room().Properties, "mu") - table.Server.Now();
+  EXPECT_NEAR(static_cast<double>(shown), 160'000, 4'000) << "and all see how long he has";
   wait(170);
   EXPECT_FALSE(hasSeat(2));
   EXPECT_TRUE(hasSeat(1));
