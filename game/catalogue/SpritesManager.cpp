@@ -116,7 +116,7 @@ std::string SpritesManager::GetPlayerIconFillSpriteName(PlayerColor color) {
 }
 
 SpritesManager::Sprite SpritesManager::GetTeamIcon(PlayerColor color) {
-  // Numbered in the order in which the teams were drawn.
+  // The number in the name of each team's picture.
   constexpr int Teams[] = {0, 3, 1, 2};
   const auto group = static_cast<size_t>(EnumsLogic::ToGroupColor(color));
   return sprite(fmt::format("bg_player_frame_team_{}", Teams[group]));

@@ -36,7 +36,7 @@ public:
   const std::optional<std::string>& RoomId() const { return roomId; }
   void SetRoomId(std::optional<std::string> id) { roomId = std::move(id); }
 
-  /// The open game, or null. It isn't owned here, and is removed from here when it is destroyed.
+  /// The open game, or null. When the game is destroyed, this becomes null.
   static GameModelBase_core* Instance() { return instance; }
   void SetThisInstanceAsCurrent() { instance = this; }
   static void CleanInstance() { instance = nullptr; }

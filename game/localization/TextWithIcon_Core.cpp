@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::string_view NoBreakSpace = "\u00A0";
 
-/// Ties every icon to the word before it, unless the text ties it to the next one.
+/// Keeps every icon on one line with the word before it, unless the text ties the icon to the next word.
 std::string tieIcons(std::string text) {
   for (size_t tag = text.find(" <icon"); tag != text.npos; tag = text.find(" <icon", tag)) {
     const size_t end = std::min(text.find('>', tag), text.size() - 1);

@@ -66,7 +66,7 @@ std::vector<PersonalityType> cardsToPlay(const ReadableGame& game, int32_t playe
   return cards;
 }
 
-/// The cities in reach in which the player can afford to build, taken one after the other.
+/// The cities in reach in which the player can afford to build. He can afford all of them together.
 std::vector<BuildHousesA> affordableHouses(const ReadableGame& game, Entity building) {
   const auto& rules = game.GetSystem<BuildHousesSystem>();
   std::vector<Entity> cities;

@@ -35,7 +35,7 @@ private:
   std::string lines() const;
   std::string bank() const;
   std::string forum() const;
-  /// A move that isn't expected. Its Map makes it valid in every copy of the game.
+  /// A move for tests of how entities are found in copies of the game. The rules don't expect it.
   MoveInfo testMove() const;
   std::string makeTestMove();
   std::string makeTestMoveOnCopy() const;

@@ -71,7 +71,7 @@ private:
   template <typename Result>
   engine::Routine answer(std::function<Result()> work, std::function<void(Result)> onResult);
 
-  /// By OnlineFeatureType; the entry of None isn't used.
+  /// Indexed by OnlineFeatureType. The entry of None isn't used.
   std::array<Feature, 3> features;
   std::mutex oneCheckAtATime;
 };

@@ -11,7 +11,8 @@ namespace {
 constexpr int VersionRows = 50;
 constexpr std::string_view ByteOrderMark = "\uFEFF";
 
-/// Takes one row off the text. Cells with commas, quotes or ends of line stand in quotes, and quotes there are doubled.
+/// Removes the first row from the text and returns its cells. Cells with commas, quotes or ends of line stand in
+/// quotes, and quotes there are doubled.
 std::vector<std::string> takeRow(std::string_view& text) {
   std::vector<std::string> cells(1);
   bool isQuoted = false;

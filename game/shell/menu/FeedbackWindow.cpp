@@ -28,7 +28,7 @@ bool isBlank(const std::string& text) {
   return text.find_first_not_of(" \t\r\n") == std::string::npos;
 }
 
-/// The server answers with the number of the message.
+/// The number of the sent message, which is the server's answer. Nullopt if the answer isn't a number.
 std::optional<int32_t> numberOf(const std::string& text) {
   std::istringstream stream(text);
   int32_t number = 0;

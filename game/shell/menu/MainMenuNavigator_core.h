@@ -65,7 +65,8 @@ public:
   /// Whether a window other than the main menu is visible.
   bool IsAnyWindowVisible() const;
 
-  /// Opens a window. Its back button leads to `sourceWindow`, or to the default screen if that is null.
+  /// Opens a window. Its back button leads to `sourceWindow`. If that is null, it leads to the default screen: the main
+  /// menu or the running game.
   void SwitchToWindow(WindowToLoad number, MainMenuWindowTemplate_core* sourceWindow = nullptr,
                       const WindowParameters& parameters = {});
   void SwitchToMainMenu();

@@ -16,7 +16,7 @@ struct PageButton {
   std::string_view Icon;
 };
 
-/// In the order of MakerPage.
+/// The buttons, in the order of MakerPage.
 constexpr PageButton Buttons[] = {
     {"Home", "LKey_Menu_PageHome", "ic_map"},
     {"Community", "LKey_Menu_PageCommunity", "ic_community"},

@@ -14,7 +14,7 @@ namespace game {
 namespace {
 
 constexpr float MenuWidth = 480;
-/// Lower than other buttons, so that all of them fit on a small screen.
+/// Buttons are less high here than elsewhere, so that all of them fit on a small screen.
 constexpr float ButtonHeight = look::ControlHeight - 8;
 constexpr float Gap = 8;
 

@@ -60,7 +60,7 @@ void buildElement(Node& node) {
   element.MainImage = addImage(card, "Banner", BannerSize);
   element.Glow = addGlow(card);
   element.SaleLabel = AddPromotionSign(card);
-  // Low enough to cover nothing of the header on small screens.
+  // Moves the sign down, so that it covers nothing of the header on small screens.
   engine::Rectangle::Of(*element.SaleLabel->GetNode().Parent()).SetAnchoredPosition({0, -14});
 }
 

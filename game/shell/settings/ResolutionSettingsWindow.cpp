@@ -20,7 +20,7 @@ namespace {
 constexpr glm::ivec2 DefaultResolution{1920, 1080};
 constexpr float DefaultDPI = 120;
 
-/// In the order of WindowMode.
+/// The keys of the names of the window modes, in the order of WindowMode.
 constexpr std::string_view ModeKeys[] = {"LKey_Windowed", "LKey_Borderless", "LKey_Fullscreen"};
 
 }  // namespace

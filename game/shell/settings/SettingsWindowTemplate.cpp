@@ -27,9 +27,9 @@ constexpr float LeastHalf = 500;
 /// The width of a slider or a button beside the name of a setting.
 constexpr float ControlWidth = 250;
 constexpr float RowGap = 16;
-/// Low enough to show all rows at once on a screen of 1280 x 720.
+/// Small enough to show all rows at once on a screen of 1280 x 720.
 constexpr float RowHeight = look::ControlHeight - 8;
-/// Lower than a row, so that buttons below each other don't touch.
+/// Smaller than the height of a row, so that buttons below each other don't touch.
 constexpr float ButtonHeight = RowHeight - 4;
 constexpr float BreakHeight = 24;
 

@@ -8,7 +8,7 @@ class SelectableComponent;
 /// registers itself with PadlinkDozezInputManager::AddCover.
 struct WindowCover {
   virtual ~WindowCover() = default;
-  /// Whether the windows below may not react to buttons now.
+  /// Whether the windows below have to ignore buttons now.
   virtual bool CoversWindows() const = 0;
   /// Closes the cover when Escape is pressed, instead of the window below. Returns false if the cover isn't open.
   virtual bool CloseByEscape() { return false; }

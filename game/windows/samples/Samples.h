@@ -19,7 +19,7 @@ namespace game {
 
 class ReadableGame;
 
-/// A real game that AI players have brought to a decision. It is always the same one.
+/// A real game that AI players have played up to a certain decision. The same values always give the same game.
 struct SampleGame {
   /// The answer that the game expects of the player, for example engine::ComponentTypes::Of<PayGoodsE>().
   engine::ComponentType Expects;

@@ -30,8 +30,8 @@ public:
   /// otherwise on its height.
   bool IsPhoneOrTablet = PlatformVerifier::IsMobilePlatform();
   int MinimalCustomHeight = 700;
-  /// The least width of the canvas, which panels side by side need. In narrow windows and on tablets it raises the
-  /// least height.
+  /// The least width of the canvas, so that panels fit side by side. In narrow windows and on tablets, the canvas is
+  /// made larger to reach it.
   float MinimalWidth = 1200;
   /// The greatest height of the canvas on phones and tablets.
   int MaximalCustomHeight = 1080;

@@ -14,7 +14,7 @@ struct Scheme {
 
 constexpr glm::vec4 OnColor = ColorExtender::FromBytes(249, 236, 202);
 
-/// In the order of ButtonColor.
+/// The look of each kind of button, in the order of ButtonColor.
 constexpr Scheme Schemes[] = {
     {"button", ColorExtender::FromBytes(168, 148, 134), look::Ink},
     {"button_terracotta", ColorExtender::FromBytes(124, 50, 17), OnColor},

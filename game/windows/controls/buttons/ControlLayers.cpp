@@ -20,7 +20,7 @@ void setAlpha(const engine::Ref<engine::Graphic>& graphic, float alpha) {
 }  // namespace
 
 void ControlLayers::showAvailability(bool available) {
-  // The control may have become unavailable under a resting pointer.
+  // Ends the glow of a control that has become unavailable under a resting pointer.
   if (!available && !isGlowForced) FadeLayer(Glow, 0, AnimationTime);
   if (NonInteractablilityBahaviorType == CustomNonInteractablilityBahaviorType::ReduceAlpha) showAlphas(available);
   if (NonInteractablilityBahaviorType == CustomNonInteractablilityBahaviorType::ReduceIconAlpha) {

@@ -50,7 +50,7 @@ protected:
   void showPointer(engine::Node& node, bool isOver, bool available);
   /// Ends what showPointer began, without an animation. Does nothing if showPointer wasn't called before.
   void hidePointer(engine::Node& node);
-  /// Switches a glow on or off that doesn't depend on the pointer.
+  /// Switches on or off a glow that doesn't depend on the pointer.
   void forceGlow(bool glows, bool available);
   void setTextAlpha(float alpha);
 

@@ -55,7 +55,7 @@ void HorizontalPicker::ClearElements() {
 
 void HorizontalPicker::RearrangePositions() {
   for (int index = 0; index < ElementsCount(); ++index) place(index);
-  // The current element may have another place now.
+  // Snaps again, because the current element may have another place now.
   if (state == State::Snapped) state = State::Snapping;
 }
 

@@ -81,7 +81,7 @@ void TooltipBase::Dismiss() {
 }
 
 void TooltipBase::fadeTo(float alpha, double delay) {
-  // The last fading may still wait for its delay.
+  // Ends the last fading, which may still wait for its delay.
   fading.Kill();
   const double way = std::abs(alpha - group->Alpha());
   fading = engine::Move(engine::AlphaOf(*group), alpha,

@@ -14,7 +14,7 @@ void TooltipTriggerBase::OnCreated() {
     if (!PadlinkDozezInputManager::Instance().TooltipsAlwaysVisible()) Dissmiss();
   };
   if (auto* button = GetNode().FindBelow<engine::Button>(engine::Search::All)) Listen(button->Clicked, dismiss);
-  // The tooltip would cover what the toggle has opened.
+  // Hides the tooltip, which would cover what the toggle has opened.
   if (auto* toggle = GetNode().Find<engine::Toggle>()) Listen(toggle->Changed, [dismiss](bool) { dismiss(); });
 }
 
