@@ -6,7 +6,6 @@ class Templates;
 
 namespace game {
 
-/// Adds the scene of the main menu.
 void AddMenuScene(engine::Templates& templates);
 
 }  // namespace game

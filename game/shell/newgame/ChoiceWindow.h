@@ -12,7 +12,6 @@ namespace game {
 /// closed.
 class ChoiceWindow : public MainMenuWindowTemplate_core {
 public:
-  /// The caption of the confirm button.
   engine::Ref<ConfirmButtonSetup> ConfirmCaption;
 
   ChoiceCard* CurrentSelected() const { return currentSelected.Get(); }
