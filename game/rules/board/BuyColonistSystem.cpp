@@ -70,8 +70,8 @@ std::vector<BuyColonistA> BuyColonistSystem::GetLastBoughtColonists(bool ignoreP
   auto& world = GetWorld();
   std::vector<BuyColonistA> bought;
   const int32_t player = world.GetSystem<CurrentActionSystem>().GetCurrentPlayerId();
-  // The search also ends at the player's previous turn, since the fish market can grant a colonist before he chooses a
-  // personality.
+  // The search goes back to the player's last choice of a personality, but never beyond the end of his previous turn:
+  // the fish market can grant a colonist before he chooses a personality.
   for (const Entity action :
        world.GetSystem<TimelineSystem>()
            .GetAllDoneEntitiesOfTypeTillAnotherAction<BuyColonistA, SelectPersonalityA, ConfirmEndTurnA>(player)) {

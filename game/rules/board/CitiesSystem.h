@@ -21,7 +21,8 @@ public:
     bool IsRomanCastle = false;
   };
   Entity CreateCityEntity(std::string_view cityName, const CityKind& kind, Entity province);
-  /// Draws the good of each city from the goods for its letter. In the tutorial, two cities always produce wine.
+  /// Draws the good of each city from the goods for its letter (CityType). In the tutorial, two cities always produce
+  /// wine.
   void SetupGoodsInCities(SubtractiveGenerator& random, bool tutorialSetup);
   void SetupGoodsInRomanCastles(std::vector<GoodType> goodMarkersLeft, SubtractiveGenerator& random);
 

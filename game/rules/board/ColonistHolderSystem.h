@@ -13,7 +13,7 @@ public:
   /// Prepares a new place for colonists of these types.
   void SetupColonistsHolder(Entity place, ColonistType colonistType);
 
-  /// 0 if the place doesn't take colonists of this type, and for any type other than land or sea.
+  /// The number of the player's colonists of one type, land or sea. 0 if the place doesn't take this type.
   int32_t GetColonistsCount(Entity place, ColonistType colonistType, int32_t playerId) const;
   int32_t GetColonistsCount(Entity place) const;
   /// The first player who has a colonist of this type here, or -1.

@@ -18,7 +18,7 @@ public:
     bool AllowMultipleColonists = false;
     bool AllowPassOverIfColonistPresent = false;
   };
-  /// The second end is a city or a trading post.
+  /// Creates a line between two places. `end` is a city or a trading post.
   Entity CreateLineEntity(const LineKind& kind, Entity start, Entity end);
 
   std::vector<Entity> GetAllLines() const;

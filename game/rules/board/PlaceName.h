@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The name of a place in the form of the game's world: in upper case. Saved games identify places by it.
+/// Converts the name of a place to upper case, as the game stores it. Saved games identify places by this name.
 Name PlaceName(std::string_view name);
 
 }  // namespace game

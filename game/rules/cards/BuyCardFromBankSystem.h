@@ -11,7 +11,7 @@ namespace game {
 /// The action of buying cards from the bank. Each card is paid by a separate action.
 class BuyCardFromBankSystem : public ActionSystem<BuyCardsFromBankE, BuyCardsFromBankA> {
 public:
-  /// `cardSource` is the card that was played, or null.
+  /// Creates a purchase that the player is expected to make. `cardSource` is the card that allows it, or null.
   Entity CreateBuyCardFromBankExpected(int32_t playerId, int32_t maxCardsToBuy, CardCostType cardCostType,
                                        Entity cardSource, bool skippable);
   /// The price of the card in this slot for the expected purchase `action`.

@@ -17,7 +17,8 @@ const std::vector<PersonalityType> Hands[2][2] = {
 
 }  // namespace
 
-/// Partners share an Architect and a Diplomat; other players have both.
+/// The personalities of the player's starting cards. In team play, one partner has the Architect and the other one the
+/// Diplomat; without teams, every player has both.
 std::vector<PersonalityType> PlayerCardsSystem::startingHandOf(int32_t playerId) const {
   const auto rules = GetWorld().GetSystem<RulesSystem>().GetRulesDataContainer();
   const bool teamPlay = rules.ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;

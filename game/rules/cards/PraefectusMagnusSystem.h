@@ -11,7 +11,7 @@ class PraefectusMagnusSystem : public engine::System {
 public:
   bool PassPreafectusMagnusTagToTheNextPlayer(Entity requester, bool addResult);
 
-  // -1 if no player holds the title.
+  // The holder of the title: his player id, and his place in the turn order. -1 if there is none.
   int32_t GetPlayerIdWithPreafectusMagnusTag() const;
   int32_t GetOrderIdWithPreafectusMagnusTag() const;
   /// How many times the title has to be passed until the player gets it.
@@ -19,7 +19,7 @@ public:
                                                            int32_t currentOrderIdWithPreafectusMagnus) const;
   bool AddBonusIfNeeded(int32_t playerId, GoodTypeWithQuantity& goodTypeWithQuantity) const;
 
-  // For scripted games: without an undo record.
+  // For scripted games: take the title from its holder, or give it to a player, without an undo record.
   void ForceRemovePraefectusMagnus();
   void ForceAddPraefectusMagnus(Entity playerEntity);
 

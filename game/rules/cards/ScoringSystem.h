@@ -13,7 +13,7 @@ class ScoringSystem : public engine::System {
 public:
   /// The scores of all players, the best first. The result is cached until the game changes.
   const std::vector<PlayerScoringData>& GetScoring() const;
-  /// Null if there is no such player.
+  /// The score of one player; null if there is no such player.
   const PlayerScoringData* GetScoring(int32_t playerId) const;
   /// The score that the player would have with these additional cards, after paying goods of the value `price`.
   PlayerScoringData GetScoringWith(int32_t playerId, const std::vector<Entity>& moreCards, int32_t price) const;

@@ -9,8 +9,8 @@ namespace game {
 /// The action of playing a card from the hand, with which every turn begins.
 class SelectCardFromHandSystem : public ActionSystem<SelectCardFromHandE, SelectCardFromHandA> {
 public:
-  /// `personalitySource` is NoType for a player's own turn. For a partner who takes part in it, it is the personality
-  /// that allows this.
+  /// Creates the action for a player. In his own turn, `personalitySource` is NoType. If he takes part in his partner's
+  /// turn, it is the personality that allows this.
   Entity CreateSelectCardFromHandExpected(int32_t playerId, PersonalityType personalitySource);
 
 protected:

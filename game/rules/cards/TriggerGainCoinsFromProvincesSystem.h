@@ -27,7 +27,7 @@ protected:
 
 private:
   bool hasFishMarket() const;
-  /// Whether the province produces another quantity of fish now, and can be changed.
+  /// Whether the province now produces a quantity of fish other than `quantity`, and can be changed to it.
   bool changesFish(Entity province, int32_t quantity) const;
   void moveFish(Entity action, const std::vector<Entity>& harvested, const std::vector<Entity>& active);
 };

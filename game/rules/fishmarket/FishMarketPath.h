@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// The printed ring of a fish market: cost and benefit of each counter on each spot. For spots and counters that a ring
-/// doesn't have, the answers are Invalid and empty.
+/// The printed ring of a fish market: cost and benefit of each counter on each spot. A counter is an action that
+/// players can take there. For spots and counters that a ring doesn't have, the answers are Invalid and empty.
 class FishMarketPath {
 public:
   struct Counter {

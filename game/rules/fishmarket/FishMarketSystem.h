@@ -22,7 +22,7 @@ public:
   std::vector<FishMarketSpot> GetFishMarketSpots() const;
 
   // Tokens. Changes leave no undo record: MoveTokenOnFishMarketSystem undoes them itself.
-  /// -1 before the player's first move.
+  /// The spot of the player's token, or -1 before its first move.
   int32_t GetIndexOfPlayerToken(int32_t playerId) const;
   bool HasPlayerTokenOnFishMarket(int32_t playerId) const { return GetIndexOfPlayerToken(playerId) >= 0; }
   void PlacePlayerToken(int32_t playerId, int32_t targetIndex) { setToken(playerId, targetIndex, true); }

@@ -9,7 +9,8 @@ namespace game {
 /// The action of choosing one of the counters at the token's spot, and paying its fish.
 class SelectFishMarketActionSystem : public ActionSystem<SelectFishMarketActionE, SelectFishMarketActionA> {
 public:
-  /// `referredEntity` is a later choice, which will no longer offer the counter that was taken here; null for none.
+  /// Creates a choice of counters. `referredEntity` is a second choice that follows, and no longer offers the counter
+  /// that was taken with the first; null for none.
   Entity CreateSelectFishMarketExpected(int32_t playerId, int32_t actionsCount, Entity referredEntity, bool skippable);
 
 protected:

@@ -9,7 +9,7 @@ bool PlayForumTileSystem::CanTriggerExpectedForAnAction(const engine::Record& ac
   auto& world = GetWorld();
   if (!action.Is<PlayForumTileA>()) return false;
   const Entity tile = action.As<PlayForumTileA>().ChoosenTile;
-  // Stored moves of earlier versions contain tiles that brought nothing.
+  // Tiles that bring nothing are accepted, because stored moves of earlier versions contain them.
   return world.Has<ForumTile>(tile) &&
          world.GetSystem<ForumTilesSystem>().CanPlayerPlayThisForumTileNow(
              playerId, world.Get<ForumTile>(tile).ForumTileType, true) == ActionStatus::OK;

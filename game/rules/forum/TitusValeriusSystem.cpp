@@ -30,8 +30,9 @@ void TitusValeriusSystem::AfterActionUpdate(Entity currentAction, int32_t ownerI
                           timeline.GetExpectedIndex(*tribunes), true);
 }
 
-/// Whether this action leads to the offer of an exchange: the return of cards with a Tribune, the start of a turn as
-/// the partner of a Tribune, or the choice of a tile, which may be this one, unless an exchange is already pending.
+/// Whether an exchange may be offered to the owner after this action. These actions allow it: the return of cards with
+/// a Tribune, the start of a turn as the partner of a Tribune, and, while no exchange is pending, the choice of a forum
+/// tile, which may be this one.
 bool TitusValeriusSystem::opensExchange(Entity action, int32_t ownerId) const {
   const auto& world = GetWorld();
   if (world.Has<OtherPlayerActionTarget>(action) &&

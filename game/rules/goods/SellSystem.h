@@ -11,7 +11,7 @@ namespace game {
 class SellSystem : public ActionSystem<SellE, SellA> {
 public:
   Entity CreateSellExpected(int32_t playerId, GoodType goodType, int32_t maxToSell, PersonalityType sourcePersonality);
-  /// The proceeds of this quantity in an expected sale.
+  /// The coins that the player gets for this quantity. `sale` is an expected action with a SellE.
   int32_t GetProceeds(Entity sale, int32_t quantity) const;
 
 protected:

@@ -78,8 +78,8 @@ int32_t TradeSystem::CountTradesDone(Entity expected) const {
   auto& world = GetWorld();
   const auto& sources = world.GetSystem<SourcesSystem>();
   const auto source = sources.GetForumTileSource(expected);
-  // The search also ends at the player's previous turn, since trades at the fish market come before the card of the
-  // turn.
+  // The search goes back to the card that the player has played, but never beyond the end of his previous turn: trades
+  // at the fish market come before the card.
   const auto trades = world.GetSystem<TimelineSystem>()
                           .GetAllDoneEntitiesOfTypeTillAnotherAction<TradeE, SelectCardFromHandE, ConfirmEndTurnE>(
                               world.Get<PlayerID>(expected).Value);

@@ -16,12 +16,13 @@ public:
   /// For `maxGoodsCount`, -1 means no limit.
   Entity CreateTradeExpected(int32_t playerId, int32_t maxGoodsCount, PersonalityType sourcePersonalityType,
                              TradeActionType tradeActionType, bool skippable);
-  /// The exact price or proceeds of this quantity, for an expected trade, purchase or sale.
+  /// The exact number of coins that the player pays or gets for the goods. `expected` is an expected trade, purchase or
+  /// sale.
   int32_t GetPrice(Entity expected, TradeActionType direction, const GoodTypeWithQuantity& good) const;
   /// The goods that the player has traded in this turn, one entry per trade.
   std::vector<GoodType> GetGoodsForWhichTradeActionWasAlreadyMade(int32_t playerId) const;
-  /// How many of the trades that belong together with an expected one have been made: those of a Mercator, of the fish
-  /// market or of a tile.
+  /// The number of trades that the player has already made from the same source as the expected trade: a Mercator, the
+  /// fish market or a forum tile.
   int32_t CountTradesDone(Entity expected) const;
   bool WasTradeActionForGivenGoodAlreadyMade(GoodType goodType, int32_t playerId) const;
 

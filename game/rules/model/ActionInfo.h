@@ -73,7 +73,7 @@ struct EntityCustomIDPair {
 };
 
 /// The answers of a player's turn, or of a part of it. The map gives the custom ids of all entities in them, so that
-/// they can be repeated in other copies of the game.
+/// the answers can be repeated in other copies of the game.
 struct MoveInfo {
   std::vector<ActionInfo> Actions;
   std::vector<EntityCustomIDPair> Map;

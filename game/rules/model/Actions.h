@@ -91,13 +91,13 @@ struct ProvinceSource {
 
 struct FishMarketSourceTag {};
 
-// Marks that single rules put on actions.
+// Components by which a single rule changes an action.
 
 struct MaxHousesToBuild {
   int32_t Value;
 };
 
-/// The number of steps that the action has used.
+/// The number of steps that a colonist has moved in the action.
 struct DoneMovesCount {
   int32_t Value;
 };

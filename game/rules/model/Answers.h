@@ -8,7 +8,8 @@
 #include "game/rules/model/ForumTileType.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
-// The answers of players: one type for each kind of action. XA is the answer to XE (see Expected.h).
+// The answers of players: one type for each kind of action. Its name tells what it answers: BuyA is the answer to the
+// expected component BuyE (see Expected.h).
 
 namespace game {
 

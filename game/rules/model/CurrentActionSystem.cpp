@@ -58,7 +58,7 @@ int32_t CurrentActionSystem::GetBigTurnOwnerId() const {
   return playerWith<BigTurnOwnerTag>(GetWorld());
 }
 
-/// A player who plays the Zerevod lets his partner act first.
+/// Normally, the owner of the team's turn acts first. If he plays the Zerevod, his partner does.
 bool CurrentActionSystem::IsPlayerFirstPlayerToMakeATrueActionInATeam(int32_t playerId) const {
   auto& world = GetWorld();
   const int32_t partner = playersSystem->GetPartnersId(playerId);

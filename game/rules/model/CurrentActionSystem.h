@@ -36,7 +36,7 @@ public:
   /// The action that the player must answer now, or null. For the player id -1, the first action of the expected list.
   Entity GetCurrentExpected(int32_t playerId) const;
   bool CanPlayerDoAnyActionNow(int32_t playerId) const;
-  /// -1 if no player has the turn.
+  /// The player whose turn it is, or -1.
   int32_t GetCurrentPlayerId() const;
   /// In team play, the player to whom the team's turn belongs; otherwise -1.
   int32_t GetBigTurnOwnerId() const;

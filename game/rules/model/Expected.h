@@ -4,8 +4,8 @@
 #include "game/rules/model/GameTypes.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
-// The expected components: each kind of action has one, which holds what the player may choose. XE is answered by XA
-// (see Answers.h).
+// The expected components: each kind of action has one, which holds what the player may choose. BuyE, for example, is
+// answered by BuyA (see Answers.h).
 
 namespace game {
 

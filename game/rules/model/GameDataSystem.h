@@ -25,7 +25,8 @@ public:
   void SetGameEnded(Entity requester);
 
   bool PlayerBoughtStartingGoods(int32_t playerId) const;
-  /// Leaves no undo record: BuyStartingGoodsSystem undoes it itself.
+  /// Sets whether the player has had his chance to buy starting goods. Leaves no undo record: BuyStartingGoodsSystem
+  /// undoes it itself.
   void SetPlayerBoughtStartingGoods(int32_t playerId, bool value);
 
   void UndoResult(Entity entity) override;

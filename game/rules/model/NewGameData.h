@@ -30,8 +30,8 @@ public:
   game::GameModeType GameModeType = game::GameModeType::SingleGame;
   std::optional<game::RulesDataContainer> RulesDataContainer;
 
-  /// The options that the menus are filling now. If an object of the base class is set there, it is replaced, and only
-  /// its tutorial data kept.
+  /// The options that the menus are filling now. An object of the base class is first replaced by one of this class,
+  /// which keeps only the tutorial data.
   static NewGameData& Instance();
 
   void SortPlayersInColorOrder();

@@ -80,9 +80,9 @@ int32_t ReadableGame::GetExpectedPlayerId() const {
 
 bool ReadableGame::CanActionBeSkipped(Entity actionEntity) const {
   if (!world->Has<Skippability>(actionEntity)) return false;
-  // Otherwise, players could get things without paying.
+  // Payments can never be skipped.
   if (world->Has<PayCoinsE>(actionEntity)) return false;
-  // Otherwise, a player without cards in his hand could skip the Tribune, which returns them.
+  // The choice of the Tribune can't be skipped: a player without cards in his hand needs it to get his cards back.
   const auto offered = GetBetterList<SelectPersonalityE>(actionEntity);
   if (std::ranges::find(offered, PersonalityType::Tribune, &SelectPersonalityE::PersonalityType) != offered.end()) {
     return false;

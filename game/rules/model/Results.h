@@ -5,8 +5,8 @@
 #include "game/rules/model/Actions.h"
 #include "game/rules/model/State.h"
 
-// Undo records. Each is on an entity of its own, which the action that caused the change lists. Unless said otherwise,
-// they hold the old values.
+// Undo records. Each record is on an entity of its own, and the action that caused the change has a list of these
+// entities. Unless said otherwise, records hold the old values.
 
 namespace game {
 

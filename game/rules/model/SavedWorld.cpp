@@ -98,7 +98,7 @@ bool areFilled(const World& saved, Entity action) {
   return ((!saved.Has<Offers>(action) || !saved.GetBuffer<Offers>(action).Empty()) && ...);
 }
 
-/// Whether no list of choices of the action is empty.
+/// Whether each list of choices in the action has at least one element.
 bool offersSomething(const World& saved, Entity action) {
   return areFilled<PayGoodsE, SelectActionE, SelectCardFromListE, SelectCardToReturnE, SelectForumTileTypeFromListE,
                    SelectGoodFromListToGainE, SelectGoodFromListToPayE, SelectPersonalityE,

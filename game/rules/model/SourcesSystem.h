@@ -11,7 +11,7 @@ namespace game {
 class SourcesSystem : public engine::System {
 public:
   bool HasMercatorSourceOrFishMarketSource(Entity entity) const;
-  /// NoType if the source isn't a personality.
+  /// The personality that caused the action; NoType if its source isn't a personality.
   PersonalityType GetPersonalitySource(Entity entity) const;
   ForumTileType GetForumTileSource(Entity entity) const;
   bool ContainsPersonalitySource(Entity entity, PersonalityType personalityType) const;
@@ -34,8 +34,8 @@ public:
     return ExpectedActionContainsComponent<T>() || DoneActionThisTurnContainsComponent<T>();
   }
 
-  // For actions that were just created by another one. There is no undo record, since undo deletes the whole new
-  // action.
+  // Copy the source of an action to a new one that it has created. There is no undo record, since undo deletes the
+  // whole new action.
   void CopyPersonalitySourceIfNeeded(Entity copyFrom, Entity copyTo);
   void CopyFishMarketSourceIfNeeded(Entity copyFrom, Entity copyTo);
 

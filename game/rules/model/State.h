@@ -293,7 +293,7 @@ struct PlayedArchitectsTillLastTribuneCounter {
   int32_t Count;
 };
 
-/// DoneCount also counts actions of old turns that were cut off.
+/// DoneCount also counts actions of old turns that were deleted (see TimelineTruncateSystem).
 struct TimelineTruncateData {
   bool TimelineAlreadyTruncated;
   int32_t DoneCount;

@@ -35,7 +35,8 @@ ActionStatus SelectActionSystem::judge(Entity action) {
 
 void SelectActionSystem::apply(Entity action) {
   auto& timeline = GetWorld().GetSystem<TimelineSystem>();
-  // This needs no undo record, which would destroy the chosen action: after an undo, it has to be on offer again.
+  // There is no undo record here, because undoing it would destroy the chosen action, which must be on offer again
+  // after an undo.
   timeline.ModifyExpected(action, chosenAction(action), TimelineModificationType::Insert,
                           timeline.GetExpectedIndex(action) + 1, false);
 }
