@@ -54,7 +54,7 @@ public:
   }
   ActionStatus Skip();
 
-  // Answers that need no search.
+  // Plain answers, which need no search.
   /// Answers a kind of expected action that leaves no choice. Returns nothing, and does nothing, for all other kinds.
   std::optional<ActionStatus> AnswerPlainly();
   ActionStatus AddPayGoods();

@@ -6,9 +6,10 @@
 namespace game::ai {
 
 /// Turns the first move that a search has chosen into answers to the rules, and plays them on a copy of the game.
-/// Throws if the rules refuse an answer. This changes the trades and colonists of the search's line of moves, so it can
-/// be done only once. Forum tiles that need no plan are played, too. If the turn had begun already, its actions are
-/// repeated first, and whatever the line can't answer then gets a plain answer.
+/// Throws if the rules refuse an answer. The plan is the best line of moves that the search has found. Convert changes
+/// its trades and colonists, so it can be called only once. Forum tiles that the plan doesn't mention are played, too.
+/// If the turn had begun already, its actions are repeated first, and whatever the plan can't answer then gets a plain
+/// answer, which needs no search.
 class AIVertexToLogicMoveConverter {
 public:
   AIVertexToLogicMoveConverter(AIAlgorithmerTolvarine& search, GameModel& gameModel,
@@ -60,7 +61,7 @@ private:
   ActionStatus ManageDenariusTransaction();
   bool DecideIfShouldUseSextus();
   void ConcatenateTrades();
-  /// Which good to buy if the line left it open: the cheapest one that isn't traded yet.
+  /// Which good to buy if the plan left it open: the cheapest one that isn't traded yet.
   AIResourceType goodToBuy(const AIStoreMercatorSingleTransaction& operation);
   bool canPay(int32_t coins) const;
   void decideTrade(AIStoreMercatorSingleTransaction& operation);

@@ -165,7 +165,7 @@ ActionStatus AIVertexToLogicMoveConverter::BuyColonist() {
   return tribune && tribune->addColonist ? BuyColonist(tribune->placedColonist) : turn.Skip();
 }
 
-/// Buys a colonist in the city that the line chose, or else in the first one that accepts a colonist.
+/// Buys a colonist in the city that the plan has chosen, or else in the first one that accepts a colonist.
 ActionStatus AIVertexToLogicMoveConverter::BuyColonist(int32_t colonist) {
   if (colonist < 0) return turn.Skip();
   const AIColonistInfo::AIColonist& planned = player.colonists[colonist];

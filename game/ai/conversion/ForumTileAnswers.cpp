@@ -20,8 +20,8 @@ bool isUse(const ForumTransaction& entry, ForumTileType tile) {
 
 }  // namespace
 
-/// Whether the move that is made now uses the tile. MinusDenarius has a negative step, because it belongs to no step of
-/// the line.
+/// Whether the plan uses the tile in the move that is made now. Uses of MinusDenarius have a negative level, because
+/// they belong to no level of the search.
 bool AIVertexToLogicMoveConverter::isTileUsedNow(ForumTileType tile) const {
   return std::ranges::any_of(player.ownedTiles.forumTransaction, [&](const ForumTransaction& entry) {
     return isUse(entry, tile) && entry.reversedDeepLevel <= 0;
@@ -51,7 +51,7 @@ void AIVertexToLogicMoveConverter::GetForumTileToPlayAtStart() {
   add([](const ForumTransaction& entry) { return entry.tileType == ForumTileType::Julius; });
 }
 
-/// Whether the turn has got to the point where the line plays the tile. Before it, the coins or the room for the tile's
+/// Whether the turn has got to the point where the plan uses the tile. Before it, the coins or the room for the tile's
 /// goods may be missing.
 bool AIVertexToLogicMoveConverter::isDue(const PlannedTile& tile) const {
   constexpr std::array BeforeAll{ForumTileType::Novius, ForumTileType::Numerius, ForumTileType::Publius,
@@ -147,7 +147,7 @@ ActionStatus AIVertexToLogicMoveConverter::PerformeTibierius() {
   return turn.Answer(SelectProvinceToGainGoodA{turn.Model.GetSystem<CustomIDSystem>().GetEntityForCustomID(id)});
 }
 
-/// Takes the tile that the line chose, or else the first one that the player may take.
+/// Takes the tile that the plan has chosen, or else the first one that the player may take.
 ActionStatus AIVertexToLogicMoveConverter::BuyForumTile() {
   auto revealed = turn.Model.ForumTilesSystem()->GetRevealedForumTilesData(false);
   std::ranges::sort(revealed, {}, &TileInForumData::Index);

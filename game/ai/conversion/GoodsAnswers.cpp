@@ -31,7 +31,7 @@ ActionStatus AIVertexToLogicMoveConverter::AddTriggerProductionInAProvince() {
   return turn.Answer(TriggerProductionInAProvinceA{chosen});
 }
 
-/// Takes salt if it is offered, because it pays for any good. Otherwise takes a good that the line spends later.
+/// Takes salt if it is offered, because it pays for any good. Otherwise takes a good that the plan spends later.
 ActionStatus AIVertexToLogicMoveConverter::gainChosenGood() {
   const auto offered = turn.Offered<SelectGoodFromListToGainE>();
   const auto offers = [&](GoodType good) {
@@ -141,7 +141,7 @@ bool AIVertexToLogicMoveConverter::canPay(int32_t coins) const {
   return turn.Model.GetComponentData<Coins>(owner).Value >= coins;
 }
 
-/// Decides a trade that the line left open: sells the good that the player has most of, if the line doesn't need it. If
+/// Decides a trade that the plan left open: sells the good that the player has most of, if the plan doesn't need it. If
 /// there is nothing to sell, buys a brick.
 void AIVertexToLogicMoveConverter::decideTrade(AIStoreMercatorSingleTransaction& operation) {
   const AIVirtualStore& store = player.virtualStore;
@@ -175,7 +175,7 @@ void AIVertexToLogicMoveConverter::decideTrade(AIStoreMercatorSingleTransaction&
 }
 
 /// Takes the next planned trade and returns its quantity. Returns 0 if none is left, as in a turn that was begun by a
-/// person with more trades than the line has.
+/// person with more trades than the plan has.
 int32_t AIVertexToLogicMoveConverter::takeTrade() {
   const bool isPlanned = player.virtualStore.MercatorsCount() > 0 && tradeIterator < trades().size();
   return isPlanned ? trades()[tradeIterator++].howMany : 0;
@@ -207,7 +207,7 @@ ActionStatus AIVertexToLogicMoveConverter::ManageDenariusTransaction() {
   return status == ActionStatus::OK ? turn.Answer(SellA{1}) : status;
 }
 
-/// Whether to play the forum tile Sextus: only if the line trades in more kinds of goods than a Mercator allows without
+/// Whether to play the forum tile Sextus: only if the plan trades in more kinds of goods than a Mercator allows without
 /// it.
 bool AIVertexToLogicMoveConverter::DecideIfShouldUseSextus() {
   std::set<AIResourceType> goods;

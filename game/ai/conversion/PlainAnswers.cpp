@@ -25,7 +25,7 @@
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
-// Answers that need no search.
+// Plain answers, which need no search.
 
 namespace game::ai {
 namespace {

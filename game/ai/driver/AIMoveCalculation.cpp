@@ -75,7 +75,7 @@ MoveInfo AIMoveCalculation::attempt(int32_t safetyLevel, const std::atomic<bool>
   const ReadableGame& start = *point.Model;
   const PlayerType level = levelFor(start.GetSystem<PlayersSystem>().GetPlayerType(playerId), safetyLevel);
   const bool searches = level != PlayerType::Invalid;
-  // The fixed Tribune is no way out once a card was played.
+  // Without a search, the player can only play a Tribune, and only if his turn hasn't begun yet.
   if (!searches && !point.DoneSince.empty()) return {};
   AIAlgorithmerTolvarine search(start, playerId, searches ? level : PlayerType::AIEasy, cancelled, experiment);
   if (searches) {

@@ -30,7 +30,8 @@ struct AIAnswer {
 
 /// Finds the next move of an AI player. The constructor copies the game, so Run may be called on another thread. Moves
 /// of the tutorial are fixed. If a search fails, a weaker one is tried, then a Tribune without a search, and at last
-/// plain answers. If the player is in the middle of a turn, the search goes on from there.
+/// plain answers, the first ones that the rules accept. If the player is in the middle of a turn, the search goes on
+/// from there.
 class AIMoveCalculation {
 public:
   AIMoveCalculation(const ReadableGame& gameModel, int32_t playerId, const AIExperiment& experiment = {});

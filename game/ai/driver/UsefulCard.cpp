@@ -96,7 +96,7 @@ std::vector<PersonalityType> FindUsefulCards(const ReadableGame& gameModel, int3
                          [&](PersonalityType personality) { return tester.IsOfUse(personality); });
     return useful;
   } catch (const std::exception&) {
-    // A piece of advice isn't worth a second search.
+    // If the search fails, the player gets no hint. A second search would take too long for that.
     return {};
   }
 }

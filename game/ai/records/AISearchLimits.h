@@ -21,8 +21,8 @@ struct AISearchLimits {
   int32_t TRANSFER_FROM_MIDDLE_HEUR_TO_NORMAL_POINT_START_TURN = 18;
   int32_t FULL_END_GAME_POINTS_CALCULATION_TURN = 3;
 
-  /// How heavily a delay of the Architect within a line counts. Without it, hard players would go on trading when they
-  /// could build.
+  /// How heavily a delay of the Architect within a line of moves counts. Without it, hard players would go on trading
+  /// when they could build.
   int32_t DelayOfArchitect = 1;
   /// Replaces DelayOfArchitect in team play, for all strengths and also for purchases of cards. Partners would
   /// otherwise put both off for ever.

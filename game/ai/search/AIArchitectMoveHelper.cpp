@@ -150,8 +150,8 @@ private:
     return wayFrom(place, city, colonist, type);
   }
 
-  /// The shortest way of a new colonist to the city. If it may still become a settler or a ship, the first starting
-  /// city that allows only one kind decides it for all of them.
+  /// The shortest way of a new colonist to the city. While the colonist may still become a settler or a ship, the first
+  /// starting city that accepts only one kind decides the kind for all further cities.
   std::optional<Way> wayFromSupply(int32_t city, int32_t colonist, const std::vector<int32_t>& starts,
                                    bool anyCity) const {
     std::optional<Way> best;
@@ -317,8 +317,8 @@ private:
     if (!contains(moved, colonist)) moved.push_back(colonist);
   }
 
-  /// Moves a colonist on by one line, to build a second house. The city that it moved for before must also lie on the
-  /// new line.
+  /// Moves a colonist on by one line, to build a second house. The city for which it has moved before must also be at
+  /// an end of the new line.
   bool extendWay(const Way& way) {
     const int32_t colonist = way.Move.colonistToMove;
     AiColonistHelperMoveInfo* const earlier = moveOf(colonist);

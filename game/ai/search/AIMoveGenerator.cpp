@@ -32,7 +32,7 @@ AIMoveGenerator::AIMoveGenerator(const AISearchPosition& search, const AITreeLev
 
 AIVertexes AIMoveGenerator::getPossibleMovesForGameState(int32_t deepLevel, AIVertex& previousVertex) {
   if (search.Current->endGameTriggered != AIEndGameTriggerType::None) {
-    // The player has ended the game in this line, so he passes.
+    // The player has ended the game earlier in this line of moves, so he passes.
     AIVertexes pass;
     pass.push_back(std::make_unique<AIVertex>());
     pass.back()->TypeInfo = levels.At(deepLevel);
@@ -235,7 +235,7 @@ void AIMoveGenerator::generateMagister(Level& level, const AIBasicMoveInfo& move
 }
 
 /// Adds the moves of a Diplomat. It copies the top card of another player's discard pile or, with a forum tile, a card
-/// of the bank. Only the first move of a line does so, because later cards are unknown.
+/// of the bank. Only the first searched move does so, because it is unknown which cards will lie there later.
 void AIMoveGenerator::GetDiplomatMoves(Level& level, const AIBasicMoveInfo& moveInfo) {
   const AIPlayerState& player = *search.Current;
   const bool playsCard = levels.At(level.deepLevel).PlayType != PlayType::MakeMove;

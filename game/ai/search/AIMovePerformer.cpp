@@ -86,8 +86,8 @@ int32_t AIMovePerformer::valueOfDelay(PersonalityType personality, int32_t deepL
   return GetDeepValue(personality, step(deepLevel)) * weight;
 }
 
-/// Carries out the personality's action. A partner's follow-up also counts as possible if he can do nothing with it,
-/// except for a Tribune or a Colonist.
+/// Carries out the personality's action, and returns whether that was possible. If the partner's card demands the
+/// action (PlayType::MakeMove), it also counts as possible if it fails, except for a Tribune or a Colonist.
 bool AIMovePerformer::performCardMove(AIVertex& vertex, int32_t deepLevel, PersonalityType personality) {
   return performPersonality(vertex, deepLevel, personality) ||
          (vertex.TypeInfo.PlayType == PlayType::MakeMove && personality != Tribune && personality != Colonist);

@@ -13,8 +13,8 @@ AITreeLevels::AITreeLevels(const AISearchPosition& search) : search(search) {
   const int32_t partner = search.Model.GetSystem<PlayersSystem>().GetPartnersId(owner);
 
   AIVertexTypeInfo next{owner, VertexPlayerType::Owner, PlayType::PlayCard};
-  // The partner's card obliges the player to carry out its other half. After a Proconsul or Zerevod he plays a card of
-  // his own instead.
+  // If the partner has just played a card, the player must carry out its other personality. After a Proconsul or
+  // Zerevod he plays a card of his own instead.
   const auto left =
       search.Model.GetSystem<TimelineSystem>().GetExpectedIComponentDataOfType<StartTurnAsAPartnerE>(owner);
   if (!left.empty() && left.front().PersonalityTypeToPlay != PersonalityType::Proconsul &&

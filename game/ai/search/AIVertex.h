@@ -17,7 +17,7 @@ struct AIVertexTypeInfo {
   int32_t PlayerId = -1;
   VertexPlayerType Type = VertexPlayerType::NoType;
   ai::PlayType PlayType = ai::PlayType::NoType;
-  /// On a MakeMove level, the personality of the partner's card. NoType means that of the node above.
+  /// On a MakeMove level, the personality of the partner's card. NoType means the personality of the node above.
   PersonalityType PersonalityToCopy = PersonalityType::NoType;
   /// Whether the next levels are planned again after this one's card is played. Used in team play.
   bool shouldRebuildVertexTypes = true;
@@ -108,7 +108,7 @@ struct AIFishmarketAddWineClothMoveDetailedInfo {
 };
 
 struct AIFishmarketSmallColonistMoveDetailedInfo {
-  /// What was paid.
+  /// The good that was paid for the colonist.
   AIResourceType ResourceType;
   int32_t placedColonist;
 };

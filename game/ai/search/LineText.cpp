@@ -12,7 +12,7 @@ using enum PersonalityType;
 
 namespace {
 
-/// Texts for the trades and harvests of a line, in their order.
+/// Texts for the trades and harvests of a line of moves, in their order.
 class TradeTexts {
 public:
   explicit TradeTexts(const AISearchPosition& position) : position(position) {}

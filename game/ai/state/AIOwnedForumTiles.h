@@ -22,8 +22,8 @@ struct ForumTransaction {
   int32_t additionalObject = -1;
 };
 
-/// A player's forum tiles, and the journal of how the searched line takes and uses them. A tile that was taken in the
-/// line can't be used in it.
+/// A player's forum tiles, and the journal of how the searched line of moves takes and uses them. A tile that is taken
+/// there can't be used in the same line.
 class AIOwnedForumTiles {
 public:
   AIOwnedForumTiles(const AIGameRules& rules, const ReadableGame& gameModel, int32_t playerId);

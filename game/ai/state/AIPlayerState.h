@@ -65,15 +65,15 @@ public:
   int32_t LastPlayedCard = -1;
   PersonalityType LastPlayedPersonality;
 
-  // What happened in the searched line.
+  // What happened in the searched line of moves.
   /// The personality that was played on each level. The first move has the highest index.
   std::array<PersonalityType, MaxDepth> playedCards{};
   std::array<int32_t, PersonalitiesCount> playedPersonalitiesCount{};
   int32_t howManyTribunsPlayed = 0;
-  /// The sum of premiums and penalties for the moves of the line.
+  /// The sum of premiums and penalties for the searched moves.
   int32_t heuristicAdditions_other = 0;
   AIEndGameTriggerType endGameTriggered = AIEndGameTriggerType::None;
-  /// The level on which the line ended the game.
+  /// The level of the search on which the player ended the game.
   int32_t endGameDeepValue = 0;
 
 private:

@@ -49,8 +49,8 @@ struct AIMercatorTerms {
   bool isMercatorSource = true;
 };
 
-/// The goods and coins of a player in a search. Trades and harvests of the line stay open at first: they are only
-/// decided when a later move lacks a good or coins, and only as far as room and coins allowed it at every point in
+/// The goods and coins of a player in a search. Trades and harvests of the searched moves stay open at first: they are
+/// only decided when a later move lacks a good or coins, and only as far as room and coins allowed it at every point in
 /// between. So the search needn't try out all trades.
 class AIVirtualStore {
 public:
@@ -78,8 +78,8 @@ public:
   const MercatorRow& Mercator(int32_t row) const { return contents.Mercators.at(row); }
   MercatorRow& Mercator(int32_t row) { return contents.Mercators.at(row); }
   int32_t MercatorsCount() const { return static_cast<int32_t>(contents.Mercators.size()); }
-  /// The province that a Prefect of the line harvests. -1 if it is undecided, PrefectPlayedForCoinsIndex if he takes
-  /// coins.
+  /// The province that a Prefect in the searched moves harvests. -1 if it is undecided, PrefectPlayedForCoinsIndex if
+  /// he takes coins.
   int32_t TriggeredProvince(int32_t row) const { return contents.Prefects.at(row); }
   int32_t PrefectsCount() const { return static_cast<int32_t>(contents.Prefects.size()); }
   /// The good that the forum tile ClaudiusPompeius sells during a harvest, as a GoodType. -1 while undecided, or
@@ -132,7 +132,7 @@ public:
 private:
   struct Slot {
     AIResourceType Type = AIResourceType::Empty;
-    /// Index of the entry at which the good arrived. -1 for goods from before the line.
+    /// Index of the entry at which the good arrived. -1 for goods that the player had before the searched moves.
     int32_t WhenGet = -1;
     /// The options for a good that is still to be chosen.
     AIResourceTypeFlag Choices = AIResourceTypeFlag::Empty;

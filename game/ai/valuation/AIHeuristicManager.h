@@ -10,17 +10,16 @@
 
 namespace game::ai {
 
-/// Rates positions for the search. Early in the game the prospects count, late the victory points that the position
-/// would score now, and a blend of both between them.
+/// Rates positions for the search. Early in the game, it values what a position promises; late, the victory points that
+/// the position would score now; and in between, a blend of both.
 class AIHeuristicManager {
 public:
   /// `worthOfCoin` can be changed for experiments.
   explicit AIHeuristicManager(const AISearchPosition& search, int32_t worthOfCoin = AIHeurisitcValues::HEUR_COIN);
 
-  /// The value of the position for a player, at the end of a line with `howDeep` levels. `printDebugInfo` logs its
-  /// parts.
+  /// The value of the position for a player, at the end of a line of `howDeep` moves. `printDebugInfo` logs its parts.
   int32_t calculateHeuristic(const AIPlayerState& player, int32_t howDeep, bool printDebugInfo = false) const;
-  /// Whether the personality may be played once more in the line.
+  /// Whether the personality may be played once more in the searched line of moves.
   bool CanDoThatMove(PersonalityType personalityType, const AIPlayerState& player) const;
 
   // Values of houses. A PlayerKey is a set of cities; single cities are places as in AIConst.h.
