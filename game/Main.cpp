@@ -36,7 +36,8 @@ int main(int count, char** words) {
     engine::Templates scenes;
     game::AddGameplayScene(scenes);
     game::AddOnlinePlay(scenes);
-    // The line of a server may begin with its own command.
+    // Users may copy the whole line that a server shows, with the command before the address, so only the last word
+    // counts.
     if (count >= 2 && !game::online::ChooseGameServer(words[count - 1])) {
       fmt::print(stderr, "This is not the whole address of a server.\n\n{}", Help);
       return EXIT_FAILURE;

@@ -28,8 +28,8 @@ float woodsAt(const Survey& survey, const glm::vec2& point) {
          (1 - 0.6f * Smooth(0.5f, 0.8f, survey.Nature.Mountains.At(point)));
 }
 
-/// A point of a tree's outline: how far it lies inside, and how bright it is. Below, `x` and `y` are measured from the
-/// foot, as shares of the tree's height.
+/// How far a point lies inside a tree's outline, and how bright it is there. All lengths are shares of the tree's
+/// height; the functions below get `x` and `y` from the tree's foot.
 struct Shape {
   float Within;
   float Light;

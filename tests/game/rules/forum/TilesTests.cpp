@@ -522,7 +522,7 @@ TEST(SextusPompeius, HelpsNoMagister) {
   EXPECT_EQ(forum.Expected(), "SelectPersonalityE {3}") << "no Diplomat";
 }
 
-/// Otherwise, he could copy one Prefect after another.
+/// If the tile helped more often, its owner could copy one Prefect after another.
 TEST(SextusPompeius, HelpsOnceATurn) {
   Forum forum;
   forum.Own(SextusPompeius);

@@ -115,7 +115,7 @@ protected:
 TEST_P(RandomPlay, KeepsItsPromisesToTheFinalScoring) {
   CreateBoard(model, board, 0);
   model.SetAsInitialized();
-  // Chance builds slowly: it gets money and needs fewer houses.
+  // Random players build slowly, so they get money and need fewer houses.
   for (const Entity player : model.World().Entities(engine::With<UnbuiltHouses, Coins>())) {
     model.World().Set(player, UnbuiltHouses{2});
     model.World().Set(player, Coins{100});

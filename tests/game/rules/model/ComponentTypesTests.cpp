@@ -52,7 +52,7 @@ TEST_F(Components, ComeAndGoWithARecordThatTakesThemBack) {
   const auto results = world.GetBuffer<ResultEntityID>(action);
   ASSERT_EQ(results.Length(), 2);
 
-  world.Remove<SecretEntityTag>(card);  // Secrets are shown for good, without a record.
+  world.Remove<SecretEntityTag>(card);  // Revealing a card leaves no undo record.
   for (int32_t i = 1; i >= 0; --i) changes.UndoResult(results[i].Entity);
   EXPECT_EQ(world.Get<Coins>(card).Value, 0) << "structure comes back, contents do not";
   EXPECT_FALSE(world.Has<SecretEntityTag>(card));
