@@ -4,7 +4,7 @@ namespace game {
 
 class Samples;
 
-/// Adds samples of all widgets in this folder.
+/// Adds samples of all widgets in this folder to the program `kit-views`.
 void AddControlSamples(Samples& samples);
 
 // These are called by AddControlSamples.

@@ -20,7 +20,7 @@ class DraggableUIElement_core : public engine::Element,
                                 public engine::DragPreparationHandler,
                                 public engine::DragHandler {
 public:
-  /// Builds the copy in its size. It may have an IDraggableUIElementView_core.
+  /// Builds the copy that follows the pointer, and sets its size. The copy may have an IDraggableUIElementView_core.
   engine::Builder BuildCopy;
   /// Hidden while the element is collected by the drag of another one.
   engine::Ref<engine::Node> VisualRepresentation;

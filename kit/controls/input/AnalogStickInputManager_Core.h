@@ -12,7 +12,8 @@ public:
   struct Settings {
     /// The dead zone of the stick: smaller movements are ignored.
     float InputThreshold = 0.1f;
-    // The delay between two steps in seconds: at first, at least, and by how much it shrinks each time.
+    // The delay between two steps, in seconds: the first one, the shortest one, and by how much each is shorter than
+    // the last.
     double DefaultNavigationDelay = 0.3;
     double MinNavigationDelay = 0.1;
     double NavigationDelayDecrementationSpeed = 0.05;

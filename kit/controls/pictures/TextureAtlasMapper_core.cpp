@@ -75,7 +75,7 @@ void TextureAtlasMapper_core::changeOffset(std::string_view key) {
   shown.Size = size;
   const auto scale = atlas.Place.Size / map->Size;
   shown.Place = {atlas.Place.Min + position * scale, size * scale};
-  // The address of `shown` hasn't changed, so the view only notices the new region after it was emptied.
+  // The view ignores a picture with the same address as before, so it is emptied first.
   view.SetPicture(nullptr);
   view.SetPicture(&shown);
 }

@@ -27,9 +27,9 @@ public:
 
   /// To be called by the window of the tabs when a button of the gamepad is pressed.
   void onControllerButtonDown(ActionType action);
-  /// These move the selection of keyboard and gamepad to the first tab, or to the one that is horizontally nearest to a
-  /// point.
+  /// Moves the selection of keyboard and gamepad to the first tab. Returns whether that was possible.
   bool SelectDefaultSelectable();
+  /// Moves the selection of keyboard and gamepad to the tab that is horizontally nearest to this point.
   void SelectClosestTab(const glm::vec3& position);
 
 protected:

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// A button for a filter with three states: off, show only entries with a property, or hide these. Each click switches
-/// to the next state.
+/// A button for a filter with three states: off, show only the entries with a property, or hide all entries with it.
+/// Each click switches to the next state.
 class FilterToggle : public engine::Component {
 public:
   enum class State : int32_t { NoAffect, PositiveFilter, NegativeFilter };

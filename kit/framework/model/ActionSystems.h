@@ -23,7 +23,8 @@ public:
 
   /// Adds entries to the list or removes some. Returns True if the list has changed; then all systems are called again.
   virtual Boolean_core UpdateExpectedActionsList(ExpectedActionsList& eadList) = 0;
-  /// Whether UpdateExpectedActionsList must be called for this system. By default it must (Updates).
+  /// Whether the system changes lists of expected actions (the default). If not, UpdateExpectedActionsList is never
+  /// called.
   ExpectedActionListUpdatingBehaviour_core GetUpdateBehaviour() const;
 
 protected:
@@ -32,7 +33,7 @@ protected:
   GameModel_core& gameModel;
 };
 
-/// For actions that are only expected by the timeline, and never added by a system.
+/// A system that never changes the lists, for actions that only the timeline expects.
 class SilentExpectedActionsSystem : public ExpectedActionsSystem_core {
 public:
   explicit SilentExpectedActionsSystem(GameModel_core& gameModel) : ExpectedActionsSystem_core(gameModel) {

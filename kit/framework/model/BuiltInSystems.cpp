@@ -57,8 +57,8 @@ protected:
     return isPlayer ? ActionStatus_core::Ok : ActionStatus_core::InvalidPlayerID;
   }
 
-  /// Changes the type of the player. The timeline has assigned this answer to another expected action, so that is
-  /// expected again afterwards.
+  /// Changes the type of the player. The timeline has stored this answer with another expected action, so that action
+  /// is added again and can still be answered.
   ActionStatus_core apply(const ChangePlayerTypePAD_core& pad) override {
     auto& timeline = *gameModel.Timeline;
     const auto displaced = timeline.CurrentAction->EAD;

@@ -10,7 +10,7 @@ public:
   explicit GameLogHelper_core(const GameModel_core& gameModel) : gameModel(gameModel) {}
   virtual ~GameLogHelper_core() = default;
 
-  // With `ignoreLists`, lists are written as their types.
+  // With `ignoreLists`, only the type of a list is written, and not its elements.
 
   virtual void LogExpected(bool ignoreLists) const;
   /// Logs the newest `howMany` done actions, or all for -1.

@@ -6,7 +6,7 @@ namespace game {
 
 namespace {
 
-/// How often a list is updated at most. If systems still change it then, they would never end.
+/// How often a list of expected actions is updated at most. Systems that still change it then would go on forever.
 constexpr int MostPasses = 1001;
 
 void updateConditionTag(ExpectedActionData_core& ead, const GameModel_core& gameModel) {

@@ -82,7 +82,7 @@ public:
   ExpectedActionsList GenerateExpectedActionsList(int32_t playerId) const;
   void invalidateCachedExpectedActionList() const;
   ActionStatus_core IsActionExpected(const PerformedActionData_core& pad) const;
-  /// Also returns the expected action that `pad` answers, in `expected`.
+  /// Returns Ok if `pad` answers an expected action, which is then stored in `expected`.
   virtual ActionStatus_core IsActionExpected(const PerformedActionData_core& pad,
                                              std::shared_ptr<ExpectedActionData_core>& expected) const;
   ActionStatus_core IsActionLegal(const PerformedActionData_core& pad);
@@ -95,8 +95,8 @@ public:
 
   /// Performs the action of a player, and all automatic ones that follow.
   ActionStatus_core PerformAction(const PerformedActionData_core& pad);
-  /// Performs one action. Of the following ones, only those are passed over that were cancelled or whose conditions
-  /// aren't fulfilled.
+  /// Performs only this action, and none of the automatic ones that follow. Then passes over expected actions that were
+  /// cancelled or whose conditions aren't fulfilled.
   virtual ActionStatus_core PerformAction(const PerformedActionData_core& pad, PerformType_Core performType);
 
   // Undo. The functions with Force don't check whether the rules allow it. A refused undo changes nothing.
@@ -132,7 +132,7 @@ protected:
   /// Adds the first expected actions to the timeline.
   virtual void StartGame() {}
 
-  /// Makes the list of actions that the owner of `ead` may do now. `ead` may be null.
+  /// Returns the actions that the owner of `ead` may do now. If `ead` is null, these are only actions that systems add.
   virtual ExpectedActionsList generateNewExpectedActionsListForExpected(
       std::shared_ptr<ExpectedActionData_core> ead) const;
   virtual void onPADPerformed(PerformedActionsSystem_core& /*system*/, const PerformedActionData_core& /*pad*/,

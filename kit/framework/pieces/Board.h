@@ -66,7 +66,7 @@ public:
   /// The lines of a field, sorted by the ids of the fields to which they lead. Of several lines between two fields,
   /// only the last one is returned. Throws if there is no field with this id.
   std::vector<BoardLine_core*> GetConnectedLines(int32_t fieldId);
-  /// To be called when lines have changed. For a new board, GetConnectedLines does it.
+  /// Updates what GetConnectedLines returns. To be called when lines have changed. A new board needs no call.
   virtual void createConnectionMatrix();
 
 private:

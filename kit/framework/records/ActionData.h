@@ -39,7 +39,7 @@ public:
   std::string ToDebugString() const;
 };
 
-/// A player's answer to what was expected.
+/// A player's answer to an expected action.
 class PerformedActionData_core : public EntityRecord {
 public:
   PerformedActionData_core() = default;

@@ -13,7 +13,7 @@ struct FieldsOf;
 /// For all of that, a class derives from RecordOf and lists its fields once in Contents.
 class ModelRecord {
 public:
-  /// The base class with fields of its own, which come first. It's void if there is none.
+  /// The nearest base class that has fields; void if there is none. Its fields come before those of this class.
   using Parent = void;
   using Contents = FieldsOf<>;
 

@@ -18,7 +18,7 @@ struct RecordField {
   void (*Write)(engine::ByteWriter& out, const ModelRecord& record);
   void (*Read)(RecordReader& in, ModelRecord& record);
   std::string (*Describe)(const ModelRecord& record, bool ignoreLists, int depth);
-  /// Whether the field holds a class. Describe ends after such a field.
+  /// Whether the field is a pointer to a RecordClass. The text for a record ends after such a field.
   bool HoldsClass;
 };
 
@@ -59,8 +59,8 @@ private:
 
 void WriteRecord(engine::ByteWriter& out, const ModelRecord* record);
 
-/// A text with the record's fields in braces. Nested records are described down to `depth`. With `ignoreLists`, lists
-/// are written as their types.
+/// A text with the record's fields in braces. Nested records are described down to `depth`. With `ignoreLists`, only
+/// the type of a list is written, and not its elements.
 std::string Describe(const ModelRecord& record, bool ignoreLists, int depth);
 
 }  // namespace game

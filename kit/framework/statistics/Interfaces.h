@@ -11,8 +11,8 @@ namespace game {
 class GameModel_core;
 class TimelineElement_core;
 
-/// Finds the achievements that a done action unlocks. The game implements this for the time when the action is done.
-/// They are then stored with the action, and SavedAchievementsInTimelineGetter_core reads them.
+/// Finds the achievements that a done action unlocks. The game implements this. The achievements are then stored with
+/// the action, from where SavedAchievementsInTimelineGetter_core reads them.
 class IAchievementsChecker_core {
 public:
   virtual ~IAchievementsChecker_core() = default;

@@ -28,7 +28,8 @@ public:
   bool IsAchievementUnlocked(int32_t achievementId) const;
 
 private:
-  /// Unlocks those that are still locked. All are stored before OnAchievementUnlocked is raised for the first one.
+  /// Unlocks the achievements that are still locked. All are stored before OnAchievementUnlocked is raised for the
+  /// first one.
   void unlock(const std::vector<int32_t>& achievementIds);
 
   IAchievementsChecker_core* achievementsChecker;

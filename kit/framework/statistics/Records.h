@@ -2,7 +2,7 @@
 
 #include "kit/framework/records/Components.h"
 
-// The records for statistics and achievements of games on the general model.
+// The records for statistics and achievements of games on the general game model (GameModel_core).
 
 namespace game {
 

@@ -2,8 +2,8 @@
 
 #include "kit/framework/statistics/Interfaces.h"
 
-// These return what is stored with the newest actions: with the given one, all after it, and those before it as long as
-// they can be undone. Empty if the given action isn't among the done ones.
+// These classes return the achievements and statistics that are stored with the newest actions: the given one, all
+// after it, and those before it as long as they can be undone. The result is empty if the given action isn't done.
 
 namespace game {
 

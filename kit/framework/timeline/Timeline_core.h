@@ -10,8 +10,8 @@
 namespace game {
 
 /// All actions of a game: the expected ones, next one first; the current one; and the done ones, oldest first. What is
-/// added to the timeline is copied. In queries, AnyPlayer stands for all players, and a class includes its derived
-/// ones, unless the comment says "exactly".
+/// added to the timeline is copied. In a parallel turn, all players act at the same time. In queries, AnyPlayer stands
+/// for all players, and a class includes its derived ones, unless the comment says "exactly".
 class Timeline_core : public RecordOf<Timeline_core, EntityRecord> {
 public:
   using Elements = std::vector<TimelineElement_core*>;

@@ -15,7 +15,7 @@ using testing::ElementsAre;
 
 class Foresight : public AIHelperWithEarlyCalculations_core {
 public:
-  /// The search that was asked for ends.
+  /// Ends the requested search.
   void Finish() {
     ASSERT_TRUE(AiThreadRunning());
     invokeOnAIPlayerTurnCalculationReady(std::exchange(found, {}));

@@ -64,7 +64,7 @@ TEST_F(TabsTest, ManyTabsMakeRoomForTheOpenOne) {
 }
 
 TEST_F(ChoiceTest, OneItemOfASwitchIsAlwaysChosen) {
-  // With two, a click on the chosen one and a submit flip it. With three, only another one can be chosen.
+  // With two items, a click on the chosen one or a submit chooses the other one. With three, neither has an effect.
   const std::pair<int, std::string> cases[] = {{2, "+0 -0 +1 -1 +0 -0 +1 "}, {3, "+0 -0 +1 "}};
   for (const auto& [count, expected] : cases) {
     std::string heard;

@@ -10,7 +10,7 @@ struct Carried : engine::Component, IDraggableUIElementView_core {
   void RefreshDraggable(int amount) override { Amounts.push_back(amount); }
 };
 
-/// Three coins in a row that can be swept up.
+/// Three coins in a row that can be collected by one drag.
 struct DraggingTest : engine::CanvasTest {
   std::vector<DraggableUIElement_core*> coins;
   std::vector<std::string> dropped;

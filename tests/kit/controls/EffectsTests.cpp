@@ -36,7 +36,7 @@ TEST_F(EffectsTest, APathLeadsThroughItsWaypoints) {
     waypoint.Add<DozezPathWaypoint_core>();
     waypoint.GetTransform().SetLocalPosition(place);
   }
-  // How high the middle of the way lies.
+  // `height` is that of the middle of the path.
   for (const auto& [type, height] : {std::pair{Linear, 4.f}, {CatmullRom, 4.5f}, {CubicBezier, 3.f}}) {
     path.Type = type;
     const auto points = path.GeneratePath(4);

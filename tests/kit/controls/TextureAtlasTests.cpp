@@ -26,7 +26,7 @@ TEST(TextureAtlas, ARegionIsFoundByItsName) {
     made.Add<engine::PictureView>().SetPicture(&whole);
     made.Add<Good>().MapFile = file;
   });
-  // The second time it begins at the whole picture again.
+  // The region is taken from the whole picture even if it is already shown. An unknown name changes nothing.
   for (const char* name : {"wine", "wine", "cloth"}) {
     node.Find<Good>()->Show(name);
     const auto& shown = *node.Find<engine::PictureView>()->GetPicture();
