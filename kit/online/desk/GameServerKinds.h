@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// How the first version of the online windows behaves over the second layer. The windows never ask for the lists of
-/// rooms, because the layer refreshes them by itself.
+/// How the first version of the online windows behaves over the second layer of online play. The windows never ask for
+/// the lists of rooms, because the layer refreshes them by itself.
 inline constexpr OnlineKind V1OnlineKind{
     .NeedsPolicyForButtons = false,
     .ServerChecksForms = true,

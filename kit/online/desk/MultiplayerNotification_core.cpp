@@ -28,7 +28,7 @@ bool MultiplayerNotification_core::IsImportantAlert() const {
   return PushType == PushNotificationType::TimeForMoveAllmostOver || PushType == PushNotificationType::TimeOver;
 }
 
-/// The first layer's values are lower by one.
+/// The values of game::PushNotificationType are lower by one.
 game::PushNotificationType MultiplayerNotification_core::Kind() const {
   return static_cast<game::PushNotificationType>(static_cast<int32_t>(PushType) - 1);
 }

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Connects the online windows with the systems of the second layer, which must outlive it.
+/// Connects the online windows with the systems of the second layer of online play, which must outlive this object.
 struct SystemsDesk {
   /// `clock` returns milliseconds since 1970, UTC.
   SystemsDesk(online::systems::OnlineManager_core& systems, std::function<int64_t()> clock)

@@ -21,7 +21,7 @@ public:
   std::vector<NotificationEntry> Notifications() const override;
   bool HasUnreadNotifications() const override { return systems.Notifications.HasAnyUnseenNotifications(); }
   void MarkNotificationsAsRead() override { systems.Notifications.MarkAllNotificationsAsSeen(); }
-  /// Does nothing: the server marks them when the user enters the room.
+  /// Does nothing: the server marks the notifications when the user enters the room.
   void MarkCurrentRoomNotificationsAsRead() override {}
   /// Marks all notifications, because the systems can't mark single ones.
   void MarkRoomNotificationsAsRead(const std::string&) override { MarkNotificationsAsRead(); }

@@ -4,8 +4,8 @@
 
 namespace game::online::systems {
 
-/// Data of the game within a record of the second layer, as JSON. The layer and the server pass it on unread; only the
-/// game knows its fields. Json is empty if there is none.
+/// Data of the game within a record of the second layer of online play, as JSON. The layer and the server pass it on
+/// unread; only the game knows its fields. Json is empty if there is none.
 struct CustomData {
   std::string Json;
 

@@ -4,8 +4,10 @@
 
 #include "kit/online/records/RoomMessages.h"
 
-// The rooms of the second layer, which are called matches. A match is the result of all its steps: the server and all
-// clients apply them in the same order by the same function, Apply, and so have the same match.
+// The rooms of the second layer of online play, which are called matches. A match is the result of all its steps: the
+// server and all clients apply them in the same order by the same function, Apply, and so have the same match. An actor
+// is a seat, taken by a user or an AI player. The master is the user whose device saves the game and moves for AI
+// players.
 
 namespace game::online::systems {
 

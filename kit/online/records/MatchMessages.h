@@ -3,8 +3,8 @@
 #include "game/online/protocol/AccountMessages.h"
 #include "kit/online/records/Match.h"
 
-// Requests of the second layer for rooms and stored objects. Kind is the number of a request on the wire: see
-// AddedMessages.h.
+// Requests of the second layer of online play for rooms and stored objects. Kind is the number of a request on the
+// wire: see AddedMessages.h.
 
 namespace game::online {
 

@@ -2,7 +2,8 @@
 
 #include "kit/online/records/RoomState.h"
 
-// The messages of a room between clients and the game server. Each is a code and a record as JSON.
+// The messages of a room between clients and the game server. Each is a code and a record as JSON. An actor is a seat,
+// taken by a user or an AI player. The master is the user whose device saves the game and moves for AI players.
 
 namespace game::online::systems {
 
@@ -80,7 +81,7 @@ struct AddAIActorOpData_Response {
   ActorData actorData = {};
 };
 
-/// Empty fields leave the value as it is.
+/// Changes the data of an actor. Empty fields change nothing.
 struct UpdateAIActorOpData {
   int32_t actorId = 0;
   std::string actorName = {};
@@ -113,7 +114,7 @@ struct UpdateActorsInGameOrderOpData_Response {
   int64_t moveLimitTimestamp = 0;
 };
 
-/// Empty fields leave the value as it is.
+/// Changes the data of an actor. Empty fields change nothing.
 struct UpdateActorPropertiesOpData {
   int32_t actorId = 0;
   std::string actorName = {};

@@ -9,8 +9,8 @@
 #include "game/foundation/Enums.h"
 #include "kit/online/records/CustomData.h"
 
-// The state of a room in the second layer. The fields are named as in the JSON, and enumerations are sent as numbers.
-// Times are in milliseconds since 1970.
+// The state of a room in the second layer of online play. The fields are named as in the JSON, and enumerations are
+// sent as numbers. Times are in milliseconds since 1970.
 
 namespace game::online::systems {
 

@@ -27,7 +27,7 @@ struct DecayDefinition_core {
 struct LeagueDefinition_core {
   std::string leagueNameLKey = {};
   int32_t minScore = 0;
-  /// The flag of League.
+  /// The league, as a value of the enumeration League.
   int32_t bitmaskId = 0;
   DecayDefinition_core decay = {};
 };

@@ -43,7 +43,7 @@ OnlineRehearsal& OnlineRehearsal::Begin(engine::Node& menu, const OnlineKind& ki
   auto& scene = menu.GetScene();
   auto& rehearsal = scene.AddRoot("Online").Add<OnlineRehearsal>();
   scene.Service<OnlineDesk>() = rehearsal.User().Desk.All(kind);
-  // Switched off and on, the chat subscribes to the new OnlineDesk.
+  // Switches the chat off and on, so that it subscribes to the new OnlineDesk.
   if (auto* chat = menu.FindBelow<ChatAndNotificationsController>()) {
     chat->SwitchOn(false);
     chat->SwitchOn(true);
@@ -60,7 +60,8 @@ OnlineRehearsal::Person& OnlineRehearsal::Add(const std::string& name) {
   return person;
 }
 
-/// Turns automatic sign-in off meanwhile, because it would store this person's credentials in the settings.
+/// Makes an account for the person. Automatic sign-in is off meanwhile, because it would store the credentials in the
+/// settings.
 void OnlineRehearsal::SignUp(Person& person) {
   auto& remembers = GlobalPrefs_core::Instance().AutoLogin;
   const bool before = remembers.Get();

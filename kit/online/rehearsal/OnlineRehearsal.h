@@ -8,8 +8,8 @@ namespace game {
 
 class Samples;
 
-/// Runs the second layer with a server in the same process, so that the online windows can be tried without a network.
-/// The server's time goes on with that of the scene.
+/// Runs the second layer of online play with a server in the same process, so that the online windows can be tried
+/// without a network. The server's time goes on with that of the scene.
 class OnlineRehearsal : public engine::Component {
 public:
   /// A user with a client of his own.

@@ -54,7 +54,7 @@ void openRanking(engine::Node& menu) {
   ranking.Leaderboard.Header->OnTabClicked(*ranking.Leaderboard.Header);
 }
 
-/// The third of the others, who has written about salt.
+/// The user who has written about salt: the third one of Others.
 Person merchant(OnlineRehearsal& online) {
   for (const Person& person : online.User().Desk.People.LastSeen()) {
     if (person.DisplayName == Others[2].Name) return person;

@@ -10,7 +10,7 @@ using Collections =
     std::map<std::string, std::function<void(Caller&, const ListObjects&, Reply<std::vector<StoredObject>>)>,
              std::less<>>;
 
-/// What all parts of the second layer's server share.
+/// What all parts of a server for the second layer of online play share.
 struct MatchOffice : Office {
   systems::Collections& Collections;
 };

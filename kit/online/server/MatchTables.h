@@ -2,7 +2,7 @@
 
 namespace game::online::systems {
 
-/// The database tables of the second layer. They are added to those of the first one.
+/// The database tables of the second layer of online play. They are added to those of the first layer (game/online).
 inline constexpr const char* MatchTables[] = {
     // Matches, stored like the rooms of the first layer. `due` is when the server has to change the match without a
     // request; 0 for never.

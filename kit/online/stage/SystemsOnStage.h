@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// Lets the game's own scene play over the second layer. It implements what the scene loader and a running game need of
-/// online play.
+/// Lets the game's own scene play over the second layer of online play. It implements what the scene loader and a
+/// running game need of online play.
 class SystemsOnStage : public IMultiplayerHelper, public IOnlineGameLoader {
 public:
   explicit SystemsOnStage(online::systems::OnlineManager_core& systems);
@@ -32,7 +32,7 @@ public:
   bool IsGameEnededInRoomProps() const override;
   /// Always 0, which stands for no time limit: over the second layer, the scene doesn't show one.
   int64_t MoveUntil() const override { return 0; }
-  /// Does nothing: the server marks them when the user enters the room.
+  /// Does nothing: the server marks the notifications when the user enters the room.
   void MarkCurrentRoomUnreadNotificationsAsRead() override {}
   void LeaveRoom() override;
   std::string WhyDisconnected() const override { return "LKey_Core_CouldNotConnect"; }

@@ -8,7 +8,7 @@
 #include "kit/online/records/UserRecords.h"
 #include "kit/online/systems/Task.h"
 
-// Requests of the second layer's clients to the game server. Times are in milliseconds since 1970.
+// Requests to the game server by clients of the second layer of online play. Times are in milliseconds since 1970.
 
 namespace game::online::systems {
 
@@ -122,7 +122,7 @@ public:
 
   // Users and chat.
   virtual Task<std::vector<ApiUser>> GetUsers(std::vector<std::string> ids) = 0;
-  /// Lists the users to whom the user has this relation, or any relation if `state` is nullopt.
+  /// Lists the users to whom the signed-in user has this relation, or any relation if `state` is nullopt.
   virtual Task<std::vector<ApiFriend>> ListFriends(std::optional<FriendState> state, int32_t limit) = 0;
   virtual Task<> AddFriends(std::vector<std::string> ids) = 0;
   /// Removes friends, and unblocks blocked users.

@@ -15,7 +15,7 @@
 
 namespace game::online::systems {
 
-/// Gives windows and the game access to all online systems of the second layer.
+/// Gives windows and the game access to all systems of the second layer of online play.
 class ISystemsProvider_core {
 public:
   virtual ~ISystemsProvider_core() = default;

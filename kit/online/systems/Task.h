@@ -59,9 +59,10 @@ private:
 ///       OnRoomLeft(roomId);
 ///     }
 ///
-/// Nobody has to wait for it. A failure reaches whoever does, as an exception. Arguments come by value: what they refer
-/// to may be gone after a wait. Lambdas that capture are no tasks. GCC 12 destroys some things twice: no lambda and no
-/// record in braces stands in the expression of a co_await, and no co_await in a `?:`.
+/// A task needn't be awaited. If it fails, the awaiting coroutine gets the exception. Pass arguments by value, because
+/// what they refer to may be gone after a wait. Don't make a task of a lambda with captures. GCC 12 destroys some
+/// objects twice: write no lambda and no record in braces within the expression of a co_await, and no co_await within a
+/// `?:`.
 template <typename T = void>
 class Task {
   using Stored = std::conditional_t<std::is_void_v<T>, Unit, T>;

@@ -6,7 +6,7 @@
 
 namespace game::online::systems {
 
-/// Answers requests of the second layer about the caller's own account.
+/// Answers requests of clients of the second layer of online play about the caller's own account.
 class OwnAccount : Profiles {
 public:
   explicit OwnAccount(Office office);

@@ -5,8 +5,8 @@
 
 namespace game::online::systems {
 
-/// Notifies users who have a seat but aren't in the match of what a step means for them. `match` is the state before
-/// the step.
+/// Returns the statements that store notifications about a step, for the users who have a seat but aren't in the match
+/// now. `match` is the state before the step.
 std::vector<Statement> TellOf(const Match& match, const MatchStep& step, int64_t now);
 
 /// Marks the user's notifications about a match as seen, because he has entered it.

@@ -16,8 +16,8 @@ constexpr size_t LongestName = 128;
 constexpr size_t LongestMessage = 1'000;
 constexpr size_t LongestCustomData = 4'000;
 constexpr size_t MostUniques = 16;
-/// In bytes, uncompressed. It is several times the size of a finished game. Larger ones would block the server while it
-/// unpacks them.
+/// The largest saved game, in bytes without compression: several times the size of a finished game. Larger ones would
+/// block the server while it unpacks them.
 constexpr size_t LargestSave = 2'000'000;
 constexpr int64_t LongestVote = 300'000;
 /// A matchmaker's match is cancelled if its vote doesn't begin within VotePatience, or its game within StartPatience
@@ -34,7 +34,7 @@ constexpr double WarningShare = 0.8;
 
 enum class Who {
   Member,
-  /// A member, which is a user in the room, without a seat.
+  /// A member without a seat. Members are the users who are in the room now.
   Newcomer,
   /// A user with a seat, even if he isn't in the room.
   Seated,

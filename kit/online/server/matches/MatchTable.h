@@ -30,9 +30,9 @@ Statement CountSeatsStatement(const std::string& userId);
 Statement InvitationsStatement(const std::string& userId, int64_t limit);
 std::vector<Match> MatchesOf(const Rows& rows);
 
-/// BeginAbsences stores since when users have been away from matches in which they have a seat. EndAbsence deletes that
-/// time when the user comes back.
+/// Stores since when users have been away from matches in which they have a seat.
 Statement BeginAbsencesStatement(int64_t now);
+/// Deletes the beginning of a user's absence, when he comes back to the match.
 Statement EndAbsenceStatement(const std::string& userId, const std::string& match);
 /// Reads match id and user id of each seat whose user has been away for too long or has no account any more.
 Statement DesertedSeatsStatement(int64_t now);

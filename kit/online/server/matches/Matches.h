@@ -8,7 +8,8 @@
 
 namespace game::online::systems {
 
-/// The matches (rooms of the second layer) on a server. MatchRules.cpp has the table of who may do what in them.
+/// The matches (rooms of the second layer of online play) on a server. MatchRules.cpp has the table of who may do what
+/// in them.
 class Matches : LiveRooms<Match, MatchStep, std::string> {
 public:
   explicit Matches(const MatchOffice& office);
@@ -23,7 +24,8 @@ public:
   using LiveRooms::Hear;
   using LiveRooms::Leave;
   void Disconnected(const Caller& caller);
-  /// Makes changes that are due by time. It looks for them once in a second, and returns false if it didn't look.
+  /// Makes the changes that are due by time, for example when a time limit has ended. Looks for them only once in a
+  /// second, and returns whether it did so in this call.
   bool Serve();
 
 private:
@@ -48,7 +50,7 @@ private:
 
   void enter(ConnectionId connection, const std::string& id, const Reply<Match>& reply);
   /// Makes the change for which a member asks. If it ends a ranked game for a player, his new rating is computed first,
-  /// and the function is called again with it.
+  /// and the function is called again with `ratings`.
   void change(ConnectionId connection, const ChangeMatch& request, const Reply<Nothing>& reply,
               const Ratings& ratings = {});
   void invite(const Caller& sender, const Match& match, const std::string& userId);

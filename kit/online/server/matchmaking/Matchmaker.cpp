@@ -15,8 +15,8 @@ constexpr const char* Add =
     "INSERT INTO tickets (id, account, server, since, wishes) SELECT $1, $2, id, $4, $5 FROM servers WHERE id = $3";
 constexpr const char* Remove = "DELETE FROM tickets WHERE id = $1";
 constexpr const char* Take = "UPDATE tickets SET match = $2 WHERE id = $1 AND match = ''";
-/// Reads the tickets, the oldest first. Each network in turn adds its oldest one, so that nobody keeps all others
-/// waiting.
+/// Reads the tickets: first the oldest one of each network, then the second one of each, and so on. So a single network
+/// can't keep all others waiting.
 constexpr const char* All =
     "SELECT tickets.id, match, account, since, wishes, coalesce(display_name, username, '') "
     "FROM tickets JOIN accounts ON accounts.id = account "

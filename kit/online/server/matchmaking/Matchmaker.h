@@ -20,8 +20,7 @@ public:
 
 private:
   void add(const Caller& caller, const AddTicket& request, const Reply<std::string>& reply);
-  /// Tells the user of this ticket that a match was found, if there is one and he is at this server. Returns whether
-  /// there is one.
+  /// Returns whether a match was found for this ticket. If its user is connected to this server, he is told.
   bool tellIfFound(const Row& ticket);
   /// Makes a match for a group. Nothing happens if another server has found a match for one of them meanwhile.
   void open(const std::vector<Ticket>& group);

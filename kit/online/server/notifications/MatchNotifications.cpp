@@ -10,8 +10,8 @@
 #include "kit/online/records/NotificationRecords.h"
 #include "kit/online/records/ServerConsts.h"
 
-// Notifications of the server, in the form of the second layer. Its clients never update a notification that they know,
-// so the id contains the time: a newer one for the same room is then a new one.
+// Notifications of the server, in the form of the second layer of online play. Its clients never update a notification
+// that they already have. So the id contains the time, and a newer notification for the same room has a new id.
 
 namespace game::online::systems {
 

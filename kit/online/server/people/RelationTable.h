@@ -5,9 +5,9 @@
 
 namespace game::online::systems {
 
-// These statements read users; RelationsOf reads the rows. FindRelation leaves out the relation, so that State is
-// Invalid.
+/// Reads one user, without a relation to anybody: State is Invalid. RelationsOf reads the row.
 Statement FindRelation(const std::string& userId);
+/// Reads the users to whom `userId` has a relation. RelationsOf reads the rows.
 Statement FindRelations(const std::string& userId, const GetRelations& wanted);
 std::vector<Relation> RelationsOf(const Rows& rows);
 

@@ -85,7 +85,7 @@ private:
 
   Task<SignedIn> signIn(Credentials who);
   Task<SignedIn> signUp(Credentials who, std::string displayName);
-  /// Waits until the connection, which tries to return by itself, is back. Throws if it is lost for good.
+  /// Waits until a lost connection is open again; it reconnects by itself. Throws if it is lost for good.
   Task<> waitForReturn();
   void receive(const ServerMessage& message);
   void receiveAdded(std::string_view message);

@@ -56,7 +56,8 @@ private:
   bool isAuthor;
 };
 
-/// Tells that the state of the room has changed. It is empty, because the match already has the new state.
+/// The message that the state of the room has changed. Its record is empty, because the match already has the new
+/// state.
 const MatchChange RoomStateMessage = {RoomOpCode::GET_ROOM_STATE, "{}"};
 
 }  // namespace
@@ -80,7 +81,7 @@ std::vector<MatchChange> ApplyAndTell(Match& match, const MatchStep& step, const
   if (state.masterClient != master) {
     telling.Tell(RoomOpCode::ROOM_MASTER_CLIENT_CHANGED, MasterClientChanged_Response{state.masterClient});
   }
-  // START_GAME tells the new lobby state by itself. ActorsToConvert has no message of its own.
+  // The lobby state and ActorsToConvert have no messages of their own, but START_GAME implies the state GameStarted.
   const bool isNewLobbyState =
       state.label.lobbyState != lobbyState && state.label.lobbyState != RoomLobbyState::GameStarted;
   if (isNewLobbyState || telling.IsWholeStateNeeded || match.ActorsToConvert != toConvert) {

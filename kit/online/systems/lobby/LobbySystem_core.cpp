@@ -108,7 +108,7 @@ OnlineSystemLoopStatus LobbySystem_core::RequestStartSystemLoops() {
   return OnlineSystemLoopStatus::Idle;
 }
 
-/// Stops asking for the lists. Returns Invalid if it did, and TurnedOff if that was stopped already.
+/// Stops asking the server for the lists. Returns TurnedOff if the requests were stopped already, otherwise Invalid.
 OnlineSystemLoopStatus LobbySystem_core::RequestStopSystemLoops() {
   if (loopStatus == OnlineSystemLoopStatus::TurnedOff && userGamesLoopStatus != OnlineSystemLoopStatus::Idle) {
     return OnlineSystemLoopStatus::TurnedOff;

@@ -23,7 +23,8 @@ struct ChatCollaborators {
   IProfanitySystem_core& Profanity;
 };
 
-/// The user's own messages also appear only when the server has sent them back.
+/// Sends chat messages, and caches received ones. The user's own messages only appear when the server has sent them
+/// back.
 class ChatSystem_core : public OnlineSystem_core, public IChatSystem_core, public IChatInternalSystem_core {
 public:
   using OnlineSystem_core::OnlineSystem_core;
@@ -50,7 +51,7 @@ private:
   std::optional<ChatMessageInfo_core> infoOf(const ChannelMessage& message) const;
   ChatMessageInfo_core infoOf(const ChatMessageOpData_Response& response) const;
   Task<Messages> check(ProfanityCheckMode_core mode, Messages messages);
-  /// The platform's filter is slow, so it checks texts that are already shown.
+  /// These check messages that are already shown, because the platform's filter is too slow to check them before.
   Task<> checkGlobalChatByPlatform();
   Task<> checkRoomChatByPlatform(Messages messages);
   std::string GetUserMessagesCursorPrefKeyName() const;

@@ -6,7 +6,8 @@
 
 namespace game::online::systems {
 
-/// Asks the server for notifications every 20 seconds. Of a known one, only the seen state is updated.
+/// Asks the server for notifications every 20 seconds. Of those that it already has, it only updates whether they were
+/// seen.
 class NotificationSystem_core : public OnlineSystem_core, public INotificationsSystem_core {
 public:
   using OnlineSystem_core::OnlineSystem_core;

@@ -78,7 +78,7 @@ private:
   int underWay = 0;
   /// How often the game on the screen was replaced by the room's.
   int loads = 0;
-  /// The result of the moves since the last save that matters most; Invalid if everything is saved.
+  /// The most important result of the moves since the last save; Invalid if everything is saved.
   ModelOperationResult_core unsaved = ModelOperationResult_core::Invalid;
   std::vector<std::function<void()>> waitingForSave;
   bool isSaving = false;

@@ -30,8 +30,8 @@ public:
   virtual IOnlineGameModelManager_core& OnlineGameModelManager() = 0;
   /// Sends a move of this device to the room. Returns false if this device can't move now.
   virtual bool SendMoveInfo(const std::any& moveInfo) = 0;
-  /// Received moves wait until OnOtherPlayerMadeMove has a subscriber. A new subscriber must call this before it sends
-  /// a move; it raises the event for all waiting moves.
+  /// Raises OnOtherPlayerMadeMove for all received moves that wait. They wait while the event has no subscriber; a new
+  /// subscriber must call this before it sends a move.
   virtual void MakeAllCachedMoveInfosIfNeeded() = 0;
   virtual void LoadGameModelFromServer() = 0;
   /// Starts the game, if the user is the owner of the room. IRoomSystem_core::OnGameHasStarted or OnStartFailed

@@ -18,11 +18,11 @@ struct ActorData_core {
   ActorCustomData_Core actorCustomData = {};
 };
 
-/// The data of actors that the game defines.
+/// Provides the data that the game adds to each seat.
 class IActorDataProvider_core {
 public:
   virtual ~IActorDataProvider_core() = default;
-  /// The data of the actor that others see.
+  /// The actor's data, as other users see them.
   virtual ActorCustomData_Core GetActorData(const ActorData& actor) const = 0;
   virtual ActorCustomData_Core GetRandomActorCustomData(game::PlayerType playerType) const = 0;
 };

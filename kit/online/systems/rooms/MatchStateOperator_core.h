@@ -50,7 +50,7 @@ private:
   std::vector<ActorData_core> seats;
 };
 
-/// For rooms of the matchmaker, whose players first vote on the match.
+/// Handles the messages of rooms that the matchmaker has made. Their players first vote on the match.
 class MatchmakingMatchStateOperator_core : public MatchStateOperator_core {
 public:
   using MatchStateOperator_core::MatchStateOperator_core;

@@ -43,7 +43,7 @@ public:
   bool IsConnectedAndSignedIn() const override { return isConnected() && session; }
   const systems::Session* Session() const override { return session ? &*session : nullptr; }
 
-  // For RenewSessionSystem_core, which signs in again after a lost connection.
+  // These events tell RenewSessionSystem_core how to sign in again after a lost connection.
   engine::Event<void(const std::string& email, const std::string& password, const std::string& username)> OnConnectUser;
   engine::Event<void(AuthorizationProvider authorizationProvider)> OnConnectUserWithAuthorizationProvider;
   /// Tells whether the session is to be renewed when the connection ends the next time.

@@ -5,7 +5,7 @@
 #include "kit/online/systems/rooms/IRoomSystem_core.h"
 #include "kit/online/systems/session/IAuthorizationSystem_core.h"
 
-// Sends statistics of games on the general model to the game server.
+// Sends statistics of games on the general game model (GameModel_core) to the game server.
 
 namespace game::online::systems {
 

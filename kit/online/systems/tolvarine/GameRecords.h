@@ -4,7 +4,7 @@
 #include "game/online/protocol/RoomOptions.h"
 #include "kit/online/records/CustomData.h"
 
-// The data that this game adds to rooms and seats of the second layer.
+// The data that this game adds to rooms and seats of the second layer of online play.
 
 namespace game::online::systems {
 

@@ -64,7 +64,7 @@ protected:
   /// Copies the only game that is played.
   std::string copy(RoomCopier& copier) {
     auto found = get(copier.FindRooms());
-    // Both players have it in their lists.
+    // The game is in the lists of both players.
     EXPECT_EQ(found.LastActiveRooms.size(), 2);
     found.KeepNewestDistinct(10);
     EXPECT_EQ(found.LastActiveRooms.size(), 1);
