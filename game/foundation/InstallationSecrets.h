@@ -17,7 +17,7 @@ public:
 
   /// Encrypts to Base64. The same text always gives the same result, so that keys of settings can be encrypted, too.
   std::string Encrypt(std::string_view text) const;
-  /// Throws for a text that was not encrypted here.
+  /// Decrypts a result of Encrypt. Throws for any other text.
   std::string Decrypt(std::string text) const;
 
   /// A hash of the text as 32 hexadecimal digits. Without this installation's secrets it can't be computed.

@@ -23,7 +23,7 @@ struct SimplePlayerData : NewPlayerData_core {
 
 /// The summary of a saved game that lists show without loading the game. Times are in milliseconds since 1970, or -1.
 struct SavedGameData {
-  /// Empty for a free slot.
+  /// The name of the file with the game; empty for a free slot.
   std::string GameModelJsonFileName;
   int64_t LastSavedDate = -1;
   int64_t LastOpenedDate = -1;

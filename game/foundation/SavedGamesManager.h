@@ -41,7 +41,7 @@ public:
 
   /// The slot of the open game, or -1.
   int CurrentOpenedGameId() const { return currentOpenedGameId; }
-  /// Ignores invalid slots.
+  /// Sets the slot of the open game. Invalid slots are ignored.
   void SetCurrendOpenedId(int slotId);
   void ResetCurrentOpenedId() { currentOpenedGameId = -1; }
 
@@ -97,7 +97,7 @@ private:
   };
 
   static bool isLocalSlot(int slotId) { return slotId >= 0 && slotId < MaxSavedGamesCount; }
-  /// Nullopt if there is no readable index.
+  /// Reads the summaries from an index file. Nullopt if there is no readable one.
   std::optional<std::vector<SavedGameData>> read(const Index& index) const;
   void load(Index& index);
   void refresh(Index& index);

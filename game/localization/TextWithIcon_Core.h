@@ -21,7 +21,7 @@ public:
 
   /// The areas of the icons and templates, in their order.
   std::vector<engine::Rect> GetIconTransforms();
-  /// Ignores an invalid index.
+  /// Sets the colour of the icon with this index. An invalid index is ignored.
   void SetIconColor(int iconIndex, const glm::vec4& color);
   void ResetAllColors() { ResetBoxTints(); }
 

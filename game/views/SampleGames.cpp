@@ -32,7 +32,7 @@ public:
   explicit PlayedGame(const SampleGame& wanted) : game(settingsOf(wanted)), start(ai::CopyOf(game.Model())) {}
 
   const ReadableGame& Start() const { return *start; }
-  /// Null after the last move.
+  /// Returns the move with this index, and plays the game up to it if needed. Null after the last move.
   const ActionInfo* Move(size_t index) {
     // Keeps the AI players' log lines out of the log, where they would hide those of the views.
     const engine::LogCapture thoughts;

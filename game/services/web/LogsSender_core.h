@@ -39,7 +39,7 @@ struct LogData_core {
   FeedbackType Type = FeedbackType::INVALID;
   /// Whether to attach the open game, or else the one that was saved last.
   bool SendsLastSave = false;
-  /// The slot of a saved game to attach instead.
+  /// The slot of a saved game that is attached in place of the open one.
   std::optional<int> SlotId = {};
   std::string UserEmail = {};
   bool IncludesDiagnosticData = false;

@@ -31,7 +31,7 @@ struct PromotionInfo {
 struct PromotionInfoList {
   std::vector<PromotionInfo> PromotionsList;
 
-  /// Throws if the text is no such list.
+  /// Reads the list from a JSON text. Throws if the text is no such list.
   static PromotionInfoList FromJson(std::string_view json);
 };
 

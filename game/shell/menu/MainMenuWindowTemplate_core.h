@@ -25,7 +25,7 @@ public:
   engine::Ref<SelectableComponent> DefaultSelectableComponent;
   /// The key of the title in the rulebook under which this window is explained.
   std::string ViewSpecificRuleLocalizationKey;
-  /// If it isn't set, the nearest one above is used.
+  /// If it isn't set, the nearest navigator on a node above is used.
   engine::Ref<MainMenuNavigator_core> Navigator;
 
   /// Sets the window to which the back button leads. Null stands for the default screen.

@@ -19,7 +19,7 @@ public:
   engine::Ref<engine::Label> Name, Players;
   /// The frames of the modules. Each contains a label with the module's name.
   engine::ItemList<engine::PictureView> Modules;
-  /// Shown instead while the band is hidden.
+  /// Nodes that are shown while the band is hidden.
   std::vector<engine::Ref<engine::Node>> Substitutes;
 
   void Show(MapName map, const RulesDataContainer& rules);

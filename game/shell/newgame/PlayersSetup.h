@@ -24,7 +24,7 @@ public:
   /// Build a seat with a PlayerSlot component, and a free place with a button that adds a seat.
   engine::Builder PlayerSlotTemplate;
   engine::Builder EmptyPlayerSlotTemplate;
-  /// Build the same for teams, with a PlayersGroupSlot and an EmptyGroupSlot.
+  /// In team play, these build a team with a PlayersGroupSlot component, and a free place with an EmptyGroupSlot.
   engine::Builder PlayerGroupSlotTemplate;
   engine::Builder EmptyPlayerGroupSlotTemplate;
   /// Says why the game can't start.

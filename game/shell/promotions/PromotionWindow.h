@@ -8,7 +8,7 @@ namespace game {
 /// Advertises the maker's other games: shows their icons in a row, and below it the details of the selected game.
 class PromotionWindow : public PromotionWindow_core {
 public:
-  /// Holds all of the following parts.
+  /// The node that contains all details of the selected game.
   engine::Ref<engine::Node> Details;
   engine::Ref<DownloadImageFromURL> IconImage;
   engine::Ref<engine::Label> GameTitleText;

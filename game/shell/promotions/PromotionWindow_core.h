@@ -22,7 +22,7 @@ protected:
   virtual void OnPromotionListElementVisibleStateChanged();
   virtual void OnPromotionClicked(PromotionalListElement& promotionListElement);
 
-  /// In the order of the list.
+  /// The views of the games, in the order of the list.
   std::vector<engine::Ref<PromotionalListElement>> promotionViews;
 
 private:

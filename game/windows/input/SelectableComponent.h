@@ -48,7 +48,7 @@ public:
   glm::vec2 SignCorner{1, 0};
   bool IsSelected() const { return selected; }
 
-  /// Whether it can be selected now.
+  /// Whether the component can be selected now.
   virtual bool IsActive() const = 0;
   /// Whether the component uses a direction itself, as sliders do, so that the selection stays.
   virtual bool Uses(NavigationDirection /*direction*/) const { return false; }

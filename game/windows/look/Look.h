@@ -17,7 +17,7 @@ class SelectableComponentUI;
 namespace game::look {
 
 constexpr glm::vec4 Ink = ColorExtender::FromBytes(58, 35, 24);
-/// For less important texts.
+/// The colour of less important texts.
 constexpr glm::vec4 FadedInk = ColorExtender::FromBytes(98, 70, 48);
 constexpr glm::vec4 Parchment = ColorExtender::FromBytes(247, 236, 210);
 constexpr glm::vec4 Terracotta = ColorExtender::FromBytes(146, 54, 30);

@@ -41,7 +41,7 @@ public:
   /// If set, replaces GlobalBreakpointRules() for this canvas.
   std::optional<std::vector<BreakpointSpecialRuleStruct>> LocalBreakpointRules;
 
-  /// Unknown until the end of the first frame.
+  /// Whether the screen counts as small or regular. Unknown until the end of the first frame.
   ScreenSizeType CurrentScreenSizeType() const { return currentScreenSizeType; }
   engine::Event<void(ScreenSizeType)> OnScreenBreakpointChanged;
   glm::vec2 ReferenceResolution() const;

@@ -8,8 +8,8 @@ namespace game {
 
 enum class ScreenSizeType : int32_t;
 
-/// Base of components that look different on small screens. If MainCanvasManager isn't set, the nearest one above is
-/// used.
+/// Base of components that look different on small screens. If MainCanvasManager isn't set, the nearest one on a node
+/// above is used.
 class ReactOnScreenBreakpointChange_core : public engine::Component {
 public:
   engine::Ref<game::MainCanvasManager> MainCanvasManager;
