@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// The window for gained goods that don't all fit into the storehouse. The player chooses single pieces, and the
-/// storehouse shows the result. Set PlayerId and ToSelectLeft before opening it.
+/// The window for gained goods that don't all fit into the storehouse. The player chooses which of them he keeps, and
+/// the storehouse shows the result. Set PlayerId and ToSelectLeft before opening the window.
 class NotEnoughSpaceViewController : public ViewController {
 public:
   int32_t PlayerId = 0;

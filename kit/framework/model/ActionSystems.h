@@ -55,8 +55,8 @@ public:
 
   /// Whether the rules allow the answer. Only called if the action is expected.
   virtual ActionStatus_core IsActionLegal(const PerformedActionData_core& pad) = 0;
-  /// Applies the answer, which belongs to the current action of the timeline. Changes are recorded there as results,
-  /// unless UndoPerformAction undoes them.
+  /// Applies the answer, which belongs to the current action of the timeline. Each change must be recorded there as a
+  /// result, or be undone by UndoPerformAction.
   virtual ActionStatus_core PerformAction(const PerformedActionData_core& pad) = 0;
   /// Undoes the changes that aren't recorded as results. The results are undone afterwards.
   virtual ActionStatus_core UndoPerformAction(const PerformedActionData_core& pad) = 0;

@@ -7,7 +7,7 @@ namespace game {
 /// Unlocks achievements for actions and for the values of statistics.
 class LocalAchievementsManager_core : public IStatsReceiver_core, public IAchievementUnlocker_core {
 public:
-  /// The pointers may be null; what they are for is then left out.
+  /// Pointers may be null. The work that needs them is then left out.
   LocalAchievementsManager_core(IAchievementsChecker_core* achievementsChecker,
                                 IAchievementsChecker_core* achievementGetter, IAchievementStorage_core& storage,
                                 const IAchievementsRelatedToStatsManager_core* achievementsRelatedToStatsManager)

@@ -2,7 +2,8 @@
 
 #include "kit/framework/statistics/Interfaces.h"
 
-// These store the values in the user's settings, with a hash that other programs can't compute.
+// These classes store achievements and statistics in the user's settings, with a hash that other programs can't
+// compute.
 
 namespace game {
 

@@ -46,7 +46,8 @@ public:
   }
   /// Adds an action with a given id, without recording that in the results.
   void addEADWithTimelineId(const ExpectedActionData_core& ead, int32_t index, int32_t timelineId);
-  /// Undoes an addition. The next one gets the same id, so that a repeated action leads to the same ids again.
+  /// Undoes the addition of an expected action. The next added action gets the same id, so that a repeated action leads
+  /// to the same ids again.
   ActionStatus_core UndoAddEAD(int32_t elementId);
 
   // Moving elements.

@@ -27,7 +27,6 @@ struct MultiplayerNotification_core {
   bool IsImportantAlert() const;
   /// The type as an enumeration of the first layer.
   game::PushNotificationType Kind() const;
-  // In the user's language.
   std::string GetLocalizedTitle() const;
   std::string GetLocalizedMessage() const;
   /// An id that all notifications of one kind about one room share.

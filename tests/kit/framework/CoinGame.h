@@ -3,8 +3,9 @@
 #include "kit/framework/model/GameModel_core.h"
 #include "kit/framework/statistics/Records.h"
 
-// A whole game on the general model: two players pass coins to each other. The owner of the turn gives some of his
-// coins, or skips. A player without coins is passed over. In every third round both players give at the same time.
+// A whole game on the general game model (GameModel_core): two players pass coins to each other. The owner of the turn
+// gives some of his coins, or skips. A player without coins is passed over. In every third round both players give at
+// the same time.
 
 namespace game {
 

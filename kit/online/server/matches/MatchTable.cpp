@@ -33,7 +33,7 @@ constexpr const char* Open = "SELECT summary FROM matches WHERE open = 1 ORDER B
 constexpr const char* OfUser =
     "SELECT summary FROM matches JOIN match_seats ON match = id WHERE account = $1 ORDER BY id LIMIT $2";
 constexpr const char* CountSeats = "SELECT count(*) FROM match_seats WHERE account = $1";
-/// Leaves out matches in which the user already has a seat.
+/// Reads the matches to which a user is invited, without those in which he already has a seat.
 constexpr const char* Invitations =
     "SELECT summary FROM matches JOIN match_invitations ON match = id WHERE account = $1 AND NOT EXISTS "
     "(SELECT 1 FROM match_seats WHERE match_seats.account = $1 AND match_seats.match = id) ORDER BY id LIMIT $2";

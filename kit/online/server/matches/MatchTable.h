@@ -6,8 +6,8 @@
 namespace game::online::systems {
 
 std::vector<Statement> CreateStatements(const Match& match, const std::string& passwordHash);
-/// Stores a step that was already applied to `match`. The write is refused unless the step before it is the last stored
-/// one. If nobody can come back to the match, it is deleted instead.
+/// Stores a step that was already applied to `match`. The write is refused if the last stored step isn't the one
+/// before. If nobody can come back to the match, the match is deleted instead.
 std::vector<Statement> StepStatements(const Match& match, const MatchStep& step);
 
 std::vector<Statement> DeleteMatch(const std::string& id);

@@ -39,7 +39,7 @@ private:
   bool isStillNeeded(const Match& match) const override { return IsStillNeeded(match); }
   bool receives(const std::string& /*userId*/, const MatchStep& /*step*/) const override { return true; }
   std::string& roomOf(Caller& caller) override { return places[caller.Connection]; }
-  /// Writes that the user has left the match. He always keeps his seat, so `inactive` changes nothing.
+  /// Writes that the user has left the match. Ignores `inactive`, because he always keeps his seat.
   void writeDeparture(const Presence& who, const std::string& id, bool inactive, const Reply<Nothing>& left) override;
 
   void addProcedures();

@@ -82,7 +82,7 @@ ILeaderboardController_core::Result LeaderboardController_core::RequestLoadOrRef
 
 Task<> LeaderboardController_core::loadNextRecords(int32_t limit) {
   const auto from = currentLeaderboardPointer->LowerCursor.Cursor;
-  // Without a cursor, the last record is loaded already.
+  // Without a cursor, there are no further records.
   if (!canAsk() || from.empty()) co_return;
   const auto list = co_await client.ListLeaderboardRecords(seasonData->seasonId, {}, limit, from);
   auto& lower = currentLeaderboardPointer->LowerCursor;
@@ -92,7 +92,7 @@ Task<> LeaderboardController_core::loadNextRecords(int32_t limit) {
 
 Task<> LeaderboardController_core::loadPreviousRecords(int32_t limit) {
   if (!canAsk() || cachedLeaderboardRecordsDict.empty()) co_return;
-  // Not more records than there are above the loaded ones.
+  // There may be fewer than `limit` records above the loaded ones.
   limit = std::min(limit, cachedLeaderboardRecordsDict.begin()->first - 1);
   if (limit < 1) co_return;
   const auto offset = currentLeaderboardPointer->UpperCursor.OffsetFromMainCursor + limit;

@@ -24,8 +24,8 @@ const MoveInfo* moveOf(const std::any& moveInfoObj) {
   return std::any_cast<MoveInfo>(&moveInfoObj);
 }
 
-/// Whether a player has an action without a choice in a parallel turn. The devices of the current player and of the
-/// master make such actions for others.
+/// Whether any player has to do an action that leaves him no choice, in a parallel turn (all players act at the same
+/// time). The devices of the current player and of the master do such actions for others.
 bool needsSomebodyNoChoice(const ReadableGame& game) {
   if (game.GetCurrentTurnType() != TurnType::Parallel) return false;
   return std::ranges::any_of(game.World().Entities(engine::With<CurrentActionTag, PlayerID>()),
