@@ -132,7 +132,7 @@ std::filesystem::path SavedGamesManager::markOfUnlistedGame(std::string_view fil
 
 bool SavedGamesManager::save(Index& index, size_t place, std::string_view text, const GameModelBase_core& model) {
   if (text.empty()) return false;
-  // A damaged game must not take the place of the last sound one.
+  // A damaged game must not take the place of the last intact one.
   if (const auto fault = model.Fault(); !fault.empty()) {
     DebugLogger_core::LogError(fmt::format("The game is not saved: it holds {}", fault));
     return false;

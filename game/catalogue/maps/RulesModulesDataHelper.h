@@ -18,7 +18,7 @@ public:
   static const std::vector<Modules>& GetAllModules();
 
   static bool IsEnabled(const RulesDataContainer& rules, Modules module);
-  /// Switches a module. The fish market has to be given as one of its two kinds; disabling one disables both.
+  /// Switches a module on or off. The fish market has to be given as one of its two kinds; disabling one disables both.
   static void SetEnabled(RulesDataContainer& rules, Modules module, bool enabled);
 };
 
