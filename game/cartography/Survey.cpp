@@ -47,7 +47,7 @@ std::vector<std::vector<glm::vec2>> waysOf(const BoardFile& board, bool onlyRive
   return beds;
 }
 
-/// A river, or a part of it between places where it comes near a waterway.
+/// A river, or a part of it between places where it comes near a waterway (a river that is one of the board's lines).
 struct RiverPiece {
   Water Course;
   bool StartsAtWaterway = false;

@@ -71,7 +71,7 @@ private:
   // Answers about forum tiles.
   struct PlannedTile {
     ForumTransaction Use;
-    /// Index of the fish market's step that uses the tile. The number of these steps if the card uses it.
+    /// Index of the step on the fish market that uses the tile. If the card uses it, this is the number of these steps.
     int32_t MarketStep;
   };
   bool isDue(const PlannedTile& tile) const;

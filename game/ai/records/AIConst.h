@@ -30,7 +30,7 @@ inline constexpr int32_t NotUseClaudius = 1234;
 // Cards.
 /// Marks an empty slot of the card bank.
 inline constexpr int32_t NoCard = 10000;
-/// Added to the index of a card in the discard pile, where indexes in the hand are used, too.
+/// Added to the index of a card in the discard pile, to tell it from an index in the hand.
 inline constexpr int32_t CardOnDiscardShift = 1000;
 inline constexpr int32_t MinimumCardsOnDiscardToPlayTribune = 2;
 

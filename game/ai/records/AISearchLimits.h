@@ -15,8 +15,8 @@ struct AISearchLimits {
   int32_t MaxOtherGain = 1;
   int32_t ClosestSearch = 1;
 
-  // Limits between the stages of the game, in turns. The first one counts from the start of the game, the last one from
-  // its end, and the second one is used for both.
+  // Limits between the stages of the game, in turns. The first limit counts turns since the start of the game, the last
+  // one turns until its end. The second one is used for both.
   int32_t TRANSFER_FROM_START_HEUR_TO_MIDDLE_HEUR_EDD_TURN = 12;
   int32_t TRANSFER_FROM_MIDDLE_HEUR_TO_NORMAL_POINT_START_TURN = 18;
   int32_t FULL_END_GAME_POINTS_CALCULATION_TURN = 3;

@@ -34,7 +34,8 @@ public:
   std::vector<GoodTypeWithQuantity> GetBuildCostGoods(Entity cityEntity) const;
   static int32_t GetBaseCoinsCostOfBuilding(GoodType goodType);
   int32_t GetBuildCostCoins(Entity cityEntity, bool considerOtherPlayers) const;
-  /// The cost of a house in a city that produces this good. Each house that is already there makes the next one dearer.
+  /// The cost of a house in a city that produces this good: the goods, and the coins, which rise with each house that
+  /// is already there.
   static std::vector<GoodTypeWithQuantity> GetBuildCostGoods(const GoodTypeWithQuantity& made);
   static int32_t GetBuildCostCoins(GoodType made, size_t houses);
 

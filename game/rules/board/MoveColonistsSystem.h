@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// The action of moving one colonist along a route. While steps are left, another one follows, which the player can
-/// skip.
+/// The action of moving one colonist along a route. While steps are left, another such action follows, which the player
+/// can skip.
 class MoveColonistsSystem : public ActionSystem<MoveColonistsE, MoveColonistsA, MoveData> {
 public:
   Entity GetNewMoveColonistsExpected(int32_t playerId, PersonalityType source);

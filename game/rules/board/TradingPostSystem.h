@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// The trading posts at the edge of the board, which ships enter for good.
+/// The trading posts at the edge of the board, which ships enter and never leave.
 class TradingPostSystem : public engine::System {
 public:
   static constexpr int32_t PointsForTradingPost = 7;

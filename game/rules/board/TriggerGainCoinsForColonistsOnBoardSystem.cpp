@@ -20,7 +20,8 @@ void TriggerGainCoinsForColonistsOnBoardSystem::apply(Entity action) {
   auto& world = GetWorld();
   auto& timeline = world.GetSystem<TimelineSystem>();
   const int32_t player = world.Get<PlayerID>(action).Value;
-  // The gain is inserted before this action, which is then removed from the list, so that it comes next.
+  // The gain of coins is inserted before this action. This action is then removed from the list, so the gain comes
+  // next.
   timeline.ModifyExpected(
       action, world.GetSystem<GainCoinsSystem>().CreateGetCoinsExpected(player, GetCoinsToGainForPlayer(player)),
       TimelineModificationType::Insert, timeline.GetExpectedIndex(action), true);

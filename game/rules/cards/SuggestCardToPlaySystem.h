@@ -11,8 +11,8 @@ namespace game {
 class SuggestCardToPlaySystem : public ActionSystem<SuggestCardToPlayE, SuggestCardToPlayA> {
 public:
   Entity CreateSuggestCardToPlayExpected(int32_t playerId);
-  /// The card that the partner suggests for this action, with which a player begins his turn or chooses a card; null
-  /// for none.
+  /// The card that the partner has suggested, or null. `action` is the one with which the player begins his turn or
+  /// chooses a card.
   Entity GetSuggestionFor(Entity action) const;
 
 protected:

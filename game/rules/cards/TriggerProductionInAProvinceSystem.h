@@ -22,7 +22,8 @@ public:
     int32_t Coins = 0;
   };
 
-  /// In online games, the action can't be undone once other players have to decide something because of it.
+  /// Whether the game is an online game. There, the action can't be undone once other players have to decide something
+  /// because of it.
   bool isOnlineGame = false;
 
   Entity CreateTriggerProductionExpected(int32_t playerId);

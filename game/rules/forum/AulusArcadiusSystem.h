@@ -8,7 +8,7 @@ namespace game {
 /// The forum tile Aulus Arcadius: every house costs one coin less.
 class AulusArcadiusSystem : public AutomaticTile<ForumTileType::AulusArcadius> {
 public:
-  /// Whether the tile counts for this action.
+  /// Whether the tile makes the houses of this building action cheaper.
   bool IsMoveLegal(Entity entity) const;
   void LowerCitiesCostIfPossible(int32_t playerId, std::vector<CostData>& cost) const;
 

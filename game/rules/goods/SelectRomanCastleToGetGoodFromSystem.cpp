@@ -42,7 +42,7 @@ bool SelectRomanCastleToGetGoodFromSystem::CanSelectRomanCastleActionBeDoneNow(i
 bool SelectRomanCastleToGetGoodFromSystem::CanTriggerExpectedForAnAction(const engine::Record& action,
                                                                          int32_t playerId) {
   if (!action.Is<SelectRomanCastleToGetGoodFromA>()) return false;
-  // Otherwise, the new action would let a player act while he has no current action.
+  // A player without a current action can't act, and a new action must not change that.
   if (!GetWorld().GetSystem<CurrentActionSystem>().CanPlayerDoAnyActionNow(playerId)) return false;
   if (!hasRightToCastle(playerId)) return false;
   const Entity castle = action.As<SelectRomanCastleToGetGoodFromA>().SelectedRomanCastle;

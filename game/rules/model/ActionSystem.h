@@ -9,8 +9,8 @@
 namespace game {
 
 /// Base of the rules of one kind of action. Expected is the component that marks its entities; Answers are what a
-/// player's answer adds to them: a component, a buffer, or both. A derived class overrides `judge`, `apply`, and
-/// `revert` for changes without undo records.
+/// player's answer adds to them: a component, a buffer, or both. A derived class overrides `judge` and `apply`, and
+/// also `revert` if some of its changes have no undo records.
 template <typename Expected, typename... Answers>
 class ActionSystem : public engine::System, public IActionSystemBase {
 public:

@@ -24,7 +24,7 @@ struct LegalCheck {
   game::ActionStatus ActionStatus;
 };
 
-/// An undo record of the action. They are listed oldest first.
+/// An element in the list of the action's undo records, oldest first.
 struct ResultEntityID {
   game::Entity Entity;
 };

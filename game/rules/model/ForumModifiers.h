@@ -36,7 +36,7 @@ struct SellForLessCoins {
   int32_t CoinsCount;
 };
 
-/// Places with colonists cost no step. MovedOverColonist is true once one was passed.
+/// Places with colonists cost no step. MovedOverColonist is true once such a place was passed.
 struct MoveThroughColonistsForFreeTag {
   bool MovedOverColonist;
 };
@@ -44,7 +44,7 @@ struct MoveThroughColonistsForFreeTag {
 struct EmeritusScipioFishMarketTag {};
 struct ServiusMarcellusModificationTag {};
 
-/// Another trade that has to have the same direction as this one.
+/// Another trade that must be of the same type as this one: a purchase or a sale.
 struct ChangeTradeActionToTheSameType {
   Entity EntityToChange;
 };

@@ -50,8 +50,8 @@ std::optional<ActionInfo> ReadableGame::GetMoveInfoFromMoveEntity(Entity moveEnt
     ActionInfo info(world->Get<PlayerID>(moveEntity).Value);
     info.Skipped = world->Has<ActionSkippedTag>(moveEntity);
     info.AutomaticAction = world->Has<AutomaticActionTag>(moveEntity);
-    // Skipped actions may have an answer, too, if they were created for an answer that a player gave without being
-    // asked.
+    // Skipped actions can have an answer, too: if the player acted without being asked, the action was created for his
+    // answer.
     system->MoveEntityToActionInfo(moveEntity, info);
     return info;
   }

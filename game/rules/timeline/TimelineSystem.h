@@ -55,8 +55,8 @@ public:
   ActionStatus MoveCurrentActionToDone();
   void UndoResult(Entity entity) override;
 
-  /// Whether the player can undo an own choice: it must be newer than every action that can't be undone, and than those
-  /// of other players. Automatic actions aren't choices.
+  /// Whether the player can undo his newest action that wasn't automatic. He can't if that action or a later one is
+  /// final (CantUndoTag), or if another player has acted since.
   bool CanUndo(int32_t playerId) const;
 
   int32_t GetExpectedIndex(Entity entity) const;
