@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// Keeps a handler subscribed for as long as the Subscription lives. It may outlive the event.
+/// Keeps a handler subscribed for as long as the Subscription lives. The Subscription may outlive the event.
 class Subscription {
 public:
   Subscription() = default;

@@ -42,7 +42,8 @@ public:
 
   /// Plays a clip at once and drops everything that the track had. Returns null if there is no such clip.
   std::shared_ptr<Entry> Play(int track, std::string_view clip, bool loops = false);
-  /// Plays a clip when all earlier ones of the track have ended. A looping one ends with its present repetition.
+  /// Plays a clip when all earlier ones of the track have ended. A looping clip before it ends with its present
+  /// repetition.
   std::shared_ptr<Entry> Queue(int track, std::string_view clip, bool loops = false);
   void Clear(int track);
   /// What the track shows: the playing clip, or the last one with its final keyframe. Null on an empty track.

@@ -16,11 +16,12 @@ namespace {
 
 /// Time between two frames while nothing changes.
 constexpr int RestMilliseconds = 10;
-/// After this many unchanged frames, each frame waits up to SleepMilliseconds for an event. No longer, since time and
-/// other threads may change the scene, too.
+/// After this many unchanged frames, each frame waits up to SleepMilliseconds for an event. The wait is short, since
+/// time and other threads may change the scene, too.
 constexpr int FramesBeforeSleep = 60;
 constexpr int SleepMilliseconds = 100;
-/// How often it polls for events meanwhile, where the system can't wake the program: at the frame rate of the screen.
+/// The time between two polls for events during that wait, where the system can't wake the program: about a frame of
+/// the screen.
 constexpr int LookMilliseconds = 16;
 /// From this density on, everything is shown larger, so that it stays readable. In dots per inch.
 constexpr float DenseFrom = 200;

@@ -22,7 +22,7 @@ public:
   Display& operator=(const Display&) = delete;
 
   /// Passes all waiting events of the window to `handle`. If the last frame showed nothing new, it first waits a moment
-  /// for one, which saves power. Returns false once the user wants to quit.
+  /// for an event, which saves power. Returns false once the user wants to quit.
   bool TakeEvents(const std::function<void(const SDL_Event&)>& handle);
 
   /// A screenshot of the scene.

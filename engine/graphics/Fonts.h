@@ -31,7 +31,7 @@ public:
   bool Has(char32_t letter) const;
 
   FT_FaceRec_* Outlines() const { return outlines; }
-  /// The font for HarfBuzz. EmUnits of its units make the font's size.
+  /// The font for HarfBuzz. Its unit of length is the font's size divided by EmUnits.
   hb_font_t* Shapes() const { return shapes; }
   static constexpr int EmUnits = 1 << 16;
 

@@ -19,7 +19,7 @@ public:
   struct Key {
     const FontFace* Face;
     uint32_t Index;
-    /// In quarters of a pixel.
+    /// The font's size and the width of the outline, both in quarters of a pixel.
     uint16_t Size;
     uint16_t Outline;
     /// Subpixel position to the right, in quarters of a pixel.

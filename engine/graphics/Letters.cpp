@@ -14,17 +14,17 @@ struct Range {
   char32_t Last;
 };
 
-/// Chinese and Japanese, which are written without spaces.
+/// The letters of Chinese and Japanese, which are written without spaces.
 constexpr Range WithoutSpaces[] = {{0x2E80, 0x2FFF}, {0x3000, 0x30FF},  {0x3100, 0x312F}, {0x31A0, 0x31FF},
                                    {0x3200, 0x4DBF}, {0x4E00, 0x9FFF},  {0xF900, 0xFAFF}, {0xFE30, 0xFE4F},
                                    {0xFF00, 0xFFEF}, {0x20000, 0x3FFFF}};
 
-/// These never begin a line.
+/// Signs that never begin a line.
 constexpr std::u32string_view Closing =
     U"!%),.:;?]}"
     U"¢°’”†‡…‰′″℃、。〃々〉》」』】〕〗〙〛〜〟ぁぃぅぇぉっゃゅょゎゕゖ゛゜ゝゞァィゥェォッャュョヮヵヶ・ーヽヾ！％），"
     U"．：；？］｝～｡｣､･";
-/// These never end a line.
+/// Signs that never end a line.
 constexpr std::u32string_view Opening = U"$([{£¥‘“〈《「『【〔〖〘〚〝＄（［｛｢￡￥";
 
 bool standsWithoutSpaces(char32_t code) {

@@ -11,7 +11,7 @@ namespace engine {
 /// Named numbers and colours that determine how a shape in the world looks.
 class Material {
 public:
-  /// Multiplies the picture or the surface.
+  /// The colour by which the picture or the surface is multiplied.
   static constexpr std::string_view Color = "_Color";
   /// In units of the world; 0 for no outline.
   static constexpr std::string_view OutlineWidth = "_OutlineWidth";

@@ -31,7 +31,7 @@ public:
   static Mesh Turn(std::span<const glm::vec2> profile, int sides = 24);
 
   const std::vector<Corner>& Corners() const { return corners; }
-  /// Three for each triangle.
+  /// Indices of vertices, three for each triangle.
   const std::vector<uint16_t>& Triangles() const { return triangles; }
 
 private:

@@ -22,8 +22,8 @@ public:
   explicit Pictures(std::filesystem::path folder);
   ~Pictures();
 
-  /// The picture of this name. If there is none, the answer is a placeholder, and it is logged once. The reference
-  /// stays valid.
+  /// The picture of this name. If there is none, a placeholder is returned, and the missing name is logged once. The
+  /// reference stays valid.
   const Picture& Find(std::string_view name);
   bool Has(std::string_view name) const;
   /// A plain white picture, for areas of one colour.

@@ -29,7 +29,7 @@ constexpr glm::ivec2 LargestSlowScreen{1920, 1080};
 constexpr GLuint64 LongestFrame = 1'000'000'000;
 /// After this many frames, an unused texture is deleted from the device.
 constexpr uint64_t KeptUnused = 600;
-/// Until then, unused textures may take this many bytes for each pixel of the ground.
+/// The memory that unused textures may take on the device, in bytes for each pixel of the ground.
 constexpr size_t UnusedBytesPerPixel = 8;
 
 void describeCorners() {
@@ -118,7 +118,8 @@ void Renderer::Draw(const Frame& frame, const glm::vec4& background) {
   if (isSlow) unfinished = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
 }
 
-/// Without this wait, a driver that draws with the processor would queue dozens of frames, with all their memory.
+/// Waits until the last frame is drawn. Otherwise, a driver that draws with the processor would queue dozens of frames,
+/// with all their memory.
 void Renderer::waitForLastFrame() {
   if (!unfinished) return;
   glClientWaitSync(static_cast<GLsync>(unfinished), GL_SYNC_FLUSH_COMMANDS_BIT, LongestFrame);
@@ -323,7 +324,8 @@ unsigned Renderer::copyOf(const Texture& texture) {
   return copy.Name;
 }
 
-/// Called before new textures are copied, so that a new scene doesn't need the memory of two.
+/// Deletes the copies of textures that no longer exist. Called before new textures are copied, so that a new scene
+/// doesn't need the memory of two.
 void Renderer::forgetEnded() {
   std::erase_if(copies, [](const auto& entry) {
     const Copy& copy = entry.second;

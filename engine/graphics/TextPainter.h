@@ -35,7 +35,7 @@ private:
   bool isUpright = false;
   /// Pixels per unit of the text.
   float scale = 1;
-  /// Quarters of a pixel.
+  /// The size at which glyphs are rendered, in quarters of a pixel.
   uint16_t glyphSize = 0;
   /// Size of a glyph's pixel, in units of the text.
   float unit = 1;

@@ -13,12 +13,13 @@ namespace engine {
 
 namespace {
 
-/// Half the height of a capital: boxes are centred there.
+/// Half the height of a capital letter, as a part of the font's size. Boxes are centred there.
 constexpr float MiddleOfLetters = 0.36f;
-/// Rounding must not wrap a text whose element has just the width that it asked for.
+/// By how much a text may exceed its space, as a part of the font's size. Otherwise, rounding could wrap a text whose
+/// element has just the width that it asked for.
 constexpr float Tolerance = 0.002f;
 constexpr std::string_view Ellipsis = "…";
-/// The width of a letter where no font is installed.
+/// The width of a letter where no font is installed, as a part of the font's size.
 constexpr float PlaceholderWidth = 0.6f;
 /// Texts with more lines than this are paragraphs, whose lines aren't evened out.
 constexpr size_t MostEvenLines = 5;

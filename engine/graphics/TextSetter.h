@@ -16,7 +16,7 @@ public:
   TextSetter(Fonts& fonts, std::string_view text, const TextStyle& style, const TextBoxSizes& boxSizes);
 
   /// The largest font size, within the limits of the style, at which the text fits into the space. Where the style has
-  /// no LargestSize, it shrinks only as far as that saves a line.
+  /// no LargestSize, the text is only made smaller if that saves a line.
   float FittingSize(const glm::vec2& space) const;
   TextLayout Set(const Rect& area) { return Set(area, FittingSize(area.Size)); }
   TextLayout Set(const Rect& area, float size);

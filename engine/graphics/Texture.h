@@ -37,7 +37,7 @@ public:
 
   /// Unique in the whole run of the program.
   uint64_t Id() const { return id; }
-  /// Expires when the texture is destroyed.
+  /// A weak pointer to this expires when the texture is destroyed.
   const std::shared_ptr<const void>& Life() const { return life; }
   const glm::ivec2& Size() const { return size; }
   Format GetFormat() const { return format; }

@@ -68,8 +68,7 @@ Window::Window(const Settings& settings) : mode(settings.Mode), dotsPerInch(sett
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     fail("OpenGL ES 3.0 does not work here");
   }
-  // One more use than there are windows: the driver stays until the program ends, since drivers lose memory each time
-  // that they are unloaded.
+  // Keeps the driver loaded until the program ends, since drivers lose memory each time that they are unloaded.
   SDL_GL_LoadLibrary(nullptr);
   SetWaitsForScreen(settings.WaitsForScreen);
 }

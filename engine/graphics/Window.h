@@ -32,7 +32,7 @@ public:
     bool WaitsForScreen = true;
     /// Whether to draw into memory only, without a visible window.
     bool Hidden = false;
-    /// Overrides the value of the screen, to try others; 0 uses that of the screen.
+    /// Replaces the density that the screen reports, to try another one; 0 uses that of the screen.
     float DotsPerInch = 0;
   };
 

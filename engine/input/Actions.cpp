@@ -19,7 +19,7 @@ constexpr float HeldFrom = 0.5f;
 
 struct Reading {
   float Value = 0;
-  /// Whether it was pressed in this frame, and perhaps released again.
+  /// Whether the key or button was pressed in this frame, and perhaps released again.
   bool Tapped = false;
   /// Whether it was both pressed and released within the frame.
   bool Changed = false;

@@ -48,7 +48,7 @@ std::optional<MouseButton> buttonOf(Uint8 button) {
   }
 }
 
-/// SDL's vertical axes of sticks grow downwards.
+/// Returns the position of an axis, from -1 to 1. Vertical axes of sticks grow upwards here, but downwards in SDL.
 float axisValue(const SDL_ControllerAxisEvent& event) {
   const auto value = std::max(event.value / 32767.f, -1.f);
   const bool isVertical = event.axis == SDL_CONTROLLER_AXIS_LEFTY || event.axis == SDL_CONTROLLER_AXIS_RIGHTY;

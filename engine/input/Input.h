@@ -18,8 +18,8 @@ namespace engine {
 class Scene;
 
 /// The state of keyboard, mouse, touch screen and gamepads: scene.Service<Input>(). The window passes SDL's events to
-/// Take; tests use Play. They take effect at the beginning of the next frame, and the state doesn't change until its
-/// end.
+/// Take; tests use Play. Events take effect at the beginning of the next frame, and the state doesn't change until the
+/// end of that frame.
 class Input {
 public:
   explicit Input(Scene& scene);

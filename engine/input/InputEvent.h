@@ -31,7 +31,7 @@ struct KeyEvent {
   bool Down = true;
   /// The symbol of the key in the user's keyboard layout.
   SDL_Keycode Symbol = SDLK_UNKNOWN;
-  /// Of SDL_Keymod.
+  /// The modifier keys that are held, as flags of SDL_Keymod.
   int Modifiers = 0;
   /// Whether the event is an automatic repetition, because the key is still held.
   bool Repeated = false;

@@ -6,7 +6,7 @@ namespace engine {
 
 class Button : public Control, public PointerClickHandler, public SubmitHandler {
 public:
-  /// A click of the left mouse button or a finger, or a submit, while it is interactable.
+  /// A click of the left mouse button or a finger, or a submit, while the button is interactable.
   Event<void()> Clicked;
 
   void OnPointerClick(Pointer& pointer) override;

@@ -55,7 +55,7 @@ glm::mat4 Canvas::WorldToClip() const {
   const Canvas& root = Root();
   if (root.mode == Mode::World) return root.view ? root.view->ToClip() : glm::mat4(0);
   const glm::vec2 screen = GetScene().Service<Screen>().Size();
-  // Elements may be turned out of the plane.
+  // The depth leaves room for elements that are turned out of the plane.
   return glm::ortho(0.f, screen.x, 0.f, screen.y, -10'000.f, 10'000.f);
 }
 

@@ -33,7 +33,7 @@ public:
   /// Whether its elements react to pointers.
   bool TakesHits = true;
 
-  /// The outermost one.
+  /// The outermost canvas around this one, or this one itself.
   Canvas& Root() const;
   /// Pixels per unit of an overlay canvas; 1 for a canvas in the world.
   float Scale() const { return Root().scale; }

@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-/// The area of the canvas that encloses another one.
+/// The smallest upright rectangle around an area that `place` maps to the canvas.
 Rect enclose(const Rect& area, const glm::mat4& place) {
   const glm::vec2 min = area.Min;
   const glm::vec2 max = area.Max();

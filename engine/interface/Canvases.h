@@ -32,7 +32,7 @@ struct MaskScope {
 
 struct ShownGraphic {
   Graphic* What = nullptr;
-  /// The product of all groups above.
+  /// The product of the alphas of all groups above.
   float GroupAlpha = 1;
   bool BlocksHits = true;
   /// Index of the innermost mask in the list, or -1.

@@ -52,7 +52,7 @@ void DropDown::Open() {
   if (IsOpen() || !IsEnabled() || !IsInteractable() || !buildList || !buildEntry) return;
   Node& made = GetNode().AddChild("Dropdown List", buildList);
   list = made;
-  // Whatever arranges the control or the canvas leaves these two alone.
+  // Layout groups on the control or the canvas must not arrange the list and the blocker.
   made.Add<LayoutElement>().SetIgnored(true);
   addBlocker();
   if (Node* content = made.FindChild("Viewport/Content")) addEntries(*content);

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// A component receives these events by deriving from the handler as well.
+// The handlers of input events. A component receives an event if it also derives from the handler for it.
 
 struct PointerEnterHandler {
   virtual ~PointerEnterHandler() = default;

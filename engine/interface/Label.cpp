@@ -109,7 +109,8 @@ TextSetter& Label::shaped() {
   return *setter;
 }
 
-/// Pictures and small templates stand as high as the letters and keep their proportions.
+/// The width and height of a picture or template in the text, as multiples of the font's size. It is as high as the
+/// letters and keeps its proportions.
 glm::vec2 Label::boxSize(TextBox::Kind kind, std::string_view name) {
   const glm::vec2 size =
       kind == TextBox::Kind::Icon ? GetScene().Service<Pictures>().Find(name).Size : prefabSize(name);
@@ -137,7 +138,7 @@ Node& Label::makePrefab(std::string_view name) {
 }
 
 void Label::placePrefabs() {
-  // Measuring the text may have created some of them already, to know their sizes.
+  // Measuring the text may have created some templates already, to know their sizes.
   const auto& boxes = Layout().Boxes();
   auto before = std::exchange(prefabs, {});
   for (const TextBox& box : boxes) {

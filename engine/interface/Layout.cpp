@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-/// The greatest number of rounds. Callbacks that still change sizes then would go on for ever.
+/// The greatest number of rounds in one layout. Callbacks that still change sizes after that would go on for ever.
 constexpr int MaximumRounds = 50;
 
 /// Combines the needs of an element's components: the highest priority counts, then the greatest value.
@@ -144,7 +144,8 @@ void Layout::noteResized(Rectangle& rectangle) {
   if (!comesUp) Mark(rectangle);
 }
 
-/// Calls the components whose rectangle has another size. They may change further sizes, which are then told here, too.
+/// Calls the components whose rectangle has another size. If they change further sizes, the components of those
+/// rectangles are called, too.
 void Layout::tellResized() {
   if (running || telling) return;
   telling = true;

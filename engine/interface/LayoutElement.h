@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Sets the needs of its element by hand, or takes it out of the layout.
+/// Sets fixed values for the space that its element needs, or takes the element out of the layout.
 class LayoutElement : public LayoutPart {
 public:
   Need Measure(Axis axis) override { return needs[axis]; }

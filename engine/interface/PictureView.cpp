@@ -15,7 +15,8 @@ namespace {
 /// The angle at which circular fills begin, in degrees from the right.
 constexpr float Top = 90;
 
-/// Draws a part of a picture, given from 0 to 1 from its lower-left corner, into an area.
+/// Returns the vertex at one point of a picture that fills `area`. `part` is the point, from 0 to 1 and from the
+/// lower-left corner.
 DrawList::Corner cornerAt(const Picture& picture, const glm::mat4& place, const Rect& area, const glm::vec2& part,
                           const glm::vec4& color) {
   const glm::vec2 fromTop(part.x, 1 - part.y);
@@ -119,7 +120,7 @@ void PictureView::drawPart(DrawList& list, const glm::mat4& place, const Rect& w
   drawFan(list, place, whole, points, color);
 }
 
-/// A pie around the middle, cut off by the rectangle.
+/// Draws a sector around the middle of the picture, for the circular fills.
 void PictureView::drawTurn(DrawList& list, const glm::mat4& place, const glm::vec4& color) const {
   const float sign = fill == Fill::Clockwise ? -1 : 1;
   const float length = fillAmount * 360;

@@ -78,7 +78,7 @@ void Pointers::aimFinger(Pointer& finger) const {
   };
   const float reach = scene.Service<Screen>().DotsPerInch * Inches;
   if (reach <= 0 || controlOf(finger.Hit)) return;
-  // A clickable element on top of a control is meant itself.
+  // A clickable element within a control keeps the press: the control around it must not get it.
   const Control* below = finger.Hit ? finger.Hit.Target->FindAbove<Control>() : nullptr;
   for (const float part : {0.5f, 1.f}) {
     for (const glm::vec2& way : Ways) {

@@ -54,13 +54,13 @@ public:
   const glm::vec2& AnchorMin() const { return anchorMin; }
   const glm::vec2& AnchorMax() const { return anchorMax; }
   const glm::vec2& Pivot() const { return pivot; }
-  /// The pivot, relative to the anchors' reference point.
+  /// The position of the pivot, measured from the corresponding point of the rectangle between the anchors.
   const glm::vec2& AnchoredPosition() const { return anchoredPosition; }
   /// How much larger the rectangle is than the space between its anchors.
   const glm::vec2& SizeDelta() const { return sizeDelta; }
-  /// From the lower anchors to the lower-left corner.
+  /// The distance from the lower anchors to the lower-left corner.
   glm::vec2 OffsetMin() const { return anchoredPosition - sizeDelta * pivot; }
-  /// From the upper anchors to the upper-right corner.
+  /// The distance from the upper anchors to the upper-right corner.
   glm::vec2 OffsetMax() const { return anchoredPosition + sizeDelta * (1.f - pivot); }
 
   /// Sets the anchors. AnchoredPosition and SizeDelta stay the same, so the rectangle moves with the anchors.

@@ -16,7 +16,7 @@ namespace {
 
 /// Below this speed the content stops, in units per second.
 constexpr float SlowestVelocity = 1;
-/// Above this speed, a press stops the content and doesn't click what happens to pass by.
+/// Above this speed, in units per second, a press only stops the content, and clicks nothing.
 constexpr float FastestReadable = 40;
 /// Differences that are too small to be visible.
 constexpr float Tolerance = 0.01f;

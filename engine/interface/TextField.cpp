@@ -19,7 +19,7 @@ namespace {
 
 constexpr double BlinkTime = 0.5;
 constexpr float CaretWidth = 2;
-/// How far one step of the wheel scrolls the text, in units.
+/// How many lines of the text one step of the wheel scrolls.
 constexpr float WheelLines = 2;
 /// How long the screen keyboard may disappear while another field takes it over, in seconds.
 constexpr double KeyboardChange = 0.5;
@@ -115,7 +115,7 @@ void TextField::OnPointerDown(Pointer& pointer) {
   const bool wasEditing = editing;
   Control::OnPointerDown(pointer);
   const auto place = placeAt(pointer);
-  // The first press selects a whole line.
+  // The press that begins an edit leaves the text of a single-line field selected.
   if (!(wasEditing || multiline) || !pointer.IsPrimary() || !place) return;
   edited.MoveTo(*place, false);
   if (pointer.ClickCount == 2) edited.SelectWordAt(*place);

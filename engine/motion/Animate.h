@@ -6,9 +6,9 @@
 
 namespace engine {
 
-/// Runs the body now. Each property that the body sets through Change moves to its new value during the pace, instead
-/// of jumping there. The body may call Animate itself: the inner changes then begin with the outer ones, plus the inner
-/// delay. The motion's completion is called after the duration, even if the body changed nothing.
+/// Runs the body now. Each property that the body sets through Change moves to its new value in the time of `pace`,
+/// instead of jumping there. The body may call Animate itself: the inner changes then begin with the outer ones, plus
+/// the inner delay. The motion's completion is called after the duration, even if the body changed nothing.
 Motion Animate(Object& owner, const std::function<void()>& body, const Pace& pace = {.Curve = Ease::Smooth});
 
 /// Adds the track to the animation whose body runs now and returns true. Outside of such a body it ends the present

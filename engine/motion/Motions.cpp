@@ -68,7 +68,8 @@ std::shared_ptr<MotionState> Motions::Begin(Object& owner, const Pace& pace) {
 
 void Motions::Add(MotionState& state, std::shared_ptr<Track> track) {
   track->Of = &state;
-  // Functions, which have no name, end only with the whole motion, unless they belong to another object.
+  // Listed tracks can be stopped alone: properties, and functions of another object. Other functions end with the
+  // motion.
   if (track->Owner && (!track->Name.empty() || track->Owner != state.Owner)) {
     note(movementsOf(*track->Owner).Tracks, track);
   }
@@ -216,7 +217,7 @@ void Motions::arrive(MotionState& state) {
   end.Settle(true);
 }
 
-/// Ends the track, and its motion if it has no others.
+/// Ends the track, and its motion if that has no other tracks.
 void Motions::replace(Track& track) {
   if (!track.IsOpen()) return;
   track.Now = Track::Stage::Replaced;

@@ -23,7 +23,7 @@ public:
   /// For a routine: `auto end = ticket.Settled(); co_await end;`
   Wait Settled() const;
 
-  /// Settles the ticket; for the one who issued it. Later calls do nothing.
+  /// Settles the ticket. To be called by the code that has made it. Later calls do nothing.
   void Settle(bool arrived);
 
 private:

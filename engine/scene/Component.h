@@ -25,10 +25,10 @@ public:
   Transform& GetTransform() const;
   std::string Describe() const override;
 
-  /// The component's own switch, like that of a node.
+  /// The component's own switch, whether or not its node is active.
   bool IsSwitchedOn() const { return switchedOn; }
   void SwitchOn(bool on);
-  /// Switched on, and the node is active in the scene.
+  /// Whether the component is switched on and its node is active in the scene.
   bool IsEnabled() const { return enabled; }
 
   /// Destroys the component at the end of the frame. Until then it goes on working.
@@ -37,8 +37,8 @@ public:
   /// Starts a routine and runs it up to its first wait. The routine is stopped when the node is deactivated or this
   /// component destroyed. On an inactive node nothing is started.
   RoutineHandle StartRoutine(Routine routine);
-  /// Starts a routine as above, but stores the handle before the routine runs: if the routine itself starts a newer one
-  /// into the same handle, that one stays there.
+  /// Starts a routine, but stores the handle before the routine runs: if the routine itself starts another one with the
+  /// same handle, the handle keeps the other one.
   void StartRoutine(Routine routine, RoutineHandle& handle);
   /// Stops all routines that were started with StartRoutine.
   void StopRoutines();

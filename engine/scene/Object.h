@@ -11,7 +11,7 @@ namespace engine {
 struct Movements;
 class Scene;
 
-/// Base of nodes and components. A Ref to one notices when it has been destroyed.
+/// Base of nodes and components. A Ref notices when its object has been destroyed.
 class Object {
 public:
   Object(const Object&) = delete;

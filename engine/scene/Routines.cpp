@@ -12,13 +12,13 @@ struct RoutineTask {
   Routine Body;
   RoutineGroup Group;
   Routines* Runner;
-  /// The routine for whose end this one waits.
+  /// Whether this routine waits for the end of another one.
   bool IsBlocked = false;
   bool IsOver = false;
   Wait Timer;
   int DueFrame = 0;
   double DueTime = 0;
-  /// Awaited is the routine that this one has started by awaiting it; the others are waiting for this one.
+  /// Inner is the routine that this one has started by awaiting it. Followers are waiting for the end of this one.
   std::weak_ptr<RoutineTask> Inner;
   std::vector<std::weak_ptr<RoutineTask>> Followers;
 };

@@ -26,8 +26,8 @@ public:
 
   /// Runs the routine up to its first wait.
   RoutineHandle Start(Routine routine, RoutineGroup group = {});
-  /// Runs the routine up to its first wait, but stores the handle before that: if the routine itself starts a newer one
-  /// into the same handle, that one stays there.
+  /// Runs the routine up to its first wait, but stores the handle before that: if the routine itself starts another one
+  /// with the same handle, the handle keeps the other one.
   void Start(Routine routine, RoutineHandle& handle, RoutineGroup group = {});
   void StopAll(RoutineGroup group);
 

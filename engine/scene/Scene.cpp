@@ -47,7 +47,8 @@ Scene::~Scene() {
   for (Node* root : Roots()) {
     bury(*root);
   }
-  // What the services call at their end still finds its memory. The last service made goes first.
+  // Destroys the services, the newest first, while the other members of the scene still exist: destructors may use
+  // them.
   while (!services.empty()) {
     const auto last = std::move(services.back());
     services.pop_back();

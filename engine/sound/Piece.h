@@ -14,13 +14,13 @@ namespace engine {
 /// A playing piece of music. The audio thread calls MixInto; other threads may call the rest.
 class Piece {
 public:
-  /// Takes the contents of an Ogg Vorbis file. Throws if they are none.
+  /// Takes the contents of an Ogg Vorbis file. Throws if `file` isn't valid.
   explicit Piece(std::string file);
 
   /// Mixes the next part of the piece into the stream. The volume is in the units of SDL's mixer, from 0 to 128.
   void MixInto(std::span<std::uint8_t> stream, int volume);
 
-  /// In seconds.
+  /// The length and the present position, in seconds.
   double Length() const;
   double Position() const;
   bool IsOver() const { return position >= length; }

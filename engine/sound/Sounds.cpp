@@ -17,13 +17,13 @@ namespace {
 constexpr int BufferedFrames = 2048;
 constexpr int SoundsAtOnce = 32;
 
-/// Checks first whether there is an audio device, since opening a missing one prints errors to the console.
+/// Opens the audio device. Checks first whether there is one, since opening a missing one prints errors to the console.
 bool openDevice() {
   return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) != 0 &&
          Mix_OpenAudio(SoundRate, AUDIO_S16SYS, SoundChannels, BufferedFrames) == 0;
 }
 
-/// SDL's dummy driver, which plays silently at normal speed.
+/// Opens SDL's dummy driver, which plays silently at normal speed.
 bool openSilence() {
   LogDebug("There is no sound device: the game is silent");
   // SDL only accepts another driver after the first one was closed.
@@ -56,7 +56,7 @@ void Sounds::Play(std::string_view name) {
   if (sound.Takes.empty()) return;
   Mix_PlayChannel(-1, sound.Takes[sound.Next].get(), 0);
   if (++sound.Next < sound.Takes.size()) return;
-  // Further takes are read one by one, since reading all would delay the start of the program.
+  // Further recordings are read one by one, since reading all would delay the start of the program.
   const auto file = ReadAsset(fmt::format("sounds/{}.{}.ogg", name, sound.Next + 1));
   if (!file || !addTake(sound, name, *file)) sound.Next = 0;
 }

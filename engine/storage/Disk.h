@@ -33,7 +33,7 @@ private:
   void replace(const FolderLock& lock, const std::filesystem::path& file, std::string_view contents, Access access);
 
 protected:
-  // The steps of a change. A test's disk fails in them.
+  // The steps of a change to a file. Tests override them to let a step fail.
   virtual void write(int handle, const std::filesystem::path& file, std::string_view bytes);
   virtual void sync(int handle, const std::filesystem::path& file);
   virtual void rename(const std::filesystem::path& from, const std::filesystem::path& to);

@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 constexpr auto Silence = std::chrono::minutes(10);
-/// The greatest number of different texts in that time, so that generated texts don't fill the disk, either.
+/// How many different texts are logged in ten minutes at most, so that generated texts don't fill the disk, either.
 constexpr int MostAtOnce = 1000;
 
 }  // namespace

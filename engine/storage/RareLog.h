@@ -16,7 +16,8 @@ public:
 private:
   std::mutex mutex;
   std::map<std::string, std::chrono::steady_clock::time_point> told;
-  /// When the limit for different texts is wholly free again. Each logged text moves it 0.6 seconds on.
+  /// The time from which on a thousand different texts may be logged again. Each logged text makes it 0.6 seconds
+  /// later.
   std::chrono::steady_clock::time_point forgottenAt;
 };
 

@@ -29,7 +29,7 @@ public:
   /// A world with the same entities, handles and components, and with no systems yet.
   std::unique_ptr<World> Copy(std::string copyName) const;
 
-  // Entities. Destroying one leaves every handle to it as it stands; a stale handle answers with "no".
+  // Entities. Handles to a destroyed entity may still be used: Exists and Has return false for them.
   Entity Create(std::span<const ComponentType> types = {});
   template <typename... T>
   Entity Create() {
@@ -42,7 +42,7 @@ public:
   }
   int32_t EntityCount() const { return static_cast<int32_t>(entities.size() - freeIndices.size()); }
 
-  // Components. Adding says whether the component was absent, and leaves a present one as it is.
+  // Components. Add returns whether the component was absent, and leaves a present one as it is.
   bool Has(Entity entity, ComponentType type) const { return Exists(entity) && type && signature(entity).Has(type); }
   bool Add(Entity entity, ComponentType type);
   bool Remove(Entity entity, ComponentType type);
