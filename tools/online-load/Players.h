@@ -19,7 +19,7 @@ namespace load {
 /// longer than the test.
 void WriteAccounts(std::unique_ptr<game::online::Database> database, int count);
 
-/// The session token of such an account.
+/// The session token of an account that WriteAccounts has written. `account` is its number.
 std::string TokenOf(int account);
 
 /// The results of a test. Times are in microseconds.

@@ -65,7 +65,7 @@ private:
   engine::TemporaryFolder folder;
   std::vector<std::unique_ptr<ServerProcess>> servers;
   size_t lastServer = 0;
-  /// The server for the present fault.
+  /// The server that the present fault affects.
   ServerProcess* broken = nullptr;
   std::vector<std::shared_ptr<engine::LineThreads>> threads;
   Findings findings;

@@ -55,8 +55,6 @@ float stroke(float away, float width, float pixel) {
   return Coverage(drawn / 2 - away, pixel) * width / drawn;
 }
 
-// The sky.
-
 glm::vec3 skyAt(const glm::vec2& point, float pixel) {
   const float rise = (point.y - Horizon) / (9 - Horizon);
   const float wash = layeredNoise(point * 0.4f, 230, 3);
@@ -167,8 +165,6 @@ void paint(Canvas& canvas, const Mountain& mountain) {
     canvas(x, y) = glm::mix(canvas(x, y), glm::mix(color, behind, air), cover);
   });
 }
-
-// The sea.
 
 /// How near to the viewer a height below the horizon is: 0 far away, 1 at the lower edge.
 float nearness(float y) {

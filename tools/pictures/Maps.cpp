@@ -73,7 +73,7 @@ void mark(cairo_t* pen, const game::BoardFile& board, const Marks& marks) {
   }
 }
 
-// Places as players see them on the board. Lengths are board units.
+// The signs and names at places of a board, as players see them. Lengths are board units.
 
 constexpr double SignSize = 2.2;
 constexpr double NameHeight = 0.95;

@@ -10,7 +10,8 @@ namespace game {
 
 enum class RoomLayer { Live, Matches };
 
-/// Adds the scene with the window of the room tester. `layer` decides which class of tester it uses.
+/// Adds the scene with the window of the room tester. `layer` says whether it tests rooms of the game itself (Live) or
+/// of the kit (Matches).
 void AddRoomTesterScene(engine::Templates& templates, const RoomTesterSettings& settings, RoomLayer layer);
 
 }  // namespace game

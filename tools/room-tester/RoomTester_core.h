@@ -25,8 +25,8 @@ enum class RoomTesterProcedure_core : int32_t {
 };
 
 /// Finds saved online games that no longer load: opens a copy of each on a test server, in the real scene, and repeats
-/// the last moves there. The object stays when the scene changes. Each layer of online play has its own derived class,
-/// which knows how to enter a room.
+/// the last moves there. The object stays when the scene changes. The game and the kit have online play of their own:
+/// for each, a derived class knows how to enter a room.
 class RoomTester_core : public engine::Component {
 public:
   /// To be set by the builder of the object.
@@ -37,7 +37,7 @@ public:
   bool IsBusy() const { return work.IsRunning(); }
   bool CanContinue() { return !IsBusy() && data.FindFirst(TestState_core::NotTested); }
 
-  // These do nothing while the tester is busy.
+  // The next three functions do nothing while the tester is busy.
   /// Finds the rooms of the users who were active last, and tests them.
   void StartNewSearch();
   /// Tests the rooms of the last search that aren't tested yet.
@@ -49,7 +49,7 @@ protected:
   void OnCreated() override;
   void OnUpdate() override;
 
-  // The operations of each layer on the test server.
+  // What a derived class does on the test server.
   virtual const online::RoomCopyCalls& calls() const = 0;
   /// Signs in. Does nothing if a user is already signed in.
   virtual void signIn(const TesterAccount& account) = 0;
@@ -80,7 +80,7 @@ private:
   RoomTesterProcedure_core currentState = RoomTesterProcedure_core::None;
   std::string message;
   RoomTesterRoomsData_core data;
-  /// The room of TestSpecificRoom.
+  /// The room that TestSpecificRoom tests.
   RoomInfo_core specificRoom;
   Entry entry = Entry::None;
   std::string whyRefused;

@@ -11,7 +11,7 @@ struct SystemsOfTestServer {
   online::systems::OnlineManager_core Systems;
 };
 
-/// Tests the rooms of the second layer.
+/// Tests rooms of the kit's online play, which are called matches.
 class RoomsTester_core : public RoomTester_core, SystemsOfTestServer, public SystemsOnStage {
 public:
   RoomsTester_core();

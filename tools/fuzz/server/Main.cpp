@@ -131,7 +131,7 @@ private:
 
   void send(int32_t guest, std::string message) { lines[guest]->Send(std::move(message)); }
 
-  /// Puts the ids that the server has given to both rooms in place of those that stand for them.
+  /// Replaces the placeholders RoomId and MatchId by the ids that the server has given to both rooms.
   std::string withRooms(std::string message) const {
     for (const auto& [placeholder, id] : {std::pair(RoomId, Name), {MatchId, match}}) {
       for (size_t at = 0; (at = message.find(placeholder, at)) != message.npos; at += id.size()) {

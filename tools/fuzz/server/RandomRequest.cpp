@@ -50,7 +50,7 @@ constexpr const char* Words[] = {
     "ArchieveGlobalChatMessage",
     "GetGlobalChatHistory",
     "A@example.com",
-    // The second layer: its room, its procedures, and records of its operations.
+    // The kit's online play: its room, its procedures, and records of its operations.
     MatchId,
     "create_match",
     "get_lobby_matches",

@@ -5,7 +5,7 @@
 
 namespace game::online {
 
-/// Stand for the ids of the room and of the second layer's match, and are as long as these.
+/// Placeholders for the ids of the game's room and of the kit's match. They are as long as real ids.
 inline constexpr const char* RoomId = "room--room--room--room--room--room--";
 inline constexpr const char* MatchId = "match-match-match-match-match-match-";
 

@@ -25,7 +25,7 @@ constexpr int Lowest = 52;
 constexpr int Highest = 67;
 constexpr int Middle = 63;
 
-/// All sets of keys with which a chord can be played.
+/// All sets of notes with which a chord can be played.
 std::vector<Chord> layOut(const std::string& name) {
   const auto slash = name.find('/');
   const size_t rootLength = name.size() > 1 && (name[1] == '#' || name[1] == 'b') ? 2 : 1;

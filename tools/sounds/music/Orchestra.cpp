@@ -25,7 +25,7 @@ struct Seat {
   double Swelling = 0;
   /// By how much the cutoff frequency of the instrument's low-pass filter is raised, in hundredths of a semitone.
   int Brightness = 0;
-  /// The key of an instrument with only one tone; 0 for all others.
+  /// The MIDI note number of an instrument with only one tone; 0 for all others.
   int Key = 0;
 };
 

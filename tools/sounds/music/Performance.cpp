@@ -25,7 +25,7 @@ constexpr double Slowing[] = {1.04, 1.1, 1.25};
 /// How much louder than the average the middle of a phrase is, and how much softer its ends are.
 constexpr double Swell = 0.15;
 
-/// How many times as loud as the others the first beat of a bar is.
+/// The loudness of the first beat of a bar, relative to the other beats.
 constexpr double Accent = 1.25;
 /// The factor for the loudness of the accompaniment in sections without a tune.
 constexpr double Alone = 1.6;

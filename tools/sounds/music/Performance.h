@@ -11,7 +11,7 @@ struct Tone {
   Player Plays;
   double At;
   double Length;
-  /// 60 is c4.
+  /// The MIDI note number: 60 is c4.
   int Key;
   /// The loudness relative to a plain note, which has 1.
   double Loudness;

@@ -5,7 +5,7 @@ namespace {
 
 using enum Player;
 
-/// D dorian: the theme of the game, as ships come in.
+/// In D dorian. The theme of the game.
 Piece harbour() {
   constexpr auto Verse = "Dm C/E Dm Am F C G Dm";
   constexpr auto Chorus = "F C/E Dm Am/C Bb F Gm A";
@@ -36,7 +36,7 @@ Piece harbour() {
           .Loudness = -14.5};
 }
 
-/// A minor: a song over the water when the work is done.
+/// A song in A minor.
 Piece evening() {
   constexpr auto Verse = "Am G/B F/A C F Am Bm7b5 E";
   constexpr auto LastVerse = "Am G/B F/A C F Am E7 Am";
@@ -69,7 +69,7 @@ Piece evening() {
           .Loudness = -17.7};
 }
 
-/// G major, with few of its notes: light comes over the fields.
+/// In G major, with few notes of the scale.
 Piece morning() {
   constexpr auto Verse = "G Em7 C D G/B C Am7/C D";
   constexpr auto LastVerse = "G Em7 C D G/B C D7 G";
@@ -98,7 +98,7 @@ Piece morning() {
           .Silence = 75};
 }
 
-/// F major: a dance between the vines, and a rest in their shade.
+/// A dance in F major, with a calm middle part.
 Piece vineyard() {
   constexpr auto Verse = "F Bb F C F Gm C F";
   constexpr auto Turn = "Dm G Dm G Bb F/A Gm C7";
@@ -133,7 +133,7 @@ Piece vineyard() {
           .Silence = 85};
 }
 
-/// G minor: a long swell under the keel.
+/// In G minor. The accompaniment imitates long waves.
 Piece voyage() {
   constexpr auto Verse = "Am G/B Am Em Am F G/B Am";
   constexpr auto LastVerse = "Am G/B Am Em Am F G Am";
@@ -169,7 +169,7 @@ Piece voyage() {
           .Silence = 70};
 }
 
-/// F sharp phrygian: one pipe, and what the rocks make of it.
+/// In F sharp phrygian.
 Piece mountains() {
   constexpr auto Verse = "Em Em F/A Em Am/C G Dm7 Em";
   constexpr auto Chorus = "Am F/A G Em/G Am F Dm E";
@@ -195,7 +195,7 @@ Piece mountains() {
           .Silence = 80};
 }
 
-/// E mixolydian: voices and wares between the columns.
+/// In E mixolydian.
 Piece market() {
   constexpr auto Verse = "D C G D D G C D";
   constexpr auto Turn = "Bm G Am Em G D C A";
@@ -227,7 +227,7 @@ Piece market() {
           .Silence = 90};
 }
 
-/// C sharp minor: a hymn in a cool hall.
+/// A hymn in C sharp minor.
 Piece temple() {
   constexpr auto Verse = "Dm F/C Gm/Bb Dm Bb F Gm/Bb A";
   constexpr auto LastVerse = "Dm F/C Gm/Bb Dm Bb F A7 Dm";
@@ -255,7 +255,7 @@ Piece temple() {
           .Silence = 75};
 }
 
-/// C minor with soft sevenths: drops from the edge of a roof.
+/// In C minor with seventh chords. The accompaniment imitates drops of rain.
 Piece rain() {
   constexpr auto Verse = "Am7 Fmaj7 C G/B Fmaj7 Em7 Dm7 E";
   constexpr auto LastVerse = "Am7 Fmaj7 C G/B Fmaj7 Em7 E7 Am";
@@ -284,7 +284,7 @@ Piece rain() {
           .Silence = 85};
 }
 
-/// B dorian: a straight road, and a good pair of sandals.
+/// In B dorian. The accompaniment imitates steps.
 Piece road() {
   constexpr auto Verse = "Am D Am Em Am D G Am";
   constexpr auto Chorus = "C G/B D Am/C C/E G D/F# Em";
@@ -317,7 +317,7 @@ Piece road() {
           .Silence = 80};
 }
 
-/// E flat lydian, five beats to a bar: the camp sleeps.
+/// In E flat lydian, with five beats to a bar.
 Piece stars() {
   constexpr auto Verse = "Fmaj7 G/B Am7 Em7/G Fmaj7 G Em7 Am";
   constexpr auto Chorus = "Dm7 G C Fmaj7 Dm7 Em7 Fmaj7 G";

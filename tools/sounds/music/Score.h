@@ -56,8 +56,8 @@ struct Piece {
   double Beat;
   int BeatsInBar;
   std::vector<Section> Sections;
-  /// The loudness of the loudest moment, as in LoudnessOf. The values make all pieces equally loud on the whole, and
-  /// those of the menu a little louder.
+  /// The loudness of the loudest moment, in the decibels of LoudnessOf. The values make all pieces equally loud on the
+  /// whole, and those of the menu a little louder.
   double Loudness;
   /// Seconds of silence after the piece, since players also like quiet while they think.
   double Silence = 0;
