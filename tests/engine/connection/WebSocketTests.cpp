@@ -89,13 +89,14 @@ TEST(WebSockets, OpenWhereOneOfSeveralPlacesAnswers) {
   const auto home = net::ip::make_address("127.0.0.1");
   const Socket::Tcp::endpoint sound(home, server.Address().Port);
   const Socket::Tcp::endpoint closed(home, 1);
-  // Nobody accepts its connections. After the first one, its queue is full, and further ones get no answer.
+  // A port where connections are never accepted. After the first one, the queue is full, and further ones get no
+  // answer.
   Socket::Tcp::acceptor acceptor(io, {home, 0});
   acceptor.listen(0);
   const auto silent = acceptor.local_endpoint();
   Socket::Tcp::socket first(io);
   first.connect(silent);
-  // Connections open, but nobody answers there.
+  // A port where connections open, but messages get no answer.
   const Socket::Tcp::acceptor frozen(io, {home, 0});
 
   for (const auto& places :

@@ -51,7 +51,7 @@ public:
     listen();
     server->BeginAnew();
   }
-  /// Loses the waiting announcements, as a connection does that is lost for a moment.
+  /// Drops the waiting announcements, as if the connection had been lost for a moment.
   void MissWhatOthersSay() {
     {
       const std::scoped_lock lock(mutex);
@@ -362,12 +362,12 @@ TEST_F(SeveralServers, KeepWhoeverHasComeBackToOneThatSeemedDead) {
     SCOPED_TRACE(moment);
     spread({0, 0, 1, 1});
     servers[0]->LoseLine();
-    // The second server looks for dead ones each second, and gets the answer when it is served again.
+    // The second server looks for dead servers each second, and gets the answer when it is served again.
     for (int second = 0; second < 5; ++second) {
       servers[1]->Wait(1'000);
       for (int i = 0; i < 2; ++i) servers[1]->Serve();
     }
-    // With the next answer, it gives up the players of the first one.
+    // With the next answer, the second server marks the players of the first one as away.
     servers[1]->Wait(1'000);
     for (int i = 0; i < moment; ++i) servers[1]->Serve();
     servers[0]->Return();

@@ -50,7 +50,7 @@ RoomEntry room(std::string name, int32_t players = 1) {
           .Options = {.MapName = MapName::Italy}};
 }
 
-/// The time in so many hours and half a minute, in milliseconds since 1970.
+/// The time that is `hours` hours and half a minute from now, in milliseconds since 1970.
 int64_t inHours(int64_t hours) {
   return GlobalConsts_core::NowTimeInMilliseconds() + hours * 60 * 60 * 1000 + 30'000;
 }

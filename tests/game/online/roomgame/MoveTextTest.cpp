@@ -42,8 +42,8 @@ TEST(MoveTextTest, EveryAnswerArrivesAsItWasSent) {
   EXPECT_EQ(StringToMoveInfo(MoveInfoToString({})), MoveInfo());
 }
 
-/// The platform of the format writes objects one after the other, with references between them, where MoveInfoToString
-/// nests them. Such texts have to be readable, too.
+/// Other programs write the objects of a move one after the other, with references between them. MoveInfoToString nests
+/// them instead, but both kinds of text have to be readable.
 TEST(MoveTextTest, FollowsReferences) {
   std::string bytes = FromBase64(MoveInfoToString({}));
   EXPECT_EQ(bytes.substr(0, 17), std::string("\0\1\0\0\0\xff\xff\xff\xff\1\0\0\0\0\0\0\0", 17));

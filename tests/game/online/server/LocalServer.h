@@ -64,7 +64,7 @@ public:
     Restart();
   }
 
-  /// The statements that the server has carried out without a payer.
+  /// The statements that the server has carried out without a payer, the user to whom their time is charged.
   const std::set<std::string_view>& Unpaid() const { return storage.Unpaid(); }
 
   /// Reads from the database, after the server has done all that waits.

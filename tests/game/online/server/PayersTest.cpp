@@ -4,8 +4,8 @@
 
 namespace game::online {
 
-/// Statements without a payer that the server only carries out while players are there. The test learns all others from
-/// a server without players.
+/// Statements whose time is charged to no user (payer), and that the server only carries out while players are there.
+/// The test learns all others from a server without players.
 constexpr std::string_view OwnBusiness[] = {
     "SELECT 1 FROM rooms WHERE name = $1 AND joinable > 0",  // the lobby tells which rooms are closed
 };

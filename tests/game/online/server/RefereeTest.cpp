@@ -115,7 +115,7 @@ TEST(Referee, WhoeverGivesUpHisSeatGivesUpNoOtherOne) {
   EXPECT_FALSE(table[witness - 1].Rooms.Room()->FindActor(cheat));
 }
 
-/// The owner can give the AI players any numbers. The one who takes over needs a free number of its own. Without one,
+/// The owner can give the AI players any numbers. An AI player that takes over a seat needs a free number. Without one,
 /// the room would wait for ever, or another AI player would lose its seat.
 TEST(Referee, AnAIPlayerTakesOverWhateverNumbersTheOthersHave) {
   for (const std::vector<int32_t>& numbers : {std::vector{999'999}, std::vector{2, 1}}) {
@@ -161,8 +161,8 @@ TEST(Referee, TheMasterTakesBackNothingOfOthers) {
   }
 }
 
-/// The referee makes a move on its own game before it can refuse it. Anything left of it would show in the next saved
-/// game.
+/// The referee makes a move on its own game before it can refuse it. Anything left of a refused move would show in the
+/// next saved game.
 TEST(Referee, WhatItRefusesLeavesNoTrace) {
   PlayedRoom table(2);
   table.Start();
@@ -279,7 +279,7 @@ private:
   std::mt19937 chance;
 };
 
-/// Otherwise, the master could stop in the middle of a turn, and let it take hours.
+/// The master sends a whole turn of an AI player as one move. Otherwise, he could stop in the middle of it for hours.
 TEST(Referee, AnAIPlayersTurnIsOneMove) {
   TurnsInParts table(1, Ostia(3));
   table.AddAIPlayers(2);

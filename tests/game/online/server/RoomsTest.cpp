@@ -303,7 +303,7 @@ TEST(Rooms, WhoWasCutOffComesBackHoweverLongTheDatabaseWasAway) {
   wait(5);
   for (int i : {0, 1}) EXPECT_EQ(table[i].Rooms.State(), ClientState::InRoom);
 
-  // They can sign in, but their return to the room can't be written.
+  // The players can sign in, but their return to the room can't be written.
   table.Server.Write({"ALTER TABLE absences RENAME TO lost", {}});
   table.Server.CutAll();
   wait(40);

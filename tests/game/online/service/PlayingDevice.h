@@ -29,7 +29,7 @@ public:
   void ExpectScreenOfRoom() const;
 
   const std::string Name;
-  /// By so many milliseconds its clock is wrong.
+  /// How far the device's clock is ahead of the server's, in milliseconds.
   int64_t ClockAhead = 0;
   online::Connection Line;
   online::RoomClient Client;
