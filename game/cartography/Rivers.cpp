@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-// In board units.
+// Widths in board units.
 constexpr float LargeRiverWidth = 0.13f;
 constexpr float BankWidth = 0.025f;
 

@@ -51,8 +51,8 @@ void AIVertexToLogicMoveConverter::GetForumTileToPlayAtStart() {
   add([](const ForumTransaction& entry) { return entry.tileType == ForumTileType::Julius; });
 }
 
-/// Whether the turn has got to the point where the plan uses the tile. Before it, the coins or the room for the tile's
-/// goods may be missing.
+/// Whether the turn has got to the point where the plan uses the tile. Before this point, the coins or the room for the
+/// tile's goods may be missing.
 bool AIVertexToLogicMoveConverter::isDue(const PlannedTile& tile) const {
   constexpr std::array BeforeAll{ForumTileType::Novius, ForumTileType::Numerius, ForumTileType::Publius,
                                  ForumTileType::MinusDenarius};

@@ -37,7 +37,8 @@ struct AISearchLimits {
 
   /// Limits the lead of easy and medium players.
   struct HoldingBack {
-    /// The greatest lead over the best rival that they plan, in victory points. Negative if they stay behind him.
+    /// The greatest lead over the best rival that these players plan, in victory points. Negative if they stay behind
+    /// him.
     int32_t PointsEasy, PointsMedium;
     /// The last turn in which they hold back. A longer game is unusual, and only goes on because they wait for a rival
     /// who can't catch up.

@@ -166,7 +166,7 @@ bool AIAlgorithmerTolvarine::perform(AIVertex& vertex, int32_t deepLevel) {
   return performer.performeMove(vertex, deepLevel, saved[deepLevel]->Player(vertex.TypeInfo.PlayerId));
 }
 
-/// Plays the best line on the position once more and leaves it there. This fills in the details of its moves.
+/// Plays the best line on the position once more, and doesn't undo it. This fills in the details of its moves.
 void AIAlgorithmerTolvarine::replay() {
   int32_t deepLevel = position.howDeepSearchGlobal;
   for (AIVertex* vertex = &tree; vertex->bestNextVertexInd != -1;) {

@@ -30,7 +30,7 @@ public:
 
   /// The first move of the best line, which is to be made now.
   const AIVertex& FirstMove() const { return *tree.BestChild(); }
-  /// The position at the end of the best line, and the one before it.
+  /// The position at the end of the best line, and the state of the game before its first move.
   AISearchPosition& Position() { return position; }
   const AIGameState& GameStateBefore() const { return saved.back()->GameState(); }
   const AIPlayerState& PlayerBefore() const { return saved.back()->Player(position.mainPlayer); }
@@ -44,9 +44,10 @@ private:
   int32_t searchBySamples();
   int32_t getBestMoveAndHeuristic(AIVertex& vertex, int32_t deepLevel);
   int32_t analyseVertex(AIVertex& vertex, int32_t deepLevel);
-  /// Adds all possible moves to a node as its children. The position must be the one after the node.
+  /// Adds all possible moves to a node as its children. The node's own move must already be made on the position.
   void expand(AIVertex& vertex, int32_t deepLevel);
-  /// Makes a move on the position, and undoes it. leave has to be called even if enter returned false.
+  /// enter makes a move on the position and returns whether it is possible; leave undoes it. leave has to be called
+  /// even if enter returned false.
   bool enter(AIVertex& vertex, int32_t deepLevel);
   void leave(AIVertex& vertex, int32_t deepLevel);
   void replay();

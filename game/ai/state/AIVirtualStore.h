@@ -121,7 +121,7 @@ public:
   int32_t GetCurrentStoreValueOszacowanie() const;
 
   // Payments. If one fails, the store may have changed and the caller must restore it. `turnleft` and `comodusGain`
-  // decide whether forum tiles may be used up for it.
+  // decide whether forum tiles may be used up for the payment.
   VirtualStoreResponse PayResourcesAndCoins(const AICost& costResources, int32_t coinsToPay, int32_t turnleft,
                                             int32_t comodusGain, int32_t reversedDeepLevel);
   VirtualStoreResponse PayCoins(int32_t howMany, bool shouldUseMinusDenarius);

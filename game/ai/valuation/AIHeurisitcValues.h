@@ -43,11 +43,11 @@ struct AIHeurisitcValues {
   int32_t HEUR_POINTS_FOR_HOUSE = 0;
   int32_t HEUR_POINTS_FOR_JUPITER_HOUSE = 0;
   int32_t HEUR_POINTS_FOR_PROVINCE = 0;
-  /// For a house, by the good of its city, from brick to salt.
+  /// The weight of a house, by the good of its city, from brick to salt.
   std::array<int32_t, AIConst::ResourcesTypesCount> HousesInCities{};
   int32_t HEUR_POINTS_FOR_DIFF_PRODUCTION_IN_CITY = 0;
   int32_t HEUR_POINTS_FOR_EACH_TYPE_YOU_PRODUCE = 0;
-  /// For the first colonist on the board, the second one and so on.
+  /// The weight of the first colonist on the board, of the second one, and so on.
   std::array<int32_t, 6> HEUR_COLONIST_VALUE_ARRAY{};
 
   // Weights for the cards.

@@ -24,8 +24,8 @@ public:
 
   // Values of houses. A PlayerKey is a set of cities; single cities are places as in AIConst.h.
   int32_t HeuristicBoard(PlayerKey houseKey) const;
-  /// The free cities, sorted by what a house there adds to the value. The tile is the one that changes the prices of
-  /// houses now.
+  /// The free cities, sorted by what a house there adds to the value. `tileTypeHash` is the forum tile that changes the
+  /// prices of houses now.
   const std::vector<int32_t>& BestPlacesToBuildWithCoinPrice(const AIPlayerState& player, PlayerKey key,
                                                              int32_t howDeep, ForumTileType tileTypeHash) const;
   int32_t GetCurrentCityCost(const AICity& city, const AIPlayerState& player) const;

@@ -15,7 +15,7 @@ class BuildHousesSystem : public ActionSystem<BuildHousesE, BuildHousesA>, publi
 public:
   Entity CreateBuildHousesExpected(int32_t playerId, const std::vector<Entity>& legalCities, int32_t maxHousesToBuild,
                                    PersonalityType personalitySource);
-  /// The cities next to the player's colonists in which he can build. One that is next to two of them is listed twice.
+  /// The cities next to the player's colonists in which he can build. A city next to two colonists is listed twice.
   std::vector<Entity> GetLegalCitiesToBuildBasedOnColonistsPlacement(int32_t playerId) const;
   /// The cost of each house if the action builds all of them.
   std::vector<CostData> GetCost(Entity building, const std::vector<Entity>& cities) const;

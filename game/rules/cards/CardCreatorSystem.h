@@ -23,7 +23,7 @@ public:
   /// The god to whom a card with these personalities is dedicated. The Diplomats of the bank differ (see
   /// CreateDiplomatCardInBank).
   static ScoringType GodOf(const std::vector<PersonalityType>& personalityTypes);
-  /// The price of a bank card with this personality, without that of its slot.
+  /// The price of a bank card with this personality, without the surcharge of its slot.
   static std::vector<GoodTypeWithQuantity> CostOf(PersonalityType personalityType);
   /// Creates a card with several personalities, of which its player chooses one.
   Entity CreateMultiplePersonalityCardInBank(const std::vector<PersonalityType>& personalityTypes, int32_t deckIndex);

@@ -18,7 +18,8 @@ struct PointSource {
   int32_t (*PointsOf)(const PlayerScoringData&);
   /// Returns the god's part of a player's score; null for sources that aren't gods.
   const ScoringDataBase* (*GodOf)(const PlayerScoringData&);
-  /// Whether the source exists in a game. If null, it is shown as soon as a player has points from it.
+  /// Whether the source exists in a game. Without this function, the source is shown as soon as a player has points
+  /// from it.
   bool (*IsInGame)(const ReadableGame&);
 
   // The following fields are only for sources that aren't gods.

@@ -83,7 +83,7 @@ struct MinervaScoringData : GodScoringData<ScoringType::Minerva> {
 };
 
 struct VenusScoringData : GodScoringData<ScoringType::Venus> {
-  /// Provinces with at least two houses of the player; in team play, those of both partners count together.
+  /// Provinces with at least two houses of the player. In team play, the houses of both partners count together.
   int32_t ProvincesCount = 0;
   bool TeamPlay = false;
   int32_t allProvincesCount = 0;

@@ -13,7 +13,7 @@ class SelectPersonalitySystem : public ActionSystem<SelectPersonalityE, SelectPe
 public:
   Entity CreateSelectPersonalityExpected(int32_t playerId,
                                          const std::vector<PersonalityType>& personalitiesToChooseFrom);
-  /// Offers all personalities of a card.
+  /// Creates the choice between all personalities of a card.
   Entity CreateSelectPersonalityExpected(int32_t playerId, Entity card);
 
 protected:

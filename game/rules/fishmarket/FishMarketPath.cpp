@@ -5,6 +5,7 @@ namespace {
 
 using enum FishMarketActionType;
 
+// Each row holds the counters of one spot, whose index stands behind them.
 constexpr FishMarketPath::Counter CoastalCounters[] = {
     {TakeCoins, 2, 8},                  // 0
     {TakeGood, 1, 0, GoodType::FOOD},   // 1

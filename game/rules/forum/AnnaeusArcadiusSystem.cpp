@@ -52,8 +52,8 @@ void AnnaeusArcadiusSystem::listFurtherCities(Entity building) {
   for (const Entity city : furtherCities(building)) legal.Add({city});
 }
 
-/// The additional cities that the tile offers: those at lines with other players' colonists, if such a line is adjacent
-/// to one with a colonist of the builder.
+/// The additional cities that the tile offers. They are at lines with other players' colonists, next to a line with a
+/// colonist of the builder.
 std::vector<Entity> AnnaeusArcadiusSystem::furtherCities(Entity building) const {
   auto& world = GetWorld();
   const auto& board = world.GetSystem<BoardSystem>();

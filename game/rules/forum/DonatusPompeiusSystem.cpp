@@ -28,7 +28,7 @@ void DonatusPompeiusSystem::AfterActionUpdate(Entity currentAction, int32_t owne
 }
 
 /// The province that gives its coins after this action, or null. If the player chooses the good of the province, it
-/// gives them after his choice.
+/// gives the coins after his choice.
 Entity DonatusPompeiusSystem::harvestedBy(Entity action) const {
   const auto& world = GetWorld();
   if (world.Has<TriggerProductionInAProvinceA>(action)) {

@@ -21,7 +21,7 @@ public:
   virtual void PlayForumTile(Entity requester, int32_t playerId) = 0;
 };
 
-/// Helpers for playable tiles. Most of them only add actions after the one that plays them.
+/// Helpers for playable tiles. Most tiles only add actions after the action that plays the tile.
 class PlayableTileRules : public engine::System, public IPlayableTileSystem {
 public:
   bool CanTileBePlayedNow(int32_t, Entity) override { return true; }

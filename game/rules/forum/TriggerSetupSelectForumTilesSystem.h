@@ -12,7 +12,7 @@ namespace game {
 class TriggerSetupSelectForumTilesSystem
     : public ActionSystem<TriggerSetupSelectForumTilesE, TriggerSetupSelectForumTilesA> {
 public:
-  /// Adds the actions of the set-up to those with which a new game begins.
+  /// Adds the actions of the set-up to the first actions of a new game.
   void AppendSetup();
 
 protected:

@@ -22,8 +22,8 @@ protected:
 
 private:
   std::vector<GoodTypeWithQuantity> goodsWith(ExchangedGoodDestiny destiny, Entity action) const;
-  /// Adds the goods whose destiny is `incoming` to the storehouse, and removes the others. Undo calls it the other way
-  /// round.
+  /// Adds the goods whose destiny is `incoming` to the storehouse, and removes the others. Undo passes the opposite
+  /// destiny.
   void exchange(Entity action, ExchangedGoodDestiny incoming);
 };
 

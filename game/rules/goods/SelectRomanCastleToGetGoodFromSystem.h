@@ -9,13 +9,13 @@
 namespace game {
 
 /// The action of taking the good of a Roman castle. It isn't in the expected list: a player may do it once in a turn
-/// with a Tribune, if one of his colonists is next to a castle. Declining is an answer that skips, with the null entity
+/// with a Tribune, if one of his colonists is next to a castle. To decline, he skips the action, with the null entity
 /// as castle.
 class SelectRomanCastleToGetGoodFromSystem
     : public ActionSystem<SelectRomanCastleToGetGoodFromE, SelectRomanCastleToGetGoodFromA>,
       public ITriggerNewExpectedActionSystem {
 public:
-  /// The castles next to the player's colonists. One that is next to two of them is listed twice.
+  /// The castles next to the player's colonists. A castle next to two colonists is listed twice.
   std::vector<Entity> GetLegalRomanCastlesToGetGoodFrom(int32_t playerId) const;
   /// Whether the action should be offered: there is a legal castle, and space for its good.
   bool CanSelectRomanCastleActionBeDoneNow(int32_t playerId) const;

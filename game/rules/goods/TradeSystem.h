@@ -13,7 +13,7 @@ namespace game {
 /// action.
 class TradeSystem : public ActionSystem<TradeE, TradeA> {
 public:
-  /// For `maxGoodsCount`, -1 means no limit.
+  /// Creates a trade that the player is expected to make. -1 for `maxGoodsCount` means no limit.
   Entity CreateTradeExpected(int32_t playerId, int32_t maxGoodsCount, PersonalityType sourcePersonalityType,
                              TradeActionType tradeActionType, bool skippable);
   /// The exact number of coins that the player pays or gets for the goods. `expected` is an expected trade, purchase or

@@ -84,7 +84,7 @@ BoardPlaces createPlaces(ReadableGame& model, const BoardFile& file) {
   auto& provinces = world.GetSystem<ProvincesSystem>();
   const bool fishMarket = EnumsLogic::IsAnyFishMarketEnabled(model.GetRules().ruleVariantFishMarket);
   for (const BoardProvince& province : file.Provinces) {
-    // With the fish market, a province whose good players would choose produces fish instead.
+    // With the fish market, provinces that would let players choose a good produce fish instead.
     places.Provinces.push_back(province.FreeChoiceGood && fishMarket
                                    ? provinces.CreateImmutableProvinceEntity(
                                          province.Name, province.Post, {GoodType::FISH, 2}, province.BonusFoodOrder)

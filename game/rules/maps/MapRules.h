@@ -31,7 +31,7 @@ struct MapRules {
   int32_t PrefectCoins = 0;
 };
 
-/// The rules of a map; for an invalid map, those of a plain one.
+/// The special rules of a map. An invalid map has none.
 const MapRules& RulesOf(MapName map);
 
 }  // namespace game

@@ -36,7 +36,7 @@ public:
     return GetWorld().template GetBuffer<T>(whereToAdd);
   }
 
-  /// Adds a component with this value.
+  /// Adds a component with this value, or a buffer with these elements.
   void AddComponentAndSetData(const engine::Record& actionData, Entity requester, Entity whereToAdd, bool addResult);
   void AddComponentAndSetData(const std::vector<engine::Record>& bufferData, Entity requester, Entity whereToAdd,
                               bool addResult);

@@ -34,8 +34,8 @@ public:
     return ExpectedActionContainsComponent<T>() || DoneActionThisTurnContainsComponent<T>();
   }
 
-  // Copy the source of an action to a new one that it has created. There is no undo record, since undo deletes the
-  // whole new action.
+  // Copy the source of an action to another action that it has just created. There is no undo record, since undo
+  // deletes the whole new action.
   void CopyPersonalitySourceIfNeeded(Entity copyFrom, Entity copyTo);
   void CopyFishMarketSourceIfNeeded(Entity copyFrom, Entity copyTo);
 

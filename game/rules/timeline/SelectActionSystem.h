@@ -11,7 +11,7 @@ namespace game {
 /// The action of choosing one of several other actions. Only the chosen one is added to the expected list.
 class SelectActionSystem : public ActionSystem<SelectActionE, SelectActionA>, public IUndoResult {
 public:
-  /// Offers these actions, which the caller has created. Undoing the requester destroys them.
+  /// Creates the choice between these actions, which the caller has created. Undoing the requester destroys them.
   Entity CreateSelectActionExpected(Entity requester, int32_t playerId, const std::vector<Entity>& actions,
                                     PersonalityType personalitySource);
   void UndoResult(Entity entity) override;

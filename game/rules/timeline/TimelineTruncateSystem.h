@@ -16,7 +16,7 @@ public:
   static constexpr int32_t MaxTurnsPerPlayer = 6;
 
   void SetIsOnlineGame(bool value) { isOnlineGame = value; }
-  /// For the copies of a game in which the AI searches. Nothing is deleted there.
+  /// Marks a copy of the game in which the AI searches. Nothing is deleted there.
   void SetIsAIThread(bool value) { isAIThread = value; }
 
   /// The first call in a game counts the actions and turns in the done list, and deletes old turns if there are too

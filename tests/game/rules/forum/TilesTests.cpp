@@ -57,7 +57,7 @@ struct Forum {
   int32_t Player = Model.GetCurrentPlayerId();
   Entity North, South;
   std::vector<Entity> Cities, Lines;
-  /// The action at which Expected() ends: at first the one that a new game expects.
+  /// Expected() lists the actions before this one, which at first is the first action of the new game.
   Entity EndOfList = Model.GetExpected(-1);
 
   Forum() {
@@ -207,7 +207,7 @@ std::string playAndBuild(Forum& forum) {
   forum.EndOfList = first;
   return build(forum);
 }
-/// A choice of personalities that comes after an action of the player.
+/// The personalities from which the player can choose when a card offers `Offered`, as text.
 template <PersonalityType Offered>
 std::string choosePersonality(Forum& forum) {
   forum.AfterAnAction({forum.System<CurrentActionSystem>().CreateExpected<SelectPersonalityE>(

@@ -12,7 +12,7 @@ namespace game {
 
 using Goods = std::vector<GoodTypeWithQuantity>;
 
-/// Lets the game expect an action of its player before everything else.
+/// Puts an action before all others that the game expects, and makes it the current one.
 inline void Ask(ReadableGame& model, Entity action) {
   auto& timeline = model.GetSystem<TimelineSystem>();
   model.World().Remove<CurrentActionTag>(timeline.GetFirstExpected());

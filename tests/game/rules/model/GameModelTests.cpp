@@ -21,7 +21,7 @@ GameModel loaded(const GameModel& model) {
   return GameModel(FromJsonToDictionary(FromDictionaryToJson(model.toDict())));
 }
 
-/// Lets the game expect a test action of the player before everything else. It changes nothing.
+/// Puts a test action, which changes nothing, before all others that the game expects. Returns this action.
 Entity expectTest(GameModel& model, int32_t player) {
   const Entity action = model.GetSystem<TestActionSystem>().CreateNewTestExpected(player);
   if (const Entity current = model.GetExpected(player)) model.World().Remove<CurrentActionTag>(current);
