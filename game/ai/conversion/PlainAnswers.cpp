@@ -126,8 +126,8 @@ std::array<int32_t, AIResourceTypesCount> laterPayments(const ReadableGame& mode
   return owed;
 }
 
-/// Chooses the goods that pay a price. Salt replaces missing goods. Where any good will do, the one that is missed
-/// least is taken.
+/// Chooses the goods that pay a price. Salt replaces missing goods. Where any good will do, the good that the player
+/// needs least is taken.
 std::vector<PayGoodsA> payment(const ReadableGame& model, int32_t playerId, const std::vector<PayGoodsE>& price) {
   const auto& storehouses = model.GetSystem<StorehouseSystem>();
   const GoodsArray stock = storehouses.GetGoodsAsArray(storehouses.GetStorehouseEntityWithPlayerID(playerId));

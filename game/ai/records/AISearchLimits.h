@@ -40,8 +40,8 @@ struct AISearchLimits {
     /// The greatest lead over the best rival that these players plan, in victory points. Negative if they stay behind
     /// him.
     int32_t PointsEasy, PointsMedium;
-    /// The last turn in which they hold back. A longer game is unusual, and only goes on because they wait for a rival
-    /// who can't catch up.
+    /// The last turn in which these players hold back. A longer game is unusual, and only goes on because they wait for
+    /// a rival who can't catch up.
     int32_t LastTurn;
     /// How many rounds before the end they stop holding back.
     int32_t FinalRounds;

@@ -113,7 +113,8 @@ public:
   /// The number of provinces that have a city of the key.
   int32_t CountProvinces(PlayerKey key) const;
 
-  /// The distance in steps, or NoWay. Unknown stands for a colonist that may still become a settler or a ship.
+  /// HowFar returns the distance in steps, or NoWay. Unknown stands for a colonist that may still become a settler or a
+  /// ship.
   static constexpr int32_t NoWay = 800000;
   int32_t HowFar(int32_t fromId, int32_t toId, AiColonistType colonistType) const;
   /// The distance for the owner of the forum tile CursusArcadius, who passes lines with colonists without using a step.

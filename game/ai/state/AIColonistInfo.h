@@ -51,7 +51,8 @@ public:
   int32_t PlaceColonistOnMap(int32_t where, AIVirtualStore& virtualStore);
   int32_t PlaceColonistOnMap(int32_t where);
   /// Moves a colonist to a place. Throws "Wrong path type" if its kind can't go there. `galliaMoveFromDummyLine` is for
-  /// ships that come from a starting line outside the board: then neither their kind nor the target changes.
+  /// ships that come from a starting line outside the board: then, neither the ship's kind nor the city or line that it
+  /// enters is changed.
   void MoveColonist(int32_t colonist, int32_t where, bool galliaMoveFromDummyLine);
   void MoveColonistToTradeingPost(int32_t colonist, int32_t where);
   void SetColonistType(int32_t colonist, AiColonistType type);

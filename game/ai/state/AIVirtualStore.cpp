@@ -329,7 +329,7 @@ void AIVirtualStore::pay(AIResourceWithQuantity& need, Slot& slot) {
   --need.Quantity;
 }
 
-/// Pays with the wanted goods. Where any good will do, takes the one that is missed least.
+/// Pays with the wanted goods. Where any good will do, takes the good that the player needs least.
 void AIVirtualStore::payWithGoods(AICost& needs) {
   for (auto& need : needs) {
     while (need.Quantity >= 1) {

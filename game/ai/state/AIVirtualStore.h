@@ -58,7 +58,8 @@ public:
   static constexpr int32_t OperationsPerMercator = SextusSystem::TradeActionsCount;
   using MercatorRow = std::array<AIStoreMercatorSingleTransaction, OperationsPerMercator>;
 
-  /// `playerState` is the owner, whose constructor makes the store. Only its earlier members may be used here.
+  /// `playerState` is the state of the player who owns the store. It is still being constructed, so only the members
+  /// before its store may be used here.
   AIVirtualStore(const ReadableGame& gameModel, AIPlayerState& playerState, const AIGameState& gameState);
   AIVirtualStore(const AIVirtualStore& from, AIPlayerState& playerState)
       : playerState(playerState), isFishmarketOn(from.isFishmarketOn), contents(from.contents) {}
@@ -104,9 +105,9 @@ public:
   AIResourceType GoodAt(int32_t slot) const { return contents.Slots[slot].Type; }
   int32_t HowManyNoVirtualResourcesOfType(AIResourceType type) const;
   int32_t HowManyCheap() const;
-  /// The slot of the good that the player misses least, or -1. Only goods that arrived up to this entry count.
+  /// The slot of the good that the player needs least, or -1. Only goods that arrived up to this entry count.
   int32_t FindResourcesIndexToDrop(int32_t whenGet_to) const;
-  /// The good that the player misses least, by the count of each type. Any if he has none of the five.
+  /// The good that the player needs least, by the count of each type. Any if he has none of the five.
   static AIResourceType FindResourceTypeToDrop(const std::array<int32_t, AIResourceTypesCount>& counts);
   /// Whether the good was in the slot before the searched line began.
   bool WasThereBefore(int32_t slot) const { return contents.Slots[slot].WhenGet == -1; }

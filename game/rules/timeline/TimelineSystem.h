@@ -82,8 +82,8 @@ public:
   int32_t GetPlayerTurnNumber(int32_t playerId) const;
   int32_t GetTotalTurnsCount() const;
 
-  // The player's done actions with a T, newest first. The search ends at his newest action with one of the Stops. T may
-  // be a component or a buffer.
+  // The player's done actions that have the component or buffer T, newest first. The search ends at his newest action
+  // that has one of the Stops.
   template <typename T, typename... Stops>
   std::vector<Entity> GetAllDoneEntitiesOfTypeTillAnotherAction(int32_t playerId) const {
     std::vector<Entity> found;
@@ -103,7 +103,7 @@ public:
     return buffersOf<T>(GetAllDoneEntitiesOfTypeTillAnotherAction<T, Stops...>(playerId));
   }
 
-  /// The player's newest action with a T, or null.
+  /// The player's newest done action that has the component T, or null.
   template <typename T>
   Entity GetLastDoneActionWithComponent(int32_t playerId) const {
     for (const Entity action : newestFirst()) {
@@ -111,7 +111,8 @@ public:
     }
     return {};
   }
-  /// The player's newest action with a T, or null. The search ends at the newest action of any player with a Stop.
+  /// The player's newest done action that has the component T, or null. The search ends at the newest action of any
+  /// player that has the component Stop.
   template <typename T, typename Stop>
   Entity GetLastDoneActionWithComponentTillAnotherAction(int32_t playerId) const {
     for (const Entity action : newestFirst()) {
@@ -151,7 +152,7 @@ public:
     return static_cast<int32_t>(filter<T>(GetDoneBuffer(), playerId).size());
   }
 
-  /// The player's expected actions with a T, in the order of the list.
+  /// The player's expected actions that have the component or buffer T, in the order of the list.
   template <typename T>
   std::vector<Entity> GetExpectedEntitiesOfType(int32_t playerId) const {
     return filter<T>(expected(), playerId);
