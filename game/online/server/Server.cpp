@@ -160,7 +160,7 @@ bool Server::Serve() {
   if (peers.IsLooking()) return any;
   callParts([&](ServerPart& part) { any |= part.Serve(); });
   peers.Serve([this](const std::string& subject, const Presence& who) {
-    callParts([&](ServerPart& part) { part.Leave(subject, who); });
+    callParts([&](ServerPart& part) { part.RemovePresence(subject, who); });
   });
   return any;
 }

@@ -13,7 +13,8 @@ public:
   virtual void Disconnected(const Caller& /*caller*/) {}
   /// A user was in this room or at this server (see Peers), and that server has died. The part removes the presence if
   /// it belongs to it.
-  virtual void Leave(const std::string& /*subject*/, const Presence& /*who*/) {}
+  virtual void RemovePresence(const std::string& /*subject*/, const Presence& /*who*/) {}
+  /// Another server has announced a change in the database: see Peers::Announce.
   virtual void Hear(const News& /*news*/) {}
   /// Does what is due by time. Called often. Returns whether there was anything to do.
   virtual bool Serve() { return false; }

@@ -18,7 +18,9 @@ public:
   void Answer(Caller& caller, const ListObjects& request, Reply<std::vector<StoredObject>> reply);
 
   void Disconnected(const Caller& caller) override;
-  void Leave(const std::string& subject, const Presence& who) override { matches.Leave(subject, who); }
+  void RemovePresence(const std::string& subject, const Presence& who) override {
+    matches.RemovePresence(subject, who);
+  }
   void Hear(const News& news) override { matches.Hear(news); }
   bool Serve() override;
 

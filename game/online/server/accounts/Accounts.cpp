@@ -90,7 +90,7 @@ void Accounts::Answer(Caller& caller, const SignUp& request, Reply<SignedIn> rep
       reply.Refuse(AlreadyTaken(taken));
     });
   };
-  const SignInAttempt attempt{caller.Connection, reply, tellTaken, true};
+  const SignInAttempt attempt{.Connection = caller.Connection, .Reply = reply, .Refuse = tellTaken, .IsNew = true};
   office.Passwords.Hash(caller.Address, request.Password, [=, this](const std::string& hash) {
     const auto now = office.Surroundings.Now();
     std::vector<Statement> add = {{AddAccount, {id, request.Username, email, shown, hash, now}, true}};
@@ -128,20 +128,21 @@ void Accounts::Answer(Caller& caller, const SignIn& request, Reply<SignedIn> rep
         warn(connection, "has tried too many passwords and is refused for a while");
         reply.Refuse(TooManyTries());
       };
+      // Signs the user in if the password fits one of the hashes. Returns false, without a check, after too many tries.
       const auto check = [=, this](const Guess& guess, const std::vector<std::string>& valid, const auto& onWrong) {
         return office.Passwords.Check(guess, request.Password, valid, [=, this](const std::string& hash) {
           if (hash.empty()) return onWrong();
           const bool isMailed = hash != own;
           auto write = isMailed ? UseRecovery(id, hash) : std::vector<Statement>();
           std::ranges::move(RememberDevice(id, request.Device, now), std::back_inserter(write));
-          open({connection, reply, refuse, false, isMailed}, id, hash, std::move(write));
+          open({.Connection = connection, .Reply = reply, .Refuse = refuse, .IsAlone = isMailed}, id, hash,
+               std::move(write));
         });
       };
+      if (check({address, typed, isDeviceKnown ? request.Device : ""}, hashes, refuseWrong)) return;
       // However many guesses others make, the owner can use the password that he got by mail.
-      if (!check({address, typed, isDeviceKnown ? request.Device : ""}, hashes, refuseWrong) &&
-          !check({.Address = address, .Account = typed, .IsForMailed = true}, {mailed}, refuseFurther)) {
-        refuseFurther();
-      }
+      if (check({.Address = address, .Account = typed, .IsForMailed = true}, {mailed}, refuseFurther)) return;
+      refuseFurther();
     });
   });
 }
@@ -199,7 +200,7 @@ void Accounts::Answer(Caller& caller, const ChangePassword& request, Reply<Signe
   const auto refuse = [reply] { reply.Refuse(AccountError::InvalidPassword, "Invalid password"); };
   if (!CanSignIn({{}, request.Current})) return refuse();
   const Guess guess{caller.Address, caller.UserId, caller.Session};
-  const SignInAttempt attempt{caller.Connection, reply, refuse, false, true};
+  const SignInAttempt attempt{.Connection = caller.Connection, .Reply = reply, .Refuse = refuse, .IsAlone = true};
   office.Storage.Read(FindAccount(AccountKey::Id, caller.UserId), [=, this](const Rows& rows) {
     if (rows.empty()) return reply.Refuse(AccountIsGone());
     if (auto wrong = WhatIsWrongWithPassword(request.Future, AccountOf(rows[0])))

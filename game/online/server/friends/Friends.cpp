@@ -268,7 +268,7 @@ bool Friends::Serve() {
   return !changed.empty();
 }
 
-void Friends::Leave(const std::string& subject, const Presence& who) {
+void Friends::RemovePresence(const std::string& subject, const Presence& who) {
   if (!NameIn(subject, "server")) return;
   office.Storage.Write({Peers::Depart(subject, who)});
   tellWatchers(who.UserId);

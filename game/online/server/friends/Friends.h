@@ -25,7 +25,7 @@ public:
   void Answer(Caller& caller, const GetFriendStatus& request, Reply<std::vector<FriendStatus>> reply);
 
   void Disconnected(const Caller& caller) override;
-  void Leave(const std::string& subject, const Presence& who) override;
+  void RemovePresence(const std::string& subject, const Presence& who) override;
   void Hear(const News& news) override;
   /// Tells other servers and watching clients which users have come online or gone.
   bool Serve() override;
@@ -33,7 +33,7 @@ public:
 private:
   /// The relation of two users: they are friends, or one of them has blocked the other. SQL statements contain these
   /// numbers.
-  enum class Relation { Blocked, Friend };
+  enum class Relation { Blocked = 0, Friend = 1 };
   using Circle = std::set<std::pair<Relation, std::string>>;
   static Circle CircleOf(const Rows& rows);
   /// Returns the part of a user's status that a viewer in the room `ownRoom` may see. Friends and members of the same

@@ -28,6 +28,7 @@ private:
   /// Locks the user out and gives up the user's seats. As rooms write that later, this is called again each second,
   /// until no seat is left: then it deletes the account.
   void continueRemoval(const std::string& subject, const std::string& userId);
+  /// Writes these statements, and that the removal is done. Then disconnects the user's clients without a session.
   void finish(const std::string& subject, const std::string& userId, std::vector<Statement> write);
 
   Office office;

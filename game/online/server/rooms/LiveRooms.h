@@ -36,7 +36,7 @@ struct NothingKept {
 ///                 referee or the database
 ///     free        requests run, and their steps     idle; loading, if writing fails or another server has been first:
 ///                 are written                       then these requests run again
-///     behind      steps of other servers are read   idle; loading, if steps are missing in the room, too
+///     behind      steps of other servers are read   idle; loading, if they couldn't be applied to the room
 ///                 for the members here
 ///     idle        it has members at this server     removed from memory
 template <typename RoomState, typename RoomStep, typename Member, typename Kept = NothingKept>
@@ -53,7 +53,7 @@ public:
 
   /// Removes a user from the room that `subject` names, if it is a room of this kind. Called for the users of a server
   /// that has died. If writing fails, the next search for dead servers reports the user again.
-  void Leave(const std::string& subject, const Presence& who) {
+  void RemovePresence(const std::string& subject, const Presence& who) {
     const auto ignored = Reply<Nothing>([](const Nothing*, const Error&) {});
     if (const auto name = NameIn(subject, kind)) writeDeparture(who, *name, true, ignored);
   }
@@ -212,12 +212,13 @@ protected:
     catchUpAndRelease(name);
   }
 
-  /// Lets a user of this server leave the room, and then calls `onLeft`. If writing fails, repeatUnwritten tries to
-  /// write that the user is away.
+  /// Lets a user of this server leave the room, and then calls `onLeft`. If writing fails, repeatUnwritten writes that
+  /// the user is away.
   void leave(
       const Caller& caller, const std::string& name, bool inactive, std::function<void()> onLeft = [] {}) {
-    depart(presenceOf(caller), name, inactive, std::move(onLeft));
-    endSending(name, presenceOf(caller));
+    const auto who = presenceOf(caller);
+    writeDeparture(who, name, inactive, awaitWritten([=, this] { repeatDeparture(who, name); }, std::move(onLeft)));
+    endSending(name, who);
   }
 
   /// Returns the reply for a write that must not get lost. If it is called, calls `onWritten`. If it is dropped,
@@ -250,9 +251,9 @@ protected:
 private:
   using UnsentStep = typename StepDelivery<LiveRoom, RoomStep>::UnsentStep;
 
-  void depart(const Presence& who, const std::string& name, bool inactive, std::function<void()> onLeft) {
-    const auto repeat = [=, this] { depart(who, name, true, [] {}); };
-    writeDeparture(who, name, inactive, awaitWritten(repeat, std::move(onLeft)));
+  /// Writes that a user is away, whose departure couldn't be written. Tries again until it succeeds.
+  void repeatDeparture(const Presence& who, const std::string& name) {
+    writeDeparture(who, name, true, awaitWritten([=, this] { repeatDeparture(who, name); }));
   }
 
   /// Returns the room; null if it has left the memory, or if it was loaded again after the load with this number.
@@ -261,7 +262,8 @@ private:
     return found == rooms.end() || found->second.Queue.LoadNumber() != loadNumber ? nullptr : &found->second;
   }
 
-  /// Reads the room from the database, and then runs its requests, beginning with those whose steps weren't written.
+  /// Reads the room from the database, and then runs its waiting requests, beginning with those whose steps weren't
+  /// written.
   void load(const std::string& name) {
     auto& room = rooms.at(name);
     room.Queue.BeginLoad(++lastLoadNumber);

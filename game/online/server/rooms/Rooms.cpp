@@ -32,7 +32,8 @@ constexpr const char* FindWelcome =
 
 constexpr int64_t ListInterval = 2'000;
 constexpr int64_t WarningInterval = 60'000;
-constexpr int64_t LongestThought = 60'000;
+/// How long a room waits for the moves of its AI players before another member becomes the master, in milliseconds.
+constexpr int64_t MasterTimeout = 60'000;
 
 /// Returns what would be wrong with the room's seats after a member's changes; empty if nothing would be. Seats are
 /// only checked before the game starts, while all members may change them.
@@ -445,7 +446,7 @@ void Rooms::replaceIdleMasters() {
       since = now;
       substitute = 0;
     }
-    if (now - since <= LongestThought) continue;
+    if (now - since <= MasterTimeout) continue;
     // The game is closed to save memory. The next move opens it again.
     referee.reset();
     since = now;

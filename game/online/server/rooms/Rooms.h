@@ -42,7 +42,9 @@ public:
   void Hear(const News& news) override { LiveRooms::Hear(news); }
   /// The user leaves the room but keeps the seat.
   void Disconnected(const Caller& caller) override;
-  void Leave(const std::string& subject, const Presence& who) override { LiveRooms::Leave(subject, who); }
+  void RemovePresence(const std::string& subject, const Presence& who) override {
+    LiveRooms::RemovePresence(subject, who);
+  }
   /// Takes the user's seat away for good. In a running game, an AI player gets it. Does nothing for a user who is in
   /// the room, unless `evenIfThere` is true.
   void FreeSeat(const std::string& room, const std::string& userId, bool evenIfThere);

@@ -22,7 +22,7 @@ public:
   static Match New(Surroundings& surroundings, RoomState state);
 
   using LiveRooms::Hear;
-  using LiveRooms::Leave;
+  using LiveRooms::RemovePresence;
   void Disconnected(const Caller& caller);
   /// Makes the changes that are due by time, for example when a time limit has ended. Looks for them only once in a
   /// second, and returns whether it did so in this call.
