@@ -29,9 +29,10 @@ using Clock = std::chrono::steady_clock;
 
 constexpr size_t LargestMessage = size_t{64} << 10;
 constexpr size_t LargestOfTrusted = size_t{2} << 20;
-constexpr auto ForLastWords = 1s;
+/// How long the server waits, when it stops, for the last messages to be sent.
+constexpr auto StopTimeout = 1s;
 /// The pause after a connection couldn't be accepted.
-constexpr auto AfterRefusal = 100ms;
+constexpr auto PauseAfterFailure = 100ms;
 /// File handles that are left to the rest of the program.
 constexpr size_t SparedFiles = 100;
 /// The memory of a connection whose client has sent all but the end of the largest message. Half of the machine's
@@ -79,11 +80,11 @@ public:
       try {
         listen(port);
       } catch (const boost::system::system_error& error) {
-        if (doors.size() == 1) throw std::system_error(error.code());
-        doors.pop_back();
+        if (openPorts.size() == 1) throw std::system_error(error.code());
+        openPorts.pop_back();
       }
     }
-    for (auto& door : doors) accept(door);
+    for (auto& port : openPorts) accept(port);
     closeLate();
     for (int i = 0; i < threads; ++i)
       workers.emplace_back([this] {
@@ -93,20 +94,20 @@ public:
   }
 
   ~Listener() {
-    for (auto& door : doors) net::post(door.Acceptor.get_executor(), [&door] { door.Acceptor.close(); });
+    for (auto& port : openPorts) net::post(port.Acceptor.get_executor(), [&port] { port.Acceptor.close(); });
     std::vector<ConnectionId> open;
     {
       const std::lock_guard lock(mutex);
       for (const auto& [id, socket] : sockets) open.push_back(id);
     }
     for (const auto id : open) Close(id);
-    const auto end = Clock::now() + ForLastWords;
+    const auto end = Clock::now() + StopTimeout;
     while (Clock::now() < end && !isEmpty()) std::this_thread::sleep_for(5ms);
     io.stop();
     for (auto& worker : workers) worker.join();
   }
 
-  uint16_t Port() const { return doors.front().Acceptor.local_endpoint().port(); }
+  uint16_t Port() const { return openPorts.front().Acceptor.local_endpoint().port(); }
 
   void Send(ConnectionId connection, std::shared_ptr<const std::string> message) {
     if (const auto socket = find(connection)) socket->Send(std::move(message));
@@ -123,8 +124,9 @@ public:
   }
 
 private:
-  struct Door {
-    explicit Door(net::io_context& io) : Acceptor(net::make_strand(io)) {}
+  /// Accepts the connections to one port.
+  struct OpenPort {
+    explicit OpenPort(net::io_context& io) : Acceptor(net::make_strand(io)) {}
 
     Socket::Tcp::acceptor Acceptor;
     net::steady_timer Pause{Acceptor.get_executor()};
@@ -132,7 +134,7 @@ private:
 
   void listen(uint16_t port) {
     using Tcp = Socket::Tcp;
-    auto& acceptor = doors.emplace_back(io).Acceptor;
+    auto& acceptor = openPorts.emplace_back(io).Acceptor;
     // One socket for IPv4 and IPv6, where the machine has both.
     boost::system::error_code noIPv6;
     acceptor.open(Tcp::v6(), noIPv6);
@@ -143,24 +145,24 @@ private:
     acceptor.listen();
   }
 
-  void accept(Door& door) {
-    door.Acceptor.async_accept(net::make_strand(io), [&](boost::system::error_code error, Socket::Tcp::socket socket) {
-      if (!door.Acceptor.is_open()) return;
+  void accept(OpenPort& port) {
+    port.Acceptor.async_accept(net::make_strand(io), [&](boost::system::error_code error, Socket::Tcp::socket socket) {
+      if (!port.Acceptor.is_open()) return;
       if (!error) {
-        take(std::move(socket));
-        return accept(door);
+        addConnection(std::move(socket));
+        return accept(port);
       }
-      door.Pause.expires_after(AfterRefusal);
-      door.Pause.async_wait([&](boost::system::error_code) { accept(door); });
+      port.Pause.expires_after(PauseAfterFailure);
+      port.Pause.async_wait([&](boost::system::error_code) { accept(port); });
     });
   }
 
-  void take(Socket::Tcp::socket from) {
+  void addConnection(Socket::Tcp::socket tcp) {
     boost::system::error_code gone;
-    const auto place = from.remote_endpoint(gone).address();
+    const auto place = tcp.remote_endpoint(gone).address();
     if (gone) return;
     const auto address = TextOf(place);
-    const auto socket = std::make_shared<Socket>(std::move(from), tls, LargestMessage);
+    const auto socket = std::make_shared<Socket>(std::move(tcp), tls, LargestMessage);
     const ConnectionId id = ++lastId;
     std::shared_ptr<Socket> surplus;
     updateAdmission([&] {
@@ -245,7 +247,7 @@ private:
   net::ssl::context tls;
   /// A listening socket for each port. The first one has the server's port. It is a list because handlers keep
   /// references to its elements.
-  std::list<Door> doors;
+  std::list<OpenPort> openPorts;
   net::steady_timer timer{io};
   Handlers handlers;
   RareLog log;

@@ -16,8 +16,8 @@ class PendingAnswer;
 ///
 /// Closes connections that aren't admitted within half a minute, and those that send long messages without being
 /// trusted: a message fills the memory as long as it isn't complete. A client that sends too much, or asks and doesn't
-/// read, is read more slowly, and then cut off. Where the machine allows no more connections, the network with most of
-/// them makes room for newcomers.
+/// read, is read more slowly, and then cut off. If there are more connections than the machine allows, the newest
+/// one of the network with most of them is closed.
 class WebSocketServer {
 public:
   /// Identifies a connection. An id isn't used again while the server runs.
@@ -43,6 +43,7 @@ public:
 
   // Any thread may call these functions. They do nothing for a connection that has ended.
   void Send(ConnectionId connection, std::shared_ptr<const std::string> message);
+  /// Lets the connection stay, because its user is known. If it is trusted, it may also send long messages.
   void Admit(ConnectionId connection, bool isTrusted);
   /// Closes the connection after sending everything that waits.
   void Close(ConnectionId connection);

@@ -98,36 +98,36 @@ void Connection::interrupt(const std::string& why) {
   line.reset();
   const bool isFirst = state != State::Interrupted;
   if (isFirst) changeTo(State::Interrupted);
-  fail(why);
+  failRequests(why);
   if (isFirst) OnInterrupted();
 }
 
 void Connection::tryAgain() {
   const bool wanted = !goodbye || goodbye == Goodbye::Reason::ServerStops;
-  if (session.empty() || !wanted || clock() - reachedAt > Patience) return lose();
+  if (session.empty() || !wanted || clock() - reachedAt > Patience) return giveUp();
   if (clock() < nextTry) return;
   nextTry = clock() + std::uniform_int_distribution(wait / 2, wait)(chance);
   wait = std::min(2 * wait, LongestWait);
   goodbye.reset();
-  fail("There is no connection at the moment");
+  failRequests("There is no connection at the moment");
   line = dial();
   Ask(SignInAgain{session}, [this](const Error& error, const SignedIn&) {
     if (error.Code == NoConnection) return;
-    if (error.Code == static_cast<int32_t>(AccountError::NotSignedIn)) return lose();
+    if (error.Code == static_cast<int32_t>(AccountError::NotSignedIn)) return giveUp();
     if (error) return line.reset();  // The server can't check the session now.
     changeTo(State::Open);
     OnReturned();
   });
 }
 
-void Connection::lose() {
+void Connection::giveUp() {
   const auto reason = std::exchange(goodbye, {});
-  fail("There is no connection");
+  failRequests("There is no connection");
   Close();
   OnLost(reason);
 }
 
-void Connection::fail(const std::string& why) {
+void Connection::failRequests(const std::string& why) {
   for (const auto& [id, question] : std::exchange(asked, {})) question.Handler({NoConnection, why, {}}, {});
 }
 

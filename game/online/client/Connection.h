@@ -11,12 +11,12 @@
 
 namespace game::online {
 
-/// A client's one connection to the server. Everything of accounts, friends and chat is asked directly here:
+/// A client's one connection to the server. Requests about accounts, friends and chat are sent by it directly:
 ///
 ///     connection.Ask(GetFriends{}, [](const Error& error, const std::vector<Person>& friends) { ... });
 ///
-/// All handlers run inside Serve, never inside Ask. Where the line is lost, the connection opens another one and signs
-/// in again. It repeats no question by itself: each is answered with an error.
+/// All handlers run inside Serve, never inside Ask. If the line is lost, the connection opens another one and signs in
+/// again. It repeats no request by itself: each one is answered with an error.
 class Connection {
 public:
   /// Opens a line to the server.
@@ -94,11 +94,14 @@ private:
   /// Sends a message, and opens the line first if there is none.
   void connectAndSend(std::string message);
   void receive(const ServerMessage& message);
+  /// Closes the line, but keeps the session: Serve goes on with tryAgain. Answers all open requests with this error.
   void interrupt(const std::string& why);
+  /// Opens a new line and signs in again, if it is time for the next try. Gives up in the cases that OnLost names.
   void tryAgain();
-  void lose();
+  /// Closes the connection for good, with an error for all open requests, and raises OnLost.
+  void giveUp();
   /// Answers all open requests with this error.
-  void fail(const std::string& why);
+  void failRequests(const std::string& why);
 
   Dial dial;
   std::function<int64_t()> clock;
@@ -118,6 +121,7 @@ private:
   /// When Serve was last called, by `clock`.
   int64_t servedAt = 0;
   int64_t nextTry = 0;
+  /// The longest pause after the next try, in milliseconds.
   int64_t wait = 0;
   std::minstd_rand chance{std::random_device()()};
 };
