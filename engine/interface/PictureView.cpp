@@ -74,7 +74,8 @@ void PictureView::Draw(DrawList& list, const glm::mat4& place, const glm::vec4& 
   if (fill != Fill::Whole && fillAmount < 1) {
     if (fillAmount == 0) return;
     const bool turns = fill == Fill::Clockwise || fill == Fill::CounterClockwise;
-    return turns ? drawTurn(list, place, color) : drawStrip(list, place, color);
+    if (turns) return drawTurn(list, place, color);
+    return drawStrip(list, place, color);
   }
   if (fit == Fit::Tiled && picture) return drawTiled(list, place, color);
   if (fit == Fit::Sliced && picture && picture->HasBorder()) {

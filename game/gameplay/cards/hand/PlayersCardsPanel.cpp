@@ -232,7 +232,8 @@ void PlayersCardsPanel::onClicked(CardContainer& container) {
     if (!Details->IsVisible()) return play(card);
     // A double click on a card that can't be played only opens it, so that the player can read why.
     const bool isUnread = !Details->Play->GetNode().IsActive() && container.FirstCardView().IsDoubleClicked();
-    return isUnread ? void() : playShown();
+    if (!isUnread) playShown();
+    return;
   }
   // Only a card that was played already has changed the game and needs an undo.
   const bool isHalfPlayed = mustChooseOption();

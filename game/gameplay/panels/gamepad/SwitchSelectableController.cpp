@@ -101,13 +101,15 @@ void SwitchSelectableController::onButtonDown(ActionType action) {
   switch (action) {
     case NavigationRight:
       // Leads back from the left panel. From elsewhere it leads to the chat.
-      return area == SelectableArea::LeftPanel ? selectWhatIsWanted() : ClickOnChatButton();
+      if (area == SelectableArea::LeftPanel) return selectWhatIsWanted();
+      return ClickOnChatButton();
     case NavigationLeft:
       return focusOnArea(SelectableArea::LeftPanel);
     case NavigationUp:
       return focusOnArea(SelectableArea::UpperPanel);
     case NavigationDown:
-      return isTurnAsPartner ? void() : visitHand();
+      if (!isTurnAsPartner) visitHand();
+      return;
     case Settings:
       return focusOnArea(SelectableArea::PauseMenu);
     case SpecialAction02:

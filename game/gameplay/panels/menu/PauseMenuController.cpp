@@ -32,7 +32,8 @@ void PauseMenuController::onButtonClicked(PauseMenuButton button) {
       if (!GetScene().Service<ProgramWindow>().OnCloseRequested()) MainMenu::AskToExit();
       return;
     case PauseMenuButton::Replay:
-      return isTutorial ? PopUpWindowWithMessage::ShowNotAvailableInTutorial() : RequestReplay();
+      if (isTutorial) return PopUpWindowWithMessage::ShowNotAvailableInTutorial();
+      return RequestReplay();
     case PauseMenuButton::StartAgain:
       return askToStartAgain();
     case PauseMenuButton::Rulebook:

@@ -318,11 +318,14 @@ void OnlineRoomWindow::onControllerButtonDown(ActionType buttonType, int control
     case ActionType::Next:
     case ActionType::NextTab:
     case ActionType::StartGame:
-      return slot ? slot->NextPlayerType() : void();
+      if (slot) slot->NextPlayerType();
+      break;
     case ActionType::PrevTab:
-      return slot ? slot->PrevPlayerType() : void();
+      if (slot) slot->PrevPlayerType();
+      break;
     case ActionType::Delete:
-      return slot ? Submit(slot->DeleteButton) : void();
+      if (slot) Submit(slot->DeleteButton);
+      break;
     default:
       MultiplayerWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);
   }

@@ -271,7 +271,8 @@ protected:
     auto* const device = devices[who]->HasNetwork && random() % 2 == 0 ? devices[who].get() : second[who];
     const auto deed = random() % 10;
     if (deed == 0) return comeOrGo(who);
-    if (deed == 1) return devices[who]->HasNetwork ? devices[who]->LoseNetwork() : comeBack(who);
+    if (deed == 1 && !devices[who]->HasNetwork) return comeBack(who);
+    if (deed == 1) return devices[who]->LoseNetwork();
     if (!device) return;
     auto& users = device->Online.Users;
     if (deed < 4) {
