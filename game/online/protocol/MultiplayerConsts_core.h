@@ -26,17 +26,18 @@ struct MultiplayerConsts_core {
   /// In lists of rooms: the other players.
   static constexpr Key OthersKey = "ot";
   static constexpr Key KickedActorsKey = "ka";
-  static constexpr Key KeepOldTimeLimitForGamePhaseKey = "kotl";
   static constexpr Key GameEndedKey = "ge";
   static constexpr Key GameStartedKey = "gs";
   static constexpr Key GameCurrentRoundNumberKey = "grn";
-  static constexpr Key CurrentGameNumberKey = "gcgn";
   static constexpr Key GameLastMoveTimestampKey = "glm";
   static constexpr Key GameMoveUntilKey = "mu";
   static constexpr Key ControllerActionExpectedKey = "cae";
   static constexpr Key AIActionExpectedKey = "aae";
   static constexpr Key RestartedGameKey = "rg";
   static constexpr Key ActorRequestedRestart = "arr";
+  // Not used any more. Old rooms may contain them, so no other key may have these values.
+  static constexpr Key KeepOldTimeLimitForGamePhaseKey = "kotl";
+  static constexpr Key CurrentGameNumberKey = "gcgn";
 
   // Seats
   static constexpr Key PlayerReadyKey = "r";
@@ -54,7 +55,7 @@ struct MultiplayerConsts_core {
   static constexpr Key InvitationsToRoomCountKey = "ic";
   static constexpr Key InvatedPlayerIdKey = "ipid";
   static constexpr Key InvitationSenderNicknameKey = "isn";
-  static constexpr Key InvitationSednerPlayfabIDKey = "isid";
+  static constexpr Key InvitationSednerPlayfabIDKey = "isid";  // Misspelt: InvitationSenderPlayfabIDKey.
   static constexpr Key PlayerToInvitePlayfabID = "ptiid";
 
   // Notifications and user data

@@ -11,10 +11,10 @@ namespace game::online::systems {
 /// The relation of a user to another one. The numbers are used on the wire and in SQL (RelationTable.cpp).
 enum class FriendState : int32_t {
   Invalid = -1,
-  MutualFriends,
-  FriendInvitationSent,
-  FriendInvitationReceived,
-  Blocked,
+  MutualFriends = 0,
+  FriendInvitationSent = 1,
+  FriendInvitationReceived = 2,
+  Blocked = 3,
 };
 
 struct LastOnline {

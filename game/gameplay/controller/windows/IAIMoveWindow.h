@@ -9,8 +9,9 @@
 
 namespace game {
 
-/// A small window that shows moves of opponents that aren't visible on the board. Each function returns a ticket that
-/// ends when the player had time to read the window. The window then closes, unless another move follows.
+/// A small window for moves of opponents that aren't visible on the board. Each SetupAs function shows it with one such
+/// move, and returns a ticket that ends when the player had time to read it. The window then closes, unless another move
+/// follows.
 class IAIMoveWindow {
 public:
   struct StandIn;

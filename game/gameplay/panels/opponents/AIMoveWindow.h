@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// The window that shows an opponent's move in pictures. The ticket of a Setup function is settled when the player has
-/// had time to look at them, or when he clicks on the window.
+/// Shows an opponent's move in pictures. The ticket of a SetupAs function also ends when the player clicks on the
+/// window.
 class AIMoveWindow : public engine::Component,
                      public IAIMoveWindow,
                      public PlayerNameView,

@@ -6,7 +6,7 @@
 namespace game::online {
 
 /// The columns by which an account can be found. SQL statements contain these numbers.
-enum class AccountKey { Id, Username, DisplayName, Email };
+enum class AccountKey { Id = 0, Username = 1, DisplayName = 2, Email = 3 };
 
 /// Finds at most one account, for AccountOf and PasswordOf. An account with exactly this value comes first. Otherwise,
 /// one is found whose name looks the same, or whose e-mail address reaches the same mailbox.

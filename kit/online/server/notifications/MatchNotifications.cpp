@@ -41,7 +41,6 @@ OnlineNotification_core RecordOf(const Notification& notification) {
   OnlineNotification_core record;
   record.inGameState = notification.Seen ? InGameNotificationState::Seen : InGameNotificationState::Unseen;
   record.creationTime = notification.Time;
-  // The first layer's type begins with NoType = -1, this one with 0.
   record.notificationType = static_cast<PushNotificationType>(static_cast<int32_t>(notification.Kind) + 1);
   for (const auto& [key, value] : notification.Content) {
     record.additionalInfo[std::string(key)] = value.As<std::string>();
