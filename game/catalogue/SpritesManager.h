@@ -50,7 +50,7 @@ public:
   static std::string GetColorblindSpriteNameForPlayerColor(PlayerColor color);
   static Sprite GetColorblindIconForPlayerColor(PlayerColor color);
   static Sprite GetSpriteForPlayerType(PlayerType type);
-  static Sprite GetPlayerTypeIconInCricleSprite(PlayerType type);
+  static Sprite GetPlayerTypeIconInCricleSprite(PlayerType type);  // Misspelt: GetPlayerTypeIconInCircleSprite.
   static Sprite GetPlayerTypeIconSprite(PlayerType type, bool asHost);
   static Sprite GetSpriteForPlayerOnlineStatus(bool isOnline);
   static Sprite GetSpriteForHumanOnlinePlayer(bool isOnline) { return GetSpriteForPlayerOnlineStatus(isOnline); }

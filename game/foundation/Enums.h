@@ -71,7 +71,7 @@ enum class PushNotificationType : int32_t {
   StartGame,
   EndGame,
   GameCanBeStarted,
-  TimeForMoveAllmostOver,
+  TimeForMoveAllmostOver,  // Misspelt: TimeForMoveAlmostOver.
   TimeRunning,
   TimeOver,
   InviteToRoom,

@@ -45,7 +45,7 @@ public:
   Setting<int64_t> LastRulesData{"LastRulesData", RulesDataContainer::DefaultHashedValue};
   Setting<MapName> LastMap{"LastMap", MapName::Invalid};
   /// The preferred rule variants. All are NoType until some were stored.
-  RulesDataContainer GetPrefferedSingleGameData() const;
+  RulesDataContainer GetPrefferedSingleGameData() const;  // Misspelt: GetPreferredSingleGameData.
   void SetPrefferedSingleGameData(const RulesDataContainer& rules) { preferredRules.Set(rules.GetHashedValue()); }
 
   /// The seats of the last local game. Empty if one of them can't be read.

@@ -23,7 +23,7 @@ public:
   Setting<bool> ColorblindModeOn{"ColorblindMode", false, SettingEvent::ChangesOnly};
   Setting<bool> BoardAnimationsEnabled{"BoardAnimationsEnabledPrefsKey", true};
   Setting<float> AnimationTimeScale{"AnimationTimeScale", 2};
-  Setting<bool> SkipOppnentsAnimations{"SkipAIAnimations", false};
+  Setting<bool> SkipOppnentsAnimations{"SkipAIAnimations", false};  // Misspelt: SkipOpponentsAnimations.
   Setting<bool> FollowOpponentsCameraMovement{"FollowOpponentsCameraMovement", true};
   Setting<bool> MapBorderScrolling{"MapBorderScrolling", true};
   Setting<bool> SkipTooltips{"SkipTooltips", false};
@@ -35,7 +35,7 @@ public:
   Setting<bool> PushNotificationsAllowed{"PushNotifications", true};
   Setting<bool> InformAboutNews{"informUserAboutNews", false};
   Setting<bool> PrivacyPolicy{"agreeToPrivacyPolicy", false};
-  Setting<bool> WasPrivacyPolictyDisplayed{"wasPrivacyPolicyDisplayed", false};
+  Setting<bool> WasPrivacyPolictyDisplayed{"wasPrivacyPolicyDisplayed", false};  // Misspelt: WasPrivacyPolicyDisplayed.
   Setting<bool> SendDiagnosticData{"agreeToDiagnosticData", true};
   Setting<bool> SendAnalyticsData{"agreeToAnalitycsData", false};
   bool IsAnalyticsAndDiagnosticSet() const { return SendAnalyticsData.IsSet() && SendDiagnosticData.IsSet(); }
@@ -67,7 +67,7 @@ public:
   /// Sets the language. Unsupported ones are ignored.
   void SetLanguage(game::Language value);
   bool IsAnyLanguageSet() const { return IsLanguageSupported(language.Get()); }
-  bool IsAsianLanguageExeptKoreanSet() const;
+  bool IsAsianLanguageExeptKoreanSet() const;  // Misspelt: IsAsianLanguageExceptKoreanSet.
   /// Whether the program has a language. The LanguageManager replaces this default, which accepts all.
   std::function<bool(game::Language)> IsLanguageSupported = [](game::Language value) {
     return value != game::Language::NoLanguage && !NameOf(value).empty();

@@ -48,6 +48,7 @@ std::vector<std::string> FromJsonToStringList(std::string_view json);
 std::string addQuota(std::string_view text);
 
 /// Adds a text that may contain any characters. If the key exists already, nothing changes.
+// Misspelt: AddByteArrayFormattedString.
 void AddByteArrayFormatedString(JsonDictionary& dictionary, std::string_view key, std::string_view payload);
 
 /// Removes the whitespace between values.

@@ -48,7 +48,7 @@ public:
   static NewGameData_core& Instance();
   static void SetInstance(std::unique_ptr<NewGameData_core> data);
   static void ResetInstance();
-  static bool IsIstanceActive();
+  static bool IsIstanceActive();  // Misspelt: IsInstanceActive.
 
 private:
   static std::unique_ptr<NewGameData_core> instance;

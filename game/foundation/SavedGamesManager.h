@@ -42,7 +42,7 @@ public:
   /// The slot of the open game, or -1.
   int CurrentOpenedGameId() const { return currentOpenedGameId; }
   /// Sets the slot of the open game. Invalid slots are ignored.
-  void SetCurrendOpenedId(int slotId);
+  void SetCurrendOpenedId(int slotId);  // Misspelt: SetCurrentOpenedId.
   void ResetCurrentOpenedId() { currentOpenedGameId = -1; }
 
   // Queries. They return -1 or null if nothing is found.

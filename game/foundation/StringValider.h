@@ -7,7 +7,7 @@ namespace game {
 /// Validation of what users type into online forms.
 struct StringValider {
   /// Letters and digits with single signs of "+-_." between them, "@", and a domain of at least two labels.
-  static bool IsValidEmailAdress(std::string_view email);
+  static bool IsValidEmailAdress(std::string_view email);  // Misspelt: IsValidEmailAddress.
   static bool IsAlphanumeric(std::string_view text);
 };
 

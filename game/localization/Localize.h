@@ -81,7 +81,7 @@ struct LocalizationValue {
 /// Shows several texts one after the other, or filled into the placeholders {0}, {1} and so on of a pattern.
 class LocalizeMultiple : public LocalizedComponent {
 public:
-  LocalizationValue FormatedPattern;
+  LocalizationValue FormatedPattern;  // Misspelt: FormattedPattern.
   std::vector<LocalizationValue> Values;
 
   void OnLocalize() override;

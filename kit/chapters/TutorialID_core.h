@@ -11,7 +11,7 @@ namespace game {
 class ATutorialIdCreator_core : public engine::Component {
 public:
   virtual std::string GetTutorialID() const = 0;
-  virtual bool IsObjectInitializated() const { return true; }
+  virtual bool IsObjectInitializated() const { return true; }  // Misspelt: IsObjectInitialized.
 };
 
 class TutorialIDCreatorConst_core : public ATutorialIdCreator_core {

@@ -60,7 +60,7 @@ private:
   engine::ElementGroup* prepare(bool animated, bool visible);
 };
 
-class TutorialSetButtonInteractabillity_core : public ATutorialVisualElement_core {
+class TutorialSetButtonInteractabillity_core : public ATutorialVisualElement_core {  // Misspelt: Interactability.
 public:
   engine::Ref<CustomInteractabilityButton_core> button;
 

@@ -45,7 +45,7 @@ MoveInfo AITurn::Finish() const {
   return move;
 }
 
-bool IsMicroDecition(const ReadableGame& gameModel, int32_t playerID) {
+bool IsMicroDecision(const ReadableGame& gameModel, int32_t playerID) {
   const Entity expected = gameModel.GetExpected(playerID);
   return gameModel.GetSystem<GameDataSystem>().GetCurrentTurnType() == TurnType::Parallel ||
          gameModel.HasComponent<TriggerEndGameE>(expected) ||

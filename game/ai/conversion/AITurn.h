@@ -83,8 +83,8 @@ private:
 
 /// Makes the decisions that need no search: in parallel turns, during setup and at the end of the game. Plays until the
 /// turn ends or other players are to act.
-MoveInfo GenerateMicroDecition(GameModel& gameModel, int32_t playerID);
-bool IsMicroDecition(const ReadableGame& gameModel, int32_t playerID);
+MoveInfo GenerateMicroDecition(GameModel& gameModel, int32_t playerID);  // Misspelt: GenerateMicroDecision.
+bool IsMicroDecision(const ReadableGame& gameModel, int32_t playerID);
 
 /// Returns one answer to what is expected now, after which the turn can go on: the first of `wishes` that the rules
 /// accept, otherwise a plain answer. The move is empty if the rules accept no answer.

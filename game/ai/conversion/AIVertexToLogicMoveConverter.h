@@ -41,7 +41,7 @@ private:
   ActionStatus moveColonist(AiColonistHelperMoveInfo& move, int32_t& points);
   ActionStatus AddBuildHouses();
   ActionStatus moveToHarbor();
-  ActionStatus MoveColonistsToTradeingPosts();
+  ActionStatus MoveColonistsToTradeingPosts();  // Misspelt: MoveColonistsToTradingPosts.
   ActionStatus BuyColonist();
   ActionStatus BuyColonist(int32_t colonist);
   ColonistType CalculateColonistType(const AIColonistInfo::AIColonist& colonist, const AICity& city) const;
@@ -85,7 +85,7 @@ private:
   ActionStatus PlayAdventusArcadius();
   ActionStatus buyAffordable(GoodType good, int32_t quantity);
   ActionStatus ExchangeForSalt();
-  ActionStatus PerformeTibierius();
+  ActionStatus PerformeTibierius();  // Misspelt: PerformTiberius.
   ActionStatus buyFromTile();
 
   // Answers about the fish market.

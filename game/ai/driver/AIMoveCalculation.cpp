@@ -111,7 +111,7 @@ AIAnswer AIMoveCalculation::Run(const std::atomic<bool>& cancelled) const {
   AIAnswer answer;
   if (find(answer, [&] { return GetTutorialMove(*current, playerId).value_or(MoveInfo()); })) return answer;
   const auto smallDecision = [&] {
-    answer.IsSearch = !IsMicroDecition(*current, playerId);
+    answer.IsSearch = !IsMicroDecision(*current, playerId);
     return answer.IsSearch ? MoveInfo() : GenerateMicroDecition(*CopyOf(*current), playerId);
   };
   if (find(answer, smallDecision)) return answer;

@@ -37,13 +37,14 @@ inline constexpr int32_t MinimumCardsOnDiscardToPlayTribune = 2;
 // The storehouse and its trades.
 inline constexpr int32_t ResourcesTypesCount = 6;
 inline constexpr int32_t NormalStoreSize = LogicConsts::DefaultStorageSpace;
+// Misspelt: AgrippinaStoreSize.
 inline constexpr int32_t AgripinaStoreSize = NormalStoreSize + ClaudiaAgrippinaSystem::StorehouseChange;
 inline constexpr int32_t NormalTransactionCount = 2;
 inline constexpr int32_t ServiusMarcellusTransactionCount = 3;
 inline constexpr int32_t VitusMarcellusSellWinePrice =
     LogicConsts::DefaultWineValue + VitusMarcellusSystem::HowMuchMoreForAWine;
 inline constexpr int32_t ClaudiusPompeiusMaxTransactions = 10;
-inline constexpr int32_t MammercusMinimalDiscount = 10;
+inline constexpr int32_t MammercusMinimalDiscount = 10;  // Misspelt: MamercusMinimalDiscount.
 inline constexpr int32_t MinimumNumeriusGain = 6;
 inline constexpr int32_t QuintusMinimumBuySwitch = 30;
 

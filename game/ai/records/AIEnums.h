@@ -65,6 +65,7 @@ enum class AIFishOperationType : int32_t {
 enum class AIFishOperationCategory : int32_t { Unknwon, BigAndSmall, OnlyBig };
 
 enum class AIEndGameTriggerType : int32_t { None, Houses, Cards };
+// Misspelt: NoResource.
 enum class VirtualStoreResponse : int32_t { OK, NoCoins, NoResourse, TooLowStorageValue, UnknownIssue };
 enum class AiColonistType : int32_t { Unknown, Land, Sea, LandSea };
 enum class SearchType : int32_t { NoType, BestFirst, ClosestFirst };

@@ -51,6 +51,7 @@ public:
 
   /// Returns the best plan. `limit` caps both the houses and the steps. The player's colonists are unchanged
   /// afterwards.
+  // Misspelt: GetBestPossibleCities.
   AIColonistHelperResult GetBestPosibleCities(AIPlayerState& player, int32_t howDeep, int32_t limit,
                                               int32_t reversedDeepLevel);
 
@@ -70,6 +71,7 @@ private:
   using Ways = boost::container::static_vector<Way, AIColonistInfo::ColonistsCount>;
   class Plan;
 
+  // Misspelt: RunDoubleSearchAndAddToResults.
   void RunDoubleSeachAndAddToResults(const Task& task, ForumTileType tile, int32_t rangeMultiplier,
                                      AIColonistHelperResult& best);
 

@@ -54,7 +54,7 @@ public:
   /// ships that come from a starting line outside the board: then, neither the ship's kind nor the city or line that it
   /// enters is changed.
   void MoveColonist(int32_t colonist, int32_t where, bool galliaMoveFromDummyLine);
-  void MoveColonistToTradeingPost(int32_t colonist, int32_t where);
+  void MoveColonistToTradeingPost(int32_t colonist, int32_t where);  // Misspelt: MoveColonistToTradingPost.
   void SetColonistType(int32_t colonist, AiColonistType type);
 
 private:

@@ -44,7 +44,7 @@ public:
   bool HasUsedForumTileAtReverseDeepLevel(ForumTileType tile, int32_t reverseDeepLevel) const;
   bool HasUsedForumTileBeforeDeepLevel(ForumTileType tile, int32_t reverseDeepLevel) const;
   /// The first entry of this kind for a tile. Its type is NoType if there is none.
-  ForumTransaction GetFirstTranasction(ForumTileType tile, AIForumTransaction type) const;
+  ForumTransaction GetFirstTranasction(ForumTileType tile, AIForumTransaction type) const;  // Misspelt: Transaction.
   std::string ToString() const;
 
   std::vector<ForumTransaction> forumTransaction;

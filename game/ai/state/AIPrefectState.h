@@ -18,7 +18,7 @@ struct AIPrefectBankData {
   int32_t bonusCoins = 0;
   /// On the provinces that were harvested.
   int32_t coins = 0;
-  boost::container::static_vector<bool, 32> IsProvineActive;
+  boost::container::static_vector<bool, 32> IsProvineActive;  // Misspelt: IsProvinceActive.
   boost::container::static_vector<uint8_t, 32> HowManyFish;
 };
 
@@ -43,11 +43,11 @@ public:
   bool IsNillFloodToken(int32_t provinceId) const { return foodQueue[currentFoodIndex] == provinceId; }
   void MoveNillFloodIndex();
   /// Whether a harvest pays the player for his ship in the trading post.
-  bool ShouldGetCoinsForTradeingPost(int32_t provinceID, int32_t playerId) const;
+  bool ShouldGetCoinsForTradeingPost(int32_t provinceID, int32_t playerId) const;  // Misspelt: Trading.
 
   bool HasALotOfCoins() const { return bankData.CoinsCollected() >= 11; }
   bool IsAnyProvinceActive() const;
-  void ActivatePrivince(int32_t provinceId);
+  void ActivatePrivince(int32_t provinceId);  // Misspelt: ActivateProvince.
   void TakeCoins();
   void AddFishToAllProvinces();
   void ClearFish(int32_t provinceId) { bankData.HowManyFish[provinceId] = 0; }
@@ -57,7 +57,7 @@ public:
   AIResourceList GetResourcesFromProvince(int32_t provinceId, bool withProvinceBonus, AIPlayerState& playerState) const;
 
   // The best province to harvest. -1 if every possible harvest serves the opponents too much.
-  int32_t FindBestProvinceIdToTrigerForResourseToSell(const AIPlayerState& playerState) const;
+  int32_t FindBestProvinceIdToTrigerForResourseToSell(const AIPlayerState& playerState) const;  // Misspelt: Resource.
   int32_t FindBestProvinceIdToTrigerForSpecificResourse(AIResourceType resourseType,
                                                         const AIPlayerState& playerState) const;
   /// The greatest gain of an opponent from a harvest, in coins, weighted by AISearchLimits::MaxOtherGain.

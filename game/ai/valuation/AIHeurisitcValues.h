@@ -9,7 +9,7 @@ namespace game::ai {
 
 /// The weights by which a search rates a position. A victory point is 1000, a coin 70. Most weights depend on the stage
 /// of the game and on what the player owns.
-struct AIHeurisitcValues {
+struct AIHeurisitcValues {  // Misspelt: AIHeuristicValues.
   AIHeurisitcValues() = default;
   AIHeurisitcValues(const AISearchPosition& search, const AIHeuristicBoard& counts);
 

@@ -126,7 +126,7 @@ public:
 
   // Buttons of the scene.
   void OnMainHelpButtonClicked();
-  void OnSettingsButonClicked();
+  void OnSettingsButonClicked();  // Misspelt: OnSettingsButtonClicked.
   void ExitToMenu();
   /// Calls `leave`, but asks first if the player would lose his seat or an unfinished turn.
   void AskBeforeLeaving(std::function<void()> leave);

@@ -14,6 +14,7 @@ class ReadableGame;
 
 // Functions about the last round. It begins when a player builds his last house or buys the last card.
 
+// Misspelt: CheckIfLastTurnTriggeredByThisAction.
 bool CheckIfLastTurnTiggeredByThisAction(const ReadableGame& model, EndGameReason reason, int32_t currentPlayerId);
 /// The rich-text tag for a small picture of the player's house.
 std::string GetHouseStrokePrefabName(PlayerColor color, bool isTeamplay);

@@ -16,7 +16,7 @@ class ReadableGame;
 GoodsArray GoodsOfPlayer(const ReadableGame& model, int32_t playerId);
 GoodsArray GetGoodsArray(const std::vector<GainGoodE>& expected);
 GoodsArray GetGoodsArray(const std::vector<std::vector<GainGoodE>>& expected);
-GoodsArray SubstractGoodArrays(const GoodsArray& left, const GoodsArray& right);
+GoodsArray SubstractGoodArrays(const GoodsArray& left, const GoodsArray& right);  // Misspelt: SubtractGoodArrays.
 int32_t StorehouseGoodsValue(const GoodsArray& goods);
 /// The number of goods without salt and fish.
 int32_t CountClassicGoods(const GoodsArray& goods);
@@ -26,6 +26,7 @@ int32_t GetGoodsOfType(GoodType type, const std::vector<GoodTypeWithQuantity>& g
 std::vector<GoodTypeWithQuantity> MergeGoodsLists(const std::vector<GoodTypeWithQuantity>& first,
                                                   std::vector<GoodTypeWithQuantity> second);
 /// Subtracts the quantities of the second list from those of the first.
+// Misspelt: SubtractGoodsLists.
 void SubstractGoodsLists(std::vector<GoodTypeWithQuantity>& first, const std::vector<GoodTypeWithQuantity>& second);
 /// The goods that were paid and gained with a done action.
 std::vector<GoodTypeWithQuantity> GetGoodFromAction(const ReadableGame& model, Entity action);

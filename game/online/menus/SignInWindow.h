@@ -42,7 +42,7 @@ protected:
 
   /// Called when the window is open and the platform allows online play.
   virtual void begin();
-  virtual void OnUserLoginOperationResultRecived(bool success, const std::string& errorMessage);
+  virtual void OnUserLoginOperationResultRecived(bool success, const std::string& errorMessage);  // Misspelt: Received.
   /// Whether the user has accepted the privacy policy. If not, tells him to do so.
   bool isPrivacyPolicyAccepted();
   /// Clears all text fields, so that the next user of this device can't read them.

@@ -49,6 +49,7 @@ public:
   Entity GetCapital() const;
   std::vector<Entity> GetStartingCities() const;
   std::vector<Entity> GetAllCitiesWithColonistsOfPlayer(int32_t playerId) const;
+  // Misspelt: GetCitiesWithoutAHouseOfPlayerWithGivenGood.
   std::vector<Entity> GetCitiesWihoutAHouseOfPlayerWithGivenGood(int32_t playerId, GoodType goodType) const;
   std::vector<Entity> GetAllCitiesWithHouseOfPlayer(int32_t playerId) const;
   std::vector<Entity> GettAllHarborCitiesOfPlayer(int32_t playerId) const;
@@ -61,7 +62,7 @@ public:
   std::vector<Entity> GetAllCitiesWithHousesInAProvince(Entity provinceEntity) const;
   /// The city itself, and those at the other ends of its lines.
   std::vector<Entity> GetConnectedCities(Entity city) const;
-  std::vector<Entity> GetAllCitiesExceptStartingOnesAndAdjecentToIt() const;
+  std::vector<Entity> GetAllCitiesExceptStartingOnesAndAdjecentToIt() const;  // Misspelt: Adjacent.
 
 private:
   template <typename Condition>

@@ -9,7 +9,7 @@ namespace game {
 /// The action that moves a ship which still waits at sea into a harbour city, once its player has a house there.
 class MoveColonistToHarborCitySystem : public ActionSystem<MoveColonistToHarborCityE, MoveColonistToHarborCityA> {
 public:
-  Entity CreateMoveColonistToHarboCityExpected(int32_t playerId, bool skippable);
+  Entity CreateMoveColonistToHarboCityExpected(int32_t playerId, bool skippable);  // Misspelt: Harbor.
   bool IsThisActionPossible(int32_t playerId, ColonistType colonistType) const;
 
 protected:

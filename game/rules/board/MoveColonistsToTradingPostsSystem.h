@@ -15,6 +15,7 @@ class MoveColonistsToTradingPostsSystem
 public:
   Entity CreateMoveColonistsToTradingPostsExpected(int32_t playerId);
   std::vector<Entity> GetAvailableLines(int32_t playerId) const;
+  // Misspelt: IsThisExpectedPossible.
   bool IsThisExpecetedPossible(int32_t playerId) const { return !GetAvailableLines(playerId).empty(); }
   Entity GetTradingPostEntityConnectedWithLine(Entity lineEntity) const;
   /// Whether two of the offered lines lead to one post, so that the player must say which ship enters.

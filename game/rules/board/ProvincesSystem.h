@@ -13,6 +13,7 @@ namespace game {
 /// the order of the board.
 class ProvincesSystem : public engine::System {
 public:
+  // Misspelt: CreateProvinceEntity.
   Entity CrteateProvinceEntity(std::string_view provinceName, TradingPostType tradingPostType, int32_t bonusFoodOrder,
                                bool freeChoiceGood);
   /// Creates a province with a fixed good.

@@ -9,11 +9,11 @@ namespace game {
 /// The title of Praefectus Magnus, which adds to production. It passes from player to player, against the turn order.
 class PraefectusMagnusSystem : public engine::System {
 public:
-  bool PassPreafectusMagnusTagToTheNextPlayer(Entity requester, bool addResult);
+  bool PassPreafectusMagnusTagToTheNextPlayer(Entity requester, bool addResult);  // Misspelt: Praefectus.
 
   // The holder of the title: his player id, and his place in the turn order. -1 if there is none.
   int32_t GetPlayerIdWithPreafectusMagnusTag() const;
-  int32_t GetOrderIdWithPreafectusMagnusTag() const;
+  int32_t GetOrderIdWithPreafectusMagnusTag() const;  // Misspelt: GetOrderIdWithPraefectusMagnusTag.
   /// How many times the title has to be passed until the player gets it.
   int32_t GetDistanceToPreafectusMagnusTagWithGivenOrderId(int32_t playerId,
                                                            int32_t currentOrderIdWithPreafectusMagnus) const;

@@ -74,7 +74,7 @@ struct MinervaSingleGoodScoringData : GodScoringData<ScoringType::Minerva> {
 
 /// The points from Minerva, which are the sum of those for each good. The inherited fields aren't used.
 struct MinervaScoringData : GodScoringData<ScoringType::Minerva> {
-  std::vector<MinervaSingleGoodScoringData> MinevraScorings;
+  std::vector<MinervaSingleGoodScoringData> MinevraScorings;  // Misspelt: MinervaScorings.
 
   int32_t GetScoringMultiplier() const override;
   int32_t GetTotalPoints() const override;
@@ -100,7 +100,7 @@ struct PlayerScoringData {
   /// The player's place in the result, from 1.
   int32_t Place = 1;
   game::EndGameReason EndGameReason = game::EndGameReason::Invalid;
-  int32_t DistanceToPreafectusMagnusTag = -1;
+  int32_t DistanceToPreafectusMagnusTag = -1;  // Misspelt: DistanceToPraefectusMagnusTag.
   game::VestaScoringData VestaScoringData;
   game::JupiterScoringData JupiterScoringData;
   game::SaturnusScoringData SaturnusScoringData;

@@ -140,7 +140,7 @@ void TriggerProductionInAProvinceSystem::apply(Entity action) {
   const auto own = ownActions(harvest);
   const bool canUndoOwn =
       std::ranges::none_of(own, [&](Entity ownAction) { return world.Has<CantUndoTag>(ownAction); });
-  const bool paysCoins = paysForFrancincense(province);
+  const bool paysCoins = paysForFrankincense(province);
   const bool isParallel = paysCoins || !othersGains.empty();
 
   auto next = world.GetSystem<TimelineSystem>().After(action);
@@ -195,7 +195,7 @@ std::vector<GoodTypeWithQuantity> TriggerProductionInAProvinceSystem::goodsBesid
   return goods;
 }
 
-bool TriggerProductionInAProvinceSystem::paysForFrancincense(Entity province) const {
+bool TriggerProductionInAProvinceSystem::paysForFrankincense(Entity province) const {
   const auto& world = GetWorld();
   return world.Has<TradingPostProvinceTag>(province) &&
          world.Get<TradingPostProvinceTag>(province).TradingPostType == TradingPostType::Francincense;
@@ -214,7 +214,7 @@ TriggerProductionInAProvinceSystem::OwnGain TriggerProductionInAProvinceSystem::
     EnumsLogic::Add(gain.Goods, {harvest.Bonus});
   }
 
-  if (paysForFrancincense(province) && world.GetSystem<TradingPostSystem>().HasPlayerColonistInTradingPostOfType(
+  if (paysForFrankincense(province) && world.GetSystem<TradingPostSystem>().HasPlayerColonistInTradingPostOfType(
                                            playerId, TradingPostType::Francincense)) {
     gain.Coins += TradingPostSystem::CoinsForFrancincense;
   }

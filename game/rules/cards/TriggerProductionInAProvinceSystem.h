@@ -35,6 +35,7 @@ public:
   std::vector<PlayersGain> GetProductionBonusForOtherPlayers(int32_t exceptedId, Entity selectedProvince) const;
   /// The goods from the player's cities in the province, one entry per city.
   std::vector<GoodTypeWithQuantity> GetProductionBonusForCurrentPlayer(int32_t playerId, Entity selectedProvince) const;
+  // Misspelt: GetGoodFromPraefectusMagnusIfNeeded.
   GoodTypeWithQuantity GetGoodFromPreafectusMagnusIfNeeded(int32_t playerID,
                                                            const GoodTypeWithQuantity& goodTypeWithQuantity) const;
   GoodTypeWithQuantity GetBonusFromProvince(int32_t playerID, Entity selecedProvince,
@@ -65,7 +66,7 @@ private:
   bool choosesProducedGood(const Harvest& harvest) const;
   /// The goods that the player gains besides the province's own good.
   std::vector<GoodTypeWithQuantity> goodsBesideBonus(const Harvest& harvest) const;
-  bool paysForFrancincense(Entity province) const;
+  bool paysForFrankincense(Entity province) const;
   // The actions of the player who plays the Prefect, in their order.
   std::vector<Entity> ownActions(const Harvest& harvest);
   std::vector<Entity> choiceOfProducedGood(const Harvest& harvest);

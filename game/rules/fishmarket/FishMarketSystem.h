@@ -53,7 +53,7 @@ public:
   std::vector<Entity> CreateActionEntities(int32_t playerId, int32_t pathIndex, int32_t actionIndex);
 
   // Forum tiles that change the benefit of a counter.
-  static std::vector<ForumTileType> GetAllCitizienForumTileTypesThatReactWithFishMarket();
+  static std::vector<ForumTileType> GetAllCitizienForumTileTypesThatReactWithFishMarket();  // Misspelt: Citizen.
   static std::vector<ForumTileType> GetPatricianForumTilesThatReactWithFishMarketActionType(FishMarketActionType type);
   static std::vector<ForumTileType> GetCitizenForumTilesThatReactWithFishMarketActionType(FishMarketActionType type);
 

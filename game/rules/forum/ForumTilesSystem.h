@@ -26,7 +26,7 @@ public:
 
   // Set-up of a new game, without undo records.
   void CreateAllForumTiles();
-  void InitActionsAtBegginingOfTheGame();
+  void InitActionsAtBegginingOfTheGame();  // Misspelt: InitActionsAtBeginningOfTheGame.
   /// Shuffles all tiles without an owner into the row.
   void SetupForumTiles(Entity requester);
 
@@ -41,7 +41,7 @@ public:
   std::vector<TileInForumData> GetAllForumTilesDataInBank(bool includeTilesWithSecretTag) const;
   std::vector<Entity> GetForumTilesInDeck() const;
   std::vector<Entity> GetForumTilesInDiscard() const;
-  Entity GetForumTileEnityWithIndex(int32_t index) const;
+  Entity GetForumTileEnityWithIndex(int32_t index) const;  // Misspelt: GetForumTileEntityWithIndex.
   Entity GetForumTileEntityFromBankWithType(ForumTileType type) const;
 
   // All tiles of the game.
@@ -70,6 +70,7 @@ public:
 
   /// The highest index of the row from which a player may take a tile after returning this many cards to the hand, or
   /// -1.
+  // Misspelt: GetMaximumPossibleForumTileIndexForNumberOfCardsReturned.
   static int32_t GetMaxiumumPossibleForumTileIndexForNumberOfCardsReturned(int32_t numberOfCards);
   static int32_t GetNumberOfCardsForForumTileIndex(int32_t index);
 

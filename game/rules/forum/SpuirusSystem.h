@@ -5,7 +5,7 @@
 namespace game {
 
 /// The forum tile Spurius: a salt.
-class SpuirusSystem : public PlayableTile<ForumTileType::Spurius> {
+class SpuirusSystem : public PlayableTile<ForumTileType::Spurius> {  // Misspelt: SpuriusSystem.
 public:
   bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;
 

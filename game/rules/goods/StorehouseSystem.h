@@ -28,7 +28,7 @@ public:
   /// Adds up the quantities of each good.
   static GoodsArray GetCostArray(const std::vector<GoodTypeWithQuantity>& cost);
   /// Whether the storehouse can pay the cost. Salt can replace any missing good except fish.
-  bool CanFullfillCost(Entity storehouseEntity, const GoodsArray& cost) const;
+  bool CanFullfillCost(Entity storehouseEntity, const GoodsArray& cost) const;  // Misspelt: CanFulfillCost.
   bool CanFullfillCost(Entity storehouseEntity, const std::vector<GoodTypeWithQuantity>& cost) const;
   /// Whether the storehouse holds exactly these goods, without replacements by salt.
   bool ContainsSpecifiedGoods(Entity storehouseEntity, const std::vector<GoodTypeWithQuantity>& goods) const;

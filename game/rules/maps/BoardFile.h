@@ -18,7 +18,7 @@ namespace game {
 enum class MapName : int32_t;
 
 /// How a line is drawn.
-enum class PathType : int32_t { Invalid, Land, Sea, River, Ballerica };
+enum class PathType : int32_t { Invalid, Land, Sea, River, Ballerica };  // Misspelt: Balearica.
 
 /// Closed polygons. One that lies within another is a hole.
 using BoardOutlines = std::vector<std::vector<glm::vec2>>;

@@ -25,7 +25,7 @@ enum class ActionStatus : int32_t {
   EntityDoesNotExist,
   InvalidPlayerID,
   ColonistsCountCannotBeNegative,
-  NoClonistsOnPlace,
+  NoClonistsOnPlace,  // Misspelt: NoColonistsOnPlace.
   FinishLineOfMoveMustBeEmpty,
   LinesAreNotLinked,
   ProvinceIsNotActive,
@@ -88,14 +88,14 @@ enum class ActionStatus : int32_t {
   LocalPlayerIsNotMasterClient,
   NotInitialized,
   // AI.
-  AIUnknowMove,
-  AIAlgorythmerHasNoMoves,
+  AIUnknowMove,             // Misspelt: AIUnknownMove.
+  AIAlgorythmerHasNoMoves,  // Misspelt: AIAlgorithmHasNoMoves.
   AIHelperCatchException,
   AINoLegalMoveFound,
   AINoLegalTurnInfoFound,
-  AIMercantorError,
+  AIMercantorError,  // Misspelt: AIMercatorError.
   AICantChooseCard,
-  AIParrarelTurns,
+  AIParrarelTurns,  // Misspelt: AIParallelTurns.
 };
 
 }  // namespace game

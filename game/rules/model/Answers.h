@@ -120,7 +120,7 @@ struct SuggestCardToPlayA {
 
 struct TestA {
   int32_t Value;
-  Entity ReferedEntity;
+  Entity ReferedEntity;  // Misspelt: ReferredEntity.
 };
 
 struct TradeA {

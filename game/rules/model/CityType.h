@@ -8,6 +8,6 @@ namespace game {
 
 enum class CityType : int32_t { NoType, A, B, C, D, Capital };
 
-enum class TradingPostType : int32_t { NoType, Francincense, Gold };
+enum class TradingPostType : int32_t { NoType, Francincense, Gold };  // Misspelt: Frankincense.
 
 }  // namespace game

@@ -33,7 +33,7 @@ struct ChangeBuyCardFromBankE {
   GoodTypeWithQuantity AdditionalCost;
   CardCostType PrevCostType;
   CardCostType NewCostType;
-  Entity EnitityToChange;
+  Entity EnitityToChange;  // Misspelt: EntityToChange.
 };
 
 struct ChangeStorehouseSpaceE {
@@ -50,7 +50,7 @@ struct EnableOrDisablePlayPraefectusPiscatusE {
 
 struct ExchangeGoodsE {
   GoodType ExchangeType;
-  GoodType ExchangableType;
+  GoodType ExchangableType;  // Misspelt: ExchangeableType.
   int32_t MaxGoodCount;
 };
 
@@ -80,7 +80,7 @@ struct SellE {
 };
 
 struct SellOrKeepGoodE {
-  Entity ReferedGainGoodE;
+  Entity ReferedGainGoodE;  // Misspelt: ReferredGainGoodE.
   game::GoodTypeWithQuantity GoodTypeWithQuantity;
 };
 

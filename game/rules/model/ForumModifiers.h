@@ -8,7 +8,7 @@
 namespace game {
 
 struct BuildAnyWithoutPayingBricksTag {};
-struct BuildHousesForOneSestertriiLessEachTag {};
+struct BuildHousesForOneSestertriiLessEachTag {};  // Misspelt: BuildHousesForOneSestertiiLessEachTag.
 struct BuildOnceInSaltCityPayingOnlyToolTag {};
 struct BuildOneHouseWithoutPayingCoinsTag {};
 struct FreeHouseBuildingTag {};

@@ -20,7 +20,7 @@ struct LogicConsts : LogicConsts_core {
   static constexpr int32_t DefaultStartLandColonistsInStorehouseCount = 2;
   static constexpr int32_t DefaultStartSeaColonistsInStorehouseCount = 2;
   static constexpr int32_t StartLandColonistsInStorehouseBalearicaCount = 3;
-  static constexpr int32_t StartSeaColonistsInStorehouseBaelaricaCount = 1;
+  static constexpr int32_t StartSeaColonistsInStorehouseBaelaricaCount = 1;  // Misspelt: Balearica.
   static constexpr int32_t DefaultStartSeaColonistsOnBoard = 1;
   static constexpr int32_t DefaultStartLandColonistsOnBoard = 1;
   static constexpr int32_t DefaultBrickValue = 3;
@@ -40,7 +40,7 @@ struct LogicConsts : LogicConsts_core {
   static constexpr int32_t BaseGameWineMarkerCount = 5;
   static constexpr int32_t BrindelBrickMarkerCount = 2;
   static constexpr int32_t BrindelWineMarkerCount = 1;
-  static constexpr int32_t BrindelFoodMarekrCount = 1;
+  static constexpr int32_t BrindelFoodMarekrCount = 1;  // Misspelt: BrindelFoodMarkerCount.
   static constexpr int32_t BrindelClothMarkerCount = 1;
   static constexpr int32_t BrindelToolMarkerCount = 0;
   static constexpr int32_t PlayersInTeam = 2;

@@ -50,7 +50,7 @@ public:
 
   game::GameModeType GameModeType() const { return gameModeType; }
   /// Whether the board has been created.
-  bool IsGameInitlialized() const;
+  bool IsGameInitlialized() const;  // Misspelt: IsGameInitialized.
 
   // Done moves.
   bool CanUndo(Entity actionEntity) const;
@@ -96,7 +96,7 @@ public:
   // undo.
   int32_t GetCurrentPlayerId() const { return cachedCurrentPlayerId; }
   Entity CurrentPlayerEntity() const { return cachedCurrentPlayerEntity; }
-  int32_t CachedPrevoiusHumanPlayerId() const { return cachedPrevoiusHumanPlayerId; }
+  int32_t CachedPrevoiusHumanPlayerId() const { return cachedPrevoiusHumanPlayerId; }  // Misspelt: Previous.
   int32_t GetLastHumanPlayerId() const;
   bool IsPlayerBigTurnOwner(int32_t playerId) const;
   bool IsPlayerFirstPlayerToMakeATrueActionInATeam(int32_t playerId) const;
@@ -105,7 +105,7 @@ public:
   std::vector<PlayerData> GetPlayersData() const;
   /// Pairs of a player and his storehouse.
   std::vector<std::pair<Entity, Entity>> GetPlayersWithStorehouses() const;
-  int32_t GetPlayerIdWithPreafectusMagnusTag() const;
+  int32_t GetPlayerIdWithPreafectusMagnusTag() const;  // Misspelt: GetPlayerIdWithPraefectusMagnusTag.
 
   std::vector<Entity> GetAllCards() const;
   Entity GetLastPlayedCard(int32_t playerId) const;

@@ -39,7 +39,7 @@ struct SelectActionAddedResult {
 };
 
 struct CurrentRoundChangedResult {
-  int32_t PrevoiusRoundNumber;
+  int32_t PrevoiusRoundNumber;  // Misspelt: PreviousRoundNumber.
 };
 
 struct GameDataChangedResult {
@@ -51,7 +51,7 @@ struct PlayerTypeChangedResult {
   PlayerType PreviousType;
 };
 
-struct ArchitectsPlayerdTillTribuneResetResult {
+struct ArchitectsPlayerdTillTribuneResetResult {  // Misspelt: ArchitectsPlayedTillTribuneResetResult.
   int32_t PlayerID;
   int32_t PrevValue;
 };
@@ -89,7 +89,7 @@ struct ProvinceProductionGoodChangedResult {
 
 struct ProvinceProductionCoinChangedResult {
   Entity ProvinceEntity;
-  int32_t PrevoiusCoins;
+  int32_t PrevoiusCoins;  // Misspelt: PreviousCoins.
 };
 
 struct ConvertAllGoodsToCoinsResult {
@@ -157,7 +157,7 @@ struct SextusPompeiusModificationResult {
   Entity ModifiedExpected;
 };
 
-struct EmeriusScipioModificationResult {
+struct EmeriusScipioModificationResult {  // Misspelt: EmeritusScipioModificationResult.
   Entity ModifiedExpected;
 };
 

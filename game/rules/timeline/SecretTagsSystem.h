@@ -14,7 +14,7 @@ public:
   /// Reveals all secret cards and tiles, and makes the action that uncovered them final. Leaves no undo record, so they
   /// stay revealed.
   void RevealSecretEntitiesAndMarkLastPotentiallyCantUndoActionAsCantUndo();
-  bool AnySectretTagExists() const;
+  bool AnySectretTagExists() const;  // Misspelt: AnySecretTagExists.
 };
 
 }  // namespace game

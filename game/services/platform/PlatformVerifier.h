@@ -47,7 +47,7 @@ public:
   static bool IsMobilePlatform();
   static bool IsStandalonePlatform();
   static bool IsCurrentPlatformAnyConsolePlatform();
-  static bool AreTouchControllsViableOnCurrentPlatform() { return IsMobilePlatform(); }
+  static bool AreTouchControllsViableOnCurrentPlatform() { return IsMobilePlatform(); }  // Misspelt: Controls.
   static bool CanResolutionBeChangedOnCurrentPlatform() { return IsStandalonePlatform(); }
 };
 

@@ -15,7 +15,7 @@ struct Achievement {
   /// The achievement is unlocked automatically when this statistic reaches UpperStatTreshold. If the name is empty, the
   /// game unlocks it.
   std::string StatKeyName = {};
-  float UpperStatTreshold = -1;
+  float UpperStatTreshold = -1;  // Misspelt: UpperStatThreshold.
 
   std::string GetLocalizedTitle() const;
   std::string GetLocalizedDescription() const;

@@ -23,12 +23,12 @@ public:
   /// The text in the user's language. For an unknown key, the key itself with "LKey_" in front.
   static std::string GetLocalized(std::string_view key) { return GetLocalizedWithLangugeIndex(key, -1); }
   /// The text in the language of this column of the table; -1 for the user's language.
-  static std::string GetLocalizedWithLangugeIndex(std::string_view key, int languageIndex);
-  static std::string GetDefaultLanguageTranlationForKey(std::string_view key) {
+  static std::string GetLocalizedWithLangugeIndex(std::string_view key, int languageIndex);  // Misspelt: Language.
+  static std::string GetDefaultLanguageTranlationForKey(std::string_view key) {              // Misspelt: Translation.
     return GetLocalizedWithLangugeIndex(key, 0);
   }
   static bool KeyExists(std::string_view key);
-  static int LaguagesCount();
+  static int LaguagesCount();  // Misspelt: LanguagesCount.
 
   /// The key as it is written in the table.
   static std::string GetModifiedKey(std::string_view key);
@@ -41,10 +41,10 @@ public:
   /// The English name, which tables and servers use; empty for NoLanguage.
   static std::string_view GetEnglishLanguageName(Language language);
   static std::string_view GetLanguageNativeName(Language language);
-  static Language GetLanguageFromEngilshName(std::string_view languageEnglishName);
+  static Language GetLanguageFromEngilshName(std::string_view languageEnglishName);  // Misspelt: English.
 
   /// The languages that users can choose, in the order of the menu.
-  static const std::vector<Language>& GetSupportedLangugages();
+  static const std::vector<Language>& GetSupportedLangugages();  // Misspelt: GetSupportedLanguages.
   static bool IsLanguageSupported(Language language);
 
   /// Loads the table again: from the downloaded file if it is newer than the program's own.

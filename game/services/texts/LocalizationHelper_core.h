@@ -17,7 +17,7 @@ public:
   static constexpr std::string_view AbandonLocalizationKey = "Core_Abandon";
   static constexpr std::string_view NameCannotBeEmptyKey = "LKey_Core_EmptyName";
   static constexpr std::string_view InvalidInputParametersKey = "LKey_Core_Invalid input parameters.";
-  static constexpr std::string_view InvalidEmailAdressFormatKey = "LKey_Core_InvalidEmail";
+  static constexpr std::string_view InvalidEmailAdressFormatKey = "LKey_Core_InvalidEmail";  // Misspelt: Address.
   static constexpr std::string_view InvalidPasswordLengthKey = "LKey_Core_PasswordMustBeAtLeast8ChatactersLong";
   static constexpr std::string_view TimeIsOverTitleKey = "LKey_Core_PushNotificationTimeIsOverTitle";
   static constexpr std::string_view TimeIsOverMessageKey = "LKey_Core_PushNotificationTimeIsOverMessage";

@@ -29,7 +29,7 @@ public:
   engine::Ref<game::OnlineMultiplayerIssueBadge> OnlineMultiplayerIssueBadge;
   engine::Ref<MainMenuWindowTemplate_core> MainMenu;
 
-  void RefreshtButtonsVisibility();
+  void RefreshtButtonsVisibility();  // Misspelt: RefreshButtonsVisibility.
 
 protected:
   void OnCreated() override;

@@ -11,7 +11,7 @@ public:
   engine::Ref<engine::Label> TextLabel;
   engine::Ref<game::TextTooltipTrigger> TooltipTrigger;
 
-  void RefreshBadgeForCurrentOnlimeMultiplayerState();
+  void RefreshBadgeForCurrentOnlimeMultiplayerState();  // Misspelt: RefreshBadgeForCurrentOnlineMultiplayerState.
 };
 
 }  // namespace game

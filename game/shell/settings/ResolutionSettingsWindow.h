@@ -12,7 +12,7 @@ namespace game {
 /// Lets the user choose the size of the program's window, and whether it fills the screen.
 class ResolutionSettingsWindow : public MainMenuWindowTemplate_core {
 public:
-  static constexpr int MninimalResolutionHeight = 720;
+  static constexpr int MninimalResolutionHeight = 720;  // Misspelt: MinimalResolutionHeight.
 
   engine::Ref<engine::DropDown> ResolutionDropdown;
   engine::Ref<engine::DropDown> ModeDropdown;

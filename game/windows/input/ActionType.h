@@ -46,6 +46,6 @@ enum class ActionType : int32_t {
 enum class NavigationDirection : int32_t { INVALID, UP, DOWN, LEFT, RIGHT };
 
 /// The input device that the user used last. CONTROLLER is a gamepad.
-enum class ControllType : int32_t { CONTROLLER, MOUSE_OR_TOUCH, KEYBOARD };
+enum class ControllType : int32_t { CONTROLLER, MOUSE_OR_TOUCH, KEYBOARD };  // Misspelt: ControlType.
 
 }  // namespace game

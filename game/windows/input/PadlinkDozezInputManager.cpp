@@ -104,7 +104,7 @@ void PadlinkDozezInputManager::runFrame() {
   const bool areKeysText = wasTextEdited && input.Keys().DidAnyGoDown();
   if (hadController && !areKeysText) runInputSteps();
   watchSelection();
-  updateControllType();
+  updateControlType();
   if (hadController || controllType != ControllType::KEYBOARD) return;
   if (wasTextEdited) {
     leaveText();
@@ -280,7 +280,7 @@ bool PadlinkDozezInputManager::CursorCanBeVisible() {
   return PlatformVerifier::IsStandalonePlatform();
 }
 
-ControllType PadlinkDozezInputManager::controllTypeNow() const {
+ControllType PadlinkDozezInputManager::controlTypeNow() const {
   const bool isMouseUsed = input.WentDown(engine::MouseButton::Left) || input.WentDown(engine::MouseButton::Right) ||
                            glm::distance(input.MousePosition(), knownMousePosition) > 1;
   if (controllType != ControllType::MOUSE_OR_TOUCH && isMouseUsed) return ControllType::MOUSE_OR_TOUCH;
@@ -291,8 +291,8 @@ ControllType PadlinkDozezInputManager::controllTypeNow() const {
   return actions.DidAnyGoDown() ? ControllType::CONTROLLER : controllType;
 }
 
-void PadlinkDozezInputManager::updateControllType() {
-  const ControllType type = controllTypeNow();
+void PadlinkDozezInputManager::updateControlType() {
+  const ControllType type = controlTypeNow();
   if (type == controllType) return;
   knownMousePosition = input.MousePosition();
   controllType = type;

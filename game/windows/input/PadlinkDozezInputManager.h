@@ -33,7 +33,7 @@ public:
   static PadlinkDozezInputManager& Instance();
   explicit PadlinkDozezInputManager(engine::Scene& scene);
 
-  ControllType CurrentControllType() const { return controllType; }
+  ControllType CurrentControllType() const { return controllType; }  // Misspelt: CurrentControlType.
   engine::Event<void(ControllType)> OnControllTypeChanged;
   bool ShouldGamepadIconsBeVisible() const { return controllType == ControllType::CONTROLLER; }
   /// Whether the keyboard never counts as the device in use, so that the icons of the gamepad stay visible.
@@ -129,7 +129,7 @@ public:
   int CurrentControllerId = NoController;
   /// Whether every gamepad can move the selection, also while CurrentControllerId is set.
   bool ManyControllersAllowed = false;
-  void SetControllByMasterController();
+  void SetControllByMasterController();  // Misspelt: SetControlByMasterController.
   // Several players at one screen, each with a gamepad.
   void SetControllerToPlayer(int playerId, int controllerId) { players.push_back({playerId, controllerId}); }
   void SetNavigationByPlayer(int playerId);
@@ -158,8 +158,8 @@ private:
   void raiseButtons();
   bool revealSelection();
   void watchSelection();
-  void updateControllType();
-  ControllType controllTypeNow() const;
+  void updateControlType();
+  ControllType controlTypeNow() const;
   void setTooltips(bool visible);
   engine::TextField* editedText() const;
   bool isListOpen() const;

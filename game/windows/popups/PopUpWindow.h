@@ -56,7 +56,7 @@ public:
   float InitialScale = 0.1f;
 
   /// Whether the pop-up is seen, from the beginning of its opening to the end of its closing.
-  bool IsVisbile() const { return visible; }
+  bool IsVisbile() const { return visible; }  // Misspelt: IsVisible.
   bool ProceedingHideAnimation() const { return closing; }
   /// Leaves the sound out when the pop-up opens the next time.
   void SilenceOnce() { silenceOnce = true; }

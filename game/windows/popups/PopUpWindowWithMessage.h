@@ -10,7 +10,7 @@
 namespace game {
 
 // Colours of the confirm button: for a neutral, a good and a harmful action.
-constexpr auto DefaultConfrimButtonColor = ButtonColorSetter::ButtonColor::Normal;
+constexpr auto DefaultConfrimButtonColor = ButtonColorSetter::ButtonColor::Normal;  // Misspelt: Confirm.
 constexpr auto PositiveConfrimButtonColor = ButtonColorSetter::ButtonColor::Green;
 constexpr auto NegativeConfrimButtonColor = ButtonColorSetter::ButtonColor::Red;
 
@@ -37,7 +37,7 @@ struct MessageParameters {
   bool BackgroundVisibleKey = true;
   glm::vec2 CustomPivotKey{0.5f};
   /// The position on the canvas, as a part of its size.
-  glm::vec2 CustomAnchoredPostionKey = PopUpWindow::DefaultAnchorPosition;
+  glm::vec2 CustomAnchoredPostionKey = PopUpWindow::DefaultAnchorPosition;  // Misspelt: CustomAnchoredPositionKey.
   /// Whether tags in the message are read, such as those for pictures. Otherwise it is shown as it is: names of players
   /// and texts of servers may look like tags.
   bool TextWithIconsKey = false;
@@ -70,15 +70,15 @@ public:
   static void ShowAreYouSureWantToExitLiveGamePopup(ConfirmHandler onClose);
   static void ShowUnfinishedTurnPopUp(ConfirmHandler onClose);
   static void ShowDeletePopUp(const std::string& name, ConfirmHandler onClose);
-  static void ShowNotFeatureImpelementedPopUp();
+  static void ShowNotFeatureImpelementedPopUp();  // Misspelt: ShowNotFeatureImplementedPopUp.
   static void ShowNotAvailableInTutorial();
   static void ShowCloudNotConnectToServerPopUp(CloseHandler onClose = {});
   static void ShowUnkownErrorPopUp();
   static void ShowExitGameConfirmPopUp(ConfirmHandler onConfirm);
   /// Says why online play isn't available, as far as the maker's web server has told the reason.
-  static void ShowOnliePlayNotAvailablePopUp();
+  static void ShowOnliePlayNotAvailablePopUp();  // Misspelt: ShowOnlinePlayNotAvailablePopUp.
   static void ShowDiagnosticDataInfoPopUp();
-  static void ShowAnalyticscDataInfoPopUp();
+  static void ShowAnalyticscDataInfoPopUp();  // Misspelt: ShowAnalyticsDataInfoPopUp.
   static void ShowSaveCorruptedPopUp(CloseHandler onClose = {});
   static void ShowNothingSavedPopUp(const std::string& folder);
   static void ShowControllerDisconnected(int controllerId);

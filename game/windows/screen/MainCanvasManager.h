@@ -23,7 +23,7 @@ public:
   // Panels that cover the edges of the canvas. May be missing.
   engine::Ref<engine::Node> RightPanel;
   engine::Ref<engine::Node> LeftPanel;
-  engine::Ref<engine::Node> UppertPanel;
+  engine::Ref<engine::Node> UppertPanel;  // Misspelt: UpperPanel.
   engine::Ref<engine::Node> BottomPanel;
 
   /// Whether the device is a phone or a tablet. The resolution then depends on the diagonal of the screen, and

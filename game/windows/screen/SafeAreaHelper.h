@@ -17,7 +17,7 @@ public:
   /// For a phone that is held sideways: the part of the hidden margin that stays free at the lower edge, and at the
   /// side opposite the notch.
   float VerticalHomeButtonSizeFactor = 0;
-  float HorizontallHomeButtonSizeFactor = 0.35f;
+  float HorizontallHomeButtonSizeFactor = 0.35f;  // Misspelt: HorizontalHomeButtonSizeFactor.
 
   engine::Event<void(engine::Rectangle& safeArea)> OnSizeChanged;
   /// The safe area in pixels of the screen.

@@ -7,7 +7,7 @@ namespace game {
 /// Stretches an element of the safe area to the edge of the screen.
 class StretchToScreenEdge : public engine::Element {
 public:
-  enum class StretchAligment : int32_t { LEFT, RIGHT, TOP, BOTTOM, ALL_FOUR_SIDES };
+  enum class StretchAligment : int32_t { LEFT, RIGHT, TOP, BOTTOM, ALL_FOUR_SIDES };  // Misspelt: StretchAlignment.
 
   /// If it isn't set, the nearest SafeAreaHelper on a node above is used.
   engine::Ref<game::SafeAreaHelper> SafeAreaHelper;

@@ -42,7 +42,7 @@ public:
 
   engine::Event<void(bool success, const std::string& accesToken, const std::string& errorMessage)>
       OnUserLoggedToFacebook;
-  engine::Event<void(const std::string& firstName)> OnUserFirstNameRecived;
+  engine::Event<void(const std::string& firstName)> OnUserFirstNameRecived;  // Misspelt: OnUserFirstNameReceived.
   engine::Event<void(const std::string& email)> OnUserEmailRecived;
 
 private:

@@ -17,7 +17,7 @@ protected:
   void OnEnabled() override;
 
 private:
-  void OnRatioAjust();
+  void OnRatioAjust();  // Misspelt: OnRatioAdjust.
 };
 
 }  // namespace game

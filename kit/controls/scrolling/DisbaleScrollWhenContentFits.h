@@ -5,7 +5,7 @@
 namespace game {
 
 /// Disables a scroll view while its whole content is visible.
-class DisbaleScrollWhenContentFits : public engine::Component {
+class DisbaleScrollWhenContentFits : public engine::Component {  // Misspelt: DisableScrollWhenContentFits.
 public:
   /// The scroll view. If it isn't set, it's the one on the same node.
   engine::Ref<engine::ScrollView> ScrollRect;

@@ -15,7 +15,7 @@ public:
 
   /// Scrolls until the middle between the first and the last element is in the middle of the viewport. Does nothing for
   /// an empty list.
-  void ScrollToCenterOfElementsHorizontaly(const std::vector<engine::Node*>& elements);
+  void ScrollToCenterOfElementsHorizontaly(const std::vector<engine::Node*>& elements);  // Misspelt: Horizontally.
 };
 
 }  // namespace game

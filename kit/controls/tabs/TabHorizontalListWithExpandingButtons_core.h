@@ -16,7 +16,7 @@ public:
   float NormalWidth = 100;
   float HighlightedWidth = 200;
   /// The index of the tab that is switched on when the row is enabled for the first time.
-  std::optional<size_t> InitialyOnToggleIndex;
+  std::optional<size_t> InitialyOnToggleIndex;  // Misspelt: InitiallyOnToggleIndex.
   /// Whether that tab is switched on again each time the row is enabled.
   bool SelectInitialToggleOnEveryOnEnable = false;
 

@@ -19,7 +19,7 @@ public:
 
   /// The index of the open tab; -1 for none.
   int CurrentTabId() const { return currentTabId; }
-  engine::Event<void(int tabId)> OnTabChaged;
+  engine::Event<void(int tabId)> OnTabChaged;  // Misspelt: OnTabChanged.
   int GetTabId(const TabElement& tab) const;
   void ClickOnTab(int tabId);
   /// Sets whether a tab can be clicked. If the open tab becomes unavailable, CurrentTabId is -1.

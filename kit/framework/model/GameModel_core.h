@@ -89,7 +89,7 @@ public:
   ActionStatus_core IsCurrentActionSkippable(int32_t playerId) const;
   ActionStatus_core IsCurrentActionSkippable() const { return IsCurrentActionSkippable(TurnOwnerPlayerId); }
   /// Returns Ok if the conditions of the player's expected action aren't fulfilled.
-  ActionStatus_core IsCurrentActionConditionNotFullfilled(int32_t playerId) const;
+  ActionStatus_core IsCurrentActionConditionNotFullfilled(int32_t playerId) const;  // Misspelt: Fulfilled.
 
   // Performing actions. A refused action changes nothing. The timeline stores a copy of the answer.
 

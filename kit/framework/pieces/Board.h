@@ -34,7 +34,7 @@ public:
   BoardField_core(int32_t id, const std::vector<Owned<BoardLine_core>>& lines);
 
   int32_t Id = 0;
-  std::vector<int32_t> AdjacentLlinesIds;
+  std::vector<int32_t> AdjacentLlinesIds;  // Misspelt: AdjacentLinesIds.
   using Parent = EntityRecord;
   using Contents = FieldsOf<&BoardField_core::Id, &BoardField_core::AdjacentLlinesIds>;
 

@@ -35,7 +35,7 @@ public:
 
   /// Whether the model answers the action by itself. Invalid if that wasn't set.
   AutomationType_core AutomationType() const;
-  bool AllConditionFullfield(const GameModel_core& gameModel) const;
+  bool AllConditionFullfield(const GameModel_core& gameModel) const;  // Misspelt: AllConditionFulfilled.
   std::string ToDebugString() const;
 };
 

@@ -23,6 +23,7 @@ public:
 };
 
 /// The automatic answer to an action whose conditions aren't fulfilled.
+// Misspelt: ConditionNotFulfilledPAD_Core.
 class ConditionNotFullfilledPAD_Core : public RecordOf<ConditionNotFullfilledPAD_Core, PerformedActionData_core> {
 public:
   using RecordOf::RecordOf;

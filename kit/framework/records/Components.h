@@ -76,6 +76,7 @@ class AlwaysLegalTag_core : public RecordOf<AlwaysLegalTag_core, Component_core>
 class CancelledTag_Core : public RecordOf<CancelledTag_Core, Component_core> {};
 /// On an expected action whose conditions aren't fulfilled. The model adds and removes this component, and passes over
 /// such actions.
+// Misspelt: ConditionNotFulfilled_Core.
 class ConditionNotFullfilled_Core : public RecordOf<ConditionNotFullfilled_Core, Component_core> {};
 /// On an element of the timeline that was answered automatically.
 class DoneAutomaticallyTag_Core : public RecordOf<DoneAutomaticallyTag_Core, Component_core> {};

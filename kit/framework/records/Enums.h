@@ -14,7 +14,7 @@ enum class SkipStateType_core : int32_t { Invalid, CanBeSkipped, CanNotBeSkipped
 enum class UndoStateType_core : int32_t { Invalid, CanBeUndo, CanNotBeUndo, ItDepends };
 enum class IsExpectedVirtual_core : int32_t { Invalid, True, False };
 enum class Boolean_core : int32_t { Invalid, True, False };
-enum class PerformType_Core : int32_t { Unknow, Automatically, Manually };
+enum class PerformType_Core : int32_t { Unknow, Automatically, Manually };  // Misspelt: Unknown.
 enum class BoardLineBlockedState_core : int32_t { Invalid, NotBlocked, Blocked };
 
 }  // namespace game

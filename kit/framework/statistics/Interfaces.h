@@ -65,11 +65,12 @@ public:
 };
 
 /// A statistic that depends on others.
-class IStatisticDependentOnOtherStatsistics_core {
+class IStatisticDependentOnOtherStatsistics_core {  // Misspelt: IStatisticDependentOnOtherStatistics_core.
 public:
   virtual ~IStatisticDependentOnOtherStatsistics_core() = default;
   virtual std::vector<int32_t> GetDependencies() const = 0;
   /// By how much this statistic changes when one of the others has changed.
+  // Misspelt: GetStatisticValueChange.
   virtual float GetStaisticValueChange(float currentBaseStatValue, float baseStatValueChange) const = 0;
 };
 
@@ -77,6 +78,7 @@ class IStatsDependentOnOtherStatsManager_core {
 public:
   virtual ~IStatsDependentOnOtherStatsManager_core() = default;
   virtual std::vector<int32_t> GetStatsDependentOnStat(int32_t statId) const = 0;
+  // Misspelt: GetDependentStatChanges.
   virtual std::vector<StatChange_core> GetDependendendStatChanges(const StatChange_core& statChange,
                                                                   const StatValue_core& statValue) const = 0;
 };

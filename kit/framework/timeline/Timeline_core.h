@@ -180,7 +180,7 @@ public:
   TimelineElement_core* GetLastDoneActionWithCertainPAD(const PerformedActionData_core& pad) const;
   /// How many actions of class T were done last and are expected next, without any other one between them.
   template <typename T>
-  int32_t GetSoroundingActionsOfTypeCount(int32_t playerId) const {
+  int32_t GetSoroundingActionsOfTypeCount(int32_t playerId) const {  // Misspelt: GetSurroundingActionsOfTypeCount.
     const auto next = collect(ExpectedActions.List, [&](const TimelineElement_core& element) {
       const bool isOne = expects<T>(element, playerId);
       return Step{isOne, !isOne};

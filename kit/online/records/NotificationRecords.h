@@ -15,7 +15,7 @@ enum class PushNotificationType : int32_t {
   StartGame,
   EndGame,
   GameCanBeStarted,
-  TimeForMoveAllmostOver,
+  TimeForMoveAllmostOver,  // Misspelt: TimeForMoveAlmostOver.
   TimeRunning,
   TimeOver,
   InviteToRoom,

@@ -30,10 +30,11 @@ enum class RoomLobbyState : int32_t { Invalid, Open, Full, GameStarted, GameEnde
 enum class RoomCreationType : int32_t { Invalid, CreatedByUser, Automatchmaking };
 enum class GameResultCreationReason : int32_t { Invalid, GameEnded, ActorKicked, ActorAbandonGame };
 enum class ExpectedActorState : int32_t { Invalid, Expected, Entered, Blocked, Kicked };
+// Misspelt: PermanentlyLeft.
 enum class ActorState : int32_t { Invalid, Joined, CreatedAsAI, ConvertedIntoAI, PernamentlyLeft };
 enum class ActorKickReason : int32_t {
   Invalid,
-  TimeLimitExeeded,
+  TimeLimitExeeded,  // Misspelt: TimeLimitExceeded.
   NoVoteOnDecision,
   LeftRoomAsExpectedBeforeGameStarted,
 };

@@ -64,6 +64,7 @@ struct ServerMethodsNames {
   static constexpr std::string_view GetRankCursorAboveScore = "get_rank_cursor_above_score";
   static constexpr std::string_view CreateTestLeaderboard = "create_test_leaderboard";
   static constexpr std::string_view SubmitTestScore = "submit_test_score";
+  // Misspelt: SubmitServerStatsFromLocalGames.
   static constexpr std::string_view SumbitServerStatsFromLocalGames = "update_user_offline_statistics";
 };
 

@@ -6,7 +6,7 @@
 
 namespace game::online::systems {
 
-struct CustomStatisticCollectionSubmitingByClient {
+struct CustomStatisticCollectionSubmitingByClient {  // Misspelt: CustomStatisticCollectionSubmittingByClient.
   StatisticChanges stats = {};
 };
 

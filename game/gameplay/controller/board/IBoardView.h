@@ -18,7 +18,7 @@ public:
 
   // These three events are raised when the pointer clicks on a province, enters or leaves it, and nothing lies above it
   // there.
-  engine::Event<void(Entity province)> OnProvinceCliceked;
+  engine::Event<void(Entity province)> OnProvinceCliceked;  // Misspelt: OnProvinceClicked.
   engine::Event<void(Entity province)> OnProvinceEnter;
   engine::Event<void(Entity province)> OnProvinceExit;
   /// Raised when the sea or the margin of the map is clicked.

@@ -34,7 +34,7 @@ public:
   /// The node that shows the card that the player played last.
   virtual engine::Node* GetLastActionImage(int32_t playerId) const = 0;
   /// The node that shows the title Praefectus Magnus.
-  virtual engine::Node* GetPreafectusIcon(int32_t playerId) const = 0;
+  virtual engine::Node* GetPreafectusIcon(int32_t playerId) const = 0;  // Misspelt: GetPraefectusIcon.
 };
 
 struct IPlayersPanelController::StandIn : IPlayersPanelController {

@@ -6,6 +6,7 @@
 
 namespace game {
 
+// Misspelt: NOT_ALL_VISIBLE.
 enum class StorehouseSlotViewType : int32_t { NORMAL, ADDITIONAL, TO_DISCARD, NO_SPACE, NOT_ALL_VISABLE, FISH_MIXED };
 
 /// The reason for the changes that a storehouse shows in a preview.

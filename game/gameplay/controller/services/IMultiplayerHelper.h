@@ -27,7 +27,7 @@ public:
   engine::Event<void()> OnOtherPlayerJoined;
   engine::Event<void()> OnGameSaved;
   engine::Event<void()> OnUserDisconnected;
-  engine::Event<void(bool success, const std::string& errorMessage)> OnRenewSessionnResult;
+  engine::Event<void(bool success, const std::string& errorMessage)> OnRenewSessionnResult;  // Misspelt: Session.
   engine::Event<void()> OnTimerWarningTriggered;
   engine::Event<void(int32_t playerId)> OnTimerStarted;
 
@@ -37,9 +37,9 @@ public:
   /// The id of the player at this device. -1 outside of a room.
   virtual int32_t GetLocalPlayerInGameId() const = 0;
   /// Whether a person or an AI player has the player's seat in the room. Invalid if the room has no such player.
-  virtual PlayerType GetPlayerTypeFromPlayerInGameid(int32_t playerId) const = 0;
+  virtual PlayerType GetPlayerTypeFromPlayerInGameid(int32_t playerId) const = 0;  // Misspelt: InGameId.
   virtual bool IsPlayerWithGivenGameIdOnLine(int32_t playerId) const = 0;
-  virtual bool IsGameEnededInRoomProps() const = 0;
+  virtual bool IsGameEnededInRoomProps() const = 0;  // Misspelt: IsGameEndedInRoomProps.
   /// The time at which the time limit of the players who have to act ends, in milliseconds since 1970. 0 if there is no
   /// limit. The value changes shortly after each move.
   virtual int64_t MoveUntil() const = 0;

@@ -10,8 +10,8 @@
 namespace game {
 
 /// A small window for moves of opponents that aren't visible on the board. Each SetupAs function shows it with one such
-/// move, and returns a ticket that ends when the player had time to read it. The window then closes, unless another move
-/// follows.
+/// move, and returns a ticket that ends when the player had time to read it. The window then closes, unless another
+/// move follows.
 class IAIMoveWindow {
 public:
   struct StandIn;

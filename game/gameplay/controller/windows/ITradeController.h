@@ -17,7 +17,7 @@ public:
   engine::Event<void(GoodType good, bool interactable)> OnBuySelected;
   engine::Event<void(GoodType good, bool interactable)> OnSellSelected;
   engine::Event<void(GoodType good, int32_t goods, int32_t salt)> OnSelectedGoodCountChanged;
-  engine::Event<void()> RequestRefreshBackAndConfirmButtosInteractability;
+  engine::Event<void()> RequestRefreshBackAndConfirmButtosInteractability;  // Misspelt: Buttons.
 
   // These functions set up the window for the card or forum tile that allows the trade.
   virtual void SetupAsMercator() = 0;
@@ -27,7 +27,7 @@ public:
   virtual void SetupAsAdventusArcadius() = 0;
   virtual void SetupAsQuintus() = 0;
   /// Sets the goods that can't be traded again.
-  virtual void SetPrevouslyTradedGoods(const std::vector<GoodType>& goods) = 0;
+  virtual void SetPrevouslyTradedGoods(const std::vector<GoodType>& goods) = 0;  // Misspelt: SetPreviouslyTradedGoods.
 
   /// Lets the player choose between buying and selling.
   virtual void SetTradeState() = 0;

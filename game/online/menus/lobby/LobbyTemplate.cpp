@@ -107,7 +107,7 @@ LobbyWindow& AddLobbyWindow(Node& menu) {
 
   for (auto* list : {&saved.AdditionaRoomslListView, &saved.SingleGameRoomsListView, &saved.EndedGamesListView,
                      &open.AdditionaRoomslListView}) {
-    (*list)->AreRoomsRemoveable = true;
+    (*list)->AreRoomsRemovable = true;
   }
 
   Node& harbour = look::AddLayer(frame.Body, "Harbour");

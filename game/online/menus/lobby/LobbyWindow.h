@@ -50,7 +50,7 @@ protected:
 
 private:
   engine::Routine refreshingPanelLoop();
-  void OnGamesListRecived(const RoomLists& lists);
+  void OnGamesListRecived(const RoomLists& lists);  // Misspelt: OnGamesListReceived.
   void chooseGameThatWaits();
   void updateDisplayingLists(const RoomLists& lists);
   void setContent(LobbyContent content);

@@ -60,7 +60,7 @@ void SingleRoomsListView::Show(const std::vector<RoomEntry>& rooms, size_t most,
     node.Destroy();
   }
   for (size_t index = 0; index < count; ++index) {
-    roomListElements[index]->Setup(rooms[index], SlotType, AreRoomsRemoveable);
+    roomListElements[index]->Setup(rooms[index], SlotType, AreRoomsRemovable);
   }
 }
 

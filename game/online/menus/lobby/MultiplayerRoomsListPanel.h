@@ -14,7 +14,7 @@ public:
     Invalid,
     Invitations,
     SavedGamesYourTurn,
-    SavedGamesOpponensTurn,
+    SavedGamesOpponensTurn,  // Misspelt: SavedGamesOpponentsTurn.
     OpenGames,
     SavedGamesEnded
   };
@@ -27,7 +27,7 @@ public:
   RoomListLabelType LabelType = RoomListLabelType::Invalid;
   MultiplayerRoomSlotType SlotType = MultiplayerRoomSlotType::NoType;
   /// Whether the selected room has a button that gives up the user's seat, or rejects the invitation.
-  bool AreRoomsRemoveable = false;
+  bool AreRoomsRemovable = false;
 
   const std::vector<engine::Ref<RoomListElement>>& RoomListElements() const { return roomListElements; }
   /// Shows the first `most` rooms in this order. Existing rows are reused; `onAdded` is called for each new one.
@@ -44,7 +44,7 @@ public:
   enum class RoomListPanelType : int32_t { Invalid, SavedGamesPanel, OpenGamesAndInvitationsPanel };
 
   RoomListPanelType Type = RoomListPanelType::Invalid;
-  engine::Ref<SingleRoomsListView> AdditionaRoomslListView;
+  engine::Ref<SingleRoomsListView> AdditionaRoomslListView;  // Misspelt: AdditionalRoomsListView.
   engine::Ref<SingleRoomsListView> SingleGameRoomsListView;
   /// Null in a list without ended games.
   engine::Ref<SingleRoomsListView> EndedGamesListView;
@@ -53,7 +53,7 @@ public:
   engine::Ref<engine::ScrollView> Scrolling;
 
   using RoomEvent = engine::Event<void(const RoomEntry& room, RoomListPanelType type)>;
-  engine::Event<void()> OnSlectedRoomChanged;
+  engine::Event<void()> OnSlectedRoomChanged;  // Misspelt: OnSelectedRoomChanged.
   RoomEvent OnRemoveRoomRequested;
   RoomEvent OnDoubleClickRoomRequested;
 

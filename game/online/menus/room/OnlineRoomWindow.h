@@ -57,7 +57,7 @@ private:
   void take(const ChosenSeat& seat);
   void stepTowardsWantedColor(const std::vector<Seat>& seats);
   void OnAddAI(int32_t slotId);
-  void OnDeleteAIPlayeOrLeaveRoomrButtonClicked(const UserInRoomSlot& slot);
+  void OnDeleteAIPlayeOrLeaveRoomrButtonClicked(const UserInRoomSlot& slot);  // Misspelt: Player and Room.
   void OnAbandonRoomRequested();
   void leaveRoom(bool abandon);
   void askToGiveUpSeat(const Seat& seat);

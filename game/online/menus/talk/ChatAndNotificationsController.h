@@ -43,7 +43,7 @@ private:
   void OnPopupNotificationClicked(const NotificationEntry& notification);
 
   void OnRoomChatMessageArrived(const ChatLine& line);
-  void OnNewNotificationRecived(const NotificationEntry& notification);
+  void OnNewNotificationRecived(const NotificationEntry& notification);  // Misspelt: OnNewNotificationReceived.
   void OnOtherPlayerLeftRoom(const Seat& player);
   bool isOpen(WindowToLoad window) const;
   /// Shows that a player has joined or left: the first time at once, later at most every 30 seconds, and only if it has

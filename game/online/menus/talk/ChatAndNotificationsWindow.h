@@ -65,7 +65,7 @@ private:
   const Tab& tabOf(State state) const;
   void reconsiderStatesAvailability();
   void showState();
-  void OnInputFieldSubmited();
+  void OnInputFieldSubmited();  // Misspelt: OnInputFieldSubmitted.
   void onControllerButtonDown(ActionType action);
   void switchToNextTab(int step);
 

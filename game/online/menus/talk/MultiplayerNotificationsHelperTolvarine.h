@@ -17,6 +17,7 @@ struct MultiplayerNotificationsHelperTolvarine {
   static MessageBar GetChatNewsNotificationsParameters(const NotificationEntry& notification);
 
   static MessageBar GetPopupNotificationSetupParametersForRoomChatMessage(const ChatLine& line, bool isTeamPlay);
+  // Misspelt: GetPopupNotificationSetupParametersForInviteOrRoomPrompt.
   static MessageBar GetPopupNotificationSetupParametersForInviteOrRoomPropmt(const NotificationEntry& notification);
   /// Says that the player has joined or left, depending on whether he is present now.
   static MessageBar GetPopupNotificationSetupParametersForPlayerLeftOrJoinedRoomInfo(const Seat& player,

@@ -46,12 +46,12 @@ public:
   engine::Event<void(const std::string& session)> OnSessionStarted;
   /// The token of the session is no longer valid.
   engine::Event<void()> OnSessionEnded;
-  engine::Event<void(const std::string& token)> OnPhotonAuthenticationTokenRecived;
+  engine::Event<void(const std::string& token)> OnPhotonAuthenticationTokenRecived;  // Misspelt: Received.
   engine::Event<void(const std::string& token)> OnPhotonChatAuthenticationTokenRecived;
   engine::Event<void(const std::string& message)> OnPlayFabLoginProcessFailed;
   engine::Event<void(const std::string& message)> OnPlayFabRegisterAccountFailed;
   using Result = engine::Event<void(bool success, const std::string& message)>;
-  Result OnPlayFabSetupAccountDetailsResultRecived;
+  Result OnPlayFabSetupAccountDetailsResultRecived;  // Misspelt: OnPlayFabSetupAccountDetailsResultReceived.
   Result OnPlayFabSendAccountRecoveryEmailResultRecived;
   Result OnChangeDisplayNameResultRecived;
   Result OnPasswordChanged;

@@ -11,7 +11,7 @@ namespace game {
 /// server gives his seat to an AI player.
 class LiveGameComponent_core {
 public:
-  static constexpr int64_t WariningTime = 60'000;
+  static constexpr int64_t WariningTime = 60'000;  // Misspelt: WarningTime.
 
   /// The clock counts milliseconds since 1970, for older servers that don't tell their own date.
   LiveGameComponent_core(online::RoomClient& client, TolvarineOnlineModelManager& models,

@@ -9,6 +9,7 @@
 namespace game {
 
 /// How a control shows that it is not available.
+// Misspelt: CustomNonInteractabilityBehaviorType.
 enum class CustomNonInteractablilityBahaviorType : int32_t { ReduceAlpha, ReduceIconAlpha, SetDisableColor, None };
 
 /// The graphics of a large control, and how they show its state: they glow under the pointer, and fade while the

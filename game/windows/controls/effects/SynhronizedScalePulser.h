@@ -7,7 +7,7 @@
 namespace game {
 
 /// Lets several nodes pulse in the same rhythm.
-class SynhronizedScalePulser : public engine::Component {
+class SynhronizedScalePulser : public engine::Component {  // Misspelt: SynchronizedScalePulser.
 public:
   std::vector<engine::Ref<engine::Node>> ObjectsToPulse;
   /// How many times the size changes per second from DefaultSize to SmallerSize or back.

@@ -15,7 +15,7 @@ public:
   /// Raised when the user cancels the edit, which restores the old text.
   FieldEvent OnInputFieldCanceled;
   /// Raised when the user closes the on-screen keyboard by touching something beside it.
-  FieldEvent OnTouchScreenKeyboardClosedByTouchOutiside;
+  FieldEvent OnTouchScreenKeyboardClosedByTouchOutiside;  // Misspelt: OnTouchScreenKeyboardClosedByTouchOutside.
   FieldEvent OnClick;
 
   void OnPointerClick(engine::Pointer& pointer) override;

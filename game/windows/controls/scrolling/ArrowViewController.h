@@ -17,6 +17,7 @@ public:
   engine::Ref<engine::Node> ArrowLeftImage;
   engine::Ref<engine::Node> ArrowRightImage;
 
+  // Misspelt: IsAnyArrowVisible.
   bool IsAnyArrowVisable() const { return ArrowLeftImage->IsActive() || ArrowRightImage->IsActive(); }
 
 protected:

@@ -20,7 +20,7 @@ public:
 
   /// Shows the tooltip. Returns false if it is empty.
   virtual bool Show() = 0;
-  void Dissmiss();
+  void Dissmiss();  // Misspelt: Dismiss.
 
   void OnPointerEnter(engine::Pointer& pointer) override;
   void OnPointerExit(engine::Pointer& pointer) override;

@@ -50,7 +50,7 @@ public:
   virtual OnlineSystemLoopStatus RequestStartSystemLoops() = 0;
   virtual OnlineSystemLoopStatus RequestStopSystemLoops() = 0;
 
-  engine::Event<void(const std::vector<RoomLabel_core>& roomList)> OnRoomListsRecived;
+  engine::Event<void(const std::vector<RoomLabel_core>& roomList)> OnRoomListsRecived;  // Misspelt: Received.
   engine::Event<void(const std::vector<SavedRoom_core>& roomList)> OnUserRoomListReceived;
   engine::Event<void(const std::string& error)> OnJoinedError;
   engine::Event<void(const std::string& roomId, const std::string& error)> OnMatchmakingJoinedError;

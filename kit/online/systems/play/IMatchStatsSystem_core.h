@@ -18,7 +18,7 @@ public:
   /// Sends statistics of an offline game.
   virtual void SubmitOfflineGameStatistics(const CustomLocalGameStatistics& data) = 0;
 
-  engine::Event<void()> OnSumbitLocalStatisticsSuccesfullyFinished;
+  engine::Event<void()> OnSumbitLocalStatisticsSuccesfullyFinished;  // Misspelt: Submit and Successfully.
   engine::Event<void()> OnSumbitLocalStatisticsFailed;
 };
 

@@ -18,6 +18,7 @@ public:
 
   virtual std::vector<League> GetAllLeagueTypes() const = 0;
   /// The leagues that may join a room whose creator plays in `playerLeague`.
+  // Misspelt: GetLeagueTypesFromPermissions.
   virtual std::vector<League> GetLeagueTypesFromPremissions(League playerLeague,
                                                             RoomLeaguePermission roomLeaguePermission) const = 0;
   virtual std::vector<League> GetLeaguePermissions(PointsRange pointsLimitations) const = 0;

@@ -77,6 +77,7 @@ public:
   // The vote on a match that the matchmaker has found.
   engine::Event<void(int64_t endvoteTimestamp, const DecisionInRoomDefinitionCustomData_core& decisionCustomData)>
       OnMMTimerToAcceptStarted;
+  // Misspelt: OnSuccessfullyVotedForDecisionOfID.
   engine::Event<void(int32_t decisionID, const DecisionVote_core& decisionVote)> OnSuccesfullyVotedForDecisionOfID;
   engine::Event<void(const std::string& userId, int32_t decisionID, const DecisionVote_core& decisionVote,
                      int32_t actorId)>

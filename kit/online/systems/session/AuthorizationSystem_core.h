@@ -13,7 +13,7 @@ public:
   engine::Event<void()> OnUserLoggedToFacebook;
 
   /// Empty until the user has signed in to the service.
-  virtual std::string GetAccesToken() const { return {}; }
+  virtual std::string GetAccesToken() const { return {}; }  // Misspelt: GetAccessToken.
   virtual std::string GetFirstName() const { return {}; }
   virtual std::string GetEmail() const { return {}; }
   virtual bool IsFacebookAuthorizationAvailable() const { return false; }
