@@ -13,7 +13,7 @@ stop() {
 }
 trap stop INT
 
-# The sections of packages.txt that are asked for, and more packages by name.
+# Installs the missing packages of these sections of packages.txt, and further packages by name.
 install_packages() {
   command -v dpkg-query >/dev/null || fail "Tolvarine builds on Debian 12: this system has no dpkg."
   local sections="" wanted missing
@@ -39,8 +39,8 @@ install_packages() {
   }
 }
 
-# Tells how far something is, from lines like "@Building 45%": in one line of a terminal, in a log at every tenth. All
-# other lines are shown as they are, and of those by ninja itself only why it has ended early.
+# Shows the progress that it reads from lines like "@Building 45%": in one line of a terminal, or in a log at every
+# tenth. Other lines are printed as they are, but messages of ninja itself only if they are errors.
 show_progress() {
   local line told="" clear=""
   [ ! -t 1 ] || clear=$'\r\033[K'
@@ -64,7 +64,7 @@ build() {
   local directory=$1 type=$2 messages
   shift 2
   messages=$(mktemp)
-  # Packages may have come since the last time, and with them rooms.
+  # Configures again after packages were installed, since some rooms are only built if their packages are there.
   if [ ! -f "$directory/build.ninja" ] || [ /var/lib/dpkg/status -nt "$directory/build.ninja" ]; then
     cmake -S . -B "$directory" -G Ninja -DCMAKE_BUILD_TYPE="$type"
   else

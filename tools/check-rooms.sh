@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# Names every file that includes a header of a room which its own room does not use (see CMakeLists.txt), and every one of
-# the game and its engine that needs the kit.
+# Names every file that includes a header of a room which its own room does not use (see CMakeLists.txt), and every file
+# of the game and the engine that includes one of the kit.
 set -eu
 cd "$(dirname "$0")/.."
 

@@ -14,7 +14,7 @@ for (const map of process.argv.length > 2 ? process.argv.slice(2) : known) {
   console.log(`${map}: ${complaints.length ? complaints.join('\n  ') : 'fine'}`);
 }
 
-/** One place to a row, so that a change to a board can be read. */
+/** Writes JSON with one place in each row, so that changes of a board are easy to read. */
 function textOf(value, depth = 0) {
   const holdsPlaces = value?.provinces || value?.cities;
   const listsPlaces = Array.isArray(value) && value[0] instanceof Object && typeof value[0][0] !== 'number';

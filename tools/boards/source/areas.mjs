@@ -8,9 +8,9 @@ const [farthest, farthestAtSea] = [8, 11];  // land beyond this distance from ev
 const island = 30;                          // land up to this area belongs to one province as a whole
 
 /**
- * Shares the land out: every piece goes to the province of the nearest site, an island to that of most of its coast. A
- * site is {at, province}; one without a province stands for land that belongs to nobody. Returns the outlines of each
- * province.
+ * Divides the land among the provinces. Each piece belongs to the province of the nearest site. A small island belongs
+ * as a whole to the province that is nearest to most of its coast. A site is {at, province}; one without a province
+ * stands for land that belongs to nobody. Returns the outlines of each province.
  */
 export function areasOf(provinces, sites, land, [width, height]) {
   const all = [...sites, ...wilderness(sites, land, width, height)];
@@ -53,7 +53,7 @@ function wilderness(sites, land, width, height) {
   return spots;
 }
 
-/** The rings around cells that belong together: edges that two of them share fall away. */
+/** The outlines of the area that some cells form together. Edges between two of these cells are left out. */
 function borderOf(cells) {
   const edges = new Map();
   for (const cell of cells) {
@@ -78,7 +78,7 @@ function borderOf(cells) {
   return rings;
 }
 
-/** A straight border as it would run in a landscape, the same from both sides. */
+/** Makes a straight border winding, as in a landscape. Both neighbours get the same border. */
 function wind(from, to) {
   if (String(from) > String(to)) return wind(to, from).reverse();
   const random = randomFrom(`${from}${to}`);

@@ -11,17 +11,20 @@ import {leaveColonists, middleOf, placeSigns} from './signs.mjs';
 import {settle} from './stands.mjs';
 import {stretch} from './stretch.mjs';
 
-/** Inks for provinces, one after the other. */
+/** The colours of the provinces, in their order. */
 const inks = [
   '#b5484a', '#4f7f9b', '#c58a3c', '#6b8f5a', '#7a6a9c', '#a8704f', '#4f8f86', '#9a5a83', '#a39a3e', '#5f78b5',
   '#b5673f', '#8a7a52'
 ];
 
-/** How much room things take on the board. Lines give cities a wide berth, so that they do not seem to end there. */
+/**
+ * Obstacles for the lines. Lines keep a greater distance from cities than from other places, so that they don't seem to
+ * end there.
+ */
 const cityObstacle = (city) => ({at: city.at, radius: 1, berth: 2, box: nameBox(city)});
 const plainObstacle = ({at}) => ({at, radius: 1, berth: 1, box: nameBox({name: ''})});
 
-/** Makes the contents of a board's file, with complaints about what a player would stumble over. */
+/** Returns the contents of a board's file, and texts about everything on it that would disturb players. */
 export function makeBoard(map, gazetteer) {
   const size = gazetteer.size ?? [62, 42];
   const projection = projectionOf(gazetteer.view);
@@ -61,7 +64,7 @@ function shareLand({provinces, nobody}, land, size) {
   });
 }
 
-/** Lines and the signs of provinces make room for each other. */
+/** Finds places for the lines and for the signs of the provinces, so that they don't cover each other. */
 function layLines(places, land, size) {
   const {provinces, seaStarts, posts, coins, lines, marks} = places;
   const cities = provinces.flatMap((province) => province.cities);
@@ -107,7 +110,7 @@ function provinceRecord({name, cities, header, area, post, bonusFood, freeChoice
   };
 }
 
-/** A city holds the colonists that its lines bring; a castle holds none. */
+/** A city as in the file of a board. `holder` says which colonists can stay there: 0 none, 1 land, 2 sea, 3 both. */
 function cityRecord(city, lines) {
   const {name, at, type, harbor, castle} = city;
   const served = (kind) => !castle && lines.some((line) => line.kind === kind && [line.from, line.to].includes(city));

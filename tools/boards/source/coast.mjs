@@ -7,7 +7,7 @@ import {feature} from 'topojson-client';
 import {distance, mix, ringArea, simplifyRing} from './plane.mjs';
 
 const earthRadius = 6371;
-const around = 14;  // land beyond the frame that the stretching may pull in
+const around = 14;  // board units beyond the frame, from which stretching may pull land in
 
 const atlas = JSON.parse(readFileSync(createRequire(import.meta.url).resolve('world-atlas/land-10m.json')));
 // A few tiny islands of the atlas have points in the wrong order, so that they would cover the whole earth except the
@@ -53,16 +53,16 @@ function divide(ring, longest) {
   });
 }
 
-/** What lies within the frame of the board. */
+/** Cuts off what lies outside of the frame of the board. */
 export function crop(rings, [width, height], speck, tolerance) {
   const [x, y] = [width / 2, height / 2];
   return outlines(clipping.intersection(evenOdd(rings), [[[-x, -y], [x, -y], [x, y], [-x, y]]]), speck, tolerance);
 }
 
-/** Rings that may hold holes, as the clipping library wants them. */
+/** Converts rings to polygons of the clipping library. A ring within another one becomes a hole. */
 export const evenOdd = (rings) => clipping.xor(...rings.map((ring) => [ring]));
 
-/** Back to plain rings, without repeated ends and specks. */
+/** Converts polygons of the clipping library to rings, and leaves out those whose area is at most `speck`. */
 export function outlines(polygons, speck = 0.1, tolerance = 0.06) {
   return polygons.flat()
       .map((ring) => simplifyRing(ring.slice(0, -1), tolerance))

@@ -5,7 +5,7 @@ import {readFileSync} from 'node:fs';
 const heightFile = '/usr/share/ferret-vis/data/etopo5.cdf';
 const riverFile = '/usr/share/marble/data/naturalearth/ne_50m_rivers_lake_centerlines.pn2';
 
-/** A row for every twelfth of a degree, from the south pole and Greenwich on. */
+/** Heights in metres, one for each twelfth of a degree. Rows begin at the south pole, and columns at Greenwich. */
 const heights = {
   bytes: readFileSync(heightFile),
   start: 0xcd48,
@@ -19,7 +19,7 @@ function heightAtCell(column, row) {
   return bytes.readFloatBE(start + index * 4);
 }
 
-/** Metres above the sea, smoothly between what was measured. */
+/** The height of a place in metres above the sea, interpolated between the measured heights. */
 export function heightAt([lon, lat]) {
   const [x, y] = [lon * 12, (lat + 90) * 12];
   const [column, row] = [Math.floor(x), Math.floor(y)];
@@ -36,7 +36,7 @@ export function heightAt([lon, lat]) {
 /** The great rivers as lines of longitudes and latitudes. */
 export function greatRivers() {
   const bytes = readFileSync(riverFile);
-  const unit = 120;  // to a degree
+  const unit = 120;  // units in a degree
   const rivers = [];
   let at = 6;
   const word = () => bytes.readInt16BE((at += 2) - 2);

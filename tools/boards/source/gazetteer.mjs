@@ -8,8 +8,8 @@ export const lineKinds = {
 };
 
 /**
- * Brings everything that a gazetteer places by longitude and latitude onto the board. Marks are what colonists reach;
- * followers only go where the land goes.
+ * Reads a gazetteer, and converts longitudes and latitudes to places on the board. `marks` are the places that
+ * colonists can reach. `followers` are other places, which are moved with the land when the map is stretched.
  */
 export function readGazetteer(gazetteer, toBoard) {
   const provinces = Object.entries(gazetteer.provinces).map(([name, entry]) => readProvince(name, entry, toBoard));
@@ -45,7 +45,9 @@ function readCity(name, [type, lon, lat, harbor], toBoard) {
   return {name, type: castle ? 'NoType' : type, castle, harbor: harbor === 'harbor', at: toBoard([lon, lat])};
 }
 
-/** Lines share the positions of their marks, so that they follow them. */
+/**
+ * Reads the lines. They refer to the marks at their ends, so that they stay joined to these when the marks are moved.
+ */
 function readLines(lines, marks) {
   const places = new Map(marks.map((mark) => [mark.name, mark]));
   const read = [];
@@ -59,5 +61,5 @@ function readLines(lines, marks) {
   return read;
 }
 
-/** Reads "ROMA-NOVARIA NOVARIA-AQVILEIA": names with _ for their spaces. */
+/** Reads pairs of names, such as "ROMA-NOVARIA NOVARIA-AQVILEIA". In a name, _ stands for a space. */
 const pairsIn = (text) => text.split(/\s+/).filter(Boolean).map((pair) => pair.replaceAll('_', ' ').split('-'));

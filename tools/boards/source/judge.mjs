@@ -4,13 +4,13 @@ import {overlap} from './room.mjs';
 import {coveredBy, looksAt, seenFrom, standingOn, standingSign} from './sight.mjs';
 import {colonist} from './sizes.mjs';
 
-const bearable = 0.6;  // so much of the board may be hidden twice
+const bearable = 0.6;  // the largest area that two things may share
 // The smallest distances between a line and a city through which it doesn't lead, in board units. A nearer line would
 // seem to end there. Places at sea allow nearer lines, since these can be reached from them.
 const passing = 2.1;
 const passingAtSea = 1.3;
 
-/** Says what a player would stumble over, so that the gazetteer can be mended. */
+/** Returns texts about everything on a board that would disturb players, so that its gazetteer can be corrected. */
 export function judge(board) {
   const {provinces, seaStarts, posts} = board;
   const lines = provinces.flatMap((province) => province.lines)

@@ -10,23 +10,23 @@ import {distance, round, simplify} from './plane.mjs';
 import {stretch} from './stretch.mjs';
 
 /**
- * So much of the neighbouring lands is printed on either side of a board, in its units: screens are wide. Whoever changes
- * it changes game/cartography/Landscape.cpp, too.
+ * The width of the neighbouring land that is shown on each side of a board, in board units, because screens are wider
+ * than boards. If you change it, change game/cartography/Landscape.cpp, too.
  */
 const beside = 9;
-/** How far the land goes on beyond the edge of the printed map. */
+/** How far the land continues beyond the edge of the shown map, in board units. */
 export const margin = 4;
-/** The distance of the points at which the ground is known. */
+/** The distance between neighbouring points of the stored ground, in board units. */
 export const spacing = 0.25;
 
 const meshSpacing = 0.5;
-const meshMargin = 10;  // the stretching pulls land in
+const meshMargin = 10;  // beyond the map, since stretching pulls land in
 const kilometres = 6371 * Math.PI / 180;
 const [lowest, steepest] =
-    [200, 620];  // metres that the mountains of the flattest and of the steepest board stand out by
-const finest = [[50, 0.6], [22, 0.45], [0, 0]];  // rivers that a map of that scale shows
+    [200, 620];  // bounds for the relief that is drawn highest, in metres
+const finest = [[50, 0.6], [22, 0.45], [0, 0]];  // above each scale, the least width of a river that is shown
 
-/** The nature of a board: its land beyond the edge, waters, and the ground as {width, height, bytes}. */
+/** The landscape of a board: its coasts and other waters, and the ground as {width, height, bytes}. */
 export function makeLandscape(gazetteer) {
   const size = gazetteer.size ?? [62, 42];
   const map = [size[0] + 2 * beside, size[1]];
@@ -83,7 +83,7 @@ function onBoard({width, line}, projection, [boardWidth, boardHeight]) {
   return pieces.filter((points) => points.length > 1).map((points) => ({width, points}));
 }
 
-/** Curves through the points of a line: nature has no corners. */
+/** Puts many points on a smooth curve through the points of a line. */
 function finely(line) {
   const at = (i) => line[Math.min(line.length - 1, Math.max(0, i))];
   const points = [];
@@ -100,10 +100,10 @@ function spline([a, b, c, d], t) {
           t ** 3 * (-a[i] + 3 * b[i] - 3 * c[i] + d[i]) / 2);
 }
 
-/** What stands at a place on earth: how much its mountains stand out in metres, how wooded and how dry it is. */
+/** The ground at a place on earth: the relief in metres, and how wooded and how dry it is, from 0 to 1. */
 function natureAt(place, scale) { return [reliefAt(place, scale), growthAt(forests, place), growthAt(deserts, place)]; }
 
-/** A high plain has no mountains: what counts is how much the heights around a place differ. */
+/** How much the heights around a place differ, in metres. So a high plain has no relief. */
 function reliefAt([lon, lat], scale) {
   const step = Math.min(15, Math.max(2.5, scale * 0.6)) / kilometres;
   const around = [];
@@ -127,14 +127,17 @@ function kilometresBetween([lon, lat], [x, y]) {
   return Math.hypot((lon - x) * Math.cos(lat * Math.PI / 180), lat - y) * kilometres;
 }
 
-/** The highest mountains of every board are drawn high, so that flat countries have theirs, too. */
+/**
+ * Converts the relief of all points to values from 0 to 1. The highest mountains of each board get 1, unless they are
+ * very low.
+ */
 function raiseMountains({points}) {
   const reliefs = points.map(({values}) => values[0]).filter((relief) => relief > 5).sort((a, b) => a - b);
   const top = Math.min(steepest, Math.max(lowest, reliefs[Math.floor(reliefs.length * 0.95)]));
   for (const {values} of points) values[0] = Math.min(1, values[0] / top) ** 0.7;
 }
 
-/** From 0 to 1. */
+/** How wooded or dry a place is, from 0 to 1. `grounds` are the forests or the deserts. */
 function growthAt(grounds, place) {
   const bare = grounds.reduce(
       (bare, [strength, radius, lon, lat]) =>
@@ -156,7 +159,7 @@ function meshAround([width, height], valuesAt) {
   return {columns, rows, points};
 }
 
-/** Draws the bent mesh, triangle by triangle. */
+/** Draws the stretched mesh into an image, triangle by triangle. */
 function groundOf({columns, rows, points}, sheet) {
   const [width, height] = sheet.map((length) => Math.round(length / spacing) + 1);
   const bytes = new Uint8Array(width * height * 3);

@@ -62,7 +62,7 @@ function riverBed({points}) {
   return tag('path', {d: curve(points), fill: 'none', ...stroke});
 }
 
-/** The engraver's lines along the coasts. */
+/** The lines along the coasts, as in an engraving. */
 function waters(coast) {
   return [[2.2, '#aac5c6'], [1.5, '#b9cfcd'], [1.35, '#9dbcbf'], [0.75, '#b3cbca'], [0.6, '#8fb0b5']].map(
       ([size, stroke]) =>

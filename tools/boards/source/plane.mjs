@@ -37,7 +37,7 @@ export function distanceToSegment(point, a, b) {
   return distance(point, mix(a, b, t));
 }
 
-/** The points of a polyline that matter (Douglas and Peucker). */
+/** Simplifies a polyline by the Douglas-Peucker algorithm. `tolerance` is the greatest distance of a removed point. */
 export function simplify(line, tolerance) {
   if (line.length < 3) return line;
   let farthest = 0;
@@ -68,7 +68,7 @@ export function resample(line, step) {
 
 export const lineLength = (line) => line.slice(1).reduce((sum, point, i) => sum + distance(line[i], point), 0);
 
-/** The point at a share of a polyline's length. */
+/** The point on a polyline after this share of its length, from 0 to 1. */
 export function pointAt(line, share) {
   let rest = share * lineLength(line);
   for (let i = 1; i < line.length; ++i) {
@@ -88,7 +88,10 @@ export function cross(one, other) {
   }));
 }
 
-/** The same numbers in every run, so that a board is made alike each time. */
+/**
+ * Returns a function that returns random numbers from 0 to 1. The same text always gives the same numbers, so that a
+ * board is made alike each time.
+ */
 export function randomFrom(text) {
   let state = 2166136261;
   for (const letter of text) state = Math.imul(state ^ letter.charCodeAt(0), 16777619);

@@ -1,6 +1,6 @@
 import {crc32, deflateSync} from 'node:zlib';
 
-/** A picture of bytes, three to a pixel, rows from the top. */
+/** Returns the contents of a PNG file. `bytes` are three for each pixel, in rows from the top. */
 export function pngOf(width, height, bytes) {
   const rows = Buffer.alloc((width * 3 + 1) * height);
   for (let y = 0; y < height; ++y) {

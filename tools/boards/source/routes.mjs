@@ -32,7 +32,7 @@ export class Ground {
     return row * this.columns + column;
   }
 
-  /** Makes ground dearer (or cheaper again) around the points of a line. */
+  /** Raises the cost of the ground around a path, or lowers it again if `sign` is -1. */
   crowdAround(path, sign) {
     for (const [x, y] of resample(path, 0.5)) {
       for (let dx = -2; dx <= 2; dx += cell) {
@@ -46,7 +46,7 @@ export class Ground {
   }
 }
 
-/** How dear it is to cross a point because something stands there. */
+/** The cost for a line that crosses a point at which something stands. */
 function obstructed(point, obstacles, ends) {
   let price = 0;
   for (const {at, radius, berth, box} of obstacles) {
@@ -169,7 +169,7 @@ function curveOf(path) {
   return points;
 }
 
-/** How much of a path lies within a distance of its start. */
+/** The share of a path, from 0 to 1, that lies within this radius around its start. */
 function shareAt(path, radius) {
   for (let share = 0; share < 0.5; share += 0.002) {
     if (distance(pointAt(path, share), path[0]) >= radius) return share;
@@ -177,14 +177,14 @@ function shareAt(path, radius) {
   return 0.4;
 }
 
-/** Bends a path to its left or, below zero, to its right. */
+/** Bends a path to its left by this distance, or to its right if `by` is negative. */
 function bend(path, by) {
   const [from, to] = [path[0], path.at(-1)];
   const [x, y] = times(minus(to, from), by / distance(from, to));
   return path.map((point, i) => add(point, times([-y, x], Math.sin((Math.PI * i) / (path.length - 1)))));
 }
 
-/** How dear it is that a line leads along a way. */
+/** The cost of a way for a line: for strange terrain, and for places that it passes too closely. */
 function priceOfWay(way, line, ground, marks) {
   const strange = line.terrain === 'land' ? 0 : 1;
   let price = 0;
@@ -196,7 +196,7 @@ function priceOfWay(way, line, ground, marks) {
   return price;
 }
 
-/** How much two lines seem to touch, away from the ends of the first one. */
+/** A cost for two lines that cross or come too close to each other, except near the ends of the first one. */
 function closeness(one, other) {
   let sum = 0;
   for (const point of one.slice(3, -3)) {
@@ -206,8 +206,8 @@ function closeness(one, other) {
 }
 
 /**
- * Turns paths into curves, each with the place where its colonists stand. Where there is no room for them, a curve
- * leads round to a side where there is more of it.
+ * Turns paths into curves, each with the place where its colonists stand. Where there is no room for the colonists, the
+ * curve is bent to the side with more room.
  */
 export function curvesOf(paths, lines, ground, marks, things, size) {
   const choices = paths.map((path, i) => bends.map((by) => {
@@ -218,7 +218,7 @@ export function curvesOf(paths, lines, ground, marks, things, size) {
   }));
   const chosen = choices.map(([straight]) => ({...straight, stand: bestStand(straight.stands, [], size).spot}));
   for (let round = 1; round <= bendingRounds; ++round) {
-    // In the first rounds the places of other colonists count little, so that all lines make room for the one that
+    // In the first rounds, the distance from other lines counts little, so that all lines make room for the one that
     // needs it most.
     const care = Math.min(1, round / 8);
     choices.forEach((ways, i) => {

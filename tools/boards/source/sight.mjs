@@ -8,17 +8,21 @@ const tilt = 0.55;
 const height = 46;
 const scale = 1.1;
 /**
- * So much of the board is seen around the middle of the screen: [left, below, right, above]. Panels hide some of it.
+ * How far the board is visible from the middle of the screen, in board units: [left, below, right, above]. Panels hide
+ * the rest.
  */
 const seen = [11, 8, 24, 14];
 /**
- * A sign is looked at near the left end of the screen, in the middle and near the right end, and rather high: there,
- * things stand closest together.
+ * The places on the screen at which things are checked, from 0 to 1: near the left end, in the middle and near the
+ * right end, and rather high, where things appear closest together.
  */
 const across = [0.2, 0.5, 0.8];
 const high = 0.7;
 
-/** All that a sign must not hide, as {of, at, box}. Colonists seldom wait everywhere: where they would is `spare`. */
+/**
+ * All things that a sign must not hide, as {of, at, box}. Places where colonists wait only seldom are marked as
+ * `spare`.
+ */
 export function standingOn({provinces, seaStarts, posts, coins, lines}) {
   const cities = provinces.flatMap((province) => province.cities);
   const hasCapital = cities.some(({type}) => type === 'Capital');
@@ -39,7 +43,7 @@ export function standingOn({provinces, seaStarts, posts, coins, lines}) {
   ];
 }
 
-/** Where partners start, their ships wait. Nobody starts beside a capital. */
+/** The places of waiting ships, in all cities where partners may start. Nobody starts beside a capital. */
 export function waitingShips({provinces, lines}) {
   const cities = provinces.flatMap((province) => province.cities);
   const sea = lines.filter(({kind}) => kind === 'sea');
@@ -53,14 +57,19 @@ export function waitingShips({provinces, lines}) {
 export const standingSign = (province, at) =>
     ({of: province.name, at, box: signAt(province, [0, 0]), isSign: true});
 
-/** How much whoever stands on a line at the spot and another thing cover of each other, wherever one looks at them. */
+/**
+ * The area that a thing and a colonist at `spot` share on the screen. Of the checked places on the screen, the worst
+ * one counts.
+ */
 export function coveredBy({at, box}, spot, size) {
   const shares =
       looksAt(at, size).map((look) => overlap(box, seenFrom(at, {at: spot, box: sizes.colonist}, look)));
   return Math.max(...shares);
 }
 
-/** How far a spot is from the middle of the screen while it is looked at, on a board of that size. */
+/**
+ * The checked places on the screen for a spot on a board of this size, each as [x, y] from the middle of the screen.
+ */
 export function looksAt(spot, size) {
   const placeAt = (part, axis) => {
     const [low, top] = [seen[axis], seen[axis + 2]];
@@ -71,7 +80,10 @@ export function looksAt(spot, size) {
   return across.map((part) => [placeAt(part, 0), placeAt(high, 1)]);
 }
 
-/** The box of a thing, seen from the middle of what stands at the spot, as if both were equally far away. */
+/**
+ * The box of a thing as the camera sees it, relative to the spot [x, y]. [aside, up] is the place of the spot on the
+ * screen.
+ */
 export function seenFrom([x, y], {at, box}, [aside, up]) {
   const [right, above] = [at[0] - x, at[1] - y];
   const size = 1 / (1 + above * Math.sin(tilt) / (height / Math.cos(tilt) + up * Math.sin(tilt)));

@@ -5,22 +5,22 @@ import {coveredBy, looksAt, seenFrom, standingSign} from './sight.mjs';
 /** How far from the middle of its province a sign may stand, and the steps in which a place is looked for. */
 const reach = 16;
 const step = 0.3;
-/** So far, a sign makes way for colonists. */
+/** How far a sign may be moved to make room for colonists. */
 const aside = 2.5;
-/** In the second one, the first signs make room for the last ones. */
+/** How often each sign is placed. In the second round, the first signs make room for the last ones. */
 const rounds = 2;
 
 // The costs of a bad place for a sign. A unit of distance from its province costs 1.
 const touching = 30;
 const over = 60;
-/** Nothing is so large that it is touched from there. */
+/** Things at a greater distance than this never touch a sign. */
 const farAway = 12;
 const tooNear = 3;
 const overColonist = 16;
 const overSpare = 2;
 const overWay = 0.35;
 const offTheBoard = 200;
-/** So much more than without the other signs. */
+/** By how much the other signs must raise the cost of a sign so that another order is tried. */
 const loss = 15;
 const nearAnother = 0.5;
 const away = 15;
@@ -85,7 +85,7 @@ export function middleOf({cities}) {
   return cities.reduce(([x, y], {at}) => [x + at[0] / cities.length, y + at[1] / cities.length], [0, 0]);
 }
 
-/** What a sign hides, and what it touches. Gives up where that is too much already. */
+/** The cost of all that a sign hides or touches. Stops as soon as the cost reaches `most`. */
 function priceOfRoom(sign, things, size, most) {
   const roomy = boxAround(sign.box);
   const looks = looksAt(sign.at, size);
@@ -108,13 +108,16 @@ function priceOfPaths(sign, ways) {
   return overWay * ways.filter(([x, y]) => x > sign[0] && x < sign[2] && y > sign[1] && y < sign[3]).length;
 }
 
-/** How much of colonists is behind a sign. */
+/** The area of colonists that a sign hides. */
 function covered(sign, stands, size) {
   const near = stands.filter(([x, y]) => Math.abs(x - sign.at[0]) < farAway && Math.abs(y - sign.at[1]) < farAway);
   return near.reduce((sum, stand) => sum + coveredBy(sign, stand, size), 0);
 }
 
-/** How far a sign leads away from its province. Gives up where that is too much already. */
+/**
+ * The cost of a place at which a sign seems to belong to another province, or to none. Stops as soon as the cost
+ * reaches `most`.
+ */
 function priceOfMeaning(spot, sign, own, lands, most) {
   const far = distance(spot, own.middle);
   const gap = gapTo(own, sign);
@@ -131,7 +134,7 @@ function priceOfMeaning(spot, sign, own, lands, most) {
   return gap > 0 && lands.some((land) => isNearer(land, sign, gap)) ? price + nearerToAnother : price;
 }
 
-/** What a sign had better leave free. */
+/** The box around a sign in which nothing else should be. */
 const boxAround = ([left, bottom, right, top]) => [left - 0.3, bottom - 0.2, right + 0.3, top + 0.2];
 const boardOf = ([width, height]) => [-width / 2, -height / 2, width / 2, height / 2];
 const outside = (box, board) => areaOf(box) - overlap(box, board);
@@ -170,7 +173,7 @@ function isNearer(land, sign, gap) {
   return far < gap && gapTo(land, sign) < gap;
 }
 
-/** The sign of a province moves aside a little for whoever it would cover. */
+/** Moves the signs of provinces a little where they cover colonists or waiting ships. */
 export function leaveColonists(provinces, things, stands, size) {
   const nearby = steps.filter((way) => Math.hypot(...way) < aside);
   const board = boardOf(size);

@@ -11,17 +11,17 @@ const offTheBoard = 10;
 const tooNear = 30;
 const nearAnotherLine = 1;
 
-/** Between a colonist and the middle of anything else. */
+/** The least distance between a colonist and the middle of anything else. */
 const apart = 1.85;
-/** Nothing is so large that it is touched from there. */
+/** Things at a greater distance than this never touch a colonist. */
 const farAway = 9;
-/** From another line, so that nobody seems to stand on that one. */
+/** The least distance of a colonist from another line, so that he doesn't seem to stand on that one. */
 const ofHisOwn = 1.3;
 const rounds = 4;
 
 const shares = Array.from({length: 31}, (_, i) => 0.2 + i * 0.02);
 
-/** The places for a colonist on a path, with the room that each of them lacks, wherever on the screen it is seen. */
+/** The possible places for a colonist on a path, each with a cost `lack` for the room that is missing there. */
 export function standsOn(path, things, size) {
   return shares.map((share) => {
     const spot = pointAt(path, share);
@@ -29,7 +29,7 @@ export function standsOn(path, things, size) {
   });
 }
 
-/** The best of these places beside those of others. */
+/** The best of these places if other colonists stand at `others`. */
 export function bestStand(stands, others, size) {
   const pieces = others.map((at) => ({at, box: colonist}));
   let best = {lack: Infinity};
@@ -41,7 +41,7 @@ export function bestStand(stands, others, size) {
   return best;
 }
 
-/** Finds the best places on lines that stay as they are. */
+/** Finds the best places for the colonists on all lines. The lines aren't changed. */
 export function settle(lines, things, size) {
   const paths = new Map(lines.map((line) => [line, flatten(line.points)]));
   const stands = new Map(lines.map((line) => {
@@ -57,7 +57,7 @@ export function settle(lines, things, size) {
   }
 }
 
-/** How easily whoever stands there is taken for somebody on another line. */
+/** The cost of a place that is too close to another line. */
 function doubtAt(spot, others) {
   const gap = Math.min(...others.flat().map((point) => distance(point, spot)));
   return nearAnotherLine * Math.max(0, ofHisOwn - gap);

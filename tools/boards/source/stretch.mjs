@@ -6,14 +6,14 @@ import {onMeridian} from './sizes.mjs';
 // side of a bay. This is done in many small steps, which can't fold the map.
 
 const steps = 500;
-const reach = 3.2;  // how far a push is felt
+const reach = 3.2;  // the distance at which a push has little effect
 const step = 0.12;
 
 const usualWidth = 62;
 
 /**
- * Moves the marks of a gazetteer into the frame and so far from each other that all that stands at them has room: at
- * least `apart`. Returns the land moved with them. Followers go where the land goes.
+ * Moves the marks of a gazetteer into the frame, and apart from each other until everything at them has room. `apart`
+ * is their least distance. The land and the followers are moved with them. Returns the new land.
  */
 export function stretch({marks, lines}, followers, land, [width, height], apart) {
   const joined = new Set(lines.flatMap(({from, to}) => [`${from.name}-${to.name}`, `${to.name}-${from.name}`]));
