@@ -35,14 +35,14 @@ TEST(RoomProperties, WhoMayWriteWhat) {
       {false, 3, {{"pc0", 3}}, false},
       {false, 3, {{"pc0", 0}}, false},
       {false, 3, {{"ps2", 0}}, true},
-      {false, 1, {{"ps2", 0}}, false},  // also the owner leaves others where they sit
+      {false, 1, {{"ps2", 0}}, false},  // not even the owner may change another player's seat
       {false, 1, {{"aic", 1}, {"aipn1", "Nero"}, {"pc1", 1'000'001}}, true},
       {false, 2, {{"aic", 1}}, false},
       {false, 2, {{"pc1", 1'000'001}}, false},
       {false, 3, {{"n", "mine"}}, false},
       {false, 3, {{"unheard", 1}}, false},
       {false, 1, {{"aic", int64_t{1}}}, false},
-      {false, 1, {{"aic", 1'000'000'000}}, false},  // nobody has so many players
+      {false, 1, {{"aic", 1'000'000'000}}, false},  // more AI players than a room can have
       // Properties that follow from the game can't be written by any member.
       {false, 1, {{"gs", true}}, false, {{"gs", Value()}}},
       {false, 1, {{"l", Bytes{"x"}}}, false},
@@ -52,11 +52,11 @@ TEST(RoomProperties, WhoMayWriteWhat) {
       {true, 3, {{"t", 1}, {"ha0", 0}}, false, {}, true},
       {true, 3, {{"ge", true}}, false, {}, true},
       {true, 3, {{"mu", int64_t{0}}}, false},
-      {true, 3, {{"gs", false}, {"rg", true}}, false},  // the game goes on
+      {true, 3, {{"gs", false}, {"rg", true}}, false},  // the game hasn't ended
       {true, 3, {{"hsr3", true}}, true},
-      {true, 1, {{"hsr3", true}}, false},  // he could be sent away before he sees the result
+      {true, 1, {{"hsr3", true}}, false},  // the player could then be removed before he sees the result
       {true, 2, {{"hsr3", false}}, true},
-      {true, 3, {{"hsr2", false}}, false},  // only the master forgets it
+      {true, 3, {{"hsr2", false}}, false},  // only the master may reset it
       {true, 3, {{"arr2", true}}, false},
   };
   for (const auto& attempt : attempts) {
