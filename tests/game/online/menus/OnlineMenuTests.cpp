@@ -120,6 +120,14 @@ TEST_F(LobbyTest, NobodyReadsWhatTheOneBeforeHimHasTyped) {
   clickOn(signIn.RegistrationButton->GetNode());
   ASSERT_TRUE(registration.GetNode().IsActive());
   EXPECT_EQ(registration.EmailInput->Text(), "");
+  clickOn(registration.BackButton->GetNode());
+
+  signIn.MailOrUsernameInputField->SetText("livia@example.com");
+  signIn.PasswordInputField->SetText("olives");
+  signIn.AgreeToPrivacyPolicyToggle->SetOn(true);
+  confirm(signIn);
+  ASSERT_EQ(openWindow(), "Lobby ");
+  EXPECT_EQ(signIn.MailOrUsernameInputField->Text(), "");
 }
 
 TEST_F(LobbyTest, WhatWasChosenForARoomStaysWhileTheUserReadsTheRules) {
