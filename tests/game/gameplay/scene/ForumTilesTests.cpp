@@ -330,12 +330,15 @@ TEST_F(ForumTilesTest, ATileSellsGoodsAtItsOwnPrice) {
   EXPECT_EQ(coins(), before - 4);
 }
 
-TEST_F(ForumTilesTest, ATileThatSellsGoodsIsSkippedIfTheStorehouseIsFullByNow) {
+TEST_F(ForumTilesTest, ATileThatSellsGoodsIsSkippedIfNoneCanBeBoughtByNow) {
   chooseFirstTile();
   confirmUntil([this] { return isExpected<SelectCardFromHandE>(); });
   playQuintus();
   auto& state = *game.root->Find<GameplayController>()->currentState();
   EXPECT_EQ(state.ShouldSkipButtonBeVisible(), ButtonInteractableResult::FALSE);
+  const int32_t owned = std::exchange(CoinsOf(*game.model, 0), 1);
+  EXPECT_EQ(state.ShouldSkipButtonBeVisible(), ButtonInteractableResult::TRUE) << "too few coins";
+  CoinsOf(*game.model, 0) = owned;
   Stock(*game.model, 0, {{GoodType::WINE, 1}});
   EXPECT_EQ(state.ShouldSkipButtonBeVisible(), ButtonInteractableResult::TRUE);
   game.panel->OnSkipClicked();
