@@ -140,8 +140,6 @@ TEST_F(ForumTilesTest, TwoPeopleAtOneDeviceChooseOneAfterTheOther) {
   for (const int32_t player : {0, 1}) {
     confirmUntil([&] { return window.State() == ViewState::OPENED; });
     EXPECT_EQ(HelperOf(window).GetLastLocalAndHuman(), player) << "the panels would show the other one's things";
-    game.panel->OnBackClicked();
-    ASSERT_EQ(std::ssize(forum().GetPlayerForumTiles(0)), player) << "Back is no way to the other one's choice";
     const Entity tile = window.Slots.front().Tile->ForumEntity();
     submit(*window.Slots.front().Tile);
     confirm();

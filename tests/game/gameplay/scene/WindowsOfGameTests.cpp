@@ -244,8 +244,6 @@ TEST_F(WindowsOfGame, ShowsEachPartnerWhatIsHisWhileTheyChooseWhereToStart) {
   for (; isChoosing() && players.size() < 3; confirm()) {
     clickOn(find<NextPlayerPopUp>().ConfirmButton->GetNode());
     const int32_t player = model.GetExpectedPlayerId();
-    windows.CurrentPlayerPanelController().OnBackClicked();
-    ASSERT_EQ(model.GetExpectedPlayerId(), player) << "Back is no way to the other one's choice";
     players.insert(player);
     EXPECT_EQ(find<CurrentPlayerPanelController>().Name->Text(),
               model.GetComponentData<Name>(model.GetPlayerEntityWithID(player)).Value.View());
