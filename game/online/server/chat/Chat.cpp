@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <map>
 #include <utility>
 
 #include "engine/connection/Network.h"
@@ -128,7 +129,13 @@ void Chat::makeRoom(std::vector<Dictionary>& history, const Dictionary& next, st
   };
   while (!history.empty() && NumberOf(history.back()) > office.Surroundings.Now() + Day) forget(history.end() - 1);
   if (std::ranges::count_if(history, isHis) >= MostOfOne) forget(std::ranges::find_if(history, isHis));
-  while (std::ssize(history) >= MostLines) forget(history.begin());
+  while (std::ssize(history) >= MostLines) {
+    std::map<std::string, int> counts;
+    for (const auto& line : history) ++counts[Read<std::string>(line, "u")];
+    const auto countOfAuthor = [&counts](const Dictionary& line) { return counts[Read<std::string>(line, "u")]; };
+    const bool isOld = NumberOf(history.front()) < office.Surroundings.Now() - Day;
+    forget(isOld ? history.begin() : std::ranges::max_element(history, {}, countOfAuthor));
+  }
 }
 
 void Chat::FindLinesOf(const std::string& userId, std::function<void(std::vector<Statement>)> handler) {

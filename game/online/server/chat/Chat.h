@@ -25,7 +25,8 @@ private:
 
   /// Writes all waiting lines, and goes on until there are none.
   void write();
-  /// Adds the statements that delete old lines, so that there is room for the next one.
+  /// Adds the statements that delete old lines, so that there is room for the next one. Lines of the last day only make
+  /// room if their author has more than all others, so that a few accounts can't displace what the others have said.
   void makeRoom(std::vector<Dictionary>& history, const Dictionary& next, std::vector<Statement>& write) const;
   void tell(const Dictionary& line);
 

@@ -468,17 +468,19 @@ TEST(Chat, AllHearWhoReallySpokeAndLaterOnesReadIt) {
 }
 
 TEST(Chat, NobodyTalksTheOthersAway) {
-  Town town(2);
-  for (const size_t who : {0, 1}) town.EnterChat(who);
-  EXPECT_EQ(town.Say(1, "Ave!"), 0);
-  for (int i = 0; i < 150; ++i) {
-    town.Server.Wait(1'000);
-    EXPECT_EQ(town.Say(0, std::to_string(i)), 0);
+  for (const int talkers : {1, 4}) {
+    Town town(talkers + 1);
+    for (int who = 0; who <= talkers; ++who) town.EnterChat(who);
+    EXPECT_EQ(town.Say(0, "Ave!"), 0);
+    for (int i = 0; i < 150; ++i) {
+      town.Server.Wait(1'000);
+      EXPECT_EQ(town.Say(1 + i % talkers, std::to_string(i)), 0);
+    }
+    const auto lines = town.Ask(0, SubscribeChannel{"GlobalChannel"}).second;
+    EXPECT_EQ(lines.size(), talkers == 1 ? 26u : 100u);
+    EXPECT_EQ(Read<std::string>(lines.at(0), "m"), "Ave!");
+    EXPECT_EQ(Read<std::string>(lines.back(), "m"), "149");
   }
-  const auto lines = town.Ask(1, SubscribeChannel{"GlobalChannel"}).second;
-  EXPECT_EQ(lines.size(), 26u);
-  EXPECT_EQ(Read<std::string>(lines.at(0), "m"), "Ave!");
-  EXPECT_EQ(Read<std::string>(lines.back(), "m"), "149");
 }
 
 TEST(Chat, ManyAccountsOfOneNetworkFloodNobody) {
