@@ -48,16 +48,23 @@ private:
   /// Closes the connection and throws a DatabaseError.
   [[noreturn]] void lose(const std::string& why);
   Result run(const Statement& statement);
+  /// Waits for the next result of what was sent. It is null behind the last result of each statement. While the program
+  /// ends, the connection is given up if the database doesn't answer for some seconds.
+  Result nextResult();
+  /// Waits for all results of a statement, and returns the last one.
+  Result lastResult();
   /// Prepares the statement if that hasn't been done yet, and returns its name in the database.
   std::string prepare(const Statement& statement);
   /// Returns the result if the statement succeeded. Otherwise throws an error with the database's message.
-  Result checked(pg_result* result, const char* sql);
+  Result checked(Result result, const char* sql);
 
   const std::string address;
   /// Null after the connection was lost.
   Connection connection;
   bool isInTransaction = false;
   std::atomic<bool> isStopping = false;
+  /// Whether the connection was given up because the database didn't answer while the program ended.
+  bool isFrozen = false;
   /// The names of the prepared statements, by the address of their SQL.
   std::map<const char*, std::string> prepared;
   /// A random name for this connection. Each transaction that changes something stores its number under it, for

@@ -34,6 +34,13 @@ public:
   /// Cut makes the database unreachable until Mend is called.
   void Cut() { set(true); }
   void Mend() { set(false); }
+  /// Lets nothing more pass, also on new connections, which stay open until Cut is called.
+  void Freeze() {
+    boost::asio::post(context, [this] {
+      isFrozen = true;
+      for (const auto& pair : pairs) pair->IsForgotten = true;
+    });
+  }
   /// Closes a connection after this number of further messages from the database, and sends `lastWords` to the server
   /// before that.
   void CutAfter(int messages, const std::string& lastWords) {
@@ -86,6 +93,7 @@ private:
       if (!isCut) {
         const auto pair = pairs.emplace_back(std::make_shared<Pair>(std::move(from), context));
         pair->Database.connect(std::string(std::getenv("PGHOST")) + "/.s.PGSQL.5432");
+        pair->IsForgotten = isFrozen;
         carry(pair, pair->Server, pair->Database, &pair->Said);
         carry(pair, pair->Database, pair->Server, nullptr);
       }
@@ -131,6 +139,7 @@ private:
   Tcp::acceptor acceptor{context, {boost::asio::ip::address_v4::loopback(), 0}};
   std::list<std::shared_ptr<Pair>> pairs;
   bool isCut = false;
+  bool isFrozen = false;
   /// How many messages CutAfter still lets pass. It is negative when there is no limit.
   std::atomic<int> messagesLeft = -1;
   std::string words;

@@ -236,6 +236,17 @@ TEST_F(TwoServers, GetTheirMembersBackWhenTheDatabaseIsBack) {
   EXPECT_LT(std::chrono::steady_clock::now() - start, 5s);
 }
 
+TEST_F(TwoServers, EndSoonWhileTheDatabaseIsFrozen) {
+  wire.Freeze();
+  rooms[1]->Change({SetProperties{{{"r2", true}}}});
+  std::this_thread::sleep_for(1s);
+  for (auto& host : hosts) {
+    const auto end = std::async(std::launch::async, [&host] { host.reset(); });
+    EXPECT_EQ(end.wait_for(20s), std::future_status::ready);
+    if (HasFailure()) wire.Cut();
+  }
+}
+
 TEST_F(TwoServers, HearEachOtherAgainWhereAConnectionWasForgotten) {
   wire.Forget("LISTEN");
   expectTogether(true);
