@@ -161,7 +161,7 @@ void Rooms::join(ConnectionId connection, const JoinRoom& request, const Reply<I
                    .OnSent = onSent,
                    .Alongside = {Peers::Arrive(subjectOf(request.Name), presenceOf(*caller)),
                                  EndAbsence(caller->UserId, request.Name)}});
-    *answer = {actor, ShownToMembers(room->State), office.Surroundings.Now()};
+    *answer = {actor, ShownToMembers(room->State), time.Date()};
   });
 }
 
@@ -341,7 +341,7 @@ void Rooms::applyRuling(LiveRoom& room, PendingRuling& pending, const StepContex
 
 void Rooms::writeWithNotifications(LiveRoom& room, RoomStep step, StepContext context) {
   const auto name = room.State.Name;
-  auto news = NewsOfTurn(room.State, step, office.Surroundings.Now());
+  auto news = NewsOfTurn(room.State, step, time.Date());
   std::ranges::move(news.Write, std::back_inserter(context.Alongside));
   context.OnSent = [this, called = std::move(news.Called), onSent = std::move(context.OnSent)](LiveRoom& changed,
                                                                                                const RoomStep& made) {
@@ -408,7 +408,7 @@ void Rooms::removeLate(const std::string& name) {
   withRows(name, IsLateStatement(name), [this](LiveRoom* room, const Rows& late) {
     // The player may have moved since the search.
     if (!room || late.empty()) return;
-    const auto end = EndLimitOf(room->State, late, office.Surroundings.Now());
+    const auto end = EndLimitOf(room->State, late, time.Date());
     // If writing fails, the next search finds the room again.
     if (!end.Changes.empty()) judgeAndWrite(*room, {.Changes = end.Changes}, {.Alongside = end.Write});
   });

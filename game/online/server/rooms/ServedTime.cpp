@@ -8,7 +8,9 @@ namespace game::online {
 namespace {
 
 constexpr const char* Begin = "INSERT INTO served_time (id, time) VALUES (0, $1) ON CONFLICT DO NOTHING";
-constexpr const char* Add = "UPDATE served_time SET time = time + $2 WHERE $1 = (SELECT min(id) FROM servers)";
+constexpr const char* Add =
+    "UPDATE served_time SET time = time + $2, date = $3 WHERE $1 = (SELECT min(id) FROM servers)";
+constexpr const char* FindDate = "SELECT date FROM served_time";
 
 }  // namespace
 
@@ -20,7 +22,17 @@ void ServedTime::Pass() {
   const auto now = office.Surroundings.SteadyNow();
   const auto passed = std::min(now - std::exchange(last, now), LongestStep);
   // With a handler, a write that fails isn't repeated. So time in which nothing could be written doesn't count.
-  office.Storage.Write({{Add, {office.Peers.Id(), passed}}}, [](WriteResult) {});
+  office.Storage.Write({{Add, {office.Peers.Id(), passed, office.Surroundings.Now()}}}, [](WriteResult) {});
+  if (office.Storage.IsShared()) compareDates();
+}
+
+void ServedTime::compareDates() {
+  office.Storage.Read({FindDate, {}}, [this](const Rows& rows) {
+    const auto date = std::get<int64_t>(rows.at(0)[0]);
+    const auto before = std::exchange(lastDate, date);
+    // A date that stands still is an old one: no server moves the time on, or one of an earlier version does.
+    if (before != 0 && before != date) ahead = date - office.Surroundings.Now();
+  });
 }
 
 }  // namespace game::online

@@ -20,10 +20,19 @@ public:
 
   /// Adds the time since the last call. To be called every few seconds.
   void Pass();
+  /// The date by the clock of the server that moves SERVED_TIME on, in milliseconds since 1970. Time limits are shown
+  /// by it, because the clocks of servers may differ, and the members of a room may be at several of them.
+  int64_t Date() const { return office.Surroundings.Now() + ahead; }
 
 private:
+  void compareDates();
+
   Office office;
   int64_t last;
+  /// The date that was found last in the database.
+  int64_t lastDate = 0;
+  /// How far the shared date is ahead of this server's clock, in milliseconds.
+  int64_t ahead = 0;
 };
 
 }  // namespace game::online

@@ -151,6 +151,7 @@ inline constexpr const char* Tables[] = {
     R"(CREATE TABLE IF NOT EXISTS removals (subject TEXT PRIMARY KEY))",
     // A clock with a single row: see ServedTime.h.
     R"(CREATE TABLE IF NOT EXISTS served_time (id BIGINT PRIMARY KEY, time BIGINT NOT NULL))",
+    R"(ALTER TABLE served_time ADD COLUMN date BIGINT NOT NULL DEFAULT 0)",
     // The servers that are running, and those that have crashed and aren't cleaned up yet.
     R"(CREATE TABLE IF NOT EXISTS servers (id BIGINT PRIMARY KEY))",
     // At which servers and in which rooms users are, each with the newest connection: see Peers.h.
