@@ -45,7 +45,7 @@ public:
   /// Whether the server can send messages of this kind.
   virtual bool IsOffered(AccountSwitch what) const = 0;
   /// Asks the server again which kinds of messages it can send, and for its privacy policy. Ends in OnAccountChanged.
-  virtual void RefreshOffers() = 0;
+  virtual void RequestServerFacts() = 0;
   /// The address of the privacy policy, which the user has to accept before he signs in; empty if there is none.
   virtual std::string PrivacyPolicy() const = 0;
   virtual bool IsProviderAvailable(AuthorizationProvider provider) const = 0;

@@ -35,7 +35,7 @@ void MultiplayerUserAccountWindow::OnCreated() {
 void MultiplayerUserAccountWindow::OnEnabled() {
   MultiplayerWindowTemplate_core::OnEnabled();
   refresh();
-  account().RefreshOffers();
+  account().RequestServerFacts();
   const auto tell = [this](bool success, const std::string& message) {
     CloseLoadingPopUpWindow();
     if (!success) ShowOperationFailedPopUpWithServerErrorMessage(message);

@@ -55,7 +55,7 @@ public:
   OwnAccount Own() const override { return Account; }
   bool IsOn(AccountSwitch what) const override;
   bool IsOffered(AccountSwitch what) const override { return what != AccountSwitch::PushNotifications; }
-  void RefreshOffers() override {}
+  void RequestServerFacts() override {}
   std::string PrivacyPolicy() const override { return PolicyPage; }
   bool IsProviderAvailable(AuthorizationProvider) const override { return false; }
   bool SignIn(const std::string& usernameOrEmail, const std::string& password) override;

@@ -54,7 +54,7 @@ void SignInWindow::OnEnabled() {
   MultiplayerWindowTemplate_core::OnEnabled();
   if (AutoLogInToggle) AutoLogInToggle->SetOnQuietly(GlobalPrefs_core::Instance().AutoLogin.Get());
   ListenWhileEnabled(account().OnAccountChanged, [this] { updateToggles(); });
-  account().RefreshOffers();
+  account().RequestServerFacts();
   updateToggles();
   for (const auto& [who, button] : Providers) button->GetNode().SetActive(account().IsProviderAvailable(who));
   ListenWhileEnabled(account().OnSignedIn, &SignInWindow::OnUserLoginOperationResultRecived);

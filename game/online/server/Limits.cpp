@@ -10,14 +10,14 @@ namespace game::online {
 namespace {
 
 /// The highest number of users and networks whose uses are counted. They take some megabytes.
-constexpr size_t MostPeople = 100'000;
+constexpr size_t MostEntries = 100'000;
 
 }  // namespace
 
 bool Limits::Take(const std::vector<Use>& uses) {
   if (std::ranges::any_of(uses, [this](const Use& use) { return CountOf(use) >= use.What.AtOnce; })) return false;
   const auto now = surroundings.SteadyNow();
-  if (forgottenAt.size() >= MostPeople) makeRoom(now);
+  if (forgottenAt.size() >= MostEntries) makeRoom(now);
   for (const auto& use : uses) {
     auto& end = forgottenAt[keyOf(use)];
     end = std::max(end, now) + use.What.Each;

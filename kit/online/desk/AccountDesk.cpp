@@ -197,7 +197,7 @@ bool AccountDesk::IsOffered(AccountSwitch what) const {
   });
 }
 
-void AccountDesk::RefreshOffers() {
+void AccountDesk::RequestServerFacts() {
   if (IsConnected()) systems.AccountManagement.ForcePreferencesUpdate();
 }
 

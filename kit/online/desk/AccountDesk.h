@@ -15,7 +15,7 @@ public:
   OwnAccount Own() const override;
   bool IsOn(AccountSwitch what) const override;
   bool IsOffered(AccountSwitch what) const override;
-  void RefreshOffers() override;
+  void RequestServerFacts() override;
   std::string PrivacyPolicy() const override { return AddressOf(MakerPage::PrivacyPolicy); }
 
   bool SignIn(const std::string& usernameOrEmail, const std::string& password) override;

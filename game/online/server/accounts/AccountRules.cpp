@@ -65,7 +65,7 @@ std::optional<Error> WhatIsWrong(const SignUp& account) {
     if (auto wrong = WhatIsWrongWithUsername(account.Username)) return wrong;
   }
   const auto& email = account.Email;
-  if (email.size() > LongestName || !StringValider::IsValidEmailAdress(email) || LetterBoxOf(email).ends_with('@')) {
+  if (email.size() > LongestName || !StringValider::IsValidEmailAdress(email) || MailboxKey(email).ends_with('@')) {
     return Invalid({"Invalid email address format."});
   }
   if (!account.DisplayName.empty()) {

@@ -51,7 +51,7 @@ constexpr const char* WriteNetwork =
 Statement FindAccount(AccountKey key, const std::string& value) {
   const char* find = FindBy[static_cast<size_t>(key)];
   if (key == AccountKey::Id) return {find, {value}};
-  if (key == AccountKey::Email) return {find, {Lower(value), LetterBoxOf(value)}};
+  if (key == AccountKey::Email) return {find, {Lower(value), MailboxKey(value)}};
   return {find, {value, NameKey(value)}};
 }
 

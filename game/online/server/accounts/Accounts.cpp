@@ -70,7 +70,7 @@ void Accounts::listNames(const std::shared_ptr<const Rows>& unlisted, size_t nex
   constexpr size_t AtOnce = 500;
   const auto some = std::span(*unlisted).subspan(next, std::min(AtOnce, unlisted->size() - next));
   if (some.empty()) return;
-  office.Storage.Write(ListNames(some), [=, this, end = next + some.size()](WriteResult result) {
+  office.Storage.Write(EnterNames(some), [=, this, end = next + some.size()](WriteResult result) {
     // If writing fails, the next start of the server finds these accounts again.
     if (result == WriteResult::Written) listNames(unlisted, end);
   });
@@ -95,7 +95,7 @@ void Accounts::Answer(Caller& caller, const SignUp& request, Reply<SignedIn> rep
     const auto now = office.Surroundings.Now();
     std::vector<Statement> add = {{AddAccount, {id, request.Username, email, shown, hash, now}, true}};
     std::ranges::move(TakeNames(id, {request.Username, shown}), std::back_inserter(add));
-    add.push_back(TakeLetterBox(id, email));
+    add.push_back(TakeMailbox(id, email));
     std::ranges::move(RememberDevice(id, request.Device, now), std::back_inserter(add));
     open(attempt, id, hash, std::move(add));
   });
@@ -110,7 +110,7 @@ void Accounts::Answer(Caller& caller, const SignIn& request, Reply<SignedIn> rep
   const auto find = FindAccount(byEmail ? AccountKey::Email : AccountKey::Username, name);
   // Tries are counted for the name or address that was typed, in one form for all ways to write it. If they were
   // counted for the account, they would tell which address belongs to a username.
-  const auto typed = byEmail ? LetterBoxOf(name) : NameKey(name);
+  const auto typed = byEmail ? MailboxKey(name) : NameKey(name);
   office.Storage.Read(find, [=, this, connection = caller.Connection, address = caller.Address](const Rows& found) {
     const auto id = found.empty() ? std::string() : AccountOf(found[0]).UserId;
     const auto own = found.empty() ? std::string() : PasswordOf(found[0]);

@@ -216,7 +216,7 @@ constexpr const char* Call =
 }  // namespace
 
 Statement CountMail(const std::string& email, bool isAskedFor, int64_t now) {
-  return {Count, {LetterBoxOf(email), int64_t{isAskedFor}, now, Day}, true};
+  return {Count, {MailboxKey(email), int64_t{isAskedFor}, now, Day}, true};
 }
 
 void SendRecoveryMail(Office office, const Account& account, const std::string& password) {

@@ -17,7 +17,7 @@ namespace {
 
 /// The kinds of rows in the table `names`. SQL statements contain these numbers. Smaller ones are from older servers,
 /// which kept usernames and display names apart and had no mailboxes.
-enum class Kind : int64_t { Name = 20, LetterBox = 21 };
+enum class Kind : int64_t { Name = 20, Mailbox = 21 };
 constexpr const char* ForgetFormer = "DELETE FROM names WHERE account = $1 AND kind < 20";
 
 constexpr const char* ReleaseNames = "DELETE FROM names WHERE account = $1 AND kind = 20";
@@ -134,7 +134,7 @@ std::string NameKey(std::string_view name) {
   return LookOf(TextOf(name).foldCase());
 }
 
-std::string LetterBoxOf(const std::string& email) {
+std::string MailboxKey(const std::string& email) {
   const auto address = Lower(email);
   const auto at = std::min(address.find('@'), address.size());
   auto owner = address.substr(0, std::min(at, address.find('+', 1)));
@@ -152,14 +152,14 @@ std::vector<Statement> TakeNames(const std::string& userId, const std::vector<st
   return statements;
 }
 
-Statement TakeLetterBox(const std::string& userId, const std::string& email) {
-  return TakeStatement(userId, Kind::LetterBox, LetterBoxOf(email), true);
+Statement TakeMailbox(const std::string& userId, const std::string& email) {
+  return TakeStatement(userId, Kind::Mailbox, MailboxKey(email), true);
 }
 
 Statement FindTaken(const std::string& username, const std::string& displayName, const std::string& email) {
   const auto own = KeysOf(username);
   const auto shown = KeysOf(displayName);
-  return {FindFirstTaken, {own[0], own[1], shown[0], shown[1], LetterBoxOf(email)}};
+  return {FindFirstTaken, {own[0], own[1], shown[0], shown[1], MailboxKey(email)}};
 }
 
 std::optional<AccountKey> TakenOf(const Rows& taken) {
@@ -171,13 +171,13 @@ Statement FindUnlistedNames() {
   return {FindUnlisted, {}};
 }
 
-std::vector<Statement> ListNames(std::span<const Row> unlisted) {
+std::vector<Statement> EnterNames(std::span<const Row> unlisted) {
   std::vector<Statement> statements;
   for (const auto& row : unlisted) {
     const auto text = [&row](size_t column) { return std::get<std::string>(row[column]); };
     statements.push_back({ForgetFormer, {row[0]}});
     for (const size_t column : {1, 2}) AddName(statements, text(0), text(column), false);
-    if (!text(3).empty()) statements.push_back(TakeStatement(text(0), Kind::LetterBox, LetterBoxOf(text(3)), false));
+    if (!text(3).empty()) statements.push_back(TakeStatement(text(0), Kind::Mailbox, MailboxKey(text(3)), false));
   }
   return statements;
 }

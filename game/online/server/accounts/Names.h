@@ -22,7 +22,7 @@ std::string NameKey(std::string_view name);
 
 /// Returns the key of the mailbox that an e-mail address belongs to. It leaves out what follows a plus sign and, for
 /// some providers, dots. If no mail server can have the address, the key ends with "@".
-std::string LetterBoxOf(const std::string& email);
+std::string MailboxKey(const std::string& email);
 
 /// Replaces the account's names in the table by `names` and `kept`. Refused if another account has a name that looks
 /// like one of `names`. Pass the account's unchanged name as `kept`: it may look like that of another account, as old
@@ -30,7 +30,7 @@ std::string LetterBoxOf(const std::string& email);
 std::vector<Statement> TakeNames(const std::string& userId, const std::vector<std::string>& names,
                                  const std::string& kept = {});
 /// Enters the account's mailbox in the table. Refused if another account has it.
-Statement TakeLetterBox(const std::string& userId, const std::string& email);
+Statement TakeMailbox(const std::string& userId, const std::string& email);
 
 /// Finds out whether any account has one of these names or this e-mail address. Empty ones count as free. TakenOf reads
 /// the result.
@@ -39,10 +39,10 @@ Statement FindTaken(const std::string& username, const std::string& displayName,
 std::optional<AccountKey> TakenOf(const Rows& taken);
 
 /// Finds accounts whose names aren't in the table yet, because an older version of the server has made them. The oldest
-/// come first. ListNames takes the result.
+/// come first. EnterNames takes the result.
 Statement FindUnlistedNames();
 /// Enters the names and mailboxes of these accounts in the table. If several have the same one, the first account gets
 /// it. The others are still found by their exact names.
-std::vector<Statement> ListNames(std::span<const Row> unlisted);
+std::vector<Statement> EnterNames(std::span<const Row> unlisted);
 
 }  // namespace game::online

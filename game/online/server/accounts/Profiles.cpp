@@ -58,7 +58,7 @@ void Profiles::Answer(Caller& caller, const AddUsernameAndPassword& request, Rep
     if (rows.empty()) return reply.Refuse(AccountIsGone());
     const auto account = AccountOf(rows[0]);
     // The address has to be the account's own. A search for another one would tell whether it has an account.
-    if (!account.Username.empty() || LetterBoxOf(request.Email) != LetterBoxOf(account.Email)) {
+    if (!account.Username.empty() || MailboxKey(request.Email) != MailboxKey(account.Email)) {
       return reply.Refuse(AccountError::InvalidParameters, "Invalid input parameters.");
     }
     const auto hash = PasswordOf(rows[0]);

@@ -21,7 +21,7 @@ public:
   OwnAccount Own() const override { return backend.Own(); }
   bool IsOn(AccountSwitch what) const override { return backend.IsOn(what); }
   bool IsOffered(AccountSwitch what) const override;
-  void RefreshOffers() override { backend.RequestServerFacts(); }
+  void RequestServerFacts() override { backend.RequestServerFacts(); }
   std::string PrivacyPolicy() const override;
 
   bool SignIn(const std::string& usernameOrEmail, const std::string& password) override;
