@@ -1,7 +1,7 @@
 #include "kit/framework/statistics/LocalAchievementsManager_core.h"
 
 #include "game/foundation/GlobalConsts_core.h"
-#include "kit/framework/statistics/AddMarks.h"
+#include "kit/framework/statistics/AddComponentsToAnswer.h"
 
 namespace game {
 
@@ -9,7 +9,7 @@ void LocalAchievementsManager_core::AddComponents(const GameModel_core& gameMode
                                                   const TimelineElement_core& doneTimelineElement,
                                                   int32_t localPlayerId) {
   if (!achievementsChecker) return;
-  AddMarks<AchievementUnlockedComponent_core>(
+  AddComponentsToAnswer<AchievementUnlockedComponent_core>(
       doneTimelineElement, achievementsChecker->GetUnlockedAchievements(gameModel, doneTimelineElement, localPlayerId));
 }
 

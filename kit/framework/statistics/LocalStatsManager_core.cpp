@@ -1,13 +1,13 @@
 #include "kit/framework/statistics/LocalStatsManager_core.h"
 
-#include "kit/framework/statistics/AddMarks.h"
+#include "kit/framework/statistics/AddComponentsToAnswer.h"
 
 namespace game {
 
 void LocalStatsManager_core::AddComponents(const GameModel_core& gameModel,
                                            const TimelineElement_core& doneTimelineElement, int32_t localPlayerId) {
   if (!parts.Checker) return;
-  AddMarks<StatisticsChangeComponent_core>(
+  AddComponentsToAnswer<StatisticsChangeComponent_core>(
       doneTimelineElement, parts.Checker->GetStatsChanges(gameModel, doneTimelineElement, localPlayerId));
 }
 

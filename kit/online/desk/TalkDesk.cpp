@@ -47,7 +47,7 @@ TalkDesk::TalkDesk(OnlineManager_core& systems, const IPeople& people, const IRo
   listen(systems.Room.OnJoinedToRoom, [this](const std::string&) { readRoomLines(); });
   listen(systems.Lobby.OnRoomLeft, [this](const std::string&) {
     roomLines.clear();
-    roomSeen = 0;
+    lastSeenRoomMessageTime = 0;
   });
   // Messages of a user vanish when he is blocked, and return when he is unblocked.
   listen(systems.Users.OnRelationChangeEnded, [this](auto&&...) {
@@ -106,12 +106,12 @@ bool TalkDesk::HasUnreadLines(Chat where) const {
   if (where == Chat::Global) {
     return !systems.Chat.GetCachedGlobalChatHistory().empty() && systems.Chat.HasAnyUnseenGlobalChatMessages();
   }
-  return !roomLines.empty() && roomLines.back().Time > roomSeen;
+  return !roomLines.empty() && roomLines.back().Time > lastSeenRoomMessageTime;
 }
 
 void TalkDesk::MarkLinesAsRead(Chat where) {
   if (where == Chat::Global) return systems.Chat.SetGlobalChatHistoryAsSeen();
-  if (!roomLines.empty()) roomSeen = roomLines.back().Time;
+  if (!roomLines.empty()) lastSeenRoomMessageTime = roomLines.back().Time;
 }
 
 std::vector<NotificationEntry> TalkDesk::Notifications() const {

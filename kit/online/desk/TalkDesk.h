@@ -38,7 +38,7 @@ private:
   const IRooms& rooms;
   std::vector<Message> roomLines;
   /// The time of the newest chat message in the room that the user has read.
-  int64_t roomSeen = 0;
+  int64_t lastSeenRoomMessageTime = 0;
   std::vector<engine::Subscription> subscriptions;
 };
 

@@ -68,7 +68,7 @@ private:
 
 }  // namespace
 
-std::vector<Statement> TellOf(const Match& match, const MatchStep& step, int64_t now) {
+std::vector<Statement> NotificationStatements(const Match& match, const MatchStep& step, int64_t now) {
   Telling telling(match, now);
   for (const auto& [code, state] : step.Changes) {
     if (code == RoomOpCode::START_GAME) {

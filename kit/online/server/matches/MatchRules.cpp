@@ -28,7 +28,7 @@ constexpr int64_t VotePatience = 60'000;
 /// enough.
 constexpr int64_t WitnessPatience = 86'400'000;
 /// How long a new match may be empty before it is deleted.
-constexpr int64_t EmptyLife = 60'000;
+constexpr int64_t EmptyMatchTimeout = 60'000;
 /// The part of the time limit after which a player is warned.
 constexpr double WarningShare = 0.8;
 
@@ -416,8 +416,8 @@ int64_t patienceEnds(const Match& match) {
 
 /// Cancels a matchmaker's match before its start, and kicks these actors. `how` is the code of the message that ends
 /// the vote.
-std::vector<MatchChange> giveUp(const Match& match, std::vector<int32_t> kicked, ActorKickReason reason,
-                                RoomOpCode how) {
+std::vector<MatchChange> cancelMatch(const Match& match, std::vector<int32_t> kicked, ActorKickReason reason,
+                                     RoomOpCode how) {
   const auto decisionId = match.State.decisions.nextDecisionId;
   return {changeOf(RoomOpCode::ACTOR_KICKED, ActorKickedOpData_Response{std::move(kicked), reason}),
           how == RoomOpCode::DECISION_TIME_RUN_OUT ? changeOf(how, DecisionTimeHasRunOutOpData{decisionId})
@@ -427,14 +427,14 @@ std::vector<MatchChange> giveUp(const Match& match, std::vector<int32_t> kicked,
 std::vector<MatchChange> endVote(const Match& match) {
   const auto* decision = match.CurrentDecision();
   if (!decision || isAccepted(match)) {
-    return giveUp(match, {}, ActorKickReason::LeftRoomAsExpectedBeforeGameStarted,
-                  RoomOpCode::END_DECISION_PROCESS_WITH_TIMELIMIT);
+    return cancelMatch(match, {}, ActorKickReason::LeftRoomAsExpectedBeforeGameStarted,
+                       RoomOpCode::END_DECISION_PROCESS_WITH_TIMELIMIT);
   }
   std::vector<int32_t> silent;
   for (const auto& [actorId, actor] : match.State.actorsData.actors) {
     if (!decision->votes.contains(actor.userId)) silent.push_back(actorId);
   }
-  return giveUp(match, std::move(silent), ActorKickReason::NoVoteOnDecision, RoomOpCode::DECISION_TIME_RUN_OUT);
+  return cancelMatch(match, std::move(silent), ActorKickReason::NoVoteOnDecision, RoomOpCode::DECISION_TIME_RUN_OUT);
 }
 
 /// The reported result of a ranked game that still lacks a confirmation; null if reports differ or a present player
@@ -496,16 +496,16 @@ std::vector<MatchChange> Leave(const Match& match, const std::string& userId) {
   const auto actorId = actor ? std::optional(actor->actorId) : std::nullopt;
   std::vector<MatchChange> changes;
   if (awaitsStart(match)) {
-    changes =
-        giveUp(match, actor ? std::vector{actor->actorId} : std::vector<int32_t>(),
-               ActorKickReason::LeftRoomAsExpectedBeforeGameStarted, RoomOpCode::END_DECISION_PROCESS_WITH_TIMELIMIT);
+    changes = cancelMatch(match, actor ? std::vector{actor->actorId} : std::vector<int32_t>(),
+                          ActorKickReason::LeftRoomAsExpectedBeforeGameStarted,
+                          RoomOpCode::END_DECISION_PROCESS_WITH_TIMELIMIT);
   }
   changes.push_back(changeOf(RoomOpCode::USER_LEFT_ROOM, UserLeftRoom_Response{user->second, actorId}));
   return changes;
 }
 
 int64_t DueAt(const Match& match) {
-  if (!IsStillNeeded(match)) return match.State.moveLimitTimestamp + EmptyLife;
+  if (!IsStillNeeded(match)) return match.State.moveLimitTimestamp + EmptyMatchTimeout;
   if (awaitsStart(match)) return patienceEnds(match);
   if (awaitedActors(match).empty()) {
     const auto* end = unconfirmedEnd(match);

@@ -124,8 +124,8 @@ void Matches::Answer(Caller& caller, const LeaveMatch& request, Reply<Nothing> r
 }
 
 void Matches::Disconnected(const Caller& caller) {
-  const auto place = places.extract(caller.Connection);
-  if (place && !place.mapped().empty()) leave(caller, place.mapped(), true);
+  const auto entered = matchOfConnection.extract(caller.Connection);
+  if (entered && !entered.mapped().empty()) leave(caller, entered.mapped(), true);
 }
 
 void Matches::writeDeparture(const Presence& who, const std::string& id, bool inactive, const Reply<Nothing>& left) {
@@ -186,7 +186,7 @@ void Matches::change(ConnectionId connection, const ChangeMatch& request, const 
       return Rate(office.Storage, room->State, outcomes, office.Surroundings.Now(),
                   [=, this](const Ratings& rated) { change(connection, request, reply, rated); });
     }
-    auto news = TellOf(room->State, step, office.Surroundings.Now());
+    auto news = NotificationStatements(room->State, step, office.Surroundings.Now());
     std::ranges::move(TakeRatings(room->State, step.Changes, ratings), std::back_inserter(news));
     applyAndWrite(request.Id, *room, std::move(step),
                   {.Repeat = [=, this] { change(connection, request, reply); },
@@ -275,7 +275,7 @@ void Matches::applyEvent(const std::string& id, const Event& event, const Rating
       return Rate(office.Storage, room->State, outcomes, now,
                   [=, this](const Ratings& rated) { applyEvent(id, event, rated); });
     }
-    auto news = TellOf(room->State, step, now);
+    auto news = NotificationStatements(room->State, step, now);
     std::ranges::move(TakeRatings(room->State, step.Changes, ratings), std::back_inserter(news));
     applyAndWrite(id, *room, std::move(step),
                   {.Repeat = [=, this] { applyEvent(id, event); }, .Alongside = std::move(news)});

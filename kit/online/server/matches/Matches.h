@@ -38,7 +38,7 @@ private:
   }
   bool isStillNeeded(const Match& match) const override { return IsStillNeeded(match); }
   bool receives(const std::string& /*userId*/, const MatchStep& /*step*/) const override { return true; }
-  std::string& roomOf(Caller& caller) override { return places[caller.Connection]; }
+  std::string& roomOf(Caller& caller) override { return matchOfConnection[caller.Connection]; }
   /// Writes that the user has left the match. Ignores `inactive`, because he always keeps his seat.
   void writeDeparture(const Presence& who, const std::string& id, bool inactive, const Reply<Nothing>& left) override;
 
@@ -68,7 +68,7 @@ private:
   void freeDesertedSeats(int64_t now);
 
   /// The id of the match that each connection has entered.
-  std::map<ConnectionId, std::string> places;
+  std::map<ConnectionId, std::string> matchOfConnection;
   int64_t nextDue = 0;
   int64_t nextTidying = 0;
 };

@@ -115,7 +115,7 @@ void Matchmaker::Serve() {
           return true;
         },
         [=, this](bool) {
-          for (const auto& group : *groups) open(group);
+          for (const auto& group : *groups) createMatch(group);
         });
   });
 }
@@ -131,7 +131,7 @@ bool Matchmaker::tellIfFound(const Row& ticket) {
   return true;
 }
 
-void Matchmaker::open(const std::vector<Ticket>& group) {
+void Matchmaker::createMatch(const std::vector<Ticket>& group) {
   RoomState state;
   state.creationType = RoomCreationType::Automatchmaking;
   // All members of the group want the same type of match.

@@ -23,7 +23,7 @@ private:
   /// Returns whether a match was found for this ticket. If its user is connected to this server, he is told.
   bool tellIfFound(const Row& ticket);
   /// Makes a match for a group. Nothing happens if another server has found a match for one of them meanwhile.
-  void open(const std::vector<Ticket>& group);
+  void createMatch(const std::vector<Ticket>& group);
   void remove(const std::string& ticket);
 
   Office office;

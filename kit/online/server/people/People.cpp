@@ -45,8 +45,9 @@ People::People(const MatchOffice& office) : office(office) {
         const std::vector<Limits::Use> search = {{limits::SearchesByEmail, caller.UserId},
                                                  {limits::SearchesOfNetwork, engine::NetworkOf(caller.Address)}};
         if (!email.empty() && !this->office.Limits.Take(search)) return reply.Refuse(TooManyTries());
-        if (!email.empty()) return tell(AccountKey::Email, email, reply, tellNobody);
-        tell(AccountKey::DisplayName, name, reply, [=, this] { tell(AccountKey::Username, name, reply, tellNobody); });
+        if (!email.empty()) return answerWithUser(AccountKey::Email, email, reply, tellNobody);
+        answerWithUser(AccountKey::DisplayName, name, reply,
+                       [=, this] { answerWithUser(AccountKey::Username, name, reply, tellNobody); });
       };
   office.Procedures[std::string(ServerMethodsNames::CheckIfUserIsBlockingLocalUserMethodName)] =
       [office](Caller& caller, const std::string& payload, const Reply<std::string>& reply) {
@@ -88,8 +89,8 @@ void People::Answer(Caller& caller, const GetRelations& request, Reply<std::vect
   office.Storage.Read(FindRelations(caller.UserId, wanted), [reply](const Rows& rows) { reply(RelationsOf(rows)); });
 }
 
-void People::tell(AccountKey key, const std::string& value, const Reply<std::string>& reply,
-                  std::function<void()> otherwise) {
+void People::answerWithUser(AccountKey key, const std::string& value, const Reply<std::string>& reply,
+                            std::function<void()> otherwise) {
   office.Storage.Read(FindAccount(key, value), [=, this](const Rows& rows) {
     if (rows.empty()) return otherwise();
     office.Storage.Read(FindRelation(AccountOf(rows[0]).UserId), [=](const Rows& found) {

@@ -16,7 +16,8 @@ public:
 
 private:
   /// Answers with the user whose key has this value. Calls `otherwise` if there is none.
-  void tell(AccountKey key, const std::string& value, const Reply<std::string>& reply, std::function<void()> otherwise);
+  void answerWithUser(AccountKey key, const std::string& value, const Reply<std::string>& reply,
+                      std::function<void()> otherwise);
 
   Office office;
 };

@@ -13,7 +13,7 @@ namespace game::online::systems {
 namespace {
 
 /// The K-factor of the Elo method: no game changes a score by more.
-constexpr double Stake = 32;
+constexpr double KFactor = 32;
 
 struct Standing {
   RankingRecord Season;
@@ -62,7 +62,7 @@ int64_t newScore(const std::string& user, const std::map<std::string, int32_t>& 
     gain += reached - expected;
   }
   const auto opponents = std::max<double>(1, static_cast<double>(places.size()) - 1);
-  return std::max<int64_t>(SeasonEconomy().minEloScore, own + std::llround(Stake * gain / opponents));
+  return std::max<int64_t>(SeasonEconomy().minEloScore, own + std::llround(KFactor * gain / opponents));
 }
 
 bool isFinal(const ActorGameResult& result) {

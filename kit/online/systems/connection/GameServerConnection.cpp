@@ -221,8 +221,8 @@ Task<> GameServerConnection::JoinMatch(std::string matchId, std::string password
   if (match && match->Id == matchId) co_return;
   const online::JoinMatch request{matchId, password};
   match = co_await ask(request);
-  handled = match->Step;
-  tell(MessagesOfEntry(*match));
+  lastAppliedStep = match->Step;
+  raiseMessages(MessagesOfEntry(*match));
 }
 
 Task<> GameServerConnection::LeaveMatch(std::string matchId) {
@@ -232,7 +232,7 @@ Task<> GameServerConnection::LeaveMatch(std::string matchId) {
 }
 
 Task<> GameServerConnection::SendMatchState(std::string matchId, RoomOpCode opCode, std::string state) {
-  const ChangeMatch request{matchId, static_cast<int64_t>(opCode), std::move(state), handled};
+  const ChangeMatch request{matchId, static_cast<int64_t>(opCode), std::move(state), lastAppliedStep};
   std::string refusal;
   try {
     co_await ask(request);
@@ -242,15 +242,15 @@ Task<> GameServerConnection::SendMatchState(std::string matchId, RoomOpCode opCo
   if (refusal.empty()) co_return;
   if (opCode == RoomOpCode::JOIN_GAME) {
     const OpDataFailureResponse failure{opCode, refusal};
-    tell({{RoomOpCode::OP_FAILURE, ToJson(failure)}});
+    raiseMessages({{RoomOpCode::OP_FAILURE, ToJson(failure)}});
   }
   throw ServerError(refusal);
 }
 
 void GameServerConnection::receive(const ServerMessage& message) {
   if (!isOpen) return;
-  if (const auto* status = std::get_if<FriendStatus>(&message)) return tell({*status});
-  if (const auto* said = std::get_if<ChatMessage>(&message)) return hear(said->Message);
+  if (const auto* status = std::get_if<FriendStatus>(&message)) return raiseStatusChanges({*status});
+  if (const auto* said = std::get_if<ChatMessage>(&message)) return receiveChatMessage(said->Message);
 }
 
 void GameServerConnection::receiveAdded(std::string_view message) {
@@ -261,11 +261,11 @@ void GameServerConnection::receiveAdded(std::string_view message) {
   const auto step = UnpackAdded<MatchStep>(message);
   // Steps of a room that the user has just left can still arrive.
   if (!step || !match || step->Match != match->Id) return;
-  handled = step->Number;
-  tell(ApplyAndTell(*match, *step, session.UserId));
+  lastAppliedStep = step->Number;
+  raiseMessages(ApplyAndTell(*match, *step, session.UserId));
 }
 
-void GameServerConnection::tell(const std::vector<MatchChange>& messages) {
+void GameServerConnection::raiseMessages(const std::vector<MatchChange>& messages) {
   const auto id = match ? match->Id : std::string();
   for (const auto& [code, state] : messages) ReceivedMatchState({id, code, state});
 }

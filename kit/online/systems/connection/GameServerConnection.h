@@ -89,7 +89,7 @@ private:
   Task<> waitForReturn();
   void receive(const ServerMessage& message);
   void receiveAdded(std::string_view message);
-  void tell(const std::vector<MatchChange>& messages);
+  void raiseMessages(const std::vector<MatchChange>& messages);
   void forgetSession();
 
   /// Enters the chat and follows users again after a new sign-in. Raises events for what was missed.
@@ -98,8 +98,8 @@ private:
   /// Asks for the online status of all followed users, and raises an event for what has changed.
   Task<> askStatus();
   /// Raises ReceivedStatusPresence for followed users whose status has changed.
-  void tell(const std::vector<FriendStatus>& statuses);
-  void hear(const Dictionary& message);
+  void raiseStatusChanges(const std::vector<FriendStatus>& statuses);
+  void receiveChatMessage(const Dictionary& message);
 
   Connection& connection;
   std::optional<Credentials> credentials;
@@ -111,13 +111,13 @@ private:
 
   std::optional<systems::Match> match;
   /// The number of the last step of the room that was applied.
-  int64_t handled = 0;
+  int64_t lastAppliedStep = 0;
 
   /// The followed users by id, and whether each is online.
   std::map<std::string, bool> followed;
   bool isInChat = false;
   /// The time of the newest received chat message.
-  int64_t lastHeard = 0;
+  int64_t newestChatTime = 0;
 
   bool isReturning = false;
   std::vector<std::shared_ptr<Completion<>>> waitingForReturn;

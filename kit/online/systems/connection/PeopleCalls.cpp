@@ -94,10 +94,10 @@ Task<> GameServerConnection::askStatus() {
   GetFriendStatus request;
   for (const auto& [id, isThere] : followed) request.UserIds.push_back(id);
   const auto answer = co_await ask(request);
-  tell(answer);
+  raiseStatusChanges(answer);
 }
 
-void GameServerConnection::tell(const std::vector<FriendStatus>& statuses) {
+void GameServerConnection::raiseStatusChanges(const std::vector<FriendStatus>& statuses) {
   StatusPresenceEvent event;
   for (const auto& status : statuses) {
     const auto known = followed.find(status.UserId);
@@ -130,7 +130,7 @@ Task<> GameServerConnection::enterChat() {
   // After the first entry, the caller asks for the history itself (ListChannelMessages).
   if (!std::exchange(isInChat, true)) co_return;
   for (const auto& message : said) {
-    if (Read<int64_t>(message, "t") > lastHeard) hear(message);
+    if (Read<int64_t>(message, "t") > newestChatTime) receiveChatMessage(message);
   }
 }
 
@@ -154,14 +154,14 @@ Task<ChannelMessageList> GameServerConnection::ListChannelMessages(std::string c
     list.Messages.push_back(MessageOf(*message));
   }
   const auto newest = list.Messages.empty() ? 0 : list.Messages[0].UpdateTime;
-  lastHeard = std::max(lastHeard, newest);
+  newestChatTime = std::max(newestChatTime, newest);
   list.CacheableCursor = std::to_string(newest);
   co_return list;
 }
 
-void GameServerConnection::hear(const Dictionary& message) {
+void GameServerConnection::receiveChatMessage(const Dictionary& message) {
   const auto heard = MessageOf(message);
-  lastHeard = std::max(lastHeard, heard.UpdateTime);
+  newestChatTime = std::max(newestChatTime, heard.UpdateTime);
   ReceivedChannelMessage(heard);
 }
 

@@ -100,7 +100,7 @@ void GameplaySystem_core::LoadGameModelFromServer() {
   }
   // The loaded game contains all waiting moves. Own moves that aren't accepted yet will reach it like those of others.
   waitingForScreen.clear();
-  ++loads;
+  ++loadCount;
   confirmEnd();
 }
 
@@ -125,7 +125,7 @@ bool GameplaySystem_core::CanLocalPlayerMakeControllerMoveNow() const {
 bool GameplaySystem_core::SendMoveInfo(const std::any& moveInfo) {
   if (!moveInfo.has_value() || !manager().IsModelSet() || !roomSystem->IsGameStartedInRoomProps()) return false;
   // While an own move isn't accepted yet, the copy is behind the game on the screen and can't tell whose turn it is.
-  const bool isTurn = underWay > 0 || CanLocalPlayerMakeAIMoveNow() || CanLocalPlayerMakeControllerMoveNow() ||
+  const bool isTurn = unacceptedMoves > 0 || CanLocalPlayerMakeAIMoveNow() || CanLocalPlayerMakeControllerMoveNow() ||
                       manager().CanPlayerMakeMoveInGameModel(actorsSystem->GetLocalPlayerInGameId());
   if (!isTurn) {
     DebugLogger_core::LogError("The local player can make no move on the online model now");
@@ -137,11 +137,11 @@ bool GameplaySystem_core::SendMoveInfo(const std::any& moveInfo) {
 
 Task<bool> GameplaySystem_core::sendMove(std::any move, bool isOnScreen) {
   const auto text = manager().GetMoveInfoStringFromMoveInfoObject(move);
-  const int loadsBefore = loads;
-  ++underWay;
+  const int loadCountBefore = loadCount;
+  ++unacceptedMoves;
   const bool isTaken = co_await roomSystem->SendMoveInfoToServer(text);
-  --underWay;
-  isOnScreen = isOnScreen && loads == loadsBefore;
+  --unacceptedMoves;
+  isOnScreen = isOnScreen && loadCount == loadCountBefore;
   const auto* match = socket.CurrentMatch();
   const auto userId = roomSystem->Systems().Session.Session()->UserId;
   const bool isMade = isTaken && match && makeMove(move, senderOf(userId, IsMaster(*match, userId)), isOnScreen);

@@ -75,9 +75,9 @@ private:
 
   /// Received moves that the game on the screen hasn't got yet.
   std::deque<WaitingMove> waitingForScreen;
-  int underWay = 0;
+  int unacceptedMoves = 0;
   /// How often the game on the screen was replaced by the room's.
-  int loads = 0;
+  int loadCount = 0;
   /// The most important result of the moves since the last save; Invalid if everything is saved.
   ModelOperationResult_core unsaved = ModelOperationResult_core::Invalid;
   std::vector<std::function<void()>> waitingForSave;

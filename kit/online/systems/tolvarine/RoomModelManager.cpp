@@ -26,7 +26,7 @@ const MoveInfo* moveOf(const std::any& moveInfoObj) {
 
 /// Whether any player has to do an action that leaves him no choice, in a parallel turn (all players act at the same
 /// time). The devices of the current player and of the master do such actions for others.
-bool needsSomebodyNoChoice(const ReadableGame& game) {
+bool isAutomaticParallelActionExpected(const ReadableGame& game) {
   if (game.GetCurrentTurnType() != TurnType::Parallel) return false;
   return std::ranges::any_of(game.World().Entities(engine::With<CurrentActionTag, PlayerID>()),
                              [&](Entity action) { return IsParallelActionAutomatic(game, action); });
@@ -70,12 +70,13 @@ bool RoomModelManager::IsControllerActionExpected() const {
 }
 
 bool RoomModelManager::IsAIActionExpected() const {
-  return Game() && (game::IsAIActionExpected(*Game()) || needsSomebodyNoChoice(*Game()));
+  return Game() && (game::IsAIActionExpected(*Game()) || isAutomaticParallelActionExpected(*Game()));
 }
 
 bool RoomModelManager::CanPlayerMakeMoveInGameModel(int32_t inGameId) const {
   if (!Game() || inGameId < 0) return false;
-  return Game()->GetExpected(inGameId) || (inGameId == Game()->GetCurrentPlayerId() && needsSomebodyNoChoice(*Game()));
+  return Game()->GetExpected(inGameId) ||
+         (inGameId == Game()->GetCurrentPlayerId() && isAutomaticParallelActionExpected(*Game()));
 }
 
 std::vector<PlayerOrder_core> RoomModelManager::GetPlayersIDInMoveOrder(bool getHumansOnly) const {

@@ -6,7 +6,7 @@ namespace game {
 
 /// Adds a component for each record to the answer of an element.
 template <typename Component, typename Record>
-void AddMarks(const TimelineElement_core& doneTimelineElement, const std::vector<Record>& records) {
+void AddComponentsToAnswer(const TimelineElement_core& doneTimelineElement, const std::vector<Record>& records) {
   if (!doneTimelineElement.PAD) return;
   std::vector<Owned<Component_core>> components;
   for (const auto& record : records) components.push_back(Component(record));
