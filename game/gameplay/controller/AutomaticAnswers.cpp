@@ -120,7 +120,7 @@ std::optional<ActionStatus> MakeAnAutomaticActionIfNeeded(const ReadableGame& mo
   if (IsOneOf<SelectForumTileFromBankE>(expected) && !isAnyForumTileInReach(model, playerId)) {
     return controller.MakeMove(SelectForumTileFromBankA(), playerId, {.Skipped = true, .Automatic = true});
   }
-  if (const auto action = PrefectsFirstAction(model, playerId)) {
+  if (const auto action = AutomaticPrefectOption(model, playerId)) {
     return controller.MakeMove(SelectActionA{*action}, playerId, {.Automatic = true});
   }
   const auto answer = std::ranges::find(automaticAnswers(), expected, &AutomaticAnswer::Expected);

@@ -72,7 +72,7 @@ void GameWindow::FitHeight(std::function<float(const glm::vec2& room)> contentsH
   };
 }
 
-void GameWindow::LeaveBoardFree() {
+void GameWindow::RemoveShade() {
   View.WindowBackground->GetNode().SetActive(false);
 }
 

@@ -20,7 +20,7 @@ struct GameWindow : WindowFrame {
   void FitHeight(std::function<float(const glm::vec2& room)> contentsHeight);
 
   /// Removes the dark shade over the board, so that the player can click on the board while the window is open.
-  void LeaveBoardFree();
+  void RemoveShade();
 };
 
 /// Adds a button that does the same as Confirm, for windows in which the player only reads.

@@ -197,7 +197,7 @@ private:
   // Receiving, making and showing moves of other players.
   bool requestAiMovesIfAvailable();
   void takeAIMove(int32_t playerId, const MoveInfo& move);
-  void undoActionWithoutAnswer();
+  void undoLastActionForStuckAI();
   void takeOpponentMove(OpponentMove move);
   void startNextOpponentMove();
   engine::Routine makeAIOrNotLocalPlayerMove(OpponentMove opponent);
@@ -228,7 +228,7 @@ private:
   void onMenuClosed();
   /// Whether the player has made choices in an online game that weren't sent yet. They are lost if he leaves the game.
   bool isTurnUnfinished() const;
-  bool askIfMuchIsLost(const std::function<void()>& leave);
+  bool askIfSeatOrTurnIsLost(const std::function<void()>& leave);
   bool askBeforeClosing();
   void exitToMenu();
   void openTutorial();
@@ -247,7 +247,7 @@ private:
   bool isMainButtonPressed = false;
 
   /// The expected action for which an AI player is calculating a move. Null if there is none.
-  Entity thoughtAbout;
+  Entity expectedActionOfAI;
   /// Moves of opponents that are still to be made, in this order.
   std::deque<OpponentMove> turnsToProceed;
   bool proceedingOpponent = false;
@@ -262,7 +262,7 @@ private:
   MoveInfo localPlayerMoveInfo;
   /// For each action of localPlayerMoveInfo, the number of all actions in the game right after it. Undo compares this
   /// number to find out whether the last action was already sent.
-  std::vector<int32_t> localPlayerActions;
+  std::vector<int32_t> doneCountsOfUnsentActions;
   bool isAskedToLeave = false;
   /// Whether the player was typing in the chat in the previous frame.
   bool isTyping = false;

@@ -74,7 +74,7 @@ void GameplayController::sendLocalPlayerMovesIfNeeded(const ActionInfo& action, 
   if (!isForThisDevice) return;
 
   localPlayerMoveInfo.Actions.push_back(action);
-  localPlayerActions.push_back(model->GetSystem<TimelineSystem>().GetDoneCount());
+  doneCountsOfUnsentActions.push_back(model->GetSystem<TimelineSystem>().GetDoneCount());
   if (mayWait) return;
   DebugLogger_core::Log("Sending moves: " + localPlayerMoveInfo.ToDebugString());
   localPlayerMoveInfo.Map = model->GetSystem<CustomIDSystem>().GetMap(localPlayerMoveInfo);
@@ -82,7 +82,7 @@ void GameplayController::sendLocalPlayerMovesIfNeeded(const ActionInfo& action, 
     return reloadSceneIfNeeded("A move could not be sent in an online game.");
   }
   localPlayerMoveInfo = {};
-  localPlayerActions.clear();
+  doneCountsOfUnsentActions.clear();
 }
 
 void GameplayController::reloadSceneIfNeeded(const std::string& reason) {
@@ -135,13 +135,13 @@ bool GameplayController::canPlayerUndoMoveInGameModel(int32_t playerId) const {
 
 bool GameplayController::isLastActionSent() const {
   const int32_t last = model->GetSystem<TimelineSystem>().GetDoneCount();
-  return isOnline() && (localPlayerActions.empty() || localPlayerActions.back() != last);
+  return isOnline() && (doneCountsOfUnsentActions.empty() || doneCountsOfUnsentActions.back() != last);
 }
 
 bool GameplayController::UndoMoveInGameModel(int32_t playerId) {
   if (isLastActionSent() || !model->Undo(playerId)) return false;
   if (isOnline()) {
-    localPlayerActions.pop_back();
+    doneCountsOfUnsentActions.pop_back();
     localPlayerMoveInfo.Actions.pop_back();
   }
   return true;

@@ -33,7 +33,7 @@ bool GameplayController::requestAiMovesIfAvailable() {
   if (isOnline() && !windows->MultiplayerHelper().IsLocalPlayerTemporaryOrNormalMasterClient()) return false;
   if (helper().CanLocalPlayerDoCurrentExpectedInsteadOfRemotePlayer()) return false;
   if (helper().DoesRemotePlayerAnswer(model->GetExpected(player))) return false;
-  thoughtAbout = model->GetExpected(player);
+  expectedActionOfAI = model->GetExpected(player);
   aiHelper->RequestMoveInfoForPlayer(player);
   return true;
 }
@@ -42,13 +42,13 @@ bool GameplayController::requestAiMovesIfAvailable() {
 /// another device of the online room now moves for the AI players.
 void GameplayController::takeAIMove(int32_t playerId, const MoveInfo& move) {
   // Null if developers' tools have requested the move.
-  const Entity question = std::exchange(thoughtAbout, {});
+  const Entity question = std::exchange(expectedActionOfAI, {});
   // The move is requested again when the moves that are shown now have ended.
   if (proceedingReplay || proceedingOpponent) return;
   const bool isMaster = !isOnline() || windows->MultiplayerHelper().IsLocalPlayerTemporaryOrNormalMasterClient();
   if (!isMaster || (question && model->GetExpected(playerId) != question)) return decideCurrentState();
   if (move.Actions.empty()) {
-    undoActionWithoutAnswer();
+    undoLastActionForStuckAI();
   } else {
     takeOpponentMove({move, false});
   }
@@ -56,7 +56,7 @@ void GameplayController::takeAIMove(int32_t playerId, const MoveInfo& move) {
 
 /// Undoes the last action, because an AI player has found no move that the rules accept. This can happen if the AI
 /// player has replaced a person in the middle of a turn.
-void GameplayController::undoActionWithoutAnswer() {
+void GameplayController::undoLastActionForStuckAI() {
   const bool isLeft = isOnline() ? windows->MultiplayerHelper().SendPlayerTurnInfo({}) : TakeBackLastAction(*model);
   if (!isLeft) return DebugLogger_core::LogError("An AI player has no answer");
   // In an online game, the room undoes the action on all devices.

@@ -60,12 +60,12 @@ void GameplayController::ExitToMenu() {
 }
 
 void GameplayController::AskBeforeLeaving(std::function<void()> leave) {
-  if (!askIfMuchIsLost(leave)) leave();
+  if (!askIfSeatOrTurnIsLost(leave)) leave();
 }
 
 /// If the player would lose his seat in a live game or the choices of an unfinished turn, asks him, and calls `leave`
 /// when he confirms. Returns false without asking if there is nothing to lose.
-bool GameplayController::askIfMuchIsLost(const std::function<void()>& leave) {
+bool GameplayController::askIfSeatOrTurnIsLost(const std::function<void()>& leave) {
   const auto& online = windows->MultiplayerHelper();
   const bool givesUpSeat = model && isOnline() && online.IsLiveGame() && !online.IsGameEnededInRoomProps();
   if (!givesUpSeat && !isTurnUnfinished()) return false;
@@ -89,7 +89,7 @@ bool GameplayController::isTurnUnfinished() const {
 /// Asks the player before the program closes. Returns false if the program may close at once; that is also so when he
 /// tries to close it a second time.
 bool GameplayController::askBeforeClosing() {
-  return !isAskedToLeave && askIfMuchIsLost(QuitProgram);
+  return !isAskedToLeave && askIfSeatOrTurnIsLost(QuitProgram);
 }
 
 void GameplayController::openTutorial() {

@@ -29,7 +29,7 @@ std::string DescribePrefectsCoins(const ReadableGame& model) {
   return fish > 0 ? text + " " + say("LKey_PrefectFishHint", {std::to_string(fish)}) : text;
 }
 
-std::optional<int32_t> PrefectsFirstAction(const ReadableGame& model, int32_t playerId) {
+std::optional<int32_t> AutomaticPrefectOption(const ReadableGame& model, int32_t playerId) {
   const Entity choice = model.GetExpected(playerId);
   const bool isPrefect = model.HasComponent<SelectActionE>(choice) &&
                          model.GetComponentData<PersonalitySource>(choice).Personality == PersonalityType::Prefect;

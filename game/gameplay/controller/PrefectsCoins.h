@@ -13,6 +13,6 @@ std::string DescribePrefectsCoins(const ReadableGame& model);
 /// The option that is chosen automatically for a played Prefect: 0 for goods, 1 for coins. After 0, the player can
 /// still choose coins on the board. nullopt if the player has to choose the option himself, or if he has played another
 /// card.
-std::optional<int32_t> PrefectsFirstAction(const ReadableGame& model, int32_t playerId);
+std::optional<int32_t> AutomaticPrefectOption(const ReadableGame& model, int32_t playerId);
 
 }  // namespace game

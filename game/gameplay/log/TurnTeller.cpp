@@ -83,7 +83,7 @@ void TurnTeller::markNewHouses() {
                          !controller->AIOrNotLocalPlayerProceedingItsTurn() &&
                          HelperOf(*this).IsPlayerLocalAndHuman(player) && model.Expects<SelectCardFromHandE>(player);
   const int32_t moment = isOwnTurn ? timeline.GetDoneCount() : -1;
-  if (std::exchange(markedAt, moment) == moment) return;
+  if (std::exchange(doneCountAtMarking, moment) == moment) return;
   std::vector<PlaceMark> marks;
   const auto done = isOwnTurn ? timeline.GetDoneList() : std::vector<Entity>();
   for (const Entity action : std::views::reverse(done)) {
@@ -109,18 +109,18 @@ void TurnTeller::tell(const ActionInfo& action) {
   }
   const auto rows = ReadLatestTurn(model);
   // The text in the hint bar is about an earlier turn.
-  if (rows.empty() && !told.empty()) bar.Close();
-  if (!std::ranges::equal(rows, told, {}, &LogRow::Text)) {
+  if (rows.empty() && !handledTexts.empty()) bar.Close();
+  if (!std::ranges::equal(rows, handledTexts, {}, &LogRow::Text)) {
     // `action` may be the gain of another player. The places get the colour of the player whose turn it is.
     show(rows, isOver ? action.PlayerID : model.GetCurrentPlayerId());
   }
-  told.clear();
-  for (const LogRow& row : rows) told.push_back(row.Text);
+  handledTexts.clear();
+  for (const LogRow& row : rows) handledTexts.push_back(row.Text);
 
   // The next move only has to wait if its text would replace one that the player hasn't had time to read.
   const double time = readAt - GetScene().GetClock().Time();
   auto* animations = GetScene().Find<AnimationsManager>();
-  if (animations && time > 0 && (isOver || told.size() >= MostSentences) && isWaitingForReader()) {
+  if (animations && time > 0 && (isOver || handledTexts.size() >= MostSentences) && isWaitingForReader()) {
     animations->Play(engine::Later(engine::Seconds(std::min(time, LongestTime) * engine::Tempo::Now()), [] {}));
   }
 }
@@ -128,7 +128,7 @@ void TurnTeller::tell(const ActionInfo& action) {
 void TurnTeller::show(const std::vector<LogRow>& rows, int32_t playerId) {
   if (rows.empty()) return;
   readAt = std::max(readAt, GetScene().GetClock().Time());
-  const auto known = std::ranges::mismatch(rows, told, {}, &LogRow::Text).in1;
+  const auto known = std::ranges::mismatch(rows, handledTexts, {}, &LogRow::Text).in1;
   // Show the new lines, after the name of the card that the player has played.
   const auto first = std::max(std::min(known, rows.end() - 1), rows.end() - std::min(rows.size(), MostSentences));
   const auto isCard = [](const LogRow& row) { return !row.PlayedCard.empty(); };
@@ -177,7 +177,7 @@ void TurnTeller::darken() {
   for (const Entity province : std::exchange(litProvinces, {})) board.GetProvinceViewByEntity(province).FadeOutSelect();
   if (auto* canvas = GetScene().Find<BoardCanvas>()) canvas->MarkPlaces({});
   litSentence.clear();
-  markedAt = -1;
+  doneCountAtMarking = -1;
 }
 
 bool TurnTeller::isWaitingForReader() const {

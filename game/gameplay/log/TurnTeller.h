@@ -32,12 +32,12 @@ private:
   engine::Ref<GameplayController> controller;
   /// The texts of all log entries about the current turn that were already handled. Only entries that aren't among them
   /// are shown.
-  std::vector<std::string> told;
+  std::vector<std::string> handledTexts;
   /// The hint whose places are highlighted now. Empty if no places are highlighted.
   std::string litSentence;
   std::vector<Entity> litProvinces;
   /// The number of done actions when new houses were marked. -1 if none are marked.
-  int32_t markedAt = -1;
+  int32_t doneCountAtMarking = -1;
   /// The time of the scene's clock, in seconds, at which the player should have read everything.
   double readAt = 0;
   bool isReplayWanted = false;

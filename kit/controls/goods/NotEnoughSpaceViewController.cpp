@@ -66,7 +66,7 @@ void NotEnoughSpaceViewController::showStorehouse() const {
 
 void AddNotEnoughSpaceWindow(engine::Node& screen) {
   GameWindow frame(screen, "NotEnoughSpace", "LKey_OvercrowdedWarehouseTitle", WindowSize);
-  frame.LeaveBoardFree();
+  frame.RemoveShade();
   auto& window = frame.View.GetNode().Add<NotEnoughSpaceViewController>();
   window.ViewSpecificRuleLocalizationKey = "LKey_Goods Category";
   engine::Node& column = AddContent(frame);

@@ -36,7 +36,7 @@ void BoardGround::OnDragged(engine::Pointer& pointer) {
 }
 
 void BoardGround::OnDragEnded(engine::Pointer& pointer) {
-  if (!findOther(pointer)) Camera->LetGo();
+  if (!findOther(pointer)) Camera->EndDrag();
 }
 
 void BoardGround::OnFingerAimed(engine::Pointer& finger) {

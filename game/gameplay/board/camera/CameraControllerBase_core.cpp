@@ -36,7 +36,7 @@ constexpr engine::Pace Travel{.Duration = 0.8, .Curve = engine::Ease::InOutCubic
 constexpr engine::Pace WheelTurn{.Duration = 0.2, .Curve = engine::Ease::OutQuadratic};
 
 /// The factor by which one line of the mouse wheel changes the distance between camera and board.
-constexpr float Approach = 1.1f;
+constexpr float ZoomPerWheelLine = 1.1f;
 
 /// The strength of the brake on a board that still moves after a drag. It stops the board after about half a second.
 constexpr float GlideBrake = 30;
@@ -63,7 +63,7 @@ constexpr float FramingStep = 1.02f;
 constexpr int MostFramingSteps = 150;
 /// When the player zooms out, the board moves towards the view of the whole board. This begins at this part of that
 /// view's distance.
-constexpr float Gathering = 0.8f;
+constexpr float CentringStart = 0.8f;
 /// The smallest ratio between the clear area of the screen and the area of the places to which the camera moves.
 constexpr float LeastRoom = 1.08f;
 /// The height of the text about an opponent's move, which hangs below the hint bar. In units of the canvas.
@@ -124,7 +124,7 @@ void CameraControllerBase_core::SetBoard(const glm::vec2& size, bool isLarge) {
   const bool isSmall = dots > 0 && glm::length(screen()) / dots <= SmallScreenInches;
   limits = distances(isSmall, isLarge);
   pieces = {{{-half, 0}}, {{half.x, -half.y, 0}}, {{-half.x, half.y, 0}}, {{half, 0}}};
-  measured.reset();
+  sizesOfWhole.reset();
   viewBeforeVisit.reset();
   stopTravel();
   show({{0, 0}, limits.Start});
@@ -133,7 +133,7 @@ void CameraControllerBase_core::SetBoard(const glm::vec2& size, bool isLarge) {
 void CameraControllerBase_core::Begin(std::vector<Piece> all) {
   if (all.empty()) return;
   pieces = std::move(all);
-  measured.reset();
+  sizesOfWhole.reset();
   stopTravel();
   showFirst();
 }
@@ -222,13 +222,13 @@ bool CameraControllerBase_core::isLocked() const {
 }
 
 CameraControllerBase_core::CameraView CameraControllerBase_core::viewOfAll() {
-  const Room room{screen(), ClearArea()};
-  if (measured == room) return whole;
-  measured = room;
+  const ScreenSizes sizes{screen(), ClearArea()};
+  if (sizesOfWhole == sizes) return whole;
+  sizesOfWhole = sizes;
   const auto isSeenFrom = [&](float distance) {
     const auto corners = cornersOf(pieces, distance);
     whole = keptOnBoard(framed(corners, distance));
-    return isWithin(room.Clear, corners, whole, 1);
+    return isWithin(sizes.Clear, corners, whole, 1);
   };
   float distance = limits.Nearest;
   for (int tries = 0; tries < MostFramingSteps && !isSeenFrom(distance); ++tries) distance *= FramingStep;
@@ -301,7 +301,7 @@ void CameraControllerBase_core::Drag(const glm::vec2& from, const glm::vec2& to)
   OnCameraDragged();
 }
 
-void CameraControllerBase_core::LetGo() {
+void CameraControllerBase_core::EndDrag() {
   const float speed = glm::length(dragSpeed);
   // If the pointer has stopped before it is released, the board stops, too.
   if (isLocked() || speed < SlowestGlide || GetScene().GetClock().Frame() > dragFrame + 1) return;
@@ -319,14 +319,14 @@ CameraControllerBase_core::CameraView CameraControllerBase_core::zoomed(const Ca
   aim(current);
   // When the player zooms out as far as possible, he sees the whole board.
   const CameraView all = viewOfAll();
-  const float gathered =
-      distance >= from.Distance ? glm::smoothstep(Gathering * all.Distance, all.Distance, distance) : 0;
-  return {glm::mix(from.Middle + shift, all.Middle, gathered), distance};
+  const float centred =
+      distance >= from.Distance ? glm::smoothstep(CentringStart * all.Distance, all.Distance, distance) : 0;
+  return {glm::mix(from.Middle + shift, all.Middle, centred), distance};
 }
 
 void CameraControllerBase_core::Zoom(float lines, const glm::vec2& pixel) {
   if (isLocked() || lines == 0) return;
-  travelTo(goal.Distance * std::pow(Approach, -lines), steadyPixel(pixel));
+  travelTo(goal.Distance * std::pow(ZoomPerWheelLine, -lines), steadyPixel(pixel));
   keepPlayersView();
 }
 
@@ -542,7 +542,7 @@ void CameraControllerBase_core::followKeysAndSticks(float seconds) {
   }
   if (speed == glm::vec2(0) && approach == 0) return;
   stopTravel();
-  const float distance = current.Distance * std::pow(Approach, -approach * ZoomSpeed * seconds);
+  const float distance = current.Distance * std::pow(ZoomPerWheelLine, -approach * ZoomSpeed * seconds);
   CameraView view = approach == 0 ? current : zoomed(current, distance, screen() * 0.5f);
   view.Middle += speed * seconds;
   show(view);

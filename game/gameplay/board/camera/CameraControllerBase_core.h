@@ -42,7 +42,7 @@ public:
   // Movements by the player. All points are pixels of the screen.
   void Drag(const glm::vec2& from, const glm::vec2& to);
   /// Ends a drag. If the board was still moving, it glides on for a moment.
-  void LetGo();
+  void EndDrag();
   void Zoom(float lines, const glm::vec2& pixel);
   /// Zooms with two fingers. `resting` is the point of one finger, while the other one moves between the two other
   /// points.
@@ -103,10 +103,10 @@ private:
   };
 
   /// The sizes for which the view of the whole board was calculated.
-  struct Room {
+  struct ScreenSizes {
     glm::vec2 Screen{0};
     engine::Rect Clear;
-    bool operator==(const Room& other) const {
+    bool operator==(const ScreenSizes& other) const {
       return Screen == other.Screen && Clear.Min == other.Clear.Min && Clear.Size == other.Clear.Size;
     }
   };
@@ -175,7 +175,7 @@ private:
   std::optional<CameraView> viewBeforeVisit;
   CameraView playersView;
   CameraView first;
-  std::optional<Room> measured;
+  std::optional<ScreenSizes> sizesOfWhole;
   CameraView whole;
   std::optional<Glide> gliding;
   glm::vec2 dragSpeed{0};

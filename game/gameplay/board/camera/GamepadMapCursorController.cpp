@@ -79,18 +79,18 @@ bool GamepadMapCursorController::isFocusedOnMap() const {
 void GamepadMapCursorController::ResetCursorPosition() {
   position = shown = Camera->ClearArea().Center();
   chosen = nullptr;
-  seeks = true;
+  snapsByItself = true;
   beginning.reset();
 }
 
 bool GamepadMapCursorController::Step(const glm::vec2& way) {
   findChoices();
   if (choices.empty()) return false;
-  engine::Node* found = leadOn({.From = position, .Start = chosen.Get(), .Way = way});
+  engine::Node* found = choiceAfter({.From = position, .Start = chosen.Get(), .Way = way});
   if (!found && !chosen) found = nearest(std::numeric_limits<float>::max());
   if (!found) return true;
   chosen = found;
-  seeks = false;
+  snapsByItself = false;
   bringToSight(*chosen);
   return true;
 }
@@ -127,7 +127,7 @@ void GamepadMapCursorController::OnUpdate() {
     follow(stick);
   } else {
     if (push) endPush();
-    rest();
+    keepOnChoice();
   }
   stayInSight();
   show();
@@ -151,7 +151,7 @@ void GamepadMapCursorController::follow(const glm::vec2& stick) {
   const float length = std::min(glm::length(stick), 1.f);
   if (length > glm::length(push->Way)) push->Way = stick;
   chosen = nullptr;
-  seeks = false;
+  snapsByItself = false;
   // The speed grows with the cube of the deflection. So the cursor can be moved slowly to small targets.
   const float speed = isHovering ? Speed * SpeedOverChoice : Speed;
   const float way = speed * GetTransform().Scale().x * length * length * length;
@@ -160,15 +160,15 @@ void GamepadMapCursorController::follow(const glm::vec2& stick) {
 
 void GamepadMapCursorController::endPush() {
   const Push ended = *std::exchange(push, std::nullopt);
-  if (ended.Seconds < ShortPush) chosen = leadOn(ended);
+  if (ended.Seconds < ShortPush) chosen = choiceAfter(ended);
   if (!chosen) chosen = nearest(RestReach * GetTransform().Scale().x);
   if (chosen) bringToSight(*chosen);
 }
 
 /// Keeps the cursor on the choice to which it has snapped. The choice may move with the board or disappear.
-void GamepadMapCursorController::rest() {
+void GamepadMapCursorController::keepOnChoice() {
   if (!find(chosen.Get())) chosen = nullptr;
-  if (seeks && !chosen) {
+  if (snapsByItself && !chosen) {
     // Set the position at once and not when the camera has arrived, because the player may press Confirm earlier.
     if (beginning) position = glm::vec2(Camera->Camera->WorldToScreen(*beginning));
     beginning.reset();
@@ -273,7 +273,7 @@ engine::Node* GamepadMapCursorController::next(const Push& push) const {
 
 /// The choice to which a push of the stick moves the cursor, or null. If the direction is opposite to that of an
 /// earlier push, this is the choice from which the earlier push started.
-engine::Node* GamepadMapCursorController::leadOn(const Push& push) {
+engine::Node* GamepadMapCursorController::choiceAfter(const Push& push) {
   const glm::vec2 direction = glm::normalize(push.Way);
   if (!trail.empty() && trail.back().To.Get() != push.Start) trail.clear();
   if (!trail.empty() && glm::dot(direction, trail.back().Direction) < Opposite && find(trail.back().From.Get())) {
@@ -305,7 +305,7 @@ void GamepadMapCursorController::onButtonDown(ActionType action) {
     return FxSingleton_core::Instance().PlayFx(SoundType::InactiveClick);
   }
   // After a choice, the cursor may snap to the next one by itself.
-  if (isChoice(pointer.Hit)) seeks = true;
+  if (isChoice(pointer.Hit)) snapsByItself = true;
   engine::SendUp(pointer.Hit.Target.Get(), &engine::PointerClickHandler::OnPointerClick, pointer);
 }
 

@@ -67,7 +67,7 @@ private:
   void endPush();
   void stayInSight();
   bool leadsToNothing(const engine::Hit& hit) const;
-  void rest();
+  void keepOnChoice();
   void show();
   void findChoices();
   Choice choiceAt(engine::Node& node) const;
@@ -75,7 +75,7 @@ private:
   engine::Node* nearest(float reach) const;
   const Choice* find(const engine::Node* node) const;
   engine::Node* next(const Push& push) const;
-  engine::Node* leadOn(const Push& push);
+  engine::Node* choiceAfter(const Push& push);
   void onButtonDown(ActionType action);
 
   void bringToSight(engine::Node& choice);
@@ -95,7 +95,7 @@ private:
   /// The latest steps of the cursor. A push in the opposite direction undoes the last one.
   std::vector<StepTaken> trail;
   /// Whether the cursor snaps to the nearest choice without a push. That ends when the player moves the cursor.
-  bool seeks = true;
+  bool snapsByItself = true;
   /// Whether the camera has to move to the cursor's choice when it has stopped.
   bool isToBeShown = false;
   bool isHovering = false;

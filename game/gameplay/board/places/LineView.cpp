@@ -28,7 +28,7 @@ constexpr float Dash = 14;
 /// The size of the discs at both ends of a line that a colonist can reach.
 constexpr float EndSize = 34;
 /// The number of points between a disc and its end of the line.
-constexpr size_t EndDashes = 2;
+constexpr size_t PointsBesideEnd = 2;
 constexpr float RangeSize = 58;
 /// If a colonist stands on the line, the number of steps is this far below him, so that both can be clicked.
 constexpr float RangeBelowColonist = 62;
@@ -179,7 +179,7 @@ void LineView::Draw(engine::DrawList& list, const glm::mat4& place, const glm::v
 
 void LineView::drawEnds(engine::DrawList& list, const glm::mat4& place, const glm::vec4& color) const {
   constexpr int Corners = 16;
-  const size_t beside = std::min(EndDashes, points.size() - 1);
+  const size_t beside = std::min(PointsBesideEnd, points.size() - 1);
   for (const glm::vec2& end : {points[beside], points[points.size() - 1 - beside]}) {
     std::array<engine::DrawList::Corner, Corners> corners;
     std::array<uint16_t, 3 * (Corners - 2)> indices;

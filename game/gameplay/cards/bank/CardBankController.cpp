@@ -134,8 +134,9 @@ void CardBankController::Refresh() {
 /// The card that was selected last; outside of a purchase, the clicked one if it is still in the bank.
 Entity CardBankController::cardToDescribe() const {
   if (!selectedSlots.empty()) return Slots[static_cast<size_t>(selectedSlots.back())]->CardEntity();
-  const bool isHere = std::ranges::any_of(Slots, [this](const auto& slot) { return slot->CardEntity() == looked; });
-  return isHere ? looked : Entity();
+  const bool isHere =
+      std::ranges::any_of(Slots, [this](const auto& slot) { return slot->CardEntity() == describedCard; });
+  return isHere ? describedCard : Entity();
 }
 
 void CardBankController::fillBank() {
@@ -250,8 +251,8 @@ void CardBankController::refreshAffordability() {
 
 void CardBankController::onSlotClicked(BankCardSlot& slot) {
   if (!isPurchase()) {
-    looked = looked == slot.CardEntity() ? Entity() : slot.CardEntity();
-    return Description->Show(looked);
+    describedCard = describedCard == slot.CardEntity() ? Entity() : slot.CardEntity();
+    return Description->Show(describedCard);
   }
   Description->Show(slot.CardEntity());
   if (const auto refusal = slot.IsSlotSelected() ? std::string_view() : refusalOf(slot); !refusal.empty()) {
@@ -314,7 +315,7 @@ void CardBankController::select(BankCardSlot& slot, bool selected) {
 
 void CardBankController::ResetSelectionStatus() {
   selectedSlots.clear();
-  looked = {};
+  describedCard = {};
   for (const auto& slot : Slots) slot->SetCardSelected(false);
   Description->Show({});
 }

@@ -43,7 +43,7 @@ public:
   /// Adjusts the texts to a low foot, the part below the cards, so that most of it is left for the description.
   void SetFootLow(bool value);
   /// Whether a card is selected to be bought or to be read about.
-  bool IsAnyCardChosen() const { return !selectedSlots.empty() || looked; }
+  bool IsAnyCardChosen() const { return !selectedSlots.empty() || describedCard; }
   bool CanBuy(const BankCardSlot& slot) const { return slot.HoldsCard() && refusalOf(slot).empty(); }
 
 protected:
@@ -80,7 +80,7 @@ private:
   /// The positions of the selected cards, in the order of their selection.
   std::vector<int32_t> selectedSlots;
   /// The card whose description is shown outside of a purchase.
-  Entity looked;
+  Entity describedCard;
   /// The key of the warning that is shown now.
   std::string_view warning;
   std::array<bool, CardBankSystem::RevealedCount> canAfford{};

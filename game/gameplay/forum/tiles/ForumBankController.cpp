@@ -69,7 +69,7 @@ void ForumBankController::showSlots() {
     }
   }
   // The selection ends if any tile has changed its place.
-  if (before != tiles) selected = looked = -1;
+  if (before != tiles) selected = describedPlace = -1;
 }
 
 void ForumBankController::showPiles() {
@@ -88,7 +88,7 @@ void ForumBankController::RefreshPickableTiles(int32_t count) {
   for (int32_t i = 0; i < std::ssize(Slots); ++i) {
     Slots[static_cast<size_t>(i)]->Tile->SetIllustrationActive(isSelectable(i));
   }
-  if (!isSelectable(selected)) selected = looked = -1;
+  if (!isSelectable(selected)) selected = describedPlace = -1;
   showSelection();
 }
 
@@ -98,11 +98,11 @@ ForumTileType ForumBankController::CurrentSelectedForumTile() const {
 }
 
 void ForumBankController::onSlotClicked(int32_t position) {
-  looked = tiles[static_cast<size_t>(position)] ? position : -1;
+  describedPlace = tiles[static_cast<size_t>(position)] ? position : -1;
   if (isSelectable(position)) {
     // A second click ends the selection.
-    if (looked == selected) looked = -1;
-    selected = looked;
+    if (describedPlace == selected) describedPlace = -1;
+    selected = describedPlace;
   }
   showSelection();
   if (visitType == ForumBankVisitType::Tribune) OnForumTileSelected(CurrentSelectedForumTile());
@@ -111,14 +111,14 @@ void ForumBankController::onSlotClicked(int32_t position) {
 void ForumBankController::showSelection() {
   for (int32_t i = 0; i < std::ssize(Slots); ++i) Slots[static_cast<size_t>(i)]->Tile->SetSelected(i == selected);
   const auto& model = GameOf(*this);
-  if (looked >= 0) {
-    const auto tile = model.GetComponentData<ForumTile>(tiles[static_cast<size_t>(looked)]);
+  if (describedPlace >= 0) {
+    const auto tile = model.GetComponentData<ForumTile>(tiles[static_cast<size_t>(describedPlace)]);
     TileDescription->SetText(DescribeForumTile(tile, GameRulesOf(*this)));
   } else {
     TileDescription->SetText(
         LanguageManager::GetLocalized(IsForumOpen(model) ? "LKey_SelectTileForMoreInfo" : "LKey_ForumTiles_Hidden"));
   }
-  const bool isOutOfReach = looked >= 0 && !isSelectable(looked);
+  const bool isOutOfReach = describedPlace >= 0 && !isSelectable(describedPlace);
   Instruction->SetColor(isOutOfReach ? look::Terracotta : look::Ink);
   Instruction->SetText(isOutOfReach ? LanguageManager::GetLocalized("LKey_NotEnoughCardsReturned") : instruction());
 }

@@ -47,7 +47,7 @@ private:
   std::vector<Entity> tiles;
   int32_t selected = -1;
   /// The place whose tile is described, or -1. The player may not be able to take this tile.
-  int32_t looked = -1;
+  int32_t describedPlace = -1;
 };
 
 void AddForumBank(engine::Node& screen);

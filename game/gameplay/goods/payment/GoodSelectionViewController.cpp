@@ -114,7 +114,7 @@ std::vector<GoodTypeWithQuantity> GoodSelectionViewController::GetSelectedGoodsT
 
 void AddGoodSelectionWindow(engine::Node& screen) {
   GameWindow frame(screen, "GoodSelection", {}, WindowSize);
-  frame.LeaveBoardFree();
+  frame.RemoveShade();
   auto& window = frame.View.GetNode().Add<GoodSelectionViewController>();
   window.ViewSpecificRuleLocalizationKey = "LKey_Goods Category";
   window.Header = *frame.Title;

@@ -88,7 +88,7 @@ void SelectSingleGoodWindow::onToggled(const GoodTypeWithQuantity& good, bool on
 
 void AddSelectSingleGoodWindow(engine::Node& screen) {
   GameWindow frame(screen, "SelectSingleGood", {}, WindowSize);
-  frame.LeaveBoardFree();
+  frame.RemoveShade();
   auto& window = frame.View.GetNode().Add<SelectSingleGoodWindow>();
   window.ViewSpecificRuleLocalizationKey = "LKey_Goods Category";
   window.Header = *frame.Title;

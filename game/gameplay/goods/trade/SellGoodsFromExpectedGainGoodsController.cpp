@@ -47,7 +47,7 @@ void SellGoodsFromExpectedGainGoodsController::SetKeebButtonInteractability(bool
 
 void AddSellOrKeepWindow(engine::Node& screen) {
   GameWindow frame(screen, "SellOrKeep", {}, WindowSize);
-  frame.LeaveBoardFree();
+  frame.RemoveShade();
   auto& window = frame.View.GetNode().Add<SellGoodsFromExpectedGainGoodsController>();
   window.ViewSpecificRuleLocalizationKey = "LKey_Goods Category";
   window.Header = *frame.Title;

@@ -26,8 +26,8 @@ namespace {
 
 /// Seconds without a selected control after which one is selected again. When a window closes, other code has this long
 /// to select something itself.
-constexpr double LongestLoss = 0.25;
-constexpr double LongestOpening = 1;
+constexpr double SecondsUntilReselection = 0.25;
+constexpr double SecondsToEnterWindow = 1;
 
 bool hasGamepad() {
   return PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
@@ -319,7 +319,7 @@ void SwitchSelectableController::OnUpdate() {
     return;
   }
   lostFor += GetScene().GetClock().Delta();
-  if (lostFor < LongestLoss) return;
+  if (lostFor < SecondsUntilReselection) return;
   lostFor = 0;
   selectWhatIsWanted();
 }
@@ -332,9 +332,9 @@ void SwitchSelectableController::enterNewWindow() {
     openWindow = open;
     enteringFor = 0;
   }
-  if (!open || enteringFor > LongestOpening) return;
+  if (!open || enteringFor > SecondsToEnterWindow) return;
   enteringFor += GetScene().GetClock().Delta();
-  if (selectOpenWindow()) enteringFor = LongestOpening + 1;
+  if (selectOpenWindow()) enteringFor = SecondsToEnterWindow + 1;
 }
 
 void SwitchSelectableController::selectWhatIsWanted() {

@@ -85,8 +85,8 @@ private:
   SelectableArea lastArea = SelectableArea::PlayerPanel;
   engine::Ref<SelectableComponent> lastSelected;
   engine::Ref<ViewController> openWindow;
-  /// Seconds since `openWindow` was opened. No longer counted after LongestOpening, or once something in the window is
-  /// selected.
+  /// Seconds since `openWindow` was opened. No longer counted after SecondsToEnterWindow, or once something in the
+  /// window is selected.
   double enteringFor = 0;
   bool restsInHand = false;
   /// Seconds for which no visible control has been selected.

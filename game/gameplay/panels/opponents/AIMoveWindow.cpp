@@ -30,7 +30,7 @@ constexpr double FadeTime = 0.2;
 constexpr double HalfPulse = 0.8;
 constexpr float PulseScale = 1.05f;
 /// Seconds for which the window stays open after its animation, unless it shows the opponent's next move before.
-constexpr double Stay = 0.3;
+constexpr double StayTime = 0.3;
 
 constexpr float GoodSize = 54;
 constexpr float MostGoodsWidth = 190;
@@ -117,7 +117,7 @@ engine::Routine AIMoveWindow::present(engine::Ticket read) {
     co_await engine::Seconds(HalfPulse);
   }
   read.Settle(true);
-  co_await engine::Seconds(Stay);
+  co_await engine::Seconds(StayTime);
   auto leaving = fadeOut();
   co_await leaving;
 }

@@ -211,16 +211,16 @@ bool ConfirmButton::asksForChoice() const {
 
 /// Notices when the button's function has changed. Called once in each frame, because the function can change back and
 /// forth within a frame while others move.
-void ConfirmButton::followMeaning() {
+void ConfirmButton::trackFunction() {
   if (asksForChoice()) return;
   const auto& clock = GetScene().GetClock();
-  if (shown != meaning && clock.Time() < meantUntil + PauseTime) pause.Begin(clock);
-  meaning = shown;
-  meantUntil = clock.Time();
+  if (shown != lastFunction && clock.Time() < lastFunctionTime + PauseTime) pause.Begin(clock);
+  lastFunction = shown;
+  lastFunctionTime = clock.Time();
 }
 
 bool ConfirmButton::AcceptPress() {
-  followMeaning();
+  trackFunction();
   return pause.Accept(GetScene().GetClock());
 }
 

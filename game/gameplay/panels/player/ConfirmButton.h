@@ -46,19 +46,19 @@ public:
   bool AcceptPress();
 
 protected:
-  void OnUpdate() override { followMeaning(); }
+  void OnUpdate() override { trackFunction(); }
 
 private:
   void showSigns();
   void turnRays();
   bool asksForChoice() const;
-  void followMeaning();
+  void trackFunction();
 
   ConfirmButtonType shown = ConfirmButtonType::NoType;
   /// The button's last function, and the time in seconds at which the button last had it. Both stay the same while the
   /// button asks for a choice.
-  ConfirmButtonType meaning = ConfirmButtonType::NoType;
-  double meantUntil = -1;
+  ConfirmButtonType lastFunction = ConfirmButtonType::NoType;
+  double lastFunctionTime = -1;
   PressPause pause;
   glm::vec4 playerColor{1};
 };

@@ -145,7 +145,8 @@ bool BuildState::hasReachedLimit() const {
 }
 
 bool BuildState::isAvailable(Entity city) const {
-  if (isChosen(city) || !isOffered(city) || hasReachedLimit() || usedUpFor(city) != ForumTileType::NoType) return false;
+  if (isChosen(city) || !isOffered(city) || hasReachedLimit() || usedUpTileFor(city) != ForumTileType::NoType)
+    return false;
   auto cities = selectedCities;
   cities.push_back(city);
   return gameModel().GetSystem<BuildHousesSystem>().CanBuild(building, cities) == ActionStatus::OK;
@@ -157,7 +158,7 @@ std::vector<Entity> BuildState::findAvailableCities() const {
   return cities;
 }
 
-ForumTileType BuildState::usedUpFor(Entity city) const {
+ForumTileType BuildState::usedUpTileFor(Entity city) const {
   const auto isSecond = [&](auto isOfKind) { return isOfKind(city) && std::ranges::any_of(selectedCities, isOfKind); };
   if (isSecond([this](Entity place) { return needsOthersColonist(place); })) return ForumTileType::AnnaeusArcadius;
   const auto makesSalt = [this](Entity place) {
@@ -205,7 +206,7 @@ bool BuildState::choose(Entity city) {
     element.CreateTemporaryHouse(helper().GetPlayerColor(playerId), false);
     return true;
   }
-  usedUpTile = usedUpFor(city);
+  usedUpTile = usedUpTileFor(city);
   if (hasReachedLimit()) {
     warning = LimitReached;
   } else if (isOffered(city) && usedUpTile != ForumTileType::NoType) {

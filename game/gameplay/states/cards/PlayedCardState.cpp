@@ -32,7 +32,7 @@ void PlayedCardState::chooseWhatFor() {
     const auto choices = gameModel().GetBetterList<SelectPersonalityE>(gameModel().GetExpected(player));
     if (choices.size() == 1) makeMove(SelectPersonalityA{choices.front().PersonalityType}, player, {.Automatic = true});
   }
-  if (const auto action = PrefectsFirstAction(gameModel(), player)) {
+  if (const auto action = AutomaticPrefectOption(gameModel(), player)) {
     makeMove(SelectActionA{*action}, player, {.Automatic = true});
   }
   viewControllersManager().PlayersCardsPanel().SetStateAfterCardPlayed(true);

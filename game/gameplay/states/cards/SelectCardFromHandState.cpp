@@ -178,7 +178,7 @@ ActionStatus SelectCardFromHandState::onCardPlayed(Entity card) {
       status = makeMove(SelectPersonalityA{choices[0].PersonalityType}, player, {.Automatic = true});
     if (choices.size() == 1) viewControllersManager().PlayersCardsPanel().HideLastPlayedCard();
   }
-  const auto action = status == ActionStatus::OK ? PrefectsFirstAction(gameModel(), player) : std::nullopt;
+  const auto action = status == ActionStatus::OK ? AutomaticPrefectOption(gameModel(), player) : std::nullopt;
   if (action) status = makeMove(SelectActionA{*action}, player, {.Automatic = true});
   if (status != ActionStatus::OK) undoUntilSelectCardFromHandE();
   refreshButtons();

@@ -101,19 +101,19 @@ void TradeState::onDirectionSelected(ConfirmButtonType type, bool interactable) 
 
 /// Whether the Confirm button ends the trade. It does if the player has already traded something and has nothing
 /// selected now.
-bool TradeState::mayHaveFinished() const {
+bool TradeState::doesConfirmEndTrade() const {
   return gameModel().Expects<TradeE>(playerId) && window().TradeType() == TradeActionType::NoType &&
          window().CurrentSelectedGood() == GoodType::NONE &&
          gameModel().GetSystem<TradeSystem>().CountTradesDone(gameModel().GetExpected(playerId)) > 0;
 }
 
 ConfirmButtonType TradeState::WhatIconTypeShouldConfirmButtonShow() {
-  return mayHaveFinished() ? ConfirmButtonType::Skip : confirmButtonType;
+  return doesConfirmEndTrade() ? ConfirmButtonType::Skip : confirmButtonType;
 }
 
 ButtonInteractableResult TradeState::ShouldConfirmButtonBeInteractable() {
   if (!isTradeExpected()) return {};
-  if (mayHaveFinished()) return ButtonInteractableResult::TRUE;
+  if (doesConfirmEndTrade()) return ButtonInteractableResult::TRUE;
   const auto& trade = window();
   return ToButtonResult(trade.CurrentSelectedGood() != GoodType::NONE && trade.TradeType() != TradeActionType::NoType &&
                         trade.CurrentGoodCount() + trade.CurrentSaltCount() > 0);
@@ -126,11 +126,11 @@ bool TradeState::canSkip() const {
 
 /// Returns TRUE if the player can skip the trade, unless the Confirm button does the same.
 ButtonInteractableResult TradeState::ShouldSkipButtonBeVisible() {
-  return ToButtonResult(canSkip() && !mayHaveFinished());
+  return ToButtonResult(canSkip() && !doesConfirmEndTrade());
 }
 
 std::string TradeState::WhatTooltipTextShouldConfirmButtonShow() {
-  return mayHaveFinished() ? LanguageManager::GetLocalized("LKey_Core_Skip") : confirmTooltipText;
+  return doesConfirmEndTrade() ? LanguageManager::GetLocalized("LKey_Core_Skip") : confirmTooltipText;
 }
 
 ViewController* TradeState::WhichViewControllerShouldBeActiveNow() {
@@ -154,7 +154,7 @@ ActionStatus TradeState::trade(TradeActionType direction, GoodType good, int32_t
 
 void TradeState::OnConfirmButtonClicked() {
   if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) return;
-  if (mayHaveFinished()) return OnSkipButtonClicked();
+  if (doesConfirmEndTrade()) return OnSkipButtonClicked();
   const GoodType good = window().CurrentSelectedGood();
   const int32_t quantity = window().CurrentGoodCount() + window().CurrentSaltCount();
   const bool isSextus = isSextusAction();

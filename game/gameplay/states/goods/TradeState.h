@@ -29,7 +29,7 @@ private:
   bool isTradeExpected() const;
   bool isSextusAction() const;
   bool canSkip() const;
-  bool mayHaveFinished() const;
+  bool doesConfirmEndTrade() const;
 
   void decideContext();
   void refreshPrevouslyTradedGoods();

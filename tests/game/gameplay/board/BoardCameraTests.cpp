@@ -87,7 +87,7 @@ TEST_P(BoardCamera, GlidesOnAsFarAtEveryFrameRate) {
     camera->MoveCameraToPosition({0, 0, 0}, false);
     scene.RunFrame(0.02);
     camera->Drag({400, 300}, {410, 300});
-    camera->LetGo();
+    camera->EndDrag();
     const float start = camera->PointAt({400, 300}).x;
     wait();
     return start - camera->PointAt({400, 300}).x;
