@@ -98,12 +98,12 @@ void TutorialController::showText() {
     if (!note.empty()) TutorialPanel->AddParagraph(LanguageManager::GetLocalized(note));
   }
   if (hasGamepad() && shown.ExplainsGamepad) {
-    for (const auto& [pictures, key] : std::span(GamepadMeanings).first(GamepadWays)) {
+    for (const auto& [pictures, key] : std::span(GamepadMeanings).first(MovementMeaningCount)) {
       TutorialPanel->AddParagraph(PictureInText(pictures[0]) + " " + LanguageManager::GetLocalized(key));
     }
   }
   // With a gamepad, the button that ends the turn has to be held.
-  if (hasGamepad() && Type() == TutorialStateType::TutorialEndTurnState)
+  if (hasGamepad() && CurrentTask() == TutorialStateType::TutorialEndTurnState)
     TutorialPanel->AddParagraph(LanguageManager::GetLocalized("LKey_Tutorial_HoldA"));
 }
 
@@ -115,7 +115,7 @@ void TutorialController::proceedNextState() {
   if (isAfterWelcome) proceedNextState();
 }
 
-TutorialStateType TutorialController::Type() const {
+TutorialStateType TutorialController::CurrentTask() const {
   const auto steps = TutorialSteps().subspan(static_cast<size_t>(actualStateIndex));
   const auto task = std::ranges::find_if(steps, [](const TutorialStep& next) { return next.IsDone != nullptr; });
   return task == steps.end() ? TutorialStateType::Other : task->Type;
@@ -144,7 +144,7 @@ void TutorialController::OnLateUpdate() {
   if (actualStateIndex < 0) return;
   if (isDone()) proceedNextState();
   // The wrong choice may have moved the camera, so the tutorial may move it again.
-  if (isWrong() && !TutorialPanel->Warning->GetNode().IsActive()) travels = 0;
+  if (isWrong() && !TutorialPanel->Warning->GetNode().IsActive()) cameraMoves = 0;
   TutorialPanel->SetWarningVisible(isWrong());
   // While the player reads, the banner that calls him to his turn is closed. When it appeared, the hand selected a
   // card, so the time for the right selection begins again.
@@ -157,7 +157,7 @@ void TutorialController::OnLateUpdate() {
     gameplay->RefreshMainButtons();
   }
   auto lights = step().PointsAt ? step().PointsAt(*screen) : TutorialScreen::Lights();
-  if (!step().ShowsCardBank) lights = screen->Reach(lights);
+  if (!step().ShowsCardBank) lights = screen->TargetsToReach(lights);
   if (isCovered) std::erase_if(lights, [](const Spotlight& light) { return !light.IsToPress; });
   Lights->Show(withoutCovered(lights));
   const bool isSettled = GetScene().GetClock().Time() > wantedSince + OpeningTime;
@@ -175,7 +175,7 @@ engine::Node* TutorialController::nextControl(const TutorialScreen::Lights& ligh
 /// Moves the camera if targets on the board are hidden by the cards or by the text. It does so twice at most, because
 /// the player may move the board again.
 void TutorialController::bringIntoView(const TutorialScreen::Lights& lights) {
-  constexpr int MostTravels = 2;
+  constexpr int MostCameraMoves = 2;
   std::vector<engine::Node*> places;
   std::vector<glm::vec3> corners;
   for (const auto& light : lights) {
@@ -184,14 +184,14 @@ void TutorialController::bringIntoView(const TutorialScreen::Lights& lights) {
     const auto around = engine::Rectangle::Find(*light.Target)->WorldCorners();
     corners.insert(corners.end(), around.begin(), around.end());
   }
-  if (std::exchange(shownPlaces, places) != places) travels = 0;
+  if (std::exchange(shownPlaces, places) != places) cameraMoves = 0;
   auto& camera = *GetScene().Find<CameraControllerBase_core>();
-  if (places.empty() || travels == MostTravels || camera.IsAnimating()) return;
+  if (places.empty() || cameraMoves == MostCameraMoves || camera.IsAnimating()) return;
   // The camera uses the area that the text leaves free. Only the first view of the game needs the whole screen, to show
   // all places.
   camera.ClearView = TutorialPanel->Board;
   camera.MoveClearViewToTransformList(corners, RoomAroundPlaces);
-  if (camera.IsAnimating()) ++travels;
+  if (camera.IsAnimating()) ++cameraMoves;
 }
 
 /// Leaves out places on the board that the player only has to look at, while cards or panels cover them.
@@ -310,7 +310,7 @@ bool TutorialController::isWrong() const {
 
 bool TutorialController::Allows(const ActionInfo& answer) const {
   return actualStateIndex < 0 || answer.PlayerID != helper->Player() ||
-         IsAllowedIn({Type(), isWrong()}, answer, *helper);
+         IsAllowedIn({CurrentTask(), isWrong()}, answer, *helper);
 }
 
 }  // namespace game

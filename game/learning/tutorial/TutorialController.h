@@ -36,7 +36,7 @@ public:
   void Remind() override;
 
   /// The task that the player may carry out now. During a step that is only read, this is the task of the next step.
-  TutorialStateType Type() const;
+  TutorialStateType CurrentTask() const;
   bool IsNextButtonAvailable() const;
 
 protected:
@@ -74,7 +74,7 @@ private:
   bool wasWelcomeRead = false;
   /// The targets on the board, and how often the camera has moved to show them.
   std::vector<engine::Node*> shownPlaces;
-  int travels = 0;
+  int cameraMoves = 0;
   /// The node that has to be pressed next, the component by which keyboard and gamepad select it, and the time in
   /// seconds at which the tutorial began to select it.
   engine::Ref<engine::Node> wanted;

@@ -42,7 +42,7 @@ void TutorialPanelWindow::ShowPages(int first, int last, bool hasNext, bool hasP
     Title->SetText(title);
     AddParagraph(LanguageManager::GetLocalized("LKey_Wait"));
   } else {
-    Title->SetText(fmt::format("{} {}/{}", title, CountTextsUntil(last), CountTextsUntil(EndPage - 1)));
+    Title->SetText(fmt::format("{} {}/{}", title, TextNumberOf(last), TextNumberOf(EndPage - 1)));
     for (const auto& page : pages.subspan(static_cast<size_t>(first - 1), static_cast<size_t>(last - first + 1))) {
       for (const auto& paragraph : ParagraphsOf(page)) AddParagraph(paragraph);
       if (!page.Picture.empty()) picture = page.Picture;

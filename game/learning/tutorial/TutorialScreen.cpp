@@ -75,11 +75,11 @@ bool TutorialScreen::IsCardLookedAt(const Lights& stacks) const {
          });
 }
 
-Lights TutorialScreen::Reach(const Lights& lights) const {
+Lights TutorialScreen::TargetsToReach(const Lights& lights) const {
   if (IsCardLookedAt()) {
     const auto& details = hand()->Details->GetNode();
     const bool isThere = std::ranges::any_of(lights, [&](const auto& light) { return light.Target->IsBelow(details); });
-    return isThere ? lights : PutCardBack();
+    return isThere ? lights : TargetsToPutCardBack();
   }
   const auto* window = windows.CurrentActiveViewController();
   const bool isOpen = window && window->State() == ViewState::OPENED && window->HasCloseButton();
@@ -119,12 +119,12 @@ bool TutorialScreen::AreCoinsSelected() const {
 
 // The buttons of a turn.
 
-Lights TutorialScreen::Confirm() const {
+Lights TutorialScreen::TargetsToConfirm() const {
   const auto* panel = windows.Find<CurrentPlayerPanelController>();
   return panel && panel->Confirm->IsCustomInteractable() ? light(panel->Confirm.Get(), true) : Lights();
 }
 
-Lights TutorialScreen::undo() const {
+Lights TutorialScreen::targetsToUndo() const {
   const auto* panel = windows.Find<CurrentPlayerPanelController>();
   return panel ? light(panel->Back.Get(), true) : Lights();
 }
@@ -138,7 +138,7 @@ Lights TutorialScreen::stackOf(const CardContainer& stack, bool isToPress) const
   return {{&stack.GetNode(), isToPress, next == row.end() ? nullptr : &(*next)->GetNode(), stack.Raised()}};
 }
 
-Lights TutorialScreen::PutCardBack() const {
+Lights TutorialScreen::TargetsToPutCardBack() const {
   return hand() ? light(hand()->Details->Back.Get(), true) : Lights();
 }
 
@@ -155,7 +155,7 @@ Lights TutorialScreen::Card(PersonalityType personality, bool isToPress) const {
   return {};
 }
 
-Lights TutorialScreen::PlayCard(PersonalityType personality, int32_t action) const {
+Lights TutorialScreen::TargetsToPlayCard(PersonalityType personality, int32_t action) const {
   if (!hand()) return {};
   if (hand()->IsChooseOptionPanelVisible()) {
     return light(hand()->Options->Options[static_cast<size_t>(action)].Button.Get(), true);
@@ -165,19 +165,19 @@ Lights TutorialScreen::PlayCard(PersonalityType personality, int32_t action) con
     return light(isCard(hand()->CurrentSelected(), personality) ? details.Play.Get() : details.Back.Get(), true);
   }
   if (game.IsAskedFor<SelectCardFromHandE>()) return Card(personality, true);
-  if (game.IsAskedFor<TradeE>()) return trade();
-  if (game.IsAskedFor<BuyCardsFromBankE>()) return buyCards();
-  if (game.IsAskedFor<PayGoodsE>()) return payGoods();
-  return Confirm();
+  if (game.IsAskedFor<TradeE>()) return targetsToTrade();
+  if (game.IsAskedFor<BuyCardsFromBankE>()) return targetsToBuyCards();
+  if (game.IsAskedFor<PayGoodsE>()) return targetsToPayGoods();
+  return TargetsToConfirm();
 }
 
 /// What has to be pressed to sell one of each good, the most expensive first. When nothing is left to sell, that is the
 /// button that skips.
-Lights TutorialScreen::trade() const {
+Lights TutorialScreen::targetsToTrade() const {
   const auto* market = windows.Find<TradeController>();
   const auto* panel = windows.Find<CurrentPlayerPanelController>();
-  if (!market || !panel || market->State() != ViewState::OPENED) return Confirm();
-  if (market->TradeType() != TradeActionType::NoType) return Confirm();
+  if (!market || !panel || market->State() != ViewState::OPENED) return TargetsToConfirm();
+  if (market->TradeType() != TradeActionType::NoType) return TargetsToConfirm();
   if (market->CurrentSelectedGood() != GoodType::NONE) return light(market->SellButton.Get(), true);
   const auto& model = game.Model();
   const auto traded = model.GetSystem<TradeSystem>().GetGoodsForWhichTradeActionWasAlreadyMade(game.Player());
@@ -193,23 +193,24 @@ Lights TutorialScreen::trade() const {
 }
 
 /// What has to be pressed to buy a single card. If the player can't pay for any, that is the button that skips.
-Lights TutorialScreen::buyCards() const {
+Lights TutorialScreen::targetsToBuyCards() const {
   const auto* bank = windows.Find<CardBankController>();
   const auto* panel = windows.Find<CurrentPlayerPanelController>();
-  if (!bank || !panel || bank->State() != ViewState::OPENED || !bank->GetSelectedCards().empty()) return Confirm();
+  if (!bank || !panel || bank->State() != ViewState::OPENED || !bank->GetSelectedCards().empty())
+    return TargetsToConfirm();
   const auto offered = std::ranges::find_if(bank->Slots, [&](const auto& slot) { return bank->CanBuy(*slot); });
   return offered == bank->Slots.end() ? light(panel->Skip.Get(), true) : thingToChoose(**offered);
 }
 
 /// What has to be pressed to pay a price that leaves the choice of goods to the player.
-Lights TutorialScreen::payGoods() const {
+Lights TutorialScreen::targetsToPayGoods() const {
   const auto* choice = windows.Find<GoodSelectionViewController>();
   const auto* panel = windows.Find<CurrentPlayerPanelController>();
   const bool isOpen = choice && panel && choice->State() == ViewState::OPENED;
-  if (!isOpen || panel->Confirm->IsCustomInteractable()) return Confirm();
+  if (!isOpen || panel->Confirm->IsCustomInteractable()) return TargetsToConfirm();
   const auto goods = choice->Goods->FindAllBelow<GoodToggle>();
   const auto next = std::ranges::find_if(goods, [](const auto* good) { return !good->IsOn(); });
-  return next == goods.end() ? Confirm() : thingToChoose(**next);
+  return next == goods.end() ? TargetsToConfirm() : thingToChoose(**next);
 }
 
 // The board.
@@ -228,8 +229,8 @@ Lights TutorialScreen::ColonistsInCapital() const {
 }
 
 /// What has to be pressed to move the colonists: first the city where they are, then their target lines.
-Lights TutorialScreen::MoveColonists() const {
-  if (game.ValidateTargetLines() == TutorialHelper::ValidateTargetLineResult::WrongLines) return undo();
+Lights TutorialScreen::TargetsToMoveColonists() const {
+  if (game.ValidateTargetLines() == TutorialHelper::ValidateTargetLineResult::WrongLines) return targetsToUndo();
   if (!game.IsNamed(SelectedPlace(), TutorialHelper::CapitalName)) return City(TutorialHelper::CapitalName, true);
   return TargetLines(true);
 }
@@ -243,12 +244,12 @@ Lights TutorialScreen::TargetLines(bool isToPress) const {
   return lights;
 }
 
-Lights TutorialScreen::Build() const {
+Lights TutorialScreen::TargetsToBuild() const {
   const auto chosen = ChosenCities();
   if (chosen.empty()) return City(TutorialHelper::CityToBuildName, true);
   const bool isRight =
       std::ranges::all_of(chosen, [&](Entity city) { return game.IsNamed(city, TutorialHelper::CityToBuildName); });
-  return isRight ? Confirm() : undo();
+  return isRight ? TargetsToConfirm() : targetsToUndo();
 }
 
 std::vector<Entity> TutorialScreen::ChosenCities() const {
@@ -261,8 +262,8 @@ std::vector<Entity> TutorialScreen::ChosenCities() const {
   return chosen;
 }
 
-Lights TutorialScreen::BuyColonist() const {
-  if (!game.IsAskedFor<BuyColonistE>()) return Confirm();
+Lights TutorialScreen::TargetsToBuyColonist() const {
+  if (!game.IsAskedFor<BuyColonistE>()) return TargetsToConfirm();
   const auto* choice = windows.Find<BuyColonistPopup>();
   if (!choice || choice->State() != ViewState::OPENED) return City(TutorialHelper::CapitalName, true);
   return {{choice->Land->GetNode().Parent(), true}, {choice->Sea->GetNode().Parent(), true}};
@@ -285,7 +286,7 @@ Lights TutorialScreen::ProvincesAtRest() const {
   return lights;
 }
 
-Lights TutorialScreen::CollectCoins() const {
+Lights TutorialScreen::TargetsToCollectCoins() const {
   const auto* list = windows.Find<ProvinceSummaryViewController>();
   return list ? light(list->CollectCoins.Get(), true) : Lights();
 }
@@ -338,13 +339,13 @@ bool TutorialScreen::IsCardChosenInBank() const {
   return openBank() && openBank()->IsAnyCardChosen();
 }
 
-Lights TutorialScreen::ChooseCardInBank() const {
+Lights TutorialScreen::TargetsToChooseCardInBank() const {
   if (!openBank()) return CardBank(true);
   const auto& slots = openBank()->Slots;
   return thingToChoose(*slots.front()) + Lights{{slots.back()->Goods.Get(), false}};
 }
 
-Lights TutorialScreen::CloseCardBank() const {
+Lights TutorialScreen::TargetsToCloseCardBank() const {
   if (!openBank()) return {};
   return light(openBank()->View->CloseButton.Get(), true) +
          Lights{{openBank()->Slots.front()->Card->Scoring.Get(), false}};

@@ -28,33 +28,33 @@ public:
   bool IsOpponentMoving() const;
 
   /// What has to be pressed next to play a card for one of its actions, and after that for the decisions that follow.
-  Lights PlayCard(PersonalityType personality, int32_t action) const;
+  Lights TargetsToPlayCard(PersonalityType personality, int32_t action) const;
   Lights Card(PersonalityType personality, bool isToPress) const;
-  Lights Confirm() const;
-  Lights MoveColonists() const;
+  Lights TargetsToConfirm() const;
+  Lights TargetsToMoveColonists() const;
   /// The target lines that the colonists haven't reached yet.
   Lights TargetLines(bool isToPress) const;
-  Lights Build() const;
-  Lights BuyColonist() const;
+  Lights TargetsToBuild() const;
+  Lights TargetsToBuyColonist() const;
   Lights City(std::string_view name, bool isToPress) const;
   Lights ColonistsInCapital() const;
   /// The sign of the province that the tutorial uses.
   Lights Province(bool isToPress) const;
   Lights ProvincesAtRest() const;
   /// The button in the list of provinces that collects their coins.
-  Lights CollectCoins() const;
+  Lights TargetsToCollectCoins() const;
 
   Lights Storehouse() const;
   Lights Gains() const;
   Lights PraefectusMagnus() const;
   Lights Moves() const;
-  Lights PutCardBack() const;
+  Lights TargetsToPutCardBack() const;
   /// The button that opens the window with the cards on sale.
   Lights CardBank(bool isToPress) const;
   /// A card in the window with the cards on sale, and the price of the most expensive place.
-  Lights ChooseCardInBank() const;
+  Lights TargetsToChooseCardInBank() const;
   /// The close button of the window with the cards on sale, and the god of a card.
-  Lights CloseCardBank() const;
+  Lights TargetsToCloseCardBank() const;
   /// Opens or closes the window with the cards on sale.
   void ShowCardBank(bool visible) const;
   bool IsCardBankOpen() const { return openBank() != nullptr; }
@@ -65,7 +65,7 @@ public:
 
   /// Returns `lights`. If the player has opened a card or a window over them, returns the button that closes it
   /// instead.
-  Lights Reach(const Lights& lights) const;
+  Lights TargetsToReach(const Lights& lights) const;
   /// Whether a window or a card covers the board or a panel.
   bool IsCovered() const;
   bool IsCardLookedAt() const;
@@ -82,10 +82,10 @@ private:
   const PlayersCardsPanel* hand() const;
   Lights stackOf(const CardContainer& stack, bool isToPress) const;
   bool isCard(Entity card, PersonalityType personality) const;
-  Lights undo() const;
-  Lights trade() const;
-  Lights buyCards() const;
-  Lights payGoods() const;
+  Lights targetsToUndo() const;
+  Lights targetsToTrade() const;
+  Lights targetsToBuyCards() const;
+  Lights targetsToPayGoods() const;
   const CardBankController* openBank() const;
 
   const TutorialHelper& game;

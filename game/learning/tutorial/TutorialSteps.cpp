@@ -105,7 +105,7 @@ bool isCardChosenInBank(Screen screen) {
 
 template <PersonalityType Card, int32_t Action = 0>
 TutorialScreen::Lights playCard(Screen screen) {
-  return screen.PlayCard(Card, Action);
+  return screen.TargetsToPlayCard(Card, Action);
 }
 
 template <PersonalityType Card>
@@ -134,22 +134,23 @@ TutorialScreen::Lights movesAndLines(Screen screen) {
 }
 
 TutorialScreen::Lights confirm(Screen screen) {
-  return screen.Confirm();
+  return screen.TargetsToConfirm();
 }
 
 TutorialScreen::Lights confirmWithProvince(Screen screen) {
-  return screen.Confirm() + screen.Province(false);
+  return screen.TargetsToConfirm() + screen.Province(false);
 }
 
 /// The confirm button with what it brings. If the player has chosen a wrong province, the right province instead.
 TutorialScreen::Lights confirmProduction(Screen screen) {
-  return isProvinceSelected(screen) ? screen.Confirm() + screen.PraefectusMagnus() + screen.Gains()
+  return isProvinceSelected(screen) ? screen.TargetsToConfirm() + screen.PraefectusMagnus() + screen.Gains()
                                     : screen.Province(true);
 }
 
 TutorialScreen::Lights collectCoins(Screen screen) {
   const bool isChoosing = screen.Game().IsAskedFor<TriggerProductionInAProvinceE>() && !screen.AreCoinsSelected();
-  return (isChoosing ? screen.CollectCoins() : screen.PlayCard(PersonalityType::Prefect, 1)) + screen.ProvincesAtRest();
+  return (isChoosing ? screen.TargetsToCollectCoins() : screen.TargetsToPlayCard(PersonalityType::Prefect, 1)) +
+         screen.ProvincesAtRest();
 }
 
 template <bool IsToPress>
@@ -211,7 +212,7 @@ constexpr TutorialStep Steps[] = {
     {.Page = 10,
      .FirstPage = 9,
      .IsDone = areColonistsMoved,
-     .PointsAt = at<&TutorialScreen::MoveColonists>,
+     .PointsAt = at<&TutorialScreen::TargetsToMoveColonists>,
      .IsWrong = areLinesWrong},
     {.Page = 12,
      .FirstPage = 11,
@@ -223,7 +224,7 @@ constexpr TutorialStep Steps[] = {
      .FirstPage = 13,
      .Type = TutorialBuildState,
      .IsDone = isHouseBuilt,
-     .PointsAt = at<&TutorialScreen::Build>,
+     .PointsAt = at<&TutorialScreen::TargetsToBuild>,
      .IsWrong = isCityWrong},
     endOfTurn(15),
 
@@ -277,12 +278,12 @@ constexpr TutorialStep Steps[] = {
     {.Page = 32,
      .FirstPage = 30,
      .IsDone = isCardChosenInBank,
-     .PointsAt = at<&TutorialScreen::ChooseCardInBank>,
+     .PointsAt = at<&TutorialScreen::TargetsToChooseCardInBank>,
      .ShowsCardBank = true},
     {.Page = 33,
      .Note = "LKey_Tutorial_CloseBank",
      .IsDone = isCardBankClosed,
-     .PointsAt = at<&TutorialScreen::CloseCardBank>,
+     .PointsAt = at<&TutorialScreen::TargetsToCloseCardBank>,
      .ShowsCardBank = true},
     {.Page = 34, .PointsAt = at<&TutorialScreen::PersonalPoints>, .LeftPanel = LeftPage::PersonalPoints},
     {.Page = 35,
@@ -300,7 +301,7 @@ constexpr TutorialStep Steps[] = {
      .IsDone = isAskedFor<BuyColonistE>,
      .PointsAt = playCard<PersonalityType::Tribune>,
      .Begin = givePriceOfColonist},
-    {.Page = 38, .IsDone = isAskedFor<ConfirmEndTurnE>, .PointsAt = at<&TutorialScreen::BuyColonist>},
+    {.Page = 38, .IsDone = isAskedFor<ConfirmEndTurnE>, .PointsAt = at<&TutorialScreen::TargetsToBuyColonist>},
     endOfTurn(39),
 
     // What remains to be known.
@@ -308,7 +309,7 @@ constexpr TutorialStep Steps[] = {
     {.Page = 40, .PointsAt = at<&TutorialScreen::EndOfGame>},
     {.Page = 41, .PointsAt = at<&TutorialScreen::Menu>},
     {.Page = 42, .IsDone = isCardLookedAt, .PointsAt = lookAtDiplomat},
-    {.Page = 42, .IsDone = isCardPutBack, .PointsAt = at<&TutorialScreen::PutCardBack>},
+    {.Page = 42, .IsDone = isCardPutBack, .PointsAt = at<&TutorialScreen::TargetsToPutCardBack>},
     {.Page = EndPage},
 };
 
@@ -318,7 +319,7 @@ std::span<const TutorialStep> TutorialSteps() {
   return Steps;
 }
 
-int CountTextsUntil(int page) {
+int TextNumberOf(int page) {
   int count = 0;
   int last = WaitingPage;
   for (const TutorialStep& step : Steps) {

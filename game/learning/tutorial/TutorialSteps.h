@@ -57,6 +57,6 @@ constexpr int EndPage = 43;
 
 std::span<const TutorialStep> TutorialSteps();
 /// The number of texts that the player has seen when he reads this page. A text may consist of several pages.
-int CountTextsUntil(int page);
+int TextNumberOf(int page);
 
 }  // namespace game

@@ -30,6 +30,6 @@ constexpr GamepadMeaning GamepadMeanings[] = {
     {{"XboxOne_Dpad_Right"}, "LKey_Menu_PageChat"},
 };
 /// The number of entries at the beginning that tell how to move the selection. The tutorial shows them.
-constexpr size_t GamepadWays = 2;
+constexpr size_t MovementMeaningCount = 2;
 
 }  // namespace game

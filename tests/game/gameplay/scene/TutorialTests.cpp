@@ -86,7 +86,7 @@ struct Lesson : GameSceneTest {
     if (device == Device::Mouse) click(position);
     if (device == Device::Finger) tap(position);
     // The button must be held to end a turn.
-    const double time = tutorial().Type() == TutorialStateType::TutorialEndTurnState ? 2 : 0.05;
+    const double time = tutorial().CurrentTask() == TutorialStateType::TutorialEndTurnState ? 2 : 0.05;
     if (device == Device::Keyboard) strike(SDL_SCANCODE_RETURN);
     if (device == Device::Gamepad) {
       if (isConfirm) {
