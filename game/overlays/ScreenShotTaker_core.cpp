@@ -21,7 +21,7 @@ void ScreenShotTaker_core::OnCreated() {
   PadlinkDozezInputManager::Instance().GamepadIconsAlwaysVisible = GamepadIconsAlwaysVisible;
 }
 
-std::filesystem::path ScreenShotTaker_core::TakeName() {
+std::filesystem::path ScreenShotTaker_core::MakeNextPath() {
   return SaveDataHandler_core::Instance().GetPathForFile(fmt::format(
       "{}_{}_{}_{}.png", ScreenshotName, NameOf(GlobalPrefs_core::Instance().Language()), id, screenshotCount++));
 }
@@ -38,7 +38,7 @@ engine::Routine ScreenShotTaker_core::take() {
   const auto& stage = GetScene().Service<engine::Stage>();
   engine::Frame frame = stage.Shown();
   frame.Screen *= std::max(SuperSize, 1);
-  const auto file = TakeName();
+  const auto file = MakeNextPath();
   std::filesystem::create_directories(file.parent_path());
   engine::WritePng(file, stage.Capture(frame));
   fmt::print("{}\n", file.string());

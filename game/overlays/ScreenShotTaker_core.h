@@ -20,7 +20,7 @@ public:
   bool GamepadIconsAlwaysVisible = false;
 
   /// Returns the path for the next screenshot. Each call returns another path.
-  std::filesystem::path TakeName();
+  std::filesystem::path MakeNextPath();
 
 protected:
   void OnCreated() override;

@@ -83,7 +83,7 @@ std::vector<Sample> AllSamples() {
   return views().States.All();
 }
 
-void AlsoShow(void (*addSamples)(Samples&)) {
+void RegisterSamples(void (*addSamples)(Samples&)) {
   guests().push_back(addSamples);
 }
 

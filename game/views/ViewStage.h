@@ -21,7 +21,7 @@ class GameModel;
 std::vector<Sample> AllSamples();
 
 /// Registers samples of views that the game itself doesn't contain. To be called before AllSamples.
-void AlsoShow(void (*addSamples)(Samples&));
+void RegisterSamples(void (*addSamples)(Samples&));
 
 /// Shows one view in one state, in a scene of its own. The user's settings and saved games aren't used or changed.
 class ViewStage {

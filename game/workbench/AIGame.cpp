@@ -91,8 +91,8 @@ bool AIGame::PlayDecision() {
 /// Answers for a human player: with a beginner's choice if the game has beginners, or else with the first answer that
 /// leads on.
 bool AIGame::answerForPerson(int32_t player) {
-  const MoveInfo move =
-      ai::GenerateFallbackMove(*model, player, beginner ? beginner->Wishes(*model, player) : std::vector<ActionInfo>());
+  const MoveInfo move = ai::GenerateFallbackMove(
+      *model, player, beginner ? beginner->FindAnswers(*model, player) : std::vector<ActionInfo>());
   if (move.Actions.empty()) error = fmt::format("player {} has no answer", player);
   return std::ranges::all_of(move.Actions, [&](const ActionInfo& action) { return apply(action); }) && error.empty();
 }

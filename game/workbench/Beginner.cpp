@@ -174,7 +174,7 @@ std::vector<ActionInfo> purchases(const ReadableGame& game, Entity expected, int
 
 }  // namespace
 
-std::vector<ActionInfo> Beginner::Wishes(const ReadableGame& game, int32_t playerId) {
+std::vector<ActionInfo> Beginner::FindAnswers(const ReadableGame& game, int32_t playerId) {
   const Entity expected = game.GetExpected(playerId);
   const auto expects = [&]<typename Expected>(Expected) { return game.HasComponent<Expected>(expected); };
   std::vector<ActionInfo> answers;

@@ -13,7 +13,7 @@ class Beginner {
 public:
   /// The answers that a beginner would try now, best first. Some may be illegal. Empty for decisions that this class
   /// doesn't know.
-  std::vector<ActionInfo> Wishes(const ReadableGame& game, int32_t playerId);
+  std::vector<ActionInfo> FindAnswers(const ReadableGame& game, int32_t playerId);
 
 private:
   /// The cards to play in this turn, best first.

@@ -4,6 +4,6 @@
 namespace {
 
 /// Adds the views of the kit to each program that contains this file.
-const bool isKitShown = (game::AlsoShow(game::AddKitSamples), true);
+const bool isKitShown = (game::RegisterSamples(game::AddKitSamples), true);
 
 }  // namespace

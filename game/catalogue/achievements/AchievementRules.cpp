@@ -128,7 +128,7 @@ bool ownsBricks(const View& view) {
 
 /// Adds this game's map to a setting with the maps of earlier games. Returns whether these are enough for the
 /// achievement.
-bool travels(const View& view, Setting<std::string>& progress) {
+bool addMapAndCheckCount(const View& view, Setting<std::string>& progress) {
   const auto map = std::to_string(EnumsLogic::ToIndex(view.Get<RulesSystem>().GetMapName()));
   auto maps = progress.Get();
   if (maps.find(map) == maps.npos) progress.Set(maps += map);
@@ -158,10 +158,11 @@ constexpr Rule EndOfTurn[] = {
 };
 
 constexpr Rule EndOfGame[] = {
-    {"A_02", [](const View& view) { return travels(view, GlobalPrefsExtensions::Instance().Achievement02); }},
+    {"A_02",
+     [](const View& view) { return addMapAndCheckCount(view, GlobalPrefsExtensions::Instance().Achievement02); }},
     {"A_03",
      [](const View& view) {
-       return view.WonAgainstHardAI() && travels(view, GlobalPrefsExtensions::Instance().Achievement03);
+       return view.WonAgainstHardAI() && addMapAndCheckCount(view, GlobalPrefsExtensions::Instance().Achievement03);
      },
      false},
     {"A_05", [](const View& view) { return view.Model.GameNetworkMode() == GameNetworkMode::Online; }},

@@ -6,7 +6,7 @@
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/web/GameVersionManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
-#include "game/shell/menu/GameOnOffer.h"
+#include "game/shell/menu/GameButtonContent.h"
 #include "game/shell/menu/MainMenu.h"
 #include "game/shell/menu/OnlineMultiplayerIssueBadge.h"
 #include "game/shell/newgame/NetworkModeParameter.h"
@@ -82,7 +82,7 @@ void MainMenuWhiteBarButtons::RefreshtButtonsVisibility() {
   if (const auto* last = games.GetLastLocalSavedGameData()) {
     const auto round = WithHeadline(LanguageManager::GetLocalized("LKey_Round"), std::to_string(last->Round));
     for (const auto& button : {ContinueLocalGame, SeeResults}) {
-      button->GetNode().Find<GameOnOffer>()->Show(last->SaveMap, round);
+      button->GetNode().Find<GameButtonContent>()->Show(last->SaveMap, round);
     }
   }
   // A user without a game to continue may never have played.

@@ -12,7 +12,7 @@
 #include "game/localization/Localize.h"
 #include "game/services/media/MusicLooper_Core.h"
 #include "game/services/platform/PlatformHelper_core.h"
-#include "game/shell/menu/GameOnOffer.h"
+#include "game/shell/menu/GameButtonContent.h"
 #include "game/shell/menu/HangingBanner.h"
 #include "game/shell/menu/HarbourView.h"
 #include "game/shell/menu/LanguageSettingsDetector_core.h"
@@ -136,14 +136,14 @@ MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
   Node& column = addBanner(screen);
   auto& games = screen.Add<MainMenuWhiteBarButtons>();
   games.MainMenu = window;
-  games.ContinueLocalGame = AddGameOnOffer(column, "Continue", "LKey_Core_Continue");
-  games.SeeResults = AddGameOnOffer(column, "SeeResults", "LKey_Core_SeeResults");
+  games.ContinueLocalGame = AddGameButton(column, "Continue", "LKey_Core_Continue");
+  games.SeeResults = AddGameButton(column, "SeeResults", "LKey_Core_SeeResults");
   games.NewGame = look::AddSizedButton(column, "NewGame", "LKey_Core_NewGame");
   games.LocalGame = look::AddSizedButton(column, "LocalGame", "LKey_Saved Games");
   addOnline(column, games);
   for (const auto& button : {games.ContinueLocalGame, games.SeeResults}) {
     look::Emphasise(*button);
-    button->GetNode().Find<GameOnOffer>()->Detail->SetColor(look::Parchment);
+    button->GetNode().Find<GameButtonContent>()->Detail->SetColor(look::Parchment);
   }
 
   auto& others = screen.Add<MainMenuUpperButtonsContent>();

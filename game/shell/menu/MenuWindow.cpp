@@ -56,7 +56,7 @@ void MenuWindow::GrowWithScreen(float leastHeight) {
   Body.Add<TallSheet>().LeastHeight = leastHeight;
 }
 
-void MenuWindow::BeginLike(float width, float height) {
+void MenuWindow::PlaceTitleForSize(float width, float height) {
   engine::Node& place = look::AddColumn(Root, "Place");
   look::SetLargestSize(place, width, height);
   Body.SetParent(&place, false);

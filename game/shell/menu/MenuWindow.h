@@ -22,7 +22,7 @@ struct MenuWindow {
   /// Lets the sheet grow with the screen, from `leastHeight` on. Only for a window without a height.
   void GrowWithScreen(float leastHeight);
   /// Places the title where windows of the given size have it. Only for a window without a height.
-  void BeginLike(float width, float height);
+  void PlaceTitleForSize(float width, float height);
   /// Adds a row at the bottom of the sheet. Its contents are aligned to the right.
   engine::Node& AddFooter();
 

@@ -97,7 +97,7 @@ void addSlot(Node& slots, const Group& group, ModulesWindow& window) {
 
 MainMenuWindowTemplate_core& AddModulesWindow(Node& menu, MainMenuWindowTemplate_core& next) {
   MenuWindow frame(menu, "Modules", "LKey_Menu_ChooseModules", NewGameWidth);
-  frame.BeginLike(NewGameWidth, NewGameHeight);
+  frame.PlaceTitleForSize(NewGameWidth, NewGameHeight);
   auto& window = frame.Become<ModulesWindow>();
   window.PlayersSelectionWindow = next;
   AddHelp(frame, window);

@@ -115,7 +115,7 @@ void buildEmptyGroup(Node& node) {
 
 MainMenuWindowTemplate_core& AddPlayersSelectionWindow(Node& menu) {
   MenuWindow frame(menu, "Players", "LKey_Menu_ChoosePlayers", NewGameWidth);
-  frame.BeginLike(NewGameWidth, NewGameHeight);
+  frame.PlaceTitleForSize(NewGameWidth, NewGameHeight);
   auto& window = frame.Become<PlayersSelectionWindow>();
   Node& page = look::AddScrolledColumn(frame.Body, "Scroll", NewGameHeight);
   Node& seats = look::AddLayer(page, "Seats");

@@ -32,7 +32,7 @@ bool isFor(const engine::Binding& binding, std::initializer_list<ActionType> act
 }
 
 /// Whether the action gets another key when the user chooses its key for Confirm or Back. See chosenMap().
-bool makesWay(const engine::Binding& binding) {
+bool getsAnotherKey(const engine::Binding& binding) {
   return isFor(binding, {ActionType::Next, ActionType::StartGame, ActionType::Hold});
 }
 
@@ -40,7 +40,7 @@ bool makesWay(const engine::Binding& binding) {
 bool isFixed(SDL_Scancode key, ActionType chosenFor) {
   return std::ranges::any_of(DefaultBindings(), [&](const engine::Binding& binding) {
     const SDL_Scancode* used = keyOf(binding);
-    return used && *used == key && !makesWay(binding) && !isFor(binding, {chosenFor, ActionType::Confirm});
+    return used && *used == key && !getsAnotherKey(binding) && !isFor(binding, {chosenFor, ActionType::Confirm});
   });
 }
 
@@ -145,7 +145,7 @@ std::vector<engine::Binding> HotKeysWindow::chosenMap() const {
     if (!key) continue;
     if (row != KeyBindings.end()) {
       binding.Source = row->Key;
-    } else if (makesWay(binding) && isChosen(*key)) {
+    } else if (getsAnotherKey(binding) && isChosen(*key)) {
       binding.Source = spare;
     }
   }

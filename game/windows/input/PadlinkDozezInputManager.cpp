@@ -127,14 +127,14 @@ void PadlinkDozezInputManager::readSticks() {
     const auto& gamepads = input.Gamepads();
     const auto found = std::ranges::find(gamepads, CurrentControllerId, &engine::Gamepad::Id);
     const engine::Gamepad gamepad = found == gamepads.end() ? engine::Gamepad() : *found;
-    navigator = CurrentControllerId;
+    navigatingControllerId = CurrentControllerId;
     leftStick = gamepad.LeftStick();
     rightStick = gamepad.RightStick();
     leftTrigger = gamepad.Axis(SDL_CONTROLLER_AXIS_TRIGGERLEFT);
     rightTrigger = gamepad.Axis(SDL_CONTROLLER_AXIS_TRIGGERRIGHT);
   } else {
     using enum ActionType;
-    navigator = controllerInUse();
+    navigatingControllerId = controllerInUse();
     leftStick = {valueOf(actions, LeftStickHorizontal), valueOf(actions, LeftStickVertical)};
     rightStick = {valueOf(actions, RightStickHorizontal), valueOf(actions, RightStickVertical)};
     leftTrigger = valueOf(actions, ActionType::LeftTrigger);
@@ -185,10 +185,10 @@ void PadlinkDozezInputManager::repeatDirection() {
 }
 
 void PadlinkDozezInputManager::raiseDirection(NavigationDirection direction) {
-  noteMaster(navigator);
+  noteMaster(navigatingControllerId);
   hasMoved = false;
   OnDirectionSelected(direction);
-  OnDirectionSelectedWithControllerId(direction, navigator);
+  OnDirectionSelectedWithControllerId(direction, navigatingControllerId);
   if (!hasMoved) return;
   hasMoved = false;
   // A text field that was selected by the mouse loses the focus too, so that keys no longer write there.
@@ -393,7 +393,7 @@ std::vector<int> PadlinkDozezInputManager::GetConnectedControllers() const {
 }
 
 int PadlinkDozezInputManager::NumberOfController(int controllerId) const {
-  return static_cast<int>(std::ranges::find(numbered, controllerId) - numbered.begin()) + 1;
+  return static_cast<int>(std::ranges::find(controllerIdsByNumber, controllerId) - controllerIdsByNumber.begin()) + 1;
 }
 
 int PadlinkDozezInputManager::controllerInUse() const {
@@ -426,11 +426,11 @@ void PadlinkDozezInputManager::SetNavigationByController(int controllerId) {
 }
 
 void PadlinkDozezInputManager::controllerConnected(int controllerId) {
-  const auto unplugged = std::ranges::find_if(numbered, [this](int id) {
+  const auto unplugged = std::ranges::find_if(controllerIdsByNumber, [this](int id) {
     return std::ranges::find(input.Gamepads(), id, &engine::Gamepad::Id) == input.Gamepads().end();
   });
-  if (unplugged == numbered.end()) {
-    numbered.push_back(controllerId);
+  if (unplugged == controllerIdsByNumber.end()) {
+    controllerIdsByNumber.push_back(controllerId);
   } else {
     *unplugged = controllerId;
   }

@@ -187,7 +187,7 @@ private:
   float leftTrigger = 0;
   float rightTrigger = 0;
   /// The id of the gamepad whose directions are raised now.
-  int navigator = NoController;
+  int navigatingControllerId = NoController;
   bool isDirectionReady = true;
   bool isRepeated = false;
   bool wasCrossDirectional = false;
@@ -205,7 +205,7 @@ private:
   int master = NoController;
   /// The ids of all gamepads, in the order of the numbers that users know. An unplugged one keeps its place until
   /// another one is connected.
-  std::vector<int> numbered;
+  std::vector<int> controllerIdsByNumber;
   std::vector<PlayerWithController> players;
 };
 

@@ -22,9 +22,9 @@ const SelectableScroll* scrollOf(const SelectableComponent& selectable) {
   return selectable.GetNode().FindAbove<SelectableScroll>();
 }
 
-bool isSeen(const SelectableComponent& selectable, const engine::Rectangle& opening) {
+bool isSeen(const SelectableComponent& selectable, const engine::Rectangle& viewport) {
   const auto& place = engine::Rectangle::Of(selectable.GetNode());
-  return opening.LocalRect().Contains(place.ConvertTo(opening, place.LocalRect().Center()));
+  return viewport.LocalRect().Contains(place.ConvertTo(viewport, place.LocalRect().Center()));
 }
 
 }  // namespace
@@ -46,7 +46,7 @@ bool SelectableScroll::IsHiddenFrom(const SelectableComponent& selected, const S
 }
 
 void SelectableScroll::OnEnabled() {
-  wanted = nullptr;
+  scrollTarget = nullptr;
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnCurrentSelectableComponentChanged,
                      &SelectableScroll::follow);
 }
@@ -62,19 +62,20 @@ void SelectableScroll::follow() {
   const auto& manager = PadlinkDozezInputManager::Instance();
   // If the selection leaves this content, the view still scrolls on to the component that was selected last.
   if (manager.CurrentControllType() == ControllType::MOUSE_OR_TOUCH || !holdsSelection()) return;
-  wanted = manager.CurrentSelectedComponent()->GetNode();
+  scrollTarget = manager.CurrentSelectedComponent()->GetNode();
   isGliding = false;
 }
 
 void SelectableScroll::OnUpdate() {
-  if (PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::MOUSE_OR_TOUCH) wanted = nullptr;
+  if (PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::MOUSE_OR_TOUCH)
+    scrollTarget = nullptr;
   auto* view = GetNode().FindAbove<engine::ScrollView>();
   if (!view) return;
   if (isScrolled() && scroll(*view)) {
-    wanted = nullptr;
+    scrollTarget = nullptr;
     if (holdsSelection()) keepSelectionIn(view->Viewport());
   }
-  if (wanted) glide(*view);
+  if (scrollTarget) glide(*view);
 }
 
 bool SelectableScroll::isScrolled() const {
@@ -99,19 +100,19 @@ bool SelectableScroll::scroll(engine::ScrollView& view) const {
 
 /// If the user has scrolled away from the selected component, selects one that is in sight. Otherwise the next
 /// direction would scroll back.
-void SelectableScroll::keepSelectionIn(const engine::Rectangle& opening) const {
+void SelectableScroll::keepSelectionIn(const engine::Rectangle& viewport) const {
   const auto& selected = *PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
   const auto* container = selected.GetNode().FindAbove<SelectableComponentContainer>();
-  if (!container || isSeen(selected, opening)) return;
-  auto* closest = container->GetClosest(opening.PointToWorld({opening.LocalRect().Center(), 0}));
-  if (closest && isSeen(*closest, opening)) closest->Enter(NavigationDirection::DOWN);
+  if (!container || isSeen(selected, viewport)) return;
+  auto* closest = container->GetClosest(viewport.PointToWorld({viewport.LocalRect().Center(), 0}));
+  if (closest && isSeen(*closest, viewport)) closest->Enter(NavigationDirection::DOWN);
 }
 
 void SelectableScroll::glide(engine::ScrollView& view) {
   const auto* showing = view.GetNode().Find<ScrollRectEnsureVisible>();
-  auto& target = engine::Rectangle::Of(*wanted);
+  auto& target = engine::Rectangle::Of(*scrollTarget);
   if (!showing || (!isGliding && showing->IsSeen(target))) {
-    wanted = nullptr;
+    scrollTarget = nullptr;
     return;
   }
   isGliding = true;
@@ -123,7 +124,7 @@ void SelectableScroll::glide(engine::ScrollView& view) {
   for (const auto axis : Axes) {
     if (view.ScrollsAlong(axis)) view.SetNormalizedPosition(axis, position[axis] + way[axis] * part);
   }
-  if (isNear) wanted = nullptr;
+  if (isNear) scrollTarget = nullptr;
 }
 
 }  // namespace game

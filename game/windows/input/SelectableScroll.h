@@ -37,11 +37,11 @@ private:
   bool isScrolled() const;
   /// Scrolls the view by the right stick. Returns false if its position hasn't changed.
   bool scroll(engine::ScrollView& view) const;
-  void keepSelectionIn(const engine::Rectangle& opening) const;
+  void keepSelectionIn(const engine::Rectangle& viewport) const;
   void glide(engine::ScrollView& view);
 
   /// The node to which the view is being scrolled.
-  engine::Ref<engine::Node> wanted;
+  engine::Ref<engine::Node> scrollTarget;
   bool isGliding = false;
 };
 

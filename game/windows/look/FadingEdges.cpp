@@ -45,13 +45,13 @@ void FadingEdges::show(const glm::vec2& position) {
   }
 }
 
-void AddFadingEdges(engine::Node& opening, engine::ScrollView& view, engine::Axis along, float overhang) {
+void AddFadingEdges(engine::Node& viewport, engine::ScrollView& view, engine::Axis along, float overhang) {
   const engine::Axis across = along == engine::Vertical ? engine::Horizontal : engine::Vertical;
-  auto& edges = opening.Add<FadingEdges>();
+  auto& edges = viewport.Add<FadingEdges>();
   edges.View = view;
   edges.Along = along;
   for (const size_t end : {0, 1}) {
-    auto& fade = AddPicture(opening, "Fade", along == engine::Vertical ? "fade" : "fade_side");
+    auto& fade = AddPicture(viewport, "Fade", along == engine::Vertical ? "fade" : "fade_side");
     fade.SetKeepsAspect(false);
     fade.SetTakesHits(false);
     engine::Rectangle& area = fade.GetRectangle();

@@ -28,6 +28,6 @@ private:
 
 /// Adds the fades to a viewport. They lie over the content, which must have been added before. `overhang` is how far
 /// contents are seen beyond the edges of the scroll view.
-void AddFadingEdges(engine::Node& opening, engine::ScrollView& view, engine::Axis along, float overhang = 0);
+void AddFadingEdges(engine::Node& viewport, engine::ScrollView& view, engine::Axis along, float overhang = 0);
 
 }  // namespace game::look

@@ -33,8 +33,8 @@ engine::Node& addArrow(engine::Node& view, std::string name, float degrees) {
   return place;
 }
 
-engine::Node& addContent(engine::Node& opening, float spacing) {
-  engine::Node& row = AddRow(opening, "Content", spacing);
+engine::Node& addContent(engine::Node& viewport, float spacing) {
+  engine::Node& row = AddRow(viewport, "Content", spacing);
   auto& rectangle = engine::Rectangle::Of(row);
   rectangle.SetAnchors({0, 0}, {0, 1});
   rectangle.SetPivot({0, 0.5f});
@@ -49,22 +49,22 @@ engine::Node& addContent(engine::Node& opening, float spacing) {
 engine::Node& AddScrolledRow(engine::Node& parent, std::string name, float spacing) {
   engine::Node& view = AddRow(parent, std::move(name));
   engine::Node& left = addArrow(view, "Left", 180);
-  engine::Node& opening = AddLayer(view, "Opening");
-  Stretch(opening, engine::Horizontal);
-  Stretch(opening, engine::Vertical);
+  engine::Node& viewport = AddLayer(view, "Opening");
+  Stretch(viewport, engine::Horizontal);
+  Stretch(viewport, engine::Vertical);
   engine::Node& right = addArrow(view, "Right", 0);
 
-  opening.Add<engine::Graphic>();
-  opening.Add<engine::RectangleMask>().SetPadding(glm::vec4(-GlowReach));
-  engine::Node& content = addContent(opening, spacing);
-  auto& scrolling = opening.Add<engine::ScrollView>();
+  viewport.Add<engine::Graphic>();
+  viewport.Add<engine::RectangleMask>().SetPadding(glm::vec4(-GlowReach));
+  engine::Node& content = addContent(viewport, spacing);
+  auto& scrolling = viewport.Add<engine::ScrollView>();
   scrolling.SetContent(content);
   scrolling.SetScrollsAlong(engine::Vertical, false);
   scrolling.Edges = engine::ScrollView::Movement::Clamped;
   scrolling.Sensitivity = 60;
-  opening.Add<ScrollRectEnsureVisible>();
+  viewport.Add<ScrollRectEnsureVisible>();
   content.Add<SelectableScroll>();
-  AddFadingEdges(opening, scrolling, engine::Horizontal, GlowReach);
+  AddFadingEdges(viewport, scrolling, engine::Horizontal, GlowReach);
   ScrollOnClick(left, scrolling, engine::Horizontal, -1);
   ScrollOnClick(right, scrolling, engine::Horizontal, 1);
 

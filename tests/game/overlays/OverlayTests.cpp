@@ -30,8 +30,8 @@ TEST(OverlayTests, PicturesAreNamedByTheirLanguage) {
   engine::Scene scene;
   auto& taker = scene.AddRoot("Taker").Add<ScreenShotTaker_core>();
   taker.ScreenshotName = "menu";
-  const std::string first = taker.TakeName().filename();
-  const std::string second = taker.TakeName().filename();
+  const std::string first = taker.MakeNextPath().filename();
+  const std::string second = taker.MakeNextPath().filename();
   EXPECT_THAT(first, testing::MatchesRegex("menu_Polish_[0-9]+_0.png"));
   EXPECT_EQ(second, first.substr(0, first.size() - 5) + "1.png");
 }

@@ -12,7 +12,7 @@ namespace game {
 enum class MapName : int32_t;
 
 /// Shows on a button which game it opens.
-class GameOnOffer : public engine::Component {
+class GameButtonContent : public engine::Component {
 public:
   engine::Ref<engine::PictureView> Map;
   engine::Ref<TextWithIcon_Core> Detail;
@@ -21,6 +21,6 @@ public:
   void Show(MapName map, const std::string& detail);
 };
 
-engine::Button& AddGameOnOffer(engine::Node& column, std::string name, std::string_view key);
+engine::Button& AddGameButton(engine::Node& column, std::string name, std::string_view key);
 
 }  // namespace game

@@ -1,4 +1,4 @@
-#include "game/shell/menu/GameOnOffer.h"
+#include "game/shell/menu/GameButtonContent.h"
 
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
@@ -19,12 +19,12 @@ constexpr float DetailRise = 10;
 
 }  // namespace
 
-void GameOnOffer::Show(MapName map, const std::string& detail) {
+void GameButtonContent::Show(MapName map, const std::string& detail) {
   Map->SetPicture(SpritesManager::GetSpriteForMapSquare(map));
   Detail->SetText(Enumerate({LocalizationHelper::GetLocalizedMapName(map), detail}));
 }
 
-engine::Button& AddGameOnOffer(engine::Node& column, std::string name, std::string_view key) {
+engine::Button& AddGameButton(engine::Node& column, std::string name, std::string_view key) {
   auto& button = look::AddButton(column, std::move(name), key);
   engine::Node& node = button.GetNode();
   look::SetSize(node, -1, Height);
@@ -32,7 +32,7 @@ engine::Button& AddGameOnOffer(engine::Node& column, std::string name, std::stri
   node.Find<engine::LayoutGroup>()->SetPadding(
       {.Left = beside, .Right = MapInset, .Top = 6, .Bottom = DetailRise + DetailHeight - 6});
 
-  auto& offer = node.Add<GameOnOffer>();
+  auto& offer = node.Add<GameButtonContent>();
   offer.Map = look::AddPicture(node, "Map", "White");
   offer.Map->SetTakesHits(false);
   offer.Map->GetNode().Add<engine::LayoutElement>().SetIgnored(true);
