@@ -36,7 +36,7 @@ bool isSound(const AddTicket& ticket) {
          ticket.Properties.size() <= MostProperties && std::ranges::all_of(ticket.Properties, isShort);
 }
 
-std::vector<std::vector<Ticket>> findGroups(const Rows& rows, int64_t now) {
+Matching findGroups(const Rows& rows, int64_t now, const std::string& next) {
   std::vector<Ticket> tickets;
   for (const auto& row : rows) {
     auto wishes = Unpacked<AddTicket>(row[4]);
@@ -44,7 +44,7 @@ std::vector<std::vector<Ticket>> findGroups(const Rows& rows, int64_t now) {
     tickets.push_back({std::get<std::string>(row[0]), std::get<std::string>(row[2]), std::get<int64_t>(row[3]),
                        std::move(wishes), std::move(terms), std::get<std::string>(row[5])});
   }
-  return TakeGroups(tickets, now);
+  return TakeGroups(tickets, now, next);
 }
 
 }  // namespace
@@ -104,18 +104,19 @@ void Matchmaker::Serve() {
   const auto now = office.Surroundings.SteadyNow();
   if (owners.empty() || now < nextSearch || !lastSearch.expired()) return;
   nextSearch = now + SearchInterval;
-  const auto groups = std::make_shared<Groups>();
-  lastSearch = groups;
+  const auto found = std::make_shared<Matching>();
+  lastSearch = found;
   office.Storage.Read({All, {}}, [=, this](Rows& rows) {
     std::erase_if(rows, [this](const Row& ticket) { return tellIfFound(ticket); });
     // The search can take long, so it runs on another thread.
     office.Surroundings.Compute(
-        [groups, waiting = std::move(rows), date = office.Surroundings.Now()] {
-          *groups = findGroups(waiting, date);
+        [found, waiting = std::move(rows), date = office.Surroundings.Now(), next = nextTicket] {
+          *found = findGroups(waiting, date, next);
           return true;
         },
         [=, this](bool) {
-          for (const auto& group : *groups) createMatch(group);
+          nextTicket = found->Next;
+          for (const auto& group : found->Groups) createMatch(group);
         });
   });
 }

@@ -30,9 +30,10 @@ private:
   /// The connections of the users who wait at this server, by the id of their ticket.
   std::map<std::string, ConnectionId> owners;
   int64_t nextSearch = 0;
-  using Groups = std::vector<std::vector<Ticket>>;
-  /// The groups that the last search has found. Expires when that search has ended.
-  std::weak_ptr<Groups> lastSearch;
+  /// What the last search has found. Expires when that search has ended.
+  std::weak_ptr<Matching> lastSearch;
+  /// The id of the ticket with which the next search has to begin; empty for the oldest one.
+  std::string nextTicket;
 };
 
 }  // namespace game::online::systems

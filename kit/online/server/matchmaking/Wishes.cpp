@@ -85,6 +85,7 @@ public:
     --left;
     return systems::DoFit(one, other);
   }
+  bool IsExhausted() const { return left == 0; }
 
 private:
   int left = MostComparisons;
@@ -151,24 +152,31 @@ bool DoFit(const Ticket& one, const Ticket& other) {
   return one.UserId != other.UserId && wants(one, other) && wants(other, one);
 }
 
-std::vector<std::vector<Ticket>> TakeGroups(std::vector<Ticket>& tickets, int64_t now) {
-  std::vector<std::vector<Ticket>> groups;
+Matching TakeGroups(std::vector<Ticket>& tickets, int64_t now, const std::string& next) {
+  const auto begin = std::ranges::find(tickets, next, &Ticket::Id);
+  if (begin != tickets.end()) std::ranges::rotate(tickets, begin);
+  Matching found;
   Comparer comparer;
   for (size_t first = 0; first < tickets.size();) {
     auto members = findGroup(tickets, first, now, comparer);
+    if (members.empty() && comparer.IsExhausted()) {
+      // Even the first ticket may need more comparisons than are allowed. Then it is passed over.
+      found.Next = tickets[std::min(std::max<size_t>(first, 1), tickets.size() - 1)].Id;
+      break;
+    }
     if (members.empty()) {
       ++first;
       continue;
     }
     std::ranges::sort(members, std::greater());
-    auto& group = groups.emplace_back();
+    auto& group = found.Groups.emplace_back();
     for (const auto member : members) {
       group.insert(group.begin(), std::move(tickets[member]));
       tickets.erase(tickets.begin() + static_cast<ptrdiff_t>(member));
       if (member < first) --first;
     }
   }
-  return groups;
+  return found;
 }
 
 }  // namespace game::online::systems

@@ -36,10 +36,16 @@ struct Ticket {
 /// Whether two users meet each other's conditions. Conditions with Need::Should don't count.
 bool DoFit(const Ticket& one, const Ticket& other);
 
+/// What one search has found.
+struct Matching {
+  std::vector<std::vector<Ticket>> Groups;
+  /// The id of the ticket with which the next search has to begin; empty if this one has tried all tickets.
+  std::string Next;
+};
 /// Finds groups of users who want to play with each other, and takes their tickets out of the list. The first tickets
 /// are served first. All members of a group fit each other and accept its size. For ten seconds, a user only gets the
-/// largest group that he accepts, then also smaller ones. The number of comparisons is limited; tickets that are left
-/// over have to wait for the next search.
-std::vector<std::vector<Ticket>> TakeGroups(std::vector<Ticket>& tickets, int64_t now);
+/// largest group that he accepts, then also smaller ones. The number of comparisons is limited. Where that ends the
+/// search early, the next one has to begin with the ticket `next`, as the result names it.
+Matching TakeGroups(std::vector<Ticket>& tickets, int64_t now, const std::string& next = {});
 
 }  // namespace game::online::systems

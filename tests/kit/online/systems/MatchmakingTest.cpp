@@ -66,7 +66,7 @@ TEST(Matchmaker, BringsTogetherWhoeverFitsAndNobodyElse) {
   }
   size_t found = 0;
   for (const int64_t now : {10'000, 30'000}) {
-    for (const auto& group : TakeGroups(tickets, now)) {
+    for (const auto& group : TakeGroups(tickets, now).Groups) {
       EXPECT_TRUE(isGroup(group));
       found += group.size();
     }
@@ -75,6 +75,20 @@ TEST(Matchmaker, BringsTogetherWhoeverFitsAndNobodyElse) {
   EXPECT_GT(found, 100u);
   std::vector<Ticket> group;
   EXPECT_FALSE(isAnyGroupLeft(tickets, group, 0));
+}
+
+TEST(Matchmaker, FindsWhoeverFitsBehindManyWhoFitNobody) {
+  std::vector<Ticket> tickets;
+  for (int i = 0; i < 1'000; ++i) {
+    const auto number = std::to_string(i);
+    const auto query = "+properties.map:" + (i < 998 ? number + "x" : "Roma");
+    tickets.push_back({number, number, 0, {query, 2, 2, {{"map", i < 998 ? number : "Roma"}}}, *ReadWishes(query)});
+  }
+  Matching search;
+  int searches = 0;
+  for (; searches < 30 && search.Groups.empty(); ++searches) search = TakeGroups(tickets, 0, search.Next);
+  EXPECT_EQ(search.Groups.size(), 1U);
+  EXPECT_GT(searches, 1) << "no search takes long";
 }
 
 TEST(Matchmaker, ReadsSoundQueriesAlone) {
