@@ -227,8 +227,15 @@ Task<> GameServerConnection::JoinMatch(std::string matchId, std::string password
 
 Task<> GameServerConnection::LeaveMatch(std::string matchId) {
   const online::LeaveMatch request{matchId};
-  co_await ask(request);
+  std::exception_ptr refusal;
+  try {
+    co_await ask(request);
+  } catch (const ServerError&) {
+    refusal = std::current_exception();
+  }
+  // Also after a refusal, the user isn't in the room any more.
   if (match && match->Id == matchId) match.reset();
+  if (refusal) std::rethrow_exception(refusal);
 }
 
 Task<> GameServerConnection::SendMatchState(std::string matchId, RoomOpCode opCode, std::string state) {

@@ -1,3 +1,4 @@
+#include "engine/storage/Log.h"
 #include "game/foundation/Base64.h"
 #include "game/foundation/StringZipper_core.h"
 #include "game/online/server/removals/Removals.h"
@@ -204,6 +205,16 @@ TEST_F(MatchTest, FreesTheSeatsOfThoseWhoStayAwayAndOfDeletedAccounts) {
   users.Get(users[0].Server.LeaveMatch(match));
   pass(27);
   EXPECT_NE(users.Refusal(users[0].Server.JoinMatch(match, "")), "");
+}
+
+TEST_F(MatchTest, WhoeverLeftWhileNothingCouldBeWrittenComesBack) {
+  const engine::LogCapture log;
+  enter(0);
+  users.Server.DiskIsFull = true;
+  EXPECT_NE(users.Refusal(users[0].Server.LeaveMatch(match)), "");
+  users.Server.DiskIsFull = false;
+  enter(0);
+  sit(0);
 }
 
 TEST_F(MatchTest, WhoeverLeavesForGoodIsReplacedByTheMaster) {
