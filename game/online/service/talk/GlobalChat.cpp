@@ -54,6 +54,10 @@ void GlobalChat::take(const std::vector<online::Dictionary>& messages, bool areN
   for (const auto& message : messages) lines.push_back(LineOf(message));
   profanityHelper.ProfanityGlobalChatMessagesHelper.Check(
       std::move(lines), [this, areNew](const std::vector<ChatLine>& checked) {
+        // The server has deleted other lines: of whoever has said very much, it keeps only the last ones.
+        if (!areNew && !checked.empty()) {
+          std::erase_if(history, [&checked](const ChatLine& known) { return known.Time <= checked.back().Time; });
+        }
         for (const auto& line : checked) {
           // Each message has a time of its own, so a message with a known time is already there.
           const auto place = std::ranges::lower_bound(history, line.Time, {}, &ChatLine::Time);

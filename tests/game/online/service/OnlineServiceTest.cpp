@@ -297,6 +297,21 @@ TEST_F(OnlineServiceTest, WhoeverIsBlockedIsHeardInNoChat) {
   EXPECT_EQ(anna.Service.Talk.Lines(Chat::Room).size(), 2u);
 }
 
+TEST_F(OnlineServiceTest, WhatOthersHaveSaidIsFoundBehindAFloodOfOnesLines) {
+  auto& anna = OpenFor("Anna");
+  auto& bruno = OpenFor("Bruno");
+  anna.Service.Talk.Say(Chat::Global, "Ave!");
+  for (int i = 0; i < 110; ++i) {
+    Settle(1'000);
+    bruno.Service.Talk.Say(Chat::Global, std::to_string(i));
+  }
+  Settle();
+  EXPECT_EQ(anna.Service.Talk.Lines(Chat::Global).back().Message, "109");
+  anna.Service.Talk.RefreshLines(Chat::Global);
+  Settle();
+  EXPECT_EQ(anna.Service.Talk.Lines(Chat::Global).at(0).Message, "Ave!");
+}
+
 TEST_F(OnlineServiceTest, WhatIsSaidWhileTheLineIsCutIsHeardLaterAndWhatIsNotSaidComesBack) {
   auto& anna = OpenFor("Anna");
   auto& bruno = OpenFor("Bruno");
