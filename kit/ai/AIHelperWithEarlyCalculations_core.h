@@ -11,7 +11,7 @@ class IMadeMoveAINotifier_core {
 public:
   virtual ~IMadeMoveAINotifier_core() = default;
 
-  /// To be called after every move in the running game.
+  /// Tells the AI that a move was made in the running game. To be called after every move.
   virtual void NotifyOnMadeMove(const GameModel& model) = 0;
 };
 
@@ -22,7 +22,8 @@ class AIHelperWithEarlyCalculations_core : public engine::Component,
                                            public IMadeMoveAINotifier_core {
 public:
   bool AiThreadRunning() const override { return running; }
-  /// Raises OnAIPlayerTurnCalculationReady in the next frame, or later if the move isn't found by then.
+  /// Requests the move of an AI player. OnAIPlayerTurnCalculationReady is raised with it in the next frame, or later if
+  /// the move isn't found by then.
   void RequestMoveInfoForPlayer(int32_t playerId) override;
   void NotifyOnMadeMove(const GameModel& model) override;
 

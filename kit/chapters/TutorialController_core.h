@@ -30,12 +30,12 @@ public:
   /// Loads a chapter and performs all its elements at once, so that the game is as at the chapter's end.
   void LoadChapterAndPerformAutomaticActions(int16_t arc, int16_t chapter);
 
-  // The next expected element. If it isn't part of the tutorial, performing it returns UnknownError.
+  // The next expected element. The Perform functions return UnknownError if it isn't part of the tutorial.
 
-  /// Performs the element if it needs no player. Returns Unknown if it waits for the player. With `forcePerform`, it is
-  /// performed in any case, without an animation.
+  /// Performs the next expected element if it needs no player. Returns Unknown if it waits for the player. With
+  /// `forcePerform`, it is performed in any case, without an animation.
   virtual ActionStatus_core PerformAutomaticAction(bool forcePerform);
-  /// Performs the element after the player has done what it waits for.
+  /// Performs the next expected element, after the player has done what it waits for.
   virtual ActionStatus_core PerformNextAction(PerformType_Core performType);
   TutorialElementExecutionType GetCurrentExpectedExecutionType() const;
 

@@ -27,7 +27,7 @@ class FacebookHelper_core {
 public:
   static FacebookHelper_core& Instance();
 
-  /// Sets the network to use, or null for none. The object must live until another one is set.
+  /// Sets the social network to use, or null for none. The object must live until another one is set.
   void SetNetwork(SocialNetwork* value);
   bool IsFacebookFeatureAvailable() const { return network != nullptr; }
 
@@ -36,7 +36,8 @@ public:
   const std::string& FirstName() const { return firstName; }
   const std::string& Email() const { return email; }
 
-  /// Returns false and raises no event if there is no network, or if the user is already signed in.
+  /// Starts the sign-in. Returns false and raises no event if no social network is set, or if the user is already
+  /// signed in.
   bool LogIn();
   void LogOut();
 

@@ -8,7 +8,7 @@ void ButtonWithEnabledBackground::EnableBackground(bool setEnable) {
   };
   switchOn(Shadow);
   switchOn(Background);
-  // The other additional backgrounds belong to the button's content.
+  // Only the first additional background is switched. The others belong to the button's content.
   if (!AdditionalBackgrounds.empty()) switchOn(AdditionalBackgrounds.front());
 }
 

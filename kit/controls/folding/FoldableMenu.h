@@ -76,7 +76,7 @@ private:
   engine::Motion motion;
 };
 
-/// Keeps one menu of a group open: the others fold when it unfolds.
+/// Keeps at most one menu of a group unfolded: when one unfolds, all others fold.
 class FoldableMenuSynchronizer : public engine::Component {
 public:
   std::vector<engine::Ref<FoldableMenu>> ContentList;

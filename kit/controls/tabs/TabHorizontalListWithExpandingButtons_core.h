@@ -17,7 +17,7 @@ public:
   float HighlightedWidth = 200;
   /// The index of the tab that is switched on when the row is enabled for the first time.
   std::optional<size_t> InitialyOnToggleIndex;  // Misspelt: InitiallyOnToggleIndex.
-  /// Whether that tab is switched on again each time the row is enabled.
+  /// Whether the tab of InitialyOnToggleIndex is switched on again each time the row is enabled.
   bool SelectInitialToggleOnEveryOnEnable = false;
 
 protected:

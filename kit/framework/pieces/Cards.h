@@ -24,7 +24,7 @@ public:
   const ICardID* GetCardFromDrawPileTop() const;
   /// The top cards of the draw pile, from the top down. They stay there. Fewer are returned if there aren't enough.
   std::vector<const ICardID*> getCardsFromDrawpileTop(int32_t howMany) const;
-  /// How many equal cards are in all three piles.
+  /// How many cards in the three piles together are equal to `card`.
   int32_t NumberOfCopiesInDeck(const ICardID& card) const;
 };
 

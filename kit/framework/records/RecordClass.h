@@ -18,7 +18,7 @@ struct RecordField {
   void (*Write)(engine::ByteWriter& out, const ModelRecord& record);
   void (*Read)(RecordReader& in, ModelRecord& record);
   std::string (*Describe)(const ModelRecord& record, bool ignoreLists, int depth);
-  /// Whether the field is a pointer to a RecordClass. The text for a record ends after such a field.
+  /// Whether the field is a pointer to a RecordClass. In the log, the text of a record ends after such a field.
   bool HoldsClass;
 };
 

@@ -18,8 +18,8 @@ public:
 
   virtual void AddComponents(const GameModel_core& gameModel, const TimelineElement_core& doneTimelineElement,
                              int32_t localPlayerId);
-  /// To be called after an action that can't be undone. Unlocks the achievements of all actions since the last such
-  /// one.
+  /// To be called after each action that can't be undone. Unlocks the achievements of this action, and of those right
+  /// before it that could still be undone.
   virtual void UnlockAchievementsBasedOnComponentsInGameModel(const GameModel_core& gameModel,
                                                               const TimelineElement_core& doneTimelineElement,
                                                               int32_t localPlayerId);

@@ -20,7 +20,8 @@ public:
 
   virtual void AddComponents(const GameModel_core& gameModel, const TimelineElement_core& doneTimelineElement,
                              int32_t localPlayerId);
-  /// To be called after an action that can't be undone. Applies the changes of all actions since the last such one.
+  /// To be called after each action that can't be undone. Applies the changes of this action, and of those right
+  /// before it that could still be undone.
   virtual void ChangeStatsBasedOnComponentsInGameModel(const GameModel_core& gameModel,
                                                        const TimelineElement_core& lastDoneTimelineElement,
                                                        int32_t localPlayerId);

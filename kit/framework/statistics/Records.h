@@ -11,7 +11,7 @@ enum class StatSendResult_core : int32_t { Invalid, Success, Fail };
 
 struct AchievementState_core {
   int32_t achievementId = 0;
-  /// In milliseconds since 1970; -1 for never.
+  /// When the achievement was unlocked, in milliseconds since 1970; -1 for never.
   int64_t unlockDate = 0;
   IAchievementUnlockStateType_core state = IAchievementUnlockStateType_core::Invalid;
 };

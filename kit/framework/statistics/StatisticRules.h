@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// An achievement is unlocked when its statistic reaches a threshold.
+/// Tells which achievements a statistic unlocks: each has a threshold that the statistic must reach.
 class AchievementsRelatedToStatsManager_core : public IAchievementsRelatedToStatsManager_core {
 public:
   AchievementsRelatedToStatsManager_core(std::map<int32_t, std::vector<int32_t>> achievementsRelatedToStats,

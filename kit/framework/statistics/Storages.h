@@ -14,7 +14,7 @@ public:
   void SetAchievementState(const AchievementState_core& state) override;
 };
 
-/// A value with a wrong hash is read as 0.
+/// Stores the values of statistics. A value with a wrong hash is read as 0.
 class SaveDataHandlerStatsStorage_core : public IStatsStorage_core {
 public:
   float GetStatValue(int32_t statId) const override;

@@ -59,7 +59,7 @@ public:
   void MoveExpectedActionToCurrent(const PerformedActionData_core& pad);
   void MoveCurrentActionToDone();
   ActionStatus_core MoveActionFromDoneToCurrent(TimelineElement_core& element);
-  /// Moves the newest done action of this player or of the controller.
+  /// Makes the newest done action of this player or of the controller the current one again.
   ActionStatus_core MoveLastDoneActionToCurrent(int32_t playerId);
   /// Makes the current action the next expected one, and removes its answer.
   void MoveCurrentActionToExpected();

@@ -21,7 +21,7 @@ public:
       : connection(std::move(dial), std::move(clock)), account(std::move(account)) {}
   ~ServerConnectionData_core() { connection.Close(); }
 
-  /// To be called in each frame.
+  /// Handles received messages. To be called in each frame.
   void Serve() { Client.Serve(); }
   /// Signs in, unless the connection is signed in already. Doesn't make an account.
   online::systems::Task<online::systems::Session> SignIn() {

@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// Lets the online windows sign users in and change their accounts. The systems renew a lost connection by themselves.
+/// Lets the online windows sign users in and change their accounts. The online systems renew a lost connection by
+/// themselves.
 class AccountDesk : public IAccount {
 public:
   explicit AccountDesk(online::systems::OnlineManager_core& systems);
@@ -21,7 +22,7 @@ public:
   bool SignIn(const std::string& usernameOrEmail, const std::string& password) override;
   bool SignUp(const NewAccount& account) override;
   bool SignOut() override;
-  /// Does nothing: the systems wait for the server by themselves.
+  /// Does nothing: the online systems wait for the server by themselves.
   void Disconnect() override {}
   bool SendRecoveryEmail(const std::string& email) override;
 
@@ -55,7 +56,7 @@ private:
   void remember(const Credentials& who);
 
   online::systems::OnlineManager_core& systems;
-  /// The credentials of a running sign-in. They are empty texts during a renewal by the systems.
+  /// The credentials of a running sign-in. They are empty texts during a renewal by the online systems.
   std::optional<Credentials> signingIn;
   /// Whether the last session may be renewed. False after the user has signed out.
   bool mayReturn = false;

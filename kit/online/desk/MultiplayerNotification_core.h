@@ -25,7 +25,7 @@ struct MultiplayerNotification_core {
 
   /// Whether the notification says that the time for a move is running out or is over.
   bool IsImportantAlert() const;
-  /// The type as an enumeration of the first layer.
+  /// The type of the notification, as a value of the enumeration in the first layer of online play.
   game::PushNotificationType Kind() const;
   std::string GetLocalizedTitle() const;
   std::string GetLocalizedMessage() const;

@@ -96,7 +96,7 @@ std::vector<ChatLine> TalkDesk::Lines(Chat where) const {
   return lines;
 }
 
-/// Nothing has to be loaded, because the systems receive every message.
+/// Raises OnLinesChanged at once. Nothing has to be loaded, because the online systems receive every message.
 bool TalkDesk::RefreshLines(Chat where) {
   OnLinesChanged(where);
   return true;

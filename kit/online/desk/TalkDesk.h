@@ -23,7 +23,7 @@ public:
   void MarkNotificationsAsRead() override { systems.Notifications.MarkAllNotificationsAsSeen(); }
   /// Does nothing: the server marks the notifications when the user enters the room.
   void MarkCurrentRoomNotificationsAsRead() override {}
-  /// Marks all notifications, because the systems can't mark single ones.
+  /// Marks all notifications, because the online systems can't mark single ones.
   void MarkRoomNotificationsAsRead(const std::string&) override { MarkNotificationsAsRead(); }
 
 private:

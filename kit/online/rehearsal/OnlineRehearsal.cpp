@@ -83,7 +83,8 @@ bool OnlineRehearsal::serve() {
   return any;
 }
 
-/// Some steps need a frame or two before they send anything, so several quiet frames must pass.
+/// Serves until several frames in a row have brought no message, because some steps need a frame or two before they
+/// send anything.
 void OnlineRehearsal::Settle(int seconds) {
   constexpr int QuietFrames = 6;
   server.Wait(seconds * 1'000);

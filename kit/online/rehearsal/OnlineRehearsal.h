@@ -29,7 +29,7 @@ public:
   /// Adds another user, who has an account and is online.
   Person& Add(const std::string& name);
   void SignUp(Person& person);
-  /// Gives him a place in the ranking of this season.
+  /// Gives the person a place in the ranking of this season.
   void Rank(const Person& person, int32_t points, const online::systems::SeasonPlayerStatistics& games);
   /// Moves the server's clock on by `seconds`, and then runs the server and all clients until no messages are left.
   void Settle(int seconds = 0);
@@ -51,7 +51,7 @@ public:
 
 /// Adds the online windows over the second layer to the samples, in both versions.
 void AddRehearsalSamples(Samples& samples);
-/// Adds those samples that show other users.
+/// Adds the samples of the online windows that show other users.
 void AddPeopleRehearsals(Samples& samples);
 
 }  // namespace game

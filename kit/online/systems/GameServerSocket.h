@@ -28,7 +28,7 @@ struct MatchmakerMatched {
 struct StatusPresence {
   std::string UserId;
   std::string Status;
-  /// Whether the user is online.
+  /// Whether the user is online, despite the name.
   bool Persistence = false;
 };
 struct StatusPresenceEvent {

@@ -43,7 +43,7 @@ constexpr const char* BeginAbsences =
     "(SELECT 1 FROM presences WHERE subject = 'match/' || match AND presences.account = match_seats.account) "
     "ON CONFLICT DO NOTHING";
 constexpr const char* EndAbsence = "DELETE FROM match_absences WHERE account = $1 AND match = $2";
-constexpr int64_t LongestAbsence = 2'147'483'647;  // 24.8 days, as in other rooms
+constexpr int64_t LongestAbsence = 2'147'483'647;  // 24.8 days in milliseconds, as in rooms of the first layer
 constexpr const char* Deserted =
     "SELECT match, account FROM match_absences JOIN match_seats USING (account, match) "
     "WHERE since < $1 OR NOT EXISTS (SELECT 1 FROM accounts WHERE id = account) LIMIT 100";

@@ -57,8 +57,8 @@ private:
   void reject(const std::string& userId, const std::string& id, const Reply<std::string>& reply);
   void count(const Match& match, const std::string& statistics, const Reply<Nothing>& reply);
 
-  /// Returns the changes of a match without a request; nullopt if there is nothing to do. An empty list still makes a
-  /// step, which deletes an abandoned match.
+  /// A function that returns changes of a match for which no user has asked; nullopt if there is nothing to do. An
+  /// empty list still makes a step, which deletes an abandoned match.
   using Event = std::function<std::optional<std::vector<MatchChange>>(const Match& match, int64_t now)>;
   /// Makes the changes that the event returns. Ratings are treated as in change().
   void applyEvent(const std::string& id, const Event& event, const Ratings& ratings = {});

@@ -29,7 +29,7 @@ public:
 
   virtual bool RequestSendRoomChatMessage(const std::string& message) = 0;
   virtual bool RequestSendGlobalChatMessage(const std::string& message) = 0;
-  /// The oldest first.
+  /// The messages of the chat, the oldest first.
   virtual Messages GetCachedGlobalChatHistory() const = 0;
   virtual Task<Messages> GetCachedRoomChatHistory() = 0;
   virtual void SetGlobalChatHistoryAsSeen() = 0;

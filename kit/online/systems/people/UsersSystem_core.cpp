@@ -103,7 +103,7 @@ Task<UsersSystem_core::Users> UsersSystem_core::readUsers(std::vector<std::strin
     const auto found = co_await client.GetUsers(ids);
     for (const auto& user : found) users.push_back(UserInfoOf(user));
   } catch (const ServerError&) {
-    // The next refresh asks for them again.
+    // The next refresh asks for these users again.
   }
   co_return users;
 }
@@ -123,7 +123,7 @@ Task<> UsersSystem_core::follow(std::vector<std::string> ids) {
     }
     updateFriendsOnlineStatus();
   } catch (const ServerError&) {
-    // Their status stays as it was when they were loaded.
+    // The users keep the status with which they were loaded.
   }
 }
 

@@ -51,10 +51,11 @@ private:
   Task<LastOnlineList> readLastOnlineList();
   Task<> renewLastOnlineUsers(LastOnlineList list);
   Task<> StartTrackingOnlineStatusUsersOfIds(std::vector<std::string> userIDsList);
-  /// Follows the online status of those users who are friends or in one of the first two tables below.
+  /// Follows the online status of those of the users for whom isFollowed returns true.
   Task<> follow(std::vector<std::string> ids);
-  /// Stops following those users who are neither friends nor in these tables any more.
+  /// Stops following those of the users for whom isFollowed returns false.
   Task<> unfollow(std::vector<std::string> ids);
+  /// Whether the user's online status is needed: he is a friend, was online last, or is tracked.
   bool isFollowed(const std::string& id) const;
   void onStatusPresence(const StatusPresenceEvent& event);
   /// Updates the online status in the list of friends, and raises OnFriendsListReceived if it has changed.

@@ -11,7 +11,8 @@ class ActorsSystem_core;
 class RoomSystem_core;
 
 /// Runs the game of the current room. Each device has a copy of the game, and makes every move on it, also its own,
-/// when the server has accepted the move; so all copies are equal. The master's device saves the game on the server.
+/// when the server has accepted the move; so all copies are equal. The device of the room's master saves the game on
+/// the server.
 class GameplaySystem_core : public OnlineSystem_core, public IGameplaySystem_core {
 public:
   using OnlineSystem_core::OnlineSystem_core;
@@ -41,8 +42,8 @@ protected:
   const OnlineGameModelManager_core& manager() const { return const_cast<GameplaySystem_core*>(this)->manager(); }
   /// Makes a new game for the players of the room. Throws if the rules don't allow one.
   virtual std::unique_ptr<GameModelBase_core> createNewGameModel() = 0;
-  /// The number of each actor among the players of the game, by actor id. Before the start, the number that he will
-  /// get.
+  /// The number of each actor among the players of the game, by actor id. Before the start, these are the numbers that
+  /// the actors will get.
   virtual std::map<int32_t, int32_t> getActorsInGameIdsDictionary() const;
   /// Whether the game on the screen has already made a move when this device sends it.
   virtual bool isAlreadyOnScreen(const std::any& /*moveInfo*/) const { return true; }
@@ -68,15 +69,17 @@ private:
   Task<bool> tryToStart();
   std::vector<ActorInGameOrder> getPlayersOrder(const std::map<int32_t, int32_t>& playersIdGameIds) const;
   std::vector<EndGamePlace> endGamePlaces() const;
-  /// Reports the end of a ranked game to the server, because another device must confirm the master's report.
+  /// Reports the end of a ranked game to the server, because another device must confirm the report of the room's
+  /// master.
   void confirmEnd();
-  /// Saves the game after the user has become the master, because the last master may have left before he did.
+  /// Saves the game after the user has become the room's master, because the former master may have left without saving
+  /// it.
   void saveAsNewMaster();
 
   /// Received moves that the game on the screen hasn't got yet.
   std::deque<WaitingMove> waitingForScreen;
   int unacceptedMoves = 0;
-  /// How often the game on the screen was replaced by the room's.
+  /// How often the game on the screen was replaced by one that was loaded from the server.
   int loadCount = 0;
   /// The most important result of the moves since the last save; Invalid if everything is saved.
   ModelOperationResult_core unsaved = ModelOperationResult_core::Invalid;

@@ -37,11 +37,12 @@ public:
   /// Starts the game, if the user is the owner of the room. IRoomSystem_core::OnGameHasStarted or OnStartFailed
   /// follows.
   virtual void StartGameInCurrentRoom() = 0;
-  /// Saves the game on the server, if this device is the room's master. Returns whether it does.
+  /// Starts to save the game on the server, if this device is the room's master. Returns whether the game is being
+  /// saved.
   virtual bool SaveGameModelToServerIfAllowed(ModelOperationResult_core modelOperationResult,
                                               std::function<void()> onSuccessfullyFinished) = 0;
 
-  // The master also plays for AI players and for the game itself.
+  // The device of the room's master also makes the moves of AI players and of the game itself (the controller).
   virtual bool CanLocalPlayerMakeAIMoveNow() const = 0;
   virtual bool CanLocalPlayerMakeControllerMoveNow() const = 0;
   /// The number of an actor among the players of the game; -1 for unknown actors.

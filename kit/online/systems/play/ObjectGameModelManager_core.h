@@ -36,8 +36,8 @@ protected:
 
 private:
   GameModel_core* model() const { return static_cast<GameModel_core*>(OnlineGameModel.get()); }
-  /// Whether the sender may perform the action: the master also for AI players and for the game itself, others only for
-  /// themselves.
+  /// Whether the sender may perform the action: the room's master also for AI players and for the game itself, others
+  /// only for themselves.
   bool maySend(const PerformedActionData_core& action, const MoveSender& sender) const;
   void logRefusal(const PerformedActionData_core& action) const;
 };

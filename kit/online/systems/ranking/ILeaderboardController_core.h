@@ -43,9 +43,9 @@ public:
   virtual std::optional<PointsEconomyDefinition> GetSeasonBasicEconomyInfo() const = 0;
 
   virtual Result RequestRefreshAllCachedRecords() = 0;
-  /// Requests as many records as the range has ranks, always from the top of the leaderboard.
+  /// Requests the first `range.second - range.first` records of the leaderboard, wherever the range begins.
   virtual Result RequestLoadOrRefreshRecordInRange(std::pair<int32_t, int32_t> range) = 0;
-  /// Requests up to `limit` records, from `offset` places above this score on.
+  /// Requests up to `limit` records, from the one that is `offset` places above this score downwards.
   virtual Result RequestLoadOrRefreshRecordsFromScore(int32_t score, int32_t limit, int32_t offset) = 0;
   virtual Result RequestLoadOrRefreshAdditionalRecords(LoadingRecordsCourse loadingCourse, int32_t limit) = 0;
   virtual Result RequestLoadOrRefreshLeaderboardData() = 0;

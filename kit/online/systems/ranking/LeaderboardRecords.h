@@ -32,7 +32,7 @@ struct LeaderboardData_core {
   std::string seasonLKey = {};
 };
 LeaderboardData_core GetLeaderboardData(const SeasonData& season, int64_t now);
-/// The present time in the same unit as the times of seasons.
+/// The present time in units of 100 nanoseconds since 1601, UTC, like the times of seasons.
 int64_t SeasonTimeNow();
 
 }  // namespace game::online::systems

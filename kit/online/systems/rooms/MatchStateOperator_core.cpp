@@ -40,7 +40,7 @@ void MatchStateOperator_core::ProcessReceivedMatchState(RoomOpCode roomOpCode, c
     case RoomOpCode::GAME_END_SEEN:
     case RoomOpCode::UPDATE_CUSTOM_ROOM_DATA:
     case RoomOpCode::GAME_RESULT_ACKNOWLEDGMENT:
-      return;  // These only change the room's state.
+      return;  // These messages only change the room's state.
     case RoomOpCode::ABANDON_GAME:
       return onAbandonedGame(state);
     case RoomOpCode::CHAT_MESSAGE:

@@ -94,8 +94,8 @@ public:
 
   // To be defined by the game.
   virtual bool CheckIfActorCustomDataIsLegalToJoin(const ActorCustomData_Core& actorCustomData) const = 0;
-  /// Called on the master's device when seats have changed before the start: sends the room's new data for the lobby.
-  /// Returns whether anything was sent.
+  /// Sends the room's new data for the lobby. Returns whether anything was sent. Called on the device of the room's
+  /// master when seats have changed before the start.
   virtual bool UpdateRoomPublicCustomData() = 0;
   /// The values that no other actor may have, by kind.
   virtual std::map<int32_t, int32_t> GetUniqueValuesDict(const ActorCustomData_Core& /*actorCustomData*/) const {

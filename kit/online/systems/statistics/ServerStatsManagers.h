@@ -50,7 +50,7 @@ public:
   OnlineGameServerStatsManager_core(IStatsChecker_core& checker, IStatsSender_core& sender, IRoomSystem_core& room,
                                     ObjectGameModelManager_core& models);
 
-  /// Also counts what the game has done at its start, before its events were subscribed to.
+  /// Counts what the game has done at its start, before its events were subscribed to.
   void OnGameStarted(const GameModel_core& gameModel);
 
 private:

@@ -22,7 +22,8 @@ public:
 std::map<int32_t, StatisticChanges> GetPlayersStats(const std::vector<StatChange_core>& statsToSend,
                                                     const StatNames& names);
 
-/// Sends the statistics of the game in the current room. Only the master's device does so, for all players.
+/// Sends the statistics of the game in the current room. Only the device of the room's master sends them, for all
+/// players.
 class OnlineGameStatsSender_core : public IStatsSender_core {
 public:
   OnlineGameStatsSender_core(StatNames names, IRoomSystem_core& room, IMatchStatsSystem_core& matchStats)

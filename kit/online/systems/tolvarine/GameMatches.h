@@ -6,8 +6,8 @@
 
 namespace game::online::systems {
 
-/// The wishes of a player for a match, with a map and its rules. These aren't part of the query, so players with
-/// different maps still find each other.
+/// The wishes of a player for a match, with the map (the game board) and its rules. Map and rules aren't part of the
+/// query, so players with different maps still find each other.
 class GameQueryData : public MatchmakingQueryData_core {
 public:
   using MatchmakingQueryData_core::MatchmakingQueryData_core;

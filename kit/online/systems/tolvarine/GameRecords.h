@@ -16,7 +16,8 @@ struct SeatData {
 };
 
 CustomData ToCustomData(const SeatData& data);
-/// The options of a room are public. The vote on a matchmaker's match shows them, too.
+/// Converts the options of a room to the data that everybody sees: in the lobby, and in the vote on a matchmaker's
+/// match.
 CustomData ToCustomData(const RoomOptions& options);
 /// If the data can't be read, these return a record with default values.
 SeatData ReadSeatData(const CustomData& data);
