@@ -20,7 +20,7 @@ constexpr int RestMilliseconds = 10;
 /// time and other threads may change the scene, too.
 constexpr int FramesBeforeSleep = 60;
 constexpr int SleepMilliseconds = 100;
-/// The time between two polls for events during that wait, where the system can't wake the program: about a frame of
+/// The time between two polls while a frame waits for an event and the system can't wake the program: about a frame of
 /// the screen.
 constexpr int LookMilliseconds = 16;
 /// From this density on, everything is shown larger, so that it stays readable. In dots per inch.

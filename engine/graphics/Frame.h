@@ -28,7 +28,7 @@ struct Frame {
     glm::vec4 Clip;
     /// Index of the texture within the draw call, or PlainColor.
     uint8_t Texture;
-    /// A bit for each mask that applies to the vertex, or, in a call that draws masks, to which it belongs.
+    /// A bit for each mask that applies to the vertex. In a call that draws masks, the bit of the mask that is drawn.
     uint8_t Masks;
     /// 1 for additive blending.
     uint8_t Glows;

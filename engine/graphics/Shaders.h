@@ -21,7 +21,7 @@ public:
   /// The texture unit of the mask texture. The units before it are for the draw call's textures.
   static constexpr int MaskUnit = Frame::TexturesAtOnce;
 
-  /// Activates the program for this draw call.
+  /// Activates the program for this draw call. `screen` is the size of the screen in pixels.
   void Use(const Frame::Call& call, const glm::vec2& screen);
 
 private:
@@ -33,7 +33,7 @@ private:
   const Program& programFor(const Frame::Call& call);
 
   bool areSparing;
-  /// By a bit set of their features.
+  /// The linked programs, by the bit set of their features.
   std::map<uint32_t, Program> programs;
 };
 

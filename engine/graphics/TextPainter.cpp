@@ -19,7 +19,7 @@ constexpr float LargestShiftedSize = 40;
 /// For rotated or tilted text, the size is rounded to this many steps per doubling, so that a moving camera doesn't
 /// need new glyphs in each frame.
 constexpr float StepsPerDoubling = 4;
-/// Width of the box that is drawn for a letter without a font, as a part of the font's size.
+/// Width and height of the box that is drawn for a letter without a font, as parts of the font's size.
 constexpr glm::vec2 PlaceholderSize{0.5f, 0.7f};
 
 }  // namespace

@@ -31,7 +31,7 @@ glm::vec4 colorFrom(uint32_t value) {
   return glm::vec4(value >> 24, value >> 16 & 0xFF, value >> 8 & 0xFF, value & 0xFF) / 255.0f;
 }
 
-/// "#rrggbb", "#rrggbbaa" or a name.
+/// Reads a colour: "#rrggbb", "#rrggbbaa" or a name. Returns nullopt for any other text.
 std::optional<glm::vec4> readColor(std::string_view text) {
   if (text.starts_with('"') && text.ends_with('"') && text.size() > 1) text = text.substr(1, text.size() - 2);
   const auto* named = std::ranges::find(NamedColors, text, &NamedColor::Name);
@@ -48,7 +48,7 @@ class TagReader {
 public:
   explicit TagReader(const TextStyle& style) : colors{style.Color}, bold(style.Bold), italic(style.Italic) { mark(); }
 
-  /// Whether the text between "<" and ">" was a tag.
+  /// Interprets the text between "<" and ">". Returns false if it isn't a tag.
   bool Take(std::string_view tag) {
     if (tag == "b" || tag == "/b") return change(bold, tag == "b");
     if (tag == "i" || tag == "/i") return change(italic, tag == "i");

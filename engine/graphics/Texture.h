@@ -32,7 +32,7 @@ public:
   Texture(const Texture&) = delete;
   Texture& operator=(const Texture&) = delete;
 
-  /// Whether it may be drawn much smaller than it is, and so needs mipmaps.
+  /// Whether the texture may be drawn much smaller than it is, and so needs mipmaps.
   bool IsShrunk = true;
 
   /// Unique in the whole run of the program.

@@ -13,8 +13,8 @@ class DrawList;
 /// Base of everything in the world that is seen through the main camera. Derive from it and override Draw.
 class WorldShape : public Component {
 public:
-  /// Shapes with a higher order are drawn later. With equal orders, nearer shapes cover farther ones, and both cover a
-  /// canvas.
+  /// Shapes with a higher order are drawn later. With equal orders, nearer shapes cover farther ones, and all shapes
+  /// cover a canvas.
   int SortOrder() const { return sortOrder; }
   void SetSortOrder(int value);
 

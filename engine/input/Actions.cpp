@@ -21,7 +21,7 @@ struct Reading {
   float Value = 0;
   /// Whether the key or button was pressed in this frame, and perhaps released again.
   bool Tapped = false;
-  /// Whether it was both pressed and released within the frame.
+  /// Whether the key or button was both pressed and released within the frame.
   bool Changed = false;
 };
 

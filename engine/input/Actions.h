@@ -21,7 +21,7 @@ class Scene;
 /// One direction of an axis, used like a button.
 struct AxisSide {
   SDL_GameControllerAxis Axis = SDL_CONTROLLER_AXIS_INVALID;
-  /// 1 or -1.
+  /// The direction of the axis: 1 or -1.
   float Side = 1;
 
   bool operator==(const AxisSide&) const = default;

@@ -30,7 +30,7 @@ public:
   /// Whether the canvas is drawn and hit separately from the one around it.
   bool StandsApart() const { return hasOrder || &Root() == this; }
 
-  /// Whether its elements react to pointers.
+  /// Whether the elements of the canvas react to pointers.
   bool TakesHits = true;
 
   /// The outermost canvas around this one, or this one itself.

@@ -22,7 +22,7 @@ struct Hit {
   explicit operator bool() const { return static_cast<bool>(Target); }
 };
 
-/// A mask of either kind, and the one around it.
+/// A RectangleMask or a PictureMask, and the mask around it.
 struct MaskScope {
   const RectangleMask* Area = nullptr;
   const PictureMask* Picture = nullptr;

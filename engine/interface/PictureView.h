@@ -37,7 +37,7 @@ public:
   void SetFillsCenter(bool value) { change(fillsCenter, value); }
 
   void SetFill(Fill value) { change(fill, value); }
-  /// From 0 to 1.
+  /// The visible part of the picture, from 0 to 1.
   float FillAmount() const { return fillAmount; }
   void SetFillAmount(float value);
 

@@ -87,7 +87,7 @@ public:
 
   /// The rectangle in its own coordinates, whose origin is the pivot.
   Rect LocalRect() const { return {-pivot * size, size}; }
-  /// Lower-left, upper-left, upper-right, lower-right.
+  /// The corners in the world: lower-left, upper-left, upper-right, lower-right.
   std::array<glm::vec3, 4> WorldCorners() const;
   /// Converts a point of this rectangle into the coordinates of another transform.
   glm::vec2 ConvertTo(const Transform& other, const glm::vec2& local) const;

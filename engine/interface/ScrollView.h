@@ -31,14 +31,14 @@ public:
   /// second.
   bool HasInertia = true;
   float Deceleration = 0.135f;
-  /// Units per line of the wheel.
+  /// How far one line of the wheel scrolls, in units.
   float Sensitivity = 10;
 
   /// 0, 0 shows the lower-left end of the content, 1, 1 the upper-right one.
   glm::vec2 NormalizedPosition() const;
   void SetNormalizedPosition(const glm::vec2& value);
   void SetNormalizedPosition(Axis axis, float value);
-  /// Units per second.
+  /// The velocity of the content, in units per second.
   const glm::vec2& Velocity() const { return velocity; }
   void SetVelocity(const glm::vec2& value) { velocity = value; }
   void StopMovement() { velocity = {0, 0}; }

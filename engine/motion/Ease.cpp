@@ -7,9 +7,9 @@ namespace engine {
 
 namespace {
 
-/// How far the back eases overshoot: a tenth of the way.
+/// The factor s in the back curve t²((s + 1)t - s). With this value, the curve overshoots by a tenth of the way.
 constexpr float overshoot = 1.70158f;
-/// How far the ease overshoots that does so at both ends.
+/// The factor s for InOutBack, which overshoots at both ends.
 constexpr float doubleOvershoot = overshoot * 1.525f;
 
 float sine(float time) {
@@ -33,7 +33,7 @@ float doubleBack(float time) {
 
 using Curve = float (*)(float);
 
-/// Only the "In" curves are written down. An "Out" curve is the same one backwards.
+/// Returns the value of an "Out" curve, which is the "In" curve backwards.
 float out(Curve in, float time) {
   return 1 - in(1 - time);
 }

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// A GET, or a POST of a form where Form has fields.
+/// An HTTP request: a GET or, if Form has fields, a POST of this form.
 struct HttpRequest {
   std::string Url;
   std::vector<std::pair<std::string, std::string>> Form = {};

@@ -45,9 +45,9 @@ private:
   void tellSet(std::string_view property);
 
   std::shared_ptr<const void> life;
-  /// Whether it will be destroyed at the end of the frame.
+  /// Whether the object will be destroyed at the end of the frame.
   bool doomed = false;
-  /// Whether its destruction has begun.
+  /// Whether the destruction of the object has begun.
   bool ending = false;
   /// Null until a motion changes the object.
   mutable std::shared_ptr<Movements> movements;

@@ -44,7 +44,7 @@ inline Wait Until(std::function<bool()> condition) {
   return {NextFrame(), std::move(condition)};
 }
 
-/// Refers to a started routine. An empty handle behaves like that of a finished one.
+/// Refers to a started routine. An empty handle behaves like that of a finished routine.
 class RoutineHandle {
 public:
   RoutineHandle() = default;

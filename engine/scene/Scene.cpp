@@ -163,7 +163,7 @@ void Scene::finishDestruction() {
   std::exchange(graveyard, {}).clear();
 }
 
-/// Makes the last calls of a component, once.
+/// Disables the component, stops its routines and calls OnDestroyed. Does nothing if it was called before.
 void Scene::end(Component& component) {
   if (std::exchange(component.ending, true)) return;
   component.disable();

@@ -11,7 +11,7 @@ namespace engine {
 /// it.
 std::filesystem::path AssetsFolder();
 
-/// The contents of a file in that folder, for example "texts/Rulebook.json"; nullopt when there is none.
+/// The contents of a file in the assets folder, for example "texts/Rulebook.json"; nullopt if there is none.
 std::optional<std::string> ReadAsset(std::string_view name);
 
 }  // namespace engine

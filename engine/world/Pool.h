@@ -47,7 +47,7 @@ private:
   std::vector<int32_t> entities;
   std::vector<std::byte> values;
   std::vector<std::vector<std::byte>> buffers;
-  // Entity to slot, in pages that exist only where an entity has the component.
+  // The slot of each entity, in pages that exist only where an entity has the component.
   std::vector<int32_t> pages;
   std::vector<int32_t> slots;
 };

@@ -4,7 +4,7 @@ namespace engine {
 
 class World;
 
-/// A service that belongs to one world. The world makes it at the first request.
+/// Base of the systems of a world, which work with its entities. The world makes each system at the first request.
 class System {
 public:
   System() = default;
