@@ -11,7 +11,7 @@ namespace game {
 /// moves.
 class BonusFoodProvinceSystem : public engine::System {
 public:
-  /// Moves the marker on. Returns false, and changes nothing, if there is no next province.
+  /// Moves the marker to the next province of the ring. Returns false, and changes nothing, if there is none.
   bool MoveBonusFoodToNextProvince(Entity requester, bool addResult);
   Entity GetActualBonusFoodProvince() const;
   Entity GetPreviousBonusFoodProvince() const;

@@ -26,7 +26,7 @@ public:
   void SetupGoodsInCities(SubtractiveGenerator& random, bool tutorialSetup);
   void SetupGoodsInRomanCastles(std::vector<GoodType> goodMarkersLeft, SubtractiveGenerator& random);
 
-  // Houses. These changes leave no undo record: BuildHousesSystem undoes them itself.
+  // Houses. BuildAHouse and RemoveAHouse leave no undo record, because BuildHousesSystem undoes its buildings itself.
   void BuildAHouse(Entity cityEntity, int32_t playerId);
   void RemoveAHouse(Entity cityEntity, int32_t playerId);
   bool CanPlayerBuildHouseInACity(int32_t playerId, Entity cityEntity) const;

@@ -12,10 +12,10 @@ namespace {
 struct CityGoods {
   CityType Type;
   std::vector<GoodType> Base;
-  /// An additional good on maps with many cities.
+  /// The good that is added on maps with many cities.
   GoodType Extra;
-  /// The last good of the list: the first field for maps with many cities, the second for all others. In games with
-  /// salt, it is salt instead.
+  /// The last good of the list in games without salt: LastWithExtra on maps with many cities, Last on all others. In
+  /// games with salt, the last good is salt.
   GoodType LastWithExtra, Last;
 };
 

@@ -16,7 +16,7 @@ enum class MapName : int32_t;
 inline constexpr GoodType MarketGoods[] = {GoodType::BRICK, GoodType::FOOD, GoodType::TOOL, GoodType::WINE,
                                            GoodType::CLOTH};
 
-/// The values of goods, and the goods that cities of each letter can produce.
+/// The values of goods, and the goods that cities of each CityType can produce.
 class GoodsSystem : public engine::System {
 public:
   int32_t GetValueForGood(int32_t playerId, GoodType goodType) const;

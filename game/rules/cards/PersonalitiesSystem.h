@@ -21,7 +21,7 @@ public:
   /// The personality after which a card is named.
   PersonalityType GetFirstPersonality(Entity card) const;
 
-  // The personality that was chosen last, by any player or by one.
+  // The personality that was chosen last: by any player, or by the given one.
   PersonalityType GetLastSelectedPersonality() const;
   PersonalityType GetLastSelectedPersonality(int32_t playerId) const;
   std::vector<PersonalityType> GetLastPersonalitiesToChooseFrom() const;

@@ -15,7 +15,7 @@ public:
   Entity CreateSelectCardFromListExpected(int32_t playerId);
   /// The other players' cards that the player can choose from.
   std::vector<Entity> GetCardsThatPlayerCanChooseFrom(int32_t playerId) const;
-  /// All cards that the player can choose from. With a forum tile, these are also some of the card bank.
+  /// All cards that the player can choose from. The forum tile Lucius Flavius adds cards of the bank.
   std::vector<Entity> GetOfferedCards(int32_t playerId) const;
   /// Whether there is any card to copy. Other Diplomats don't count: they are among the offered cards, but the rules
   /// refuse them.

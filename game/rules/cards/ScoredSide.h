@@ -16,7 +16,7 @@ struct ScoredSide {
   /// Partners are sorted by their points, the better one first.
   std::vector<PlayerScoringData> Players;
   int32_t Points = 0;
-  /// The place, from 1; 0 for none.
+  /// The place in the ranking, from 1; 0 for none.
   int32_t Place = 0;
 
   bool Has(int32_t playerId) const;

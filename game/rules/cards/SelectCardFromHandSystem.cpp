@@ -23,7 +23,7 @@ void SelectCardFromHandSystem::apply(Entity action) {
   auto& world = GetWorld();
   const int32_t player = world.Get<PlayerID>(action).Value;
   auto cards = world.GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(player);
-  // A partner who may play a card because of a Proconsul can't play the Zerevod.
+  // A partner who may play a card because of a Proconsul can't play the card Zerevod.
   if (world.GetSystem<SourcesSystem>().ContainsPersonalitySource(action, PersonalityType::Proconsul)) {
     const auto zerevod = std::ranges::find(cards, PersonalityType::Zerevod, [&](Entity card) {
       return world.GetBuffer<Personality>(card)[0].PersonalityType;

@@ -11,8 +11,8 @@ namespace game {
 /// The action of choosing one of several cards: an own one to play, or another player's to copy with the Diplomat.
 class SelectCardFromListSystem : public ActionSystem<SelectCardFromListE, SelectCardFromListA>, public IUndoResult {
 public:
-  /// Creates a choice between these cards. `source` is the type of the expected component of the action for which the
-  /// player chooses.
+  /// Creates a choice between these cards. `source` tells for which action the player chooses: it is the type of that
+  /// action's expected component.
   Entity CreateSelectCardFromListExpected(int32_t playerId, const std::vector<Entity>& cardsToSelectFrom,
                                           engine::ComponentType source);
 

@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// The action of the Zerevod: suggesting a card to the partner. The partner sees the suggestion, but may play another
-/// card.
+/// The action of the card Zerevod: suggesting a card to the partner. The partner sees the suggestion, but may play
+/// another card.
 class SuggestCardToPlaySystem : public ActionSystem<SuggestCardToPlayE, SuggestCardToPlayA> {
 public:
   Entity CreateSuggestCardToPlayExpected(int32_t playerId);

@@ -6,8 +6,9 @@
 
 namespace game {
 
-/// The action of the Prefect that takes coins from all provinces that have produced. These can then produce again. With
-/// the fish market, the player also chooses a good, and the other provinces will produce two fish instead of one.
+/// The action of the Prefect that takes the coins of all provinces that have produced. These provinces can then produce
+/// again. With the fish market, the player also gains a good of his choice, and provinces that haven't produced will
+/// produce two fish instead of one.
 class TriggerGainCoinsFromProvincesSystem
     : public ActionSystem<TriggerGainCoinsFromProvincesE, TriggerGainCoinsFromProvincesA>,
       public IUndoResult {

@@ -9,7 +9,7 @@
 namespace game {
 
 /// The printed ring of a fish market: cost and benefit of each counter on each spot. A counter is an action that
-/// players can take there. For spots and counters that a ring doesn't have, the answers are Invalid and empty.
+/// players can take there. A counter that the ring doesn't have is of the type Invalid and brings nothing.
 class FishMarketPath {
 public:
   struct Counter {

@@ -29,7 +29,7 @@ enum class ForumTilePlay : int32_t {
 
 /// The value of a tile for AI players.
 struct ForumTileWorth {
-  // The values of taking and of owning the tile, early and late in the game.
+  // The values of taking and of owning the tile, early and late in the game, in thousandths of a victory point.
   int32_t TakenEarly, TakenLate, OwnedEarly, OwnedLate;
   ForumTilePlay Play = ForumTilePlay::WhenAllowed;
 };

@@ -9,7 +9,7 @@ namespace game {
 class CurrentActionSystem;
 class PlayersSystem;
 
-/// The action of gaining coins, for the player himself or for the one on whose behalf he acts.
+/// The action of gaining coins, for the player himself or for another player on whose behalf he acts.
 class GainCoinsSystem : public ActionSystem<GainCoinsE, GainCoinsA> {
 public:
   Entity CreateGetCoinsExpected(int32_t playerId, int32_t coinsCount);

@@ -22,7 +22,7 @@ public:
   /// Whether the player has room for one of each kind of these goods, or no room at all. That doesn't mean that he has
   /// nothing to choose: see IsGainGoodsAutomatic.
   bool IsGainGoodActionAutomatic(int32_t playerId, const GoodsArray& goodsToTake) const;
-  /// Adds goods to a pending gain, and joins equal goods in its offer.
+  /// Adds a good to a GainGoodE action that the player hasn't answered yet. Goods of the same type are joined.
   void AddToPendingGain(Entity requester, Entity pendingGain, const GoodTypeWithQuantity& good);
 
 protected:

@@ -10,7 +10,8 @@
 
 namespace game {
 
-/// The action of choosing one of several goods to gain, either at once or together with a pending gain.
+/// The action of choosing one of several goods to gain. The chosen good is gained by itself, or joins another gain of
+/// goods that is still expected (GainGoodE).
 class SelectGoodFromListToGainSystem : public ActionSystem<SelectGoodFromListToGainE, SelectGoodFromListToGainA> {
 public:
   Entity CreateNewSelectGoodFromListEntity(int32_t playerId, const std::vector<GoodType>& goods, Entity refferedEntity,

@@ -15,7 +15,7 @@ public:
   Entity CreateSellOrKeepGoodExpected(int32_t playerId, Entity referedEntity,
                                       const GoodTypeWithQuantity& goodTypeWithQuantity);
 
-  /// Restores the previous offer of a pending gain, whichever system changed it.
+  /// Restores the goods that a GainGoodE action offered before, whichever system has changed them.
   void UndoResult(Entity entity) override;
 
 protected:

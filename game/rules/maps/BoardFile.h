@@ -50,7 +50,7 @@ struct BoardProvince {
   glm::vec2 At{};
   glm::vec2 Header{};
   BoardOutlines Area;
-  std::array<uint32_t, 2> Colors{};  ///< 0xRRGGBB: under the names of its cities, under its good
+  std::array<uint32_t, 2> Colors{};  ///< 0xRRGGBB: the province's colour, and a darker shade of it
   TradingPostType Post{};
   int BonusFoodOrder = -1;
   bool FreeChoiceGood = false;
@@ -61,7 +61,7 @@ struct BoardProvince {
 struct BoardSeaStart {
   std::string Name;
   glm::vec2 At{};
-  std::vector<int> Lines;  ///< adjacent lines, counted over all provinces
+  std::vector<int> Lines;  ///< adjacent lines, as indices in BoardFile::Lines()
 };
 
 struct BoardTradingPost {
@@ -79,10 +79,10 @@ struct BoardStart {
 struct BoardFile {
   MapName Map{};
   glm::vec2 Size{};
-  glm::vec2 Offset{};                   ///< the middle of the board, seen from its root
-  int Halves = 1;                       ///< pictures that its background is made of
+  glm::vec2 Offset{};                   ///< the middle of the board
+  int Halves = 1;                       ///< the number of pictures that make up the background
   std::optional<glm::vec2> BonusCoins;  ///< where the banner of the map's bonus coins stands
-  BoardOutlines Coast;                  ///< the land
+  BoardOutlines Coast;                  ///< the outlines of the land
   std::vector<BoardProvince> Provinces;
   std::vector<BoardSeaStart> SeaStarts;
   std::vector<BoardTradingPost> Posts;

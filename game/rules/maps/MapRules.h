@@ -24,7 +24,7 @@ struct MapRules {
   bool RomanCastles = false;
   /// Whether ships wait at sea until their player has a house in a harbour city.
   bool Harbors = false;
-  /// Whether cities of each letter can have one more kind of good.
+  /// Whether the map has many cities. There is then one more good marker for the cities of each CityType.
   bool ManyCities = false;
   int32_t StepsOfShips = 1;
   /// Additional coins when a Prefect takes the coins of the provinces.

@@ -72,8 +72,8 @@ struct EntityCustomIDPair {
   friend bool operator==(const EntityCustomIDPair&, const EntityCustomIDPair&) = default;
 };
 
-/// The answers of a player's turn, or of a part of it. The map gives the custom ids of all entities in them, so that
-/// the answers can be repeated in other copies of the game.
+/// The answers of a player's turn, or of a part of it. The table `Map` holds the custom ids of all entities in the
+/// answers, so that they can be repeated in other copies of the game.
 struct MoveInfo {
   std::vector<ActionInfo> Actions;
   std::vector<EntityCustomIDPair> Map;

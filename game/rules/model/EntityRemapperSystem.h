@@ -11,7 +11,7 @@ class CustomIDSystem;
 class EntityRemapperSystem : public engine::System {
 public:
   /// Replaces each entity of the move by this world's entity with the same custom id, or null if there is none. A move
-  /// without a map is returned unchanged.
+  /// without a table of custom ids (MoveInfo::Map) is returned unchanged.
   MoveInfo GetCorrectedMoveInfo(const MoveInfo& moveInfo) const;
 
 protected:

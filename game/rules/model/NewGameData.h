@@ -30,8 +30,8 @@ public:
   game::GameModeType GameModeType = game::GameModeType::SingleGame;
   std::optional<game::RulesDataContainer> RulesDataContainer;
 
-  /// The options that the menus are filling now. An object of the base class is first replaced by one of this class,
-  /// which keeps only the tutorial data.
+  /// The options of the next game, which the menus fill in. If the program still holds an object of the base class, it
+  /// is first replaced by a NewGameData that takes over only its tutorial data.
   static NewGameData& Instance();
 
   void SortPlayersInColorOrder();

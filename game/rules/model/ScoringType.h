@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// Numbers and names of these members must not change, since saved games, online rooms and keys of texts contain them.
+// Enumerators must keep their numbers and names, since saved games, online rooms and keys of texts contain them.
 
 namespace game {
 

@@ -38,7 +38,7 @@ Entity ConfirmEndTurnSystem::CreateNewConfirmEndTurnExpected(int32_t playerId) {
 void ConfirmEndTurnSystem::apply(Entity action) {
   auto& world = GetWorld();
   const int32_t player = world.Get<PlayerID>(action).Value;
-  // Read before the turn passes on, since the number of the round depends on the previous owner.
+  // The owner of the team's turn is read before the turn passes on, since the number of the round depends on him.
   const int32_t bigTurnOwner = world.GetSystem<CurrentActionSystem>().GetBigTurnOwnerId();
   world.GetSystem<TimelineTruncateSystem>().IncreaseTurnNumber(player);
 
@@ -138,8 +138,8 @@ void ConfirmEndTurnSystem::triggerStartOfATurnForAPlayer(const RulesDataContaine
   next.Add(CreateNewConfirmEndTurnExpected(playerId));
 }
 
-/// The personality for the partner's half of the team's turn: on a card with two, the one that wasn't used yet.
-/// `partnerId` is the player who has just played the card.
+/// The personality for the second half of a team's turn. If the played card has two personalities, it is the one that
+/// wasn't used yet. `partnerId` is the player who has just played the card.
 PersonalityType ConfirmEndTurnSystem::choosePartnersPersonality(int32_t partnerId) const {
   auto& world = GetWorld();
   const auto& personalities = world.GetSystem<PersonalitiesSystem>();
