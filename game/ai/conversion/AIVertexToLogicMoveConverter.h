@@ -26,7 +26,7 @@ private:
   void notePlayedTile(Entity tile);
   [[noreturn]] void fail(engine::ComponentType expected, ActionStatus status) const;
 
-  // Answers about cards and personalities.
+  // The AI player's answers about cards and personalities.
   ActionStatus AddSelectCardFromList();
   ActionStatus AddSelectPersonality();
   ActionStatus selectCardToReturn();
@@ -36,7 +36,7 @@ private:
   int32_t playedCard() const;
   Entity entityOf(int32_t cardId) const;
 
-  // Answers about colonists and houses.
+  // The AI player's answers about colonists and houses.
   ActionStatus AddMoveColonists();
   ActionStatus moveColonist(AiColonistHelperMoveInfo& move, int32_t& points);
   ActionStatus AddBuildHouses();
@@ -48,7 +48,7 @@ private:
   const std::vector<AiColonistHelperMoveInfo>& GetArchitectMoveInfo() const;
   Entity GetEntity(int32_t place) const;
 
-  // Answers about goods and trades.
+  // The AI player's answers about goods and trades.
   ActionStatus AddTriggerProductionInAProvince();
   ActionStatus gainChosenGood();
   ActionStatus sellOrKeep();
@@ -68,10 +68,10 @@ private:
   AIVirtualStore::MercatorRow& trades();
   int32_t takeTrade();
 
-  // Answers about forum tiles.
+  // The AI player's answers about forum tiles.
   struct PlannedTile {
     ForumTransaction Use;
-    /// Index of the step on the fish market that uses the tile. If the card uses it, this is the number of these steps.
+    /// Index of the step on the fish market that uses the tile. The number of all steps if the card uses the tile.
     int32_t MarketStep;
   };
   bool isDue(const PlannedTile& tile) const;
@@ -88,13 +88,13 @@ private:
   ActionStatus PerformeTibierius();  // Misspelt: PerformTiberius.
   ActionStatus buyFromTile();
 
-  // Answers about the fish market.
+  // The AI player's answers about the fish market.
   ActionStatus MoveTokenOnFishmarket();
   ActionStatus TriggerFishMarketAction();
   ActionStatus payChosenGood();
   ActionStatus changeBuyCard();
   const AIFishmarketMoveInfo* fishmarketStep() const;
-  /// Whether a step of the fish market is under way. They all come before the card.
+  /// Whether a step of the fish market is under way. All these steps come before the card.
   bool isFishMarketMove() const { return !hasBegunCard && fishmarketStep() != nullptr; }
   bool isMarketOver() const;
   bool isAtCounter() const;

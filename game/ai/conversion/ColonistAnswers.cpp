@@ -9,7 +9,7 @@
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/Expected.h"
 
-// Answers about colonists and houses.
+// How AIVertexToLogicMoveConverter answers the rules when they ask about colonists and houses.
 
 namespace game::ai {
 

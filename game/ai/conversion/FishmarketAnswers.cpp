@@ -4,7 +4,7 @@
 #include "game/ai/records/EnumsAI.h"
 #include "game/rules/model/Expected.h"
 
-// Answers about the fish market: the steps of the planned move, one spot after the other.
+// How AIVertexToLogicMoveConverter makes the planned steps on the fish market, one spot after the other.
 
 namespace game::ai {
 

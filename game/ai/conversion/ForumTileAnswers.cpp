@@ -8,7 +8,7 @@
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/Expected.h"
 
-// Answers about forum tiles.
+// How AIVertexToLogicMoveConverter answers the rules when they ask about forum tiles.
 
 namespace game::ai {
 

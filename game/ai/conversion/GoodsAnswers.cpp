@@ -10,7 +10,7 @@
 #include "game/rules/model/Expected.h"
 #include "game/rules/timeline/PlayersSystem.h"
 
-// Answers about goods and trades.
+// How AIVertexToLogicMoveConverter answers the rules when they ask about goods and trades.
 
 namespace game::ai {
 

@@ -25,7 +25,7 @@
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
-// Plain answers, which need no search.
+// How AITurn answers the rules without a search.
 
 namespace game::ai {
 namespace {

@@ -18,8 +18,8 @@ namespace {
 
 constexpr int32_t MaxSafetyLevel = 3;
 
-/// The strength for the next search after `safetyLevel` failed attempts. Each of them lowers it by a level. Invalid if
-/// even an easy search has failed.
+/// The strength for the next search after `safetyLevel` failed attempts. Each failure lowers the strength by a level.
+/// Invalid if even an easy search has failed.
 PlayerType levelFor(PlayerType seat, int32_t safetyLevel) {
   constexpr PlayerType Levels[] = {PlayerType::AIHard, PlayerType::AIMedium, PlayerType::AIEasy};
   const int32_t first = seat == PlayerType::AIEasy ? 2 : seat == PlayerType::AIMedium ? 1 : 0;

@@ -20,7 +20,7 @@ struct AIAnswer {
   MoveInfo Move;
   /// Whether the move needed a search. Small decisions don't.
   bool IsSearch = false;
-  /// How many searches failed before. Each further one is weaker.
+  /// How many searches failed before. After each failure, a weaker search is tried.
   int32_t SafetyLevel = 0;
   /// Whether all searches failed, so that the move consists of plain answers.
   bool IsFallback = false;

@@ -15,8 +15,8 @@ struct AISearchLimits {
   int32_t MaxOtherGain = 1;
   int32_t ClosestSearch = 1;
 
-  // Limits between the stages of the game, in turns. The first limit counts turns since the start of the game, the last
-  // one turns until its end. The second one is used for both.
+  // Limits between the stages of the game, in turns. The first limit counts turns since the start of the game, the
+  // third limit turns until its end. The second limit is used for both counts.
   int32_t TRANSFER_FROM_START_HEUR_TO_MIDDLE_HEUR_EDD_TURN = 12;
   int32_t TRANSFER_FROM_MIDDLE_HEUR_TO_NORMAL_POINT_START_TURN = 18;
   int32_t FULL_END_GAME_POINTS_CALCULATION_TURN = 3;
@@ -24,8 +24,8 @@ struct AISearchLimits {
   /// How heavily a delay of the Architect within a line of moves counts. Without it, hard players would go on trading
   /// when they could build.
   int32_t DelayOfArchitect = 1;
-  /// Replaces DelayOfArchitect in team play, for all strengths and also for purchases of cards. Partners would
-  /// otherwise put both off for ever.
+  /// Replaces DelayOfArchitect in team play, for all strengths and also for purchases of cards. Otherwise, partners
+  /// would put off building and buying for ever.
   static constexpr int32_t DelayOfGrowthInTeams = 15;
 
   /// The premium in victory points for playing the card that the partner suggested. A card that is better by more is
@@ -43,7 +43,7 @@ struct AISearchLimits {
     /// The last turn in which these players hold back. A longer game is unusual, and only goes on because they wait for
     /// a rival who can't catch up.
     int32_t LastTurn;
-    /// How many rounds before the end they stop holding back.
+    /// How many rounds before the end of the game these players stop holding back.
     int32_t FinalRounds;
   };
   static constexpr HoldingBack AgainstPeople = {-18, 6, 50, 0};

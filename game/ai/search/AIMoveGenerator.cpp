@@ -15,7 +15,7 @@ using AIVertexIsMoveLegalState::IsValid;
 
 namespace {
 
-/// Whether this is the card's last personality.
+/// Whether `personality` is the last one on the card. The card's other personalities don't count.
 bool bears(const AICard& card, PersonalityType personality) {
   return !card.personalities.empty() && card.personalities.back() == personality;
 }

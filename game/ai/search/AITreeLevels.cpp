@@ -13,8 +13,8 @@ AITreeLevels::AITreeLevels(const AISearchPosition& search) : search(search) {
   const int32_t partner = search.Model.GetSystem<PlayersSystem>().GetPartnersId(owner);
 
   AIVertexTypeInfo next{owner, VertexPlayerType::Owner, PlayType::PlayCard};
-  // If the partner has just played a card, the player must carry out its other personality. After a Proconsul or
-  // Zerevod he plays a card of his own instead.
+  // If the partner has just played a card, the player must carry out its personality too, or the unused one if the card
+  // has two. After a Proconsul or Zerevod, he plays a card of his own instead.
   const auto left =
       search.Model.GetSystem<TimelineSystem>().GetExpectedIComponentDataOfType<StartTurnAsAPartnerE>(owner);
   if (!left.empty() && left.front().PersonalityTypeToPlay != PersonalityType::Proconsul &&
@@ -64,7 +64,7 @@ void AITreeLevels::manageNextMoves(const AIVertex& played, int32_t deepLevel) {
       set(3, PlayType::MakeMove, partner, NoType, true);
       break;
     default: {
-      // The partner carries out the other personality of a double card.
+      // If the card has two personalities, the partner carries out the one that the player hasn't chosen.
       PersonalityType toCopy = fromHand;
       if (played.moveInfo.idFromCardHelper != -1) {
         for (const PersonalityType personality : search.Cards[played.moveInfo.idFromCardHelper].personalities) {

@@ -19,7 +19,7 @@ struct AIVertexTypeInfo {
   ai::PlayType PlayType = ai::PlayType::NoType;
   /// On a MakeMove level, the personality of the partner's card. NoType means the personality of the node above.
   PersonalityType PersonalityToCopy = PersonalityType::NoType;
-  /// Whether the next levels are planned again after this one's card is played. Used in team play.
+  /// Whether the next levels are planned again after a card is played on this level. Used in team play.
   bool shouldRebuildVertexTypes = true;
 };
 

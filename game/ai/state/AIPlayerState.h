@@ -18,8 +18,8 @@ public:
   /// An upper bound for the levels of a search.
   static constexpr size_t MaxDepth = 12;
 
-  /// Reads the player's state from the game. `gameState` must outlive the object, which also marks its colonists on the
-  /// board there.
+  /// Reads the player's state from the game, and marks his colonists on the board of `gameState`, which must outlive
+  /// this object.
   AIPlayerState(const ReadableGame& gameModel, int32_t playerId, const AICardsHelper& cardsHelper,
                 AIGameState& gameState);
   /// A copy that uses another gameState of the same game.
@@ -47,7 +47,7 @@ public:
   std::string ToString() const;
 
   int32_t playerId;
-  /// -1 without team play.
+  /// The player id of the partner; -1 without team play.
   int32_t partnerID;
   AIBoard* board;
   const AIGameRules* Rules;

@@ -16,7 +16,7 @@ struct AIPrefectBankData {
 
   /// Coins that the map adds each time a Prefect takes coins.
   int32_t bonusCoins = 0;
-  /// On the provinces that were harvested.
+  /// Coins that lie on the provinces that were harvested.
   int32_t coins = 0;
   boost::container::static_vector<bool, 32> IsProvineActive;  // Misspelt: IsProvinceActive.
   boost::container::static_vector<uint8_t, 32> HowManyFish;

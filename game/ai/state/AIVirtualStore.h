@@ -83,10 +83,11 @@ public:
   /// he takes coins.
   int32_t TriggeredProvince(int32_t row) const { return contents.Prefects.at(row); }
   int32_t PrefectsCount() const { return static_cast<int32_t>(contents.Prefects.size()); }
-  /// The good that the forum tile ClaudiusPompeius sells during a harvest, as a GoodType. -1 while undecided, or
-  /// NotUseClaudius.
+  /// The good that the forum tile ClaudiusPompeius sells during a harvest, as its EnumsLogic::ToIndex. -1 while
+  /// undecided, NotUseClaudius if the tile sells nothing.
   int32_t ClaudiusPompeiusTransaction(int32_t row) const { return contents.ClaudiusSales.at(row); }
-  /// The number of slots or coins that can be spent at this entry without making them run out at a later one.
+  /// The number of slots or coins that can be spent at an entry of the journal without making them run out at a later
+  /// entry.
   int32_t CalculateHowManyFreeSlots(int32_t transactionIndex) const { return freeSlots(transactionIndex, false); }
   int32_t CalculateHowManyFreeCoins(int32_t transactionIndex) const { return freeCoins(transactionIndex, false); }
 
@@ -107,7 +108,7 @@ public:
   int32_t HowManyCheap() const;
   /// The slot of the good that the player needs least, or -1. Only goods that arrived up to this entry count.
   int32_t FindResourcesIndexToDrop(int32_t whenGet_to) const;
-  /// The good that the player needs least, by the count of each type. Any if he has none of the five.
+  /// The good that the player needs least, by the count of each type. Any if he has no goods from brick to cloth.
   static AIResourceType FindResourceTypeToDrop(const std::array<int32_t, AIResourceTypesCount>& counts);
   /// Whether the good was in the slot before the searched line began.
   bool WasThereBefore(int32_t slot) const { return contents.Slots[slot].WhenGet == -1; }

@@ -7,14 +7,14 @@
 
 namespace game::ai {
 
-/// Counts properties of the cities in a key, such as provinces or goods. The results depend on nothing but the key, so
-/// they can be cached.
+/// Counts properties of a set of cities (PlayerKey), such as provinces or goods. The results depend on nothing but the
+/// set, so they can be cached.
 class AIHeuristicBoard {
 public:
   explicit AIHeuristicBoard(const AIBoard& board);
 
   int32_t CitiesCount() const { return citiesCount; }
-  /// The number of cities without the Roman castles.
+  /// The number of cities in the set. Roman castles are left out.
   int32_t GetHousesCount(PlayerKey key) const { return BitOperationHelper::CountOnesInKey(key & ~castles); }
   int32_t GetHouseTypeCount(AIResourceType good, PlayerKey key) const {
     return BitOperationHelper::CountOnesInKey(key & yields[static_cast<size_t>(good)]);
@@ -29,7 +29,7 @@ public:
   int32_t CountColonistInTradePost(PlayerKey key) const {
     return BitOperationHelper::CountOnesInKey(key & tradingPosts);
   }
-  /// The number of Roman castles that had a good when the search began.
+  /// The number of Roman castles in the set that had a good when the search began.
   int32_t CountNotEmptyOwnedRomanCastle(PlayerKey key) const {
     return BitOperationHelper::CountOnesInKey(key & fullCastles);
   }

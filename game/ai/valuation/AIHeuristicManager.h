@@ -17,7 +17,8 @@ public:
   /// `worthOfCoin` can be changed for experiments.
   explicit AIHeuristicManager(const AISearchPosition& search, int32_t worthOfCoin = AIHeurisitcValues::HEUR_COIN);
 
-  /// The value of the position for a player, at the end of a line of `howDeep` moves. `printDebugInfo` logs its parts.
+  /// The value of the position for a player, at the end of a line of `howDeep` moves, in thousandths of a victory
+  /// point. `printDebugInfo` logs its parts.
   int32_t calculateHeuristic(const AIPlayerState& player, int32_t howDeep, bool printDebugInfo = false) const;
   /// Whether the personality may be played once more in the searched line of moves.
   bool CanDoThatMove(PersonalityType personalityType, const AIPlayerState& player) const;

@@ -24,7 +24,7 @@ private:
 
 /// The value that a personality adds by its position in a line of moves. reversedDeepLevel is 0 for the first move.
 int32_t GetDeepValue(PersonalityType selectedPersona, int32_t reversedDeepLevel);
-/// The value that a Diplomat adds by the personality that he copies.
+/// The value that a Diplomat adds by the personality that he copies. It is negative for weaker personalities.
 int32_t GetDiplomatPenalty(PersonalityType selectedPersona);
 
 }  // namespace game::ai
