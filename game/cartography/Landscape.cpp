@@ -12,7 +12,7 @@ namespace game {
 namespace {
 
 constexpr float GroundSpacing = 0.25f;
-/// The land to the left and right of the board, in board units. It must be equal to `beside` in
+/// The width of the land that the map shows on each side of the board, in board units. It must be equal to `beside` in
 /// tools/boards/source/landscape.mjs.
 constexpr float Beside = 9;
 

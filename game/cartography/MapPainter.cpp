@@ -19,7 +19,8 @@ const glm::vec3 Ink = ColorOf(0x4a2f1c);
 
 constexpr float BorderWidth = 0.1f;
 constexpr float CoastWidth = 0.04f;
-/// The ground is lighter around the lines on which colonists move.
+/// The ground is lighter within WayHalfWidth of the lines on which colonists move, in board units. WayLight is how much
+/// lighter it is, from 0 to 1.
 constexpr float WayHalfWidth = 0.27f;
 constexpr float WayLight = 0.36f;
 

@@ -22,7 +22,8 @@ public:
   struct Place {
     /// The index of the province in the board's file; nullopt for land outside all provinces.
     std::optional<size_t> Province;
-    /// The distances in board units from the border of the point's own province, and from the nearest border of any.
+    /// The distances in board units from the border of the point's own province, and from the nearest border of any
+    /// province.
     float Inside = 0;
     float Border = Reach;
   };
