@@ -432,7 +432,7 @@ void fillStorehouse(Forum& forum) {
 TEST(TilesOfATurn, WaitUntilSomethingCanFollow) {
   const struct {
     ForumTileType Tile;
-    /// After this, the tile would bring nothing, or lead to a decision without an answer.
+    /// Changes the game so that the tile would bring nothing, or lead to a decision without an answer.
     void (*Prevent)(Forum&);
   } cases[] = {
       {Quintus, [](Forum& forum) { CoinsOf(forum.Model, forum.Player) = 1; }},

@@ -111,7 +111,8 @@ protected:
   GameModel model{ModulesOf(GetParam() % MapsCount + GetParam() / MapsCount, map()), 7};
 };
 
-/// Random games reach situations that no other test has.
+/// Plays a random game to its end, and checks moves, undo and saved games on the way. Random games reach situations
+/// that no other test has.
 TEST_P(RandomPlay, KeepsItsPromisesToTheFinalScoring) {
   CreateBoard(model, board, 0);
   model.SetAsInitialized();

@@ -119,7 +119,7 @@ void RandomPlayer::Learn(GameModel& model, ActionStatus status) {
   do {
     while (model.Revert(-1) && !startsSomething(model.GetExpected(-1))) {
     }
-  } while (chance(20));  // A partner may have to play on with what his team mate chose before.
+  } while (chance(20));  // A player may be stuck because of what his partner chose before.
 }
 
 void RandomPlayer::PlayUntil(GameModel& model, const std::function<bool(const ReadableGame&)>& isReached) {

@@ -27,8 +27,8 @@ public:
 
   /// A random answer to one of the expected actions. Nothing if the game is over.
   std::optional<ActionInfo> Answer(GameModel& model);
-  /// Must be called with the result of each answer. Some actions have no legal answer; the player then goes back to the
-  /// choice that led there.
+  /// Takes note of the result of an answer. Must be called after each one. If an action has no legal answer, the moves
+  /// are undone back to the choice that led there.
   void Learn(GameModel& model, ActionStatus status);
 
   /// Plays for all players until the condition is true or the game is over.
