@@ -29,7 +29,8 @@ constexpr GamepadMeaning GamepadMeanings[] = {
     {{"XboxOne_Menu"}, "LKey_Pause Menu"},
     {{"XboxOne_Dpad_Right"}, "LKey_Menu_PageChat"},
 };
-/// The number of entries at the beginning that tell how to move the selection. The tutorial shows them.
+/// The number of entries at the beginning of GamepadMeanings that tell how to move the selection. The tutorial shows
+/// them.
 constexpr size_t MovementMeaningCount = 2;
 
 }  // namespace game

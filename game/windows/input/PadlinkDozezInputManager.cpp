@@ -60,8 +60,8 @@ std::vector<NavigationDirection> directionsOf(const glm::vec2& stick) {
   return directions;
 }
 
-/// Whether the selected component is the only answer of a pop-up. Confirm then presses it even if the selection isn't
-/// shown yet.
+/// Whether the selected component is the only one of its pop-up that can be selected. Confirm then presses it even if
+/// the selection isn't shown yet.
 bool isOnlyAnswer(const SelectableComponent* selected) {
   const auto* popUp = selected ? selected->GetNode().FindAbove<PopUpWindow>() : nullptr;
   if (!popUp) return false;

@@ -64,7 +64,8 @@ TextWithIcon_Core& AddCaption(engine::Node& button, std::string_view key = {});
 /// Gives a text field its look and its selection.
 void FurnishTextField(engine::TextField& field, std::string_view placeholderKey = {});
 
-/// More than the height of any screen. A scrolled page that asks for it takes all the space that its window leaves.
+/// A height that no screen has, in units of the canvas. A scrolled page of this height takes all the space that its
+/// window leaves.
 constexpr float LongestPage = 2000;
 /// Adds a column that takes as much height as its contents, up to `mostHeight`, beyond which it can be scrolled.
 /// Returns the column. The scroll view is a node above it.

@@ -6,7 +6,7 @@ namespace game::look {
 
 namespace {
 
-// Measures of the picture, in pixels.
+// Measures of the outline's picture, in pixels.
 constexpr float LineWidth = 6;
 constexpr float InnerEdge = 15;
 

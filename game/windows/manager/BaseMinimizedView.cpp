@@ -55,8 +55,8 @@ bool BaseMinimizedView::IsViewAnimating() const {
   return animation.IsPlaying();
 }
 
-/// Opens, closes or minimises the window. If it is active, that begins at the end of the frame, when its layout is
-/// done.
+/// Opens, closes or minimises the window. If the window is active, the change begins at the end of the frame, when the
+/// layout is done.
 void BaseMinimizedView::proceedChangeState(game::ViewState newState, bool animating) {
   viewState = newState;
   // Otherwise the end of a running animation could deactivate a window that is opened again.

@@ -77,7 +77,7 @@ protected:
   /// Lets a gamepad press the buttons in the corners of the window without selecting them.
   virtual void onControllerButtonDown(ActionType buttonType, int controllerId);
 
-  /// Subscribes to the events of a view. They are ignored while `View` is another one.
+  /// Subscribes to the events of a view. They are ignored while `View` refers to another view.
   void listenTo(BaseMinimizedView& view);
 
 private:

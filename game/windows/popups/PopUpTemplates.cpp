@@ -28,7 +28,7 @@ namespace game {
 
 namespace {
 
-/// Sort order of the canvas, above all windows.
+/// Sort order of the canvas for pop-ups, above all windows.
 constexpr int PopUpOrder = 1000;
 constexpr float LongTextHeight = 340;
 
@@ -55,7 +55,7 @@ engine::Button& addAnswer(engine::Node& row, std::string name, std::string_view 
   return button;
 }
 
-/// Adds the two buttons. Without a key, the pop-up sets the caption when it is shown.
+/// Adds the cancel button and the confirm button. Without a key, the pop-up sets the caption when it is shown.
 void addButtons(PopUpWindow& popUp, std::string_view cancelKey = {}, std::string_view confirmKey = {}) {
   engine::Node& row = addRow(popUp, "Buttons");
   popUp.CancelButton = addAnswer(row, "Cancel", cancelKey);

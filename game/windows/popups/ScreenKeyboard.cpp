@@ -22,7 +22,7 @@ constexpr std::string_view Digits = "1234567890";
 constexpr std::string_view LatinRows[] = {"qwertyuiop", "asdfghjkl", "zxcvbnm"};
 constexpr std::string_view CyrillicRows[] = {"йцукенгшщзхъ", "фывапролджэё", "ячсмитьбю"};
 
-/// The letters of a language that the rows above lack.
+/// The letters of a language that LatinRows lacks.
 struct MoreLetters {
   Language Speaks;
   std::string_view Letters;
@@ -48,7 +48,8 @@ std::vector<std::string> lettersOf(std::string_view row) {
   return letters;
 }
 
-/// The upper case of a letter from the rows above. Letters outside of ASCII have two bytes there: 110xxxxx 10xxxxxx.
+/// The upper case of a letter of this keyboard. Its letters outside of ASCII have two bytes in UTF-8: 110xxxxx
+/// 10xxxxxx.
 std::string largeOf(const std::string& letter) {
   if (letter.size() == 1) return {static_cast<char>(std::toupper(static_cast<unsigned char>(letter.front())))};
   const int code = (letter[0] & 0x1F) << 6 | (letter[1] & 0x3F);

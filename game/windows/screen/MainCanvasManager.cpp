@@ -13,7 +13,7 @@ namespace game {
 namespace {
 
 // The height of the canvas grows with the size of the screen: with its diagonal on phones and tablets, with its height
-// on PCs.
+// on PCs. Diagonals are in inches.
 constexpr float SmallestDiagonalOnMobile = 6;
 constexpr float UnitsPerInchOnMobile = 70;
 constexpr float LeastUnitsPerInchOnPC = 100;

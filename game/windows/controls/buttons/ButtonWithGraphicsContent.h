@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// A button that tints all its graphics when its state changes, and not only its target.
+/// A button that tints all its graphics when its state changes, and not only its target graphic.
 class ButtonWithGraphicsContent : public WithGraphicsContent<engine::Button> {};
 
 }  // namespace game

@@ -25,12 +25,12 @@ constexpr const char* PictureName = "GamepadSign";
 constexpr float SignSize = 42;
 constexpr float Margin = 4;
 constexpr float RingWidth = 6;
-/// Sort order of the canvas. That of pop-ups is 1000.
+/// Sort order of the sign's canvas. It is above pop-ups, which have 1000.
 constexpr int AboveAll = 1100;
 /// The corners of an element to try, in this order, when the usual one is covered.
 constexpr glm::vec2 Places[] = {{1, 0}, {1, 1}, {0, 1}, {0, 0}, {1, 0.5f}, {0, 0.5f}};
-/// The part of a line's height and of a sign's radius that counts as covered: letters don't fill their line, and the
-/// edge of a sign is thin.
+/// How much of a line's height and of a sign's radius counts when the two are checked for an overlap. The rest is
+/// nearly empty: letters don't fill their line, and the edge of a sign is thin.
 constexpr float Core = 0.8f;
 
 /// A circle on the screen, in pixels.
@@ -50,8 +50,8 @@ bool touches(const Circle& sign, const engine::Rect& area) {
   return glm::distance(nearest, sign.Center) < sign.Radius * Core;
 }
 
-/// Whether the sign covers a text or another sign on the canvas. `covers` is the result for the canvases below. Texts
-/// behind a window are ignored.
+/// Whether the sign covers a text or another sign, on this canvas or on one below it. `covers` is the result for the
+/// canvases below. Texts and signs behind a window don't count.
 bool coversText(const Circle& sign, const engine::CanvasContent& content, bool covers) {
   for (const auto& shown : content.Graphics) {
     const auto& place = shown.What->GetRectangle();

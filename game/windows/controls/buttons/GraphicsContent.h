@@ -24,7 +24,7 @@ private:
 /// The tint of a control's graphics in a state. Selected controls keep the colours of their pictures.
 glm::vec4 ContentColor(const engine::ControlColors& colors, engine::ControlState state);
 
-/// A control that tints all its graphics when its state changes, and not only its target.
+/// A control that tints all its graphics when its state changes, and not only its target graphic.
 template <typename Base>
 class WithGraphicsContent : public Base {
 public:

@@ -26,7 +26,7 @@ public:
 
   /// Index of the current element. 0 if there are no elements.
   int CurrentElementID() const { return current; }
-  /// Null if there are no elements.
+  /// The node of the current element. Null if there are no elements.
   engine::Node* CurrentElement() const;
   int ElementsCount() const { return static_cast<int>(elements.size()); }
   engine::Event<void(int newCurrentElement)> OnCurrentElementChanged;

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// A row of dots, one for each page. That of the current page is brighter.
+/// A row of dots, one for each page. The dot of the current page is brighter.
 class PageIndicator : public engine::Element {
 public:
   /// Builds one dot.

@@ -6,7 +6,7 @@
 namespace game {
 
 /// A toggle that tints all its graphics when its state changes, except its check mark. When it is disabled, only its
-/// target is tinted.
+/// target graphic is tinted.
 class ToggleWithGraphicsContent : public WithGraphicsContent<engine::Toggle> {
 protected:
   void ShowState(engine::ControlState state, bool instant) override {

@@ -14,7 +14,7 @@ namespace game {
 
 namespace {
 
-/// Sort order of the canvas: above pop-ups, below the loading screen.
+/// Sort order of the canvas for tooltips: above pop-ups, below the loading screen.
 constexpr int TooltipOrder = 2000;
 constexpr double FadeTime = 0.4;
 /// Pixels between the panel and the edge of the screen.
