@@ -36,7 +36,7 @@ public:
   bool UseTextComponentValueIfLocalizeKeyEmpty = true;
   game::StringFormatType StringFormatType = game::StringFormatType::Regular;
 
-  /// Shows the text at once.
+  /// Sets the key and shows its text at once.
   void SetKey(std::string_view newKey);
   const std::string& GetKey() const { return key; }
   void OnLocalize() override;

@@ -11,12 +11,12 @@ namespace game {
 /// A label for texts of the game. The tag <icon=name> shows a picture within the line, <prefab=name> a small template.
 class TextWithIcon_Core : public engine::Label {
 public:
-  /// The text as it was given.
+  /// The text as it was set, with its tags.
   const std::string& GetText() const { return textWithIcons; }
   void SetText(std::string_view text);
 
   /// Whether icons are kept on one line with the word before them. An icon that a no-break space ties to the word after
-  /// it stays with that one.
+  /// it stays with that word.
   void ForbidIconAtStartOfLine(bool forbid);
 
   /// The areas of the icons and templates, in their order.

@@ -32,7 +32,7 @@ void ScreenShotTaker_core::OnUpdate() {
   StartRoutine(take());
 }
 
-/// Waits for the end of the frame first: until then, the last drawn frame may refer to deleted pictures.
+/// Takes a screenshot at the end of the frame. Before that, the last drawn frame may refer to deleted pictures.
 engine::Routine ScreenShotTaker_core::take() {
   co_await engine::EndOfFrame();
   const auto& stage = GetScene().Service<engine::Stage>();

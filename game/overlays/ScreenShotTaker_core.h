@@ -16,7 +16,7 @@ public:
   /// The first part of the files' names.
   std::string ScreenshotName;
 
-  /// Shows the icons of gamepad buttons even while the mouse is used.
+  /// Whether the icons of gamepad buttons are visible even while the mouse is used.
   bool GamepadIconsAlwaysVisible = false;
 
   /// Returns the path for the next screenshot. Each call returns another path.

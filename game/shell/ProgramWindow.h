@@ -35,7 +35,7 @@ public:
 private:
   void describeToReports() const;
 
-  /// Null in a scene without a window.
+  /// The window of the scene. Null if the scene has none.
   engine::Window* window = nullptr;
   engine::Subscription resizing;
 };

@@ -6,7 +6,7 @@ namespace game {
 
 class GameModelBase_core;
 
-/// What the loading of scenes needs of the online service. The service stores itself as
+/// The functions of the online service that the loading of scenes needs. The service stores itself as
 /// SceneLoader_core::OnlineService. While that is null, there is no connection.
 class IOnlineGameLoader {
 public:

@@ -6,7 +6,7 @@ namespace game {
 /// screen stays for it.
 struct LoadingPart {
   virtual ~LoadingPart() = default;
-  /// Asked after each frame, from the scene's first one on.
+  /// Whether the part is still being made. Called after each frame, from the scene's first one on.
   virtual bool IsLoading() const = 0;
 };
 

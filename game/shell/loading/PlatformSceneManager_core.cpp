@@ -176,7 +176,7 @@ engine::Routine PlatformSceneManager_core::LoadIntermediarySceneWithParams(bool 
     co_await menu;
     co_return;
   }
-  // Called when this load is over, because it may request the next one at once.
+  // Called in the next frame, when this load is over, because the controller may request another load at once.
   const auto proceed = [controller, parameters] { controller->ProceedJoinToRoom(parameters); };
   controller->StartRoutine(engine::Later(engine::NextFrame(), proceed));
 }
@@ -216,7 +216,7 @@ bool PlatformSceneManager_core::SceneCleanup(bool makeAutoSave) {
   return !makeAutoSave || GameDataManager_core::MakeAutoSaveSync();
 }
 
-/// Sets the open game. Unless that is a local game, no slot is open either.
+/// Sets the open game. If it isn't a local game, no slot counts as open any more.
 void PlatformSceneManager_core::setGame(std::unique_ptr<GameModelBase_core> model) {
   openModel = std::move(model);
   if (openModel) {

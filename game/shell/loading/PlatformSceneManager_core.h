@@ -53,10 +53,10 @@ public:
   std::optional<int> TakeLastLoadCrashedSlotId() { return std::exchange(lastLoadCrashedSlotId, {}); }
 
 private:
-  /// Creates or reads the game that is to be opened. Returns null if there is none. The board is Invalid if it isn't
-  /// known before the game.
+  /// Creates or reads the game that is to be opened. Returns null if there is none.
   using ModelMaker = std::function<std::unique_ptr<GameModelBase_core>()>;
 
+  /// Opens the game that `makeModel` returns. `board` is Invalid if only the game itself tells the map.
   engine::Routine LoadGameplaySceneWithGameModel(MapName board, ModelMaker makeModel, std::function<void()> onLoaded);
   engine::Routine loadMainMenuAfterFailure();
   std::unique_ptr<GameModelBase_core> readSavedGame(int slotId);

@@ -17,7 +17,7 @@ using engine::Node;
 
 namespace {
 
-/// Sort order of the canvas, above everything else, also pop-ups and open lists.
+/// Sort order of the canvas for the loading screen, above everything else, also pop-ups and open lists.
 constexpr int ScreenOrder = 32'000;
 constexpr float NameSize = 76;
 constexpr float NameHeight = 100;

@@ -9,7 +9,7 @@ namespace game {
 
 namespace {
 
-// Measures of the picture.
+// Measures of the banner's picture, in units of the canvas.
 constexpr float Width = 470;
 constexpr engine::Edges Border{.Left = 56, .Right = 56, .Top = 82, .Bottom = 68};
 constexpr float RopePlaces[] = {60, 410};

@@ -18,7 +18,7 @@ constexpr float FallingAsleep = 3;
 /// Seconds between two steps of the animation. More frames would not look better, and each draws the whole window.
 constexpr double StepTime = 1.0 / 24;
 
-// In units of the painting, from its lower left corner.
+// The ship and the beacon. Places are measured from the lower left corner of the painting, in its units.
 constexpr glm::vec2 ShipPlace{915, 128};
 constexpr glm::vec2 ShipDrift{16, 4};
 constexpr float ShipScale = 0.95f;
@@ -26,7 +26,7 @@ constexpr float ShipRoll = 1.3f;
 constexpr glm::vec2 BeaconPlace{1052, 590};
 constexpr float BeaconSize = 150;
 
-/// The outline of letters: a part of their size plus a constant.
+/// The outline around letters is as wide as their size times RimWidth, plus LeastRim.
 constexpr float RimWidth = 0.035f;
 constexpr float LeastRim = 1.5f;
 

@@ -31,7 +31,7 @@ MainMenuWindowTemplate_core& AddResolutionSettingsWindow(engine::Node& menu);
 MainMenuWindowTemplate_core& AddHotKeysWindow(engine::Node& menu);
 /// The optional parts of the feedback window.
 struct FeedbackParts {
-  /// The user decides for each message whether the program's log goes with it.
+  /// Whether a toggle lets the user decide, for each message, if the program's log is sent with it.
   bool DiagnosticData = false;
   /// For developers: whether the window can open games that came with players' messages.
   bool OpensGamesOfOthers = false;

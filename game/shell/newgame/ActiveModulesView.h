@@ -15,7 +15,7 @@ public:
   void Setup(const RulesDataContainer& rulesDataContainer);
   static bool HasAny(const RulesDataContainer& rules);
   static std::string Name(const RulesDataContainer& rules);
-  /// The names of the active modules. Without any, a single text says so.
+  /// The names of the active modules. If there are none, the only entry is a text that says so.
   static std::vector<std::string> NamesOf(const RulesDataContainer& rules);
   /// Empties the view, for a game whose rules aren't known.
   void Clear();

@@ -99,8 +99,8 @@ bool MapBand::hasRoom() const {
   return GetRectangle().Size().y >= LeastHeight;
 }
 
-/// Shows or hides the substitutes. Not done in OnRectangleChanged(), because it changes the layout that is running
-/// then.
+/// Shows or hides the Substitutes. That isn't done in OnRectangleChanged(), which is called while the layout is
+/// computed.
 void MapBand::OnUpdate() {
   for (const auto& substitute : Substitutes) substitute->SetActive(!hasRoom());
 }

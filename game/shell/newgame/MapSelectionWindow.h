@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// The second step to a new game: on which map it is played. The chosen one is shown large.
+/// The second step to a new game: the user chooses its map. The chosen map is shown large.
 class MapSelectionWindow : public ChoiceWindow {
 public:
   /// Builds an element of the list with a MapListElement component.

@@ -22,7 +22,8 @@ MainMenuWindowTemplate_core& AddModulesWindow(engine::Node& menu, MainMenuWindow
 MainMenuWindowTemplate_core& AddPlayersSelectionWindow(engine::Node& menu);
 
 // Parts that these windows share.
-/// The size of the windows. On large screens, it keeps the confirm button in the same place from the map to the start.
+/// The size that these windows share on large screens, in units of the canvas, so that their confirm buttons are in the
+/// same place.
 constexpr float NewGameWidth = 1200;
 constexpr float NewGameHeight = 780;
 /// Makes a node a ChoiceCard that arranges its children side by side.
@@ -31,8 +32,8 @@ ChoiceCard& MakeChoiceCard(engine::Node& node);
 void AddGameSetup(engine::Node& footer);
 /// Adds the confirm button of a window at the right of the footer.
 ConfirmButtonSetup& AddConfirm(engine::Node& footer, MainMenuWindowTemplate_core& window);
-/// Selects the confirm button if the keyboard is in use, with which most users only go on. Returns false with other
-/// devices.
+/// If the keyboard is in use, selects the confirm button, because most users only confirm what is proposed. Returns
+/// false if another device is in use.
 bool SelectConfirmWithKeyboard(const MainMenuWindowTemplate_core& window);
 /// Adds the help button, which opens the rulebook, to the right of the title.
 void AddHelp(MenuWindow& frame, MainMenuWindowTemplate_core& window);

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// The last step to a local game: who plays. Its confirm button starts the game.
+/// The last step to a local game: the user chooses who plays. Its confirm button starts the game.
 class PlayersSelectionWindow : public MainMenuWindowTemplate_core {
 public:
   engine::Ref<game::PlayersSetup> PlayersSetup;

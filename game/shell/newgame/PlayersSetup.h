@@ -15,7 +15,7 @@ enum class CanStartTheGame : int32_t {
   EmptyName,
 };
 
-/// The seats of a new game: single ones, or teams of two. It begins with those of the last local game.
+/// The seats of a new game: single ones, or teams of two. At first they are those of the last local game.
 class PlayersSetup : public engine::Component {
 public:
   static constexpr size_t maxPlayers = 6;

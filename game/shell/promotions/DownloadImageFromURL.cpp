@@ -30,7 +30,7 @@ std::string_view fileNameIn(std::string_view url) {
 }
 
 /// The file in which a picture is stored. Its name comes from the server and isn't trusted: nullopt if it contains
-/// special characters, or doesn't end like that of a picture.
+/// special characters, or doesn't end like the name of a picture.
 std::optional<std::filesystem::path> storedFile(std::string_view url) {
   const auto name = fileNameIn(url);
   const bool isPlain = std::ranges::all_of(name, [](char c) {

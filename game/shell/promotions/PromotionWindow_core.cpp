@@ -37,7 +37,7 @@ void PromotionWindow_core::deleteLast() {
 
 void PromotionWindow_core::OnPromotionListElementVisibleStateChanged() {
   if (!PromotionsPicker) return;
-  // The pictures arrive in any order, but the elements have to keep that of the list.
+  // The pictures arrive in any order, but the elements have to keep the order of the list.
   const engine::Ref<engine::Node> current = PromotionsPicker->CurrentElement();
   PromotionsPicker->ClearElements();
   for (const auto& view : promotionViews) {

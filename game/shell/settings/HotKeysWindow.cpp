@@ -36,7 +36,8 @@ bool getsAnotherKey(const engine::Binding& binding) {
   return isFor(binding, {ActionType::Next, ActionType::StartGame, ActionType::Hold});
 }
 
-/// Whether another action always has the key. Arrows move the selection, for example, and Escape leads back.
+/// Whether the key always belongs to an action other than `chosenFor`. Arrows move the selection, for example, and
+/// Escape leads back.
 bool isFixed(SDL_Scancode key, ActionType chosenFor) {
   return std::ranges::any_of(DefaultBindings(), [&](const engine::Binding& binding) {
     const SDL_Scancode* used = keyOf(binding);

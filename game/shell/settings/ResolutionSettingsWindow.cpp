@@ -64,7 +64,7 @@ void ResolutionSettingsWindow::showWindow() {
   updateButton();
 }
 
-/// Fills the list of resolutions. A borderless window always has that of the screen.
+/// Fills the list of resolutions. A borderless window always has the resolution of the screen.
 void ResolutionSettingsWindow::showResolutions(const glm::ivec2& chosen) {
   const auto& window = GetScene().Service<ProgramWindow>();
   const bool isFixed = chosenMode() == engine::WindowMode::Borderless;

@@ -106,8 +106,8 @@ engine::Routine SettingsWindow::playTestSound() {
   FxSingleton_core::Instance().PlayFx(SoundType::Click);
 }
 
-/// Applies the scale when the slider is released. If that happened earlier, the slider would move away from under the
-/// finger.
+/// Applies the scale when the slider is released. If the scale changed earlier, the slider would move away from under
+/// the finger.
 engine::Routine SettingsWindow::scaleWhenLetGo() {
   auto free = engine::Until([this] { return UiScalingSlider->State() != engine::ControlState::Pressed; });
   co_await free;

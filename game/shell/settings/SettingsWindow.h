@@ -31,7 +31,7 @@ public:
   engine::Ref<engine::Slider> UiScalingSlider;
   float UiScaleMaximumModifier = 1.2f;
 
-  /// A button that opens another window of the settings, and its present value.
+  /// A setting with a window of its own: the button that opens the window, and the text that shows the present value.
   struct Entry {
     engine::Ref<engine::Button> Button;
     engine::Ref<engine::Label> Value;

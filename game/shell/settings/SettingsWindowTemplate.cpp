@@ -22,14 +22,14 @@ using engine::Node;
 namespace {
 
 constexpr float ColumnGap = 48;
-/// The least width of a half. If there is less room, the halves stand below each other.
+/// The least width of each half of the window. If there is less room, the halves stand below each other.
 constexpr float LeastHalf = 500;
 /// The width of a slider or a button beside the name of a setting.
 constexpr float ControlWidth = 250;
 constexpr float RowGap = 16;
-/// Small enough to show all rows at once on a screen of 1280 x 720.
+/// The height of a row, small enough to show all rows at once on a screen of 1280 x 720.
 constexpr float RowHeight = look::ControlHeight - 8;
-/// Smaller than the height of a row, so that buttons below each other don't touch.
+/// The height of a button, smaller than that of a row, so that buttons below each other don't touch.
 constexpr float ButtonHeight = RowHeight - 4;
 constexpr float BreakHeight = 24;
 
