@@ -29,7 +29,7 @@ std::string translate(fmt::format_string<const Parts&...> key, const Parts&... p
   return LanguageManager::GetLocalized(fmt::format(key, parts...));
 }
 
-/// Some content packs are known to the table by the names of their maps.
+/// The name of a content pack in the keys of texts. Some packs are named after their maps there.
 std::string_view keyOf(TolvarineDLC dlc) {
   switch (dlc) {
     case TolvarineDLC::BritanniaGermania:
@@ -50,13 +50,14 @@ std::string_view keyOf(Modules module) {
   return module == Modules::FishMarketMountainside ? "Mountainside" : NameOf(module);
 }
 
-/// The key of a source of points. In team play, Venus has another text, because she counts differently.
+/// The name of a source of points in the keys of texts. In team play, Venus has another text, because she counts
+/// differently.
 std::string keyOf(ScoringType scoring, const RulesDataContainer& rules) {
   if (scoring != ScoringType::Venus) return std::string(NameOf(scoring));
   return rules.ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled ? "Venus_Teamplay" : "Venus_Individual";
 }
 
-/// Both Mercators have one name, and differ by the number at its end.
+/// The name of a personality in the keys of texts. Both Mercators share one, without the number that tells them apart.
 std::string_view keyOf(PersonalityType personality) {
   auto name = NameOf(personality);
   if (EnumsLogic::IsMercatorPersonality(personality)) name.remove_suffix(1);

@@ -52,7 +52,8 @@ protected:
   std::string gameAppVersion;
 
 private:
-  /// Atomic because copies are destroyed on other threads, and each compares itself with it.
+  /// The open game, or null. Atomic because copies of games are destroyed on other threads, and compare themselves with
+  /// it.
   static std::atomic<GameModelBase_core*> instance;
 };
 

@@ -68,7 +68,7 @@ public:
   void SetLanguage(game::Language value);
   bool IsAnyLanguageSet() const { return IsLanguageSupported(language.Get()); }
   bool IsAsianLanguageExeptKoreanSet() const;  // Misspelt: IsAsianLanguageExceptKoreanSet.
-  /// Whether the program has a language. The LanguageManager replaces this default, which accepts all.
+  /// Whether the program supports a language. The LanguageManager replaces this default, which accepts all.
   std::function<bool(game::Language)> IsLanguageSupported = [](game::Language value) {
     return value != game::Language::NoLanguage && !NameOf(value).empty();
   };

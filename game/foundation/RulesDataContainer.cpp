@@ -12,8 +12,8 @@ struct Variant {
   int32_t Greatest;
 };
 
-/// The bits and the greatest value of each variant, in the order of the fields. In a packed number, the first variant
-/// takes all bits above the others.
+/// The number of bits and the greatest value of each variant, in the order of the fields. In a packed number, the first
+/// variant takes all bits above the others.
 constexpr std::array<Variant, 10> Variants = {
     {{2, 2}, {2, 2}, {2, 2}, {2, 2}, {2, 2}, {2, 2}, {2, 2}, {2, 2}, {3, 3}, {2, 2}}};
 

@@ -143,7 +143,7 @@ bool SaveDataHandler_core::PutAside(const Path& file) {
   }
 }
 
-/// Changes only what this run has changed: another copy of the program may have saved settings of its own meanwhile.
+/// Writes only the settings that this run has changed: another copy of the program may have saved others meanwhile.
 bool SaveDataHandler_core::SavePlayerPrefs() {
   const std::lock_guard oneWriter(writing);
   std::unique_lock lock(mutex);

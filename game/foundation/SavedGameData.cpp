@@ -48,7 +48,7 @@ SavedGameData::SavedGameData(const JsonDictionary& dictionary)
       LastOpenedDate(initObject<int64_t>(dictionary, "lastOpenedDate")),
       SaveName(initObject<std::string>(dictionary, "saveName")),
       RulesDataContainer(readRules(dictionary)) {
-  // Files of older versions lack these.
+  // Files of older versions lack the following fields.
   if (dictionary.Contains("playersData")) PlayersData = initList<SimplePlayerData>(dictionary, "playersData");
   if (dictionary.Contains("map")) SaveMap = initObject<MapName>(dictionary, "map");
   if (dictionary.Contains("round")) Round = initObject<int32_t>(dictionary, "round");

@@ -18,7 +18,7 @@ bool isSeparator(char c) {
   return Separators.find(c) != Separators.npos;
 }
 
-/// Labels may hold letters of all languages after the first one.
+/// Whether the label of a domain may contain this byte after its first one. Letters of all languages are allowed there.
 bool isLabelCharacter(char c) {
   return isAlphanumeric(c) || c == '-' || c == '_' || static_cast<unsigned char>(c) >= 0x80;
 }

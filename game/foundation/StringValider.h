@@ -6,7 +6,8 @@ namespace game {
 
 /// Validation of what users type into online forms.
 struct StringValider {
-  /// Letters and digits with single signs of "+-_." between them, "@", and a domain of at least two labels.
+  /// Whether the text consists of letters and digits with single signs of "+-_." between them, "@", and a domain of at
+  /// least two labels.
   static bool IsValidEmailAdress(std::string_view email);  // Misspelt: IsValidEmailAddress.
   static bool IsAlphanumeric(std::string_view text);
 };

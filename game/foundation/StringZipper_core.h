@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// gzip compression of texts, in which games are sent.
+/// Compresses texts with gzip, and unpacks them. Games are sent in this form.
 struct StringZipper_core {
   /// The greatest size to which received bytes may unpack, in bytes.
   static constexpr size_t MaximumSize = 64 << 20;

@@ -29,7 +29,7 @@ enum class TestingDeveloper : int32_t {
 enum class DeviceType : int32_t { Unknown, Handheld, Console, Desktop };
 enum class WaitForKeyInAITuns : int32_t { NONE, FOR_EACH_MOVE, FOR_EACH_TURN };
 enum class DisableAutoScroll : int32_t { NONE, TRUE, FALSE };
-/// Bit flags: 1 for moves of AI and remote players, 2 for those of the local player.
+/// Whose moves are shown without animations. Bit flags: 1 for AI and remote players, 2 for the local player.
 enum class DisableAnimations : int32_t {
   NONE,
   DISABLE_AI_ANIMATIONS,

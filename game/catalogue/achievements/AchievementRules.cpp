@@ -32,8 +32,8 @@ constexpr int32_t ManyClothAndSalt = 8;
 constexpr int32_t LongWay = 6;
 constexpr int32_t ManyPointsOfMars = 60;
 constexpr int32_t FewColonists = 2;
-/// The progress is a text that joins the numbers of the played maps. If it is longer than this, it names at least four
-/// maps, or fewer if some numbers have two digits.
+/// The length of a progress text that names three maps. The text joins the numbers of the played maps without
+/// separators, so numbers with two digits make it longer.
 constexpr size_t ProgressOfThreeMaps = 3;
 
 /// The game as the player at this device sees it.
@@ -70,7 +70,7 @@ bool hasLeftStartingCities(const View& view) {
   });
 }
 
-/// Whether a province that produced on this turn of the player holds houses of two others.
+/// Whether a province that produced on this turn of the player holds houses of two other players.
 bool servedTwoOpponents(const View& view) {
   if (view.Get<PlayersSystem>().GetPlayersCount() <= 2) return false;
   const auto productions =

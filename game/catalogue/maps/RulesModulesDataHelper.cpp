@@ -28,7 +28,7 @@ constexpr Variant variantOf(Modules module, int32_t enabledValue = Enabled) {
           [](RulesDataContainer& rules, int32_t value) { rules.*Field = static_cast<Type>(value); }, enabledValue};
 }
 
-/// In the order in which summaries name them.
+/// The rule variants of all modules, in the order in which summaries name them.
 constexpr Variant Variants[] = {
     variantOf<&RulesDataContainer::ruleVariantShowOpponentsCards>(Modules::ShowOpponentsCards),
     variantOf<&RulesDataContainer::ruleVariantAlternativeStart>(Modules::AlternativeStart),

@@ -28,7 +28,7 @@ public:
   /// The length of a sound in seconds; 0 if the sound doesn't exist.
   double GetAudioClipLengthForSoundName(std::string_view soundName) const;
 
-  /// If several windows open and close in one frame, only the sound of the last one is played.
+  /// Plays the sound of a window that opens or closes. If several do so in one frame, only the last sound is played.
   void PlayWindowOpenFx() { playWindowFx(SoundType::WindowShow); }
   void PlayWindowCloseFx() { playWindowFx(SoundType::WindowHide); }
 

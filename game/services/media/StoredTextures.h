@@ -14,7 +14,7 @@ namespace game {
 std::optional<engine::Image> ReadTexture(std::string_view bytes, std::string_view source);
 /// Reads a picture; nullopt if there is no file, or no picture in it.
 std::optional<engine::Image> LoadTextureFromFile(const std::filesystem::path& file);
-/// Throws std::system_error if the file can't be written.
+/// Writes a picture to a file. Throws std::system_error if that fails.
 void SaveTextureToFile(const engine::Image& texture, const std::filesystem::path& file);
 
 }  // namespace game

@@ -57,7 +57,7 @@ protected:
   virtual bool isConnectedToNetwork() { return true; }
   /// Asks the platform and sets the states of the features.
   virtual engine::Routine validateUserOnlinePermissons(OnlineFeatureType featureType, bool backgroundCall);
-  /// Waits for the network. When it is back, the states are None again.
+  /// Waits for the network. When it is back, the states of the features are None again.
   virtual engine::Routine tryToReconnect();
 
   void setPermissions(OnlineFeaturePermissionState state);

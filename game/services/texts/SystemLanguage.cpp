@@ -16,7 +16,7 @@ namespace {
 
 struct LanguageCode {
   std::string_view Code;
-  /// The country in which the code means this language. Empty for all countries that aren't listed.
+  /// The country in which Code stands for this language. Empty for all countries that have no row of their own.
   std::string_view Country;
   Language Value;
 };

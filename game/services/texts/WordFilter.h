@@ -8,7 +8,7 @@
 namespace game {
 
 /// Filters texts of players before they are shown: offensive words are replaced by stars, and control characters that
-/// could change the texts around it are removed. Any thread may use it.
+/// could change how other texts look are removed. Any thread may use it.
 class WordFilter {
 public:
   /// The filter with the program's own list of words.

@@ -4,8 +4,7 @@
 
 namespace game {
 
-/// Sends errors of the AI search. Its form is an older and shorter one than that of LogsSender_core: without title, log
-/// and settings.
+/// Sends errors of the AI search. The server gets fewer fields than from LogsSender_core: no title, log or settings.
 class LogsSender : public LogsSender_core {
 protected:
   Form formOf(const LogData_core& log) const override;

@@ -28,7 +28,7 @@ struct ReportData_core {
   std::string UserId;
   std::string ReportedPlayerNickname;
   std::string ReportedPlayerId;
-  /// One or more flags.
+  /// The reported kinds of misconduct, as bit flags.
   game::AbusiveBehaviour AbusiveBehaviour = AbusiveBehaviour::Invalid;
   std::string UserMessage;
 };
