@@ -29,7 +29,7 @@ using engine::Record;
 
 constexpr PersonalityType Specialists[] = {Mason, Farmer, Smith, Vintner, Weaver};
 constexpr PersonalityType Trades[] = {Mercator5, Mercator3};
-/// Played when no other card is useful.
+/// The cards that a beginner plays when no other card is useful.
 constexpr PersonalityType OtherCards[] = {Tribune, Prefect, Colonist, Diplomat};
 constexpr int32_t BricksInStore = 2;
 

@@ -18,8 +18,8 @@ public:
 
   static const std::vector<Key<ModelExamples>>& Keys();
 
-  /// Answers the player's expected decision by its fixed choice, or by another one if the rules refuse that or it leads
-  /// nowhere. Returns a text about the result.
+  /// Answers the player's expected decision by the choice of AnswerFixedly. If the rules refuse that choice, or the
+  /// turn could not go on after it, makes another choice. Returns a text about the result.
   std::string MakeMove(int32_t playerId);
   /// Plays the player's forum tile of this type. Returns a text about the result.
   std::string PlayForumTile(int32_t playerId, ForumTileType type);
@@ -35,7 +35,8 @@ private:
   std::string lines() const;
   std::string bank() const;
   std::string forum() const;
-  /// A move for tests of how entities are found in copies of the game. The rules don't expect it.
+  /// An artificial move that refers to the first starting city, to test how entities are found in copies of the game.
+  /// The rules don't know such a move.
   MoveInfo testMove() const;
   std::string makeTestMove();
   std::string makeTestMoveOnCopy() const;

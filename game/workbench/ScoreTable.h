@@ -11,7 +11,7 @@ namespace game {
 /// Collects players' scores for each of several values of an AI weight. Any thread may add to it.
 class ScoreTable {
 public:
-  /// Repeated values count once.
+  /// Makes a row for each value of the weight. Repeated values get one row.
   explicit ScoreTable(const std::vector<int32_t>& values);
 
   void Add(int32_t value, const std::vector<int32_t>& scores);

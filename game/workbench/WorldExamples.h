@@ -48,7 +48,7 @@ public:
 
 class TestContainerSystem : public engine::System {
 public:
-  /// Creates a buffer of ten numbers, and an entity that points to it. Returns the latter.
+  /// Creates a buffer of ten numbers. Returns a new entity that points to it.
   Entity CreateBuffer();
 };
 

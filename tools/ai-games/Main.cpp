@@ -66,7 +66,7 @@ struct Options {
   }
 };
 
-/// Returns at least one part, which may be empty.
+/// Splits a text at each separator. Returns at least one part, which may be empty.
 std::vector<std::string> split(const std::string& text, char separator) {
   std::vector<std::string> parts;
   std::istringstream stream(text + separator);

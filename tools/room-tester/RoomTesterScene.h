@@ -11,7 +11,7 @@ namespace game {
 enum class RoomLayer { Live, Matches };
 
 /// Adds the scene with the window of the room tester. `layer` says whether it tests rooms of the game itself (Live) or
-/// of the kit (Matches).
+/// of the code in kit/ (Matches).
 void AddRoomTesterScene(engine::Templates& templates, const RoomTesterSettings& settings, RoomLayer layer);
 
 }  // namespace game

@@ -187,7 +187,7 @@ engine::Routine RoomTester_core::play(RoomInfo_core& room, bool isAutomatic) {
   const bool isSound = !isAutomatic || (state.BackFromGameplay && !state.ErrorOccured);
   room.TestState = isSound ? TestState_core::Tested_OK : TestState_core::Tested_ERROR;
   if (auto messages = state.GetAllMessagesAsSingleString(); !messages.empty()) {
-    messages.pop_back();  // Each ends with a line break.
+    messages.pop_back();  // Each message ends with a line break.
     room.Messages.push_back(std::move(messages));
   }
   if (!state.BackFromGameplay) loader.LoadRoomTesterScene();

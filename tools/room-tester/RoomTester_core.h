@@ -25,8 +25,8 @@ enum class RoomTesterProcedure_core : int32_t {
 };
 
 /// Finds saved online games that no longer load: opens a copy of each on a test server, in the real scene, and repeats
-/// the last moves there. The object stays when the scene changes. The game and the kit have online play of their own:
-/// for each, a derived class knows how to enter a room.
+/// the last moves there. The object stays when the scene changes. The game and the code in kit/ each have online play
+/// of their own: for both, a derived class knows how to enter a room.
 class RoomTester_core : public engine::Component {
 public:
   /// To be set by the builder of the object.

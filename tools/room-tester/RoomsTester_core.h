@@ -11,7 +11,7 @@ struct SystemsOfTestServer {
   online::systems::OnlineManager_core Systems;
 };
 
-/// Tests rooms of the kit's online play, which are called matches.
+/// Tests the online rooms of the code in kit/, where a room is called a match.
 class RoomsTester_core : public RoomTester_core, SystemsOfTestServer, public SystemsOnStage {
 public:
   RoomsTester_core();

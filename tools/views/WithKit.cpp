@@ -3,7 +3,7 @@
 
 namespace {
 
-/// Adds the views of the kit to each program that contains this file.
+/// Adds the views of the code in kit/ to each program that contains this file.
 const bool isKitShown = (game::RegisterSamples(game::AddKitSamples), true);
 
 }  // namespace

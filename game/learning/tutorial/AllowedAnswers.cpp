@@ -39,7 +39,7 @@ bool isIn(const TutorialTask& task, const ActionInfo&, const TutorialHelper&) {
   return task.Type == Step && !task.IsWrong;
 }
 
-/// Further moves are always allowed. To end the moves is only allowed in the step that teaches it.
+/// Moving more colonists is always allowed. Ending their moves is only allowed in the step that teaches it.
 bool isEndOfMoves(const TutorialTask& task, const ActionInfo& answer, const TutorialHelper& game) {
   return !answer.Skipped || isIn<TutorialConfirmMoveState>(task, answer, game);
 }

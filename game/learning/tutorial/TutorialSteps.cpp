@@ -228,7 +228,7 @@ constexpr TutorialStep Steps[] = {
      .IsWrong = isCityWrong},
     endOfTurn(15),
 
-    // Its first goods.
+    // The first goods of a province.
     OpponentsTurn,
     {.Page = 16,
      .PointerNote = "LKey_Tutorial_Drag",

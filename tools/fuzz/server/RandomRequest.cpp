@@ -50,7 +50,7 @@ constexpr const char* Words[] = {
     "ArchieveGlobalChatMessage",
     "GetGlobalChatHistory",
     "A@example.com",
-    // The kit's online play: its room, its procedures, and records of its operations.
+    // The online play of the code in kit/: its room, its procedures, and records of its operations.
     MatchId,
     "create_match",
     "get_lobby_matches",
@@ -143,7 +143,7 @@ private:
   int depth = 0;
 };
 
-/// The requests that the kit adds to AnyRequest.
+/// The requests that the code in kit/ adds to AnyRequest.
 using KitRequest = std::variant<JoinMatch, LeaveMatch, ChangeMatch, ListObjects, ChangeUsername, GetPeople,
                                 GetRelations, GetRanking, GetRankingAround, AddTicket, RemoveTicket>;
 

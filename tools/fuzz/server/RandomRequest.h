@@ -5,7 +5,8 @@
 
 namespace game::online {
 
-/// Placeholders for the ids of the game's room and of the kit's match. They are as long as real ids.
+/// Placeholders for the ids of a room of the game and of a match, which is a room of the code in kit/. They are as long
+/// as real ids.
 inline constexpr const char* RoomId = "room--room--room--room--room--room--";
 inline constexpr const char* MatchId = "match-match-match-match-match-match-";
 

@@ -11,7 +11,7 @@ namespace {
 
 struct Kind {
   std::string Name;
-  /// Semitones over the root.
+  /// The notes of the chord, in semitones above its root.
   std::set<int> Notes;
 };
 

@@ -5,6 +5,9 @@ namespace {
 
 using enum Player;
 
+// The comments name the keys that listeners hear. Some pieces are written in another key, from which Piece::Key moves
+// them.
+
 /// In D dorian. The theme of the game.
 Piece harbour() {
   constexpr auto Verse = "Dm C/E Dm Am F C G Dm";
