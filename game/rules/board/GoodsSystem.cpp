@@ -37,7 +37,7 @@ int32_t GoodsSystem::GetValueForGood(int32_t, GoodType goodType) const {
 }
 
 bool GoodsSystem::IsInPlay(GoodType goodType) const {
-  // Received values may be no good at all, or a combination of several. These have the value 0.
+  // A type that another device has sent may be no good at all, or a combination of several. Its value is then 0.
   if (EnumsLogic::GetValue(goodType, true) == 0) return false;
   const RulesDataContainer rules = GetWorld().GetSystem<RulesSystem>().GetRulesDataContainer();
   if (goodType == GoodType::SALT) return rules.ruleVariantSaltGood == RuleVariantSaltGood::Enabled;

@@ -20,7 +20,7 @@ public:
   /// Creates a starting card of a player, which costs nothing.
   Entity CreateBaseCardEntity(PersonalityType personalityType, int32_t playerId);
   Entity CreateNonDiplomatCardInBank(PersonalityType personalityType, int32_t deckIndex);
-  /// The god to whom a card with these personalities is dedicated. The Diplomats of the bank differ (see
+  /// The god to whom a card with these personalities is dedicated. The Diplomats of the bank have different gods (see
   /// CreateDiplomatCardInBank).
   static ScoringType GodOf(const std::vector<PersonalityType>& personalityTypes);
   /// The price of a bank card with this personality, without the surcharge of its slot.

@@ -42,7 +42,7 @@ public:
   void RemoveCoinsOnPath(int32_t sourceIndex, int32_t targetIndex);
   void AddCoinsToIndex(int32_t targetIndex, int32_t coins);
 
-  // Counters.
+  // Counters: the actions that players can take on a spot, for a price in fish.
   GoodTypeWithQuantity GetGoodsCostOfAction(int32_t pathIndex, int32_t actionIndex) const;
   bool CanPlayerPayFishCostOfFishMarketAction(int32_t playerId, int32_t pathIndex, int32_t actionIndex) const;
   /// The cities in which the player can place a colonist from the market.

@@ -51,7 +51,7 @@ void SelectFishMarketActionSystem::revert(Entity action) {
   auto& world = GetWorld();
   const Entity later = world.Get<ReferredEntity>(action).Value;
   if (!later) return;
-  // The second choice offers the counter again. The list of counters is sorted by index.
+  // The second choice must offer the counter again, at its place in the list, which is sorted by index.
   const auto offered = world.GetBuffer<SelectFishMarketActionE>(later);
   const SelectFishMarketActionE counter{world.Get<SelectFishMarketActionA>(action).SelectedActionIndex};
   const auto place =

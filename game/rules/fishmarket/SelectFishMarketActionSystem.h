@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// The action of choosing one of the counters at the token's spot, and paying its fish.
+/// The action of choosing what to do at the token's spot of the fish market: one of its counters, which has a price in
+/// fish.
 class SelectFishMarketActionSystem : public ActionSystem<SelectFishMarketActionE, SelectFishMarketActionA> {
 public:
   /// Creates a choice of counters. `referredEntity` is a second choice that follows, and no longer offers the counter

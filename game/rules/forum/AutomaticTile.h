@@ -16,7 +16,7 @@ public:
   virtual void AfterCurrentActionChanged(Entity requester, int32_t ownerId) = 0;
 };
 
-/// Helpers for automatic tiles. Most of them mark pending actions, which changes how these work.
+/// Helpers for automatic tiles. Most tiles mark pending actions, and the rules of these actions look for the marks.
 class AutomaticTileRules : public engine::System, public IAutoForumTileSystem {
 public:
   void AfterActionUpdate(Entity, int32_t) override {}

@@ -32,7 +32,7 @@ inline int64_t CountOf(const std::vector<GoodTypeWithQuantity>& goods) {
   return count;
 }
 
-/// The sum of the goods' single values.
+/// The value of all goods in coins, if each of them is sold separately (two fish together are worth more).
 inline int32_t BaseValueOf(const std::vector<GoodTypeWithQuantity>& goods) {
   int32_t value = 0;
   for (const auto& [good, quantity] : goods) value += quantity * EnumsLogic::GetValue(good, true);

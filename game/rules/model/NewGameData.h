@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// A player of a new game, which the menus also store.
+/// The settings of one player for a new game. The menus store them, too.
 struct NewPlayerData : NewPlayerData_core {
   NewPlayerData() = default;
   explicit NewPlayerData(const NewPlayerData_core& seat) : NewPlayerData_core(seat) {}

@@ -16,7 +16,8 @@ class Row {
 public:
   explicit Row(engine::World& world) : world(world) {}
 
-  /// Moves things. `newPlace` gets the index of each thing and returns its new one, or nullopt to leave it alone.
+  /// Moves things. `newPlace` gets the index of each thing and returns its new index, or nullopt if the thing stays
+  /// where it is.
   template <typename NewPlace>
   void Move(Entity requester, const std::vector<Entity>& things, NewPlace newPlace, bool addResult) {
     std::vector<Moved> moved;
