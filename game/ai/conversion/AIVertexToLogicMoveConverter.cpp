@@ -179,7 +179,7 @@ ActionStatus AIVertexToLogicMoveConverter::suggestCard() {
   return suggested ? turn.Answer(SuggestCardToPlayA{entityOf(suggested->CardToPlayId)}) : ActionStatus::AIUnknowMove;
 }
 
-/// Action 0 carries out the card, action 1 takes coins instead.
+/// Chooses between the two actions that a Colonist or a Prefect offers: 0 carries out the card, 1 takes coins instead.
 ActionStatus AIVertexToLogicMoveConverter::selectAction() {
   if (const auto* const colonists = move.Details<AIColonistMoveInfo>()) {
     return turn.Answer(SelectActionA{colonists->howManyColonistsAdded == 0 ? 1 : 0});

@@ -18,8 +18,8 @@ public:
   void undo(AIVertex& vertex, int32_t deepLevel);
 
 private:
-  /// The value that a personality adds to a line of moves because of its position there. It is negative for
-  /// personalities that should be played early.
+  /// The value that a personality adds to a line of moves because of its position there, in thousandths of a victory
+  /// point. It is negative for personalities that should be played early.
   int32_t valueOfDelay(PersonalityType personality, int32_t deepLevel);
 
   // Actions of the personalities. They return whether the player can do them.

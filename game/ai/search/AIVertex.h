@@ -31,8 +31,8 @@ struct AIBasicMoveInfo {
   /// Index of the card in the hand, or in the discard pile plus CardOnDiscardShift. -1 without a card.
   int32_t selectedCardIndex = -1;
   PersonalityType selectedPersona = PersonalityType::NoType;
-  /// The personality that the card itself is played as. It differs from selectedPersona where the card copies another
-  /// one.
+  /// The personality that the card itself is played as. It differs from selectedPersona if the card copies another
+  /// card.
   PersonalityType fromHandPersonality = PersonalityType::NoType;
   /// Index of the card in AICardsHelper, or -1.
   int32_t idFromCardHelper = -1;

@@ -7,8 +7,8 @@
 
 namespace game::ai {
 
-/// The best line after a node as text, move by move. `position` must be the position at the end of this line, whose
-/// store knows the trades.
+/// The best line after a node as text, move by move. `position` must be the position at the end of this line, because
+/// the trades are read from its players' stores.
 std::string getInfoFromRoot(const AIVertex& root, const AISearchPosition& position);
 
 }  // namespace game::ai

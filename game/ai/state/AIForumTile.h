@@ -7,7 +7,7 @@
 
 namespace game::ai {
 
-/// What a forum tile is worth and when it acts.
+/// The value of a forum tile for AI players, and how they use it.
 struct AIForumTile {
   int32_t GetGainHeuristic(int32_t turnToEnd, const AISearchLimits& limits) const {
     return weigh({Worth.TakenEarly, Worth.TakenLate}, turnToEnd, limits);

@@ -16,7 +16,7 @@ struct ForumTransaction {
   ForumTileType tileType = ForumTileType::NoType;
   /// What the tile was used for: a city, province, good, trade or card, depending on the tile. -1 for nothing.
   int32_t additionalInfo = 0;
-  /// The level of the search at which it happened. 0 is the move that is decided now.
+  /// The level of the search at which the tile was taken or used. 0 is the move that is decided now.
   int32_t reversedDeepLevel = 0;
   /// The colonist that Publius placed, or the good that MinusDenarius sold.
   int32_t additionalObject = -1;

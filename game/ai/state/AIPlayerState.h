@@ -70,7 +70,7 @@ public:
   std::array<PersonalityType, MaxDepth> playedCards{};
   std::array<int32_t, PersonalitiesCount> playedPersonalitiesCount{};
   int32_t howManyTribunsPlayed = 0;
-  /// The sum of premiums and penalties for the searched moves.
+  /// The sum of premiums and penalties for the searched moves, in thousandths of a victory point.
   int32_t heuristicAdditions_other = 0;
   AIEndGameTriggerType endGameTriggered = AIEndGameTriggerType::None;
   /// The level of the search on which the player ended the game.

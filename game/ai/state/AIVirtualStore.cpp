@@ -121,7 +121,8 @@ void AIVirtualStore::modifyFreeSlotsAtIndex_noChecks(int32_t transactionIndex, i
 
 namespace {
 
-/// What is free at an entry of the journal: the sum of all changes up to it, limited by the lowest balance after it.
+/// The number of coins or slots that are free at an entry of the journal: the sum of all changes up to it, limited by
+/// the lowest balance after it.
 template <typename Journal, typename Balance, typename Minimum>
 int32_t freeAt(const Journal& journal, int32_t entry, bool fromMinimum, Balance balance, Minimum minimum) {
   const auto current = static_cast<int32_t>(journal.size()) - 1;
@@ -345,7 +346,7 @@ void AIVirtualStore::payWithGoods(AICost& needs) {
   }
 }
 
-/// Pays with goods that are still to be chosen. They become the needed ones.
+/// Pays with goods that are still to be chosen. The needed types are chosen for them.
 void AIVirtualStore::payWithChoices(AICost& needs) {
   for (auto& need : needs) {
     if (need.ResourceType > AIResourceType::TwoFish) continue;

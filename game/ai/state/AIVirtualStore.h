@@ -95,8 +95,8 @@ public:
   int32_t Coins() const { return contents.Coins; }
   int32_t HowManyFish() const { return contents.Fish; }
   void AddCoins(int32_t howMany);
-  /// Adds goods. Those without room are lost. -1 stands for the newest entry. `flaggedResources` are the options for a
-  /// good that is still to be chosen.
+  /// Adds goods. Goods without room are lost. The index -1 stands for the newest entry of the journal.
+  /// `flaggedResources` are the options for a good that is still to be chosen.
   void AddResources(int32_t howMany, AIResourceType type, int32_t transactionIndex = -1,
                     AIResourceTypeFlag flaggedResources = AIResourceTypeFlag::Empty);
   void AddFish(int32_t howMany) { addFish(howMany, CurrentTransactionsIndex()); }

@@ -31,7 +31,7 @@ struct AIHeurisitcValues {  // Misspelt: AIHeuristicValues.
   static constexpr int32_t PointsByEndType(AIEndGameTriggerType type) {
     return type == AIEndGameTriggerType::Cards ? 9 : type == AIEndGameTriggerType::Houses ? 7 : 0;
   }
-  /// The value of a house by the good of its city alone.
+  /// The value of a house by the good of its city alone, in thousandths of a victory point.
   static constexpr int32_t GetHeuristicPointsForHouseType(AIResourceType good) {
     constexpr int32_t GoodsValues[] = {4, 7, 8, 9, 10, 13};
     return good <= AIResourceType::Salt ? GoodsValues[static_cast<size_t>(good)] * HEUR_COIN : 0;

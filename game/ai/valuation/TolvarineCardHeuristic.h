@@ -22,9 +22,11 @@ private:
   int32_t cardsCount = 0;
 };
 
-/// The value that a personality adds by its position in a line of moves. reversedDeepLevel is 0 for the first move.
+/// The value that a personality adds by its position in a line of moves, in thousandths of a victory point.
+/// reversedDeepLevel is 0 for the first move.
 int32_t GetDeepValue(PersonalityType selectedPersona, int32_t reversedDeepLevel);
-/// The value that a Diplomat adds by the personality that he copies. It is negative for weaker personalities.
+/// The value that a Diplomat adds by the personality that he copies, in thousandths of a victory point. It is negative
+/// for weaker personalities.
 int32_t GetDiplomatPenalty(PersonalityType selectedPersona);
 
 }  // namespace game::ai
