@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// A river or a lake: a line, and the width of the water along it.
+/// A river or a lake: a line, and the width of the water along it, in board units.
 struct Water {
   float Width = 0;
   std::vector<glm::vec2> Points;

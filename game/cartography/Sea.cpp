@@ -9,7 +9,7 @@ namespace {
 
 const glm::vec3 Line = ColorOf(0x3f6c74);
 
-/// A line that follows the coast at a distance, as in engraved maps.
+/// A line that follows the coast at the distance Offshore, in board units, as in engraved maps.
 struct Ripple {
   float Offshore;
   float Strength;

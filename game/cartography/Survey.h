@@ -25,7 +25,7 @@ struct Survey {
   Field Ways;
   /// How empty the ground must stay, from 0 to 1, so that places, names and lines of the game are easy to see.
   Field Calm;
-  /// How much brighter the ground is than flat land.
+  /// How much brighter the ground is than flat land; negative where it is darker.
   Field Relief;
   Territories Lands;
   /// The colours of the provinces, by their index.
