@@ -38,7 +38,7 @@ engine::Routine AIHelperWithEarlyCalculations_core::answerNextFrame() {
 void AIHelperWithEarlyCalculations_core::NotifyOnMadeMove(const GameModel& model) {
   if (requestsLocked || (IsMasterClient && !IsMasterClient())) return;
   const auto done = model.GetMoveInfoFromMoveEntity(model.GetLastDoneMoveEntity(-1));
-  // Cached moves assume that no person moves before them.
+  // The cached moves assume that no human player moves in between.
   if (done && !isAI(model, done->PlayerID)) forget();
   if (!running && cachedAIMoves.empty()) startFrom(model);
 }

@@ -41,7 +41,7 @@ public:
 
   // Undo.
 
-  /// To be called after the game has undone an action. `lastDoneAction` is the element as it was before.
+  /// To be called after the game has undone an action. `lastDoneAction` is the element as it was before the undo.
   virtual void OnTutorialUndo(const TimelineElement_core& lastDoneAction);
   Boolean_core CanBeUndone() const;
   virtual void OnDefaultUndoClick();

@@ -29,7 +29,8 @@ public:
   engine::Ref<ATutorialVisualElement_core> element;
   engine::Ref<ATutorialIdCreator_core> tutorialIdCreator;
 
-  /// Sets both references, for objects that are built before their ids are known. Does nothing after the registration.
+  /// Sets the element and the object that provides its id, for objects that are built before their ids are known. Does
+  /// nothing after the registration.
   void Setup(ATutorialVisualElement_core& element, ATutorialIdCreator_core& tutorialIdCreator);
   /// Registers the element, if its id is known.
   void Init();

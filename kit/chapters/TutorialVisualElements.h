@@ -56,7 +56,7 @@ protected:
   void OnCreated() override { Require<&TutorialEnableDisableObject_core::objectToDisable>(); }
 
 private:
-  /// Switches the object at once if nothing has to be faded. Returns the group to fade, or null.
+  /// Shows or hides the object at once if nothing has to be faded. Returns the group to fade, or null.
   engine::ElementGroup* prepare(bool animated, bool visible);
 };
 

@@ -12,8 +12,7 @@ using engine::Node;
 
 namespace {
 
-/// Adds a button with a background and a text, but without the parts of the game's usual buttons, which show the state
-/// by themselves.
+/// Adds a button with a background and a text. It lacks the parts by which the game's usual buttons show their state.
 template <typename Button>
 Button& addButton(Node& row, std::string name) {
   auto& node = look::AddLayer(row, std::move(name));

@@ -21,7 +21,7 @@ public:
 
   ButtonWithCustomInteractablilityType ButtonType = ButtonWithCustomInteractablilityType::Normal;
   std::string InactiveSound = "SOUND_INACTIVE_CLICK";
-  /// The alpha of the text while the button is pressed.
+  /// The alpha of the text while the button is pressed, despite the name.
   float DisableText = 0.36f;
 
   void OnPointerEnter(engine::Pointer& pointer) override;

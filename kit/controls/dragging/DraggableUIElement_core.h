@@ -22,7 +22,7 @@ class DraggableUIElement_core : public engine::Element,
 public:
   /// Builds the copy that follows the pointer, and sets its size. The copy may have an IDraggableUIElementView_core.
   engine::Builder BuildCopy;
-  /// Hidden while the element is collected by the drag of another one.
+  /// The node that shows the element. It is hidden while the drag of another element has collected this one.
   engine::Ref<engine::Node> VisualRepresentation;
   /// The place at which copies appear, and to which they return. If it isn't set, that is the element itself.
   engine::Ref<engine::Node> PositionMarkerToSpawnObjectAt;

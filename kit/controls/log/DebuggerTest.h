@@ -9,7 +9,7 @@ namespace game {
 /// A developer's log on the screen, for devices that have no console.
 class DebuggerTest : public engine::Component {
 public:
-  /// Shows or hides the panel.
+  /// The button that shows and hides the panel.
   engine::Ref<engine::Button> Button;
   engine::Ref<engine::Node> Content;
   engine::Ref<engine::Node> DebugLogsContent;

@@ -11,7 +11,7 @@ public:
   engine::Ref<engine::Button> Button;
   /// Sets the width of the tab in the row.
   engine::Ref<engine::LayoutElement> LayoutElement;
-  // Each of these is shown in one of the two states.
+  // Each of these nodes is shown in only one of the tab's two states.
   engine::Ref<engine::Node> FoldedImage;
   engine::Ref<engine::Node> UnfoldedImage;
 

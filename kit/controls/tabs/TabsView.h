@@ -12,7 +12,7 @@ class SelectableComponent;
 /// A row of tabs of which one is open. Few tabs are equally wide; of many, the open one is wider than the others.
 class TabsView : public engine::Component {
 public:
-  /// To be filled in by the builder.
+  /// The tabs in their order. To be filled in by the builder.
   std::vector<engine::Ref<TabElement>> Tabs;
   /// Whether buttons of the gamepad switch between the tabs.
   bool Active = true;

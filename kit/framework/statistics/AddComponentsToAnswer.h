@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Adds a component for each record to the answer of an element.
+/// Adds a component for each record to the answer that the timeline element holds.
 template <typename Component, typename Record>
 void AddComponentsToAnswer(const TimelineElement_core& doneTimelineElement, const std::vector<Record>& records) {
   if (!doneTimelineElement.PAD) return;

@@ -8,7 +8,7 @@ namespace game {
 /// no longer be undone.
 class LocalStatsManager_core : public IStatsReceiver_core {
 public:
-  /// Pointers may be null. The work that needs them is then left out.
+  /// The objects that the manager uses. Pointers may be null: the work that needs them is then left out.
   struct Parts {
     IStatsChecker_core* Checker = nullptr;
     IStatsChecker_core* Getter = nullptr;

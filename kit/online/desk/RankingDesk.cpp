@@ -69,7 +69,8 @@ Task<> RankingDesk::showOpponents(std::vector<MultiplayerUserInfo_core> users) {
   OnRankingChanged();
 }
 
-/// Does nothing until the season is known; then it is called again.
+/// Requests the leaderboard's records of the user, of the players around him and of other known users. Does nothing
+/// until the season is known; then the function is called again.
 void RankingDesk::Refresh() {
   if (season.GetControlledLeaderboardId().empty()) return;
   season.RequestRefreshLocalPlayerData();

@@ -126,8 +126,8 @@ struct ActorKickedOpData_Response {
   ActorKickReason reason = ActorKickReason::Invalid;
 };
 
-/// From the server to the master: the actors whom he has to turn into AI players. From the master to the server: the
-/// actors who have become AI players.
+/// From the server to the room's master: the actors whom he has to turn into AI players. From the master to the server:
+/// the actors who have become AI players.
 struct UpdateAIActorsListOpData {
   std::vector<int32_t> actorIds = {};
 };

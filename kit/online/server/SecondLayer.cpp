@@ -8,7 +8,7 @@ namespace game::online::systems {
 
 namespace {
 
-/// Makes the tables before other parts of the layer use them.
+/// Makes the database tables of this layer, before its other parts use them.
 Office WithTables(Office office) {
   office.Storage.Make(MatchTables);
   return office;

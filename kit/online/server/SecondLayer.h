@@ -9,7 +9,7 @@
 
 namespace game::online::systems {
 
-/// The part of a server that answers clients of the second layer (see kit/README.md).
+/// The part of a server that answers clients of the second layer of online play (see kit/README.md).
 class SecondLayer : public ServerPart {
 public:
   explicit SecondLayer(Office office);

@@ -25,7 +25,7 @@ public:
   using LiveRooms::RemovePresence;
   void Disconnected(const Caller& caller);
   /// Makes the changes that are due by time, for example when a time limit has ended. Looks for them only once in a
-  /// second, and returns whether it did so in this call.
+  /// second. Returns whether this call has looked for them.
   bool Serve();
 
 private:

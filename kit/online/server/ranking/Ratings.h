@@ -15,7 +15,7 @@ using Outcomes = std::map<std::string, ActorGameResult>;
 struct Rating {
   /// The result from which the rating was computed.
   ActorGameResult Outcome = {};
-  /// The same result, completed by the new score and rank.
+  /// The outcome, completed by the player's new score and rank.
   ActorGameResult Result = {};
   /// Stores the new rating. The write is refused if the user has been rated for another game meanwhile; the rating must
   /// then be computed again.

@@ -108,7 +108,7 @@ MoveSender GameplaySystem_core::senderOf(const std::string& userId, bool isMaste
   const auto* match = socket.CurrentMatch();
   if (!match) return {-1, isMaster};
   for (const auto& [actorId, actor] : match->State.actorsData.actors) {
-    // The sender may have lost the seat since then.
+    // The sender may have lost the seat since he sent the move.
     if (actor.userId == userId || actor.kickedUserId == userId) return {actor.actorInGameID, isMaster};
   }
   return {-1, isMaster};

@@ -13,7 +13,7 @@ namespace game::online::systems {
 
 namespace {
 
-/// The record of ServerMethodsNames::SetUserLanguage. The language is sent as a number.
+/// The record that the server's procedure SetUserLanguage gets. The language is sent as a number.
 struct SelectedLanguageData {
   game::Language language;
 };

@@ -5,7 +5,7 @@
 
 namespace game::online::systems {
 
-/// Sign-in by another service. This base class stands for a service that isn't available.
+/// Sign-in by another service, such as a social network. This base class stands for a service that isn't available.
 class IFacebookAuthorizationProvider {
 public:
   virtual ~IFacebookAuthorizationProvider() = default;
