@@ -74,7 +74,7 @@ private:
   std::filesystem::path folder;
   FT_LibraryRec_* library = nullptr;
   int eastAsianIndex;
-  /// By file and index within the file.
+  /// The opened faces, by file and index within the file.
   std::map<std::pair<std::string_view, int>, std::unique_ptr<FontFace>> faces;
   std::set<std::string, std::less<>> unknown;
 };

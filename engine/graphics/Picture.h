@@ -14,12 +14,12 @@ class Texture;
 struct Picture {
   std::string Name;
   const Texture* Surface = nullptr;
-  /// Its place on the texture, from 0 to 1 and from the top: Min is the upper-left corner.
+  /// The picture's place on the texture, from 0 to 1 and from the top: Min is the upper-left corner.
   Rect Place;
   /// Native size, in units of a screen 1080 units high.
   glm::vec2 Size{0};
-  /// The borders that keep their size when the picture is drawn nine-sliced: left, bottom, right, top, in the same
-  /// units.
+  /// The borders that keep their size when the picture is drawn nine-sliced: left, bottom, right, top, in the units of
+  /// Size.
   glm::vec4 Border{0};
 
   /// The same picture with more pixels, for strong enlargement. Null for most pictures.

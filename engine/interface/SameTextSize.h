@@ -29,7 +29,7 @@ private:
   uint64_t seenRevision = ~uint64_t{0};
 };
 
-/// Is added to each label whose font size SameTextSize limits.
+/// Font sizes of a label. SameTextSize adds this component to each label whose font size it limits.
 class SharedTextSize : public Component {
 public:
   /// Own is the font size that the label would choose by itself; the label sets it. Limit is the common size.

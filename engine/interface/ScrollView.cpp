@@ -90,7 +90,7 @@ void ScrollView::SetBar(Axis axis, const Ref<ScrollBar>& bar, bool hides) {
 
 void ScrollView::OnScroll(Pointer& pointer) {
   glm::vec2 lines = pointer.Scroll;
-  // A view that scrolls along one axis only uses both directions of the wheel for it.
+  // A view that scrolls along only one axis uses both directions of the wheel for it.
   if (!scrolls[Horizontal] && lines.y == 0) lines.y = -lines.x;
   if (!scrolls[Vertical] && lines.x == 0) lines.x = -lines.y;
   const glm::vec2 way = -lines * Sensitivity * glm::vec2(scrolls[Horizontal], scrolls[Vertical]);

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Sets the size of its own element to what it needs. For elements whose size no group above sets.
+/// Gives its element the size that the element needs. For elements whose size no group above sets.
 class SizeFitter : public LayoutPart {
 public:
   enum class Fit { None, Min, Preferred };

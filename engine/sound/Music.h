@@ -30,7 +30,7 @@ public:
   double Length() const;
   double Position() const;
 
-  /// From 0 to 1.
+  /// The volume of the music, from 0 to 1.
   float Volume() const { return volume; }
   void SetVolume(float newVolume);
 

@@ -15,7 +15,7 @@ namespace engine {
 namespace {
 
 constexpr int FrameSize = SoundChannels * sizeof(Sint16);
-/// In bytes: half a second of music is decoded at once. In smaller portions, decoding would take twice the time,
+/// How much music is decoded at once, in bytes: half a second. In smaller portions, decoding would take twice the time,
 /// because of cold caches.
 constexpr size_t DecodedAtOnce = SoundRate / 2 * FrameSize;
 

@@ -36,7 +36,7 @@ private:
 
   std::string file;
   std::unique_ptr<OggVorbis_File, Close> reader;
-  /// In audio frames, like all positions here.
+  /// The length of the piece in audio frames. The positions below have the same unit.
   std::int64_t length = 0;
   std::atomic<std::int64_t> position = 0;
   std::vector<std::uint8_t> decoded;

@@ -39,7 +39,7 @@ private:
   };
 
   struct Sound {
-    /// Empty for a missing sound.
+    /// The recordings of the sound. Empty for a missing sound.
     std::vector<std::unique_ptr<Mix_Chunk, Free>> Takes;
     size_t Next = 0;
   };
