@@ -36,10 +36,11 @@ std::string ListDamagedRooms(const Host::Settings& settings);
 /// Returns the description of one room, as the lists have it.
 std::string DescribeRoom(const Host::Settings& settings, const std::string& name);
 
-/// Deletes an account with all its data. The running server carries this out. If no server has done so within some
-/// seconds, returns false; the next server that runs will do it.
+/// Deletes an account with all its data. A running server carries this out. Returns false if that hasn't happened
+/// within some seconds: then the next server that runs will delete the account.
 bool DeleteAccount(const Host::Settings& settings, const std::string& name);
-/// Deletes a room with its game, in the same way. `name` is that of the list.
+/// Deletes a room with its game. `name` is the room's id, which ListRooms and ListDamagedRooms show. The result is that
+/// of DeleteAccount.
 bool DeleteRoom(const Host::Settings& settings, const std::string& name);
 
 }  // namespace game::online

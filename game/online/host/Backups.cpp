@@ -28,8 +28,8 @@ bool isDatabase(const fs::path& file) {
   return begin == "SQLite format 3";
 }
 
-/// Removes a copy that isn't finished, with the journals that SQLite keeps beside it. Otherwise it would apply them to
-/// the next copy.
+/// Removes a copy that isn't finished, with the journals that SQLite keeps beside it. Otherwise, SQLite would apply
+/// these journals to the next copy.
 void removeUnfinished(const std::string& file) {
   std::error_code ignored;
   for (const char* part : {"", "-journal", "-wal", "-shm"}) fs::remove(file + part, ignored);

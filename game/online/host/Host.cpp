@@ -94,7 +94,7 @@ Host::Host(const Settings& settings) : allPlayersSendGames(!settings.AdditionalP
   std::filesystem::create_directories(settings.Folder, error);
   engine::Certificate certificate;
   try {
-    // Comes first, so that of two servers that start together only one makes a certificate.
+    // The folder is locked first: if two servers start together, only one makes a certificate.
     if (settings.Database.empty()) lock.emplace(settings.Folder);
     certificate = LoadCertificate(settings.Folder);
   } catch (const std::system_error& failure) {

@@ -69,7 +69,7 @@ private:
   void Close(ConnectionId connection) override { sockets->Close(connection); }
 
   /// Runs `task` on one of the workers, and then the handler with its result on the server's thread. If `task` throws,
-  /// the handler is destroyed there without a call.
+  /// the handler is destroyed on the server's thread without being called.
   template <typename Result>
   void runOn(Workers& workers, std::function<Result()> task, std::function<void(Result)> handler);
   /// Adds a task for the server's thread. Any thread may call it.

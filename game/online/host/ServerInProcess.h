@@ -71,9 +71,10 @@ public:
   std::vector<Mail> Mails;
 
   void Wait(int64_t milliseconds) { steadyNow += milliseconds; }
-  /// Moves the clock on as if the server had run for that time: time limits of rooms go on, too.
+  /// Moves the steady clock on as if the server had run meanwhile: all of this time counts for the players' time
+  /// limits. After Wait, at most LongestStep counts.
   void WaitServing(int64_t milliseconds) {
-    // When the server is served next, it adds up to LongestStep by itself, so only the rest is added here.
+    // The server's next Serve adds the first LongestStep milliseconds by itself, so only the rest is added here.
     Write({"UPDATE served_time SET time = time + $1", {std::max<int64_t>(milliseconds - ServedTime::LongestStep, 0)}});
     Wait(milliseconds);
   }

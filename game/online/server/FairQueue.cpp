@@ -33,7 +33,8 @@ bool MayBegin(const Payer& payer) {
   const bool isStranger = IsStranger(payer);
   if (network->UnderWay >= MostOfNetwork) return false;
   if (person->UnderWay >= (isStranger ? MostOfNetwork : MostOfPerson)) return false;
-  // A network with too many unsent messages holds up only those of its users who have some themselves.
+  // If a network has too many unsent messages, only those of its users have to wait who have unsent messages
+  // themselves.
   if (isStranger) return person->Unsent <= MostKeptOfNetwork;
   return person->Unsent == 0 || (person->Unsent <= MostUnread && KeptFor(*network) <= MostKeptOfNetwork);
 }

@@ -10,8 +10,8 @@
 
 namespace game::online {
 
-/// A rate limit: something is allowed `AtOnce` times in a row. Each use is forgotten after `Each` milliseconds, one
-/// after the other.
+/// A rate limit: something is allowed `AtOnce` times in a row, and after that once in `Each` milliseconds. For this,
+/// one use is forgotten every `Each` milliseconds.
 struct Limit {
   std::string_view What;
   int64_t AtOnce;

@@ -30,8 +30,8 @@ std::optional<std::string> NameIn(std::string_view subject, std::string_view kin
 /// The other servers that share this one's database, and which users are where. The table `servers` lists the running
 /// servers. The table `presences` says by which connection a user is in a room ("room/NAME") or at a server
 /// ("server/ID"). Parts of the server write their presences themselves, with the statements of Arrive and Depart. A
-/// server that crashes leaves its rows behind. Another one finds them in Serve and reports each user as gone; where
-/// there is only one server, its next start does so.
+/// server that crashes leaves its rows behind. Another one finds them in Serve and reports each user as gone. If there
+/// is only one server, it finds them after its next start.
 class Peers {
 public:
   using GoneHandler = std::function<void(const std::string& subject, const Presence& who)>;

@@ -44,7 +44,8 @@ public:
   void Stop();
 
 private:
-  /// Returns who pays for the caller's requests: the user, on whatever connection, or before the sign-in the network.
+  /// Returns the payer for the caller's requests: the user, whichever connection he uses, or before the sign-in his
+  /// network.
   Payer payerOf(const Caller& caller);
   /// Handles a message whose turn in `requests` has come.
   void hear(ConnectionId connection, const std::string& message, const std::shared_ptr<const PendingRequest>& pending);

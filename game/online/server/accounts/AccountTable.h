@@ -14,7 +14,7 @@ Statement FindAccount(AccountKey key, const std::string& value);
 
 /// Reads an account from a row that was found by FindAccount or by one of the statements for PeopleOf.
 Account AccountOf(const Row& row);
-/// Reads the hash of the account's password from such a row.
+/// Reads the hash of the account's password, from the same rows as AccountOf.
 std::string PasswordOf(const Row& row);
 /// Returns the name that other users see; never empty.
 std::string ShownName(const Account& account);

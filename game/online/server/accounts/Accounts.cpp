@@ -42,8 +42,8 @@ std::string NewPassword(std::string_view bytes) {
   return password;
 }
 
-/// The use of a rate limit that a sign-up with an e-mail address counts for. It is that of a search by the address,
-/// because both tell whether the address has an account.
+/// Returns a use of the limit for searches by the client's network. A sign-up counts as a search, because both tell
+/// whether an e-mail address has an account. `address` is the client's IP address.
 Limits::Use SearchFrom(const std::string& address) {
   return {limits::SearchesOfNetwork, engine::NetworkOf(address)};
 }
@@ -66,7 +66,7 @@ Accounts::Accounts(Office office, SignOutCaller signOut) : office(office), signO
 }
 
 void Accounts::listNames(const std::shared_ptr<const Rows>& unlisted, size_t next) {
-  // Few enough that requests of players are served in between.
+  // How many accounts are entered at once: few enough that requests of players are served in between.
   constexpr size_t AtOnce = 500;
   const auto some = std::span(*unlisted).subspan(next, std::min(AtOnce, unlisted->size() - next));
   if (some.empty()) return;

@@ -14,8 +14,8 @@ Statement CountMail(const std::string& email, bool isAskedFor, int64_t now);
 
 /// Sends a new password to the address of the account.
 void SendRecoveryMail(Office office, const Account& account, const std::string& password);
-/// Sends a mail that it is the user's turn in a game, if the user wants such mails. There is only one until the user
-/// has been back in the room.
+/// Sends a mail that it is the user's turn in a game, if the user wants such mails. No further one is sent until the
+/// user has been back in the room.
 void CallToGame(Office office, const std::string& userId, const RoomState& room);
 
 }  // namespace game::online

@@ -20,7 +20,7 @@ struct Guess {
   /// The device or session by which the server recognises a user of this account; empty for others. Tries of a
   /// recognised user are counted by themselves, so strangers can't lock the user out.
   std::string KnownBy = {};
-  /// Only a mailed password is tried. It is too long to be guessed, so guesses from other networks don't count.
+  /// Whether only a mailed password is tried. It is too long to be guessed, so guesses from other networks don't count.
   bool IsForMailed = false;
 };
 

@@ -21,7 +21,8 @@ constexpr const char* SetUsername =
 constexpr const char* ReadUserData = "SELECT name, value FROM user_data WHERE account = $1";
 #define SET_OR_ADD " ON CONFLICT (account, name) DO UPDATE SET value = excluded.value"
 constexpr const char* SetUserData = "INSERT INTO user_data (account, name, value) VALUES ($1, $2, $3)" SET_OR_ADD;
-/// An account has at most 50 keys, so that nobody fills the disk. The last key of a request is set by this statement.
+/// Sets the last value of a request. Refused, with the whole request, if the account would then have more than 50 keys:
+/// nobody may fill the disk.
 constexpr const char* SetLastUserData =
     "INSERT INTO user_data (account, name, value) SELECT $1, $2, $3 "
     "WHERE (SELECT count(*) FROM user_data WHERE account = $1 AND name <> $2) < 50" SET_OR_ADD;

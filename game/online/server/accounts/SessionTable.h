@@ -25,8 +25,8 @@ Statement FindSessionsOf(const std::string& userId);
 /// the owner out.
 std::vector<Statement> SetPassword(const std::string& userId, const std::string& old, const std::string& hash);
 
-/// Keeps the hash of a password that is sent by mail, in place of the one before. Refused where there is no such
-/// account, and where another one has just been sent.
+/// Keeps the hash of a password that is sent by mail, in place of the last one. Refused if there is no such account, or
+/// if another password has just been sent.
 Statement AddRecovery(const std::string& userId, const std::string& hash, int64_t now);
 /// Makes the mailed password with this hash the account's own, and ends all sessions and devices as SetPassword does.
 /// Refused unless this password is the last one that was mailed, and is still unused.

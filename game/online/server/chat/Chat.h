@@ -25,8 +25,9 @@ private:
 
   /// Writes all waiting lines, and goes on until there are none.
   void write();
-  /// Adds the statements that delete old lines, so that there is room for the next one. Lines of the last day only make
-  /// room if their author has more than all others, so that a few accounts can't displace what the others have said.
+  /// Adds the statements that delete old lines, so that there is room for the next one. If all lines are from the last
+  /// day, the user with the most lines loses his oldest one, so that a few accounts can't displace what others have
+  /// said.
   void makeRoom(std::vector<Dictionary>& history, const Dictionary& next, std::vector<Statement>& write) const;
   void tell(const Dictionary& line);
 

@@ -18,7 +18,7 @@ namespace game::online {
 
 namespace {
 
-/// Adds a friend, unless that user has blocked this one, or this one has too many friends.
+/// Adds a friend ($2) to a user ($1), unless the friend has blocked the user, or the user has too many friends.
 constexpr const char* Add =
     "INSERT INTO friends (account, friend, since) SELECT $1, $2, $3 "
     "WHERE NOT EXISTS (SELECT 1 FROM blocks WHERE account = $2 AND blocked = $1) "
@@ -43,8 +43,8 @@ constexpr const char* FindBlockers = BLOCKERS;
 constexpr const char* FindBlockersAndFriends = BLOCKERS AND_FRIENDS;
 constexpr const char* FindBlockedAndFriends = "SELECT blocked, 0 FROM blocks WHERE account = $1" AND_FRIENDS;
 
-/// Finds where users are at other servers. Their ids are joined by spaces, so that one statement serves for any number
-/// of them.
+/// Finds the rooms and servers where users are, apart from this server. $1 holds the users' ids, joined by spaces, so
+/// that one statement serves for any number of them.
 constexpr const char* FindElsewhere =
     "SELECT account, subject FROM presences WHERE account = ANY (string_to_array($1, ' ')) AND server <> $2";
 

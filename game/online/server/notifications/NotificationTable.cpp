@@ -22,8 +22,8 @@ static_assert(static_cast<int>(PushNotificationType::InviteToRoom) == 7, "The st
 /// Sorts invitations by friends before it cuts the list off, so that strangers can't push those of friends out of it.
 #define FRIENDS_FIRST " ORDER BY CASE WHEN " IS_FRIEND("sender") "THEN 0 ELSE 1 END, time DESC LIMIT 50"
 
-/// Finds up to 200 notifications about games and 50 invitations: clients read no longer lists, and neither kind
-/// displaces the other.
+/// Finds up to 200 notifications about games and 50 invitations, which is as many as clients read. The limits are
+/// separate, so that neither kind displaces the other.
 constexpr const char* FindNewest =
     "SELECT * FROM (SELECT account, room, kind, time, seen, content, NULL FROM notifications "
     "WHERE account = $1 AND kind <> 7 ORDER BY time DESC LIMIT 200) AS games "

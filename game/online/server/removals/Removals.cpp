@@ -72,7 +72,7 @@ void Removals::continueRemoval(const std::string& subject, const std::string& us
     chat.FindLinesOf(userId, [=, this](std::vector<Statement> write) {
       office.Storage.Read(RoomNamesStatement(userId), [=, this](const Rows& seats) mutable {
         for (const auto& seat : seats) rooms.FreeSeat(std::get<std::string>(seat[0]), userId, true);
-        // The rooms write that later, and the next call checks it.
+        // The rooms free the seats a little later. The next call of this function then finds none, and goes on.
         if (!seats.empty()) return;
         std::ranges::move(ForgetInvitationsBy(userId), std::back_inserter(write));
         write.push_back({DeleteAccount, {userId}});

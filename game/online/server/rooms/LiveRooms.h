@@ -251,7 +251,8 @@ protected:
 private:
   using UnsentStep = typename StepDelivery<LiveRoom, RoomStep>::UnsentStep;
 
-  /// Writes that a user is away, whose departure couldn't be written. Tries again until it succeeds.
+  /// Writes that a user has left a room and is away, after an earlier attempt has failed. Tries again until it
+  /// succeeds.
   void repeatDeparture(const Presence& who, const std::string& name) {
     writeDeparture(who, name, true, awaitWritten([=, this] { repeatDeparture(who, name); }));
   }

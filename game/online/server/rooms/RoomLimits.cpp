@@ -9,11 +9,12 @@ namespace game::online {
 
 namespace {
 
-/// In bytes, for each text that a room is created with, such as its name.
+/// The longest text in the properties of a new room, such as its name, in bytes.
 constexpr size_t LongestName = 256;
+/// The longest text that members may write into the properties of a room later, in bytes.
 constexpr size_t LongestText = 1000;
 
-// In bytes.
+// The limits for an event, for a member's request, and for all properties of a room together, in bytes.
 constexpr size_t LargestEvent = LongestText + 100;
 constexpr size_t LargestRequest = 32'000;
 constexpr size_t MostProperties = 60'000;

@@ -45,7 +45,7 @@ Statement JoinableStatement();
 Statement LobbyStatement();
 /// Finds the summary of one room.
 Statement SummaryStatement(const std::string& name);
-/// Reads the summaries that one of these four statements has found.
+/// Reads the summaries that SeatsStatement, JoinableStatement, LobbyStatement or SummaryStatement has found.
 std::vector<RoomState> Summaries(const Rows& rows);
 /// Returns the part of a room that lists need, so that they stay short: the room without its game, its chat, and the
 /// properties of players who have left.

@@ -126,7 +126,7 @@ private:
   int64_t nextWarnings = 0;
   /// The name of the room at which the last search for late players has ended. The next search goes on from there.
   std::string lastLate;
-  /// The same for the search for players who have to be warned.
+  /// The name of the room at which the last search for players who have to be warned has ended.
   std::string lastHurried;
 };
 

@@ -51,7 +51,8 @@ Statement IsLateStatement(const std::string& room);
 /// Finds the summaries and names of the next hundred rooms, after this name, in which the time will soon run out and
 /// nobody was warned.
 Statement HurriedRoomsStatement(const std::string& after, int64_t now);
-/// Returns the name after which the next search for such rooms has to go on. It is empty once all rooms were searched.
+/// Returns the name of the room after which the next search begins, from the rows that LateRoomsStatement or
+/// HurriedRoomsStatement has found. It is empty once all rooms were searched.
 std::string EndOfLook(const Rows& rooms);
 std::vector<Statement> WarnStatements(const RoomState& room, int64_t now);
 

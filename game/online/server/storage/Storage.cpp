@@ -16,7 +16,7 @@ namespace game::online {
 
 namespace {
 
-/// Jobs on the server's thread that take longer than this are logged, in microseconds.
+/// The limit for a job on the server's thread, in microseconds. Jobs that take longer are logged.
 constexpr int64_t LongestJob = 5'000;
 
 constexpr auto Convalescence = std::chrono::seconds(10);
@@ -46,7 +46,7 @@ void Storage::Make(std::span<const char* const> texts) {
     try {
       makeAlone({{{text, {}}, note}});
     } catch (const StatementError&) {
-      // Databases that are older than the table `made` already have the column.
+      // If the database is older than the table `made`, its tables already have the column that this statement adds.
       if (!hasAddedColumn(made)) throw;
       makeAlone({{note}});
     }
@@ -141,7 +141,8 @@ bool Storage::Deliver() {
   }
   for (auto& job : finished) {
     job.Payer.Charge(job.Took);
-    // The job's name in the log is its SQL. That of a write comes after its savepoint.
+    // In the log, a job is named by its SQL. The first statement of a write only sets a savepoint, so the second one is
+    // used.
     DoFor(job.Payer, job.Statements[isRead(job) ? 0 : 1].Sql, [&] {
       if (job.OnWritten) job.OnWritten(job.Result);
       if (job.OnRead && job.Result == WriteResult::Written) job.OnRead(job.Rows);

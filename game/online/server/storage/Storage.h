@@ -49,9 +49,9 @@ public:
   /// Creates missing tables. Blocks until the database has answered.
   explicit Storage(std::unique_ptr<Database> database, Clock clock = SteadyClock);
 
-  /// Carries out those of these statements that this database hasn't carried out before, each in a transaction of its
-  /// own. An added part of the server creates its tables with it, before it reads or writes anything. Blocks until the
-  /// database has answered.
+  /// Carries out the statements that this database hasn't carried out before, each in a transaction of its own. An
+  /// added part of the server creates its tables with it, before it reads or writes anything. Blocks until the database
+  /// has answered.
   void Make(std::span<const char* const> texts);
 
   /// Reads rows, after all earlier writes. While the database fails, the read is repeated. The handler isn't called if
