@@ -17,7 +17,7 @@ struct Statistic {
   int32_t Version = 0;
 };
 
-/// Times are milliseconds since 1970, UTC.
+/// A user's account. Its times are milliseconds since 1970, UTC.
 struct Account {
   std::string UserId;
   std::string Username;

@@ -5,9 +5,9 @@
 #include "game/online/protocol/Messages.h"
 #include "game/online/protocol/Packing.h"
 
-// Requests and messages of parts that only some servers have. Their records aren't members of the variants AnyRequest
-// and ServerMessage: these have the member `Added` in their place. A record's `Kind` is the index of that member. The
-// record is packed as if it were the member itself.
+// Requests and messages that only some servers know, because an additional part of the server handles them. Their
+// records aren't members of the variants AnyRequest and ServerMessage: these have the member `Added` in their place. A
+// record's `Kind` is the index of that member. The record is packed as if it were the member itself.
 
 namespace game::online {
 

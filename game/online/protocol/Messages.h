@@ -9,8 +9,8 @@
 
 namespace game::online {
 
-/// Stands for a record that this program doesn't know: one of a part that only some servers have (see AddedMessages.h),
-/// or one of a newer version.
+/// Takes the place of a record that isn't declared here: one that only some servers know (see AddedMessages.h), or one
+/// of a newer version.
 struct Added {};
 
 /// All requests of clients. To add one, write its record, name it here, and write the function of the server that
@@ -44,7 +44,7 @@ struct Error {
 struct Answer {
   int32_t Id = 0;
   online::Error Error;
-  /// The packed record of the type that the request has as `Answer`; empty after an error.
+  /// The packed answer, whose type is the member type `Answer` of the request's record. Empty after an error.
   std::string Content;
 };
 

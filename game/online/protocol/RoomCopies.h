@@ -14,7 +14,7 @@ struct PlayedGame {
 };
 
 /// The names of the procedures with which developers copy a room from one server to another (see CallProcedure). Only
-/// accounts that the server's operator has named may call them. Each layer of online play has its own set.
+/// accounts that the server's operator has named may call them. Each kind of rooms has procedures of its own.
 struct RoomCopyCalls {
   /// Lists a user's running games. The parameter is his id, the answer a packed list of PlayedGame.
   std::string_view GamesOfUser;

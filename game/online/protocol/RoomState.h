@@ -127,7 +127,7 @@ private:
 
 struct RoomState {
   std::string Name;
-  /// 0 is no limit.
+  /// The highest number of players; 0 for no limit.
   int32_t MaxPlayers = 0;
   bool Open = true;
   bool Visible = true;

@@ -36,7 +36,7 @@ struct ReceivedMove {
 std::string PackGame(const ReadableGame& game);
 /// Loads a packed game with its board. Throws a RoomGameError if it is damaged.
 std::unique_ptr<GameModel> UnpackGame(std::string_view packed);
-/// Loads a game with its board from its JSON text, with the same errors.
+/// Loads a game with its board from its JSON text. Throws a RoomGameError if it is damaged.
 std::unique_ptr<GameModel> ReadGame(std::string_view text);
 
 /// Whether an expected action only gives a player goods or coins, without a choice. In a parallel turn, the player

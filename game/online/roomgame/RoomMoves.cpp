@@ -10,13 +10,13 @@ namespace game {
 
 namespace {
 
-/// Whether the answer has at most one component and at most one list. If there were several, the rules would check only
-/// the last one.
+/// Whether the player's answer has at most one component and at most one list. If there were several, the rules would
+/// check only the last one.
 bool isSingle(const ActionInfo& action) {
   return action.ComponentDataList.size() < 2 && action.BufferElementDataList.size() < 2;
 }
 
-/// Clears the contents of a skipped answer, which the rules don't check.
+/// Clears the contents of an answer by which a player skips an action. The rules don't check them.
 void dropChoice(ActionInfo& action) {
   for (auto& answer : action.ComponentDataList) answer = engine::Record(answer.Type());
   for (auto& elements : action.BufferElementDataList) elements.clear();

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Reads the text of a move; nullopt if it is invalid. What the rules wouldn't check, such as the contents of a skipped
-/// answer, is refused or left out.
+/// Reads the text of a move; nullopt if it is invalid. What the rules wouldn't check is refused or left out, such as
+/// the contents of an answer by which a player skips an action.
 std::optional<MoveInfo> ReadMove(const online::RoomMove& move);
 
 /// Makes a move in the game. `from` says who has sent it. The result is the same on all devices.

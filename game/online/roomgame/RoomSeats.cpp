@@ -140,7 +140,7 @@ std::string WhatIsWrongWithSeats(const online::RoomState& room) {
     std::set<int32_t> served;
     for (int32_t index = 0; index < MaxPlayersNumber; ++index) {
       const auto owner = Read<int32_t>(room.Properties, IndexedKey(key, index));
-      // Colours and slots of people who have left may still be written there, but not those of AI players.
+      // The properties may still name people who have left as the owners of colours and slots, but not AI players.
       if (!owners.contains(owner) && owner > Keys::AIPlayerBaseActorID) return "nobody has that place";
       if (owner != 0 && !served.insert(owner).second) return "each has one place, and one colour";
     }

@@ -182,7 +182,7 @@ private:
   struct Shape {
     GraphClass Class;
     std::vector<std::string> Names;
-    std::vector<PrimitiveKind> Kinds;  ///< none for an object
+    std::vector<PrimitiveKind> Kinds;  ///< PrimitiveKind() for a member that is an object
   };
 
   uint8_t byte() { return static_cast<uint8_t>(in.Take(1).front()); }

@@ -48,7 +48,7 @@ TEST(MoveTextTest, FollowsReferences) {
   std::string bytes = FromBase64(MoveInfoToString({}));
   EXPECT_EQ(bytes.substr(0, 17), std::string("\0\1\0\0\0\xff\xff\xff\xff\1\0\0\0\0\0\0\0", 17));
   EXPECT_EQ(bytes.back(), '\x0b');
-  // Takes the map out of the empty move, and puts it behind the move with a reference to it.
+  // Takes the list of custom ids out of the empty move, puts it behind the move, and leaves a reference to it.
   const std::string inner = "BetterList`1[[Dozez.Logic.EntityCustomIDPair";
   const size_t name = bytes.rfind(inner);
   const size_t begin = name - 6;
