@@ -26,7 +26,7 @@ public:
 
   /// The code of errors that don't come from the server: there was no connection, or it was lost.
   static constexpr int32_t NoConnection = -1;
-  /// The message of such an error if the server has another certificate than expected.
+  /// The message of a NoConnection error if the server has another certificate than expected.
   static constexpr const char* Unproven = "The server has another certificate";
 
   /// `clock` returns the time in milliseconds.
@@ -94,13 +94,14 @@ private:
   /// Sends a message, and opens the line first if there is none.
   void connectAndSend(std::string message);
   void receive(const ServerMessage& message);
-  /// Closes the line, but keeps the session: Serve goes on with tryAgain. Answers all open requests with this error.
+  /// Closes the line, but keeps the session, so that Serve can sign in again by tryAgain. Answers all open requests
+  /// with an error whose message is `why`.
   void interrupt(const std::string& why);
   /// Opens a new line and signs in again, if it is time for the next try. Gives up in the cases that OnLost names.
   void tryAgain();
   /// Closes the connection for good, with an error for all open requests, and raises OnLost.
   void giveUp();
-  /// Answers all open requests with this error.
+  /// Answers all open requests with an error whose message is `why`.
   void failRequests(const std::string& why);
 
   Dial dial;
@@ -115,7 +116,7 @@ private:
   std::string session;
   /// When the last interruption began, by `clock`.
   int64_t interruptedAt = 0;
-  /// When the server could last be reached: the latest time at which this interruption began, a line was open, or the
+  /// When the server could last be reached: the latest time at which an interruption began, a line was open, or the
   /// computer woke up.
   int64_t reachedAt = 0;
   /// When Serve was last called, by `clock`.

@@ -223,8 +223,8 @@ void RoomClient::comeBack() {
       }
       move(ClientState::Returning, online::JoinRoom{room.Name, true},
            [this](const Error& refused, const InRoom& entered) {
-             // Closes the line if the server can't take the user in at the moment; the client then tries again. It also
-             // does so if the user has left the room meanwhile, so that the server marks him as away.
+             // Closes the line if the server can't take the user in at the moment: the connection then tries again.
+             // Also closes it if the user has left the room meanwhile, so that the server marks him as away.
              if (refused.Code == NotNow || !IsInRoom()) return connection.Reconnect();
              if (refused) return enter(refused, entered);
              take(entered);

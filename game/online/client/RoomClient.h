@@ -40,7 +40,8 @@ public:
 
   bool JoinLobby();
   bool CreateRoom(const online::CreateRoom& room);
-  /// If `rejoin` is true, the user can only return to his own seat, but also in a closed or full room.
+  /// Joins a room. If `rejoin` is true, the user only returns to his own seat, which is also possible in a closed or
+  /// full room.
   bool JoinRoom(const std::string& name, bool rejoin, const std::string& password = {});
   bool LeaveRoom(bool becomeInactive);
 
@@ -59,8 +60,8 @@ public:
   /// The user's actor number in the room; 0 outside of rooms.
   int32_t LocalActor() const { return IsInRoom() ? localActor : 0; }
   bool IsMaster() const { return IsInRoom() && room.Master == localActor; }
-  /// Milliseconds since 1970 by the server's clock, which may differ from that of this device. Nothing where an older
-  /// server didn't tell its date with the room.
+  /// Milliseconds since 1970 by the server's clock, which may differ from that of this device. Nullopt if the server
+  /// hasn't sent its date with the room, as older ones don't.
   std::optional<int64_t> ServerDate() const;
   /// The lobby's complete list of rooms.
   const std::vector<LobbyRoom>& Rooms() const { return rooms; }
@@ -89,7 +90,8 @@ public:
   engine::Event<void(const RoomStep& step, const RoomEvent& event)> OnEvent;
 
   engine::Event<void(const WebAnswer& answer)> OnCallAnswered;
-  /// Raised after OnStateChanged, also if Connect has failed.
+  /// The client is no longer connected, or Connect has failed. Raised after OnStateChanged. `reason` is nullopt if the
+  /// server hasn't given one.
   engine::Event<void(std::optional<Goodbye::Reason> reason)> OnDisconnected;
 
 private:
@@ -112,13 +114,13 @@ private:
   int64_t changedAt = 0;
   std::string appVersion;
   std::string nickname;
-  /// Its name is empty outside of rooms.
+  /// The state of the present room. Its name is empty outside of rooms.
   RoomState room;
   int32_t localActor = 0;
   /// The name of a room in which the user has given up his seat while the connection was lost; empty if there is none.
   /// The server is told when the connection is back.
   std::string abandonedRoom;
-  /// How far the server's date is ahead of the connection's clock.
+  /// How far the server's date is ahead of the connection's clock, in milliseconds.
   std::optional<int64_t> serverAhead;
   std::vector<LobbyRoom> rooms;
   engine::Subscription subscriptions[4];

@@ -34,7 +34,8 @@ public:
   /// A user's rank; nullopt if he has none or it isn't known.
   virtual std::optional<int32_t> RankOf(const std::string& userId) const = 0;
 
-  /// Requests everything again, with the ranks of friends and of the users who were online last.
+  /// Requests the season, the user's results and the ranks again, including the ranks of friends and of the users who
+  /// were online last.
   virtual void Refresh() = 0;
 
   engine::Event<void()> OnRankingChanged;

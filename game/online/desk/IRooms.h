@@ -27,7 +27,7 @@ struct RoomEntry {
   bool PasswordProtected = false;
   /// The number of people and AI players together.
   int32_t PlayersCount = 0;
-  /// 0 is no limit.
+  /// The highest number of players; 0 for no limit.
   int32_t MaxPlayers = 0;
   RoomOptions Options = {};
   /// Milliseconds since 1970, UTC.
@@ -109,8 +109,8 @@ public:
   /// Leaves the present room. The user keeps his seat unless `abandon` is true. In a live game that isn't over, he
   /// always loses it.
   virtual bool LeaveRoom(bool abandon) = 0;
-  /// The part of the interface that has started the present join. Only this part reacts to its result, and then resets
-  /// the value to Invalid. The value is also Invalid when the service returns to a room by itself after a lost
+  /// The part of the user interface that has started the present join. Only this part reacts to its result, and then
+  /// resets the value to Invalid. The value is also Invalid when the service returns to a room by itself after a lost
   /// connection.
   JoinRoomTriggerType JoinTrigger = JoinRoomTriggerType::Invalid;
 
@@ -152,7 +152,7 @@ public:
   /// The user has created or joined a room, and has a place in it.
   engine::Event<void(const std::string& room)> OnJoined;
   engine::Event<void(const std::string& message)> OnCreateOrJoinToRoomFailed;
-  /// Raised within LeaveRoom.
+  /// The user has left the room. Raised before LeaveRoom returns.
   engine::Event<void()> OnLeft;
   engine::Event<void(const Seat& seat)> OnOtherPlayerJoined;
   engine::Event<void(const Seat& seat)> OnOtherPlayerLeft;

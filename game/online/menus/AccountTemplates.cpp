@@ -19,11 +19,12 @@ using engine::Node;
 namespace {
 
 constexpr float HalfWidth = 440;
-/// The account window has wider halves, because a column of labels stands before the values.
+/// The width of a half of the account window. It is wider than HalfWidth, because a column of labels stands before the
+/// values.
 constexpr float FactsWidth = 580;
 constexpr float LabelWidth = 170;
 constexpr float Gap = 14;
-/// With the hint below it, the ship is as high as three controls.
+/// The height of the picture of a ship. Together with the hint below it, the picture is as high as three controls.
 constexpr float ShipHeight = 112;
 
 /// Connects the fields, so that the Tab key leads from one to the next.

@@ -37,7 +37,7 @@ public:
   std::vector<Seat> SeatList = {};
   std::set<std::string> Invited = {};
   std::set<std::string> Blocked = {};
-  /// For absent players in a live game, by their ids in the game: the milliseconds for which the others still wait.
+  /// For how many milliseconds a live game still waits for each absent player, by the player's id in the game.
   std::map<int32_t, int64_t> Awaited = {};
   std::map<Chat, std::vector<ChatLine>> ChatLines = {};
   std::vector<NotificationEntry> NotificationList = {};

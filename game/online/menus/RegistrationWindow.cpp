@@ -48,7 +48,7 @@ void RegistrationWindow::updateToggles() {
   InformAboutNewsToggle->GetNode().SetActive(isNew && account().IsOffered(AccountSwitch::News));
 }
 
-/// Unlike the sign-in window, doesn't sign in with the stored session.
+/// Selects the first field. Unlike the sign-in window, doesn't sign in with the stored session.
 void RegistrationWindow::begin() {
   Autofocus(MailOrUsernameInputField);
 }

@@ -181,8 +181,8 @@ void SignInWindow::updateToggles() {
     AgreeToPrivacyPolicyToggle->SetOnQuietly(accepted);
     AgreeToPrivacyPolicyToggle->GetNode().SetActive(!account().PrivacyPolicy().empty());
   }
-  // Only the sign-in window has RegistrationButton. The button of the registration is never fully disabled, and says
-  // what is missing.
+  // Only the sign-in window has a RegistrationButton. In the registration window, ConfirmButton is never fully
+  // disabled, and says what is missing.
   if (RegistrationButton && Kind().NeedsPolicyForButtons) ConfirmButton->SetInteractable(accepted);
   ConfirmButton->SetCustomInteractable(accepted);
   for (const auto& [who, button] : Providers) button->SetCustomInteractable(accepted);

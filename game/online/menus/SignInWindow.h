@@ -13,7 +13,8 @@ public:
   // The parts of the window. All except for the text fields may be missing.
   engine::Ref<CustomInputField_core> MailOrUsernameInputField;
   engine::Ref<CustomInputField_core> PasswordInputField;
-  /// The field that Enter leads to after the name. If it is missing, that is the password.
+  /// The field that is selected when the user presses Enter in the field for his name. If it is missing, the password's
+  /// field is selected.
   engine::Ref<CustomInputField_core> FieldAfterName;
   engine::Ref<engine::Toggle> AutoLogInToggle;
   engine::Ref<engine::Toggle> AgreeToPrivacyPolicyToggle;
@@ -47,7 +48,7 @@ protected:
   bool isPrivacyPolicyAccepted();
   /// Clears all text fields, so that the next user of this device can't read them.
   void clearFields();
-  /// Called when the offers of the server have changed.
+  /// Updates the toggle for the privacy policy, and the buttons that need it to be accepted.
   virtual void updateToggles();
 
 private:

@@ -11,8 +11,8 @@ class Templates;
 
 namespace game {
 
-/// Online play in the running program: provides the online windows of all scenes with a service. The OnlineGame on the
-/// same node calls the service in each frame.
+/// Online play in the running program: connects the online windows of all scenes with the chosen server, by an
+/// OnlineService. The OnlineGame on the same node updates this service in each frame.
 class OnlinePlay : public engine::Component {
 protected:
   void OnCreated() override { changeServer(); }
@@ -22,7 +22,8 @@ private:
   void changeServer();
 
   std::unique_ptr<OnlineService> service;
-  /// The service of the server before, which is deleted in the next frame: it may still be in the middle of a call.
+  /// The service for the previous server. It is deleted in the next frame, because it may still be in the middle of a
+  /// call.
   std::unique_ptr<OnlineService> previous;
 };
 

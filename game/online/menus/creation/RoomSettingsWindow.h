@@ -41,14 +41,14 @@ private:
   bool isFilledIn();
   void OnJoinedToRoom();
   /// Closes the loading pop-up when the user has entered the new room, or couldn't. Does nothing and returns false if
-  /// he was entering another room, which can be started from the chat.
+  /// he was entering another room, as he can from the chat.
   bool endCreation();
 
   /// Resets the name and the options for the next new room.
   void forgetChoices();
 
   /// The user and the game for which the present options were chosen; nullopt if there are none yet. The options are
-  /// kept when the user leaves the window and returns, unless one of these has changed.
+  /// kept when the user leaves the window and returns, unless the user or the game has changed.
   struct ChoiceContext {
     std::string UserId;
     MapName Map;

@@ -34,7 +34,7 @@ public:
 
   /// A picture that fills the space below short lists.
   engine::Ref<engine::Node> Ship;
-  /// The first window in which the user chooses a new game.
+  /// The first of the windows in which the user chooses a new game.
   engine::Ref<MainMenuWindowTemplate_core> SelectMapWindow;
 
   bool SelectDefaultSelectable() override;

@@ -47,7 +47,8 @@ private:
   void refreshReportButton();
   AbusiveBehaviour chosenCauses() const;
   bool isComplete() const;
-  /// The refusal is what the server says; empty where there is no answer.
+  /// Tells the user whether the report has arrived, and closes the window if it has. `refusal` is the server's reason
+  /// for refusing the report; empty if it gave none.
   void OnReportSendOperationEnd(bool success, const std::string& refusal = {});
 
   std::string reportedPlayerNickname;

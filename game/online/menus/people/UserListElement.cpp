@@ -9,7 +9,7 @@ namespace game {
 
 namespace {
 
-/// Dark enough for thin letters on a button, in all scripts.
+/// The colour for the names of users who are offline. It is dark enough for thin letters on a button, in all scripts.
 constexpr glm::vec4 AwayColor = ColorExtender::FromBytes(84, 58, 40);
 /// Seconds after a row has begun to show another user, during which a click doesn't invite him. The list is sorted
 /// again and again, so the click may have been meant for the user who was shown before.

@@ -37,8 +37,8 @@ public:
   engine::Ref<engine::PictureView> DeleteOrLeaveButtonIconImage;
 
   engine::Event<void(UserInRoomSlot& sender, PlayerType type)> OnAITypeChanged;
-  /// Frees the seat. It is shown on AI players, on guests who are away or not ready, and on the user's own seat, where
-  /// it means leaving.
+  /// The button that frees the seat was pressed. It is shown on AI players, on guests who are away or not ready, and on
+  /// the user's own seat, where it means leaving.
   engine::Event<void(UserInRoomSlot& sender)> OnDeleteButtonOrLeaveRoomClicked;
   engine::Event<void(UserInRoomSlot& sender)> OnAddAIButtonClicked;
   /// A part of the seat has been selected with the keyboard or a gamepad.

@@ -49,8 +49,8 @@ private:
   /// Shows that a player has joined or left: the first time at once, later at most every 30 seconds, and only if it has
   /// changed since.
   void tellOfPlayer(const Seat& player);
-  /// Tells the user that a live game waits for this player, and how long it still does. Shows such a pop-up at most
-  /// every 30 seconds for each player.
+  /// Tells the user that a live game waits for this player, and how much longer it will wait. Shows such a pop-up at
+  /// most every 30 seconds for each player.
   void tellOfAwaited(const Seat& player);
   engine::Routine followPlayer(std::string userId);
   bool isTeamPlay() const { return MultiplayerNotificationsHelperTolvarine::IsInTeamPlay(*desk().Rooms); }

@@ -23,7 +23,7 @@ constexpr float HeadlineHeight = 28;
 constexpr float ImageSize = 52;
 constexpr float ActSize = 48;
 constexpr float Gap = 8;
-/// The length of the longest message that the server accepts.
+/// The limit for a message, in characters. The server takes 1,000 bytes, and a character has up to four.
 constexpr int LongestMessage = 250;
 
 engine::PictureView& addSign(Node& row, std::string name, float size) {

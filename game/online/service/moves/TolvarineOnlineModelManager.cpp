@@ -80,8 +80,8 @@ bool TolvarineOnlineModelManager::ComeBack() {
   return true;
 }
 
-/// Compares the room's game with the one before the interruption and the user's last moves. The room may have received
-/// some of these moves: sends the others again. Returns false if the room's game contains anything else.
+/// Compares the room's game with `before`, the game before the interruption, and the user's last moves. The room may
+/// have received some of these moves: sends the others again. Returns false if the room's game contains anything else.
 bool TolvarineOnlineModelManager::catchUp(GameModel& before, std::span<const OwnMove> own) {
   if (!std::ranges::all_of(own, &OwnMove::IsOnScreen)) return false;
   const auto wanted = PackGame(*model);

@@ -12,7 +12,7 @@ namespace game {
 /// A text in a record that a user has written.
 struct UserText {
   std::string* Text;
-  /// The checked form of names is remembered, because they occur again and again.
+  /// Whether the text is a name. The checked form of names is remembered, because they occur again and again.
   bool IsName = true;
 };
 

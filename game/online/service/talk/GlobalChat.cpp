@@ -54,7 +54,8 @@ void GlobalChat::take(const std::vector<online::Dictionary>& messages, bool areN
   for (const auto& message : messages) lines.push_back(LineOf(message));
   profanityHelper.ProfanityGlobalChatMessagesHelper.Check(
       std::move(lines), [this, areNew](const std::vector<ChatLine>& checked) {
-        // The server has deleted other lines: of whoever has said very much, it keeps only the last ones.
+        // Known lines that are missing here were deleted by the server: of a user with very many lines, it keeps only
+        // the last ones.
         if (!areNew && !checked.empty()) {
           std::erase_if(history, [&checked](const ChatLine& known) { return known.Time <= checked.back().Time; });
         }
