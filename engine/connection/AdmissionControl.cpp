@@ -18,7 +18,7 @@ constexpr auto LongestSilence = 1s;
 constexpr int MostSilentAtOnce = 8;
 constexpr size_t MostSigningInOfNetwork = 128;
 constexpr size_t MostSigningIn = 4096;
-/// Connections that haven't signed in may take at most one part in this many of all, which is half of them.
+/// The limit for connections that haven't signed in is the limit for all connections, divided by this number.
 constexpr size_t UnknownShare = 2;
 
 }  // namespace

@@ -33,8 +33,8 @@ public:
   /// `mostConnections` is the limit for the whole server.
   explicit AdmissionControl(size_t mostConnections) : mostConnections(mostConnections) {}
 
-  /// Adds a new connection. Where that is one too many, returns the one that has to be closed and is removed already:
-  /// the newest of the network with most connections. That may be the new one itself.
+  /// Adds a new connection. If there are too many then, removes one and returns it, because it has to be closed: the
+  /// newest of the network with most connections. That may be the new one itself.
   std::optional<Id> Add(Id id, const std::string& network, Time now);
   /// Removes a connection that has ended.
   void Remove(Id id);

@@ -35,7 +35,8 @@ constexpr size_t LongMessage = 32'000;
 /// How many bytes may wait to be sent. With more, the connection is cut.
 constexpr size_t MostUnwritten = size_t{16} << 20;
 
-// With more bytes waiting to be sent than this, or as many unanswered requests, the server stops reading.
+// The server stops reading from a client while more than MostUnread bytes wait to be sent to it, or while it has
+// MostUnanswered unanswered requests.
 constexpr size_t MostUnread = size_t{256} << 10;
 constexpr size_t MostUnanswered = 16;
 

@@ -35,8 +35,8 @@ constexpr auto StopTimeout = 1s;
 constexpr auto PauseAfterFailure = 100ms;
 /// File handles that are left to the rest of the program.
 constexpr size_t SparedFiles = 100;
-/// The memory of a connection whose client has sent all but the end of the largest message. Half of the machine's
-/// memory is for connections.
+/// The most memory that a connection takes, in bytes: its client has sent all but the end of the largest message. The
+/// number of connections is limited so that they never take more than half of the machine's memory.
 constexpr size_t LargestConnection = size_t{160} << 10;
 
 size_t MostConnections() {

@@ -92,7 +92,7 @@ const std::shared_ptr<engine::LineThreads>& Trial::threadsOf(size_t number) {
 }
 
 void Trial::serve() {
-  // Tables without pending requests are served less often.
+  // Each call serves all tables with pending requests, but only one in `Parts` of the others.
   constexpr size_t Parts = 16;
   part = (part + 1) % Parts;
   for (size_t i = 0; i < tables.size(); ++i) {
