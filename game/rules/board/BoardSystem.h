@@ -26,7 +26,7 @@ public:
   /// Places every player's first colonists on the starting places, without undo records.
   ActionStatus SetupColonists();
 
-  /// The places that a colonist of the player reaches from here in one step.
+  /// The places that a colonist of the player reaches from `startPlace` in one step.
   std::vector<Entity> GetPossibleMovesList(int32_t playerId, ColonistType colonistType, Entity startPlace) const;
   /// Whether each place of a route leads to the next one, for this player's colonists of the type.
   bool ArePlacesLinked(const std::vector<Entity>& places, ColonistType colonistType, int32_t playerId) const;

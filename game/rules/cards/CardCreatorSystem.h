@@ -14,7 +14,8 @@ enum class ScoringType : int32_t;
 /// Creates the personality cards.
 class CardCreatorSystem : public engine::System {
 public:
-  /// Creates a card that isn't in any place yet. Returns the null entity if there is no personality.
+  /// Creates a card that isn't in a hand, a pile or the bank yet. Returns the null entity if `personalityTypes` is
+  /// empty.
   Entity CreateBaseCardEntity(const std::vector<PersonalityType>& personalityTypes, ScoringType scoringType,
                               const std::vector<GoodTypeWithQuantity>& cardCost);
   /// Creates a starting card of a player, which costs nothing.

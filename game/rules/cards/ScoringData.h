@@ -72,7 +72,7 @@ struct MinervaSingleGoodScoringData : GodScoringData<ScoringType::Minerva> {
   int32_t Counted() const override { return CitiesCount; }
 };
 
-/// The points from Minerva, which are the sum of those for each good. The inherited fields aren't used.
+/// The points from Minerva, which are the sum of the points for each good. The inherited fields aren't used.
 struct MinervaScoringData : GodScoringData<ScoringType::Minerva> {
   std::vector<MinervaSingleGoodScoringData> MinevraScorings;  // Misspelt: MinervaScorings.
 

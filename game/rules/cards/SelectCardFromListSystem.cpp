@@ -38,7 +38,7 @@ ActionStatus SelectCardFromListSystem::judge(Entity action) {
   if (std::ranges::find(offered, selected, &SelectCardFromListE::Card) == offered.end()) {
     return ActionStatus::InvalidCard;
   }
-  // A Diplomat can't copy another one, since two Diplomats could copy each other endlessly.
+  // A Diplomat can't copy another Diplomat, since two of them could copy each other endlessly.
   const bool copiesDiplomat = isCopied(world, action) && world.GetSystem<PersonalitiesSystem>().GetFirstPersonality(
                                                              selected) == PersonalityType::Diplomat;
   return copiesDiplomat ? ActionStatus::InvalidCard : ActionStatus::OK;

@@ -154,7 +154,7 @@ void ForumTilesSystem::CreateAllForumTiles() {
     return set == ForumTileSet::Base || rules.ruleVariantExtraForumTiles == RuleVariantExtraForumTiles::Enabled;
   };
   // The tiles are created in a random order. The random numbers by which they are dealt later are related to each
-  // other, so these alone would give only few different rows.
+  // other, so these numbers alone would give only few different rows.
   const std::vector rows(std::begin(ForumTiles), std::end(ForumTiles));
   for (const ForumTileRow& row : world.GetSystem<RandomizerSystem>().Shuffle(rows, 0)) {
     if (!isInPlay(row.Set)) continue;

@@ -33,7 +33,7 @@ public:
   /// Whether the storehouse holds exactly these goods, without replacements by salt.
   bool ContainsSpecifiedGoods(Entity storehouseEntity, const std::vector<GoodTypeWithQuantity>& goods) const;
 
-  // Space. A colonist and a good need one slot each; two fish share one.
+  // Space. A colonist and a good need one slot each; two fish share a slot.
   int32_t GetMaxStorageSpace(Entity storehouseEntity) const;
   int32_t GetStorageSpaceLeft(Entity storehouseEntity) const;
   int64_t GetSlotsForAdditionalGoods(Entity storehouseEntity, const GoodsArray& goodsToTake) const;

@@ -54,7 +54,7 @@ std::vector<Entity> connectedPlaces(const BoardPlaces& places) {
 }
 
 /// Builds the connection map: links lead from a place to its lines, and from a line to all lines that share one of its
-/// ends. A link between two lines takes its length and type from the first one.
+/// ends. A link between two lines takes its length and type from the first line.
 ConnectionMap connect(const BoardFile& file, const BoardPlaces& places, std::vector<Entity> connectedEntities) {
   ConnectionMap map(std::move(connectedEntities));
   const auto row = [&](Entity place) {

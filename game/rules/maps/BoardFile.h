@@ -20,7 +20,7 @@ enum class MapName : int32_t;
 /// How a line is drawn.
 enum class PathType : int32_t { Invalid, Land, Sea, River, Ballerica };  // Misspelt: Balearica.
 
-/// Closed polygons. One that lies within another is a hole.
+/// Closed polygons. A polygon within another polygon is a hole.
 using BoardOutlines = std::vector<std::vector<glm::vec2>>;
 
 struct BoardCity {

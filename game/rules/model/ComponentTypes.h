@@ -18,7 +18,7 @@ int32_t GetComponentId(engine::ComponentType componentType);
 /// The type with this id, or no type.
 engine::ComponentType GetComponentType(int32_t componentTypeId);
 
-/// Whether the type is one of Expected.h, which determine the kind of an action.
+/// Whether the type is one of the expected components (Expected.h), which determine the kind of an action.
 bool IsExpected(engine::ComponentType type);
 /// Whether a player may answer with a component of this type.
 bool IsComponentAnswer(engine::ComponentType type);

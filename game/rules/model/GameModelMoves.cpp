@@ -133,8 +133,8 @@ ActionStatus GameModel::addComponentsToAction(const ActionInfo& actionInfo, Enti
   return ActionStatus::OK;
 }
 
-/// Whether the action holds answers that don't belong to it. The rules check only those that do, but might use the
-/// others later.
+/// Whether the action holds answers that don't belong to it. The rules check only answers that belong to the action,
+/// but might use the others later.
 bool GameModel::holdsForeignAnswer(Entity actionEntity) const {
   const auto own = GetMoveInfoFromMoveEntity(actionEntity);
   const size_t ownCount = own ? own->ComponentDataList.size() + own->BufferElementDataList.size() : 0;

@@ -10,7 +10,8 @@
 
 namespace game {
 
-/// The greatest accepted number in received records. Real ones are far smaller, and sums of several can't overflow.
+/// The greatest accepted number in received records. Numbers in real games are far smaller, and sums of several
+/// accepted numbers can't overflow.
 constexpr int32_t LargestNumber = 100'000;
 
 /// All valid bits of a bit flag enumeration; 0 for other enumerations.

@@ -121,7 +121,8 @@ bool hasTimeline(const World& saved) {
   });
 }
 
-/// Whether the custom ids have no gaps. They are given one after the other, and entities with one are never destroyed.
+/// Whether the custom ids have no gaps. They are given one after the other, and entities with a custom id are never
+/// destroyed.
 bool hasCustomIds(const World& saved) {
   const auto numbered = saved.Entities(With<CustomID>());
   const int32_t next = saved.Get<CustomIDSystemCounter>(saved.First(With<CustomIDSystemCounter>())).Value;
