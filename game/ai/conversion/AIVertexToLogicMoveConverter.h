@@ -99,7 +99,7 @@ private:
   bool isMarketOver() const;
   bool isAtCounter() const;
   /// Details of the fish market's present step, or of the card's move if there is none. Null if they are of another
-  /// type.
+  /// type than T.
   template <typename T>
   const T* details() const {
     if (isFishMarketMove()) return fishmarketStep() ? std::get_if<T>(&fishmarketStep()->DetailedMoveInfo) : nullptr;

@@ -8,7 +8,7 @@
 
 namespace game::ai {
 
-/// The step that is under way. Null before the first one and after the last.
+/// The planned step on the fish market that is under way. Null before the first step and after the last one.
 const AIFishmarketMoveInfo* AIVertexToLogicMoveConverter::fishmarketStep() const {
   const auto& steps = move.FishmarketDetailedInfos;
   return fishMarketMove >= 0 && fishMarketMove < static_cast<int32_t>(steps.size()) ? &steps[fishMarketMove] : nullptr;

@@ -76,8 +76,8 @@ ActionStatus AIVertexToLogicMoveConverter::takeCastleGood() {
   return turn.Answer(SelectRomanCastleToGetGoodFromA{castles.front()});
 }
 
-/// The planned trades of the present Mercator: that of the fish market comes before that of the card. Purchases by
-/// forum tiles aren't among them.
+/// The planned trades of the present Mercator. The Mercator of the fish market comes before the Mercator card.
+/// Purchases by forum tiles aren't among them.
 AIVirtualStore::MercatorRow& AIVertexToLogicMoveConverter::trades() {
   const bool marketTraded = std::ranges::any_of(move.FishmarketDetailedInfos, [](const AIFishmarketMoveInfo& step) {
     return step.action == AIFishOperationType::SmallTrade;

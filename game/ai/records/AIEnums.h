@@ -7,7 +7,7 @@
 namespace game::ai {
 
 enum class AITreeSearchMode : int32_t { NoType, Regular, Postprocessing };
-/// The state of a node in the search tree. NoType marks an empty one: performing and undoing it does nothing.
+/// The state of a node in the search tree. NoType marks an empty node: performing and undoing it does nothing.
 enum class AIVertexIsMoveLegalState : int32_t { NoType, DoNotKnowIfValid, IsValid, NoValid };
 enum class VertexPlayerType : int32_t { NoType, Owner, Enemy, Partner };
 /// What is done on a level of the search tree: a card is played, or the action of a partner's card is carried out.

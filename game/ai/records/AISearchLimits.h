@@ -9,7 +9,7 @@ namespace game::ai {
 
 /// Parameters of the AI players' strengths, besides the depth of their search.
 struct AISearchLimits {
-  /// How many building plans are tried for an Architect in each order of cities. Each of them starts with another city.
+  /// How many building plans are tried for an Architect in each order of cities. Each plan starts with another city.
   int32_t ArchitectBanLoop = 5;
   /// How much the opponents' gain counts when a province is harvested: 0 not at all, 1 by half, 2 fully.
   int32_t MaxOtherGain = 1;

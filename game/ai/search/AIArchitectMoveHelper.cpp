@@ -266,8 +266,8 @@ private:
     });
   }
 
-  /// Pays for a house; trading posts and Roman castles are free. After a failure no city of the same good is tried that
-  /// costs as much.
+  /// Pays for a house; trading posts and Roman castles are free. After a failed payment, cities of the same good that
+  /// cost as much are no longer tried.
   bool pay(const AICity& city) {
     if (city.HasHouse(player.playerId)) return false;
     if (city.isTradingPost || city.isRomanCastle) return true;

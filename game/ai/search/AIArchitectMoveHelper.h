@@ -77,7 +77,7 @@ private:
 
   const AISearchPosition& search;
   AIHeuristicManager& heuristics;
-  /// Scratch states: a payment is tried on toCheckOn, and toBuildOn keeps the successful ones.
+  /// Scratch states: a payment is tried on toCheckOn, and toBuildOn keeps the successful payments.
   AIPlayerState toCheckOn, toBuildOn;
 };
 

@@ -235,7 +235,7 @@ void AIMoveGenerator::generateMagister(Level& level, const AIBasicMoveInfo& move
 }
 
 /// Adds the moves of a Diplomat. It copies the top card of another player's discard pile or, with a forum tile, a card
-/// of the bank. Only the first searched move does so, because it is unknown which cards will lie there later.
+/// of the bank. A Diplomat is only searched as the first move, because it is unknown which cards will lie there later.
 void AIMoveGenerator::GetDiplomatMoves(Level& level, const AIBasicMoveInfo& moveInfo) {
   const AIPlayerState& player = *search.Current;
   const bool playsCard = levels.At(level.deepLevel).PlayType != PlayType::MakeMove;

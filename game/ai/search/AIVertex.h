@@ -83,7 +83,7 @@ struct AIColonistMoveInfo {
 
 /// One bought card.
 struct AICardTransaction {
-  /// Index in AICardBank, the index that the rules use, and the one in AICardsHelper.
+  /// The index of the card in AICardBank, in the bank of the rules, and in AICardsHelper.
   int32_t ID;
   int32_t BankID;
   int32_t IdFromHelper;
@@ -97,7 +97,7 @@ struct AICardBankTransactionDetails {
   boost::container::static_vector<AICardTransaction, 7> cardBought;
 };
 
-/// The card that is suggested to the partner: its index in his hand, and the one in AICardsHelper.
+/// The card that is suggested to the partner: its index in his hand, and its index in AICardsHelper.
 struct AIZerevodMoveInfo {
   int32_t CardToPlayIdInHand;
   int32_t CardToPlayId;
@@ -131,7 +131,7 @@ struct AIFishmarketMoveInfo {
 
 /// A node of the search tree: a card that is played, or the move that a partner makes with it.
 struct AIVertex {
-  /// The details of the move. Null if they are of another type.
+  /// The details of the move. Null if they are of another type than T.
   template <typename T>
   const T* Details() const {
     return std::get_if<T>(&detailedMoveInfo);

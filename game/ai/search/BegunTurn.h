@@ -24,7 +24,7 @@ private:
   void read(const ReadableGame& gameModel, const engine::Record& answer);
 
   bool isOpen = true;
-  /// The personalities of the played card, and those that were chosen since, in their order.
+  /// The personalities of the played card, and the personalities that were chosen since then, in their order.
   boost::container::static_vector<PersonalityType, 4> card;
   boost::container::static_vector<PersonalityType, 4> chosen;
   /// The chosen spot of the fish market and its action. -1 if the player skipped the market.

@@ -5,8 +5,8 @@
 
 namespace game::ai {
 
-/// A Monte Carlo tree search with a thousand iterations. Each one follows the moves that promise most or were tried
-/// least, and adds one more move.
+/// A Monte Carlo tree search with a thousand iterations. Each iteration follows the moves that promise most or were
+/// tried least, and adds one more move.
 class AIAlgorithmerTolvarine::MonteCarlo {
 public:
   explicit MonteCarlo(AIAlgorithmerTolvarine& search) : search(search) {}

@@ -99,7 +99,8 @@ public:
   /// `playerID` is the searching player. On some maps his ships carry his colonists over the sea.
   AIBoard(const ReadableGame& gameModel, int32_t playerID);
 
-  /// Copies only what moves change and AIMovePerformer::undo doesn't restore. Both boards must be of the same game.
+  /// Copies only what moves change, except for what AIMovePerformer::undo restores. Both boards must be of the same
+  /// game.
   void CopySomeOfTheElements(const AIBoard& boardToCopyFrom);
 
   AICity& City(int32_t place) { return cities.at(place - AIConst::CityIndexShift); }

@@ -37,7 +37,7 @@ public:
   /// Fills empty slots from the draw pile.
   void FillStack();
   int32_t GetCardCountLeft() const;
-  /// Whether the card was on offer when the search began. Later ones are still face down for the player.
+  /// Whether the card was on offer when the search began. Cards that come up later are still face down for the player.
   bool WasOpenAtStart(const AICardInBank& card) const;
   /// The slot of the card, or -1 if it isn't on offer.
   int32_t GetSlotIndex(const AICardInBank& card) const;

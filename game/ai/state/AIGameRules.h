@@ -12,7 +12,7 @@ struct AIGameRules {
 
   bool ForumTileEnabled() const { return rules.ruleVariantForumTabelum == RuleVariantForumTabelum::Enabled; }
   bool SaltEnabled() const { return rules.ruleVariantSaltGood == RuleVariantSaltGood::Enabled; }
-  /// Whether the search includes the fish market. It does only while the AI decides a move on it.
+  /// Whether the search includes the fish market. The market is only included while the AI decides a move on it.
   bool FishMarketEnabled() const {
     return rules.ruleVariantFishMarket > RuleVariantFishMarket::Disabled && isCurrentExpectedFishmarket;
   }

@@ -11,8 +11,8 @@ namespace game::ai {
 struct AIGameState {
   AIGameState(const ReadableGame& gameModel, const AICardsHelper& cards, const AIGameRules& rules, int32_t playerId);
 
-  /// Copies only what moves change and AIMovePerformer::undo doesn't restore. Both states must be of the same game.
-  /// Allocates nothing.
+  /// Copies only what moves change, except for what AIMovePerformer::undo restores. Both states must be of the same
+  /// game. Allocates nothing.
   void CopySomeOfTheElements(const AIGameState& from);
 
   const AIGameRules* GameRules;

@@ -23,7 +23,7 @@ struct ForumTransaction {
 };
 
 /// A player's forum tiles, and the journal of how the searched line of moves takes and uses them. A tile that is taken
-/// there can't be used in the same line.
+/// in this line can't be used in it.
 class AIOwnedForumTiles {
 public:
   AIOwnedForumTiles(const AIGameRules& rules, const ReadableGame& gameModel, int32_t playerId);

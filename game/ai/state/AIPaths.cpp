@@ -32,7 +32,7 @@ public:
     return reached[line] && lines[line].canStep && lines[line].connectionType == type;
   }
 
-  /// Appends all lines on the way to this one, from the first to the last.
+  /// Appends the lines on the way from the start to `line`, which is the last of them.
   void AddChainTo(int32_t line, std::vector<int16_t>& steps) const {
     const auto start = static_cast<ptrdiff_t>(steps.size());
     for (; line != -1; line = previous[line]) steps.push_back(static_cast<int16_t>(line));

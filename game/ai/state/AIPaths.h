@@ -15,7 +15,7 @@ struct AILine;
 /// to a city ends on the line beside it.
 class AIPaths {
 public:
-  /// For each line of the other kind, whether colonists may cross it. They can't stop there.
+  /// For each line that is closed to this kind of colonist, whether he may still cross it without stopping.
   using Bridges = std::vector<bool>;
   AIPaths(const std::vector<AICity>& cities, const std::vector<AILine>& lines, AiColonistType type,
           const Bridges& bridges);
