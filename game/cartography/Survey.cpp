@@ -55,7 +55,7 @@ struct RiverPiece {
 };
 
 /// Cuts a river wherever it comes near a waterway. `beds` are the points of all waterways; the pieces end and start at
-/// the nearest one.
+/// the nearest of these points.
 std::vector<RiverPiece> cutAtWaterways(const Water& river, const std::vector<glm::vec2>& beds) {
   std::vector<RiverPiece> pieces = {{.Course = {river.Width, {}}}};
   for (const glm::vec2& point : river.Points) {

@@ -57,7 +57,7 @@ struct Forum {
   int32_t Player = Model.GetCurrentPlayerId();
   Entity North, South;
   std::vector<Entity> Cities, Lines;
-  /// Expected() lists the actions before this one, which at first is the first action of the new game.
+  /// The action before which the list of Expected() ends. At first, this is the first action of the new game.
   Entity EndOfList = Model.GetExpected(-1);
 
   Forum() {
