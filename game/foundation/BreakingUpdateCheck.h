@@ -7,8 +7,8 @@ namespace game {
 
 class SavedGamesManager;
 
-/// Deletes saved games of very old versions, which can't be played any more. The first start after such a version tells
-/// the user, and then frees the slots.
+/// Deletes saved games of very old versions, which can't be played any more. After an update from such a version, the
+/// first start tells the user, and then frees the slots.
 struct BreakingUpdateCheck {
   /// The first version whose saved games can still be played.
   static constexpr std::string_view LastBreakingUpdateVersion = "1.3.3";

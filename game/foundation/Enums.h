@@ -4,7 +4,7 @@
 
 namespace game {
 
-// The names of these members are written to files and sent to servers: they keep their spelling.
+// The names of the members of these enumerations are written to files and sent to servers: they keep their spelling.
 
 /// Who plays a seat. The values are bit flags, so that a query can name several.
 enum class PlayerType : int32_t { Invalid = 0, Human = 1, AIEasy = 2, AIMedium = 4, AIHard = 8, AITest = 16 };

@@ -9,7 +9,7 @@
 namespace game {
 
 /// All settings of the user, and some values that the program remembers. Main thread only. GlobalPrefsExtensions has
-/// those of this game alone.
+/// the settings of this game alone.
 class GlobalPrefs_core {
 public:
   static GlobalPrefs_core& Instance();
@@ -84,7 +84,7 @@ public:
   static std::string GetHash(std::string_view input);
   static bool VerifyHash(std::string_view input, std::string_view hash);
 
-  /// Not stored: it holds until the program ends.
+  /// Which functions for testers may be used. This isn't stored, and holds until the program ends.
   game::SecretTestingLevel SecretTestingLevel = game::SecretTestingLevel::NoTest;
 
 private:

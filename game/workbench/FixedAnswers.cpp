@@ -73,7 +73,7 @@ std::optional<ActionStatus> produceInFirstProvince(AITurn& turn) {
   return turn.Answer(TriggerProductionInAProvinceA{provinces.front()});
 }
 
-/// Moves a colonist one step out of the first starting city that has one of this player.
+/// Moves a colonist one step out of the first starting city that holds a colonist of this player.
 std::optional<ActionStatus> moveFromStart(AITurn& turn) {
   const auto& board = turn.Model.GetSystem<BoardSystem>();
   for (const Entity start : turn.Model.GetSystem<CitiesSystem>().GetStartingCities()) {

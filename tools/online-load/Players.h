@@ -24,11 +24,11 @@ std::string TokenOf(int account);
 
 /// The results of a test. Times are in microseconds.
 struct Findings {
-  /// From the request with a move until another client receives the move.
+  /// The times from the request with a move until another client receives the move.
   std::vector<int64_t> Moves;
-  /// From the request of the last player to be ready until a client receives the start of the game.
+  /// The times from the request of the last player to be ready until a client receives the start of the game.
   std::vector<int64_t> Starts;
-  /// From the loss of a connection until the player is back in the room.
+  /// The times from the loss of a connection until the player is back in the room.
   std::vector<int64_t> Returns;
   /// Moves that the server accepted.
   int64_t MovesMade = 0;

@@ -1,6 +1,6 @@
 // Draws pictures on one sheet, so that a person can judge them:
 // draw-sheet PICTURES SHEET.png [BEGINNING OF THEIR NAMES]
-// Each stands there in three sizes, on light and on dark ground.
+// Each picture stands on the sheet in three sizes, on light and on dark ground.
 
 #include <algorithm>
 #include <cstdlib>

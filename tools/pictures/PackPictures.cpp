@@ -29,7 +29,7 @@ using engine::Image;
 struct Scale {
   const char* Name;
   int Factor;
-  /// Pixels on a side of a page. A page is in memory as soon as one of its pictures is drawn, so those of large
+  /// Pixels on a side of a page. A page is in memory as soon as one of its pictures is drawn, so pages with large
   /// pictures are small; but more pages also mean more draw calls.
   int PageSize;
   /// Whether only pictures that players look at closely are packed.

@@ -26,7 +26,7 @@ struct MapData {
 class MapDataHelper {
 public:
   static const std::vector<MapData>& GetMapList();
-  /// An empty entry for an invalid map.
+  /// The facts about a map. Empty for an invalid one.
   static MapData GetMap(MapName mapName);
 };
 

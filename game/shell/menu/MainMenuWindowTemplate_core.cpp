@@ -88,8 +88,8 @@ engine::Routine MainMenuWindowTemplate_core::Hide() {
 
 void MainMenuWindowTemplate_core::SwitchToWindow(MainMenuWindowTemplate_core* targetWindow,
                                                  const WindowParameters& newParameters) {
-  // The back button of the target will lead to this window. If the one of this window still led to the target, the user
-  // could only go back and forth between the two.
+  // The back button of the target will lead to this window. If the back button of this window still led to the target,
+  // the user could only go back and forth between the two.
   if (previousWindow == targetWindow) previousWindow = nullptr;
   if (Navigator) Navigator->SwitchFromWindowToWindow(*this, targetWindow, newParameters);
 }

@@ -30,7 +30,7 @@ bool isBlank(const std::string& text) {
   return text.find_first_not_of(" \t") == std::string::npos;
 }
 
-/// Changes the colour of a seat. The name changes too if it is only that of the colour.
+/// Changes the colour of a seat. The name of the player changes, too, if it is only the name of the colour.
 void recolor(NewPlayerData_core& seat, PlayerColor color) {
   const bool hasOwnName = seat.PlayerName != LocalizationHelper::GetLocalizedPlayerName(seat.PlayerColor);
   if (!hasOwnName) seat.PlayerName = LocalizationHelper::GetLocalizedPlayerName(color);

@@ -21,10 +21,11 @@ public:
   static constexpr size_t maxPlayers = 6;
 
   engine::Ref<engine::Node> PlayersContainer;
-  /// Build a seat with a PlayerSlot component, and a free place with a button that adds a seat.
+  /// The builders of a seat, with a PlayerSlot component, and of a free place, with a button that adds a seat.
   engine::Builder PlayerSlotTemplate;
   engine::Builder EmptyPlayerSlotTemplate;
-  /// In team play, these build a team with a PlayersGroupSlot component, and a free place with an EmptyGroupSlot.
+  /// The builders for team play: of a team, with a PlayersGroupSlot component, and of a free place, with an
+  /// EmptyGroupSlot.
   engine::Builder PlayerGroupSlotTemplate;
   engine::Builder EmptyPlayerGroupSlotTemplate;
   /// Says why the game can't start.

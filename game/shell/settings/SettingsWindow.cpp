@@ -19,7 +19,7 @@ namespace game {
 namespace {
 
 constexpr double TestSoundDelay = 0.1;
-/// The smallest scale modifier if that of the canvas isn't known.
+/// The smallest scale of the interface that can be chosen if no MainCanvasManager computes it.
 constexpr float UsualSmallestModifier = 0.5f;
 
 /// Switches one of two toggles on, and the other one off.

@@ -76,8 +76,8 @@ public:
   engine::Event<void(NavigationDirection)> OnRightStickDirectionSelected;
   /// Whether the D-pad moves the selection everywhere, and not only in pop-ups and lists.
   bool DPadIsDirectionalInput = false;
-  /// Whether the D-pad moves the selection because a window is open over a game. The right stick still moves the map
-  /// there.
+  /// Whether the D-pad moves the selection because a window is open over a game. Meanwhile the right stick still moves
+  /// the map.
   bool IsDPadInWindow = false;
   const glm::vec2& LeftStick() const { return leftStick; }
   const glm::vec2& RightStick() const { return rightStick; }

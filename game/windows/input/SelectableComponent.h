@@ -25,7 +25,7 @@ public:
   engine::Event<void()> OnEnter;
   /// Raised when the component is no longer selected. If a direction led away from it, the event is raised twice.
   engine::Event<void()> OnExit;
-  /// Raised after a direction has moved the selection from here to a neighbour.
+  /// Raised after a direction has moved the selection from this component to a neighbour.
   engine::Event<void(SelectableComponent& exitFrom, SelectableComponent& exitTo)> OnExitInfo;
   engine::Event<void(bool autoClick)> OnClicked;
 

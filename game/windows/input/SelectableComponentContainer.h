@@ -10,7 +10,7 @@
 namespace game {
 
 /// Moves the selection among the components below its node. It is used for directions in which the selected component
-/// has no neighbour, and selects the nearest component there.
+/// has no neighbour, and selects the nearest component in that direction.
 class SelectableComponentContainer : public SelectableComponent {
 public:
   /// Whether distances are measured from the edge of the selected component, and not from its middle.

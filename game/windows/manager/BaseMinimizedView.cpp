@@ -59,7 +59,7 @@ bool BaseMinimizedView::IsViewAnimating() const {
 /// layout is done.
 void BaseMinimizedView::proceedChangeState(game::ViewState newState, bool animating) {
   viewState = newState;
-  // Otherwise the end of a running animation could deactivate a window that is opened again.
+  // Stops a running animation, whose end could deactivate a window that is opened again.
   animation.Kill();
   if (GetNode().IsActive()) {
     StartRoutine(waitForLayoutersAndChangeState(newState, animating));

@@ -28,7 +28,7 @@ public:
   /// Called with the text of the field, whether the user has confirmed or cancelled.
   using InputHandler = std::function<void(bool userConfirmedAction, const std::string& inputValue)>;
   void Show(InputHandler handler, InputPopUpParameters parameters = {});
-  /// Lets the user of a gamepad write the text of a field here, with the on-screen keyboard.
+  /// Lets the user of a gamepad write the text of a field in this pop-up, with the on-screen keyboard.
   void WriteFor(engine::TextField& field);
 
   engine::Ref<engine::TextField> InputField;

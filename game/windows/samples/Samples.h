@@ -60,7 +60,7 @@ class Samples {
 public:
   using Show = std::function<void(engine::Node& view)>;
 
-  /// `templates` must contain those of the game.
+  /// `templates` must already contain the templates of the game.
   explicit Samples(engine::Templates& templates) : templates(templates) {}
 
   void Add(std::string_view view, std::string name, Show show = {});

@@ -10,7 +10,7 @@ namespace game {
 /// Measures the area between the panels at the edges of the screen.
 class BoundsManager : public engine::Element {
 public:
-  // The panels. Where one is missing, the area reaches to the edge of the screen.
+  // The panels at the four edges. Where one is missing, the area reaches to the edge of the screen.
   engine::Ref<engine::Node> UpperBound;
   engine::Ref<engine::Node> LowerBound;
   engine::Ref<engine::Node> LeftBound;

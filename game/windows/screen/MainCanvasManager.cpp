@@ -19,7 +19,8 @@ constexpr float UnitsPerInchOnMobile = 70;
 constexpr float LeastUnitsPerInchOnPC = 100;
 constexpr float MostUnitsPerInchOnPC = 160;
 constexpr float UnitsPerPixelOnUnknownPC = 1.3f;
-/// In a small window on a PC, everything gets smaller as long as it can be read, so that panels don't cover the board.
+/// In a small window on a PC, the canvas gets up to this height, so that panels don't cover the board. The second value
+/// limits it, so that texts can still be read.
 constexpr float WantedHeightOnPC = 900;
 constexpr float UnitsPerInchInSmallWindow = 120;
 /// A screen that is as wide and as low as this belongs to a phone, whatever size it reports.

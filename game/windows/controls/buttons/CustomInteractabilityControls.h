@@ -60,7 +60,7 @@ public:
   void SetFeedbackTextActive(bool active);
 
 protected:
-  /// Also deselects the field when the text was submitted.
+  /// Raises the event for the end of the edit. If the text was submitted, also deselects the field.
   void editEnded(End how) override;
 };
 

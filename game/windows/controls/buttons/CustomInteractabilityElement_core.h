@@ -8,7 +8,7 @@
 namespace game {
 
 /// Stores whether the control on the same node is available, and passes each change of its state to the graphics
-/// changers there.
+/// changers on this node.
 class CustomInteractabilityElement_core : public engine::Component,
                                           public engine::PointerEnterHandler,
                                           public engine::PointerExitHandler {

@@ -42,8 +42,8 @@ void CustomInputField_core::OnPointerClick(engine::Pointer& pointer) {
   OnClick(*this);
 }
 
-/// Also moves the selection of keyboard and gamepad here, so that arrow keys lead on from this field. The selection
-/// frame appears at the next key.
+/// When the field gets the focus, the selection of keyboard and gamepad moves to it, too, so that arrow keys lead on
+/// from this field. The selection frame appears at the next key.
 void CustomInputField_core::OnSelected() {
   TextField::OnSelected();
   auto* selectable = GetNode().Find<SelectableComponent>();
