@@ -80,7 +80,7 @@ void ShowPlayedCard(AnimationsManager& stage, const ShownAction& action, const S
   const Entity card = answer.SelectedCard;
   if (choices.size() == 1) return stage.WaitFor(stage.Windows().PlayersCardsPanel().PlayAICard(card, action.PlayedAs));
 
-  // The player first chooses the card that he plays. If he chooses another card afterwards, he copies that one.
+  // The player first chooses the card that he plays. If he chooses another card afterwards, he copies that card.
   const auto copied = firstPersonality(model, card);
   if (choices.empty() || copied == PersonalityType::NoType) return;
   const int32_t owner = model.HasComponent<PlayerID>(card) ? model.GetComponentData<PlayerID>(card).Value : -1;
@@ -95,7 +95,7 @@ void ShowReturnedCards(AnimationsManager& stage, const ShownAction& action, cons
       model.GetSystem<TimelineSystem>()
           .GetAllDoneEntitiesOfTypeTillAnotherAction<ReturnCardsToHandA, SelectPersonalityA>(action.PlayerId);
   if (returns.empty()) return;
-  // In team play, the second such action of a turn returns the partner's cards.
+  // In team play, the first action of this kind in a turn returns the player's cards, the second one his partner's.
   const int32_t owner =
       returns.size() == 2 ? model.GetSystem<PlayersSystem>().GetPartnersId(action.PlayerId) : action.PlayerId;
   stage.WaitFor(stage.Windows().Get<IAIMoveWindow>().SetupAsTribune(owner));

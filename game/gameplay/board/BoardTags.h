@@ -38,7 +38,7 @@ struct TradingPostTag : PlaceTag {
 struct LineTag : engine::Component {
   game::Entity Entity;
   engine::Ref<CityTag> StartLinkedCity;
-  /// A city or a trading post.
+  /// The place at the other end of the line: a city or a trading post.
   engine::Ref<PlaceTag> EndLinkedPlace;
   game::ColonistType ColonistType{};
   bool OnlyVirtualHolders = false;
@@ -52,7 +52,7 @@ struct LineTag : engine::Component {
   /// The point of the line where colonists stand, in board units.
   glm::vec2 Stand{};
 
-  /// The point halfway between the two places that the line connects.
+  /// The point halfway between the two places that the line connects, in the world.
   glm::vec3 MiddlePosition() const;
 };
 

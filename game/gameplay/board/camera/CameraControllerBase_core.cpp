@@ -61,8 +61,8 @@ constexpr float Edge = 0.01f;
 /// To find the distance from which everything is visible, the distance is multiplied by this factor again and again.
 constexpr float FramingStep = 1.02f;
 constexpr int MostFramingSteps = 150;
-/// When the player zooms out, the board moves towards the view of the whole board. This begins at this part of that
-/// view's distance.
+/// While the player zooms out, the camera also moves to the middle of the board. That begins when its distance reaches
+/// this part of the distance from which the whole board is visible.
 constexpr float CentringStart = 0.8f;
 /// The smallest ratio between the clear area of the screen and the area of the places to which the camera moves.
 constexpr float LeastRoom = 1.08f;
@@ -458,7 +458,8 @@ std::optional<CameraControllerBase_core::CameraView> CameraControllerBase_core::
   }
 }
 
-/// The camera moves no farther than necessary, so that the player keeps his orientation.
+/// Of all views between `from` and `to` that have all positions in the clear area, returns the one that is nearest to
+/// `from`. So the player keeps his orientation.
 CameraControllerBase_core::CameraView CameraControllerBase_core::firstClear(const std::vector<glm::vec3>& positions,
                                                                             const CameraView& from,
                                                                             const CameraView& to, float room) {

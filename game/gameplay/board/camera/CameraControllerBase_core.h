@@ -72,7 +72,8 @@ protected:
   };
   struct Distances {
     float Nearest;
-    /// The largest distance that the game chooses. The player can also zoom out until he sees the whole board.
+    /// The largest distance of the camera that the game chooses by itself. The player can also zoom out until he sees
+    /// the whole board.
     float Farthest;
     float Start;
     /// The longest distance that the board glides on after a drag, in board units.

@@ -96,7 +96,7 @@ private:
   std::vector<StepTaken> trail;
   /// Whether the cursor snaps to the nearest choice without a push. That ends when the player moves the cursor.
   bool snapsByItself = true;
-  /// Whether the camera has to move to the cursor's choice when it has stopped.
+  /// Whether the camera has to move once more, after its present movement, so that the cursor's choice is visible.
   bool isToBeShown = false;
   bool isHovering = false;
 };

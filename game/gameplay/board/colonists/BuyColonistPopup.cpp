@@ -27,10 +27,10 @@ namespace {
 constexpr float ButtonSize = 116;
 constexpr glm::vec2 PanelSize{ButtonSize * 2 + 60, ButtonSize + 40};
 /// The distance between the popup and the middle of its city, if the popup is above the city. It covers no colonists
-/// there.
+/// there. In the popup's units.
 constexpr float Height = 210;
 /// The distance between the popup and the middle of its city, if the popup is below the city. It doesn't cover the name
-/// and the price there.
+/// and the price there. In the popup's units.
 constexpr float Depth = 195;
 constexpr float RingOverhang = 13;
 constexpr float CityRadius = 48;

@@ -25,7 +25,7 @@ double flightTime(float length) {
 
 }  // namespace
 
-/// Whether the first point of a line's curve is nearer to the next place of a move than the last point.
+/// Whether the first point of a line's curve is nearer to the next place of a move than the last point is.
 bool ColonistsController::beginsAt(const std::vector<glm::vec2>& curve, Entity next) const {
   const auto* line = Canvas->FindLine(next);
   const auto ends = line ? line->Curve() : std::vector{Canvas->PositionOf(next)};

@@ -25,7 +25,7 @@ namespace {
 constexpr float Width = 9;
 constexpr float WidthInReach = 22;
 constexpr float Dash = 14;
-/// The size of the discs at both ends of a line that a colonist can reach.
+/// The size of the discs at both ends of a line that a colonist can reach, in units of the canvas.
 constexpr float EndSize = 34;
 /// The number of points between a disc and its end of the line.
 constexpr size_t PointsBesideEnd = 2;

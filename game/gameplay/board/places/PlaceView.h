@@ -88,7 +88,7 @@ private:
 };
 
 /// Adds the parts that all kinds of places have. The caller then adds the picture in the middle to Body. `size` is the
-/// width of that picture.
+/// width of that picture in units of the canvas.
 void FurnishPlace(PlaceView& view, Entity place, float size);
 
 }  // namespace game

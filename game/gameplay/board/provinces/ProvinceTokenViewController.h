@@ -33,7 +33,7 @@ private:
   std::vector<Sign> signs;
   /// The positions on the canvas from which coins rise: the middle of each province, and each trading post.
   std::vector<std::pair<Entity, glm::vec2>> payingPlaces;
-  /// The position on the canvas from which the coins of the map's own sign rise.
+  /// The position on the canvas from which the coins rise that every Prefect gets on this map.
   glm::vec2 bonusPlace{0};
 };
 
