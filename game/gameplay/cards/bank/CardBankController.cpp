@@ -77,7 +77,7 @@ void CardBankController::Open(bool animating) {
   Refresh();
 }
 
-/// Keyboard and gamepad begin at the first card; during a purchase, at the first one that the player can pay.
+/// Selects the first card for keyboard and gamepad; during a purchase, the first one that the player can buy.
 void CardBankController::SelectDefaultSelectable() {
   const auto begin = [](const BankCardSlot& slot) {
     return slot.HoldsCard() && slot.Button->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::INVALID);
@@ -88,7 +88,8 @@ void CardBankController::SelectDefaultSelectable() {
   DrawPile->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::INVALID);
 }
 
-/// During a purchase, the selection is kept until the window is opened again.
+/// Closes the window. During a purchase, the selected cards stay selected, because the player may open the window
+/// again.
 void CardBankController::Close(bool animating) {
   ICardBankController::Close(animating);
   if (!isPurchase()) ResetSelectionStatus();
@@ -263,7 +264,7 @@ void CardBankController::onSlotClicked(BankCardSlot& slot) {
   }
   FxSingleton_core::Instance().PlayFx("SOUND_CLICK");
   select(slot, !slot.IsSlotSelected());
-  // Stored before the event, whose handlers may refresh this window.
+  // Get the card now, because the handlers of the event may refresh this window.
   const Entity card = slot.CardEntity();
   OnCardSlotClicked(GetSelectedCards(), selectedSlots);
   refreshSummary();

@@ -41,7 +41,8 @@ void addScoring(Node& face, CardView& card) {
   place.SetAnchors({0, 0}, {1, 0});
   place.SetPivot({0.5f, 0});
   place.SetSizeDelta({0, FootHeight});
-  // One unit lower, so that rounding to pixels never shows a line of the illustration below it.
+  // This sheet is one unit lower than the illustration. Otherwise rounding to pixels could show a line of the
+  // illustration below the sheet.
   place.SetAnchoredPosition({0, -1});
   Node& row = look::AddRow(ground.GetNode(), "Row", 6, {8, 10, 2, 2});
   row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
@@ -74,7 +75,7 @@ CardView& AddCard(Node& parent, std::string name) {
   Node& face = look::AddLayer(node, "Face", glm::vec4(CardBorder));
   face.Add<engine::RectangleMask>();
   card.Illustration = addFigure(face, "Figure");
-  // Added before the headers, so that it doesn't cover texts.
+  // Add the layer that makes the illustration paler before the headers, so that it doesn't cover their texts.
   card.Dust = AddDust(face);
   card.Headers = addHeaders(face);
 

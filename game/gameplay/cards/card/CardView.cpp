@@ -207,7 +207,7 @@ void CardView::ShowLastPlayedCard(const std::vector<PersonalityType>& personalit
   LastPlayedIllustration->SetPicture(illustrationOf(personalities));
   fitTitles();
   LastPlayed->GetNode().SetActive(true);
-  // One second each for fading in, staying, fading out and being invisible.
+  // The preview takes one second each for fading in, staying, fading out and being invisible.
   preview = engine::Run(
       *LastPlayed,
       [group = LastPlayed](float part) { group->SetAlpha(std::clamp(std::min(part * 4, 3 - part * 4), 0.f, 1.f)); },
@@ -243,7 +243,8 @@ void CardView::follow(const engine::Pointer& pointer) {
   isOverMap = to->y > place.LocalRect().Max().y;
 }
 
-/// Only movements upwards drag a card. A player who moves sideways along the hand looks for another card.
+/// Raises OnCardDragged while the card is dragged. Only a movement upwards begins to drag it, because a player who
+/// moves sideways along the hand looks for another card.
 void CardView::OnDragged(engine::Pointer& pointer) {
   follow(pointer);
   isDragging |= isOverMap || (dragWay.y > std::abs(dragWay.x) && dragWay.y > DragThreshold);

@@ -18,12 +18,12 @@ enum class ScoringType : int32_t;
 /// The size of a card at scale 1, in units of the canvas.
 constexpr glm::vec2 CardSize{200, 300};
 /// The height of a personality's name on a card, and of its whole header: the name, and below it the icons of its
-/// effect.
+/// effect. Both in units of the canvas, at scale 1.
 constexpr float TitleHeight = 34;
 constexpr float HeaderHeight = TitleHeight + EffectHeight;
-/// The space between two headers.
+/// The space between two headers, in units of the canvas.
 constexpr float HeaderGap = 2;
-/// The width of the border around the card's contents.
+/// The width of the border around the card's contents, in units of the canvas.
 constexpr float CardBorder = 7;
 
 /// Sizes of the texts and icons on a card. On a small card, names are larger and have no icon beside them, and the god
@@ -33,7 +33,7 @@ struct CardTitle {
   float Height = TitleHeight;
   float SignsHeight = EffectHeight;
   bool HasSign = true;
-  /// The width of the right part that the next card in a hand covers.
+  /// The width of the right part that the next card in a hand covers, in units of the canvas.
   float HiddenWidth = 0;
   float FootHeight = 38;
   bool NamesGod = true;
@@ -42,7 +42,7 @@ struct CardTitle {
   bool HasSignsOfTwo = true;
   bool operator==(const CardTitle&) const = default;
 };
-/// For cards that are drawn small and covered by nothing.
+/// Sizes of the texts and icons on cards that are drawn small, and that no other card covers.
 constexpr CardTitle SmallCardTitle{.NameSize = 38,
                                    .Height = 42,
                                    .SignsHeight = 46,

@@ -132,7 +132,7 @@ void CardChoice::Deselect() {
 }
 
 SelectableComponent* CardChoice::FirstSelectable() const {
-  // Includes inactive slots, since the window may still be closed.
+  // Search inactive slots, too, because the window may still be closed.
   const auto slots = Row->FindAllBelow<BankCardSlot>(engine::Search::All);
   const auto first = std::ranges::find_if(slots, &BankCardSlot::HoldsCard);
   return first == slots.end() ? nullptr : (*first)->GetNode().Find<SelectableComponentUI>();

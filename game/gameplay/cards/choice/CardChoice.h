@@ -26,7 +26,7 @@ public:
   engine::Ref<CardDescription> Description;
 
   engine::Event<void()> SelectionChanged;
-  /// The player has double-clicked the selected card, to confirm it.
+  /// Raised when the player confirms the selected card by a double click.
   engine::Event<void()> DoubleClicked;
   /// Set by the window: returns why a card can't be selected, or an empty text if it can.
   std::function<std::string(Entity card)> Refusal;
@@ -37,7 +37,7 @@ public:
   /// Selects a card as a click does, but without a sound. Does nothing if the card can't be selected.
   void Select(Entity card);
   void Deselect();
-  /// Where keyboard and gamepad begin: the first card, or null if there is none.
+  /// Returns the first card, at which keyboard and gamepad begin. Null if there is no card.
   SelectableComponent* FirstSelectable() const;
 
 protected:

@@ -187,7 +187,7 @@ engine::Ticket CardContainer::MoveTo(const CardPose& pose, bool animating, doubl
   for (const auto& card : slots) card->SetTitle(title);
   numberPlace = NumberPlace - glm::vec2(pose.CoveredWidth, 0);
   engine::Rectangle::Of(badge).SetAnchoredPosition(numberPlace);
-  // Otherwise an earlier motion with a delay could still start, and move the stack back.
+  // Stop earlier motions. One with a delay could still start, and move the stack back.
   engine::StopMotions(GetNode());
   const auto rotation = glm::angleAxis(glm::radians(pose.Degrees), glm::vec3(0, 0, 1));
   const engine::Pace pace{.Duration = animating ? MoveTime : 0, .Delay = animating ? delay : 0};
@@ -234,7 +234,7 @@ void CardContainer::ShowHint(const std::string& message) {
     hint = look::AddPicture(GetNode(), "Hint", "ic_action_suggestcard");
     hint->GetNode().Add<TextTooltipTrigger>();
     hint->GetRectangle().SetSizeDelta(glm::vec2(HintSize));
-    // Above the part of the card that other cards never cover.
+    // The hint is above the part of the card that other cards never cover.
     hint->GetRectangle().SetAnchoredPosition({(SignWidth - CardSize.x) / 2, (CardSize.y + HintSize) / 2});
   }
   hint->GetNode().Find<TextTooltipTrigger>()->SetMessage(message);

@@ -16,7 +16,7 @@ struct CardPose {
   glm::vec2 Position{0};
   float Degrees = 0;
   float Scale = 1;
-  /// The width of the right part that the next card covers, in units of the card.
+  /// The width of the right part that the next card covers. In units of the canvas, for a card at scale 1.
   float CoveredWidth = 0;
 };
 
@@ -25,7 +25,7 @@ struct CardPose {
 std::vector<CardPose> FanOut(int count, float width);
 /// How many of `count` stacks are in a second row above the others; 0 if one row is enough.
 int CountUpperRow(int count);
-/// The height of a card's name and effect at this scale.
+/// The height of a card's name and effect at this scale, in units of the canvas.
 float HeadHeight(float scale);
 
 /// The data of a card, including the personalities that its owner's forum tiles add.

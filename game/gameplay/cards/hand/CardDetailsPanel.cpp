@@ -154,7 +154,7 @@ void CardDetailsPanel::open(bool isOwn) {
   const auto& input = PadlinkDozezInputManager::Instance();
   if (input.CurrentControllType() == ControllType::MOUSE_OR_TOUCH) return;
   if (hasSelection()) {
-    // On an arrow, the selection stays, so that the player can go on to the next card.
+    // If an arrow button is selected, it stays selected, so that the player can go on to the next card.
     const auto* current = &input.CurrentSelectedComponent()->GetNode();
     const bool isOnArrow = current == &Previous->GetNode() || current == &Next->GetNode();
     if (!isOnArrow && couldPlay != Play->GetNode().IsActive()) SelectDefaultSelectable();
@@ -201,7 +201,7 @@ CardDetailsPanel& AddCardDetailsPanel(engine::Node& screen) {
   engine::Node& sheet = look::AddPanel(row, "Sheet").GetNode();
   look::SetLargestSize(sheet, SheetWidth, CardSize.y * CardScale);
   engine::Node& column = look::AddColumn(sheet, "Column", 10, {SheetMargin, SheetMargin, 24, 24});
-  // Scrolled, since descriptions of many forum tiles may not fit.
+  // The page can be scrolled, because the descriptions of many forum tiles may not fit.
   engine::Node& page = look::AddScrolledPage(column, "Page");
   page.Find<engine::LineGroup>()->SetSpacing(LineGap);
   look::Stretch(page.FindAbove<engine::ScrollView>()->GetNode(), engine::Vertical);

@@ -206,8 +206,8 @@ void PlayersCardsPanel::slide() {
   engine::Move(engine::AnchoredPositionOf(*Row), place, {.Duration = SlideTime});
 }
 
-/// Keyboard and gamepad begin at the proposed card, otherwise at the first one. A Tribune is skipped, since he is only
-/// useful after other cards.
+/// Selects the proposed card for keyboard and gamepad, otherwise the first one. A Tribune is skipped, because he is
+/// only useful after other cards.
 void PlayersCardsPanel::SelectDefaultSelectable() {
   if (Details->IsVisible()) return Details->SelectDefaultSelectable();
   if (row.empty()) return;
@@ -249,7 +249,7 @@ void PlayersCardsPanel::SetCardSelectedState() {
   const auto& cards = GameOf(*this).GetSystem<PlayerCardsSystem>();
   if (cards.GetPlayersCardsInHand(lastPlayerId) != shownHand) fillRow(lastPlayerId, {});
   if (!selected) return;
-  // Closed before the details are shown, since closing a window shows the hand again.
+  // Close the windows before the details are shown, because closing a window shows the hand again.
   if (auto* windows = GetNode().FindAbove<ViewControllersManager>()) {
     windows->CloseAllWindows();
     windows->ForumPanelViewController().ResetSelectedTile();
@@ -386,7 +386,8 @@ bool PlayersCardsPanel::ReturnSelectedCardCardIfNeeded() {
   return hadOne;
 }
 
-/// The details aren't hidden before they show the card, because OnCardDetailsHidden would begin the player's turn.
+/// Shows the partner's card in the details. They aren't hidden before, because OnCardDetailsHidden would begin the
+/// player's turn.
 void PlayersCardsPanel::FousOnPartnerCard(Entity card, const std::string& hint) {
   selected = {};
   Options->Hide();
@@ -405,7 +406,7 @@ void PlayersCardsPanel::RefreshZerevodHint(PersonalityType personality) {
   }
 }
 
-/// Includes hidden stacks, since the suggested card may have left the hand.
+/// Hides the hints on all stacks, even on hidden ones, because the suggested card may have left the hand.
 void PlayersCardsPanel::HideAllZerevodHints() {
   for (const auto& [kind, container] : containers) container->HideHint();
 }

@@ -11,9 +11,9 @@
 
 namespace game {
 
-/// The width beside the cards for the button that shows played cards.
+/// The width beside the cards for the button that shows played cards, in units of the canvas.
 constexpr float SwitchWidth = 60;
-/// The height of the visible part of the cards while the hand is lowered.
+/// The height of the visible part of the cards while the hand is lowered, in units of the canvas.
 constexpr float WaitingHeight = 60;
 
 /// The player's hand along the lower edge: a stack for each kind of card. A click shows a large picture of a card; a
@@ -103,7 +103,7 @@ private:
   int32_t lastPlayerId = -1;
   /// Whether the hand is raised, since the player has to choose a card.
   bool isRaised = false;
-  /// The visible height of the lower row; 0 if there is only one row.
+  /// The visible height of the lower row, in units of the canvas. 0 if there is only one row.
   float lowerHeadHeight = 0;
   bool isInteractable = true;
   bool showsDiscardedCards = false;

@@ -26,7 +26,7 @@ constexpr float CrowdedGoodsScale = 1.08f;
 constexpr int32_t MostLargeGoods = 3;
 /// The position of the tick, in the lower right corner of the illustration.
 constexpr glm::vec2 TickPlace{-27, 83};
-/// Larger texts than in the hand, since no other card covers this one.
+/// Sizes of the texts on a card in a slot. They are larger than in the hand, because no other card covers this one.
 constexpr CardTitle Title{.NameSize = 30, .FootHeight = 44};
 constexpr float SmallCard = 0.72f;
 constexpr float HoverScale = 1.03f;

@@ -76,9 +76,9 @@ private:
 
 constexpr float LargestCardWidth = 152;
 float SlotHeightFor(float cardWidth, bool showsCosts);
-/// The height of the price tag below a card of this width.
+/// The height of the price tag below a card of this width. Both in units of the canvas.
 float PriceHeightFor(float cardWidth);
-/// The width of a card whose slot has this height.
+/// The width of a card whose slot has this height. Both in units of the canvas.
 float CardWidthFor(float slotHeight, bool showsCosts, float largest = LargestCardWidth);
 
 BankCardSlot& AddBankCardSlot(engine::Node& row, bool showsCosts);
