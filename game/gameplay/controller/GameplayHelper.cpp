@@ -79,8 +79,8 @@ std::optional<int32_t> GameplayHelper::CanAnyLocalHumanPlayerMakeAnyMovesNow() c
   const Entity expected = model.GetExpected(local);
   if (local != -1 && model.HasComponent<PlayerID>(expected)) {
     if (!isOnline() || !IsTakenForHim(model, local)) return local;
-    // There is nothing to choose, so the device of the current player makes this decision. If it can't, the master of
-    // the room does.
+    // There is nothing to choose, so the device of the current player makes this decision. If it can't, the device that
+    // is the master of the room does.
     if (!DoesRemotePlayerAnswer(expected) && online().IsLocalPlayerTemporaryOrNormalMasterClient()) return local;
     return {};
   }

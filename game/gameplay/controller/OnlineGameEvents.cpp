@@ -62,8 +62,8 @@ void OnlineGameEvents::leave(const std::string& key) {
                                           parameters, [] { SceneLoader_core::Instance().LoadMainMenu(false); });
 }
 
-/// Called when another player has left. If his device has moved for the AI players and the game itself, this device may
-/// have to do so now.
+/// Called when another player has left. If his device has made the moves of the AI players and of the game itself, this
+/// device may have to make them now.
 void OnlineGameEvents::onNotLocalPlayerLeft() {
   refreshPlayersPanel();
   if (controller->AIOrNotLocalPlayerProceedingItsTurn() || controller->ProceedingReplay()) return;

@@ -10,9 +10,9 @@ class ReadableGame;
 
 /// A text about the coins that a Prefect would collect from the provinces that have produced.
 std::string DescribePrefectsCoins(const ReadableGame& model);
-/// The option that is chosen automatically for a played Prefect: 0 for goods, 1 for coins. After 0, the player can
-/// still choose coins on the board. nullopt if the player has to choose the option himself, or if he has played another
-/// card.
+/// Returns the option that the game chooses by itself for a played Prefect: 0 for goods, 1 for coins. If it has chosen
+/// goods, the player can still take the coins by a click on the board. nullopt if the player has to choose the option
+/// himself, or if he has played another card.
 std::optional<int32_t> AutomaticPrefectOption(const ReadableGame& model, int32_t playerId);
 
 }  // namespace game

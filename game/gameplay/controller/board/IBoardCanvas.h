@@ -29,7 +29,7 @@ public:
   engine::Event<void(Entity current, Entity previous)> OnSelectedCityChanged;
   engine::Event<void()> OnSamePathOrCitySelected;
 
-  // The selection.
+  // The selected line, and the selected city or starting place at sea. Null if none is selected.
   virtual Entity CurrentSelectedPath() const = 0;
   virtual Entity CurrentSelected() const = 0;
   /// The kind of the selected colonist. NoType if the whole place is selected.

@@ -11,7 +11,7 @@ namespace game {
 
 class ICameraLocker_core;
 
-/// The camera over the board.
+/// The camera over the board. Positions are in board units. A greater `sizeFactor` leaves more room around them.
 class ICameraControllerBase {
 public:
   struct StandIn;
@@ -24,8 +24,7 @@ public:
 
   virtual void InjectCameraLocker(ICameraLocker_core& locker) = 0;
 
-  /// Moves the camera so that all positions are visible between the panels and windows. A greater `sizeFactor` leaves
-  /// more room around them.
+  /// Moves the camera so that all positions are visible between the panels and windows.
   void MoveClearViewToTransformList(const std::vector<glm::vec3>& positions, float sizeFactor) {
     MoveClearViewToAllOrFirst(positions, {}, sizeFactor);
   }

@@ -17,8 +17,9 @@ public:
   virtual void SetTokenWithAnim(Entity province, bool coinsToGet, std::function<void()> finished) = 0;
   /// Animates the bonus food on its way to another province. Call it after the game has changed.
   virtual void AnimateMoveFood(Entity from, Entity to, std::function<void()> finished) = 0;
-  /// Shows coins that rise from `payer`, a province or a trading post, or from the map's own sign if it is null. `time`
-  /// is the duration in seconds. Returns the position in the world where the coins end.
+  /// Shows coins that rise from `payer`, a province or a trading post. If `payer` is null, they rise from the sign with
+  /// the coins that every Prefect gets on this map. `time` is the duration in seconds. Returns the position in the
+  /// world where the coins end.
   virtual glm::vec3 AnimateCoins(Entity payer, int32_t coins, double time, std::function<void()> finished) = 0;
 };
 

@@ -48,13 +48,16 @@ public:
   virtual void RefreshCurrentPlayerPanel(int32_t playerId, Entity player) = 0;
 
   // Previews of changes that the player hasn't confirmed yet.
+  /// Returns the goods that are in the storehouse now. A preview adds its changes to them.
   virtual std::vector<StorehouseGoodStatus> GetStorageGoodList(int32_t playerId, Entity storehouse) const = 0;
   /// Shows a preview of the goods, with the colonists that the player has now.
   virtual void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, int32_t playerId,
                                  TransactionType type) = 0;
   virtual void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, const StorehouseColonists& colonists,
                                  int32_t playerId, TransactionType type) = 0;
+  /// Sets the number that is shown as the player's coins.
   virtual void SetCoins(int32_t coins) = 0;
+  /// Shows beside the player's coins what he would gain, or pay if the number is negative. 0 hides the number.
   virtual void SetAdditionalCoins(int32_t additionalCoins) = 0;
   virtual void SetRomanCastleSelected(bool selected) = 0;
 

@@ -5,7 +5,7 @@
 namespace game {
 
 /// For a played Prefect: whether the player can collect the coins of all provinces instead of choosing a province, and
-/// whether he has chosen that.
+/// whether he has chosen the coins.
 enum class CoinsOffer { None, Offered, Chosen };
 
 /// The list of all provinces.
