@@ -11,7 +11,7 @@ class Samples;
 /// Adds the forum tiles and the fish market, with their windows, to the screen of a game.
 void AddForum(engine::Node& parent);
 
-/// Registers samples of these views in real games, for the tools that show single views.
+/// Registers states of these views in a real game, which the program `views` shows to developers.
 void AddForumSamples(Samples& samples);
 
 }  // namespace game

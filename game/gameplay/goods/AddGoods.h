@@ -11,7 +11,7 @@ class Samples;
 /// Adds the windows for paying, gaining, exchanging and trading goods to the screen of a game.
 void AddGoods(engine::Node& parent);
 
-/// Registers samples of these windows in real games, for the tools that show single views.
+/// Registers states of these windows in a real game, which the program `views` shows to developers.
 void AddGoodsSamples(Samples& samples);
 
 }  // namespace game

@@ -14,7 +14,7 @@ namespace game {
 namespace {
 
 constexpr float OfferSize = 44;
-/// All prices have the same size, on plates that are aligned with the right edge of the counter.
+/// The font size of all prices. They are on plates at the right edge of the counters.
 constexpr float PriceSize = 27;
 constexpr float PlateHeight = 36;
 constexpr glm::vec2 PlateCorner{-4, 1};

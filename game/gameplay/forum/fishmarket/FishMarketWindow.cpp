@@ -231,8 +231,8 @@ void FishMarketWindow::OnViewOpened() {
   SelectDefaultSelectable();
 }
 
-/// Keyboard and gamepad begin at the next stall after the player's token that he can use. If there is none, they begin
-/// at the button for leaving, or at the next stall.
+/// Selects, for keyboard and gamepad, the next stall after the player's token that he can use. If there is none,
+/// selects the button for leaving, or without that button the next stall.
 void FishMarketWindow::SelectDefaultSelectable() {
   const auto& model = GameOf(*this);
   if (!place) return;

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// The margin between the notice's edge and its contents.
+/// The margin between the notice's edge and its contents, in units of the canvas.
 constexpr float NoticeMargin = 20;
 
 /// The notice in the middle of the fish market. It shows the rules, and after a choice the description of the chosen

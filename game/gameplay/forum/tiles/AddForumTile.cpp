@@ -124,7 +124,7 @@ void buildSmallTile(Node& node) {
   tile.Tooltip->TooltipPinnedPivot = TooltipTriggerBase::Pivot::Left;
   Node& opening = addOpening(tile);
   auto& figure = addPicture(opening, "Figure", "tile_back");
-  // Moved up to crop the sky, so that the person's face is above the icons.
+  // The picture is moved up, which crops the sky, so that the person's face is above the icons.
   figure.GetRectangle().SetAnchors({0.5f, 1}, {0.5f, 1});
   figure.GetRectangle().SetPivot({0.5f, 1});
   figure.GetRectangle().SetSizeDelta(glm::vec2(SmallForumTileSize * 0.95f));

@@ -11,7 +11,7 @@ class Samples;
 /// Adds the player's forum tiles, and the windows in which he takes them, to the screen of a game.
 void AddForumTiles(engine::Node& screen);
 
-/// Registers samples of these views in real games, for the tools that show single views.
+/// Registers states of these views in a real game, which the program `views` shows to developers.
 void AddForumTileSamples(Samples& samples);
 
 }  // namespace game

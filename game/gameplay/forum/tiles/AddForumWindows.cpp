@@ -19,11 +19,12 @@ namespace {
 constexpr float Spacing = 8;
 constexpr float PriceHeight = 30;
 constexpr float TextHeight = 52;
-/// The instruction has a font size of its own. Otherwise the names of the piles, which have little room, would make it
+/// The font size of the instruction. It isn't shared with the names of the piles, which have little room and may be
 /// smaller.
 constexpr float InstructionSize = 24;
 constexpr float InstructionHeight = 56;
-/// Enough for three lines of full size, so that the descriptions of both tiles have the same size.
+/// The height for the description of a starting tile. Three lines of full size fit into it, so that the descriptions of
+/// both tiles have the same size.
 constexpr float StartingTextHeight = 84;
 /// Free space for the outline of a chosen tile.
 constexpr float Margin = 9;

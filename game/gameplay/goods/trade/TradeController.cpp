@@ -154,7 +154,7 @@ void TradeController::SetSellState() {
   choose(Sell, 1);
 }
 
-/// If the player sells a good that he doesn't have, the trade begins with one salt.
+/// Starts a trade. If the player sells a good that he doesn't have, the trade begins with one salt.
 void TradeController::choose(TradeActionType direction, int32_t goods) {
   const TradeOffer offer(GameOf(*this));
   tradeType = direction;
@@ -198,8 +198,8 @@ bool TradeController::choosesDirection(const TradeOffer& offer) const {
   return tradeType == NoType || (!hasFixedCount() && offer.Directions() == All);
 }
 
-/// Selects a good, and starts to sell it if the player has some, otherwise to buy it. If only one of both is possible,
-/// that one is taken. The player can still change the direction.
+/// Selects a good, and starts a sale if the player has some of it, otherwise a purchase. If the rules only allow one of
+/// the two, starts that one. The player can still change the direction.
 void TradeController::onToggleClicked(GoodToggle& toggle) {
   const TradeOffer offer(GameOf(*this));
   const GoodType good = toggle.Good();
@@ -229,7 +229,7 @@ void TradeController::onDirectionClicked(TradeActionType direction) {
   }
   explain(isAvailable, direction, selectedGood);
   if (!isAvailable) return;
-  // For keyboard and gamepad: the other direction and the number of goods are next to this button.
+  // Select this button for keyboard and gamepad, because the other direction and the number of goods are next to it.
   (isBuying ? BuyButton : SellButton)->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::INVALID);
 }
 
@@ -311,7 +311,7 @@ void TradeController::showInstruction(const TradeOffer& offer) {
   Instruction->SetColor(warning.empty() ? look::Ink : look::Loss);
 
   const bool hasFurtherTrade = context == Context::FISH_MARKET && offer.TradesDone() + offer.TradesLeft() > 1;
-  // Only visible until a trade is chosen, which takes the same place.
+  // The note is only visible until the player has chosen a trade, which then takes its place.
   AdditionalDescription->GetNode().SetActive(hasFurtherTrade && tradeType == NoType);
   if (hasFurtherTrade) AdditionalDescription->SetText(FishMarketNote("LKey_Fishmarket_ServiusMarcellus"));
 }

@@ -18,7 +18,7 @@ public:
 
   // Parts, which are set when the view is built.
   engine::Ref<TextWithIcon> Header;
-  /// What to do, or why something cannot be done.
+  /// Tells the player what to do, or why he can't do something.
   engine::Ref<TextWithIcon> Instruction;
   /// A note about a special rule for this trade.
   engine::Ref<TextWithIcon> AdditionalDescription;
@@ -113,7 +113,7 @@ private:
   int32_t goodCount = 0;
   int32_t saltCount = 0;
   std::vector<GoodType> previouslyTradedGoods;
-  /// Why the last click had no effect; empty if it had one.
+  /// The text that explains why the last click had no effect. Empty if it had one.
   std::string warning;
   /// Runs for a moment after each step that the player makes with the stick. Meanwhile the stick has no effect.
   engine::RoutineHandle stick;

@@ -15,7 +15,7 @@ int32_t FurtherPrice(const TradeOffer& offer, GoodType good);
 /// The price of a good. If the player can buy and sell it for different prices, both prices, each with the icon of its
 /// button.
 std::string PriceText(const TradeOffer& offer, TradeActionType directions, GoodType good);
-/// Why a good cannot be traded.
+/// The text that explains why a good can't be traded.
 std::string TradeRefusal(const TradeOffer& offer, TradeActionType direction, GoodType good);
 /// Tells how many trades of a forum tile are left.
 std::string TradesLeftText(int32_t left, int32_t all);

@@ -9,7 +9,7 @@ namespace game {
 class TradeWindowSextusDescription : public engine::Element {
 public:
   void Refresh(int32_t expectedActions, int32_t allActions);
-  /// Shows that further trades follow after this one is confirmed.
+  /// Shows that further trades follow when the player has confirmed the current one.
   void ShowAfterConfirmText();
   void HideAfterConfirmText();
   /// Highlights the number of trades left, since the player wants more.

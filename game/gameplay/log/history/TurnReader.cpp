@@ -40,7 +40,8 @@ std::vector<LogRow> TurnReader::ReadFirstTile() {
   return std::move(rows);
 }
 
-/// If several rows of the table fit the action, the first one is used.
+/// Returns the function that writes the line about an action. If several rows of the table below fit the action, the
+/// first one is used.
 TurnReader::Rule TurnReader::ruleFor(Entity action) const {
   struct Line {
     bool Applies;
