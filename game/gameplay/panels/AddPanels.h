@@ -11,7 +11,7 @@ class Samples;
 /// Adds the players' panels, the hint bar and the menus to the screen of a game.
 void AddPanels(engine::Node& parent);
 
-/// Registers samples of the panels in real games, for the tools that show single views.
+/// Registers states of the panels in a real game, which the program `views` shows to developers.
 void AddPanelSamples(Samples& samples);
 
 }  // namespace game

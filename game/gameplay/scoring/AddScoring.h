@@ -12,7 +12,7 @@ class Samples;
 /// have been called before.
 void AddScoring(engine::Node& screen);
 
-/// Registers samples of these views in real games, for the tools that show single views.
+/// Registers states of these views in a real game, which the program `views` shows to developers.
 void AddScoringSamples(Samples& samples);
 
 }  // namespace game

@@ -100,7 +100,7 @@ void SwitchSelectableController::onButtonDown(ActionType action) {
   if (way != std::end(Cross) && (isInWindow() || stepOnMap(way->second) || stepInHand(way->second))) return;
   switch (action) {
     case NavigationRight:
-      // Leads back from the left panel. From elsewhere it leads to the chat.
+      // From the left panel, this button leads back. From all other areas, it leads to the chat.
       if (area == SelectableArea::LeftPanel) return selectWhatIsWanted();
       return ClickOnChatButton();
     case NavigationLeft:

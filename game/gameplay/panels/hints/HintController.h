@@ -12,7 +12,7 @@ class MainMenuNavigator_core;
 /// rulebook.
 class HintController : public engine::Component, public IHintController {
 public:
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<engine::ElementGroup> Bar;
   engine::Ref<TextWithIcon_Core> HintText;
   engine::Ref<CustomInteractabilityButton_core> HelpButton;

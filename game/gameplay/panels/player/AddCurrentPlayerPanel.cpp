@@ -27,7 +27,7 @@ constexpr float PaperMargin = 3;
 constexpr float GlowScale = 0.7f;
 constexpr float GlowWidth = 9;
 
-/// A line that is as long as its contents, and is scaled down if its place is too short.
+/// A row that is as wide as its contents, and is scaled down if it doesn't fit into its parent.
 class ShrinksToPlace : public engine::Element {
 protected:
   void OnRectangleChanged() override {
@@ -60,7 +60,7 @@ void addPlayer(Node& column, CurrentPlayerPanelController& panel) {
 }
 
 void addCounters(Node& column, CurrentPlayerPanelController& panel) {
-  // Scaled down if necessary, because the numbers are long when partners pay together.
+  // The row is scaled down if necessary, because the numbers are long when partners pay together.
   Node& row = addLine(column, "Counters", panels::IconSize, 18);
   panel.Coins = panels::AddCounter(row, "Coins", "ic_coin");
   auto& additional = look::AddText(row, "AdditionalCoins");

@@ -20,7 +20,7 @@ class CurrentPlayerPanelController : public engine::Component,
                                      public ICurrentPlayerPanelController,
                                      public PlayerSummaryView {
 public:
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<engine::Label> AdditionalCoins;
   engine::Ref<engine::PictureView> Glow;
   engine::Ref<StorehouseView> Storehouse;

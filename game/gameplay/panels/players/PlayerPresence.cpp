@@ -13,8 +13,8 @@ namespace game {
 
 namespace {
 
-/// In milliseconds. If the others wait no longer than this, the icon shows that an AI player will soon replace the
-/// absent one.
+/// If an absent player has no more than this time left to return, in milliseconds, the icon shows that an AI player
+/// will soon replace him.
 constexpr int64_t LastMinute = 60'000;
 
 }  // namespace

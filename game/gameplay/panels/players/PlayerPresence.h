@@ -18,7 +18,7 @@ struct PlayerPresence {
   std::string Text;
 };
 
-/// Returns nullopt for AI players, and in games that aren't online.
+/// Returns the icon and the text for a player. nullopt for AI players, and in games that aren't online.
 std::optional<PlayerPresence> PresenceOf(engine::Scene& scene, int32_t playerId);
 
 }  // namespace game

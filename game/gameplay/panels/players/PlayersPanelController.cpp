@@ -86,7 +86,7 @@ void PlayersPanelController::SetDefault() {
 void PlayersPanelController::AddGoodAnim(int32_t playerId, GoodType good, const glm::vec3& worldPosition, double time,
                                          float startScale, std::function<void()> afterAnimation) {
   const auto* element = GetPlayersPanelElement(playerId);
-  // The left panel may show another page.
+  // If the left panel shows another page, there is no row to which the good could fly.
   if (!element || !element->IsEnabled()) return afterAnimation();
   FlyingGoods->Add(good, worldPosition, element->PlaceOfGoods(), time, startScale, std::move(afterAnimation));
 }

@@ -43,13 +43,13 @@ engine::Node& addGood(engine::Node& row, const GoodTypeWithQuantity& good) {
   panels::AddIcon(node, "Icon", "White", GoodSize).SetPicture(SpritesManager::GetGoodIconSmall(good.GoodType));
   auto& count = look::AddText(node, "Count", "", look::SmallTextSize);
   count.SetText(std::to_string(good.Quantity));
-  // Its column may be narrower than two digits.
+  // The number must not wrap, although its column may be narrower than two digits.
   count.Restyle([](engine::TextStyle& style) { style.Wraps = false; });
   panels::AddTooltip(node, std::string(EnumsLogic::ToLKey(good.GoodType)));
   return node;
 }
 
-/// Each good has its own column, which is empty where the player has none of it.
+/// Shows each good in a column of its own, which is empty if the player has none of it.
 void showInColumns(engine::Node& row, const std::vector<GoodTypeWithQuantity>& goods,
                    const std::vector<GoodType>& columns) {
   removeGoods(row);

@@ -17,7 +17,7 @@ public:
   static constexpr float PointsWidth = 64;
   static constexpr float UsualCoinsWidth = 74;
 
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<engine::Label> Storehouse;
   engine::Ref<engine::PictureView> Type, Bar, Glow, Shade;
   engine::Ref<TextTooltipTrigger> TypeTooltip;

@@ -45,7 +45,7 @@ constexpr float CaptionsWidth = 244;
 /// The distance between the captions and the winner's frame.
 constexpr float CaptionsGap = 14;
 constexpr float QuoteHeight = 110;
-/// High enough for a caption of two lines.
+/// The height of a button. A caption of two lines fits into it.
 constexpr float ButtonHeight = 78;
 /// The least height of a canvas on which the gods' quotes are shown.
 constexpr float LeastHeightForQuote = 1000;

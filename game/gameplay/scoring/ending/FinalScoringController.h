@@ -14,7 +14,7 @@ class ViewControllersManager;
 /// The window with the result of the game, and buttons for its details, a new game and the main menu.
 class FinalScoringController : public IFinalScoringController {
 public:
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<TextWithIcon_Core> Title, DescriptionText;
   /// The captions of the lines, and beside them a column for each player or team.
   engine::Ref<engine::Node> Table;

@@ -272,7 +272,8 @@ void AddFinalScreen(engine::Node& parent) {
   auto& background = veil.GetNode().Add<engine::Button>();
   background.SetTransition(engine::Control::Transition::None);
   window.Background = background;
-  // Holds the gamepad's selection. The window itself handles Confirm, which mustn't press a control behind it.
+  // This control only holds the gamepad's selection, so that Confirm doesn't press a control behind the window. The
+  // window itself handles Confirm.
   auto& selectable = veil.GetNode().Add<SelectableComponentUI>();
   selectable.CanBeClicked = selectable.HoverEventEnabled = selectable.PlaySoundOnEnter = false;
   window.DefaultSelectable = selectable;

@@ -17,15 +17,15 @@ public:
     engine::Ref<engine::Node> Note;
     int32_t Points = 0;
   };
-  /// From the lowest to the highest.
+  /// The drums of the column, from the lowest to the highest.
   std::vector<Drum> Drums;
-  /// Lies on the last drum, with the points above it.
+  /// The top of the column, which lies on the last drum. The points are above it.
   engine::Ref<engine::Node> Capital;
   engine::Ref<engine::Label> Number;
   /// The wreath around the winner's points. Hidden on other columns.
   engine::Ref<engine::Node> Wreath;
   int32_t FirstPlayer = -1;
-  /// The height of a drum for each point.
+  /// The height that each point adds to a drum, in units of the podium.
   float PointHeight = 1;
 
   /// Lets the column grow or shrink to its first `drums` drums, within `duration` seconds.
@@ -39,7 +39,7 @@ private:
   float shown = 0;
 };
 
-// In units of the podium.
+// Sizes in units of the podium.
 constexpr float PodiumHeight = 740;
 constexpr float WidthOfColumn(const ScoredSide& side) {
   return side.Players.size() > 1 ? 330 : 190;

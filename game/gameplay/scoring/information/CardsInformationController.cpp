@@ -16,7 +16,7 @@ namespace game {
 
 namespace {
 
-/// So wide that a caption takes a whole row.
+/// The size of a caption. It is so wide that it takes a whole row.
 constexpr glm::vec2 CaptionSize{2000, 28};
 // Scales of the cards.
 constexpr float PhoneScale = 0.6f;

@@ -22,10 +22,10 @@ using engine::Node;
 namespace {
 
 constexpr float PlayerHeight = 56;
-/// Low enough for six players in the window on a phone.
+/// The least height of a player's button. Six such buttons fit into the window on a phone.
 constexpr float LeastPlayerHeight = 46;
 constexpr float PlayerWidth = 190;
-/// High enough for one line.
+/// The height of the hint to select an item, which has one line.
 constexpr float InvitationHeight = 30;
 /// The width of the line around the selected item.
 constexpr float ChosenBorder = 5;

@@ -7,7 +7,7 @@
 namespace game {
 
 constexpr float ItemGap = 14;
-/// The height of the description of an item.
+/// The height of the description of an item, in units of the canvas.
 constexpr float DescriptionHeight = 84;
 
 /// A list of what a player has, cards for example, with a description of the selected item. In the column beside it,

@@ -66,7 +66,7 @@ void build(Node& column, engine::ToggleGroup& group) {
   row.Add<PlaySoundOnClick>();
   look::MakeSelectable(toggle);
   element.Toggle = toggle;
-  // Added after the toggle, because the tooltip looks for a toggle when it's created, and closes when that is clicked.
+  // Add the tooltip after the toggle, because it looks for a toggle when it's created, and closes when that is clicked.
   element.Tooltip = panels::AddTooltip(row);
   element.Tooltip->TooltipPinnedPivot = TooltipTriggerBase::Pivot::Right;
 }

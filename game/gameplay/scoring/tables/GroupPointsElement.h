@@ -12,7 +12,7 @@ namespace game {
 /// If only one player can get them, there is a text instead.
 class GroupPointsElement : public engine::Element {
 public:
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<engine::Button> Head;
   engine::Ref<engine::PictureView> Icon, Arrow;
   engine::Ref<TextWithIcon_Core> NameText, Rule, Description;

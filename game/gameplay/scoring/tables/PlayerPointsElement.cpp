@@ -14,7 +14,7 @@ namespace {
 constexpr float HeadHeight = 30;
 constexpr float TotalHeight = 44;
 constexpr float DetailSize = 22;
-/// Narrow enough for six elements side by side in the widest window.
+/// The width of an element. Six of them fit side by side into the widest window.
 constexpr float Width = 196;
 /// The opacity of an icon whose number is 0.
 constexpr float EmptyAlpha = 0.45f;

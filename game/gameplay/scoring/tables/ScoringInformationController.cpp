@@ -105,7 +105,7 @@ std::vector<ScoredSide> ScoringInformationController::sidesOf(const ReadableGame
   auto sides = SidesOf(model, source, currentSwitchSortType, viewer);
   if (showsEverybody) return sides;
   std::erase_if(sides, [&](const ScoredSide& side) { return !side.Has(viewer); });
-  // The place would reveal something about the points of the others.
+  // Remove the viewing player's place, because it would reveal something about the points of the others.
   for (auto& side : sides) side.Place = 0;
   return sides;
 }

@@ -8,7 +8,7 @@ namespace game {
 /// All sources of points below each other, with what every player gets from them, in the order that the user chooses.
 class ScoringInformationController : public engine::Component {
 public:
-  // Its parts.
+  // Parts, which are set when the view is built.
   engine::Ref<engine::Node> Groups;
   engine::Ref<TextWithIcon_Core> TieBreak;
   engine::Ref<engine::DropDown> Order;
@@ -26,7 +26,7 @@ private:
   void show(const ReadableGame& model);
   std::vector<ScoredSide> sidesOf(const ReadableGame& model, ScoringType source) const;
 
-  /// First the group with the totals, then one for each source, in the order of PointSources().
+  /// The groups of the list: first the one with the totals, then one for each source, in the order of PointSources().
   std::vector<engine::Ref<GroupPointsElement>> groups;
   std::vector<SwitchSortType> orders;
   SwitchSortType currentSwitchSortType = SwitchSortType::Invalid;
