@@ -349,7 +349,7 @@ bool BuildState::canSkip() const {
          gameModel().GameModeType() != GameModeType::Tutorial;
 }
 
-/// Whether no house can be built, so that the player can only skip. The Confirm button does that then.
+/// Whether no house can be built, so that the player can only skip. The Confirm button then skips.
 bool BuildState::canOnlySkip() const {
   return canSkip() && availableCities.empty();
 }

@@ -274,7 +274,8 @@ void BuyColonistState::onBuyColonistClicked(ColonistType type, Entity city) {
   decideNextState();
 }
 
-/// The move that ends the purchases is marked as automatic, so that Undo also undoes the last purchase.
+/// Ends the purchases if the player can't buy anything else. The move that ends them is marked as automatic, so that
+/// Undo also undoes the last purchase.
 bool BuyColonistState::finishWhereNothingIsLeft() {
   const bool isTutorial = gameModel().GameModeType() == GameModeType::Tutorial;
   if (isTutorial || GetLastBoughtColonists().empty()) return false;

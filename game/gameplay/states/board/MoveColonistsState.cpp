@@ -176,7 +176,7 @@ void MoveColonistsState::onSelectedPathChanged(Entity current, Entity previous, 
   FxSingleton_core::Instance().PlayFx(status == ActionStatus::OK ? SoundType::Click : SoundType::InactiveClick);
   refreshHint();
   // If all steps are spent, end the movement; the player can undo that. If the last colonist has ended his move at a
-  // place where one has been before, the player gets a warning instead, because the move may be a mistake.
+  // place where a colonist has been before, the player gets a warning instead, because the move may be a mistake.
   if (!unnecessaryMove && !isTutorial()) confirmSpentMovement();
   decideNextStateIfNeeded();
 }

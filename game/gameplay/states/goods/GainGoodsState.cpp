@@ -42,7 +42,7 @@ ViewController* GainGoodsState::WhichViewControllerShouldBeActiveNow() {
   return shownExpected ? viewControllersManager().Find<IGoodSelectionViewController>() : nullptr;
 }
 
-/// A player can't undo anything in another player's turn.
+/// Returns TRUE if the player can undo something, which is only possible in his own turn.
 ButtonInteractableResult GainGoodsState::ShouldBackButtonBeInteractable() {
   return ToButtonResult(player == gameModel().GetCurrentPlayerId() && parent().CanUndoLastDoneAction(-1));
 }
