@@ -199,7 +199,7 @@ TEST_P(BoardCamera, ShowsAllPlacesAndNoEmptyMarginsFromAfar) {
   camera->ClearView = add(overlay.GetNode(), "clear", {300, 150}, {450, 400}).GetNode();
   const std::vector<glm::vec3> places{{-27, -18, 0}, {14, 15, 0}, {10, -16, 0}, {-20, 12, 0}};
   begin(places);
-  // The result must not depend on the present position.
+  // The result must not depend on the camera's present position.
   camera->MoveCameraToPosition({25, 19, 0}, false);
   for (int turns = 0; turns < 4; ++turns) {
     camera->Zoom(-10, {400, 300});

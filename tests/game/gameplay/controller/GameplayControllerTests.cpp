@@ -303,7 +303,7 @@ TEST_F(ControllerTest, LetsTheRealAIPlayItsTurnOnAThreadOfItsOwn) {
   EXPECT_THAT(log.Errors(), IsEmpty());
 }
 
-/// An online room with its own copy of the game. This device is its master.
+/// An online room with its own copy of the game. This device is the room's master, which moves for AI players.
 struct Room : engine::Component, IMultiplayerHelper::StandIn {
   bool IsLocalPlayerTemporaryOrNormalMasterClient() const override { return IsMaster; }
   int32_t GetLocalPlayerInGameId() const override { return Seat; }

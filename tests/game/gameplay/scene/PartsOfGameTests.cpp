@@ -25,7 +25,7 @@ TEST_F(PartsOfGame, AreAllInItsScene) {
   for (const auto& type : scene.Find<ViewControllersManager>()->MissingParts()) {
     missing.push_back(boost::core::demangle(type.name()));
   }
-  // Online play adds these two.
+  // Only online play adds parts with these two interfaces.
   EXPECT_THAT(missing, UnorderedElementsAre("game::IMultiplayerHelper", "game::IChatAndNotificationsController"));
 }
 

@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// A fish market window that selects random counters. After each message about the selection it selects another one.
+/// A fish market window that selects random counters. After each message about the selection, it selects another
+/// counter.
 class ChanceFishMarketWindow : public IFishMarketWindow::StandIn {
 public:
   ViewState State() const override { return ViewState::OPENED; }
