@@ -30,7 +30,7 @@ public:
   /// Shuffles all tiles without an owner into the row.
   void SetupForumTiles(Entity requester);
 
-  // The row.
+  // The row of tiles on offer.
   int32_t GetIndexOfForumTileEntity(Entity tile) const;
   /// Records the index of a tile. To be called before it moves.
   void AddForumTileIndexChangedResult(Entity requester, Entity forumTileEntity, int32_t prevIndex);

@@ -9,7 +9,7 @@ namespace game {
 /// The forum tile Mamercus: the most expensive of the new houses costs no coins.
 class MamercusSystem : public HouseBuildingTile<ForumTileType::Mamercus, BuildOneHouseWithoutPayingCoinsTag> {
 public:
-  /// `cost` holds one entry for each house.
+  /// Applies the tile to the prices of houses. `cost` holds one entry for each house.
   void LowerCost(Entity actionEntity, std::vector<CostData>& cost) const;
 };
 

@@ -9,7 +9,7 @@ namespace game {
 /// The forum tile Mamilius: houses cost no bricks.
 class MamiliusSystem : public HouseBuildingTile<ForumTileType::Mamilius, BuildAnyWithoutPayingBricksTag> {
 public:
-  /// `cost` holds one entry for each house.
+  /// Applies the tile to the prices of houses. `cost` holds one entry for each house.
   void LowerCost(Entity actionEntity, std::vector<CostData>& cost) const;
 };
 

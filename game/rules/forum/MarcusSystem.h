@@ -9,7 +9,8 @@ namespace game {
 /// The forum tile Marcus: the most expensive of the new houses in salt cities costs only a tool.
 class MarcusSystem : public HouseBuildingTile<ForumTileType::Marcus, BuildOnceInSaltCityPayingOnlyToolTag> {
 public:
-  /// `cost` holds one entry for each house, in the order of the chosen cities.
+  /// Applies the tile to the prices of houses. `cost` holds one entry for each house, in the order of the chosen
+  /// cities.
   void LowerCost(Entity actionEntity, std::vector<CostData>& cost, const std::vector<Entity>& chosenCities) const;
 };
 

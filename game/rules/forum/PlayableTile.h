@@ -13,11 +13,11 @@ class IPlayableTileSystem {
 public:
   virtual ~IPlayableTileSystem() = default;
   virtual ForumTileType GetForumTileTypeThatReactsWith() const = 0;
-  /// `currentExpected` is the owner's current action.
+  /// Whether the owner can play the tile while `currentExpected` is his current action.
   virtual bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) = 0;
   /// Whether the tile would bring its owner anything now. If not, it isn't offered to him.
   virtual bool BringsAnything(int32_t playerId) const = 0;
-  /// `requester` is the action that plays the tile.
+  /// Carries out the effect of the tile. `requester` is the action that plays it.
   virtual void PlayForumTile(Entity requester, int32_t playerId) = 0;
 };
 

@@ -6,7 +6,7 @@ namespace game {
 
 /// The result of an operation of the rules. Every value except OK says why it was refused.
 enum class ActionStatus : int32_t {
-  // General and move pipeline.
+  // General results, and errors in the steps of a move.
   UnkownError,
   OK,
   ThisActionCantBeSkipped,

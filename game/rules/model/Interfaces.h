@@ -27,21 +27,21 @@ public:
   virtual void MoveEntityToActionInfo(Entity moveEntity, ActionInfo& actionInfo) const = 0;
 };
 
-/// For systems that react to each action after it was carried out or skipped, while it is still current.
+/// Interface of systems that react to each action after it was carried out or skipped, while it is still current.
 class IAfterActionUpdate {
 public:
   virtual ~IAfterActionUpdate() = default;
   virtual void AfterActionUpdate(Entity currentActionEntity) = 0;
 };
 
-/// For systems that react when the action is in the done list and the next one has become current.
+/// Interface of systems that react when an action has moved to the done list and the next action has become current.
 class IAfterCurrentActionChanged {
 public:
   virtual ~IAfterCurrentActionChanged() = default;
   virtual void AfterCurrentActionChanged(Entity requester) = 0;
 };
 
-/// For actions that a player may carry out without being asked.
+/// Interface of the rules of actions that a player may carry out without being asked.
 class ITriggerNewExpectedActionSystem {
 public:
   virtual ~ITriggerNewExpectedActionSystem() = default;
@@ -49,7 +49,7 @@ public:
   virtual Entity CreateExpectedForAnAction(const engine::Record& action, int32_t playerId) = 0;
 };
 
-/// For systems with undo records of their own. UndoResult has to ignore records of other types.
+/// Interface of systems with undo records of their own. UndoResult has to ignore records of other types.
 class IUndoResult {
 public:
   virtual ~IUndoResult() = default;
