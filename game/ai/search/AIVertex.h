@@ -61,7 +61,7 @@ struct AiColonistHelperMoveInfo {
 
 struct AITribuneMoveInfo {
   bool addColonist = false;
-  // Filled in when the move is performed.
+  // The fields below are filled in when the move is performed.
   int32_t howManyCardsReturned = 0;
   int32_t placedColonist = -1;
   ForumTileType tile = ForumTileType::NoType;

@@ -96,7 +96,8 @@ class AIColonistInfo;
 /// The board of a game as the search uses it, with all shortest paths. Places are numbered as in AIConst.h.
 class AIBoard {
 public:
-  /// `playerID` is the searching player. On some maps his ships carry his colonists over the sea.
+  /// Reads the board of a game. `playerID` is the AI player who searches: on some maps, his ships carry his colonists
+  /// over the sea.
   AIBoard(const ReadableGame& gameModel, int32_t playerID);
 
   /// Copies only what moves change, except for what AIMovePerformer::undo restores. Both boards must be of the same

@@ -85,7 +85,8 @@ private:
   AIPrefectBankData bankData;
   std::array<int32_t, 5> foodQueue;
   int32_t currentFoodIndex;
-  /// Shared by all copies, because moves don't change them.
+  /// What each player gets from each province, and the provinces themselves. Copies share both, because moves don't
+  /// change them.
   std::shared_ptr<const std::vector<PlayerGain>> players;
   std::shared_ptr<const std::vector<AIProvince>> provinces;
   /// For each province, the kinds of goods that its cities make.

@@ -14,7 +14,7 @@ namespace game::ai {
 /// the position would score now; and in between, a blend of both.
 class AIHeuristicManager {
 public:
-  /// `worthOfCoin` can be changed for experiments.
+  /// `worthOfCoin` is the value of a coin, in thousandths of a victory point. Only experiments change it.
   explicit AIHeuristicManager(const AISearchPosition& search, int32_t worthOfCoin = AIHeurisitcValues::HEUR_COIN);
 
   /// The value of the position for a player, at the end of a line of `howDeep` moves, in thousandths of a victory
