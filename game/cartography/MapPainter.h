@@ -17,7 +17,7 @@ namespace game {
 class MapPainter : public BoardPainter {
 public:
   enum class Look {
-    /// With mountains, woods and waves.
+    /// An old map with mountains, woods and waves.
     Antique,
     /// Provinces in clear colours and little else.
     Strategic,
