@@ -5,7 +5,7 @@
 namespace game::online {
 
 /// Statements whose time is charged to no user (payer), and that the server only carries out while players are there.
-/// The test learns all others from a server without players.
+/// The test finds all other statements of this kind at a server without players.
 constexpr std::string_view OwnBusiness[] = {
     "SELECT 1 FROM rooms WHERE name = $1 AND joinable > 0",  // the lobby tells which rooms are closed
 };

@@ -517,7 +517,7 @@ TEST(Referee, ALiveGameGoesOnWithoutWhoeverIsAwayForThreeMinutes) {
   table.Close(order[0]);
   table[witness - 1].Rooms.Call("RemovePlayerFromGame", {{"PlayfabId", table[order[0] - 1].Account.UserId}});
   wait(100);
-  // Meanwhile, nobody can come back.
+  // While the database fails, nobody can come back, so this time doesn't count.
   const engine::LogCapture log;
   table.Server.DatabaseFails = true;
   wait(600);

@@ -418,7 +418,8 @@ TEST(Rooms, AfterARestartOnlyThoseAreThereWhoCameBack) {
   table.Start();
   table[0].Line.Close();
   table.Server.Restart();
-  for (int i = 0; i < 8; ++i) {  // A server that shares its database may come back itself.
+  // With a shared database, the players of a crashed server count as present for some seconds: it may come back.
+  for (int i = 0; i < 8; ++i) {
     table.Settle();
     table.Server.Wait(1'000);
   }
