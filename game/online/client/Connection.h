@@ -51,7 +51,7 @@ public:
   /// Whether the user should be told that he waits for the server: the line has been lost for more than a second, or a
   /// request has had no answer for 2.5 seconds.
   bool IsSilent() const;
-  /// The clock's time.
+  /// The present time by `clock`, in milliseconds.
   int64_t Now() const { return clock(); }
   /// Handles all messages that have arrived: calls the handlers of answers, and raises the events below.
   void Serve();

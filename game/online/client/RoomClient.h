@@ -81,7 +81,8 @@ public:
   /// have moved, and the last requests of this client may be lost.
   engine::Event<void()> OnReturned;
 
-  /// These events tell of the changes of a step, one by one. Room() already contains the whole step.
+  /// The room has changed. Each of these events tells of one change of a step, but Room() already contains the whole
+  /// step.
   engine::Event<void(int32_t actor)> OnActorJoined;
   engine::Event<void(int32_t actor, bool inactive)> OnActorLeft;
   engine::Event<void(const Dictionary& values)> OnPropertiesChanged;
@@ -95,7 +96,8 @@ public:
   engine::Event<void(std::optional<Goodbye::Reason> reason)> OnDisconnected;
 
 private:
-  /// Sends a request to enter or leave something. The state is `meanwhile` until the answer comes.
+  /// Sends a request to enter or leave the service, the lobby or a room. The state is `meanwhile` until the answer
+  /// comes.
   template <typename T>
   void move(ClientState meanwhile, const T& request, Connection::Handler<typename T::Answer> handler);
   void change(ClientState next);

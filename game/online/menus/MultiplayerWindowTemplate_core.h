@@ -13,7 +13,7 @@ class MultiplayerWindowTemplate_core : public MainMenuWindowTemplate_core {
 public:
   /// Whether the window can be used without signing in. The name is misspelt: Disconnected.
   bool IsAvailableWhenDisconected = false;
-  /// Opens instead of this window while the user isn't signed in, and then leads to it.
+  /// The window that opens instead of this one while the user isn't signed in. It leads to this one afterwards.
   engine::Ref<game::SignInWindow> SignInWindow;
   engine::Ref<MainMenuWindowTemplate_core> AccountDetailsPanel;
 
@@ -25,7 +25,7 @@ protected:
   void OnEnabled() override;
   void OnDisabled() override;
 
-  // The parts of online play that answer this window.
+  // The interfaces through which this window uses online play.
   IAccount& account() const { return *desk().Account; }
   IPeople& people() const { return *desk().People; }
   IRooms& rooms() const { return *desk().Rooms; }

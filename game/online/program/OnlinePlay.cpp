@@ -15,7 +15,7 @@ namespace game {
 namespace {
 
 /// The time in milliseconds since 1970, UTC. The device's clock is read only once. After that, the time since the start
-/// of the device is added, so that this clock never jumps when the other one is set.
+/// of the device is added, so that the result never jumps when somebody sets the device's clock.
 int64_t steadyDate() {
   const auto sinceBoot = [] {
     timespec time{};

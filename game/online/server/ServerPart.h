@@ -11,8 +11,8 @@ public:
 
   /// A connection has ended, or its user has signed out. The user may come back.
   virtual void Disconnected(const Caller& /*caller*/) {}
-  /// A user was in this room or at this server (see Peers), and that server has died. The part removes the presence if
-  /// it belongs to it.
+  /// Removes the presence `who` of a user that a dead server has left behind (see Peers), if this part of the server
+  /// has written it. `subject` names the room or the server where the user was.
   virtual void RemovePresence(const std::string& /*subject*/, const Presence& /*who*/) {}
   /// Another server has announced a change in the database: see Peers::Announce.
   virtual void Hear(const News& /*news*/) {}

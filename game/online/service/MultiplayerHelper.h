@@ -14,7 +14,7 @@ public:
   /// The clock counts milliseconds since 1970, UTC.
   MultiplayerHelper(online::RoomClient& client, Masker masker, std::function<int64_t()> clock);
 
-  /// The user who has signed in.
+  /// Sets the user who has signed in.
   void SetLocalUser(std::string userId, std::string displayName);
   /// Updates the running game and its countdown. To be called in each frame, after Connection::Serve.
   void Service();

@@ -100,8 +100,8 @@ engine::Routine LobbyWindow::refreshingPanelLoop() {
     if (rooms().IsAbleToJoinRoom()) {
       updateDisplayingLists(rooms().Lists());
     } else {
-      // The user isn't in the lobby yet, or the server doesn't answer for a moment. The lists are requested as soon as
-      // that is over.
+      // The user isn't in the lobby yet, or the server doesn't answer for a moment. As soon as that has changed, the
+      // lists are requested.
       looks = -1;
       refreshEnterRoomButton();
     }

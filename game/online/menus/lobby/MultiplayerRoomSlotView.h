@@ -10,7 +10,7 @@ class MultiplayerRoomSlotView : public engine::Component {
 public:
   engine::Ref<engine::PictureView> MapImage;
   engine::Ref<engine::Label> RoomName;
-  /// A private room has a lock.
+  /// The lock that marks a room with a password.
   engine::Ref<engine::Node> PasswordIconImage;
   /// The map, the number of players and the time limit for a move.
   engine::Ref<TextWithIcon_Core> FactsText;

@@ -22,7 +22,7 @@ public:
   };
   /// The causes, of which the user has to select at least one.
   std::vector<Cause> Causes;
-  /// The user has to switch on both.
+  /// The user has to switch on both toggles before he can send the report.
   engine::Ref<engine::Toggle> PersonalDataProcessingToggle;
   engine::Ref<engine::Toggle> GoodFaithToggle;
   engine::Ref<engine::TextField> UserMessageInputField;

@@ -29,7 +29,7 @@ constexpr int32_t MostObjects = 500;
 /// The initial capacity of a list. The format also contains the unused elements.
 constexpr size_t FirstCapacity = 32;
 
-/// A member of an answer. Type is the name of its enumeration, or Goods; it is empty for a plain number.
+/// A member of a player's answer. Type is the name of its enumeration, or Goods; it is empty for a plain number.
 struct AnswerMember {
   std::string_view Name;
   std::string_view Type = {};

@@ -42,7 +42,7 @@ constexpr const char* ReplaceByRecovery =
     "(SELECT 1 FROM recoveries WHERE account = $1 AND recoveries.password = $2)";
 constexpr const char* EndRecoveries = "DELETE FROM recoveries WHERE account = $1";
 
-/// The columns are the fields of OtherWaysIn.
+/// Finds one row, whose columns are the fields of OtherWaysIn.
 constexpr const char* FindWaysIn =
     "SELECT coalesce((SELECT password FROM recoveries WHERE account = $1 AND sent > $2), ''), "
     "(SELECT count(*) FROM homes WHERE account = $1 AND place = $3)";

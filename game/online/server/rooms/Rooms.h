@@ -9,7 +9,7 @@ namespace game::online {
 
 /// What the server keeps in memory of a room's game.
 struct HeldGame {
-  /// Null until a move has to be judged.
+  /// Checks moves against the rules. Null until a move has to be judged.
   std::shared_ptr<game::Referee> Referee;
   /// When the last move was made, in milliseconds since 1970.
   int64_t LastMove = 0;

@@ -17,9 +17,9 @@ public:
   MultiplayerFriendsHelper_core(online::Connection& connection, online::RoomClient& client,
                                 ProfanityHelper_core& profanityHelper, std::function<int64_t()> clock);
 
-  /// The user who has signed in.
+  /// Sets the user who has signed in.
   void SetLocalUser(std::string userId) { localUserId = std::move(userId); }
-  /// Requests both lists and the blocked users.
+  /// Requests the user's friends, the users who were online last, and the blocked users.
   void Refresh();
   /// Requests the lists again at regular intervals, while a window shows them. To be called in each frame.
   void Service();
@@ -39,7 +39,7 @@ public:
   bool Unblock(const std::string& userId) override;
   bool Report(const PlayerReport& report) override;
 
-  /// The list of blocked users has changed, so that other chat lines are shown.
+  /// The list of blocked users has changed, and with it the chat lines that are shown.
   engine::Event<void()> OnBlockedChanged;
 
 private:

@@ -14,7 +14,7 @@ public:
   Talk(GlobalChat& globalChat, RoomChatHelper_core& roomChat, MultiplayerNotificationsHelper_core& notifications,
        MultiplayerFriendsHelper_core& people);
 
-  /// The user who has signed in.
+  /// Sets the user who has signed in.
   void SetLocalUser(std::string userId) { localUserId = std::move(userId); }
 
   bool Say(Chat where, const std::string& message) override;
