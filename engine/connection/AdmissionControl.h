@@ -39,7 +39,8 @@ public:
   /// Removes a connection that has ended.
   void Remove(Id id);
 
-  /// The client has sent its first bytes. TakeHandshakes names the connection as soon as the handshake may begin.
+  /// Queues the handshake of a client that has sent its first bytes. TakeHandshakes returns the connection as soon as
+  /// its handshake may begin.
   void QueueHandshake(Id id);
   /// Returns the connections whose handshake has to begin now, each of them once.
   std::vector<Id> TakeHandshakes(Time now);
@@ -47,7 +48,7 @@ public:
   void StartSilenceTimer(Id id, Time now);
   /// Ends the measurement, because the client has sent a request.
   void StopSilenceTimer(Id id);
-  /// The user is known. The connection may stay.
+  /// Lets the connection stay, because its user has signed in.
   void SignIn(Id id);
 
   /// Returns the connections that have to be closed: those that took too long to sign in, that are too many, or that
