@@ -85,7 +85,7 @@ SceneQueries& sceneQueries() {
   return queries;
 }
 
-/// Converts a place for an event, whose origin is the upper left corner.
+/// Converts a place that is measured from the lower left corner. Events measure it from the upper left one.
 glm::vec2 fromAbove(engine::Scene& scene, const glm::vec2& place) {
   return {place.x, scene.Service<engine::Screen>().Size().y - place.y};
 }

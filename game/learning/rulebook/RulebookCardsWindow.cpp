@@ -15,7 +15,7 @@ namespace {
 /// The scale at which seven cards fit into a row.
 constexpr float CardScale = 0.95f;
 constexpr float SelectedScale = CardScale * 1.06f;
-/// The title of a deck fills a whole row.
+/// The size of the title of a deck, which fills a whole row.
 constexpr glm::vec2 DeckLabelSize{2000, 36};
 
 }  // namespace

@@ -24,7 +24,7 @@ protected:
 private:
   void moveTo(float time);
 
-  /// The time from which on the picture comes to rest. 0 before the first frame.
+  /// The time in seconds from which on the picture comes to rest. 0 before the first frame.
   double restsAt = 0;
   double sinceMove = 0;
   /// How fast time passes in the picture: from 0 to 1.

@@ -31,7 +31,7 @@ constexpr glm::vec4 Shade{0.04f, 0.09f, 0.12f, 0.62f};
 constexpr float TitleSize = 38;
 constexpr float TextSize = 26;
 constexpr float SmallTextSize = 21;
-/// The usual height of a control, which is large enough for a finger.
+/// The usual height of a control in units of the canvas, which is large enough for a finger.
 constexpr float ControlHeight = 68;
 
 /// Adds an empty rectangle in the middle of the parent.

@@ -30,10 +30,10 @@ public:
   /// otherwise on its height.
   bool IsPhoneOrTablet = PlatformVerifier::IsMobilePlatform();
   int MinimalCustomHeight = 700;
-  /// The least width of the canvas, so that panels fit side by side. In narrow windows and on tablets, the canvas is
-  /// made larger to reach it.
+  /// The least width of the canvas in its own units, so that panels fit side by side. In narrow windows and on tablets,
+  /// the canvas is made larger to reach it.
   float MinimalWidth = 1200;
-  /// The greatest height of the canvas on phones and tablets.
+  /// The greatest height of the canvas in its own units, on phones and tablets.
   int MaximalCustomHeight = 1080;
   int MaximalCustomHeightOnPC = 1350;
   /// A canvas up to this height counts as a small screen.

@@ -12,7 +12,7 @@ public:
   enum class ContentBandState : int32_t { NotDefined, NotTouching, TouchLeftBand, TouchRightBand };
 
   engine::Ref<engine::ScrollView> ScrollRect;
-  /// The width that the arrows take from the viewport while they are shown.
+  /// The width that the arrows take from the viewport while they are shown, in units of the canvas.
   float ArrowShift = 50;
   /// An end counts as reached within this distance, which is a part of the whole scrolling distance.
   float Epsilon = 0.01f;
