@@ -12,7 +12,7 @@ struct BoardPlaces;
 /// provinces.
 class BoardTag : public engine::Component {
 public:
-  /// Sets the entity of each tag to that of its place in a game.
+  /// Sets the entity of each tag to the entity of its place in a game.
   void Show(const BoardPlaces& places);
 
   // All places of one kind, in the order in which the game has created their entities.

@@ -24,8 +24,8 @@ SampleGame endOf(int32_t seats, MapName map = MapName::Italy, bool inTeams = fal
   });
   SampleGame game{.Expects = engine::ComponentTypes::Of<EndGameFlagE>(), .Map = map, .Seats = seats, .Rules = rules};
   if (!inTeams) return game;
-  // AI players play the whole game, because partners of people have more decisions. Only at its end, the first player
-  // becomes a person.
+  // AI players play the whole game, because the partner of a person has additional decisions. Only at the end of the
+  // game, the first player becomes a person.
   game.Player = -1;
   game.Change = [](ReadableGame& model) {
     model.World().Set(model.GetPlayerEntityWithID(0), PlayerTypeComponent{PlayerType::Human});

@@ -27,8 +27,8 @@ public:
   void OnDragEnded(engine::Pointer& pointer) override;
   void OnScroll(engine::Pointer& pointer) override { Camera->Zoom(pointer.Scroll.y, pointer.Position); }
   void OnPointerClick(engine::Pointer& pointer) override;
-  /// Moves a touch that hits no choice to the nearest place that can be chosen, because places are smaller than a
-  /// fingertip.
+  /// If a touch hits nothing that can be chosen, moves it to the nearest place that can be chosen, because places are
+  /// smaller than a fingertip.
   void OnFingerAimed(engine::Pointer& finger) override;
 
 private:

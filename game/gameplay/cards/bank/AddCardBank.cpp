@@ -27,7 +27,7 @@ constexpr float RoomyFoot = 130;
 /// Margins around the contents of the window.
 constexpr glm::vec4 ContentMargins{36, 18, 36, 88};
 constexpr float PileHeight = 66;
-/// The width of a small card in the summary, as a part of the foot's height.
+/// The width of a small card in the summary, relative to the height of the area below the cards.
 constexpr float SummaryCard = 0.6f;
 constexpr float WidestSummaryCard = 60;
 /// The smallest height of the button that reveals cards. It may be higher than the prices beside it.

@@ -24,7 +24,7 @@ constexpr float LargestWidth = 230;
 /// If cards had to be smaller than this part of their usual size, the row is scrolled instead.
 constexpr float WorthScrolling = 0.62f;
 constexpr float DescriptionWidth = 340;
-/// The width of both arrows for scrolling together.
+/// The total width of the two arrows for scrolling.
 constexpr float ArrowsWidth = 90;
 
 }  // namespace

@@ -101,7 +101,7 @@ private:
   Entity selected;
   PersonalityType proposed = PersonalityType::NoType;
   int32_t lastPlayerId = -1;
-  /// Whether the hand is raised, since the player has to choose a card.
+  /// Whether the hand is raised because the player has to choose a card.
   bool isRaised = false;
   /// The visible height of the lower row, in units of the canvas. 0 if there is only one row.
   float lowerHeadHeight = 0;

@@ -9,8 +9,8 @@ namespace game {
 
 class TextTooltipTrigger;
 
-/// A stall of the fish market. The colour of its awning shows how expensive it is, and its sign what it gives. A stall
-/// that can't be used can still be chosen, so that the player learns why.
+/// A stall of the fish market. The colour of its awning shows how expensive it is, and its sign shows what it gives. A
+/// stall that can't be used can still be chosen, so that the player learns why.
 class FishMarketCounterView : public engine::Toggle {
 public:
   // Parts, which are set when the view is built.

@@ -107,7 +107,7 @@ void addTrade(Node& column, TradeController& window) {
   lines.SetAlignment({0.5f, 0});
   Node& middle = AddMiddleRow(below, "Middle", 0, TradeHeight);
   window.SellOrBuyContent = middle;
-  // The note takes the place of the trade until one is chosen, so that the goods above keep their size.
+  // Until the player chooses a trade, the note is shown in its place, so that the goods above keep their size.
   auto& note = AddLine(below, "Note");
   note.Restyle([](engine::TextStyle& style) { style.Size = style.LargestSize = look::SmallTextSize; });
   look::SetSize(note.GetNode(), -1, TradeHeight);

@@ -20,8 +20,8 @@ struct ScoreDetail {
   int32_t Value = 0;
 };
 
-/// Whether only one player can have points from this source, as from the card for the end of the game or the forum tile
-/// Victoria.
+/// Whether only one player can have points from this source, for example from the card for the end of the game or the
+/// forum tile Victoria.
 bool IsForOnePlayer(ScoringType source);
 /// Whether players can get points from this source in this game.
 bool IsInGame(const ReadableGame& model, const PointSource& source);

@@ -8,8 +8,8 @@ namespace game {
 /// automatically.
 class EndTurnState : public GameplayControllerState {
 public:
-  /// Ends the current player's turn. The banner tells him of his next one, also if nobody else has a turn at this
-  /// device.
+  /// Ends the current player's turn. A banner will tell him when his next turn begins, even if he is the only player at
+  /// this device.
   static void EndTurn(GameplayController& controller);
 
   bool RefreshState() override;
