@@ -19,7 +19,7 @@ struct AIGameSettings {
   std::vector<PlayerType> Levels;
   RulesDataContainer Rules;
   int32_t Seed = 1;
-  /// Applies to all AI players.
+  /// Options for experiments with the AI. They apply to all AI players.
   ai::AIExperiment Experiment = {};
   /// Whether human players are simulated by Beginner. Otherwise they do as little as possible.
   bool HasBeginners = false;

@@ -117,7 +117,7 @@ bool TutorialScreen::AreCoinsSelected() const {
   return list && list->AreCoinsSelected();
 }
 
-// The buttons of a turn.
+// Targets among the buttons of a turn.
 
 Lights TutorialScreen::TargetsToConfirm() const {
   const auto* panel = windows.Find<CurrentPlayerPanelController>();
@@ -129,7 +129,7 @@ Lights TutorialScreen::targetsToUndo() const {
   return panel ? light(panel->Back.Get(), true) : Lights();
 }
 
-// Cards.
+// Targets among cards.
 
 /// Returns a spotlight on a stack of cards in the player's hand, except for the part that the next stack covers.
 Lights TutorialScreen::stackOf(const CardContainer& stack, bool isToPress) const {
@@ -213,7 +213,7 @@ Lights TutorialScreen::targetsToPayGoods() const {
   return next == goods.end() ? TargetsToConfirm() : thingToChoose(**next);
 }
 
-// The board.
+// Targets on the board.
 
 Lights TutorialScreen::City(std::string_view name, bool isToPress) const {
   const auto* place = dynamic_cast<const PlaceView*>(&windows.BoardCanvas().GetCityElement(game.City(name)));
@@ -269,7 +269,7 @@ Lights TutorialScreen::TargetsToBuyColonist() const {
   return {{choice->Land->GetNode().Parent(), true}, {choice->Sea->GetNode().Parent(), true}};
 }
 
-// Provinces.
+// Targets that belong to provinces.
 
 Lights TutorialScreen::Province(bool isToPress) const {
   const auto* signs = windows.Find<ProvinceTokenViewController>();
@@ -291,7 +291,7 @@ Lights TutorialScreen::TargetsToCollectCoins() const {
   return list ? light(list->CollectCoins.Get(), true) : Lights();
 }
 
-// Panels.
+// Targets on panels.
 
 Lights TutorialScreen::Storehouse() const {
   const auto* panel = windows.Find<CurrentPlayerPanelController>();

@@ -31,7 +31,7 @@ public:
   bool IsSceneLoading() const { return worker.IsRunning(); }
   bool IsLoadingScreenVisible() const;
   bool IsInGameplayScene() const { return manager.IsGameplaySceneActive(); }
-  /// Whether the program has that scene.
+  /// Whether the program has a scene of this name.
   bool HasScene(std::string_view name) const { return manager.HasScene(name); }
   /// Opens the main menu when the program starts, without a loading screen.
   void OpenFirstScene() { manager.OpenMainMenu(); }
@@ -41,7 +41,7 @@ public:
   /// Loads the game that was saved last.
   void LoadAutosavedGame();
   void LoadSavedGame(int slotId);
-  /// Opens the present game in a new scene.
+  /// Opens the present game in a new scene. Despite its name, it goes on to no other game.
   void LoadNextGame();
   void LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad = WindowToLoad::MainMenu,
                     const WindowParameters& parameters = {});

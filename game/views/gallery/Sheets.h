@@ -29,7 +29,7 @@ engine::PictureView& AddPictureOf(engine::Node& parent, std::string_view picture
 /// Adds an area of one colour with a word in its middle.
 engine::Node& AddTile(engine::Node& parent, std::string_view word, const glm::vec4& color, const glm::vec2& size);
 
-// The pages.
+// The builders of the gallery's pages.
 void BuildControls(engine::Node& view);
 /// Opens a drop-down and writes into a text field, to show both in use.
 void UseControls(engine::Node& view);

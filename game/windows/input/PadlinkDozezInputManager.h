@@ -87,7 +87,7 @@ public:
   float RightTrigger() const { return rightTrigger; }
   float TriggersAsAxis() const { return rightTrigger - leftTrigger; }
 
-  // The selection.
+  // The selection: the component that keyboard and gamepad would press.
   SelectableComponent* CurrentSelectedComponent() const { return selected.Get(); }
   /// Selects a component, or nothing if it is null, and calls Exit() of the one that was selected before. Does nothing
   /// while a pop-up keeps the selection.

@@ -27,9 +27,9 @@ struct MessageParameters {
   ButtonColorSetter::ButtonColor ConfrimButtonColor = DefaultConfrimButtonColor;  // Misspelt: ConfirmButtonColor.
   /// Whether there is a cancel button. Without a handler for the answer there is none in any case.
   bool CancelButtonAvailable = true;
-  /// Whether the message is left out.
+  /// Whether the text of the message is left out, because the title says enough.
   bool DisableMessageKey = false;
-  /// Name of a picture.
+  /// The name of the picture that is shown with the message; empty for none.
   std::string Icon{};
   glm::vec4 IconColor{1};
   engine::TextAlignment MessageAligment = engine::TextAlignment::MiddleCenter;  // Misspelt: MessageAlignment.

@@ -18,7 +18,7 @@ public:
 
   /// The area between the panels, in units of the canvas from the lower-left corner of the screen.
   engine::Rect SafeArea() const;
-  /// Raised when the area between the panels has changed.
+  /// Raised whenever the area between the panels has changed, and not only with the size of the screen.
   engine::Event<void()> OnScreenSizeChanged;
 
 protected:
