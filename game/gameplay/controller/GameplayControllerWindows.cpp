@@ -63,12 +63,14 @@ void GameplayController::AskBeforeLeaving(std::function<void()> leave) {
   if (!askIfSeatOrTurnIsLost(leave)) leave();
 }
 
-/// If the player would lose his seat in a live game or the choices of an unfinished turn, asks him, and calls `leave`
-/// when he confirms. Returns false without asking if there is nothing to lose.
+/// If the player would lose his seat in a live game, the choices of an unfinished turn, or a turn that the server
+/// hasn't confirmed yet, asks him, and calls `leave` when he confirms. Returns false without asking if there is nothing
+/// to lose.
 bool GameplayController::askIfSeatOrTurnIsLost(const std::function<void()>& leave) {
   const auto& online = windows->MultiplayerHelper();
   const bool givesUpSeat = model && isOnline() && online.IsLiveGame() && !online.IsGameEnededInRoomProps();
-  if (!givesUpSeat && !isTurnUnfinished()) return false;
+  const bool isUnconfirmed = model && isOnline() && online.IsOwnMoveUnconfirmed();
+  if (!givesUpSeat && !isUnconfirmed && !isTurnUnfinished()) return false;
   isAskedToLeave = true;
   const auto answer = engine::BoundTo(*this, [this, leave](bool confirmed) {
     isAskedToLeave = false;
@@ -76,8 +78,10 @@ bool GameplayController::askIfSeatOrTurnIsLost(const std::function<void()>& leav
   });
   if (givesUpSeat) {
     PopUpWindowWithMessage::ShowAreYouSureWantToExitLiveGamePopup(answer);
-  } else {
+  } else if (isTurnUnfinished()) {
     PopUpWindowWithMessage::ShowUnfinishedTurnPopUp(answer);
+  } else {
+    PopUpWindowWithMessage::ShowUnconfirmedTurnPopUp(answer);
   }
   return true;
 }

@@ -103,6 +103,10 @@ bool OnlineGame::SendPlayerTurnInfo(const MoveInfo& move) {
   return service->Rooms.OnlineGameModelManager.SendPlayerTurnInfo(move);
 }
 
+bool OnlineGame::IsOwnMoveUnconfirmed() const {
+  return service->Rooms.OnlineGameModelManager.IsUnconfirmed(GetLocalPlayerInGameId());
+}
+
 bool OnlineGame::IsLiveGame() const {
   return service->Rooms.LiveGameComponent.IsLiveGame();
 }

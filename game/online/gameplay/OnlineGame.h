@@ -30,6 +30,7 @@ public:
   std::optional<Seat> CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t playerId) const override;
   bool CompareGameModels(const ReadableGame& local) const override;
   bool SendPlayerTurnInfo(const MoveInfo& move) override;
+  bool IsOwnMoveUnconfirmed() const override;
   bool LocalPlayerCanMakeRemotePlayerMoves() const override { return canMakeRemotePlayerMoves; }
   void SetLocalPlayerCanMakeRemotePlayerMoves(bool can) override { canMakeRemotePlayerMoves = can; }
   bool IsLiveGame() const override;

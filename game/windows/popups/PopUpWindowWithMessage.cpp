@@ -100,6 +100,10 @@ std::string nameOfController(int controllerId) {
   return FillText(LanguageManager::GetLocalized("LKey_Core_Controller"), {std::to_string(number)});
 }
 
+MessageParameters exitInSpiteOfLoss() {
+  return {.ConfirmKey = "LKey_Core_Exit", .ConfrimButtonColor = NegativeConfrimButtonColor, .ComesFirst = true};
+}
+
 void showControllerInfo(std::string message) {
   auto parameters = positive(FillText(LanguageManager::GetLocalized("LKey_Core_Controller"), {""}), "LKey_Core_OK");
   PopUpWindowWithMessage::Instance().Show(std::move(message), {}, std::move(parameters));
@@ -116,9 +120,11 @@ void PopUpWindowWithMessage::ShowAreYouSureWantToExitLiveGamePopup(ConfirmHandle
 }
 
 void PopUpWindowWithMessage::ShowUnfinishedTurnPopUp(ConfirmHandler onClose) {
-  show("LKey_Online_UnfinishedTurn",
-       {.ConfirmKey = "LKey_Core_Exit", .ConfrimButtonColor = NegativeConfrimButtonColor, .ComesFirst = true},
-       std::move(onClose));
+  show("LKey_Online_UnfinishedTurn", exitInSpiteOfLoss(), std::move(onClose));
+}
+
+void PopUpWindowWithMessage::ShowUnconfirmedTurnPopUp(ConfirmHandler onClose) {
+  show("LKey_Online_UnconfirmedTurn", exitInSpiteOfLoss(), std::move(onClose));
 }
 
 void PopUpWindowWithMessage::ShowDeletePopUp(const std::string& name, ConfirmHandler onClose) {

@@ -69,6 +69,7 @@ public:
   // Messages that are shown in several places.
   static void ShowAreYouSureWantToExitLiveGamePopup(ConfirmHandler onClose);
   static void ShowUnfinishedTurnPopUp(ConfirmHandler onClose);
+  static void ShowUnconfirmedTurnPopUp(ConfirmHandler onClose);
   static void ShowDeletePopUp(const std::string& name, ConfirmHandler onClose);
   static void ShowNotFeatureImpelementedPopUp();  // Misspelt: ShowNotFeatureImplementedPopUp.
   static void ShowNotAvailableInTutorial();

@@ -40,6 +40,8 @@ public:
   std::optional<Seat> CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t playerId) const override;
   bool CompareGameModels(const ReadableGame& local) const override;
   bool SendPlayerTurnInfo(const MoveInfo& move) override { return systems.Gameplay.SendMoveInfo(move); }
+  /// Always false: the second layer doesn't tell which moves the server has confirmed.
+  bool IsOwnMoveUnconfirmed() const override { return false; }
   bool LocalPlayerCanMakeRemotePlayerMoves() const override { return canMakeRemotePlayerMoves; }
   void SetLocalPlayerCanMakeRemotePlayerMoves(bool can) override { canMakeRemotePlayerMoves = can; }
   bool IsLiveGame() const override { return systems.Room.IsLiveGame(); }

@@ -58,6 +58,9 @@ public:
   /// Sends a move of this device to the room. Returns false if it can't be sent. A move without actions undoes the last
   /// action on all devices, including this one.
   virtual bool SendPlayerTurnInfo(const MoveInfo& move) = 0;
+  /// Whether the server hasn't confirmed all sent moves of the player at this device yet. They may be lost if he
+  /// leaves.
+  virtual bool IsOwnMoveUnconfirmed() const = 0;
   virtual bool LocalPlayerCanMakeRemotePlayerMoves() const = 0;
   virtual void SetLocalPlayerCanMakeRemotePlayerMoves(bool can) = 0;
 
@@ -81,6 +84,7 @@ struct IMultiplayerHelper::StandIn : IMultiplayerHelper {
   std::optional<Seat> CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t) const override { return {}; }
   bool CompareGameModels(const ReadableGame&) const override { return true; }
   bool SendPlayerTurnInfo(const MoveInfo&) override { return false; }
+  bool IsOwnMoveUnconfirmed() const override { return false; }
   bool LocalPlayerCanMakeRemotePlayerMoves() const override { return false; }
   void SetLocalPlayerCanMakeRemotePlayerMoves(bool) override {}
   bool IsLiveGame() const override { return false; }

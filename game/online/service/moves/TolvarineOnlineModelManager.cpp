@@ -118,6 +118,12 @@ bool TolvarineOnlineModelManager::SendPlayerTurnInfo(const MoveInfo& move) {
   return isSent;
 }
 
+bool TolvarineOnlineModelManager::IsUnconfirmed(int32_t playerInGameId) const {
+  return std::ranges::any_of(underWay, [playerInGameId](const OwnMove& own) {
+    return std::ranges::find(own.Move.Actions, playerInGameId, &ActionInfo::PlayerID) != own.Move.Actions.end();
+  });
+}
+
 void TolvarineOnlineModelManager::receive(const online::RoomStep& step, const RoomEvent& event) {
   if (event.Code != static_cast<uint8_t>(RoomEventCode::MadeActions) || !model) return;
   const auto own = std::ranges::find(underWay, false, &OwnMove::HasFailed);

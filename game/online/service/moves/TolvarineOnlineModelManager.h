@@ -33,6 +33,8 @@ public:
 
   /// Sends a move that the user has made in the game on the screen. Returns false if it couldn't be sent.
   bool SendPlayerTurnInfo(const MoveInfo& move);
+  /// Whether the server hasn't confirmed all moves yet that this device has sent for the player.
+  bool IsUnconfirmed(int32_t playerInGameId) const;
 
   /// Shows moves of others as soon as that is possible, and notices refused moves of the user. To be called in each
   /// frame.
