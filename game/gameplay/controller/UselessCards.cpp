@@ -17,6 +17,7 @@
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/SourcesSystem.h"
+#include "game/rules/timeline/ConfirmEndTurnSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
@@ -51,9 +52,9 @@ std::string_view whyNotRepeated(const ReadableGame& model, Entity last) {
 std::string whyNothingToCopy(const ReadableGame& model, int32_t playerId, Entity last) {
   std::string reason = LanguageManager::GetLocalized("LKey_NoOpponentsCardToCopy");
   for (const Entity card : model.GetSystem<PlayOtherPlayerDiscardedCardSystem>().GetOfferedCards(playerId)) {
-    const std::string refusal = WhyNotCopied(model, card, last);
+    const std::string refusal = WhyNotCopied(model, playerId, card, last);
     if (refusal.empty()) return {};
-    if (firstPersonality(model, card) == PersonalityType::Magister) reason = refusal;
+    if (firstPersonality(model, card) != PersonalityType::Diplomat) reason = refusal;
   }
   return reason;
 }
@@ -84,8 +85,14 @@ bool canPayForAnyHouse(const ReadableGame& model, int32_t playerId) {
 
 }  // namespace
 
-std::string WhyNotCopied(const ReadableGame& model, Entity card, Entity last) {
+std::string WhyNotCopied(const ReadableGame& model, int32_t playerId, Entity card, Entity last) {
   const PersonalityType copied = firstPersonality(model, card);
+  // A player who carries out his partner's Diplomat has to copy a card, even if it has no effect.
+  const bool mustCopy = model.GetSystem<ConfirmEndTurnSystem>().HasPlayedAsPartner(playerId);
+  if (mustCopy && copied != PersonalityType::Diplomat) return {};
+  if (copied == PersonalityType::Consul || copied == PersonalityType::Proconsul) {
+    return WhyUseless(model, playerId, {copied});
+  }
   std::string_view reason;
   if (copied == PersonalityType::Diplomat) reason = "LKey_DiplomatCopyWarning";
   if (copied == PersonalityType::Magister) {
@@ -115,7 +122,9 @@ std::string WhyUseless(const ReadableGame& model, int32_t playerId, const std::v
                    : FillText(LanguageManager::GetLocalized("LKey_SpecialistWarning"),
                               {fmt::format("<prefab=Specialist_{}DarkBgVariant>", NameOf(personality))});
   }
-  const Entity last = model.GetSystem<DiscardedCardsSystem>().GetDiscardedCard(playerId, 0);
+  // A card whose personality is being chosen already lies on the pile.
+  const int32_t lastIndex = model.Expects<SelectPersonalityE>(playerId) ? 1 : 0;
+  const Entity last = model.GetSystem<DiscardedCardsSystem>().GetDiscardedCard(playerId, lastIndex);
   switch (personality) {
     case PersonalityType::Diplomat:
       return whyNothingToCopy(model, playerId, last);

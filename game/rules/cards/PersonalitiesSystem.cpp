@@ -18,6 +18,7 @@
 #include "game/rules/goods/GainCoinsSystem.h"
 #include "game/rules/goods/TradeSystem.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/timeline/ConfirmEndTurnSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/SelectActionSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -69,7 +70,8 @@ public:
         return {cards(1, CardCostType::FULL_COST, true)};
       case Consul:
       case Proconsul:
-        return {cards(1, CardCostType::COST_ON_CARD, false)};
+        // A partner who has copied this card and can't pay would be stuck otherwise.
+        return {cards(1, CardCostType::COST_ON_CARD, system<ConfirmEndTurnSystem>().HasPlayedAsPartner(player))};
       case Zerevod:
         return {system<SuggestCardToPlaySystem>().CreateSuggestCardToPlayExpected(player)};
       default:

@@ -69,10 +69,10 @@ bool ConfirmEndTurnSystem::IsPartnerNext(int32_t playerId) const {
   const bool playedForPartner = world.Has<PersonalitySource>(cardChoice) &&
                                 world.Get<PersonalitySource>(cardChoice).Personality == PersonalityType::Zerevod;
   const bool ownsBigTurn = playerId == world.GetSystem<CurrentActionSystem>().GetBigTurnOwnerId();
-  return playedForPartner || (ownsBigTurn && !hasPlayedAsPartner(playerId));
+  return playedForPartner || (ownsBigTurn && !HasPlayedAsPartner(playerId));
 }
 
-bool ConfirmEndTurnSystem::hasPlayedAsPartner(int32_t playerId) const {
+bool ConfirmEndTurnSystem::HasPlayedAsPartner(int32_t playerId) const {
   return static_cast<bool>(
       GetWorld()
           .GetSystem<TimelineSystem>()

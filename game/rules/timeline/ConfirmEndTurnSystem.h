@@ -13,6 +13,9 @@ public:
   Entity CreateNewConfirmEndTurnExpected(int32_t playerId);
   /// In team play: whether the turn now passes to the partner. Otherwise it passes to the next team.
   bool IsPartnerNext(int32_t playerId) const;
+  /// In team play: whether the player has begun to carry out a card of his partner in this turn. He can't undo his
+  /// partner's choice, so each of his own choices has to leave him a way to end the turn.
+  bool HasPlayedAsPartner(int32_t playerId) const;
 
 protected:
   void apply(Entity action) override;
@@ -24,7 +27,6 @@ private:
   PassTurnType passCurrentPlayerTagToNextPlayer(const RulesDataContainer& rules, Entity requester, int32_t playerId);
   void triggerStartOfATurnForAPlayer(const RulesDataContainer& rules, Entity requester, int32_t playerId,
                                      PassTurnType passTurnType);
-  bool hasPlayedAsPartner(int32_t playerId) const;
   PersonalityType choosePartnersPersonality(int32_t partnerId) const;
 };
 

@@ -32,8 +32,9 @@ std::string title() {
 }
 
 std::string refusalOf(const ReadableGame& model, Entity card) {
-  const auto& repeated = model.GetSystem<PlayOwnLastPlayedCardSystem>();
-  return WhyNotCopied(model, card, repeated.GetLastPlayedCardOfPlayer(model.GetCurrentPlayerId()));
+  const int32_t player = model.GetCurrentPlayerId();
+  const Entity last = model.GetSystem<PlayOwnLastPlayedCardSystem>().GetLastPlayedCardOfPlayer(player);
+  return WhyNotCopied(model, player, card, last);
 }
 
 /// The key of the text that is shown if an opponent has no card to copy.

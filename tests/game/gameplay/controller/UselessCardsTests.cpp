@@ -74,4 +74,27 @@ TEST(Cards, AreRefusedWhereTheyWouldOnlyCopyOrRepeatEachOther) {
   }
 }
 
+/// A forum tile lets its owner play a Prefect as a Diplomat.
+TEST(Diplomat, IsRefusedByTheCardBelowTheOneWhosePersonalityIsChosen) {
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantVenusDeck = RuleVariantVenusDeck::Enabled;
+  const auto model = GameOnBoard(NewGame(2, MapName::Italy, rules));
+  const int32_t player = model->GetCurrentPlayerId();
+  Discard(*model, player, Senator);
+  Discard(*model, 1 - player, Magister);
+  ASSERT_EQ(PlayCard(*model, Prefect), ActionStatus::OK);
+  EXPECT_NE(WhyUseless(*model, player, {Diplomat}), "") << "the Magister could only repeat the Senator";
+}
+
+TEST(Diplomat, CopiesAConsulOnlyIfThePlayerCanPayForACard) {
+  const auto model = GameOnBoard(NewGame(2, MapName::Italy));
+  const int32_t player = model->GetCurrentPlayerId();
+  const Entity copied = Discard(*model, 1 - player, Prefect);
+  model->World().GetBuffer<Personality>(copied)[0].PersonalityType = Consul;
+  Stock(*model, player, {});
+  EXPECT_NE(WhyUseless(*model, player, {Diplomat}), "");
+  Stock(*model, player, {{GoodType::SALT, 9}});
+  EXPECT_EQ(WhyUseless(*model, player, {Diplomat}), "");
+}
+
 }  // namespace

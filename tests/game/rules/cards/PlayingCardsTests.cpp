@@ -161,6 +161,20 @@ TEST(Consul, BuysNothingForAPartnerWhoCannotPay) {
   EXPECT_TRUE(model.CanCurrentExpectedBeSkipped(1)) << "he can't take back what his partner chose";
 }
 
+TEST(Consul, BuysNothingForAPartnerWhoHasToCopyHimAndCannotPay) {
+  GameModel model(NewGame(4, MapName::Italy, withTeams()), 7);
+  const int32_t player = model.GetCurrentPlayerId();
+  const Entity consul = Discard(model, model.GetSystem<PlayersSystem>().GetNextPlayerId(player), Prefect);
+  model.World().GetBuffer<Personality>(consul)[0].PersonalityType = Consul;
+  Ask(model, model.GetSystem<StartTurnAsAPartnerSystem>().CreateNewStartTurnAsAPartnerExpected(player, Diplomat));
+  ASSERT_EQ(model.MakeMove(StartTurnAsAPartnerA{}, player), OK);
+  ASSERT_EQ(model.MakeMove(PlayOtherPlayerDiscardedCardA{}, player), OK);
+  ASSERT_EQ(model.MakeMove(SelectCardFromListA{consul}, player), OK);
+  ASSERT_EQ(model.MakeMove(SelectPersonalityA{Consul}, player), OK);
+  ASSERT_TRUE(model.HasComponent<BuyCardsFromBankE>(model.GetExpected(player)));
+  EXPECT_TRUE(model.CanCurrentExpectedBeSkipped(player));
+}
+
 /// The partner plays the personality that the player didn't choose.
 TEST(Partners, ShareACardWithTwoPersonalities) {
   constexpr std::pair<PersonalityType, PersonalityType> Cards[] = {
