@@ -213,12 +213,17 @@ void FinalScreenViewController::showReasons(const ScoredSide& winner, const Scor
   };
   add(*Reasons, LocalizationHelper::GetLocalizedStringWithFormatParams(
                     "LKey_Scoring_Lead", {scoring::NamesInText(model, other), std::to_string(lead)}));
+  const auto withSign = [](int32_t points) { return fmt::format("{}{}", points > 0 ? "+" : "−", std::abs(points)); };
+  int32_t rest = lead;
   for (const auto& [difference, source] : reasons) {
+    rest -= difference;
     engine::Node& reason = look::AddRow(*Reasons, "Reason", 6);
     panels::ShowPicture(panels::AddIcon(reason, "God", "White", ReasonSize * 1.2f),
                         SpritesManager::GetIconForScoringTypeSmall(source, IsTeamPlay(model)));
-    add(reason, fmt::format("{}{}", difference > 0 ? "+" : "−", std::abs(difference)));
+    add(reason, withSign(difference));
   }
+  // The smaller differences together, so that the numbers add up to the lead.
+  if (rest != 0) add(*Reasons, "… " + withSign(rest));
 }
 
 void FinalScreenViewController::FitPodium() {
