@@ -30,8 +30,11 @@ void ServedTime::compareDates() {
   office.Storage.Read({FindDate, {}}, [this](const Rows& rows) {
     const auto date = std::get<int64_t>(rows.at(0)[0]);
     const auto before = std::exchange(lastDate, date);
-    // A date that stands still is an old one: no server moves the time on, or one of an earlier version does.
-    if (before != 0 && before != date) ahead = date - office.Surroundings.Now();
+    const auto now = office.Surroundings.SteadyNow();
+    const bool isRecent = now - std::exchange(lastAnswer, now) < LongestStep;
+    // A date that stands still is an old one: no server moves the time on, or one of an earlier version does. After an
+    // outage of the database, the first date that is read can be an old one, too.
+    if (isRecent && before != 0 && before != date) ahead = date - office.Surroundings.Now();
   });
 }
 

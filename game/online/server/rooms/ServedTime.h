@@ -31,6 +31,8 @@ private:
   int64_t last;
   /// The date that was found last in the database.
   int64_t lastDate = 0;
+  /// When the database answered with this date, by the steady clock.
+  int64_t lastAnswer = 0;
   /// How far the shared date is ahead of this server's clock, in milliseconds.
   int64_t ahead = 0;
 };
