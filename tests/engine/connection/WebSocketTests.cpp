@@ -131,8 +131,9 @@ TEST(WebSockets, NoticeSoonWhoVanishesBehindALongMessage) {
                        },
                    .OnMessage = [&heard](const std::string&, const std::shared_ptr<PendingAnswer>&) { ++heard; },
                    .OnClosed = [] {}});
-  while (heard < 2) io.run_one();
-  io.run_for(200ms);
+  while (heard < 2 && io.run_one() > 0) continue;
+  ASSERT_EQ(heard, 2);
+  io.run_for(2s);
   // From now on, the client answers nothing.
   const auto isGone = [&server] { return server.Closed == 1; };
   EXPECT_TRUE(Await(isGone) || Await(isGone)) << "within 20 seconds";
