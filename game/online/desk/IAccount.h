@@ -37,7 +37,7 @@ public:
   virtual ~IAccount() = default;
 
   virtual bool IsConnected() const = 0;
-  /// Whether the connection is interrupted or slow. It recovers by itself if it can.
+  /// Whether the connection is interrupted or slow. The service restores it by itself if it can.
   virtual bool IsServerSilent() const = 0;
   /// The user's account; empty before the first sign-in.
   virtual OwnAccount Own() const = 0;
@@ -53,7 +53,7 @@ public:
   virtual bool SignIn(const std::string& usernameOrEmail, const std::string& password) = 0;
   virtual bool SignInWith(AuthorizationProvider provider) = 0;
   virtual bool SignUp(const NewAccount& account) = 0;
-  /// Signs out. Ends in OnSignedIn with `success` false when the user is signed out, or else in OnSignOutFailed.
+  /// Signs out. Ends in OnSignedIn with `success` false, or in OnSignOutFailed after an error.
   virtual bool SignOut() = 0;
   /// Ends the connection without signing out. The stored session stays, so that the user can come back without his
   /// password.
@@ -69,13 +69,14 @@ public:
 
   virtual bool ChangePassword(const std::string& current, const std::string& future) = 0;
   virtual bool ChangeDisplayName(const std::string& name) = 0;
-  /// Adds a username, an e-mail address and a password to an account that has only a provider.
+  /// Adds a username, an e-mail address and a password to the account of a user who could only sign in with a provider
+  /// (AuthorizationProvider) so far.
   virtual bool AddCredentials(const std::string& username, const std::string& email, const std::string& password) = 0;
   virtual bool Link(AuthorizationProvider provider) = 0;
   virtual bool Switch(AccountSwitch what, bool on) = 0;
 
   using Result = engine::Event<void(bool success, const std::string& message)>;
-  /// The result of a sign-in. Also raised after a successful sign-up.
+  /// The result of a sign-in, also after a successful sign-up. After signing out, it is raised with `success` false.
   Result OnSignedIn;
   Result OnSignUpFailed;
   /// Signing out has failed, so the user is still signed in.

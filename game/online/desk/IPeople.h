@@ -16,7 +16,7 @@ struct Person {
   bool IsOnline = false;
   bool IsFriend = false;
   bool IsBlocked = false;
-  /// Milliseconds since 1970, UTC; 0 if unknown.
+  /// When the user signed in last, in milliseconds since 1970, UTC; 0 if unknown.
   int64_t LastLogin = 0;
 
   friend bool operator==(const Person&, const Person&) = default;

@@ -17,12 +17,12 @@ struct Opponent {
   friend bool operator==(const Opponent&, const Opponent&) = default;
 };
 
-/// A room in a list, or the present room. All names in it have passed the profanity filter.
+/// A room in a list, or the room in which the user is now. All names in it have passed the profanity filter.
 struct RoomEntry {
   /// The room's id.
   std::string RoomName = {};
   std::string DisplayRoomName = {};
-  /// Empty if the room has no password, or if only the server knows it.
+  /// The password; empty if the room has none, or if only the server knows it.
   std::string Password = {};
   bool PasswordProtected = false;
   /// The number of people and AI players together.
@@ -30,11 +30,11 @@ struct RoomEntry {
   /// The highest number of players; 0 for no limit.
   int32_t MaxPlayers = 0;
   RoomOptions Options = {};
-  /// Milliseconds since 1970, UTC.
+  /// The time of the last move, in milliseconds since 1970, UTC.
   int64_t LastMoveTimestamp = 0;
-  /// The time at which the present move has to be made, in milliseconds since 1970, UTC; 0 if there is no limit.
+  /// The time by which the present move has to be made, in milliseconds since 1970, UTC; 0 if there is no limit.
   int64_t MoveUntil = 0;
-  /// Whether a member is present.
+  /// Whether at least one member is in the room now.
   bool RoomIsOnline = false;
   bool IsGameStarted = false;
   bool GameIsEnded = false;
@@ -79,7 +79,7 @@ struct RoomLists {
 
 struct NewRoom {
   std::string DisplayName = {};
-  /// Empty for a room without a password.
+  /// The password; empty for a room without one.
   std::string Password = {};
   int32_t MaxPlayers = 0;
   RoomOptions Options = {};
@@ -93,9 +93,9 @@ public:
   virtual bool IsInLobby() const = 0;
   /// Whether JoinToRoom is possible: the user is in the lobby, and the list of his own rooms has arrived.
   virtual bool IsAbleToJoinRoom() const = 0;
-  /// The lists in their last known state.
+  /// The lists of rooms, as the server has last sent them.
   virtual RoomLists Lists() const = 0;
-  /// Requests the lists again. Ends in OnLists, which is raised for each list that arrives.
+  /// Requests the lists of rooms again. Ends in OnLists, which is raised for each list that arrives.
   virtual bool RefreshLists() = 0;
   virtual bool RejectInvitation(const std::string& room) = 0;
 
@@ -109,13 +109,13 @@ public:
   /// Leaves the present room. The user keeps his seat unless `abandon` is true. In a live game that isn't over, he
   /// always loses it.
   virtual bool LeaveRoom(bool abandon) = 0;
-  /// The part of the user interface that has started the present join. Only this part reacts to its result, and then
-  /// resets the value to Invalid. The value is also Invalid when the service returns to a room by itself after a lost
-  /// connection.
+  /// The part of the user interface that has started the present join. Only this part reacts to the result of the join,
+  /// and then resets the value to Invalid. The value is also Invalid when the service returns to a room by itself after
+  /// a lost connection.
   JoinRoomTriggerType JoinTrigger = JoinRoomTriggerType::Invalid;
 
-  // The present room. Calls that change it only send a request. Whether the server has accepted it can be seen in
-  // CurrentRoom and Seats later: there is no event for a refusal.
+  // The room in which the user is now. Calls that change this room only send a request. CurrentRoom and Seats show
+  // later whether the server has accepted the request: there is no event for a refusal.
   virtual bool IsInRoom() const = 0;
   virtual std::optional<RoomEntry> CurrentRoom() const = 0;
   /// The occupied seats: first people in the order in which they joined, then AI players. The functions of

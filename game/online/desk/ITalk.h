@@ -16,7 +16,7 @@ struct ChatLine {
   std::string SenderName = {};
   std::string SenderId = {};
   PlayerColor SenderColor = PlayerColor::Invalid;
-  /// Milliseconds since 1970, UTC.
+  /// The time at which the line was sent, in milliseconds since 1970, UTC.
   int64_t Time = 0;
   bool IsSenderLocal = false;
   bool IsSenderOnline = false;
@@ -35,7 +35,7 @@ struct NotificationEntry {
   std::string SenderDisplayName = {};
   /// The address of an offer's page; empty if there is none.
   std::string Link = {};
-  /// Milliseconds since 1970, UTC.
+  /// The time of the news, in milliseconds since 1970, UTC.
   int64_t OriginTime = 0;
   bool Read = false;
   /// Whether the user can still join the room.
@@ -48,12 +48,12 @@ class ITalk {
 public:
   virtual ~ITalk() = default;
 
-  /// Sends a message to a chat. It comes back in OnLines, like the messages of others. If the server refuses it,
+  /// Sends a message to a chat. The message comes back in OnLines, like those of others. If the server refuses it,
   /// OnNotSaid is raised instead.
   virtual bool Say(Chat where, const std::string& message) = 0;
   /// The lines of a chat, the oldest first.
   virtual std::vector<ChatLine> Lines(Chat where) const = 0;
-  /// Requests the lines again. Ends in OnLinesChanged.
+  /// Requests the lines of a chat again. Ends in OnLinesChanged.
   virtual bool RefreshLines(Chat where) = 0;
   virtual bool HasUnreadLines(Chat where) const = 0;
   virtual void MarkLinesAsRead(Chat where) = 0;
@@ -65,7 +65,7 @@ public:
   virtual void MarkCurrentRoomNotificationsAsRead() = 0;
   virtual void MarkRoomNotificationsAsRead(const std::string& room) = 0;
 
-  /// New lines have arrived. The list contains only these, the oldest first.
+  /// New lines have arrived in a chat. `lines` contains only the new ones, the oldest first.
   engine::Event<void(Chat where, const std::vector<ChatLine>& lines)> OnLines;
   /// The server has refused a message, for example because the user has sent too many.
   engine::Event<void(Chat where, const std::string& message)> OnNotSaid;

@@ -19,7 +19,7 @@ struct OnlineKind {
   enum class AddressCheck { Sending, Typing, Never } RecoveryCheck;
   std::string_view RecoverySentKey;
   std::string_view RecoveryTitleKey;
-  /// Whether the user can change his password in the game. Otherwise he gets an e-mail for it.
+  /// Whether the user can choose a new password in the game. Otherwise the server sends him one by e-mail.
   bool ChangesPasswords;
   /// Whether the account window stays open until the server has confirmed the sign-out. Otherwise it closes at once.
   bool WaitsForSignOut;

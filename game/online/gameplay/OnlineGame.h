@@ -11,8 +11,8 @@ namespace game {
 /// outlives both.
 class OnlineGame : public engine::Component, public IMultiplayerHelper, public IOnlineGameLoader {
 public:
-  /// Changes to another service. The caller has to keep the old one until the next frame, because it may be in the
-  /// middle of a call.
+  /// Uses another OnlineService from now on. The caller has to keep the previous one until the next frame, because it
+  /// may be in the middle of a call.
   void SetService(OnlineService& online);
 
   // IMultiplayerHelper
@@ -58,7 +58,7 @@ private:
   std::vector<engine::Subscription> subscriptions;
   bool canMakeRemotePlayerMoves = false;
   bool wasMaster = false;
-  /// Whether messages are handled. They aren't while a scene loads, because it doesn't listen yet.
+  /// Whether messages are handled. They aren't while a scene loads, because the scene doesn't listen to events yet.
   bool isServing = true;
 };
 

@@ -17,7 +17,7 @@ public:
   engine::Ref<engine::Label> EmailLabel;
   engine::Ref<CustomInputField_core> DisplayNameInput;
   engine::Ref<engine::Button> ConfirmChangeDisplayNameButton;
-  /// Each switches one kind of messages to the user on and off. Indexed by AccountSwitch.
+  /// The toggles with which the user chooses the kinds of messages that he gets. Indexed by AccountSwitch.
   std::array<engine::Ref<engine::Toggle>, 3> Switches;
   /// A button that adds a provider as another way to sign in.
   struct Provider {

@@ -13,7 +13,7 @@ class MultiplayerWindowTemplate_core : public MainMenuWindowTemplate_core {
 public:
   /// Whether the window can be used without signing in. The name is misspelt: Disconnected.
   bool IsAvailableWhenDisconected = false;
-  /// The window that opens instead of this one while the user isn't signed in. It leads to this one afterwards.
+  /// The window that opens instead of this one while the user isn't signed in. After the sign-in, it opens this window.
   engine::Ref<game::SignInWindow> SignInWindow;
   engine::Ref<MainMenuWindowTemplate_core> AccountDetailsPanel;
 
@@ -52,7 +52,8 @@ protected:
   virtual void OnUserDisconnected();
   /// Called when the user is connected again after a disconnection. The window has to request again what it shows.
   virtual void OnConnectionRestored() {}
-  /// Signs in again with the stored session, or waits if the service is already doing so. Tells the user if it fails.
+  /// Signs in again with the stored session, or waits if the service is already doing so. If the sign-in fails, tells
+  /// the user.
   void renewSession(bool rejoinToRoom);
   void backToMainMenu();
   /// Opens the window of the room that the user has joined.

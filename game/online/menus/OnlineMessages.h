@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// After so many seconds without an answer of the server, windows give up a request. A lost connection is noticed
+/// How many seconds windows wait for the server's answer to a request before they give up. A lost connection is noticed
 /// earlier.
 inline constexpr double LongestWait = 40;
 

@@ -22,9 +22,9 @@ public:
   bool Connected = true;
   /// Whether the connection is interrupted for a moment.
   bool Interrupted = false;
-  /// If true, requests are accepted and never answered.
+  /// Whether requests are accepted but never answered.
   bool Silent = false;
-  /// If it isn't empty, all requests fail with this message.
+  /// The message with which all requests fail; empty if they succeed.
   std::string Refusal = {};
 
   OwnAccount Account{"A1", "aurelia", "aurelia@example.com", "Aurelia"};
@@ -62,7 +62,7 @@ public:
   bool SignInWith(AuthorizationProvider) override { return false; }
   bool SignUp(const NewAccount& account) override;
   bool SignOut() override;
-  /// Also simulates a connection that is lost for good.
+  /// Ends the connection and raises OnDisconnected. Tests also use this function to simulate a lost connection.
   void Disconnect() override;
   bool SendRecoveryEmail(const std::string& email) override;
   bool RenewSession(bool rejoinToRoom) override;

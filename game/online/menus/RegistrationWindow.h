@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Creates a new account. It can also add a name and a password to an account that has only a provider
-/// (AuthorizationProvider).
+/// Creates a new account. It can also add a name and a password to the account of a user who could only sign in with a
+/// provider (AuthorizationProvider) so far.
 class RegistrationWindow : public SignInWindow {
 public:
   enum class RegisterType : int32_t { Invalid, FullRegister, SetupDozezAccount };

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// The lobby, the user's present room, and the game in it, for online windows. Despite the name, the IMultiplayerHelper
-/// of scenes isn't this class but OnlineGame.
+/// The lobby, the user's present room, and the game in it, for online windows. The interface IMultiplayerHelper, which
+/// scenes use, isn't implemented by this class but by OnlineGame.
 class MultiplayerHelper : public IRooms {
 public:
   static constexpr std::string_view MultiplayerAppVersion = "1.0.0";
@@ -71,8 +71,8 @@ private:
 
   /// Why the user can't stay in the room that he has joined; empty if he can.
   std::string checkIfLocalPlayerCouldJoinToCurrentRoom() const;
-  /// Loads the room's game with `load`, if it has started. If that fails, or if the user has no place in the room,
-  /// leaves it again, raises OnCreateOrJoinToRoomFailed and returns false.
+  /// Loads the room's game with `load` if the game has started. If loading fails, or if the user has no place in the
+  /// room, leaves the room, raises OnCreateOrJoinToRoomFailed and returns false.
   bool stayIfPossible(bool (TolvarineOnlineModelManager::*load)());
   /// Whether the user may add, change and delete AI players: he is the owner, and the game hasn't started.
   bool mayChangeAISeats() const;

@@ -40,8 +40,8 @@ private:
   void onPlayerSymbolClick(size_t id);
   bool isFilledIn();
   void OnJoinedToRoom();
-  /// Closes the loading pop-up when the user has entered the new room, or couldn't. Does nothing and returns false if
-  /// he was entering another room, as he can from the chat.
+  /// Closes the loading pop-up after the attempt to enter the new room. Does nothing and returns false if another part
+  /// of the user interface, such as the chat, has started the join.
   bool endCreation();
 
   /// Resets the name and the options for the next new room.

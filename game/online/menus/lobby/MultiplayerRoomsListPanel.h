@@ -49,7 +49,7 @@ public:
   /// Null in a list without ended games.
   engine::Ref<SingleRoomsListView> EndedGamesListView;
   engine::Ref<engine::Node> NoRoomsHereElement;
-  /// When the user scrolls to the end of the rows, more are added.
+  /// The scroll view with the rows. When the user scrolls to its end, more rows are added.
   engine::Ref<engine::ScrollView> Scrolling;
 
   using RoomEvent = engine::Event<void(const RoomEntry& room, RoomListPanelType type)>;

@@ -10,7 +10,7 @@ namespace game {
 enum class MultiplayerRoomSlotType : int32_t { NoType, OpenRoom, Invitation, SavedRoom };
 enum class GameStatusAtLobby : int32_t { Invalid, YourTurn, OpponentsTurn, NotStarted, Ended, ChooseColor, HurryUp };
 GameStatusAtLobby GetGameStatusAtLobby(const RoomEntry& room);
-/// The status as a text for the user.
+/// Returns the status of a room as a text for the user, such as whose turn it is, or who has won.
 std::string DescribeStatus(const RoomEntry& room);
 
 /// The status bar of a room in a list: whose turn it is, that the user is invited, or whether a member is present.

@@ -43,7 +43,8 @@ private:
   void showWarning();
   void showControls();
 
-  /// The user that is being searched; nullopt if none is. Results of other searches are too late and ignored.
+  /// The user that is being searched; nullopt if there is no search. Results for other users belong to earlier searches
+  /// and are ignored.
   std::optional<PersonQuery> searched;
   UserFoundHandler userFoundHandler;
 };

@@ -40,7 +40,9 @@ private:
   void refresh();
 };
 
-/// Adds the page behind that of the user's friends. Returns the column to which the list of opponents has to be added.
+/// Adds the page with the user's results, and two tabs: one for `players`, the lists of friends and other users, and
+/// one for the new page. Returns the column of this page, to which the caller has to add the list of users with similar
+/// ranks.
 engine::Node& AddRankedInformation(engine::Node& tabs, engine::Node& players);
 
 }  // namespace game

@@ -23,7 +23,7 @@ public:
   engine::Ref<ConfirmButtonSetup> ConfirmCaption;
   /// Fills up while the gamepad's button that starts the game is held.
   engine::Ref<engine::PictureView> StartGameImage;
-  // Only one of the two is shown: the second in team play.
+  // The seats of the room. In team play, only the second of these two parts is shown, otherwise only the first.
   engine::Ref<game::OnlineRoomPlayerSlots> OnlineRoomPlayerSlots;
   engine::Ref<game::OnlineRoomTeamPlayerSlots> OnlineRoomTeamPlayerSlots;
 
@@ -75,7 +75,7 @@ private:
   /// Whether to show why the game can't start, after the owner has tried it.
   bool showsWarning = false;
   engine::RoutineHandle refreshing;
-  /// The number of frames for which the button has been held.
+  /// The number of frames for which the gamepad's button that starts the game has been held.
   int heldFor = 0;
   engine::RoutineHandle release;
 };

@@ -38,7 +38,7 @@ public:
 class OnlineRoomTeamPlayerSlots : public OnlineRoomPlayerSlots {
 public:
   std::vector<engine::Ref<GroupSlotOnlineRoom>> Teams;
-  /// Players who have no team yet.
+  /// The seats of players who have no team yet.
   engine::Ref<OnlineRoomPlayerSlots> WithoutTeam;
 
 protected:

@@ -28,7 +28,8 @@ protected:
 
   void reconsiderShowButtonState();
   void OnShowChatAndNotificationsButtonClicked();
-  /// Whether the controller has to show this error of a join. Derived classes return false if the user already knows.
+  /// Whether the controller has to show this error after a failed join. Derived classes return false if the user
+  /// already knows the error.
   virtual bool isJoinErrorToBeTold(const std::string& /*message*/) { return true; }
   /// Calls `leave`, which leaves the user's room or a running game. If the user would lose something, asks him first,
   /// and calls it only if he confirms.
@@ -46,8 +47,8 @@ private:
   void OnNewNotificationRecived(const NotificationEntry& notification);  // Misspelt: OnNewNotificationReceived.
   void OnOtherPlayerLeftRoom(const Seat& player);
   bool isOpen(WindowToLoad window) const;
-  /// Shows that a player has joined or left: the first time at once, later at most every 30 seconds, and only if it has
-  /// changed since.
+  /// Shows a pop-up when a player has joined or left. Further pop-ups about him follow at most every 30 seconds, and
+  /// only if his presence has changed since the last one.
   void tellOfPlayer(const Seat& player);
   /// Tells the user that a live game waits for this player, and how much longer it will wait. Shows such a pop-up at
   /// most every 30 seconds for each player.
@@ -61,8 +62,8 @@ private:
   void proceedJoinRoom();
   void OnJoinedToRoom();
   void OnJoinedError(const std::string& message);
-  /// To be called when a join has ended. Returns whether this controller had started it; other windows handle their
-  /// own.
+  /// Closes the loading pop-up after a join has ended. Returns whether this controller had started the join. Other
+  /// windows handle the results of their own joins.
   bool endJoin();
 
   struct FollowedPlayer {

@@ -30,7 +30,7 @@ public:
   std::vector<Tab> Tabs;
   engine::Ref<engine::Label> Title;
   engine::Ref<engine::Button> CloseButton;
-  /// Darkens the menu behind the window, which can still be used. Missing in a game.
+  /// Darkens the menu behind the window. The menu can still be used. Missing in a game.
   engine::Ref<engine::PictureView> Shade;
   engine::Ref<engine::ElementGroup> WindowCanvasGroup;
   engine::Ref<NotificationMessegesListView> NotificationsMessagesView;

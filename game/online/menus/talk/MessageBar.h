@@ -21,7 +21,7 @@ struct MessageBar {
 
   std::string Title = {};
   std::string Message = {};
-  /// Milliseconds since 1970, UTC; 0 if unknown.
+  /// The time of the message, in milliseconds since 1970, UTC; 0 if unknown.
   int64_t SendTime = 0;
   /// Whether the author is online; nullopt if the message has no author.
   std::optional<bool> IsOnline = {};

@@ -13,7 +13,8 @@ public:
   CredentialsHelper_core(PlayFabIntegration_core& backend, online::RoomClient& client, IRooms& rooms,
                          const engine::ServerAddress& server);
 
-  /// Returns the user to his room when a renewal has got as far as the lobby. To be called in each frame.
+  /// Joins the user's last room again after a renewed sign-in, as soon as the lobby is ready. To be called in each
+  /// frame.
   void Service();
 
   bool IsConnected() const override { return client.IsConnected(); }
@@ -42,7 +43,7 @@ public:
   bool AddCredentials(const std::string& username, const std::string& email, const std::string& password) override;
   bool Switch(AccountSwitch what, bool on) override;
 
-  // Desktops have no providers.
+  // Always false, because desktops have no platform account with which a user could sign in.
   bool IsProviderAvailable(AuthorizationProvider) const override { return false; }
   bool SignInWith(AuthorizationProvider) override { return false; }
   bool Link(AuthorizationProvider) override { return false; }

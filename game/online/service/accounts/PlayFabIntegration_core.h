@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// The user's account on the server: sends the requests for it. Messages in events are keys of texts where there is one
-/// for the error, and otherwise texts of the server.
+/// The user's account on the server: sends the requests for it. The `message` of an event is the key of a text if there
+/// is one for the error, and otherwise the server's own text.
 class PlayFabIntegration_core {
 public:
   explicit PlayFabIntegration_core(online::Connection& connection) : connection(connection) {}
@@ -21,7 +21,7 @@ public:
   const OwnAccount& Own() const { return account; }
   bool IsOn(AccountSwitch what) const { return switches.contains(what); }
 
-  // The result of each call comes as an event. A login ends with the two events for tokens or with
+  // The result of each call comes as an event. A login ends in OnPhotonAuthenticationTokenRecived or in
   // OnPlayFabLoginProcessFailed.
   void LoginToPlayFab(const std::string& usernameOrEmail, const std::string& password);
   /// Signs in with the token of an earlier login (see OnSessionStarted).
@@ -42,7 +42,7 @@ public:
   /// Requests a new token for the chat, after the connection was lost.
   void RequestChatToken();
 
-  /// `session` is the token for LoginAgain. It is only valid at this server.
+  /// The server has started a session. `session` is its token for LoginAgain, which only this server accepts.
   engine::Event<void(const std::string& session)> OnSessionStarted;
   /// The token of the session is no longer valid.
   engine::Event<void()> OnSessionEnded;

@@ -14,8 +14,8 @@ namespace game {
 /// server has its own, so that no server gets those of another.
 class SessionStore {
 public:
-  /// The server is identified by the fingerprint of its certificate, so that its address may change. Without one, it is
-  /// identified by its address.
+  /// Opens the stored values for this server. The server is identified by the fingerprint of its certificate, so that
+  /// its address may change. Without a fingerprint, it is identified by its address.
   explicit SessionStore(const engine::ServerAddress& server)
       : server(server.Mark.empty() ? server.Text() : server.Mark) {}
   SessionStore(const SessionStore&) = delete;

@@ -13,13 +13,14 @@ class LiveGameComponent_core {
 public:
   static constexpr int64_t WariningTime = 60'000;  // Misspelt: WarningTime.
 
-  /// The clock counts milliseconds since 1970, for older servers that don't tell their own date.
+  /// `clock` returns milliseconds since 1970, UTC. It is only used with older servers, which don't tell their own date.
   LiveGameComponent_core(online::RoomClient& client, TolvarineOnlineModelManager& models,
                          std::function<int64_t()> clock)
       : client(client), models(models), clock(std::move(clock)) {}
 
   bool IsLiveGame() const;
-  /// Starts or stops the countdown if another player is awaited now, and raises the events. To be called in each frame.
+  /// Raises OnTimerStarted when the game begins to wait for a player who is away, and OnTimerWarningTriggered when
+  /// little time is left. To be called in each frame.
   void UpdateTimerIfNeeded();
   /// Milliseconds until the awaited player loses his seat to an AI player; nullopt while no player is awaited.
   std::optional<int64_t> RemainingTime() const;

@@ -12,8 +12,8 @@
 namespace game {
 
 /// The copy of the room's game on this device. All moves, the user's own included, are made in it when they arrive from
-/// the room, and in the room's order. So it is the same on all devices. The game on the screen is another copy, which
-/// may be ahead by the user's last moves.
+/// the room, and in the room's order. So this copy is the same on all devices. The game on the screen is another copy,
+/// which may be ahead by the user's last moves.
 class TolvarineOnlineModelManager {
 public:
   explicit TolvarineOnlineModelManager(online::RoomClient& client);
@@ -24,16 +24,16 @@ public:
   std::unique_ptr<GameModel> GetCopy() const;
   /// Loads the room's game anew. Returns false if that isn't possible.
   bool ReloadGameModel();
-  /// To be called when the user has left the room. Drops the game and all moves that wait for an answer.
+  /// Drops the game and all moves that the server hasn't answered yet. To be called when the user has left the room.
   void Forget();
-  /// To be called after an interruption of the connection. Loads the game anew. If nobody else has moved since, sends
-  /// the user's lost moves again and raises OnCameBack. Otherwise raises OnErrorDuringProceedingMoves. Returns false if
-  /// the game can't be loaded.
+  /// Loads the game anew after an interruption of the connection. If nobody else has moved since, sends the user's lost
+  /// moves again and raises OnCameBack. Otherwise raises OnErrorDuringProceedingMoves. Returns false if the game can't
+  /// be loaded.
   bool ComeBack();
 
   /// Sends a move that the user has made in the game on the screen. Returns false if it couldn't be sent.
   bool SendPlayerTurnInfo(const MoveInfo& move);
-  /// Whether the server hasn't confirmed all moves yet that this device has sent for the player.
+  /// Whether this device has sent moves for the player that the server hasn't confirmed yet.
   bool IsUnconfirmed(int32_t playerInGameId) const;
 
   /// Shows moves of others as soon as that is possible, and notices refused moves of the user. To be called in each
@@ -55,7 +55,8 @@ public:
   engine::Event<void(int32_t playerInGameId, const MoveInfo& move)> OnOtherPlayerMadeActions;
   /// The game on the screen differs from the room's game and has to be loaded again.
   engine::Event<void()> OnErrorDuringProceedingMoves;
-  /// After an interruption, the game on the screen is still right. Another device may have become the master.
+  /// The connection is back after an interruption, and the game on the screen is still right. Meanwhile, another device
+  /// may have become the master, which plays for the AI players.
   engine::Event<void()> OnCameBack;
   /// The server has saved the game.
   engine::Event<void()> OnGameSaved;

@@ -13,7 +13,7 @@ namespace game {
 /// a status at once.
 class MultiplayerFriendsHelper_core : public IPeople {
 public:
-  /// The clock counts milliseconds.
+  /// `clock` returns the present time in milliseconds.
   MultiplayerFriendsHelper_core(online::Connection& connection, online::RoomClient& client,
                                 ProfanityHelper_core& profanityHelper, std::function<int64_t()> clock);
 
@@ -51,7 +51,8 @@ private:
 
   void read(const std::string& userId, PersonHandler handler);
   Person personOf(const online::Account& account) const;
-  /// Adds the present status to each person. People whose names haven't been checked are left out.
+  /// Returns the people with their present online status. People whose names haven't been checked for profanity yet are
+  /// left out.
   std::vector<Person> shown(const std::vector<Person>& people) const;
   void requestStatus();
   void take(const std::vector<online::FriendStatus>& news);

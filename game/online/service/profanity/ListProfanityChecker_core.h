@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// A text in a record that a user has written.
+/// A text that a user has written, as a field of a record.
 struct UserText {
   std::string* Text;
   /// Whether the text is a name. The checked form of names is remembered, because they occur again and again.

@@ -26,8 +26,8 @@ inline std::vector<UserText> UserTexts(NotificationEntry& notification) {
 /// wait for each other.
 class ProfanityHelper_core {
 public:
-  /// How many checked names are remembered. This is several times the length of the longest lists, because a room isn't
-  /// listed while its name isn't known.
+  /// How many checked names are remembered. This is several times the length of the longest lists, because a room is
+  /// only listed while the checked form of its name is known.
   static constexpr size_t MostNames = 10'000;
 
   explicit ProfanityHelper_core(Masker masker) : dictionary(std::move(masker), MostNames) {}

@@ -10,12 +10,12 @@ namespace game {
 /// The notifications that the server stores for the user. They are requested at regular intervals.
 class MultiplayerNotificationsHelper_core {
 public:
-  /// The clock counts milliseconds.
+  /// `clock` returns the present time in milliseconds.
   MultiplayerNotificationsHelper_core(online::Connection& connection, online::RoomClient& client, IRooms& rooms,
                                       ProfanityHelper_core& profanityHelper, std::function<int64_t()> clock);
 
   void Refresh();
-  /// Requests the notifications again when it is time for that. To be called in each frame.
+  /// Requests the notifications again at regular intervals. To be called in each frame.
   void Service();
 
   /// All notifications, the oldest first. RoomExists is set by the present lists of rooms.
