@@ -30,17 +30,17 @@ struct Findings {
   std::vector<int64_t> Starts;
   /// The times from the loss of a connection until the player is back in the room.
   std::vector<int64_t> Returns;
-  /// Moves that the server accepted.
+  /// The number of moves that the server accepted.
   int64_t MovesMade = 0;
-  /// Legal moves that the server refused.
+  /// The number of legal moves that the server refused.
   int64_t Refused = 0;
-  /// Moves and chat lines that a client was told of, but that the room doesn't contain.
+  /// The number of moves and chat lines that a client was told of, but that the room doesn't contain.
   int64_t Lost = 0;
   /// Chat lines that were sent once, but are in the room twice.
   std::set<std::string> Doubles;
-  /// Faults after which a player had to wait too long.
+  /// The number of faults after which a player had to wait too long.
   int64_t Late = 0;
-  /// Clients that gave up.
+  /// The number of clients that gave up.
   int64_t GaveUp = 0;
 };
 

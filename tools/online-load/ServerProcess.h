@@ -19,7 +19,8 @@ struct Usage {
 /// The real server in a process of its own, which can be killed at any instant and started again on the same data.
 class ServerProcess {
 public:
-  /// If `database` is empty, the server uses a database file in `folder`.
+  /// Starts the server. `database` is the address of its database; if it is empty, the server uses a database file in
+  /// `folder`.
   ServerProcess(std::filesystem::path folder, std::string database, uint16_t port);
   ~ServerProcess();
 

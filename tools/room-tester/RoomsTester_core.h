@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// A base class, so that its member is created before SystemsOnStage, which uses it.
+/// The systems of online play that the room tester uses. They are in a base class of their own, so that they are
+/// created before SystemsOnStage, which needs them.
 struct SystemsOfTestServer {
   online::systems::OnlineManager_core Systems;
 };
