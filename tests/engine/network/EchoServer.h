@@ -33,7 +33,7 @@ public:
     return fmt::format("http://127.0.0.1:{}{}", acceptor.local_endpoint().port(), target);
   }
 
-  /// The answers that were sent so far.
+  /// The requests that were answered so far, each as its method, target and body.
   std::vector<std::string> Heard() const {
     const std::lock_guard lock(mutex);
     return heard;

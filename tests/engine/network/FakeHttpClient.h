@@ -7,7 +7,7 @@
 namespace engine {
 
 /// An HTTP client without a network. It records requests and answers them with prepared responses in their order.
-/// Without one, a request stays open until Answer is called.
+/// Without a prepared response, a request stays open until Answer is called.
 class FakeHttpClient : public HttpClient {
 public:
   std::vector<HttpRequest> Requests;

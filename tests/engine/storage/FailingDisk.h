@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// Thrown in place of a power cut. Nothing reaches the disk after it.
+/// The exception that stands for a power cut. Nothing reaches the disk after it.
 struct PowerCut : std::exception {};
 
 /// A disk on which a chosen step fails. Each change of a file takes several steps: writing, synchronising, renaming.

@@ -26,8 +26,9 @@ private:
   T* const value;
 };
 
-/// Forks a process for `work`, which never ends and counts its steps, and kills it `moment` microseconds after the
-/// awaited step. Waiting for a step makes this work on a busy machine, too.
+/// Runs `work` in a process of its own, and kills this process `moment` microseconds after the step with the number
+/// `awaitedSteps`. `work` never ends, and counts its steps in its argument. The test waits for the step first, because
+/// a busy machine may need long until then.
 template <typename Work>
 void KillAtWork(Work work, int awaitedSteps, unsigned moment) {
   const SharedWithPrograms<std::atomic<int>> begun;

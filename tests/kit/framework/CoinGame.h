@@ -17,7 +17,7 @@ public:
   using Contents = FieldsOf<&CoinPlayer::Coins>;
 };
 
-/// A player must have coins to give any.
+/// The condition that a player has coins, which he could give away.
 class HasCoins : public RecordOf<HasCoins, ConditionComponent_core> {
 public:
   HasCoins() = default;

@@ -8,7 +8,8 @@
 
 namespace game {
 
-/// Replaces the input states by ChanceState, except those for the expected actions in `played`.
+/// Lets ChanceState answer the expected actions at random, except for the types in `played`: the game's own input
+/// states answer these.
 void AddChanceStates(InputStates& states, const std::vector<engine::ComponentType>& played);
 template <typename... Expected>
 std::vector<engine::ComponentType> TypesOf() {
@@ -20,7 +21,7 @@ void AddChanceStates(InputStates& states) {
 }
 
 /// An input state that gives a random answer when Confirm is pressed. Its answers pass through the controller like
-/// those of all states.
+/// those of the game's own states.
 class ChanceState : public GameplayControllerState {
 public:
   static inline RandomPlayer* Chance = nullptr;

@@ -12,9 +12,9 @@ namespace game::online {
 class UnsteadyDatabase : public Database {
 public:
   struct Trouble {
-    /// All reads and writes fail.
+    /// Whether all reads and writes fail.
     bool DatabaseFails = false;
-    /// Nothing can be written, but all can be read.
+    /// Whether WriteAll fails, as on a full disk.
     bool DiskIsFull = false;
   };
 

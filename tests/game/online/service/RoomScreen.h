@@ -23,7 +23,8 @@ public:
   RoomScreen(Room room, uint32_t seed);
   ~RoomScreen();
 
-  /// Shows the room's copy of the game, as the real scene does. Moves that haven't arrived there are lost.
+  /// Shows a copy of the room's game, as the real scene does. The person's own moves that haven't arrived in the room
+  /// are lost.
   void Open();
   void Close();
   /// Makes a move of another player in the shown game.
@@ -33,8 +34,8 @@ public:
 
   bool IsOpen() const { return screen != nullptr; }
   bool HasEnded() const;
-  /// Whether the screen shows the same state as the room's game. Always true while the person is in the middle of his
-  /// plan.
+  /// Whether the screen shows the same state as the room's game. Always true while the person has planned actions that
+  /// he hasn't made yet.
   bool Shows(const ReadableGame& roomGame) const;
 
   /// How often the game had to be loaded again because a move of another player couldn't be shown.

@@ -5,7 +5,7 @@
 
 namespace game::online {
 
-/// A LocalServer that also answers the requests of the second layer.
+/// A LocalServer that also answers the requests of the second layer of online play (see kit/README.md).
 struct MatchServer : LocalServer {
   MatchServer() : LocalServer({systems::SecondLayer::Make}) {}
 };

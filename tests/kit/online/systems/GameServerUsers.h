@@ -8,7 +8,7 @@
 
 namespace game::online::systems {
 
-/// A client of the second layer, without its systems.
+/// A client of the second layer of online play (see kit/README.md), without the layer's systems.
 struct GameServerUser {
   explicit GameServerUser(LocalServer& server)
       : Line([&server] { return server.Dial(); }, [&server] { return server.Now(); }), Server(Line) {

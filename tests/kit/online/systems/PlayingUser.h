@@ -9,7 +9,7 @@
 
 namespace game::online::systems {
 
-/// A device with all systems of the second layer, which makes random moves.
+/// A device with all systems of the second layer of online play (see kit/README.md), which makes random moves.
 class PlayingUser {
 public:
   PlayingUser(LocalServer& server, std::string name, uint32_t seed);
