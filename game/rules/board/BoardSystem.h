@@ -30,12 +30,12 @@ public:
   std::vector<Entity> GetPossibleMovesList(int32_t playerId, ColonistType colonistType, Entity startPlace) const;
   /// Whether each place of a route leads to the next one, for this player's colonists of the type.
   bool ArePlacesLinked(const std::vector<Entity>& places, ColonistType colonistType, int32_t playerId) const;
-  /// The length of a route. Links that exist only for some players (see GetMapWithDynamicLinks) count as 0.
+  /// The length of a route in steps. Links that only exist for some players (see GetMapWithDynamicLinks) count as 0.
   int32_t GetLinkDistance(const std::vector<Entity>& places) const;
   /// The graph with the additional links of one player: on some maps, a line with one of his ships lets his land
-  /// colonists pass, and the other way round.
+  /// colonists pass, and a line with one of his land colonists lets his ships pass.
   ConnectionMap GetMapWithDynamicLinks(ColonistType linkType, int32_t playerId) const;
-  /// For each place except cities, whether a colonist there keeps others away.
+  /// For each place except cities, whether it is closed to further colonists because one is already there.
   std::unordered_map<Entity, bool> GetOccupationDict() const;
 
 protected:

@@ -11,7 +11,8 @@ namespace game {
 /// moves.
 class BonusFoodProvinceSystem : public engine::System {
 public:
-  /// Moves the marker to the next province of the ring. Returns false, and changes nothing, if there is none.
+  /// Moves the marker to the next province of the ring. Returns false, and changes nothing, if the board has no such
+  /// province.
   bool MoveBonusFoodToNextProvince(Entity requester, bool addResult);
   Entity GetActualBonusFoodProvince() const;
   Entity GetPreviousBonusFoodProvince() const;

@@ -60,7 +60,7 @@ public:
   std::vector<Entity> GetPlayersCitiesWithHousesInAProvince(int32_t playerId1, int32_t playerId2,
                                                             Entity provinceEntity) const;
   std::vector<Entity> GetAllCitiesWithHousesInAProvince(Entity provinceEntity) const;
-  /// The city itself, and those at the other ends of its lines.
+  /// The cities at the other ends of the city's lines, and the city itself.
   std::vector<Entity> GetConnectedCities(Entity city) const;
   std::vector<Entity> GetAllCitiesExceptStartingOnesAndAdjecentToIt() const;  // Misspelt: Adjacent.
 

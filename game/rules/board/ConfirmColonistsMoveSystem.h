@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The action that ends a movement of colonists. Ships on a line to a trading post then enter it.
+/// The action that ends a movement of colonists. Ships on a line to a trading post then enter the post.
 class ConfirmColonistsMoveSystem : public ActionSystem<ConfirmColonistsMovementE, ConfirmColonistsMovementA> {
 public:
   Entity CreateConfirmColonistMoveExpected(int32_t playerId, PersonalityType personalitySource);

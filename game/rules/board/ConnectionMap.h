@@ -22,12 +22,12 @@ public:
   /// The type of colonists that can use the link.
   ColonistType GetConnectionType(int32_t y, int32_t x) const;
 
-  /// The places to which links lead from this one.
+  /// The places to which links lead from the place with the index y.
   std::vector<Entity> GetConnectedEntities(int32_t y) const;
-  /// The indices of all places that are linked with this one in either direction.
+  /// The indices of all places that are linked with the place y, in either direction.
   std::vector<int32_t> GetConnectedIndexes(int32_t y) const;
 
-  /// The place of each index.
+  /// The places, by their indices in the matrix.
   std::vector<Entity> ConnectedEntities;
 
 private:

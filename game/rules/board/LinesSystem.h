@@ -24,10 +24,12 @@ public:
   std::vector<Entity> GetAllLines() const;
   /// The two places that a line joins.
   std::vector<Entity> GetEnds(Entity line) const;
-  /// The lines on which the player has colonists. On a line for both types, only his ships count.
+  /// The lines on which the player has colonists. On a line that is open to land colonists and ships, only his ships
+  /// count.
   std::vector<Entity> GetLinesWithColonistsOfPlayer(int32_t playerId) const;
   bool HasLineAnyColonist(Entity line) const;
-  /// Whether the map has lines that a player's colonists may only pass where he has a colonist of the other type.
+  /// Whether the map has lines that a player's land colonists may pass only if one of his ships is there, or his ships
+  /// only if one of his land colonists is there.
   bool MapContainsDynamicLinks() const;
 };
 

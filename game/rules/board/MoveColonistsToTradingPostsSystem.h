@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// The action by which ships enter trading posts from the lines that lead there: one per post, and only if the player
-/// has none there yet.
+/// The action by which ships enter trading posts from the lines that lead there. A player can have only one ship in
+/// each post.
 class MoveColonistsToTradingPostsSystem
     : public ActionSystem<MoveColonistsToTradingPostsE, MoveColonistsToTradingPostsA> {
 public:

@@ -9,8 +9,8 @@
 
 namespace game {
 
-/// The provinces: their goods, and whether they have produced (the marker is then turned to its coins). Lists are in
-/// the order of the board.
+/// The provinces: their goods, and whether they have produced. The marker of a province that has produced shows its
+/// back, on which there are coins. Lists are in the order of the board.
 class ProvincesSystem : public engine::System {
 public:
   // Misspelt: CreateProvinceEntity.
@@ -19,8 +19,8 @@ public:
   /// Creates a province with a fixed good.
   Entity CreateImmutableProvinceEntity(std::string_view provinceName, TradingPostType tradingPostType,
                                        const GoodTypeWithQuantity& immutableGood, int32_t bonusFoodOrder);
-  /// Gives each province the most valuable good of its cities, or fish. Returns the remaining markers, from which the
-  /// Roman castles draw.
+  /// Gives each province the most valuable good of its cities, or fish in games with a fish market. Returns the
+  /// remaining markers, from which the Roman castles draw.
   std::vector<GoodType> SetupGoodsInProvinces();
   static std::vector<GoodType> GetBonusMarkersList(const RulesDataContainer& rules);
   /// The number of coins on the back of the marker with this good.

@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// The second option of a Colonist card: coins, and more of them for each colonist on the board.
+/// The action for the second option of a Colonist card: the player gains coins, and more of them for each of his
+/// colonists on the board.
 class TriggerGainCoinsForColonistsOnBoardSystem
     : public ActionSystem<TriggerGainCoinsForColonistsOnBoardE, TriggerGainCoinsForColonistsOnBoardA> {
 public:

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// At the start of a team game: asks the second member of each team where his colonists start.
+/// The action at the start of a team game that asks the second member of each team where his colonists start.
 class TriggerSetupColonistInTeamPlaySystem
     : public ActionSystem<TriggerSetupColonistInTeamPlayE, TriggerSetupColonistInTeamPlayA> {
 public:

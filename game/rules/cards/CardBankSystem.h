@@ -23,9 +23,11 @@ public:
   static ScoringType GodOfDiplomatsIn(size_t deck);
 
   std::vector<Entity> GetAllCardsFromBank(bool includeCardsWithSecretTag) const;
-  /// The open cards, from left to right. Without secret ones, these are the cards that the current player may buy.
+  /// The open cards, from left to right. `includeCardsWithSecretTag` adds the cards that are still secret, which the
+  /// current player can't buy.
   std::vector<CardInBankData> GetAllCardFromBankSorted(bool includeCardsWithSecretTag) const;
-  /// With `includeCardsWithSecretTagInBank`, cards that came up but are still secret count as part of the pile.
+  /// The cards of the pile. `includeCardsWithSecretTagInBank` adds the cards that have come up from the pile but are
+  /// still secret.
   std::vector<Entity> GetAllCardsFromPile(bool includeCardsWithSecretTagInBank) const;
   std::vector<CardInBankData> GetAllCardsFromPileSorted(bool includeCardsWithSecretTagInBank) const;
   Entity GetCardOnIndex(int32_t index) const;
@@ -35,12 +37,12 @@ public:
   std::vector<GoodTypeWithQuantity> getSlotCost(int32_t slotIndex) const;
   static std::vector<GoodTypeWithQuantity> GetSlotCost(int32_t slotIndex, RuleVariantAlternativeBankCosts costs);
   std::vector<GoodTypeWithQuantity> GetSlotCost(int32_t slotIndex, int32_t playerId) const;
-  /// The slot from which the partner has just bought with a Praetor, and which is therefore barred; -1 if there is
+  /// The slot from which the player can't buy, because his partner has just bought there with a Praetor; -1 if there is
   /// none.
   int32_t GetCardIndexBoughtByPreviousTeamMate() const;
 
   void ShiftCardsInBankIndexes(Entity requester, bool addResult);
-  /// Records the place of a card. To be called before the card leaves the bank.
+  /// Adds an undo record with the old slot of a card. To be called before the card leaves the bank.
   void AddCardInBankIndexChangedResult(Entity requester, Entity cardEntity, int32_t prevIndex);
 
   void UndoResult(Entity entity) override;

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The action that changes how a pending purchase of cards is paid, in exchange for a good.
+/// The action that makes the cards of a pending purchase cheaper, for an additional payment of goods.
 class ChangeBuyCardFromBankSystem : public ActionSystem<ChangeBuyCardFromBankE, ChangeBuyCardFromBankA> {
 public:
   Entity CreateChangeBuyCardFromBankExpected(int32_t playerId, Entity entityToChange,

@@ -13,7 +13,7 @@ class DiscardedCardsSystem : public engine::System, public IUndoResult {
 public:
   void MarkCardAsDiscarded(Entity requester, Entity cardEntity, bool addResult);
   void ReturnSpecificCardToHand(Entity requester, Entity card, int32_t playerId);
-  /// Returns the number of cards that went back to the hand.
+  /// Puts all discarded cards of the player back into his hand. Returns their number.
   int32_t ReturnAllPlayersCardsToHand(Entity requester, int32_t playerId);
 
   /// The newest card of the player's discard pile, or his Tribune while the pile is empty.

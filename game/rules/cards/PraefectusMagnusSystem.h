@@ -19,7 +19,8 @@ public:
                                                            int32_t currentOrderIdWithPreafectusMagnus) const;
   bool AddBonusIfNeeded(int32_t playerId, GoodTypeWithQuantity& goodTypeWithQuantity) const;
 
-  // For scripted games: take the title from its holder, or give it to a player, without an undo record.
+  // Take the title from its holder, or give it to a player, without an undo record. Only the tutorial calls these
+  // functions.
   void ForceRemovePraefectusMagnus();
   void ForceAddPraefectusMagnus(Entity playerEntity);
 

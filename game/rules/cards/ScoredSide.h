@@ -22,12 +22,13 @@ struct ScoredSide {
   bool Has(int32_t playerId) const;
 };
 
-/// The points from one source, or from all with ScoringType::Summary.
+/// The points from one source, or from all sources together if `source` is ScoringType::Summary.
 int32_t PointsOf(const PlayerScoringData& scoring, ScoringType source);
 int32_t PointsOf(const ScoredSide& side, ScoringType source);
 
 /// The result of the game, the best player or team first. Places are never shared. Between players with equal points,
-/// the one who is nearer to the title of Praefectus Magnus wins; between teams, the one with the earlier colours.
+/// the one who is nearer to the title of Praefectus Magnus wins; between teams, the one whose colours come first in
+/// GroupColor.
 std::vector<ScoredSide> RankSides(const ReadableGame& model);
 /// The lines of a scoring table for one source. Sides with equal points share a place; while no side has points, there
 /// are no places. The orders Players and Teams begin with the side of the player `viewer`.

@@ -15,7 +15,7 @@ public:
   const std::vector<PlayerScoringData>& GetScoring() const;
   /// The score of one player; null if there is no such player.
   const PlayerScoringData* GetScoring(int32_t playerId) const;
-  /// The score that the player would have with these additional cards, after paying goods of the value `price`.
+  /// The score that the player would have with these additional cards, after paying goods that are worth `price` coins.
   PlayerScoringData GetScoringWith(int32_t playerId, const std::vector<Entity>& moreCards, int32_t price) const;
   void MakeCachedScoringDirty() { cachedScoring.clear(); }
 

@@ -8,7 +8,8 @@
 
 namespace game {
 
-/// The action of choosing one of several cards: an own one to play, or another player's to copy with the Diplomat.
+/// The action of choosing one of several cards: either a card of one's own to play, or another player's card to copy
+/// with the Diplomat.
 class SelectCardFromListSystem : public ActionSystem<SelectCardFromListE, SelectCardFromListA>, public IUndoResult {
 public:
   /// Creates a choice between these cards. `source` tells for which action the player chooses: it is the type of that

@@ -17,7 +17,7 @@ public:
     std::vector<GoodTypeWithQuantity> Goods;
   };
   struct OwnGain {
-    /// ANY stands for goods that the player still has to choose.
+    /// The gained goods. The type ANY stands for a good that the player still has to choose.
     std::vector<GoodTypeWithQuantity> Goods;
     int32_t Coins = 0;
   };
@@ -29,8 +29,8 @@ public:
   Entity CreateTriggerProductionExpected(int32_t playerId);
 
   // The results of production.
-  /// What the player who plays the Prefect gains, including all additions. A bonus good that he may sell counts as a
-  /// good.
+  /// What the player who plays the Prefect gains, including the effects of the title, the bonus food and forum tiles. A
+  /// bonus good that he may sell counts as a good.
   OwnGain GetOwnGain(int32_t playerId, Entity province) const;
   std::vector<PlayersGain> GetProductionBonusForOtherPlayers(int32_t exceptedId, Entity selectedProvince) const;
   /// The goods from the player's cities in the province, one entry per city.

@@ -19,9 +19,9 @@ public:
     GoodType BonusGood = GoodType::NONE;
   };
 
-  /// Ten spots with one counter each.
+  /// The ring of the coastal market: ten spots with one counter each.
   static const FishMarketPath Coastal;
-  /// Five spots with two counters each.
+  /// The ring of the mountain market: five spots with two counters each.
   static const FishMarketPath Mountainside;
 
   int32_t PathLength() const { return static_cast<int32_t>(counters.size()) / CountersPerSpot; }

@@ -15,7 +15,7 @@ public:
   void SetupFishMarket();
   void InitActionsAtBegginingOfTheGame();
 
-  /// Null in a game without a fish market.
+  /// The printed ring of this game's fish market; null if the game has none.
   const game::FishMarketPath* FishMarketPath() const;
   int32_t GetPathLength() const;
   bool IsPathIndexLegal(int32_t targetIndex) const { return targetIndex >= 0 && targetIndex < GetPathLength(); }

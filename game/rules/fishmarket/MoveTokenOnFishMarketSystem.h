@@ -16,7 +16,8 @@ public:
   Entity CreateNewMoveTokenOnMarketEntity(int32_t playerId);
   ActionStatus IsMoveTokenActionLegal(int32_t playerId, int32_t targetIndex) const;
   bool AnyFishMarketActionWasDoneThisTurn(int32_t playerId) const { return !movesThisTurn(playerId).empty(); }
-  /// Whether this player has already moved his token, or skipped that, in the turn that he shares with his partner.
+  /// Whether this player has already moved his token, or skipped this move, in the turn that he shares with his
+  /// partner.
   bool IsFishActionAlreadyDoneByATeamMember(int32_t teamMemberId) const;
 
   void UndoResult(Entity entity) override;

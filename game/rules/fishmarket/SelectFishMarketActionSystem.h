@@ -10,8 +10,8 @@ namespace game {
 /// fish.
 class SelectFishMarketActionSystem : public ActionSystem<SelectFishMarketActionE, SelectFishMarketActionA> {
 public:
-  /// Creates a choice of counters. `referredEntity` is a second choice that follows, and no longer offers the counter
-  /// that was taken with the first; null for none.
+  /// Creates a choice of counters. `referredEntity` is the action of a second choice, which will leave out the counter
+  /// that was taken first; null if there is no second choice.
   Entity CreateSelectFishMarketExpected(int32_t playerId, int32_t actionsCount, Entity referredEntity, bool skippable);
 
 protected:

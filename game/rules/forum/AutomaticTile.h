@@ -10,7 +10,7 @@ class IAutoForumTileSystem {
 public:
   virtual ~IAutoForumTileSystem() = default;
   virtual ForumTileType GetForumTileTypeThatReactsWith() const = 0;
-  /// Called after each action of the owner, while it is still in the expected list.
+  /// Called after each action of the owner, before this action moves to the done list.
   virtual void AfterActionUpdate(Entity currentAction, int32_t ownerId) = 0;
   /// Called whenever the owner has a new current action.
   virtual void AfterCurrentActionChanged(Entity requester, int32_t ownerId) = 0;

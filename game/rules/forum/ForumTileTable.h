@@ -19,9 +19,9 @@ enum class ForumTilePlay : int32_t {
   /// The AI plays the tile with its card as soon as the rules allow it, or at the end of the turn if no card belongs to
   /// it. The search needs no code for it: questions of the tile get default answers.
   WhenAllowed,
-  /// The search decides when to play it. It is played before the card.
+  /// The search decides when to play the tile, and always plays it before the card.
   Planned,
-  /// The search decides when to play it, as a part of the card's actions.
+  /// The search decides when to play the tile, as a part of the card's actions.
   WithCard,
   /// An automatic tile, which isn't played.
   ByItself,

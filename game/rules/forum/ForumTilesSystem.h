@@ -32,7 +32,7 @@ public:
 
   // The row of tiles on offer.
   int32_t GetIndexOfForumTileEntity(Entity tile) const;
-  /// Records the index of a tile. To be called before it moves.
+  /// Adds an undo record with the old index of a tile. To be called before the tile moves.
   void AddForumTileIndexChangedResult(Entity requester, Entity forumTileEntity, int32_t prevIndex);
   /// Closes the gaps in the row. New tiles from the pile stay secret until they are revealed.
   void ShiftForumTilesIndexes(Entity requester, bool addResult);

@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// The set-up of the forum: each player chooses one of two tiles, and then the other tiles are dealt. New games begin
-/// with these actions. In games of earlier versions, this automatic action adds them.
+/// The automatic action that adds the set-up of the forum: each player chooses one of two tiles, and then the other
+/// tiles are dealt. Only games of earlier versions contain this action; new games begin with the set-up itself.
 class TriggerSetupSelectForumTilesSystem
     : public ActionSystem<TriggerSetupSelectForumTilesE, TriggerSetupSelectForumTilesA> {
 public:

@@ -19,8 +19,8 @@ public:
   Entity CreateGainGoodExpected(int32_t playerId, const GoodTypeWithQuantity& good, PersonalityType personalitySource);
 
   std::vector<GoodTypeWithQuantity> GetGoodsListFromExpected(Entity entity) const;
-  /// Whether the player has room for one of each kind of these goods, or no room at all. That doesn't mean that he has
-  /// nothing to choose: see IsGainGoodsAutomatic.
+  /// Whether the player has room for one of each kind of these goods, or no room at all. He may still have a choice:
+  /// only IsGainGoodsAutomatic tells whether he has none.
   bool IsGainGoodActionAutomatic(int32_t playerId, const GoodsArray& goodsToTake) const;
   /// Adds a good to a GainGoodE action that the player hasn't answered yet. Goods of the same type are joined.
   void AddToPendingGain(Entity requester, Entity pendingGain, const GoodTypeWithQuantity& good);

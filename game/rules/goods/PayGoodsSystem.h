@@ -11,7 +11,8 @@ namespace game {
 class CurrentActionSystem;
 class StorehouseSystem;
 
-/// The action of paying goods. For ANY, all goods except fish are accepted; salt can replace every good.
+/// The action of paying goods. A price of the type ANY can be paid with all goods except fish; salt can replace every
+/// good.
 class PayGoodsSystem : public ActionSystem<PayGoodsE, PayGoodsA> {
 public:
   Entity CreatePayGoodsExpected(int32_t playerId, const GoodTypeWithQuantity& good);

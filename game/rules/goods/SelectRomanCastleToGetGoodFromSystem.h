@@ -8,9 +8,9 @@
 
 namespace game {
 
-/// The action of taking the good of a Roman castle. It isn't in the expected list: a player may do it once in a turn
-/// with a Tribune, if one of his colonists is next to a castle. To decline, he skips the action, with the null entity
-/// as castle.
+/// The action of taking the good of a Roman castle. The action isn't in the expected list, because a player may carry
+/// it out without being asked: once in a turn with a Tribune, if one of his colonists is next to a castle. To decline,
+/// he skips the action, with the null entity as castle.
 class SelectRomanCastleToGetGoodFromSystem
     : public ActionSystem<SelectRomanCastleToGetGoodFromE, SelectRomanCastleToGetGoodFromA>,
       public ITriggerNewExpectedActionSystem {

@@ -14,7 +14,7 @@ class TriggerGainGoodsPerHousesInProvincesSystem
 public:
   Entity CreateNewTriggerGainGoodsExpected(int32_t playerId, const GoodTypeWithQuantity& goodsPerNProvinces,
                                            int32_t nProvinces);
-  /// What the player would gain now: the good once for each full group of `perNProvinces` provinces.
+  /// What the player would gain now: the good once for each full group of `perNProvinces` provinces with his houses.
   GoodTypeWithQuantity GetBonus(int32_t playerId, int32_t perNProvinces,
                                 const GoodTypeWithQuantity& goodTypePerQualifiedProvince) const;
 

@@ -18,7 +18,7 @@ struct ActionInfo {
   bool AutomaticAction = false;
   bool CantUndo = false;
   std::vector<engine::Record> ComponentDataList;
-  /// The elements of the answer's buffers, one list per buffer.
+  /// The lists that belong to the answer (its buffers), each with its elements.
   std::vector<std::vector<engine::Record>> BufferElementDataList;
 
   template <typename Self, typename Visitor>
@@ -46,12 +46,13 @@ struct ActionInfo {
 /// Flags of an answer.
 struct AnswerMarks {
   bool Skipped = false;
-  /// The game has answered automatically, since there was no choice.
+  /// Whether the game has answered for the player, because he had no choice.
   bool Automatic = false;
   bool CantUndo = false;
 };
 
-/// An answer as typed values: a component, a buffer, or both. Unlike an ActionInfo, it may contain an empty buffer.
+/// An answer as typed values: a single record (component), a list of records (buffer), or both. Unlike an ActionInfo,
+/// it may contain an empty buffer.
 struct TypedAnswer {
   template <typename Element>
   static TypedAnswer Of(const engine::Record& component, const std::vector<Element>& elements) {

@@ -8,9 +8,9 @@
 
 namespace game {
 
-/// Base of the rules of one kind of action. Expected is the component that marks its entities; Answers are what a
-/// player's answer adds to them: a component, a buffer, or both. A derived class overrides `judge` and `apply`, and
-/// also `revert` if some of its changes have no undo records.
+/// Base of the rules of one kind of action. Expected is the component that marks the actions of this kind. Answers are
+/// the types of a player's answer: a single record (component), a list of records (buffer), or both. A derived class
+/// overrides `judge` and `apply`, and also `revert` if some of its changes have no undo records.
 template <typename Expected, typename... Answers>
 class ActionSystem : public engine::System, public IActionSystemBase {
 public:

@@ -19,7 +19,7 @@ struct PlayerID {
   int32_t Value;
 };
 
-/// The result of checking the current answer; 0 before that.
+/// The result of checking the current answer; 0 before the check.
 struct LegalCheck {
   game::ActionStatus ActionStatus;
 };
@@ -44,21 +44,22 @@ struct TimelineListElement {
   game::Entity Entity;
 };
 
-/// The action is current: its player must answer it now.
+/// Marks an action that its player must answer now.
 struct CurrentActionTag {};
 
-/// The answer was applied, or the action was skipped.
+/// Marks an action whose answer was applied, or which was skipped.
 struct DoneActionTag {};
 
 struct ActionSkippedTag {};
 
-/// The action was carried out automatically. It is undone together with the player's own action before it.
+/// Marks an action that was carried out automatically. Undo takes it back together with the player's own action before
+/// it.
 struct AutomaticActionTag {};
 
-/// The action can't be undone.
+/// Marks an action that can't be undone.
 struct CantUndoTag {};
 
-/// The action can no longer be undone once the secret cards or tiles that it brought up are revealed.
+/// Marks an action that has uncovered secret cards or forum tiles. Once these are revealed, the action can't be undone.
 struct PotentiallyCantUndoTag {};
 
 /// Marks a card or tile that came up and isn't revealed yet.
@@ -106,7 +107,7 @@ struct ReferredEntity {
   Entity Value;
 };
 
-/// The index of the taken tile before the others moved up.
+/// The index that the taken tile had before the other tiles moved up.
 struct SelectedForumTileIndex {
   int32_t SelectedIndex;
 };
@@ -127,7 +128,7 @@ struct DiscardedCardsCount {
 
 struct CoinsFromTradingPostTag {};
 
-/// The colonist is paid with coins instead of goods.
+/// Marks a purchase of a colonist that is paid with coins instead of goods.
 struct AlternativeCostTag {};
 
 struct EnablePraefectusPiscatusModificationTag {};

@@ -13,8 +13,8 @@ struct ComponentModificationWithCustomIdResult;
 
 /// Adds and removes components of entities, with undo records. Each undo record is an entity of its own, listed in the
 /// ResultEntityID buffer of the requester, which is the action that caused the change. Undo restores the presence of
-/// components, not their contents: a removed component comes back zeroed. Before removing one with contents, record
-/// these separately, so that they are restored afterwards.
+/// components, not their contents: a removed component comes back zeroed. Before a component with contents is removed,
+/// the caller has to record its contents separately, so that undo restores them.
 class AddAndRemoveComponentsSystem : public engine::System, public IUndoResult {
 public:
   /// Adds a zeroed component or an empty buffer. If it exists already, returns false and records nothing.

@@ -159,7 +159,7 @@ struct MoveColonistsToTradingPostsA {
   Entity SelectedLine;
 };
 
-/// The route of a MoveColonistsA, from start to end.
+/// A place on the route of a MoveColonistsA. The list begins with the place where the colonist starts.
 struct MoveData {
   Entity Place;
 };
@@ -203,7 +203,7 @@ struct TriggerMoveColonistsA {};
 struct TriggerSetupColonistInTeamPlayA {};
 struct TriggerSetupSelectForumTilesA {};
 
-// Placeholders for "no component" and "no buffer". They are never answers themselves.
+// Unused types. They only keep their positions in the table of component types, on which saved games rely.
 struct EmptyComponentData {};
 
 struct EmptyBufferType {

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Bit flags.
+/// The types of colonists, as bit flags, so that a value can stand for both types.
 enum class ColonistType : int32_t { NoType = 0, LandColonist = 1, SeaColonist = 2, SeaAndLandColonist = 3 };
 
 enum class ColonistLocation : int32_t { InvalidLocation, InStorehouse, InCity, Route };

@@ -22,7 +22,7 @@ engine::ComponentType GetComponentType(int32_t componentTypeId);
 bool IsExpected(engine::ComponentType type);
 /// Whether a player may answer with a component of this type.
 bool IsComponentAnswer(engine::ComponentType type);
-/// Whether a player may answer with a buffer of this type.
+/// Whether a player may answer with a buffer (a list of records) of this type.
 bool IsBufferAnswer(engine::ComponentType type);
 
 /// Whether all values of a received record are possible in a game: members of enumerations, and numbers up to

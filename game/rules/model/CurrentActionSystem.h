@@ -24,7 +24,8 @@ public:
     GetWorld().Put(action, expected);
     return action;
   }
-  /// Creates an action with an expected buffer that has one element for each offered thing.
+  /// Creates an action that offers a choice of things. Its expected component is a list with one element for each of
+  /// them.
   template <typename T, typename Thing>
   Entity CreateExpected(int32_t playerId, ActionSkippability skippability, const std::vector<Thing>& offered) {
     const Entity action = CreateExpected(playerId, skippability);
@@ -38,15 +39,15 @@ public:
   bool CanPlayerDoAnyActionNow(int32_t playerId) const;
   /// The player whose turn it is, or -1.
   int32_t GetCurrentPlayerId() const;
-  /// In team play, the player to whom the team's turn belongs; otherwise -1.
+  /// The player to whom the team's turn belongs; -1 without team play.
   int32_t GetBigTurnOwnerId() const;
-  /// In team play: whether the player is the one of the two partners who makes the first real action of their turn.
+  /// Whether the player plays a card before his partner does in their team's turn. To be called only in team play.
   bool IsPlayerFirstPlayerToMakeATrueActionInATeam(int32_t playerId) const;
 
-  /// For the set-up of a new game: adds an action to the end of the expected list. The first one becomes current.
+  /// Adds an action to the end of the expected list while a new game is set up. The first added action becomes current.
   void AppendFirstAction(Entity expected);
-  /// For the set-up of a new game: adds the action that shows the player a rule hint, if he is to see one and has no
-  /// earlier action that does it.
+  /// Adds the action that shows the player a rule hint while a new game is set up. Does nothing if he isn't to see a
+  /// hint, or if an earlier action shows it.
   void AppendHintIfNeeded(int32_t playerId);
   /// Creates the actions of the first turn of a new game.
   void InitActionsAtBegginingOfTheGame();

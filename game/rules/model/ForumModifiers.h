@@ -36,7 +36,8 @@ struct SellForLessCoins {
   int32_t CoinsCount;
 };
 
-/// Places with colonists cost no step. MovedOverColonist is true once such a place was passed.
+/// Marks a movement in which places with colonists cost no step. MovedOverColonist is true once such a place was
+/// passed.
 struct MoveThroughColonistsForFreeTag {
   bool MovedOverColonist;
 };

@@ -19,7 +19,7 @@ enum class GoodType : int32_t {
   ANY = 63,
 };
 
-/// Bit flags.
+/// The directions of a trade, as bit flags, so that a value can allow both directions.
 enum class TradeActionType : int32_t { NoType = 0, Sell = 1, Buy = 2, All = 3 };
 
 enum class SellOrKeepGoodActionType : int32_t { NONE, SELL, KEEP };

@@ -13,7 +13,8 @@ struct GoodTypeWithQuantity {
   friend bool operator==(const GoodTypeWithQuantity&, const GoodTypeWithQuantity&) = default;
 };
 
-/// One quantity for each good, by EnumsLogic::ToIndex. It has 64 bits so that sums of received numbers can't overflow.
+/// One quantity for each good, by EnumsLogic::ToIndex. Quantities have 64 bits, so that sums of received numbers can't
+/// overflow.
 using GoodsArray = std::array<int64_t, 9>;
 
 }  // namespace game

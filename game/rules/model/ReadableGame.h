@@ -45,7 +45,7 @@ public:
   T& GetSystem() {
     return World().GetSystem<T>();
   }
-  /// Null in a game without forum tiles.
+  /// The rules of forum tiles; null in a game without forum tiles.
   const game::ForumTilesSystem* ForumTilesSystem() const { return forumTilesSystem; }
 
   game::GameModeType GameModeType() const { return gameModeType; }

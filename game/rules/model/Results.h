@@ -12,7 +12,7 @@ namespace game {
 
 enum class PlayerType : int32_t;
 
-/// A component was added or removed. The id is that of GetComponentId.
+/// A component was added or removed. ComponentTypeId is the id that GetComponentId returns for its type.
 struct ComponentModificationWithCustomIdResult {
   int32_t ComponentTypeId;
   game::Entity Entity;
@@ -105,7 +105,7 @@ struct GainGoodsModifiedGoodsResult {
   GoodTypeWithQuantity PreviousGood;
 };
 
-/// The number is the difference, not the old value.
+/// The coins on a spot of the fish market. CoinsChange is the difference, not the old value.
 struct CoinsOnFishMarketSpotChangedResult {
   int32_t CoinsChange;
   int32_t TargetIndex;
@@ -128,7 +128,7 @@ struct ForumTileIndexChangedResult {
   int32_t PreviousIndex;
 };
 
-/// RemoveComponent is true if the player had copied no card before.
+/// The card that a player had copied last with a Diplomat. RemoveComponent is true if he had copied none before.
 struct LastCopiedCardByDyplomatChanged {
   int32_t PlayerId;
   int32_t TurnNumber;
@@ -136,7 +136,8 @@ struct LastCopiedCardByDyplomatChanged {
   bool RemoveComponent;
 };
 
-/// Is added to the action itself, not to a separate entity.
+/// The number of cards that a player has taken back to his hand. This record is on the action itself, not on an entity
+/// of its own.
 struct CardsReturnedToHandResult {
   int32_t CardsCount;
 };

@@ -48,7 +48,7 @@ public:
     return gaps;
   }
 
-  /// Records the index of a thing. To be called before it is taken out of the row.
+  /// Adds an undo record with the index of a thing. To be called before the thing is taken out of the row.
   void Remember(Entity requester, Entity thing, int32_t place) {
     world.GetSystem<AddAndRemoveComponentsSystem>().template AddResultBuffer<Moved>(requester).Add({thing, place});
   }

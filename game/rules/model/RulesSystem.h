@@ -21,7 +21,7 @@ public:
   MapName GetMapName() const;
   const MapRules& GetMapRules() const { return RulesOf(GetMapName()); }
 
-  /// The factor for the steps of a colonist on this map.
+  /// The number of steps that an Architect grants for each colonist of this type on the board. It depends on the map.
   int32_t GetMoveMultiplier(ColonistType colonistType) const;
   int32_t GetAdditionalCoinsForPrefectAction() const;
 

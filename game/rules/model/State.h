@@ -70,7 +70,7 @@ struct LastCopiedCardByDyplomat {
 
 // Components of a storehouse.
 
-/// A buffer with one element for each of the seven goods.
+/// The goods in a storehouse, as a list with one element for each of the seven goods.
 struct StorehouseGood {
   game::GoodTypeWithQuantity GoodTypeWithQuantity;
 };
@@ -293,7 +293,8 @@ struct PlayedArchitectsTillLastTribuneCounter {
   int32_t Count;
 };
 
-/// DoneCount also counts actions of old turns that were deleted (see TimelineTruncateSystem).
+/// The number of done actions in the whole game. DoneCount also counts actions of old turns that were deleted (see
+/// TimelineTruncateSystem).
 struct TimelineTruncateData {
   bool TimelineAlreadyTruncated;
   int32_t DoneCount;

@@ -11,9 +11,10 @@ namespace game {
 class ConfirmEndTurnSystem : public ActionSystem<ConfirmEndTurnE, ConfirmEndTurnA> {
 public:
   Entity CreateNewConfirmEndTurnExpected(int32_t playerId);
-  /// In team play: whether the turn now passes to the partner. Otherwise it passes to the next team.
+  /// Whether the turn passes to the player's partner now. If not, it passes to the next team. To be called only in team
+  /// play.
   bool IsPartnerNext(int32_t playerId) const;
-  /// In team play: whether the player has begun to carry out a card of his partner in this turn. He can't undo his
+  /// Whether the player has begun to carry out a card of his partner in this turn of their team. He can't undo his
   /// partner's choice, so each of his own choices has to leave him a way to end the turn.
   bool HasPlayedAsPartner(int32_t playerId) const;
 

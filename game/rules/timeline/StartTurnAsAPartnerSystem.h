@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// In team play: the action that begins the partner's half of the team's turn. He gets a personality of the card that
+/// The action that begins the partner's half of a team's turn. The partner then plays a personality of the card that
 /// the other player has played.
 class StartTurnAsAPartnerSystem : public ActionSystem<StartTurnAsAPartnerE, StartTurnAsAPartnerA> {
 public:

@@ -19,7 +19,7 @@ enum class TimelineModificationType { Insert, Remove, Archive };
 /// The two lists of actions of a game: the expected ones, in the order in which they have to be answered, and the done
 /// ones, oldest first. In queries, the player id -1 means any player, unless said otherwise.
 class TimelineSystem : public engine::System, public IUndoResult {
-  // Declared first, since the functions below need its deduced return type.
+  // The entities of the done actions, newest first. Declared before the functions that need its deduced return type.
   auto newestFirst() const {
     const auto done = GetDoneBuffer();
     return std::ranges::subrange(done.begin(), done.end()) | std::views::reverse |
@@ -130,8 +130,8 @@ public:
     }
     return {};
   }
-  /// The T of all actions that the player has done since another player acted, newest first. Empty for the player id
-  /// -1.
+  /// The components T of all actions that the player has done since another player acted, newest first. Empty for the
+  /// player id -1.
   template <typename T>
   std::vector<T> GetAllDoneActionsOfTypeTillActionOfAnotherPlayer(int32_t playerId) const {
     std::vector<Entity> found;
@@ -142,7 +142,7 @@ public:
     return valuesOf<T>(found);
   }
 
-  /// The T of all done actions of the player, oldest first.
+  /// The components T of all done actions of the player, oldest first.
   template <typename T>
   std::vector<T> GetDoneActionsOfType(int32_t playerId) const {
     return valuesOf<T>(filter<T>(GetDoneBuffer(), playerId));
