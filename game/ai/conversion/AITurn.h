@@ -15,11 +15,11 @@ namespace game::ai {
 /// Plays a turn of an AI player on a copy of the game, and collects the answers that the rules accepted.
 class AITurn {
 public:
-  /// `begun` holds the actions of the turn that were made before. Until all of them are repeated, Play repeats the next
-  /// one and ignores its argument.
+  /// Begins a turn on the copy. `begun` holds the actions that were already made in the turn: until all of them are
+  /// repeated, Play repeats the next one and ignores its argument.
   AITurn(GameModel& model, int32_t playerId, std::span<const ActionInfo> begun = {});
 
-  /// What the rules expect of the player now. Null if other players are to act.
+  /// The action that the rules expect of the player now. Null if other players are to act.
   Entity Expected() const { return Model.GetExpected(PlayerId); }
   engine::ComponentType ExpectedType() const { return Model.GetCurrentExpectedComponentType(PlayerId); }
   template <typename T>
@@ -32,7 +32,7 @@ public:
     return Model.GetBetterList<T>(Expected());
   }
 
-  /// The next action of `begun` to be repeated. Null once all of them were.
+  /// The next action of `begun` to be repeated. Null once all of them are repeated.
   const ActionInfo* NextBegun() const { return begun.empty() ? nullptr : begun.data(); }
   /// Repeats the next action of `begun`. Throws if the rules refuse it this time.
   void Repeat();
@@ -55,7 +55,8 @@ public:
   ActionStatus Skip();
 
   // Plain answers, which need no search.
-  /// Answers a kind of expected action that leaves no choice. Returns nothing, and does nothing, for all other kinds.
+  /// Answers the expected action if its kind leaves no choice, and returns the result. Otherwise does nothing and
+  /// returns nullopt.
   std::optional<ActionStatus> AnswerPlainly();
   ActionStatus AddPayGoods();
   /// Takes all goods that the storehouse has room for, the cheapest first.

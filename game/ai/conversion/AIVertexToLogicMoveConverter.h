@@ -7,9 +7,9 @@ namespace game::ai {
 
 /// Turns the first move that a search has chosen into answers to the rules, and plays them on a copy of the game.
 /// Throws if the rules refuse an answer. The plan is the best line of moves that the search has found. Convert changes
-/// its trades and colonists, so it can be called only once. Forum tiles that the plan doesn't mention are played, too.
-/// If the turn had begun already, its actions are repeated first, and whatever the plan can't answer then gets a plain
-/// answer, which needs no search.
+/// the plan's trades and colonists, so it can be called only once. Forum tiles that the plan doesn't mention are
+/// played, too. If the turn had begun already, its actions are repeated first, and whatever the plan can't answer then
+/// gets a plain answer, which needs no search.
 class AIVertexToLogicMoveConverter {
 public:
   AIVertexToLogicMoveConverter(AIAlgorithmerTolvarine& search, GameModel& gameModel,
@@ -61,7 +61,7 @@ private:
   ActionStatus ManageDenariusTransaction();
   bool DecideIfShouldUseSextus();
   void ConcatenateTrades();
-  /// Which good to buy if the plan left it open: the cheapest one that isn't traded yet.
+  /// The good to buy if the plan leaves it open: the cheapest good that the player hasn't traded yet.
   AIResourceType goodToBuy(const AIStoreMercatorSingleTransaction& operation);
   bool canPay(int32_t coins) const;
   void decideTrade(AIStoreMercatorSingleTransaction& operation);

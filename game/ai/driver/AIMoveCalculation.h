@@ -38,8 +38,8 @@ public:
   AIMoveCalculation(AIMoveCalculation&&) noexcept;
   ~AIMoveCalculation();
 
-  /// Throws nothing but SearchCancelled, soon after `cancelled` is set. The move is empty if no accepted answer leads
-  /// to the end of the turn; then the last action has to be undone.
+  /// Finds the move. Throws only SearchCancelled, soon after `cancelled` is set. The move is empty if no accepted
+  /// answer leads to the end of the turn; the last action of the turn then has to be undone.
   AIAnswer Run(const std::atomic<bool>& cancelled) const;
 
 private:

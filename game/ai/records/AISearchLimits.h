@@ -21,8 +21,8 @@ struct AISearchLimits {
   int32_t TRANSFER_FROM_MIDDLE_HEUR_TO_NORMAL_POINT_START_TURN = 18;
   int32_t FULL_END_GAME_POINTS_CALCULATION_TURN = 3;
 
-  /// How heavily a delay of the Architect within a line of moves counts. Without it, hard players would go on trading
-  /// when they could build.
+  /// How heavily a delay of the Architect within a line of moves counts. Without this penalty, hard players would go on
+  /// trading when they could build.
   int32_t DelayOfArchitect = 1;
   /// Replaces DelayOfArchitect in team play, for all strengths and also for purchases of cards. Otherwise, partners
   /// would put off building and buying for ever.
@@ -62,7 +62,7 @@ struct AISearchLimits {
     }
   }
 
-  /// The two factors for the early and the late value of a thing, with this number of turns left.
+  /// The factors by which the early and the late value of a thing count when this number of turns is left.
   constexpr std::array<float, 2> DefuzzGameStage(int32_t turnToEnd) const {
     const int32_t upper = TRANSFER_FROM_MIDDLE_HEUR_TO_NORMAL_POINT_START_TURN;
     const int32_t lower = FULL_END_GAME_POINTS_CALCULATION_TURN;

@@ -11,7 +11,7 @@ namespace game::ai {
 /// A plan for an Architect: the moves of colonists, and the houses in the order in which they are built.
 struct AIColonistHelperResult {
   std::vector<AiColonistHelperMoveInfo> moveInfos;
-  /// Places of the cities, as in AIConst.h.
+  /// The cities in which houses are built, in their order. Cities are numbered as in AIConst.h.
   std::vector<int32_t> buildingQueue;
   PlayerKey finalBoardKey = 0;
   int32_t FinalHeuristic = 0;
@@ -22,8 +22,8 @@ struct AIColonistHelperResult {
 /// How far a colonist may still move while a plan is made, in steps.
 class ColonistRange {
 public:
-  /// With BestFirst each colonist may use all steps that are left. With ClosestFirst the first house may need one step,
-  /// and each further one a step more.
+  /// With BestFirst, each colonist may use all steps that are left. With ClosestFirst, a colonist may use one step for
+  /// the first house, and one step more for each further house.
   ColonistRange(SearchType type, int32_t maxRange)
       : closestFirst(type == SearchType::ClosestFirst),
         maxStep(maxRange),

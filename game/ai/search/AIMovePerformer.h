@@ -22,7 +22,7 @@ private:
   /// point. It is negative for personalities that should be played early.
   int32_t valueOfDelay(PersonalityType personality, int32_t deepLevel);
 
-  // Actions of the personalities. They return whether the player can do them.
+  // Carry out the action of a personality. They return false if the player can't do it.
   bool performCardMove(AIVertex& vertex, int32_t deepLevel, PersonalityType personality);
   bool performPersonality(AIVertex& vertex, int32_t deepLevel, PersonalityType personality);
   bool performeMove_tribune(AITribuneMoveInfo& info, int32_t deepLevel);

@@ -17,7 +17,7 @@ struct AIVertexTypeInfo {
   int32_t PlayerId = -1;
   VertexPlayerType Type = VertexPlayerType::NoType;
   ai::PlayType PlayType = ai::PlayType::NoType;
-  /// On a MakeMove level, the personality of the partner's card. NoType means the personality of the node above.
+  /// The personality of the partner's card, on a MakeMove level. NoType means the personality of the node above.
   PersonalityType PersonalityToCopy = PersonalityType::NoType;
   /// Whether the next levels are planned again after a card is played on this level. Used in team play.
   bool shouldRebuildVertexTypes = true;

@@ -38,15 +38,15 @@ struct AICity {
   AICost standardCostResources, costResources, costResourcesNoBric;
   int32_t costBasicCoins = 0, costCoins = 0;
 
-  /// Index in AIBoard::provinces, or -1.
+  /// The province of the city, as an index in AIBoard::provinces; -1 for none.
   int32_t province = -1;
-  /// Indexes in AIBoard::lines.
+  /// The lines that end at the city, as indexes in AIBoard::lines.
   std::vector<int32_t> connectedLines;
   AiColonistType colonistThatCanBePlaced = AiColonistType::Unknown;
   bool isHarbour = false;
   bool isCapitol = false;
   bool isTradingPost = false;
-  /// Whether this is a trading post for incense, which pays coins.
+  /// Whether the city is a trading post for incense, which pays coins.
   bool additionalGold = false;
   bool balericaStartingPlace = false;
 
@@ -63,7 +63,7 @@ struct AIProvince {
   AIResourceWithQuantity bonus{};
   bool wasProvinceActive = false;
   int32_t coins = 0;
-  /// Indexes in AIBoard::cities.
+  /// The cities of the province, as indexes in AIBoard::cities.
   std::vector<int32_t> cities;
   bool additionalCoinsForTradingPostOwners = false;
 };
@@ -74,7 +74,8 @@ struct AILine {
   bool IsHoldAnyColonistByPlayer(int32_t id) const { return colonistOwner[id] == 1; }
   bool CanEndHere() const { return canStep; }
   bool ColonistCanBePlacedHere() const { return canStep && (canHoldMultipleColonists || !IsHoldAnyColonist(-1)); }
-  /// Places a colonist of the owner on the line or removes it. Throws if the rules forbid it.
+  /// Places a colonist of the owner on the line, or removes one if `colonist` is false. Throws if the rules forbid the
+  /// change.
   void SetColonist(bool colonist, int32_t owner);
 
   int32_t index = 0;
@@ -82,7 +83,7 @@ struct AILine {
   AiColonistType connectionType = AiColonistType::Land;
   /// For each player, how many of his colonists of the line's kind are on it.
   std::array<uint8_t, LogicConsts::MaxPlayersNumber> colonistOwner{};
-  /// Indexes in AIBoard::cities.
+  /// The cities at the ends of the line, as indexes in AIBoard::cities.
   std::vector<int32_t> connectedCities;
   /// Whether colonists may stop on the line. Otherwise they can only pass it.
   bool canStep = true;
@@ -119,8 +120,8 @@ public:
   /// ship.
   static constexpr int32_t NoWay = 800000;
   int32_t HowFar(int32_t fromId, int32_t toId, AiColonistType colonistType) const;
-  /// The distance for the owner of the forum tile CursusArcadius, who passes lines with colonists without using a step.
-  /// -1 if there is no way.
+  /// The distance in steps for the owner of the forum tile CursusArcadius, who passes lines with colonists without
+  /// using a step. -1 if there is no way.
   int32_t HowFarCursusArcadius(int32_t fromId, int32_t toId, AiColonistType colonistType, int32_t playerId,
                                const AIColonistInfo& colonists) const;
   /// The shortest path: the place where the colonist is, then the lines that it enters. Empty if there is none.
@@ -134,7 +135,7 @@ public:
   std::vector<AICity> cities;
   std::vector<AILine> lines;
   std::vector<AIProvince> provinces;
-  /// Places, as in AIConst.h.
+  /// The capitals and the trading posts, numbered as in AIConst.h.
   std::vector<int32_t> capitols, tradingPosts;
   int32_t playersCount = 0;
   MapRules map;

@@ -19,7 +19,8 @@ public:
 
   struct AIColonist {
     AiColonistType Type = AiColonistType::Unknown;
-    /// A place as in AIConst.h. VirtualCityIndex or SemiVirtualCityIndex while the starting city isn't decided.
+    /// The place of the colonist, numbered as in AIConst.h. VirtualCityIndex or SemiVirtualCityIndex while the starting
+    /// city isn't decided.
     int32_t Place = AIConst::VirtualCityIndex;
     /// The last city that the colonist entered.
     int32_t concretCity = AIConst::VirtualCityIndex;

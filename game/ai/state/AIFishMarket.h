@@ -35,7 +35,7 @@ class AIFishMarket {
 public:
   AIFishMarket(const ReadableGame& gameModel, const AIGameRules& rules, int32_t playerID);
 
-  /// Index of the spot with the token. -1 before its first move.
+  /// Index of the spot with the token. -1 before the token's first move.
   int32_t currentSpotIndex = 0;
   std::vector<AIFishMarketSpot> spots;
 };

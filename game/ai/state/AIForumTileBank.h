@@ -18,8 +18,8 @@ public:
     showenTiles = from.showenTiles;
     pivot = from.pivot;
   }
-  /// The most valuable tile that the player may take after returning so many cards to his hand. Its type is NoType if
-  /// there is none.
+  /// The most valuable tile that the player may take after returning this number of discarded cards to his hand. Its
+  /// type is NoType if there is none.
   AIForumTile GetBestForumTileToBuy(int32_t turnToEnd, int32_t cardsOnDiscard) const;
   void RemoveForumTileFromBank(ForumTileType tileType);
 

@@ -30,7 +30,7 @@ public:
 
   void SetForumTile(ForumTileType tile, bool owned, int32_t additionalInfos, int32_t reversedDeepLevel,
                     int32_t additionalObject = -1);
-  /// Notes the use of a tile. The player keeps it if it is a patrician, otherwise he loses it.
+  /// Notes the use of a tile. The player keeps a patrician and loses any other tile.
   void UseForumTile(ForumTileType tile, bool isPatrician, int32_t additionalInfo, int32_t reversedDeepLevel,
                     int32_t additionalObject = -1);
   bool HasForumTile(ForumTileType tile) const;

@@ -59,7 +59,7 @@ public:
   bool hasPrefectMagnus;
   int32_t housesLeftToBuy;
 
-  /// Indexes in AICardsHelper. The card that was played last is at the end of the discard pile.
+  /// The player's cards, as indexes in AICardsHelper. The card that was played last is at the end of the discard pile.
   std::vector<int32_t> cardsOnHand, cardsOnDiscard;
   /// Index of the last played card in AICardsHelper, or -1.
   int32_t LastPlayedCard = -1;

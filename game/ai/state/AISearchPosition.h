@@ -15,8 +15,8 @@ struct AISearchPosition {
   /// Reads the game at a decision of the player. `level` is the strength of the search.
   AISearchPosition(const ReadableGame& gameModel, int32_t playerId, PlayerType level);
 
-  /// The number of a move in the searched line of moves: 0 for the move that is decided now. deepLevel counts the other
-  /// way, down to 0 for the last one.
+  /// The number of a move in the searched line of moves: 0 for the move that is decided now. `deepLevel` counts the
+  /// other way and is 0 for the last move.
   int32_t ReversedDeepLevel(int32_t deepLevel) const { return howDeepSearchGlobal - 1 - deepLevel; }
   /// The state of a player. Null if his moves aren't searched.
   AIPlayerState* StateOf(int32_t playerId) const { return playerId == -1 ? nullptr : PlayerStates[playerId].get(); }

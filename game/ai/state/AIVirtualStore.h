@@ -71,7 +71,7 @@ public:
   /// Index of the newest entry, to which changes are booked.
   int32_t CurrentTransactionsIndex() const { return static_cast<int32_t>(contents.Journal.size()) - 1; }
   const AIStoreTransactionInfo& Transaction(int32_t index) const { return contents.Journal.at(index); }
-  /// Adds a Mercator with its coins and a number of open trades. Returns its row.
+  /// Adds a Mercator with its coins and a number of open trades. Returns the index of the Mercator in Mercators.
   int32_t AddMercatorTransaction(int32_t extraCoins, int32_t howManyMercatorTransactions, int32_t reversedDeepLevel,
                                  const AIMercatorTerms& terms = {});
   void AddPrefectTransaction(int32_t reversedDeepLevel);
@@ -106,7 +106,8 @@ public:
   AIResourceType GoodAt(int32_t slot) const { return contents.Slots[slot].Type; }
   int32_t HowManyNoVirtualResourcesOfType(AIResourceType type) const;
   int32_t HowManyCheap() const;
-  /// The slot of the good that the player needs least, or -1. Only goods that arrived up to this entry count.
+  /// The slot of the good that the player needs least, or -1. Only goods that arrived up to the entry `whenGet_to` of
+  /// the journal count.
   int32_t FindResourcesIndexToDrop(int32_t whenGet_to) const;
   /// The good that the player needs least, by the count of each type. Any if he has no goods from brick to cloth.
   static AIResourceType FindResourceTypeToDrop(const std::array<int32_t, AIResourceTypesCount>& counts);
