@@ -31,7 +31,7 @@ struct RulebookCategory {
     InDeckVenusTeamplay,
   };
 
-  /// Empty for a paragraph without a heading.
+  /// The heading; empty for a paragraph without one.
   std::string TitleLocalizationKey;
   std::string DescriptionLocalizationKey;
   DescriptionType CategoryDescriptionType = DescriptionType::Regular;

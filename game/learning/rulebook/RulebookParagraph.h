@@ -23,7 +23,7 @@ protected:
   void OnCreated() override;
 };
 
-/// A rule with all that may belong to it: a heading, a picture beside its text or above it, a table of cards and links.
+/// A rule with all that may belong to it: a heading, a picture beside the text or above it, a table of cards and links.
 class RulebookParagraph : public engine::Element {
 public:
   // Set by the builder.
@@ -40,7 +40,8 @@ public:
 
   std::string TitleKey;
 
-  /// Shows a rule. A story that belongs to it is shown before its text, under the heading of the story.
+  /// Shows a rule. `story` is a story that belongs to the rule. It is shown before the rule's text, under its own
+  /// heading.
   void Setup(const RulebookCategory& category, const RulebookCategory* story = nullptr);
 
 private:
@@ -48,7 +49,7 @@ private:
   void showText(const RulebookCategory& category, const RulebookCategory* story);
 };
 
-/// A section: a rule with others below it.
+/// A section: a rule with further rules below it.
 class RulebookSubcategory : public RulebookParagraph {
 public:
   engine::ItemList<RulebookParagraph> Paragraphs;

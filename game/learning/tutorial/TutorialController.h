@@ -50,7 +50,7 @@ private:
   int32_t doneCount() const;
   void setup();
   bool isReading() const { return !step().IsDone; }
-  /// Whether the first text is still being read. That is possible while the opponent begins the game.
+  /// Whether the player is still reading the first text. The opponent may make his first moves meanwhile.
   bool isWelcoming() const { return actualStateIndex == 0 && !wasWelcomeRead; }
   bool isDone() const;
   void enterState(int index, int32_t actionsBefore);

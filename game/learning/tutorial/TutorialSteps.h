@@ -28,7 +28,7 @@ enum class TutorialStateType : int32_t {
 struct TutorialStep {
   /// The last page that is shown, counted from 1. The back button passes over steps with the same page.
   int Page = 0;
-  /// The first page that is shown, if there are several. Page + 1 shows none.
+  /// The first page that is shown, if there are several. With the value Page + 1, the step shows no page.
   int FirstPage = Page;
   /// The key of a line below the pages.
   std::string_view Note = {};
