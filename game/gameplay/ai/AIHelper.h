@@ -15,7 +15,7 @@ class IAIHelper_core {
 public:
   virtual ~IAIHelper_core() = default;
 
-  /// Raised on the main thread when a move is calculated, with the id of the player and the move.
+  /// Raised on the main thread after a move was calculated, with the id of the player and the move.
   engine::Event<void(int32_t, const MoveInfo&)> OnAIPlayerTurnCalculationReady;
   virtual bool AiThreadRunning() const = 0;
   /// Starts calculating a move. Does nothing while another move is being calculated, or if no game is open.
@@ -31,8 +31,8 @@ public:
   bool AiThreadRunning() const override { return running; }
   void RequestMoveInfoForPlayer(int32_t playerId) override;
 
-  /// Called with the message of an error that has ended a calculation. The function must check whether the user allows
-  /// sending such reports.
+  /// The function that reports an error that has ended a calculation. Its parameter is the error message. The function
+  /// must check whether the user allows sending such reports.
   std::function<void(const std::string&)> LogsSender;
 
 protected:

@@ -13,8 +13,7 @@ namespace game {
 
 class ViewControllersManager;
 
-/// Plays the animations of players' actions, and knows when all of them have ended. Each animation has a ticket, which
-/// is settled at its end, when it is aborted, or when its completion function is destroyed without a call.
+/// Plays the animations of players' actions. IsAnimating is true until all animations have ended or were aborted.
 class AnimationsManager : public engine::Component, public IAnimationsManager {
 public:
   void Setup(const ReadableGame& game) override { model = &game; }
@@ -26,10 +25,10 @@ public:
   void HideAiMoveWindow() override;
   void ResetCancelCameraMoveAnimations() override { cancelCameraMoveAnimations = false; }
 
-  // Used by the functions that animate one kind of action, such as those in BoardShows.h.
+  // Functions for the code that animates one kind of action, such as the functions in BoardShows.h.
   const ReadableGame& Model() const { return *model; }
   ViewControllersManager& Windows() const;
-  /// Keeps IsAnimating true until the ticket is settled. The game waits for that before the next move of an opponent.
+  /// Keeps IsAnimating true until the ticket is settled. The next move of an opponent waits until IsAnimating is false.
   void WaitFor(engine::Ticket end);
   /// Returns a function that has to be called at the end of an animation. IsAnimating stays true until then.
   std::function<void()> Completion();
@@ -54,8 +53,8 @@ private:
 
   const ReadableGame* model = nullptr;
   std::vector<engine::Ticket> running;
-  /// The time of the scene's clock, in seconds, at which animations that are still running are aborted. They must have
-  /// got stuck.
+  /// The time of the scene's clock, in seconds, at which all animations are aborted that are still running, because
+  /// they must have got stuck.
   double animationResetTime = 0;
   /// Whether animations were aborted, so that views may be out of date. They are refreshed in the next frame.
   bool wasAborted = false;

@@ -13,8 +13,8 @@ struct ShownAction;
 
 void ShowColonistsMove(AnimationsManager& stage, const ShownAction& action, const MoveColonistsA& answer);
 void ShowBoughtColonists(AnimationsManager& stage, const ShownAction& action, const ConfirmBuyColonistA& answer);
-/// Shows all colonists that the player has bought, if the answer has no place: that answer ends his purchases. Does
-/// nothing for an answer with a place, which is a single purchase.
+/// Animates all colonists that the player has just bought, if the answer ends his purchases. Such an answer has no
+/// place. An answer with a place is a single purchase, for which the function does nothing.
 void ShowBoughtColonist(AnimationsManager& stage, const ShownAction& action, const BuyColonistA& answer);
 void ShowFirstColonists(AnimationsManager& stage, const ShownAction& action,
                         const SelectStartingPlaceForColonistsA& answer);

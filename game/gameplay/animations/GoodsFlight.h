@@ -11,11 +11,11 @@ namespace game {
 class AnimationsManager;
 struct ShownAction;
 
-/// Lets a good fly from a position in the world to a player's panel. `place` is its index among the goods that start
-/// together: each of them arrives a little later than the previous one.
+/// Lets a good fly from a position in the world to a player's panel. `place` is the index of the good among those that
+/// start together: each good arrives a little later than the previous one.
 void FlyToPlayer(AnimationsManager& stage, int32_t player, GoodType good, const glm::vec3& from, size_t place = 0);
 /// Shows coins that rise from `payer`, a province or a trading post. For any other entity, they rise from the sign with
-/// the coins that every Prefect gets on this map. If an opponent gets the coins, one then flies to his panel.
+/// the coins that every Prefect gets on this map. If an opponent gets the coins, a coin then flies to his panel.
 void PayOut(AnimationsManager& stage, const ShownAction& action, Entity payer, int32_t coins);
 /// Lets goods fly to a player's panel. Each good starts at a city of the player that produces it, or in the middle of
 /// the province if there is none.

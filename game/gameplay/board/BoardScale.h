@@ -2,8 +2,8 @@
 
 namespace game {
 
-/// The number of units of the board's canvas in one board unit. Board units are those of the positions in a board's
-/// file; everything on the board is drawn on the canvas.
+/// The number of canvas units in one board unit. Positions in the files of boards are in board units. Everything on the
+/// board is drawn on its canvas, in canvas units.
 constexpr float UnitsPerBoardUnit = 40;
 
 /// The sort order of the board's canvas. It is drawn behind all other canvases.

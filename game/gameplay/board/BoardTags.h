@@ -38,7 +38,7 @@ struct TradingPostTag : PlaceTag {
 struct LineTag : engine::Component {
   game::Entity Entity;
   engine::Ref<CityTag> StartLinkedCity;
-  /// The place at the other end of the line: a city or a trading post.
+  /// The place at the end of the line: a city or a trading post. The line begins at StartLinkedCity.
   engine::Ref<PlaceTag> EndLinkedPlace;
   game::ColonistType ColonistType{};
   bool OnlyVirtualHolders = false;

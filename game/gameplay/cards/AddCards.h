@@ -15,7 +15,7 @@ void AddCards(engine::Node& parent);
 /// Registers the small pictures that texts about cards contain.
 void AddCardTemplates(engine::Templates& templates);
 
-/// Registers states of cards and their windows in a real game, which the program `views` shows to developers.
+/// Registers samples, which the program `views` shows to developers: cards and their windows in real games.
 void AddCardSamples(Samples& samples);
 
 }  // namespace game

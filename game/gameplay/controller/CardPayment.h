@@ -17,9 +17,9 @@ public:
   explicit CardPayment(const GoodsArray& storehouse);
 
   enum class Means : int32_t { Missing, Good, Salt };
-  /// Reserves one good of the storehouse for a price. Returns what pays: the good itself, or salt in its place. Returns
-  /// Missing and reserves nothing if the storehouse has neither. For GoodType::ANY, the player chooses the good later,
-  /// when he pays.
+  /// Reserves one good of the storehouse for a price. Returns whether the good itself is reserved, or salt in its
+  /// place. Returns Missing and reserves nothing if the storehouse has neither. For GoodType::ANY, the player chooses
+  /// the good later, when he pays.
   Means Pay(GoodType good);
 
   /// The slots of the storehouse, with the reserved goods marked as leaving. Goods for GoodType::ANY are only marked if

@@ -151,7 +151,8 @@ private:
     /// belongs to a replay.
     bool IsFromRoom;
   };
-  /// Identifies a point of the game. As long as it is the same, decide() would do the same again.
+  /// The point that the game has reached. As long as this point is unchanged, another call of decide() would do the
+  /// same again.
   struct Progress {
     int32_t DoneCount = 0;
     Entity LastDone;
@@ -251,8 +252,8 @@ private:
   /// Moves of opponents that are still to be made, in this order.
   std::deque<OpponentMove> turnsToProceed;
   bool proceedingOpponent = false;
-  /// Whether an opponent's move is a short decision in the turn of a player at this device. Then the game doesn't wait
-  /// for its animation.
+  /// Whether an opponent's move is a short decision in the turn of a player at this device. The game doesn't wait for
+  /// the animation of such a move.
   bool isAnswerInOwnTurn = false;
   bool proceedingReplay = false;
   bool skipsOthers = false;

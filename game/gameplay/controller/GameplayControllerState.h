@@ -35,7 +35,8 @@ public:
   void CleanUpOnDestroy();
 
   virtual void OnUpdate() {}
-  /// Called when the same kind of decision is expected again, or when the views have to be refreshed.
+  /// Updates what the state shows. Called when the same kind of decision is expected again, or when the views have to
+  /// be refreshed.
   virtual bool RefreshState() { return true; }
 
   // The main buttons. OnConfirmButtonClicked is also called while Confirm looks disabled, so each state has to check
@@ -61,10 +62,11 @@ public:
   virtual bool IsEndOfGame() const { return false; }
   /// Whether the player chooses in this state what a played card does.
   virtual bool AsksWhatCardIsPlayedFor() const { return false; }
-  /// Called before a forum tile is played. Undoes a choice that the game has made automatically; the game makes it
-  /// again after the tile.
+  /// Undoes a choice that the game has made automatically. Called before a forum tile is played. After the tile, the
+  /// game makes the choice again.
   virtual void LeaveChoiceOpen() {}
-  /// Called before a forum tile is played that doesn't go with the choices in this state. Undoes all these choices.
+  /// Undoes all choices that the player has made in this state. Called before a forum tile is played that doesn't go
+  /// with these choices.
   virtual void HardUndoUntilBegineOfState() {}
 
 protected:

@@ -40,8 +40,8 @@ public:
   /// Whether several people share this device.
   bool IsLocalMultiplayerGame() const;
   PlayerColor GetPlayerColor(int32_t playerId) const;
-  /// The player for whom this device makes the next move, which can be the game itself. nullopt if another device has
-  /// to make the move.
+  /// The id of the player for whom this device makes the next move, or the id of the game itself. nullopt if another
+  /// device has to make the move.
   std::optional<int32_t> CanAnyLocalHumanPlayerMakeAnyMovesNow() const;
   /// The player whose panel is highlighted: the player at this device while he has to act, and otherwise the current
   /// player.

@@ -12,7 +12,7 @@ inline std::string AsWarning(std::string_view text) {
   return fmt::format("<color=#a3281f><b>{}</b></color>", text);
 }
 
-/// Formats a value that is better than usual, for rich text. A forum tile can be the reason.
+/// Marks a value in a rich text as better than usual, for example because of a forum tile.
 inline std::string AsGain(std::string_view text) {
   return fmt::format("<color=#22622e>{}</color>", text);
 }

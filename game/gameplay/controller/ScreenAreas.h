@@ -39,8 +39,8 @@ enum class ScreenArea : int32_t {
   MainButtons,
 };
 
-/// If the canvas is narrower than this, in its own units, some parts of the screen shrink. Tablets and large texts lead
-/// to such a canvas.
+/// The width of the canvas, in its own units, below which some parts of the screen shrink. Tablets and large texts lead
+/// to such a narrow canvas.
 constexpr float NarrowCanvas = 1330;
 
 /// Adds the canvas that contains everything in a game except the board.

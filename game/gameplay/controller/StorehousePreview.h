@@ -28,20 +28,23 @@ std::vector<GoodTypeWithQuantity> MergeGoodsLists(const std::vector<GoodTypeWith
 /// Subtracts the quantities of the second list from those of the first.
 // Misspelt: SubtractGoodsLists.
 void SubstractGoodsLists(std::vector<GoodTypeWithQuantity>& first, const std::vector<GoodTypeWithQuantity>& second);
-/// The goods that were paid and gained with a done action.
+/// All goods that a done action contains: first those that the player has paid, then those that he has gained. All
+/// quantities are positive.
 std::vector<GoodTypeWithQuantity> GetGoodFromAction(const ReadableGame& model, Entity action);
 
-// Functions that return slots, which show a preview in the current player's storehouse.
+// Functions for the preview of a payment in the player's storehouse. A StorehouseGoodStatus is one slot of the
+// storehouse.
 std::vector<StorehouseGoodStatus> GoodsArrayToStorehouseGoodList(const GoodsArray& goods, StorehouseSlotViewType type);
-/// Slots for the paid goods, and for the goods that the player keeps. Paid goods of which he has enough are subtracted
-/// from `playerGoods`.
+/// Returns slots for the paid goods, and for the goods that the player keeps. Subtracts the paid goods from
+/// `playerGoods`, except for those of which he has too few. The list is empty if `type` isn't TO_DISCARD.
 std::vector<StorehouseGoodStatus> GetGoodViewsFromArrayComparison(const GoodsArray& paid, GoodsArray& playerGoods,
                                                                   StorehouseSlotViewType type);
-/// Reduces each good in `heldGoods` to the quantity that the player has, and adds salt in place of the missing ones.
+/// Reduces each good in `heldGoods` to the quantity that the player has, and puts salt in place of the missing goods.
+/// Returns the changed `heldGoods`.
 GoodsArray CheckForSaltConversion(const ReadableGame& model, int32_t playerId, GoodsArray& heldGoods);
-/// The goods with which the player makes a payment. They are subtracted from both arrays, except for salt that replaces
-/// missing goods. `selectedAnyGoods` contains the goods that he has selected for the part of the price that allows any
-/// good.
+/// Returns the goods with which the player makes a payment, with salt in place of the goods that he lacks.
+/// `selectedAnyGoods` contains the goods that he has selected for the part of the price that allows any good. The paid
+/// goods are subtracted from `selectedAnyGoods` and `playerGoods`, but not the salt that replaces others.
 std::vector<GoodTypeWithQuantity> GetGoodTypesToPayForExpected(std::optional<GoodsArray>& selectedAnyGoods,
                                                                GoodsArray& playerGoods,
                                                                const std::vector<PayGoodsE>& payment);

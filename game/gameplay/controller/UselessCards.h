@@ -8,13 +8,14 @@
 
 namespace game {
 
-/// Explains why it would have no effect to play a card with these personalities now. Empty if it would have one, or if
-/// the card has several personalities to choose from.
+/// Explains why a card with these personalities would have no effect now. Empty if the card would have an effect, or if
+/// the player can choose between several personalities.
 std::string WhyUseless(const ReadableGame& model, int32_t playerId, const std::vector<PersonalityType>& card);
-/// Explains why it would have no effect if the player's Diplomat copied this card. Empty if it would have one. `last`
-/// is the card that the player has played before the Diplomat.
+/// Explains why the player's Diplomat would have no effect if he copied this card. Empty if he would have an effect.
+/// `last` is the card that the player has played before the Diplomat.
 std::string WhyNotCopied(const ReadableGame& model, int32_t playerId, Entity card, Entity last);
-/// If the card would have no effect now, tells the player why. Returns false if the card has an effect.
+/// Tells the player why the card would have no effect now, and returns true. If the card has an effect, only returns
+/// false.
 bool RefuseIfUseless(const ReadableGame& model, int32_t playerId, Entity card);
 
 /// The warning that is shown before the player plays the card: that it would have no effect, or only a part of it.

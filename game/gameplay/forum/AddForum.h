@@ -11,7 +11,7 @@ class Samples;
 /// Adds the forum tiles and the fish market, with their windows, to the screen of a game.
 void AddForum(engine::Node& parent);
 
-/// Registers states of these views in a real game, which the program `views` shows to developers.
+/// Registers samples, which the program `views` shows to developers: the forum tiles and the fish market in real games.
 void AddForumSamples(Samples& samples);
 
 }  // namespace game

@@ -8,7 +8,7 @@ namespace game {
 
 class ReadableGame;
 
-/// Gives the first player these forum tiles, for samples.
+/// Gives these forum tiles to the first player of a sample, a game that is only shown to developers.
 void GiveForumTiles(ReadableGame& model, const std::vector<ForumTileType>& types);
 
 }  // namespace game

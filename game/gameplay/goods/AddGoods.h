@@ -11,7 +11,7 @@ class Samples;
 /// Adds the windows for paying, gaining, exchanging and trading goods to the screen of a game.
 void AddGoods(engine::Node& parent);
 
-/// Registers states of these windows in a real game, which the program `views` shows to developers.
+/// Registers samples, which the program `views` shows to developers: the windows for goods in real games.
 void AddGoodsSamples(Samples& samples);
 
 }  // namespace game

@@ -11,7 +11,7 @@ class Samples;
 /// Registers the scene of a running game, with the boards of all maps, as templates.
 void AddGameplayScene(engine::Templates& templates);
 
-/// Registers states of the whole screen in a real game, which the program `views` shows to developers.
+/// Registers samples, which the program `views` shows to developers: the whole screen in several states of a real game.
 void AddGameplaySamples(Samples& samples);
 
 }  // namespace game

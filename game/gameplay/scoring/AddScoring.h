@@ -12,7 +12,7 @@ class Samples;
 /// have been called before.
 void AddScoring(engine::Node& screen);
 
-/// Registers states of these views in a real game, which the program `views` shows to developers.
+/// Registers samples, which the program `views` shows to developers: the windows and panels about points in real games.
 void AddScoringSamples(Samples& samples);
 
 }  // namespace game

@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// Arrows that point to places outside of the clear area, the part of the screen that no panel covers. They are shown
-/// at its edge. Places in the same direction share one arrow, which shows their number.
+/// Arrows at the edge of the clear area, the part of the screen that no panel covers. They point to places outside of
+/// this area. Places in the same direction share one arrow, which shows their number.
 class ArrowsController : public engine::Component, public IArrowsController {
 public:
   engine::Ref<CameraControllerBase_core> Camera;

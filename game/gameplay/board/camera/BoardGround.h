@@ -20,15 +20,16 @@ public:
   engine::Ref<BoardCanvas> Places;
   /// The lowest element of the board. It gets the clicks that hit nothing else.
   engine::Ref<engine::Node> Surface;
-  /// Raised for a click on the board that no other element has handled, with its point in board units.
+  /// Raised when the player has clicked on the board and no other element has handled the click. `point` is in board
+  /// units.
   engine::Event<void(glm::vec2 point)> Clicked;
 
   void OnDragged(engine::Pointer& pointer) override;
   void OnDragEnded(engine::Pointer& pointer) override;
   void OnScroll(engine::Pointer& pointer) override { Camera->Zoom(pointer.Scroll.y, pointer.Position); }
   void OnPointerClick(engine::Pointer& pointer) override;
-  /// If a touch hits nothing that can be chosen, moves it to the nearest place that can be chosen, because places are
-  /// smaller than a fingertip.
+  /// Moves a touch to the nearest place that can be chosen, if the touch itself hits nothing that can be chosen. Places
+  /// are smaller than a fingertip.
   void OnFingerAimed(engine::Pointer& finger) override;
 
 private:

@@ -19,7 +19,7 @@ public:
   struct Piece {
     glm::vec3 Place;
     engine::Rect Room{};
-    /// Whether the player has colonists there.
+    /// Whether the player has colonists at the place of the piece.
     bool IsOwn = false;
   };
 
@@ -44,8 +44,7 @@ public:
   /// Ends a drag. If the board was still moving, it glides on for a moment.
   void EndDrag();
   void Zoom(float lines, const glm::vec2& pixel);
-  /// Zooms with two fingers. `resting` is the point of one finger, while the other one moves between the two other
-  /// points.
+  /// Zooms with two fingers. One finger rests at `resting`, while the other one moves from `from` to `to`.
   void Pinch(const glm::vec2& resting, const glm::vec2& from, const glm::vec2& to);
 
   void InjectCameraLocker(ICameraLocker_core& value) override { locker = &value; }
@@ -86,7 +85,7 @@ protected:
   virtual glm::vec2 steadyPixel(const glm::vec2& pointer) const = 0;
 
   glm::vec2 screen() const;
-  /// Changes the distance with an animation. The board doesn't move at `pixel`.
+  /// Zooms to this distance of the camera with an animation. The point of the board at `pixel` stays there.
   void travelTo(float distance, const glm::vec2& pixel);
   float farthest() const { return limits.Farthest; }
   /// The height of the main canvas, in its own units.
@@ -118,8 +117,8 @@ private:
   float farthestOfAll() { return std::max(limits.Farthest, viewOfAll().Distance); }
   /// The corners of the areas that these pieces cover on the board, if the camera shows them from this distance.
   std::vector<glm::vec3> cornersOf(const std::vector<Piece>& seen, float distance);
-  /// The size of pieces on the screen from this distance, relative to the texts of the interface. ReadablePieces and
-  /// SmallestPieces are limits for this value.
+  /// The scale at which pieces appear on the screen if the camera has this distance. On usual screens, 1 means that a
+  /// text on the board is as large as a text of the interface with the same font size.
   float sizeOfPieces(float distance);
   /// Shows the first view of a game, as described at Begin.
   void showFirst();
@@ -154,10 +153,12 @@ private:
   /// The part of the clear area in which places are shown. While the camera shows an opponent's move, the upper part is
   /// left out, because a text about the move is there.
   engine::Rect areaForPlaces() const;
-  /// Of all views between `from` and `to` that have all positions in the clear area, the one that is nearest to `from`.
+  /// Moves the view `from` towards the view `to` only as far as necessary to have all positions in the clear area, and
+  /// returns the result. Along each axis of the board, the view only moves if it has to.
   CameraView firstClear(const std::vector<glm::vec3>& positions, const CameraView& from, const CameraView& to,
                         float room);
-  /// The first view on the straight way from `from` to `to` that has all positions in the clear area.
+  /// Returns the first view on the straight way from `from` to `to` that has all positions in the clear area. If there
+  /// is none before `to`, returns `to`.
   CameraView firstOnWay(const std::vector<glm::vec3>& positions, const CameraView& from, const CameraView& to,
                         float room);
   void glide(float seconds);
@@ -166,13 +167,14 @@ private:
 
   Distances limits{1, 2, 1, 1};
   glm::vec2 half{1};
-  /// Everything that has to be visible when the camera shows the whole board. The empty margins of the board needn't
-  /// be.
+  /// All pieces that have to be visible when the camera shows the whole board. The empty margins of the board needn't
+  /// be visible.
   std::vector<Piece> pieces;
   CameraView current;
   /// The view at the end of the current animation.
   CameraView goal;
-  /// The view before the game moved the camera to an opponent's action. nullopt unless the camera is there now.
+  /// The view before the game moved the camera to an opponent's action. nullopt if the camera doesn't show such an
+  /// action now.
   std::optional<CameraView> viewBeforeVisit;
   CameraView playersView;
   CameraView first;

@@ -33,8 +33,8 @@ public:
   glm::vec2 GetCursorScreenPosition() const override { return position; }
   glm::vec3 GetCursorWorldPosition() const override { return {Camera->PointAt(position), 0}; }
   glm::vec2 GetSignPosition() const override;
-  /// Moves the cursor to the next choice in this direction, even if that isn't visible yet. The opposite direction
-  /// leads back. Returns false if there are no choices on the board.
+  /// Moves the cursor to the next choice in this direction, even if that choice isn't visible yet. A step in the
+  /// opposite direction leads back. Returns false if there are no choices on the board.
   bool Step(const glm::vec2& way);
   void ResetCursorPosition() override;
   void BeginAt(const glm::vec3& place) override { beginning = place; }
@@ -52,7 +52,7 @@ private:
     /// The position on the board, in board units.
     glm::vec2 Place;
     glm::vec2 Pixel;
-    /// The size of the choice in pixels. 0 if the ring keeps its usual size around it.
+    /// The size of the choice in pixels. 0 if the ring around the choice keeps its usual size.
     glm::vec2 Size{0};
   };
   struct Push {

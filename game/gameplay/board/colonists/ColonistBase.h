@@ -25,7 +25,8 @@ public:
   /// The foam around a ship that isn't moving.
   engine::Ref<engine::PictureView> Wave;
   engine::Ref<engine::Label> Count;
-  /// Whether the piece is on the board. Wooden pieces are solid bodies there, and pictures in windows.
+  /// Whether the piece stands on the board and not in a window. Wooden pieces are solid bodies on the board, and
+  /// pictures in windows.
   bool StandsOnBoard = false;
 
   void Setup(const ReadableGame& model, int32_t owner, ColonistType type, int32_t count);

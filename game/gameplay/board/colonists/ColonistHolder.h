@@ -11,8 +11,8 @@ namespace game {
 /// front of the others.
 class ColonistHolder : public engine::Element {
 public:
-  /// Shows the colonists of one kind at a place. `hidden` colonists of the player `hidingPlayer` are left out, because
-  /// they are shown elsewhere.
+  /// Shows the colonists of one kind at a place. Leaves out `hidden` of the colonists of the player `hidingPlayer`,
+  /// because they are shown elsewhere.
   void Setup(const ReadableGame& model, Entity place, ColonistType type, int32_t hidingPlayer = -1, int32_t hidden = 0);
   /// The piece of a player; null if he has no colonist of this kind here.
   ColonistBase* GetPlayerColonistInHolder(int32_t playerId) const;

@@ -12,8 +12,8 @@ namespace game {
 enum class MapName : int32_t;
 struct Survey;
 
-/// The painted map under a board, in the style that the player has chosen. It appears when the survey of its land
-/// (Survey) is calculated. Only the visible parts are painted.
+/// The painted map under a board, in the style that the player has chosen. The map appears after the survey of its land
+/// (Survey) has been calculated. Only the visible parts are painted.
 class PaintedBoard : public engine::Element, public LoadingPart {
 public:
   engine::Ref<engine::TiledView> Picture;

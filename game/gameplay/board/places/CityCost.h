@@ -11,8 +11,8 @@ namespace game {
 /// The price of a house in a city: goods and coins. Those that the player lacks are marked.
 class CityCost : public engine::Element {
 public:
-  /// Shows a price. `usualCoins` is the number of coins that a house costs without forum tiles; if the price has fewer,
-  /// they are green.
+  /// Shows a price. `usualCoins` is the number of coins that a house costs without forum tiles. If the price has fewer
+  /// coins, their number is green.
   void Show(const CostData& cost, int32_t usualCoins = 0);
   /// Marks a good as missing. GoodType::NONE stands for coins.
   void SetMissing(GoodType good);

@@ -79,7 +79,7 @@ private:
   bool ignoresHover = true;
   bool isPointedAt = false;
   bool areEndsLit = false;
-  /// Whether the line is red. That is so if the pointer is on it, but no colonist can reach it, and none of its own
+  /// Whether the line is red, because the pointer is on it although no colonist can reach the line and none of its own
   /// colonists can be chosen.
   bool isRefused = false;
   int32_t incomingPlayer = -1;

@@ -37,8 +37,8 @@ public:
   /// Hides one colonist of a player until the animation of the colonist's move arrives here.
   void SetIncomingColonist(int32_t playerId, ColonistType type);
   void ResetIncomingColonist() { incomingPlayer = -1; }
-  /// Lets the place glow in a colour; nullopt ends the glow. If the player can choose the place, another glow shows
-  /// that instead.
+  /// Lets the place glow in a colour; nullopt ends the glow. A place that the player can choose glows in the colour for
+  /// choices instead.
   void SetMark(const std::optional<glm::vec4>& tint);
   bool IsMarked() const { return mark.has_value(); }
 
@@ -60,7 +60,7 @@ public:
   void ShowGlow(int32_t playerId, bool withGlowOnColonists) override;
   void ResetGlow() override;
   void ShadeOff(bool shaded) override;
-  /// Does the same as ShadeOff, because that doesn't change the houses either.
+  /// Greys out the place without its houses. ShadeOff does the same, because it doesn't change the houses either.
   void ShadeOffWithoutHouses(bool shaded) override { ShadeOff(shaded); }
   void PulseCity() override;
   void CantBuildGlow() override;

@@ -20,7 +20,7 @@ public:
   engine::Ref<CardDescription> Description;
   engine::Ref<CustomInteractabilityButton_core> DrawPile;
   engine::Ref<TextWithIcon_Core> DrawPileCount;
-  /// Covers the cards that are still hidden, with a button to reveal them.
+  /// The cover over the cards that are still hidden, with a button to reveal them.
   engine::Ref<engine::Node> RevealCover;
   engine::Ref<CustomInteractabilityButton_core> Reveal;
   /// Small pictures of the selected cards.
@@ -40,7 +40,8 @@ public:
   GoodsArray PlayerGoods() const override { return playerGoods; }
   /// Moves RevealCover to the cards that are still hidden, which are the last ones.
   void PlaceRevealCover();
-  /// Adjusts the texts to a low foot, the part below the cards, so that most of it is left for the description.
+  /// Sets whether the part of the window below the cards is low. Its texts are then shortened, so that most of it is
+  /// left for the description of a card.
   void SetFootLow(bool value);
   /// Whether a card is selected to be bought or to be read about.
   bool IsAnyCardChosen() const { return !selectedSlots.empty() || describedCard; }
@@ -63,8 +64,8 @@ private:
   Entity cardToDescribe() const;
   /// Shows the description of a card, with a warning if buying the selected cards would end the game.
   void describe(Entity card);
-  /// Shows a warning beside the description. If the foot is low, it replaces the title, so that there is room for the
-  /// description.
+  /// Shows a warning beside the description of a card. If the part of the window below the cards is low, the warning
+  /// replaces the title, so that there is room for the description.
   void warn(std::string_view key);
   bool pay(BankCardSlot& slot, CardPayment& payment) const;
   void onSlotClicked(BankCardSlot& slot);

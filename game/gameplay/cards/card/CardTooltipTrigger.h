@@ -17,7 +17,8 @@ bool IsRestingMouse(const engine::Pointer& pointer);
 class CardTooltipTrigger : public TooltipTriggerBase {
 public:
   CardData Card;
-  /// The hand of cards, above which the tooltip is shown. Beside a lowered hand, it would cover the player's panel.
+  /// The hand that contains the card. The tooltip is shown above the whole hand, because beside a lowered hand it would
+  /// cover the player's panel.
   engine::Ref<engine::Node> Hand;
   bool Show() override;
   void OnPointerEnter(engine::Pointer& pointer) override;

@@ -102,7 +102,7 @@ public:
   void EnableDiscardedOverlay(bool show);
   void ShowLastPlayedCard(const std::vector<PersonalityType>& personalities);
   void HideLastPlayedCard();
-  /// Acts like a click. For gamepads.
+  /// Does the same as a click on the card. Used for gamepads.
   void ForceClick();
   void SetTitle(const CardTitle& value);
 

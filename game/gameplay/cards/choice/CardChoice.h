@@ -28,7 +28,8 @@ public:
   engine::Event<void()> SelectionChanged;
   /// Raised when the player confirms the selected card by a double click.
   engine::Event<void()> DoubleClicked;
-  /// Set by the window: returns why a card can't be selected, or an empty text if it can.
+  /// The function that tells why a card can't be selected. It returns an empty text if the card can be selected. The
+  /// window sets this function.
   std::function<std::string(Entity card)> Refusal;
 
   /// Shows these cards and clears the selection. `withCosts` adds their prices.

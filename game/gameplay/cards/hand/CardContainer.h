@@ -16,7 +16,7 @@ struct CardPose {
   glm::vec2 Position{0};
   float Degrees = 0;
   float Scale = 1;
-  /// The width of the right part that the next card covers. In units of the canvas, for a card at scale 1.
+  /// The width of the card's right part, which the next card covers. In units of the canvas, for a card at scale 1.
   float CoveredWidth = 0;
 };
 

@@ -12,7 +12,7 @@ class CardDetailsPanel : public engine::Element {
 public:
   engine::Ref<CardView> Card;
   engine::Ref<TextWithIcon_Core> Description;
-  /// Tells for what the card's god gives points.
+  /// The text that tells for what the card's god gives points.
   engine::Ref<TextWithIcon_Core> Scoring;
   engine::Ref<CustomInteractabilityButton_core> Play, Back, Previous, Next;
 

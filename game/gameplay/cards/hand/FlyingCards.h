@@ -14,10 +14,11 @@ class CardView;
 /// Animations of cards that are played or bought: they fly across the screen, so that everybody notices them.
 class FlyingCards : public engine::Element {
 public:
-  /// Animates a played card, which ends at the picture of the last played card in its owner's panel. An opponent's card
-  /// stops in the middle of the screen, so that it can be read.
+  /// Animates a played card, which flies to the picture of the last played card in its owner's panel. An opponent's
+  /// card stops in the middle of the screen, so that it can be read. The returned ticket is settled at the end.
   engine::Ticket Play(Entity card, PersonalityType playedAs, bool isOpponents);
-  /// Animates bought cards: they stop side by side for a moment, and leave towards the players' panels.
+  /// Animates bought cards: they stop side by side for a moment, and leave towards the players' panels. The returned
+  /// ticket is settled at the end.
   engine::Ticket Buy(const std::vector<Entity>& cards);
 
 private:

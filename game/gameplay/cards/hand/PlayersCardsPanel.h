@@ -26,7 +26,7 @@ public:
   engine::Ref<CardDetailsPanel> Details;
   engine::Ref<ChooseOptionPanel> Options;
   engine::Ref<FlyingCards> Flights;
-  /// Shows the played cards too, or hides them again.
+  /// The button that shows the played cards beside the hand, or hides them again.
   engine::Ref<CustomInteractabilityButton_core> DiscardedSwitch;
 
   void SetupCardsForPlayer(int32_t playerId, const HandSetup& setup = {}) override;

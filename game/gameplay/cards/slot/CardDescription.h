@@ -19,7 +19,8 @@ public:
   engine::Event<void()> Changed;
 
   engine::Ref<TextWithIcon_Core> Text;
-  /// Whether the text asks to choose a card while none is described. Not needed if the window asks already.
+  /// Whether the text asks the player to choose a card while no card is described. False if the window itself asks for
+  /// that.
   bool Invites = true;
 
   void Show(Entity card);

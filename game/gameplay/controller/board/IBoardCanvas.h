@@ -23,9 +23,10 @@ public:
   engine::Event<bool(Entity city)> OnCityClicked;
   /// Raised when the token of a province is clicked.
   engine::Event<void(Entity province)> OnProvinceClick;
-  /// Raised when another line is selected, or none. `onColonist` is true if the click was on a colonist there.
+  /// Raised when a click has selected another line. `previous` is null if no line was selected before. `onColonist` is
+  /// true if the click was on a colonist.
   engine::Event<void(Entity current, Entity previous, bool onColonist)> OnSelectedPathChanged;
-  /// Raised when another city or starting place at sea is selected, or none.
+  /// Raised when a click has selected another city or starting place at sea, or another kind of colonist there.
   engine::Event<void(Entity current, Entity previous)> OnSelectedCityChanged;
   engine::Event<void()> OnSamePathOrCitySelected;
 
@@ -48,7 +49,7 @@ public:
   virtual void SetCitiesAvailability(const std::vector<Entity>& cities, int32_t playerId, bool withGlowOnColonists) = 0;
   virtual void SetSeaStartingPlacesAvailability(const std::vector<Entity>& places, int32_t playerId) = 0;
   virtual void SetSelectionAnimationEnabledForAllCities(bool enabled) = 0;
-  /// Greys out all cities except these.
+  /// Greys out all cities except those in `cities`.
   virtual void ShadeOffCitiesInv(const std::vector<Entity>& cities) = 0;
   virtual void UnshadeAllCities() = 0;
   virtual void RequestCostOfAllCitiesRefresh() = 0;

@@ -16,8 +16,8 @@ public:
   struct StandIn;
   virtual ~IBoardView() = default;
 
-  // These three events are raised when the pointer clicks on a province, enters or leaves it, and nothing lies above it
-  // there.
+  // Raised when the pointer clicks on a province, enters it or leaves it. Not raised where something else lies above
+  // the province.
   engine::Event<void(Entity province)> OnProvinceCliceked;  // Misspelt: OnProvinceClicked.
   engine::Event<void(Entity province)> OnProvinceEnter;
   engine::Event<void(Entity province)> OnProvinceExit;

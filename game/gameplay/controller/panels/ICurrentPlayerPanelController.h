@@ -16,7 +16,7 @@ class Node;
 
 namespace game {
 
-/// The colonists in a storehouse, and how many of them the previewed action uses.
+/// The colonists in a storehouse, and how many of them will leave when the player confirms his current choice.
 struct StorehouseColonists {
   int32_t Land = 0;
   int32_t Sea = 0;

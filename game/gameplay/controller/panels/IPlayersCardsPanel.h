@@ -29,13 +29,13 @@ public:
   /// Raised when keyboard or gamepad have moved the selection to a card.
   engine::Event<void(Entity card)> OnCardReached;
   engine::Event<ActionStatus(PersonalityType personality)> OnPersonalityChoosen;
-  /// Raised when the player has chosen what the played card does. `index` is that of the action, or -1 if he has only
-  /// chosen a personality.
+  /// Raised when the player has chosen what the played card does. `index` is the index of the chosen action, or -1 if
+  /// he has only chosen a personality.
   engine::Event<ActionStatus(int32_t index)> OnActionChoosen;
   engine::Event<void()> OnCardReturnedToHand;
   engine::Event<bool()> RequestUndo;
-  /// Raised when the player plays another card in place of the one that he has already played. Handlers undo the game
-  /// up to the choice of a card.
+  /// Raised when the player plays another card in place of the one that he has already played. Handlers undo his
+  /// actions until he can choose a card again.
   engine::Event<bool()> RequestUndoUntilSelectCardFromHandE;
   engine::Event<bool()> RequestSetup;
   engine::Event<bool()> RequestNewState;
@@ -45,7 +45,7 @@ public:
   virtual void HidePanel() = 0;
   virtual void SetInteractable(bool interactable) = 0;
   virtual void SelectDefaultSelectable() = 0;
-  /// For keyboard and gamepad: starts the selection at a card with this personality, if the player has one.
+  /// Lets the selection of keyboard and gamepad begin at a card with this personality, if the player has one.
   virtual void Propose(PersonalityType personality) = 0;
 
   // The selected card.
@@ -58,7 +58,7 @@ public:
   virtual void RemoveCurrentSelected() = 0;
   /// Puts the selected card back into the hand. Returns false if no card is selected.
   virtual bool ReturnSelectedCardCardIfNeeded() = 0;
-  /// Hides the player's last played card, which is shown beside a Magister, because he repeats it.
+  /// Hides the picture of the player's last played card. It is shown on a Magister, who repeats that card.
   virtual void HideLastPlayedCard() = 0;
 
   // The panel in which the player chooses what a card does.
@@ -74,10 +74,10 @@ public:
   /// Shows the discard pile beside the hand until SetupCardsForPlayer is called again.
   virtual void ShowDiscardedCardsOneTime(int32_t playerId) = 0;
   virtual void AnimateDiscardedCardsToCenter() = 0;
-  /// A ticket that ends together with the current movement of the cards.
+  /// Returns a ticket that is settled at the end of the current movement of the cards.
   virtual engine::Ticket TransformAnimation() const = 0;
 
-  // Animations of an opponent's cards.
+  // Animations of an opponent's cards. The returned ticket is settled at the end of the animation.
   /// Shows the card that an opponent plays. `playedAs` is the personality that he has chosen for it, or NoType if there
   /// was no choice.
   virtual engine::Ticket PlayAICard(Entity card, PersonalityType playedAs) = 0;

@@ -16,7 +16,7 @@ public:
 
   /// Sets whether the player can choose a province for a Prefect in the list.
   virtual void SetIsPrefectAction(bool isPrefectAction) = 0;
-  /// Marks a province as chosen. Null for none.
+  /// Marks only this province as chosen. Null removes the mark.
   virtual void SelectProvince(Entity province) = 0;
   virtual void ShowCoinsOffer(CoinsOffer offer) = 0;
 };

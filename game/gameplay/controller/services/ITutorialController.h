@@ -15,9 +15,9 @@ public:
   /// Whether the tutorial shows a text. The main buttons don't act on the game then; Confirm leads to the next text.
   virtual bool OwnsButtons() const = 0;
   virtual void OnUndo() = 0;
-  /// Called when the player confirms while OwnsButtons is true.
+  /// Goes on to the next text. Called when the player confirms while OwnsButtons is true.
   virtual void GoOn() = 0;
-  /// Called when the player has tried a move that the lesson doesn't allow. Shows him again what to do.
+  /// Shows the player again what to do. Called when he has tried a move that the lesson doesn't allow.
   virtual void Remind() = 0;
 };
 

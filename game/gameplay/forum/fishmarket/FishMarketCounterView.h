@@ -18,7 +18,7 @@ public:
   engine::Ref<engine::PictureView> Awning;
   engine::Ref<engine::Label> Offer;
   engine::Ref<engine::Label> Price;
-  /// Visible if one of the player's forum tiles has an effect here.
+  /// The badge that is visible if one of the player's forum tiles has an effect at this stall.
   engine::Ref<engine::Node> TileBadge;
   engine::Ref<engine::Graphic> Glow;
   engine::Ref<TextTooltipTrigger> Tooltip;

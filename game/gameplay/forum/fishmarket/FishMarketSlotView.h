@@ -13,7 +13,7 @@ public:
   engine::Ref<FishMarketCrestContainer> Crests;
   engine::Ref<engine::Label> Coins;
   engine::Ref<engine::Label> WayCost;
-  /// Visible if the player would pass this spot and leave a coin here.
+  /// The mark that is visible if the player would pass this spot on his way, and leave a coin here.
   engine::Ref<engine::Node> PassedMark;
 
   /// The chosen stall of this spot; null if none is chosen.

@@ -11,7 +11,7 @@ class Samples;
 /// Adds the player's forum tiles, and the windows in which he takes them, to the screen of a game.
 void AddForumTiles(engine::Node& screen);
 
-/// Registers states of these views in a real game, which the program `views` shows to developers.
+/// Registers samples, which the program `views` shows to developers: the forum tiles and their windows in real games.
 void AddForumTileSamples(Samples& samples);
 
 }  // namespace game

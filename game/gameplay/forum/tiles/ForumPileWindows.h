@@ -10,7 +10,7 @@ namespace game {
 
 class ReadableGame;
 
-/// Whether tiles are on offer in the forum. They are as soon as all players have chosen their first tile.
+/// Whether tiles are on offer in the forum. That begins when all players have chosen their first tile.
 bool IsForumOpen(const ReadableGame& model);
 /// The citizens on the discard pile, which were played and lie face up.
 std::vector<Entity> PlayedCitizens(const ReadableGame& model);

@@ -9,7 +9,8 @@ namespace game {
 class ForumTileTooltipTrigger : public TooltipTriggerBase {
 public:
   void SetForumTile(const ForumTile& shown) { tile = shown; }
-  /// Shows nothing while a window with a decision is open, since such a window describes its tiles itself.
+  /// Shows the tooltip, except while a window with a decision is open, because such a window describes its tiles
+  /// itself. Returns whether the tooltip is shown.
   bool Show() override;
 
 private:

@@ -11,7 +11,7 @@ public:
   engine::Ref<ForumTileView> Tile;
   engine::Ref<engine::Node> Sheet;
   engine::Ref<engine::Label> Description, Playability, RelatedCard;
-  /// Plays the tile, as the main button for Confirm does. Only visible if the tile can be played now.
+  /// The button that plays the tile, as the main button Confirm does. It is only visible if the tile can be played now.
   engine::Ref<engine::Button> Play;
   /// Two ways to close the panel: a button, and a click beside the sheet.
   engine::Ref<engine::Button> Back, Background;

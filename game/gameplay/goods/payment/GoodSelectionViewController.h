@@ -14,7 +14,7 @@ public:
   engine::Ref<TextWithIcon> Header;
   engine::Ref<TextWithIcon> Information;
   engine::Ref<engine::Node> Goods;
-  /// Tells how many goods are still to be chosen.
+  /// The text that tells how many goods are still to be chosen.
   engine::Ref<TextWithIcon> Progress;
   engine::Ref<TextWithIcon> CantUndoNote;
 

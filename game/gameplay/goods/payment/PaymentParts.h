@@ -13,7 +13,7 @@ engine::Node& AddContent(GameWindow& window);
 engine::Node& AddChoices(engine::Node& column);
 /// Adds one of `count` toggles. They are smaller if there are many.
 GoodToggle& AddChoice(engine::Node& choices, size_t count);
-/// Connects two toggles side by side, for keyboard and gamepad.
+/// Lets keyboard and gamepad move the selection between two toggles that are side by side.
 void ConnectNeighbours(GoodToggle& left, GoodToggle& right);
 
 }  // namespace game

@@ -7,7 +7,7 @@ class Samples;
 
 void AddPaymentSamples(Samples& samples);
 
-/// Fills the first player's storehouse up to one free place, for samples.
+/// Fills the first player's storehouse except for one place. Used for samples, which only developers see.
 void FillStorehouse(ReadableGame& game);
 
 }  // namespace game

@@ -18,7 +18,7 @@ public:
 
   // Parts, which are set when the view is built.
   engine::Ref<TextWithIcon> Header;
-  /// Tells the player what to do, or why he can't do something.
+  /// The text that tells the player what to do, or why he can't do something.
   engine::Ref<TextWithIcon> Instruction;
   /// A note about a special rule for this trade.
   engine::Ref<TextWithIcon> AdditionalDescription;

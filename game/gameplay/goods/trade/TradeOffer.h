@@ -31,7 +31,8 @@ public:
   /// The coins that the player can spend. They include his partner's, except for the offer of a forum tile.
   int32_t Coins() const;
 
-  // The number of trades in the current series, which comes from a Mercator, the fish market or a forum tile.
+  // The numbers of trades that are left and done in the current series. A Mercator, the fish market or a forum tile
+  // allows such a series.
   int32_t TradesLeft() const;
   int32_t TradesDone() const;
 

@@ -10,7 +10,7 @@
 
 namespace game {
 
-/// The price of each good after the first one, which may be cheaper.
+/// The price of the second and each further good of this kind. The first one may be cheaper.
 int32_t FurtherPrice(const TradeOffer& offer, GoodType good);
 /// The price of a good. If the player can buy and sell it for different prices, both prices, each with the icon of its
 /// button.

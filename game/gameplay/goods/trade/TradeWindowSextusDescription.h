@@ -12,7 +12,7 @@ public:
   /// Shows that further trades follow when the player has confirmed the current one.
   void ShowAfterConfirmText();
   void HideAfterConfirmText();
-  /// Highlights the number of trades left, since the player wants more.
+  /// Highlights the number of trades that are left, because the player has tried to make more.
   void AnimateWarning();
   void ReturnWarningToNormal();
 

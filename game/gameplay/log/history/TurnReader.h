@@ -101,7 +101,7 @@ private:
   void reachTradingPosts(Entity action);
   void visitFishMarket(Entity action);
   void takeFromCastle(Entity action);
-  /// The entity to which the action has added this tag, or from which it has removed it, as `how` says. Null if there
+  /// The entity whose tag of the type Tag the action has added or removed; `how` tells which of the two. Null if there
   /// is none.
   template <typename Tag>
   Entity changedBy(Entity action, ComponentModificationType how) const;

@@ -42,7 +42,8 @@ private:
   engine::Routine openDelayed(double delay);
   void fade(bool visible);
   void openRule();
-  /// Opens the rule for the hint. Does nothing while a window is open, because the window has a rule of its own.
+  /// Opens the page of the rulebook that explains the hint. Does nothing while a window is open, because the window has
+  /// a page of its own.
   void openRuleByGamepad();
 
   std::string ruleKey = "LKey_Personality Cards Category";

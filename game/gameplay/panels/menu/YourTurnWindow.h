@@ -30,8 +30,8 @@ private:
   engine::Routine show();
   /// The caption of the banner. It includes the end of the player's time, if that is limited.
   std::string captionNow() const;
-  /// Asks the player to take over the shared device, and calls `onTaken` when he has confirmed that. Returns false,
-  /// without calling it, if he has the device already or plays alone at it.
+  /// Asks the player to take over the shared device, calls `onTaken` when he has confirmed that, and returns true. If
+  /// he already has the device or plays alone at it, only returns false.
   bool waitFor(int32_t playerId, std::function<void()> onTaken);
   void showWhatHeMissed();
 

@@ -7,12 +7,12 @@
 
 namespace game {
 
-/// A short time in which a button ignores presses. Its function may have changed, and a player who presses it twice
-/// still means the old one.
+/// A short time after each press, in which a button ignores further presses. The button's function may have changed,
+/// while the second press of a double click is still meant for the old one.
 class PressPause {
 public:
   void Begin(const engine::Clock& clock);
-  /// Whether a press counts. If it does, the next pause begins.
+  /// Returns whether a press counts. A press that counts begins the next pause.
   bool Accept(const engine::Clock& clock);
 
 private:

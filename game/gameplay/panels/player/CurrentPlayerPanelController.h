@@ -90,7 +90,8 @@ private:
   /// Seconds for which the gamepad's button has been held, and the number of the last frame in which it was held.
   double heldFor = 0;
   int heldFrame = 0;
-  /// Whether the gamepad's button was pressed when holding it could already end the turn or skip something.
+  /// Whether holding the gamepad's button ends the turn or skips something. This is decided at the moment of the press,
+  /// so that a press for the previous decision has no effect on the next one.
   bool isHoldPressed = false;
 };
 

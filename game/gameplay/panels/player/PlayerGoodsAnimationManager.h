@@ -18,7 +18,7 @@ public:
   /// the end.
   void Add(GoodType good, const glm::vec3& startWorldPosition, const engine::Node& target, double time,
            float startScale, std::function<void()> afterAnimation);
-  /// Lets a coin fly, with the parameters of Add.
+  /// Lets a coin fly to `target` in `time` seconds. All parameters have the same meaning as those of Add.
   void AddCoin(const glm::vec3& startWorldPosition, const engine::Node& target, double time, float startScale,
                std::function<void()> afterAnimation);
   bool IsAnimating() const { return flyingCount > 0; }

@@ -33,8 +33,8 @@ struct StorehouseRoom {
   bool DiscardFirst = false;
 };
 
-/// Works out what to draw. Two fish share a slot, even if one of them is added or leaves. If there isn't room for all
-/// added goods, only salt takes the free slots.
+/// Returns what StorehouseView has to draw. Two fish share a slot, even if one of them is added or leaves. If there
+/// isn't room for all added goods, only salt takes the free slots.
 StorehousePicture DrawStorehouse(std::vector<StorehouseGoodStatus> goods, const StorehouseColonists& colonists,
                                  const StorehouseRoom& room, TransactionType type);
 

@@ -24,7 +24,7 @@ public:
   engine::Ref<engine::Node> HolderSheet;
   engine::Ref<engine::PictureView> Title;
   engine::Ref<engine::Label> Holder;
-  /// Switches to what the provinces would give to the partner.
+  /// The toggle that shows what the provinces would give to the partner instead of the player.
   engine::Ref<engine::Toggle> OfPartner;
 
   void Refresh() override;

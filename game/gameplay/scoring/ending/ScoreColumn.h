@@ -13,7 +13,7 @@ class ScoreColumn : public engine::Element {
 public:
   struct Drum {
     engine::Ref<engine::Node> Stone;
-    /// The god's icon and his points. Hidden on drums that are too low for it.
+    /// The god's icon and his points. Hidden if the drum is too low for them.
     engine::Ref<engine::Node> Note;
     int32_t Points = 0;
   };

@@ -8,7 +8,7 @@
 namespace game {
 
 /// Shows what the viewing player would score if the game ended now. In team play he can look at his partner's points
-/// too. While he buys cards, the chosen ones are counted in.
+/// too. While he buys cards, the selected cards are counted in.
 class PersonalPointsViewController : public engine::Element, public IVisibleView {
 public:
   engine::Ref<TextWithIcon_Core> HeaderText, MinervaSaltInfoText;

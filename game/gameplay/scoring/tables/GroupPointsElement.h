@@ -8,8 +8,8 @@ class Button;
 
 namespace game {
 
-/// A source of points, with the points that each player gets from it. A click on the head unfolds how they come about.
-/// If only one player can get them, there is a text instead.
+/// A source of points, with the points that each player gets from it. A click on the head unfolds how these points come
+/// about. If only one player can get points from the source, a text stands in place of the list.
 class GroupPointsElement : public engine::Element {
 public:
   // Parts, which are set when the view is built.

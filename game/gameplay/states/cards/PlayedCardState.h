@@ -10,7 +10,7 @@ public:
   bool AsksWhatCardIsPlayedFor() const override { return true; }
 
 protected:
-  /// Makes a move when the player chooses a personality or an action in the menu of the hand.
+  /// Subscribes to the menu of the hand, and makes a move when the player chooses a personality or an action there.
   void listenToHand();
   /// Opens the menu of the hand, in which the player chooses what the card does. Choices with only one possibility are
   /// made automatically; if nothing is left to choose, the next decision follows.

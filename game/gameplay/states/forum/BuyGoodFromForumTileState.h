@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// The input state in which the player buys goods by a forum tile. One tile allows goods of any kind, the other one
-/// only its own kind, at a lower price.
+/// The input state in which the player buys goods by a forum tile. The tile Adventus Arcadius allows any kind of good.
+/// The tile Quintus only allows one kind, at a lower price.
 class BuyGoodFromForumTileState : public TradingState {
 public:
   bool RefreshState() override;

@@ -17,8 +17,8 @@ public:
   ViewController* WhichViewControllerShouldBeActiveNow() override;
   void OnConfirmButtonClicked() override;
 
-  /// The good that is paid automatically, because the player has only this one of `goods`. SALT if he has none of them
-  /// except salt. NONE if he has to choose.
+  /// The good that is paid automatically: the only one of `goods` that the player has, or SALT if he has none of them
+  /// but salt. NONE if he has to choose, or if he can't pay at all.
   static GoodType GetAutomaticGoodToPay(const ReadableGame& model, const std::vector<GoodType>& goods,
                                         int32_t playerId);
 

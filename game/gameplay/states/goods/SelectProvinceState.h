@@ -25,8 +25,8 @@ protected:
   /// The cities of a province that have to be visible when the camera shows the provinces. By default, these are all
   /// its cities.
   virtual std::vector<Entity> findCitiesToSee(Entity province) const;
-  /// Called when another province is selected, or none. Shows in the hint and in the panels what the selected province
-  /// would bring.
+  /// Shows in the hint and in the panels what the selected province would bring. Called when another province is
+  /// selected, or none.
   virtual void showGains() = 0;
 
   Entity selectedProvince() const { return selected; }

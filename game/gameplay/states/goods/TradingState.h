@@ -7,8 +7,8 @@ namespace game {
 /// The base of input states in which the player buys or sells goods in the trade window.
 class TradingState : public GameplayControllerState {
 protected:
-  /// Called when the selection in the trade window changes. Shows in the player's storehouse what the trade would
-  /// change.
+  /// Shows in the player's storehouse what the selected trade would change. Called when the selection in the trade
+  /// window changes.
   void onSelectedGoodCountChanaged(GoodType good, int32_t goodCount, int32_t saltCount, int32_t playerId);
 };
 
