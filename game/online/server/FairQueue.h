@@ -12,36 +12,41 @@
 
 namespace game::online {
 
-/// A fair queue of jobs. Each person has a line, in which jobs are taken in order. The next job is that of the person
-/// who has used least of the server's time so far, so nobody waits behind a thousand requests of somebody else, or
-/// behind a few expensive ones. To use it, get a payer from PayerOf, pass the job and the payer to Add, and call Take
-/// or Serve again and again. A person or network with many jobs under way, or many bytes unread, has to wait.
+/// A fair queue of jobs. The next job is that of the person who has used least of the server's time so far. So nobody
+/// waits behind a thousand requests of somebody else, or behind a few expensive ones. The jobs of one person are taken
+/// in order. A person or network with many unfinished jobs or unsent bytes has to wait.
+///
+/// Each job has a payer: the person and the network to whom the job's time is charged. To use the queue, get the payer
+/// from PayerOf, pass the job and the payer to Add, and call Take or Serve again and again.
 class FairQueue {
 public:
-  /// Called with its payer. The job counts as under way as long as a copy of this payer lives.
+  /// The function that does a job, called with the payer of the job. The job counts as unfinished as long as a copy of
+  /// this payer lives.
   using Job = std::function<void(const Payer& payer)>;
 
-  /// Returns the payer for the jobs of a person in this queue. For clients that aren't signed in, `who` is the network,
-  /// too: they share one payer.
+  /// Returns the payer for a person's jobs in this queue. `who` is the id of the person. Clients that aren't signed in
+  /// share one payer for each network: for them, `who` is the network, too.
   Payer PayerOf(const std::string& who, const std::string& network);
   /// Whether the payer's unanswered requests and unsent messages take so much memory that a connection which asks for
   /// more has to be closed.
   static bool HasTooMuch(const Payer& payer);
 
-  /// Adds a job to the payer's line. The payer must come from PayerOf of this queue.
+  /// Adds a job behind the person's other jobs. `payer` must come from PayerOf of this queue.
   void Add(const Payer& payer, Job job) { add(&Line::New, payer, std::move(job)); }
-  /// Adds the next part of a job that is under way. It comes before the new jobs of its line, and no limit holds it up.
+  /// Adds the next part of a job that has already begun. This part comes before those jobs of the same person that
+  /// haven't begun, and no limit holds it up.
   void Continue(const Payer& payer, Job job) { add(&Line::Begun, payer, std::move(job)); }
-  /// Removes the next job and returns it with its payer. Returns nothing if no job waits, or if all who wait have too
-  /// much under way or unread.
+  /// Removes the next job from the queue and returns it with its payer. Returns nothing if no job waits, or if all
+  /// persons with waiting jobs have too many unfinished jobs or unsent bytes.
   std::optional<std::pair<Job, Payer>> Take();
-  /// Runs jobs in turn, until `mostUnderWay` of them are under way. Returns whether there were any.
+  /// Takes jobs from the queue and runs them, until `mostUnderWay` jobs are unfinished or no further one may begin.
+  /// Returns whether any job was run.
   bool Serve(int mostUnderWay);
 
 private:
   struct Line {
     using Jobs = std::deque<std::pair<Job, Payer>>;
-    /// Jobs that haven't begun, and later parts of jobs that have.
+    /// The waiting jobs of one person: New has those that haven't begun, and Begun the next parts of those that have.
     Jobs New;
     Jobs Begun;
     std::shared_ptr<Usage> Person = std::make_shared<Usage>();
@@ -54,10 +59,11 @@ private:
   std::shared_ptr<int> underWay = std::make_shared<int>(0);
   std::map<std::string, Line> lines;
   std::map<std::string, std::shared_ptr<Usage>> networks;
-  /// The lines with waiting jobs: the cost of each person when the line was last looked at, and the person.
+  /// The persons with waiting jobs, sorted by their costs. Each element is the cost that the person had when the
+  /// element was added, in microseconds, and the person's id.
   std::set<std::pair<int64_t, std::string>> order;
-  /// The highest cost at which a job's turn has come. A person who was idle begins with this cost, and so can't save up
-  /// time.
+  /// The highest cost, in microseconds, of any person whose job was taken. A person who comes back after a pause starts
+  /// with at least this cost, so that nobody saves up time by waiting.
   int64_t usual = 0;
   size_t mostLines = 1000;
 };

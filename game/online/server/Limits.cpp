@@ -9,7 +9,7 @@ namespace game::online {
 
 namespace {
 
-/// The highest number of users and networks whose uses are counted. They take some megabytes.
+/// The highest number of entries in Limits::forgottenAt. So many entries take some megabytes.
 constexpr size_t MostEntries = 100'000;
 
 }  // namespace

@@ -7,13 +7,13 @@
 
 namespace game::online {
 
-/// What the server has done for one user or one network.
+/// How much of the server's time and memory one user or one network has used.
 struct Usage {
   /// The user's id, or the network as NetworkOf names it.
   std::string Name;
-  /// The time that the server's threads have spent, in microseconds.
+  /// The time that the server's threads have spent for this user or network, in microseconds.
   int64_t Cost = 0;
-  /// Requests that have begun and aren't finished.
+  /// How many requests have begun and aren't finished.
   int UnderWay = 0;
   /// Bytes of the unanswered requests, and of the messages that some connection still has to send.
   std::atomic<int64_t> Unanswered = 0;
@@ -24,11 +24,11 @@ struct Usage {
 /// Storage::DoFor runs a job for a payer. All that the job reads and writes is charged to the same payer, and so are
 /// the handlers of the results. Where Person is null, the server works for itself.
 struct Payer {
-  /// The user. All clients of a network that aren't signed in share one Usage.
+  /// The user's Usage. All clients of a network that aren't signed in share one.
   std::shared_ptr<Usage> Person;
   std::shared_ptr<Usage> Network;
-  /// Tokens of a request that is under way. The request counts for its network, and for the whole server, until the
-  /// last copy of Place is destroyed, and for its user until the last copy of OwnPlace is.
+  /// Tokens of an unfinished request. The request counts as unfinished for its network and for the whole server until
+  /// the last copy of Place is destroyed, and for its user until the last copy of OwnPlace is destroyed.
   std::shared_ptr<void> Place = {};
   std::shared_ptr<void> OwnPlace = {};
 
@@ -38,7 +38,7 @@ struct Payer {
   }
 };
 
-/// Adds bytes to one of the counters in Usage, for a payer and the payer's network, and takes them off again when it is
+/// Adds a number of bytes to a counter in Usage, for a user and his network, and subtracts them when this object is
 /// destroyed. Any thread may destroy it.
 class KeptBytes {
 public:

@@ -18,9 +18,11 @@ constexpr int64_t TimeUntilDead = 5'000;
 
 constexpr const char* AddServer = "INSERT INTO servers (id) VALUES ($1) ON CONFLICT DO NOTHING";
 constexpr const char* FindOtherServers = "SELECT id FROM servers WHERE id <> $1";
-/// Each running server holds the advisory lock with its id: see Listener.h.
+/// Finds the servers that have died. Each running server holds the advisory lock with its id (see Listener), so a
+/// server whose lock can be taken no longer runs.
 constexpr const char* FindDeadServers = "SELECT id FROM servers WHERE id <> $1 AND pg_try_advisory_xact_lock(id)";
-/// A condition for statements about a dead server, which may have come back since it was found.
+/// The condition that a server's advisory lock is free, for statements about a dead server. The server may have come
+/// back since it was found dead.
 #define IF_STILL_DEAD " AND (SELECT pg_try_advisory_xact_lock($1))"
 #define FIND_MEMBERS(condition) \
   "SELECT subject, account, connection FROM presences WHERE server = $1" condition " LIMIT 1000"

@@ -19,7 +19,7 @@ inline Error Unavailable() {
 template <typename T>
 class Reply {
 public:
-  /// The answer is null after an error.
+  /// Called with the answer, or with null and the error.
   using Handler = std::function<void(const T* answer, const Error& error)>;
 
   explicit Reply(Handler handler) : asked(std::make_shared<Asked>(std::move(handler))) {}

@@ -59,7 +59,7 @@ Server::Server(Surroundings& surroundings, Storage& storage, const std::vector<M
   AddRoomCopies(office, LiveRoomCopying);
   parts = {&accounts, &rooms, &lobby, &chat, &removals};
   for (const auto& make : more) parts.push_back(added.emplace_back(make(office)).get());
-  parts.push_back(&friends);  // Comes last, since the other parts may have disconnected users.
+  parts.push_back(&friends);  // The last part, as it also tells which users the others have disconnected.
 }
 
 void Server::Connected(ConnectionId connection, const std::string& address) {
@@ -88,8 +88,8 @@ void Server::hear(ConnectionId connection, const std::string& message,
                   const std::shared_ptr<const PendingRequest>& pending) {
   auto* caller = callers.Find(connection);
   if (!caller) return;
-  // The client has signed in since it sent this message. The message moves to the user's own queue, so that its cost
-  // isn't charged to other clients of the network.
+  // Handle the message later if the client has signed in since it was sent: the message moves to the user's own queue,
+  // so that its cost isn't charged to other clients of the network.
   if (!caller->UserId.empty() && storage.CurrentPayer().Person->Name != caller->UserId) {
     return Receive(connection, message, pending->Answer);
   }

@@ -17,26 +17,29 @@ namespace game::online {
 class Server {
 public:
   Server(Surroundings& surroundings, Storage& storage, const std::vector<MakePart>& more = {});
-  /// Replies that are still pending send nothing. A refusal could be wrong, since the change may still be written.
+  /// Silences all replies that haven't answered yet. Otherwise they would tell the clients that their requests have
+  /// failed, although the database may still write the changes.
   ~Server() { callers.FallSilent(); }
 
-  /// A client has connected, from this IP address.
+  /// To be called when a client has connected. `address` is the client's IP address.
   void Connected(ConnectionId connection, const std::string& address);
   /// To be called with each message of a client. The server keeps `pending` until the message is answered.
   void Receive(ConnectionId connection, std::string message, std::shared_ptr<engine::PendingAnswer> pending = {});
   void Disconnected(ConnectionId connection);
   /// Logs what a client does wrong.
   void Warn(ConnectionId connection, const std::string& what);
-  /// Answers requests for some milliseconds, calls the handlers of the storage's finished jobs, and does what is due by
-  /// time. Returns whether there was anything to do: then there may be more.
+  /// Answers requests for some milliseconds, calls the handlers of finished database jobs, and carries out what has to
+  /// happen at a certain time, as when a time limit has run out. To be called again and again. Returns whether there
+  /// was anything to do: then there may be more.
   bool Serve();
-  /// Another server has sent this announcement: see Peers::Announce.
+  /// Tells the parts of this server that another server has changed something in the database. `announced` is the text
+  /// that the other server has sent by Peers::Announce.
   void Hear(const std::string& announced);
-  /// To be called when the connection to the database was lost and is open again: other servers may have announced
-  /// changes meanwhile, or have given up this server's users. So all clients are disconnected. They reconnect by
-  /// themselves and load everything anew.
+  /// Disconnects all clients and adds this server to the table of running servers again. The clients reconnect by
+  /// themselves and load everything anew. To be called when the connection to the database was lost and is open again:
+  /// meanwhile, other servers may have announced changes, or may have taken this server for dead.
   void BeginAnew();
-  /// Disconnects all clients and drops their requests. They reconnect by themselves.
+  /// Disconnects all clients and drops their requests. The clients reconnect by themselves.
   void SendAllAway();
   /// The id by which other servers know this one.
   int64_t Id() const { return peers.Id(); }
@@ -44,8 +47,8 @@ public:
   void Stop();
 
 private:
-  /// Returns the payer for the caller's requests: the user, whichever connection he uses, or before the sign-in his
-  /// network.
+  /// Returns the user and the network to whom the work on the caller's requests is charged. Before the sign-in, the
+  /// network also stands in the place of the user.
   Payer payerOf(const Caller& caller);
   /// Handles a message whose turn in `requests` has come.
   void hear(ConnectionId connection, const std::string& message, const std::shared_ptr<const PendingRequest>& pending);
@@ -59,7 +62,7 @@ private:
   void forget(const Caller& caller);
   /// Signs the user out of a connection, which stays open.
   void signOut(const Caller& caller);
-  /// Answers a call by name. The reply takes a packed WebAnswer.
+  /// Answers a WebCall request, which consists of a name and a dictionary. The reply takes a packed WebAnswer.
   void call(Caller& caller, const WebCall& request, const Reply<std::string>& reply);
   void call(Caller& caller, const CallProcedure& request, Reply<std::string> reply);
 

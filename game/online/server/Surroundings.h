@@ -26,8 +26,8 @@ public:
 
   /// The date, in milliseconds since 1970. It jumps when somebody sets the machine's clock.
   virtual int64_t Now() = 0;
-  /// A steady clock in milliseconds, for durations and deadlines. It only moves on, as fast as time passes. Its values
-  /// mean nothing to another server or after a restart.
+  /// A steady clock in milliseconds, for durations and deadlines. Unlike the date, it never jumps. Its values mean
+  /// nothing to another server or after a restart.
   virtual int64_t SteadyNow() = 0;
   /// Returns `count` random bytes that are fit for secrets.
   virtual std::string RandomBytes(size_t count) = 0;
@@ -53,7 +53,7 @@ public:
   virtual void Admit(ConnectionId connection, bool sendsGames) = 0;
   /// Sends a message. All messages to one connection arrive in the order in which they were sent.
   virtual void Send(ConnectionId connection, std::shared_ptr<const std::string> message) = 0;
-  /// Closes the connection after sending everything that waits.
+  /// Closes the connection after sending all messages that wait.
   virtual void Close(ConnectionId connection) = 0;
 };
 

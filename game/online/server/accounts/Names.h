@@ -7,8 +7,8 @@
 #include "game/online/server/accounts/AccountTable.h"
 
 // The table `names` makes sure that no two accounts have names that look the same, or the same mailbox. Accounts keep
-// their names as they were written. The table holds keys, which are equal for all texts that look alike: in capital and
-// small letters, or with similar letters of another alphabet.
+// their names as they were written, while the table holds keys. A key is the same for all texts that look alike: those
+// that differ only in capital and small letters, or in similar letters of another alphabet.
 
 namespace game::online {
 
@@ -24,25 +24,26 @@ std::string NameKey(std::string_view name);
 /// some providers, dots. If no mail server can have the address, the key ends with "@".
 std::string MailboxKey(const std::string& email);
 
-/// Replaces the account's names in the table by `names` and `kept`. Refused if another account has a name that looks
-/// like one of `names`. Pass the account's unchanged name as `kept`: it may look like that of another account, as old
-/// names do, and is then left out.
+/// Replaces the account's names in the table by `names` and `kept`. The statements are refused if another account has a
+/// name that looks like one of `names`. Pass a name that the account already has as `kept`: old names may look like
+/// that of another account, and such a name is then left out of the table.
 std::vector<Statement> TakeNames(const std::string& userId, const std::vector<std::string>& names,
                                  const std::string& kept = {});
-/// Enters the account's mailbox in the table. Refused if another account has it.
+/// Enters the account's mailbox in the table. The statement is refused if another account has the mailbox.
 Statement TakeMailbox(const std::string& userId, const std::string& email);
 
-/// Finds out whether any account has one of these names or this e-mail address. Empty ones count as free. TakenOf reads
-/// the result.
+/// Finds out whether any account has one of these names or this e-mail address. Empty parameters count as free. TakenOf
+/// reads the result.
 Statement FindTaken(const std::string& username, const std::string& displayName, const std::string& email);
-/// Reads the result of FindTaken: what is taken, the first in the order of AccountKey, or nothing if all are free.
+/// Reads the result of FindTaken. Returns which value another account has: the username, the display name or the e-mail
+/// address. If there are several, returns the first in this order; if there are none, nothing.
 std::optional<AccountKey> TakenOf(const Rows& taken);
 
 /// Finds accounts whose names aren't in the table yet, because an older version of the server has made them. The oldest
 /// come first. EnterNames takes the result.
 Statement FindUnlistedNames();
-/// Enters the names and mailboxes of these accounts in the table. If several have the same one, the first account gets
-/// it. The others are still found by their exact names.
+/// Enters the names and mailboxes of these accounts in the table. If several accounts have the same name or mailbox,
+/// the table has it for the first of them. The other accounts are still found by their exact names.
 std::vector<Statement> EnterNames(std::span<const Row> unlisted);
 
 }  // namespace game::online

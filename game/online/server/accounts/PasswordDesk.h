@@ -17,16 +17,18 @@ namespace game::online {
 struct Guess {
   std::string Address;
   std::string Account;
-  /// The device or session by which the server recognises a user of this account; empty for others. Tries of a
-  /// recognised user are counted by themselves, so strangers can't lock the user out.
+  /// The device or session by which the server recognises the account's own user; empty if it doesn't. Tries of a
+  /// recognised user are counted by themselves, so that strangers can't lock the user out by wrong tries.
   std::string KnownBy = {};
-  /// Whether only a mailed password is tried. It is too long to be guessed, so guesses from other networks don't count.
+  /// Whether the password is compared only with one that was sent by mail, and not with the account's own. Such a try
+  /// doesn't count towards the limit for all networks together (GuessesOfAccount), because mailed passwords are too
+  /// long to be guessed.
   bool IsForMailed = false;
 };
 
-/// Hashes and checks passwords for all parts of the server. A hash takes much time. So hashing has a fair queue of its
-/// own, with one line for each network, and the number of tries is limited. The handlers are charged to the user who
-/// asked.
+/// Hashes and checks passwords for all parts of the server. Hashing takes much time. So passwords wait in a fair queue
+/// of their own, with one line for each network, and the number of tries is limited. The time of the handlers is
+/// charged to the user who has sent the request.
 class PasswordDesk {
 public:
   PasswordDesk(Surroundings& surroundings, Limits& limits, Storage& storage)
@@ -34,18 +36,21 @@ public:
 
   void Hash(const std::string& address, std::string password, std::function<void(std::string hash)> handler);
 
-  /// Checks a password against several hashes, and calls the handler with the one that fits, or with an empty text.
-  /// After several wrong tries, it waits before each further one. Returns false, without calling the handler, if there
-  /// were too many. An empty hash fits nothing, and takes as long to check as any other. The account may get another
-  /// password meanwhile. So a write that follows has to require that the account still has this hash.
+  /// Checks a password against several hashes. Calls the handler with the hash that fits, or with an empty text if none
+  /// does. After several wrong tries, each further check is delayed. If there were too many, returns false without
+  /// calling the handler. An empty hash fits no password, and takes as long to check as any other.
+  ///
+  /// The account may get another password during the check. So statements that are written afterwards have to require
+  /// that the account still has the same hash.
   [[nodiscard]] bool Check(const Guess& guess, const std::string& password, std::vector<std::string> hashes,
                            std::function<void(const std::string& fitting)> handler);
 
-  /// Starts the checks whose time has come. Returns whether there were any.
+  /// Starts to hash or check the passwords whose turn has come. Returns whether there were any.
   bool Serve();
 
 private:
-  /// Counts a try, and returns for how many milliseconds it has to wait; nothing if it is refused.
+  /// Counts a try to enter a password. Returns for how many milliseconds the check has to be delayed, or nothing if
+  /// there were too many tries.
   std::optional<int64_t> count(const Guess& guess);
   void check(const Guess& guess, const std::string& password, const std::vector<std::string>& hashes, size_t next,
              const std::function<void(const std::string& fitting)>& handler, const Payer& place);

@@ -21,8 +21,8 @@ public:
   void Answer(Caller& caller, const ExecuteFunction& request, Reply<Dictionary> reply);
 
 protected:
-  /// Gives the account another username or display name. `change` is the statement that writes it. Refused if another
-  /// account has a name that looks the same.
+  /// Gives the account another username or display name. `change` is the statement that stores the name with the
+  /// account. The request is refused if another account has a name that looks the same.
   void rename(const std::string& userId, AccountKey which, const std::string& name, const Statement& change,
               const Reply<std::string>& reply);
 

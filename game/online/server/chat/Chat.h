@@ -14,7 +14,7 @@ public:
   void Answer(Caller& caller, const Publish& request, Reply<Nothing> reply);
   /// Calls the handler with the statements that delete all lines of a user.
   void FindLinesOf(const std::string& userId, std::function<void(std::vector<Statement>)> handler);
-  /// Another server has written a line, which is sent to the subscribers here.
+  /// Sends a line that another server has written to the subscribers at this server.
   void Hear(const News& news) override;
 
 private:
@@ -23,17 +23,17 @@ private:
     online::Reply<Nothing> Reply;
   };
 
-  /// Writes all waiting lines, and goes on until there are none.
+  /// Writes all waiting lines to the database, and then those that have come meanwhile, until none waits.
   void write();
-  /// Adds the statements that delete old lines, so that there is room for the next one. If all lines are from the last
-  /// day, the user with the most lines loses his oldest one, so that a few accounts can't displace what others have
-  /// said.
+  /// Makes room for the line `next`: removes old lines from `history`, and adds the statements that delete them to
+  /// `write`. If all lines are from the last day, the user with the most lines loses his oldest one, so that a few
+  /// accounts can't displace what others have said.
   void makeRoom(std::vector<Dictionary>& history, const Dictionary& next, std::vector<Statement>& write) const;
   void tell(const Dictionary& line);
 
   Office office;
   std::vector<Saying> said;
-  /// Exists while lines are being written.
+  /// Expires when all lines are written.
   std::weak_ptr<bool> writing;
 };
 

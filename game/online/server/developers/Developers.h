@@ -19,7 +19,8 @@ struct CopiedRooms {
   std::vector<PlayedGame> (*Played)(const Rows& rows);
   Statement (*Load)(const std::string& id);
   std::string (*Packed)(const Rows& rows);
-  /// Returns the statements that create a copy. Throws BytesError if `packed` is no room.
+  /// Returns the statements that store a copy of a room under the name `id`. Throws BytesError if `packed` isn't a
+  /// packed room.
   std::vector<Statement> (*Create)(const std::string& packed, const std::string& id, int64_t now);
   std::vector<Statement> (*Delete)(const std::string& id);
 };

@@ -9,7 +9,7 @@ namespace game::online {
 
 class Rooms;
 
-/// Friends, blocked users, reports, searches for users, and who is online.
+/// Answers requests about friends, blocked users, reports and searches for users, and tells clients who is online.
 class Friends : public ServerPart {
 public:
   Friends(Office office, Rooms& rooms);
@@ -36,34 +36,34 @@ private:
   enum class Relation { Blocked = 0, Friend = 1 };
   using Circle = std::set<std::pair<Relation, std::string>>;
   static Circle CircleOf(const Rows& rows);
-  /// Returns the part of a user's status that a viewer in the room `ownRoom` may see. Friends and members of the same
-  /// room see in which room the user is. A blocked viewer sees the user as offline. `circle` is the circle of one of
-  /// the two users, and `other` the id of the other one.
+  /// Returns the part of `status`, a user's status, that a viewer may see. `ownRoom` is the name of the viewer's room.
+  /// Friends and members of the same room see in which room the user is. A viewer whom the user has blocked sees him as
+  /// offline. `circle` holds the relations of one of the two to other users, and `other` is the id of the second one.
   static FriendStatus ShownIn(const std::string& ownRoom, const Circle& circle, const std::string& other,
                               FriendStatus status);
-  /// Writes a change of friends or blocked users, and tells the watching clients what they may see now.
+  /// Writes that friends have been removed or users blocked, and tells the watching clients what they may see now. Then
+  /// answers the request.
   void separate(const std::string& userId, std::vector<Statement> write, const Reply<Nothing>& reply);
 
   /// Finds the account to which all the given keys belong.
   void find(const Caller& caller, const PersonKeys& keys, const Reply<Account>& reply);
-  /// Finds the status of each user. Those at this server are known in memory, and those at other servers by the
-  /// database.
+  /// Calls the handler with the status of each user. For users at other servers, the status is read from the database.
   void findStatus(const std::vector<std::string>& users,
                   std::function<void(const std::vector<FriendStatus>&)> handler) const;
-  /// Sends the user's status to all clients that watch it. Those for which it hasn't changed get nothing.
+  /// Sends the user's status to the clients that watch it, if it has changed for them.
   void tellWatchers(const std::string& userId);
   void addWebCalls();
 
   Office office;
   Rooms& rooms;
-  /// The hash of a user's id. It stands for the id in the lists below, to save memory: clients may watch thousands of
-  /// users, even some that don't exist.
+  /// The hash of a user's id. The lists below contain hashes instead of ids to save memory, because clients may watch
+  /// thousands of users, even some that don't exist.
   using UserHash = size_t;
   static UserHash hashOf(const std::string& userId) { return std::hash<std::string>()(userId); }
 
-  /// The connections that watch a user, each with the status that it was last sent: whether the user is online, and in
-  /// which room. A connection only gets changes of this. So a viewer whom the user has blocked gets nothing when the
-  /// user comes or goes; even a message that says "offline" would give it away.
+  /// The connections that watch a user, each with the status that was last sent to it: whether the user is online, and
+  /// in which room. A connection gets a message only if this status has changed. So a viewer whom the user has blocked
+  /// gets nothing when the user comes or goes. Even a message that says "offline" would give the user away.
   std::map<std::pair<UserHash, ConnectionId>, std::pair<bool, std::string>> watchers;
   /// Returns the elements of `watchers` that belong to one user.
   auto watchersOf(const std::string& userId) {
@@ -74,7 +74,8 @@ private:
   /// The users whom each connection watches.
   std::map<ConnectionId, std::vector<UserHash>> watched;
 
-  /// The answer to "GetLastUsers" for a viewer whom nobody has blocked.
+  /// The stored answer to "GetLastUsers" for viewers whom nobody has blocked, and until when it is used, in
+  /// milliseconds of Surroundings::SteadyNow.
   Dictionary lastSeen;
   int64_t lastSeenUntil = 0;
 };

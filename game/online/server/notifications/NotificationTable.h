@@ -17,15 +17,15 @@ struct Notification {
   Dictionary Content;
 };
 
-/// Adds a notification. It replaces the user's older one of the same room and kind.
+/// Adds a notification. It replaces the user's older notification of the same kind about the same room.
 Statement AddNotification(const Notification& notification);
 /// Finds the user's newest notifications, as many as clients read. NotificationsOf reads the result.
 Statement FindNotificationsOf(const std::string& userId);
 std::vector<Notification> NotificationsOf(const Rows& rows);
 
-/// Adds an invitation to a room. Write it together with its notification (AddNotification): then both are refused if
-/// one of the two users has blocked the other, if too many invitations are open, or if `onlyFriends` is true and the
-/// sender is no friend of the guest.
+/// Adds an invitation to a room. Write the statement together with that of AddNotification. Both are refused if one of
+/// the two users has blocked the other, if too many invitations are open, or if `onlyFriends` is true and the sender is
+/// no friend of the guest.
 Statement InviteTo(const std::string& room, const std::string& guest, const std::string& sender, bool onlyFriends);
 /// Finds the user's invitations to rooms that can still be joined. The columns are the room's summary, the sender's id
 /// and the sender's name.
@@ -33,7 +33,7 @@ Statement FindInvitationsOf(const std::string& userId);
 std::vector<Statement> RejectInvitation(const std::string& userId, const std::string& room);
 /// Deletes the notifications of invitations to a room.
 Statement ForgetInvitationsTo(const std::string& room);
-/// Delete the invitations that a user has sent, with their notifications: to all guests, or to one.
+/// Delete the invitations that a user has sent to all guests or to one, and the notifications of these invitations.
 std::vector<Statement> ForgetInvitationsBy(const std::string& sender);
 std::vector<Statement> ForgetInvitationsBy(const std::string& sender, const std::string& guest);
 

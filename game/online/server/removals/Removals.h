@@ -8,14 +8,16 @@ class Accounts;
 class Rooms;
 class Chat;
 
-// What the operator removes. The operator's command only writes it to the database. A running server finds it there
-// within a second and carries it out, because it also has accounts and rooms in memory.
+// Statements by which the operator's commands remove accounts and rooms. They only write to the database what is to be
+// removed. A running server finds that within a second and removes it, because servers also have accounts and rooms in
+// memory.
 
 Statement RemoveAccount(const std::string& userId);
 Statement RemoveRoom(const std::string& name);
-/// Disconnects clients whose session has ended, after the operator has set a new password.
+/// Lets the running servers disconnect the user's clients whose session has ended, after the operator has set a new
+/// password.
 Statement DisconnectEndedSessions(const std::string& userId);
-/// Finds a row as long as the removal isn't finished.
+/// Finds a row as long as the servers haven't finished what the statement `removal` has told them to do.
 Statement FindRemoval(const Statement& removal);
 
 class Removals : public ServerPart {
@@ -25,10 +27,11 @@ public:
   bool Serve() override;
 
 private:
-  /// Locks the user out and gives up the user's seats. As rooms write that later, this is called again each second,
-  /// until no seat is left: then it deletes the account.
+  /// Locks the user out and gives up the user's seats in rooms. The rooms write the lost seats a little later. So this
+  /// function is called again each second. Once no seat is left, it deletes the account.
   void continueRemoval(const std::string& subject, const std::string& userId);
-  /// Writes these statements, and that the removal is done. Then disconnects the user's clients without a session.
+  /// Writes these statements, and that the removal is finished. Then disconnects those clients of the user whose
+  /// session has ended.
   void finish(const std::string& subject, const std::string& userId, std::vector<Statement> write);
 
   Office office;

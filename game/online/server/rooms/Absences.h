@@ -7,11 +7,12 @@
 
 namespace game::online {
 
-/// Notes that the user has left the room but keeps the seat, or that the user is back or has given up the seat.
+/// BeginAbsence notes that the user has left the room but keeps the seat. EndAbsence notes that the user is back or has
+/// given up the seat.
 Statement BeginAbsence(const std::string& userId, const std::string& room);
 Statement EndAbsence(const std::string& userId, const std::string& room);
 
-/// Finds players who have been away too long. The columns are room and user.
+/// Finds the players who have been away for so many weeks that they lose their seats. The columns are room and user.
 Statement FindLongAbsences();
 
 }  // namespace game::online

@@ -12,7 +12,7 @@
 
 namespace game::online {
 
-/// The default for the template parameter `Kept` of LiveRooms: nothing else is kept in memory with each room.
+/// The default for the template parameter `Kept` of LiveRooms, for kinds of rooms that keep no further data in memory.
 struct NothingKept {
   void Reload() {}
 };
@@ -42,7 +42,8 @@ struct NothingKept {
 template <typename RoomState, typename RoomStep, typename Member, typename Kept = NothingKept>
 class LiveRooms {
 public:
-  /// Another server has announced a step that it has written.
+  /// Called when another server has changed something in the database. If it has written a step of a room that is in
+  /// memory here, the members at this server get the step.
   void Hear(const News& news) {
     const auto name = NameIn(news.Subject, kind);
     const auto found = name ? rooms.find(*name) : rooms.end();
@@ -51,8 +52,9 @@ public:
     catchUpAndRelease(*name);
   }
 
-  /// Removes a user from the room that `subject` names, if it is a room of this kind. Called for the users of a server
-  /// that has died. If writing fails, the next search for dead servers reports the user again.
+  /// Notes in the database that the user of a dead server has left the room that `subject` names. Does nothing if
+  /// `subject` names something else than a room of this kind. If writing fails, the next search for dead servers
+  /// reports the user again.
   void RemovePresence(const std::string& subject, const Presence& who) {
     const auto ignored = Reply<Nothing>([](const Nothing*, const Error&) {});
     if (const auto name = NameIn(subject, kind)) writeDeparture(who, *name, true, ignored);
@@ -64,8 +66,8 @@ protected:
 
     /// The room with all its steps, including those that aren't written yet.
     RoomState State;
-    /// What this kind of rooms keeps in memory in addition. Its function Reload is called each time before the room is
-    /// loaded.
+    /// Further data that this kind of rooms keeps in memory. Its function Reload is called each time before the room is
+    /// loaded from the database.
     Kept Extra = {};
     RoomQueue<LiveRoom> Queue;
     /// The members at this server, each with the connection to which steps are sent.
@@ -77,35 +79,37 @@ protected:
   LiveRooms(Office office, std::string kind) : office(office), kind(std::move(kind)) {}
   ~LiveRooms() = default;
 
-  // How this kind of rooms is read from the database.
+  // Functions that read a room of this kind from the database.
   virtual Statement loadStatement(const std::string& name) const = 0;
   virtual RoomState read(const Rows& rows) const = 0;
-  /// Takes a damaged room out of all lists. It stays in the database, where the operator finds it.
+  /// Returns the statement that takes a damaged room out of all lists. The room stays in the database, where the
+  /// operator finds it.
   virtual Statement putAside(const std::string& name) const = 0;
-  /// Returns the statements that write a step. They are refused if another server has already written a step with this
-  /// number, or if the author has left or come by another connection since.
+  /// Returns the statements that write a step. They are refused if another server has already written a step with the
+  /// same number, or if the step's author has left the room or has come back by another connection since.
   virtual std::vector<Statement> stepStatements(const RoomState& room, const RoomStep& step,
                                                 const Presence& author) const = 0;
 
-  /// Whether anybody can still come back to the room. Otherwise it leaves the memory.
+  /// Whether anybody can still come back to the room. If not, the room is removed from memory.
   virtual bool isStillNeeded(const RoomState& room) const = 0;
-  /// Whether a step is sent to the member. Its author may get it with the answer instead.
+  /// Whether the member gets the step in a message. The step's author may get it with the answer to his request
+  /// instead.
   virtual bool receives(const Member& member, const RoomStep& step) const = 0;
-  /// Whether the member still has a seat. The server closes the connection of one who hasn't; the client reconnects and
-  /// learns why.
+  /// Whether the member still has a seat in the room. If not, the server closes his connection. The client then
+  /// reconnects and learns why.
   virtual bool hasSeat(const RoomState& /*room*/, const Member& /*member*/) const { return true; }
-  /// The field of the caller that names the room of this kind in which the user is.
+  /// Returns the field of the caller that holds the name of his room of this kind.
   virtual std::string& roomOf(Caller& caller) = 0;
-  /// Writes that the user has left the room, and then calls `left`. Drops `left` if writing fails. If `inactive` is
-  /// true, the user keeps the seat, and nothing is written if he is already back.
+  /// Writes that the user has left the room, and then calls `left`. If writing fails, `left` is destroyed without being
+  /// called. If `inactive` is true, the user keeps the seat, and nothing is written if he is already back.
   virtual void writeDeparture(const Presence& who, const std::string& name, bool inactive,
                               const Reply<Nothing>& left) = 0;
 
   std::string subjectOf(const std::string& name) const { return kind + "/" + name; }
   Presence presenceOf(const Caller& caller) const { return {office.Peers.Id(), caller.Connection, caller.UserId}; }
 
-  /// Calls the handler with the room, at once or when it is no longer busy. The handler gets null if the room doesn't
-  /// exist or can't be read.
+  /// Calls the handler with the room: at once, or when the room is no longer busy. The handler gets null if the room
+  /// doesn't exist or can't be read.
   void with(const std::string& name, std::function<void(LiveRoom*)> handler) {
     if (name.empty()) return handler(nullptr);
     const auto [room, isNew] = rooms.try_emplace(name, office.Storage);
@@ -117,8 +121,8 @@ protected:
   /// Whether the room exists but couldn't be read.
   bool isDamaged(const std::string& name) const { return damaged.contains(name); }
 
-  /// Reads rows from the database, and calls the handler with the room and the rows. The room stays busy, and so
-  /// unchanged, in between. If it doesn't exist, the handler gets null and no rows.
+  /// Reads rows from the database, and calls the handler with the room and the rows. The room is busy during the read,
+  /// so it doesn't change. If the room doesn't exist, the handler gets null and no rows.
   void withRows(const std::string& name, const Statement& question,
                 const std::function<void(LiveRoom*, const Rows& answer)>& handler) {
     with(name, [=, this](LiveRoom* room) {
@@ -145,8 +149,9 @@ protected:
   }
 
   using Continuation = std::function<void(LiveRoom& room)>;
-  /// Keeps the room busy, so that other requests wait, until the returned reply is called or dropped. The reply takes a
-  /// function and calls it with the room. If the room was loaded again meanwhile, `repeat` is called instead.
+  /// Keeps the room busy, so that other requests for it wait, until the returned reply is called or its last copy is
+  /// destroyed. Call the reply with a function, which then gets the room. If the room was loaded again meanwhile, the
+  /// function isn't called, and `repeat` is called instead.
   Reply<Continuation> hold(const std::string& name, LiveRoom& room, std::function<void()> repeat) {
     room.Queue.Hold(std::move(repeat));
     return await<Continuation>([=, this, loadNumber = room.Queue.LoadNumber()](const Continuation* next) {
@@ -158,16 +163,16 @@ protected:
     });
   }
 
-  /// What applyAndWrite has to know of a step in addition to its changes.
+  /// What applyAndWrite needs for a step, besides the step itself.
   struct StepContext {
-    /// Repeats the request that has led to the step. Called after the room was loaded again because the step couldn't
-    /// be written.
+    /// Repeats the request that has made the step. If the step can't be written, the room is loaded again, and then
+    /// this function is called.
     std::function<void()> Repeat = [] {};
     /// Called after the step was written and sent to the members.
     SentHandler OnSent = [](LiveRoom&, const RoomStep&) {};
     /// Statements that are written in the same transaction as the step.
     std::vector<Statement> Alongside = {};
-    /// The member whose request has led to the step; empty if it was the server.
+    /// The member whose request has made the step; empty if the server has made it by itself.
     Presence Author = {};
   };
 
@@ -197,14 +202,15 @@ protected:
     office.Storage.Write(std::move(write), onResult, {subject, loadNumber});
   }
 
-  /// Sends the room's steps to this connection of the member from now on, and closes the member's former one.
+  /// Sends the room's steps to this connection of the member from now on, and closes the connection that has got them
+  /// before.
   void beginSending(LiveRoom& room, const Member& member, ConnectionId connection) {
     auto& present = room.Present[member];
     if (present != 0 && present != connection) office.Callers.Dismiss(present, Goodbye::Reason::ReplacedByNewer);
     present = connection;
   }
 
-  /// Sends no more steps of the room to this connection.
+  /// Stops sending steps of the room to the connection of `who`.
   void endSending(const std::string& name, const Presence& who) {
     const auto room = rooms.find(name);
     if (room == rooms.end() || who.Server != office.Peers.Id()) return;
@@ -212,8 +218,8 @@ protected:
     catchUpAndRelease(name);
   }
 
-  /// Lets a user of this server leave the room, and then calls `onLeft`. If writing fails, repeatUnwritten writes that
-  /// the user is away.
+  /// Lets a user of this server leave the room, and calls `onLeft` when that is written. If writing fails, the next
+  /// call of repeatUnwritten tries to write that the user is away.
   void leave(
       const Caller& caller, const std::string& name, bool inactive, std::function<void()> onLeft = [] {}) {
     const auto who = presenceOf(caller);
@@ -221,8 +227,8 @@ protected:
     endSending(name, who);
   }
 
-  /// Returns the reply for a write that must not get lost. If it is called, calls `onWritten`. If it is dropped,
-  /// because writing has failed, the next repeatUnwritten calls `repeat`.
+  /// Returns a reply to be called when something is written that mustn't get lost. The reply calls `onWritten`. If
+  /// writing fails, and the reply is destroyed without being called, the next call of repeatUnwritten calls `repeat`.
   Reply<Nothing> awaitWritten(
       std::function<void()> repeat, std::function<void()> onWritten = [] {}) {
     return await<Nothing>([=, this](const Nothing* written) {
@@ -230,13 +236,13 @@ protected:
       unwritten.push_back(office.Storage.KeepPayer("an unwritten request", repeat));
     });
   }
-  /// Calls the functions `repeat` of all writes that have failed since the last call (see awaitWritten). To be called
-  /// regularly.
+  /// Repeats all writes that have failed since the last call, by the functions `repeat` that awaitWritten has got. To
+  /// be called regularly.
   void repeatUnwritten() {
     for (const auto& repeat : std::exchange(unwritten, {})) repeat();
   }
 
-  /// Returns a reply that calls the handler. The handler gets null if the reply is dropped without an answer.
+  /// Returns a reply that calls the handler with the answer, or with null if the reply is destroyed without an answer.
   template <typename T>
   Reply<T> await(std::function<void(const T* answer)> handler) {
     return Reply<T>([lives = std::weak_ptr(lives), handler = std::move(handler)](const T* answer, const Error&) {
@@ -245,25 +251,25 @@ protected:
   }
 
   Office office;
-  /// The rooms in memory: those with members at this server, and those where something is under way.
+  /// The rooms in memory, by name: those with members at this server, and those with unfinished requests.
   std::map<std::string, LiveRoom, std::less<>> rooms;
 
 private:
   using UnsentStep = typename StepDelivery<LiveRoom, RoomStep>::UnsentStep;
 
-  /// Writes that a user has left a room and is away, after an earlier attempt has failed. Tries again until it
-  /// succeeds.
+  /// Writes that a user has left a room and is away. If writing fails, tries it again until it succeeds.
   void repeatDeparture(const Presence& who, const std::string& name) {
     writeDeparture(who, name, true, awaitWritten([=, this] { repeatDeparture(who, name); }));
   }
 
-  /// Returns the room; null if it has left the memory, or if it was loaded again after the load with this number.
+  /// Returns the room. Returns null if the room is no longer in memory, or if it has been loaded again since the load
+  /// with the number `loadNumber`.
   LiveRoom* findUnlessReloaded(const std::string& name, int64_t loadNumber) {
     const auto found = rooms.find(name);
     return found == rooms.end() || found->second.Queue.LoadNumber() != loadNumber ? nullptr : &found->second;
   }
 
-  /// Reads the room from the database, and then runs its waiting requests, beginning with those whose steps weren't
+  /// Reads the room from the database, and then runs its waiting requests. The first are those whose steps couldn't be
   /// written.
   void load(const std::string& name) {
     auto& room = rooms.at(name);
@@ -274,7 +280,8 @@ private:
     office.Storage.Read(loadStatement(name), [loaded](const Rows& rows) { loaded(rows); });
   }
 
-  /// Takes over the rows that `load` has read, or null if the database hasn't answered. Then the room can be used.
+  /// Makes the room from the rows that `load` has read, and then runs the waiting requests. `rows` is null if the
+  /// database hasn't answered.
   void finishLoad(const std::string& name, const Rows* rows) {
     if (!rows) return unloadAndDisconnect(name, false);
     auto& room = rooms.at(name);
@@ -305,9 +312,9 @@ private:
     }
   }
 
-  /// To be called after each change. Sends to the members what is written, and requests missing steps of other servers.
-  /// When nothing is under way, it removes a room from memory that has no members here or isn't needed any more, and
-  /// loads one again that is behind the database.
+  /// Sends written steps to the members at this server, and reads missing steps of other servers from the database.
+  /// Then, if the room has no unfinished requests: removes it from memory if it has no members here or isn't needed any
+  /// more, or loads it again if another server has written newer steps. To be called after each change.
   void catchUpAndRelease(const std::string& name) {
     const auto found = rooms.find(name);
     if (found == rooms.end()) return;
@@ -321,14 +328,14 @@ private:
     if (!room.Queue.IsIdle()) return;  // This function is called again with the result of each write.
     if (!isStillNeeded(room.State)) return unloadAndDisconnect(name);
     if (room.Present.empty()) {
-      rooms.erase(found);  // It is loaded again when a member enters.
+      rooms.erase(found);  // The next request for the room loads it again.
     } else if (delivery.LastWrittenStep > room.State.Step) {
       load(name);
     }
   }
 
-  /// Sends written steps to the members, in the order of their numbers, up to the first one that is missing.
-  /// Disconnects members who have lost their seats with them.
+  /// Sends written steps to the members, in the order of their numbers, up to the first missing number. Disconnects the
+  /// members who have lost their seats by these steps.
   void sendWrittenSteps(LiveRoom& room) {
     while (const auto next = room.Delivery.TakeNext(!room.Present.empty())) {
       const auto& [step, onSent] = *next;
@@ -346,8 +353,8 @@ private:
     }
   }
 
-  /// Reads from the database the steps of other servers that the members here haven't got yet, for sendMissingSteps.
-  /// Also disconnects users who have joined the room by another server since.
+  /// Reads the steps of other servers that the members at this server haven't got yet, and passes them to
+  /// sendMissingSteps. Also disconnects users who have come to the room by another server meanwhile.
   void requestMissingSteps(const std::string& name, LiveRoom& room) {
     auto& delivery = room.Delivery;
     if (delivery.LastWrittenStep <= delivery.LastRequestedStep) return;
@@ -366,8 +373,8 @@ private:
                         [found](const Rows& rows) { found(rows); });
   }
 
-  /// Applies steps of other servers to the room where they are the next ones, and sends them to the members. If a step
-  /// up to `last` is missing, disconnects the members.
+  /// Sends steps of other servers to the members here, and applies each one to the room if the room has all steps
+  /// before it. If a step up to the number `last` is missing, disconnects the members.
   void sendMissingSteps(LiveRoom& room, const Rows& news, int64_t last) {
     for (const auto& step : UnpackedRows<RoomStep>(news)) {
       if (room.Queue.IsIdle() && room.State.Step + 1 == step.Number) Apply(room.State, step);
@@ -375,7 +382,7 @@ private:
     }
     sendWrittenSteps(room);
     if (room.Delivery.LastSentStep >= last) return;
-    // Some steps are no longer stored as news. The members get the whole room when they come back.
+    // Some steps have been deleted from the table `news`. The members get the whole room when they reconnect.
     disconnectMembers(room);
   }
 
@@ -383,8 +390,8 @@ private:
     for (const auto& [member, connection] : std::exchange(room.Present, {})) office.Surroundings.Close(connection);
   }
 
-  /// Disconnects a user who has come to the room by another server. Connections that are still joining here aren't in
-  /// Present, and stay.
+  /// Disconnects a member at this server who has come to the room by another server since. His connections that are
+  /// still joining the room here stay open.
   void dismiss(LiveRoom& room, const std::string& userId) {
     std::erase_if(room.Present, [&](const auto& present) {
       auto* caller = office.Callers.Find(present.second);
@@ -395,8 +402,8 @@ private:
     });
   }
 
-  /// Removes the room from memory and disconnects its members, who learn why when they come back. If `isKnown` is
-  /// false, the database hasn't answered, and the requests that wait are refused. Otherwise they get null for the room.
+  /// Removes the room from memory and disconnects its members, who learn why when they come back. The waiting requests
+  /// get null for the room. If `isKnown` is false, because the database hasn't answered, they are refused instead.
   void unloadAndDisconnect(const std::string& name, bool isKnown = true) {
     auto unloaded = rooms.extract(name);
     auto& room = unloaded.mapped();
@@ -409,12 +416,12 @@ private:
 
   std::string kind;
   int64_t lastLoadNumber = 0;
-  /// The names of rooms that couldn't be read. Each is loaded again whenever a user asks for it, and removed from here
-  /// if that succeeds.
+  /// The names of rooms that couldn't be read. Such a room is loaded again whenever a user asks for it. If that
+  /// succeeds, its name is removed from here.
   std::set<std::string, std::less<>> damaged;
   /// The functions that the next repeatUnwritten has to call.
   std::vector<std::function<void()>> unwritten;
-  /// Expires with this object. Answers that come later are ignored.
+  /// Expires when this object is destroyed, so that later answers of the database are ignored.
   std::shared_ptr<bool> lives = std::make_shared<bool>(true);
 };
 

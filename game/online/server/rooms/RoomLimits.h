@@ -4,8 +4,8 @@
 
 #include "game/online/protocol/RoomProperties.h"
 
-// Limits for the size of a room. Each member gets the whole room on joining, and the lobby gets its name, so nobody may
-// make them too large.
+// Limits for the size of a room and its name. A room mustn't be too large because each member gets the whole room on
+// joining, and its name mustn't be too long because all clients in the lobby get it.
 
 namespace game::online {
 

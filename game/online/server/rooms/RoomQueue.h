@@ -8,31 +8,32 @@
 
 namespace game::online {
 
-/// The requests for one room that aren't finished. While the room is busy, because it is being loaded or because one
-/// request holds it, all others wait in order. A request that changes the room makes a step, which has to be written to
-/// the database, and is kept here until then. If writing fails, the request runs again after the next load, before the
-/// requests that have come since.
+/// The unfinished requests for one room. A room is busy while it is loaded from the database, and while one request
+/// holds it; all other requests then wait in order. A request that changes the room makes a step, and is kept here
+/// until the database has written the step. If writing fails, the room is loaded again, and the request runs again
+/// before those that have come since.
 template <typename Room>
 class RoomQueue {
 public:
-  /// The room is null if it doesn't exist or can't be read.
+  /// A request, called with the room, or with null if the room doesn't exist or can't be read.
   using Handler = std::function<void(Room* room)>;
 
   explicit RoomQueue(Storage& storage) : storage(storage) {}
 
   bool IsBusy() const { return isBusy; }
-  /// Whether nothing is under way: the room isn't busy, and all its steps are written.
+  /// Whether the room isn't busy and all its steps are written.
   bool IsIdle() const { return !isBusy && unwritten.empty(); }
-  /// The number of the last load. Answers of the database that belong to an earlier load have to be ignored.
+  /// The number of the last load of the room. Answers of the database that were requested before this load have to be
+  /// ignored.
   int64_t LoadNumber() const { return loadNumber; }
 
-  /// Adds a request that has to wait. While it waits, it counts towards the limit of requests that a user may have
-  /// under way. Otherwise, one user could let thousands of requests wait, which then run all at once.
+  /// Adds a request that has to wait. While it waits, it counts as one of its user's unfinished requests, whose number
+  /// is limited. Otherwise, one user could let thousands of requests wait, which would then run all at once.
   void Add(Handler handler) {
     waiting.push_back([place = storage.CurrentPayer().OwnPlace,
                        handler = chargeToSender(std::move(handler))](Room* room) { handler(room); });
   }
-  /// Returns the request that has waited longest; null if none waits.
+  /// Removes the request that has waited longest, and returns it; null if none waits.
   Handler TakeNext() {
     if (waiting.empty()) return {};
     auto next = std::move(waiting.front());
@@ -45,7 +46,7 @@ public:
     isBusy = true;
     holder = chargeToSender(std::move(repeat));
   }
-  /// Ends the busy time that BeginLoad or Hold has begun.
+  /// Ends the time for which BeginLoad or Hold has made the room busy.
   void Release() {
     isBusy = false;
     holder = {};
@@ -53,8 +54,9 @@ public:
 
   /// Keeps a request until its step is written. `repeat` runs the request again if writing fails.
   void AddUnwritten(std::function<void()> repeat) { unwritten.push_back(chargeToSender(std::move(repeat))); }
-  /// To be called with the result of each write, in the order of AddUnwritten. Forgets the request if its step is
-  /// written, and also after the third failure, because the database may never take it.
+  /// To be called with the result of each write, in the order of the calls of AddUnwritten. Forgets the first request
+  /// if its step is written. After the third failure, forgets it as well, because the database may never accept the
+  /// step.
   void EndWrite(WriteResult result) {
     const bool isGivenUp = result == WriteResult::Failed && ++failures >= MostFailures;
     if (result != WriteResult::Written && !isGivenUp) return;
@@ -62,7 +64,7 @@ public:
     failures = 0;
   }
 
-  /// Makes the room busy until Release. The requests whose steps aren't written wait again, before all others.
+  /// Makes the room busy until Release. The requests whose steps aren't written are put back before all waiting ones.
   void BeginLoad(int64_t number) {
     if (holder) unwritten.push_back(std::exchange(holder, {}));
     for (; !unwritten.empty(); unwritten.pop_back()) {
@@ -75,7 +77,7 @@ public:
 private:
   static constexpr int MostFailures = 3;
 
-  /// Returns a function that runs the request later, and charges it to the present user also then.
+  /// Returns a function that runs the request later. Its time is then charged to the user whose request is handled now.
   template <typename Request>
   auto chargeToSender(Request request) {
     return storage.KeepPayer("a room", std::move(request));
@@ -85,9 +87,9 @@ private:
   bool isBusy = false;
   int64_t loadNumber = 0;
   std::deque<Handler> waiting;
-  /// Runs the request again that holds the room; null if none does.
+  /// The function that runs the request again which holds the room; null if no request holds it.
   std::function<void()> holder;
-  /// For each step that isn't written yet, in order: runs the request again that has made the step.
+  /// The functions that run the requests again whose steps aren't written yet, in the order of the steps.
   std::deque<std::function<void()>> unwritten;
   /// How often writing the first step in `unwritten` has failed.
   int failures = 0;

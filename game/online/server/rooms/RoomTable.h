@@ -7,22 +7,22 @@
 
 namespace game::online {
 
-/// Whether anybody still has a seat in the room. Without any, it is deleted.
+/// Whether anybody still has a seat in the room. A room without any seat is deleted.
 bool HasSeats(const RoomState& room);
 
 /// Returns the statements that store a new room, which already contains its first step. They are refused if another
 /// room has the name.
 std::vector<Statement> CreateStatements(const RoomState& room, int64_t now);
-/// Stores the IP network from which a room was created. Lists take open rooms of each network in turn, so that nobody
-/// can fill them with rooms of his own.
+/// Stores from which network a room was created. `address` is the IP address of the user who has created it. Lists of
+/// open rooms take one room of each network in turn, so that nobody can fill them with rooms of his own.
 Statement AddOrigin(const std::string& room, const std::string& address);
 
-/// Returns the statements that write a step of a room. `room` already contains the step. The database refuses them if
+/// Returns the statements that write a step of a room. `room` already contains the step. The statements are refused if
 /// another step has been written since, or if the step's author is no longer in the room by the same connection.
 std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& step, int64_t now, const Presence& author);
 
 std::vector<Statement> DeleteStatements(const std::string& room);
-/// Deletes the user's seat from the table of seats. It works for damaged rooms, too.
+/// Deletes the user's seat from the table of seats, which is possible for damaged rooms, too.
 Statement ForgetSeat(const std::string& userId, const std::string& room);
 
 /// Marks a room as damaged, which removes it from all lists.
@@ -47,21 +47,21 @@ Statement LobbyStatement();
 Statement SummaryStatement(const std::string& name);
 /// Reads the summaries that SeatsStatement, JoinableStatement, LobbyStatement or SummaryStatement has found.
 std::vector<RoomState> Summaries(const Rows& rows);
-/// Returns the part of a room that lists need, so that they stay short: the room without its game, its chat, and the
+/// Returns the summary of a room, which is what lists show of it. The summary lacks the game, the chat, and the
 /// properties of players who have left.
 RoomState Summary(const RoomState& room);
 
 /// Finds a row if anybody may join this room.
 Statement IsJoinableStatement(const std::string& name);
 
-/// Counts the rooms in which a user has a seat. HasTooManySeats says whether the user may take no further one, so that
-/// nobody fills the lobby or the disk.
+/// CountSeatsStatement counts the rooms in which a user has a seat. HasTooManySeats reads the result, and says whether
+/// the user may take no further seat. The limit keeps users from filling the lobby or the disk.
 Statement CountSeatsStatement(const std::string& userId);
 bool HasTooManySeats(const Rows& counted);
-/// Finds the names of the open rooms in which both users have a seat. Their games haven't started.
+/// Finds the names of the rooms in which both users have a seat and the game hasn't started.
 Statement CommonWaitingRoomsStatement(const std::string& one, const std::string& other);
 
-/// Returns a property as other users see it. Of a password, they only learn whether there is one.
+/// Returns a room's property as other users see it. In place of the password, they only see whether there is one.
 Value ShownInLists(const RoomState& room, std::string_view key);
 RoomState ShownToMembers(RoomState room);
 

@@ -7,21 +7,22 @@
 
 namespace game::online {
 
-/// What the server keeps in memory of a room's game.
+/// What the server keeps in memory of a room's game, in addition to the room itself.
 struct HeldGame {
-  /// Checks moves against the rules. Null until a move has to be judged.
+  /// Checks moves against the rules. The pointer is null until the first move has to be checked.
   std::shared_ptr<game::Referee> Referee;
   /// When the last move was made, in milliseconds since 1970.
   int64_t LastMove = 0;
-  /// Since when the room's master has been idle, in milliseconds of the steady clock: since the last move, or since
-  /// another member has become the master.
+  /// Since when the room's master has sent no move, in milliseconds of Surroundings::SteadyNow. The master is the
+  /// member whose device plays for the AI players. The time begins with the last move, or when another member becomes
+  /// the master.
   int64_t IdleSince = 0;
-  /// The number of the last member who has become the master because the one before was idle; 0 if there was none since
-  /// the last move.
+  /// The number of the last member who has become the master because the former master was idle. It is 0 if there has
+  /// been no such member since the last move.
   int32_t Substitute = 0;
 
-  /// Drops the referee, whose game may contain moves that weren't written. The other fields stay: members can make the
-  /// server load the room at any time, and an idle master mustn't gain time by that.
+  /// Drops the referee, whose game may contain moves that weren't written. The other fields stay. Otherwise, a member
+  /// who makes the server load the room again could give an idle master more time.
   void Reload() { Referee.reset(); }
 };
 
@@ -40,17 +41,18 @@ public:
   void Answer(Caller& caller, const ChangeRoom& request, Reply<RoomChanged> reply);
 
   void Hear(const News& news) override { LiveRooms::Hear(news); }
-  /// The user leaves the room but keeps the seat.
+  /// Lets the user leave his room. He keeps the seat.
   void Disconnected(const Caller& caller) override;
   void RemovePresence(const std::string& subject, const Presence& who) override {
     LiveRooms::RemovePresence(subject, who);
   }
-  /// Takes the user's seat away for good. In a running game, an AI player gets it. Does nothing for a user who is in
-  /// the room, unless `evenIfThere` is true.
+  /// Takes the user's seat away for good. In a running game, an AI player gets the seat. Does nothing if the user is in
+  /// the room at the moment, unless `evenIfThere` is true.
   void FreeSeat(const std::string& room, const std::string& userId, bool evenIfThere);
-  /// Removes all players from a room, which deletes it. The statement `done` is written with it.
+  /// Removes all players from a room, which deletes the room. The statement `done` is carried out in the same
+  /// transaction, so that the caller can note there that the room is deleted.
   void Remove(const std::string& room, const Statement& done);
-  /// Removes the guest from all rooms of the host whose games haven't started.
+  /// Removes the guest from all rooms of the host in which the game hasn't started.
   void SendAway(const std::string& host, const std::string& guest);
   bool Serve() override;
 
@@ -79,54 +81,57 @@ private:
   void change(LiveRoom* room, const PendingChange& pending);
 
   using RefusalHandler = std::function<void(const std::string& why)>;
-  /// Writes the step with all that follows from it. If needed, the room's referee judges it before. Calls `onRefused`
-  /// instead if the step is refused or would change nothing.
+  /// Writes the step, with the changes that the rules add to it. Steps with moves are first checked by the room's
+  /// referee. If the step is refused or would change nothing, calls `onRefused` instead.
   void judgeAndWrite(
       LiveRoom& room, RoomStep step, StepContext context, const RefusalHandler& onRefused = [](const std::string&) {});
-  /// Lets the referee judge on another thread, and then calls the handler on the server's thread.
+  /// Lets the referee check the step on another thread, and then calls `onComputed` on the server's thread.
   void computeRuling(const std::shared_ptr<PendingRuling>& pending, std::function<void()> onComputed);
-  /// Writes the step with the changes that the referee has added, or calls `onRefused`.
+  /// Writes the step with the changes that the referee has added, or calls `onRefused` if the referee has refused it.
   void applyRuling(LiveRoom& room, PendingRuling& pending, const StepContext& context, const RefusalHandler& onRefused);
-  /// Writes a step that the referee has accepted or needn't judge. Adds the notifications for players who are away.
+  /// Writes a step that the referee has accepted or needn't check, together with the notifications for players who are
+  /// away.
   void writeWithNotifications(LiveRoom& room, RoomStep step, StepContext context);
 
-  /// AI players think on the device of the room's master. If he doesn't send their moves in time, makes another member
-  /// the master.
+  /// Makes another member the master of each room whose master hasn't sent the moves of AI players in time. AI players
+  /// think on the master's device.
   void replaceIdleMasters();
-  /// Lets AI players take the seats of players who have been removed from a running game. If that can't be written, it
-  /// is repeated later, because the game may wait for these seats.
+  /// Lets AI players take the seats of players who have been removed from a running game. If writing fails, tries it
+  /// again later, because the game may wait for these players.
   void replaceRemoved(const std::string& name);
   void writeReplacement(const std::string& name, const Reply<Nothing>& replaced);
 
   void create(ConnectionId connection, const CreateRoom& request, const Reply<InRoom>& reply);
-  /// The checks that a user who joins a room has already passed. A user who has a seat there needs none of them.
+  /// The checks that a user has already passed while he joins a room. A user who has a seat there needs no check.
   struct Admission {
     bool MayTakeSeat = false;
-    /// Whether the user may enter: not blocked by the host, and either invited or with the right password, if the room
-    /// has one.
+    /// Whether the host hasn't blocked the user, and the user is invited or knows the room's password, if there is one.
     bool IsWelcome = false;
   };
   void join(ConnectionId connection, const JoinRoom& request, const Reply<InRoom>& reply, Admission admission);
   void checkWelcome(const Caller& caller, const JoinRoom& request, const Reply<InRoom>& reply, const RoomState& room);
   using JoinAttempt = std::shared_ptr<const std::string>;
-  /// Takes the user into the room, after the join was written, and his other connections out of it. Does nothing if he
-  /// has left meanwhile: Caller::Entering isn't `attempt` any more then.
+  /// Makes the connection that of the member `actor`, after the join was written. The user's other connections leave
+  /// the room. Does nothing if the user has left meanwhile, or has begun another join: Caller::Entering then no longer
+  /// points to `attempt`.
   void enter(LiveRoom& room, int32_t actor, ConnectionId connection, const JoinAttempt& attempt);
 
   /// Removes the players whose time for a move has run out.
   void removeLate(const std::string& name);
 
   void addWebCalls();
-  /// Removes the user `guest` from the room. Refused if `host` isn't the room's host, or if the game has started.
+  /// Removes the user `guest` from the room. The request is refused if `host` isn't the room's host, or if the game has
+  /// started.
   void removeGuest(const std::string& room, const std::string& host, const std::string& guest,
                    const Reply<Dictionary>& reply);
 
   ServedTime time;
   int64_t nextUpdate = 0;
   int64_t nextWarnings = 0;
-  /// The name of the room at which the last search for late players has ended. The next search goes on from there.
+  /// The name of the last room that was searched for players whose time has run out. The next search continues behind
+  /// this room.
   std::string lastLate;
-  /// The name of the room at which the last search for players who have to be warned has ended.
+  /// The name of the last room that was searched for players who have to be warned that their time runs out.
   std::string lastHurried;
 };
 

@@ -9,8 +9,8 @@
 
 namespace game::online {
 
-/// Knows which steps of a room still have to be sent to the members at this server. Any server may write a step; the
-/// members then get all steps in the order of their numbers.
+/// Knows which steps of a room still have to be sent to the members at this server. Steps may also come from other
+/// servers. The members get all steps in the order of their numbers.
 template <typename Room, typename RoomStep>
 struct StepDelivery {
   /// Called when a step was sent.
@@ -21,19 +21,19 @@ struct StepDelivery {
     Handler OnSent;
   };
 
-  /// The highest number of a step that this or another server has written, as far as known here.
+  /// The highest step number that this or another server has written, as far as this server knows.
   int64_t LastWrittenStep = 0;
   /// The number of the last step that was sent to the members.
   int64_t LastSentStep = 0;
-  /// The highest number of a step that was requested from the database because another server has written it.
+  /// The number up to which steps of other servers were requested from the database.
   int64_t LastRequestedStep = 0;
   /// The written steps that still have to be sent, by their numbers.
   std::map<int64_t, UnsentStep> UnsentSteps;
 
   void NoteWritten(int64_t number) { LastWrittenStep = std::max(LastWrittenStep, number); }
 
-  /// Takes the next step out of UnsentSteps. Returns nothing if there is none, or if an earlier step is missing.
-  /// Without members, missing steps are passed over.
+  /// Removes the next step from UnsentSteps and returns it. Returns nothing if there is none, or if a step before it is
+  /// missing. If the room has no members at this server, missing steps are skipped.
   std::optional<UnsentStep> TakeNext(bool hasMembers) {
     while (!UnsentSteps.empty()) {
       const auto number = UnsentSteps.begin()->first;

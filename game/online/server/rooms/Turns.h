@@ -10,49 +10,49 @@
 
 namespace game::online {
 
-/// A player who will move. All players of the lowest group may move now.
+/// A player who will move, with the group in which he moves. All players of the lowest group may move now.
 struct Mover {
   int32_t Actor = 0;
   int32_t Group = 0;
   std::string Nickname;
 };
 
-/// Returns the people who will move, in order, without those who have been removed.
+/// Returns the human players who will move, in order, without those who have been removed.
 std::vector<Mover> MoversIn(const RoomState& room);
 /// Returns the numbers of the players whose turn it is.
 std::vector<int32_t> AwaitedIn(const RoomState& room);
 
-/// What the server does when the time for a move has run out.
+/// What the server changes in a room and writes when the time for a move has run out.
 struct LimitEnd {
   std::vector<RoomChange> Changes;
   std::vector<Statement> Write;
 };
-/// Removes the players whose time has run out. In a live game, these are only players who have been away for all of
-/// that time. If it still waits for others, who have left later, the limit becomes that of the first of them. `lately`
-/// is the result of IsLateStatement.
+/// Returns the changes that remove the players whose time has run out. In a live game, only those are removed who have
+/// been away for the whole time. If the game still waits for players who have left later, they get the rest of their
+/// time, and the room's new limit is the earliest end. `lately` is the result of IsLateStatement.
 LimitEnd EndLimitOf(const RoomState& room, const Rows& lately, int64_t now);
 
-/// What a step changes for players who are away.
+/// What has to be written and mailed for players who are away, because of one step.
 struct TurnNews {
   std::vector<Statement> Write;
   /// Ids of users who get a mail because it is their turn.
   std::vector<std::string> Called;
 };
-/// Returns the notifications that belong to a step, which isn't applied to the room yet. Adds to the step until when
+/// Returns the notifications that a step causes. `room` is the room before the step. Also adds to the step until when
 /// the next players have to move.
 TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now);
 
-/// Finds the names of the next hundred rooms, after this name, in which the time for a move has run out.
+/// Finds the rooms in which the time for a move has run out: the names of the first hundred after the name `after`.
 Statement LateRoomsStatement(const std::string& after);
-/// Finds a row if the time for a move has run out in this room; otherwise none. For EndLimitOf, there is a row for each
-/// player who has left the room in the last three minutes, with his user id and the milliseconds that are left of these
-/// minutes.
+/// Finds at least one row if the time for a move has run out in this room, and none otherwise. The rows are for
+/// EndLimitOf: one for each player who has left the room in the last three minutes, with his user id and the
+/// milliseconds that he has left of these three minutes.
 Statement IsLateStatement(const std::string& room);
-/// Finds the summaries and names of the next hundred rooms, after this name, in which the time will soon run out and
-/// nobody was warned.
+/// Finds the rooms in which the time for a move will soon run out and nobody has been warned: summaries and names of
+/// the first hundred after the name `after`.
 Statement HurriedRoomsStatement(const std::string& after, int64_t now);
-/// Returns the name of the room after which the next search begins, from the rows that LateRoomsStatement or
-/// HurriedRoomsStatement has found. It is empty once all rooms were searched.
+/// Reads the rows that LateRoomsStatement or HurriedRoomsStatement has found. Returns the name to pass as `after` in
+/// the next search; empty if all rooms have been searched.
 std::string EndOfLook(const Rows& rooms);
 std::vector<Statement> WarnStatements(const RoomState& room, int64_t now);
 

@@ -12,8 +12,8 @@ struct pg_result;
 
 namespace game::online {
 
-/// A database that several servers can share. After any failure but that of a single statement, the connection is
-/// closed. The next transaction, or the next statement outside of one, opens a new one.
+/// A PostgreSQL database, which several servers can share. The connection is closed after each failure, unless only a
+/// single statement was rejected. The next transaction, or the next statement outside of one, opens a new connection.
 class PostgresDatabase : public Database {
 public:
   /// `address` is "postgresql://user@host/name", or any other connection string of libpq. Throws DatabaseError.
@@ -23,8 +23,8 @@ public:
     void operator()(pg_conn* connection) const;
   };
   using Connection = std::unique_ptr<pg_conn, Closer>;
-  /// Opens a connection. Throws DatabaseError. If either end crashes or freezes, the other one notices it within
-  /// seconds and gives up what was under way.
+  /// Opens a connection. Throws DatabaseError. If this program or the database crashes or freezes, the other end
+  /// notices it within seconds and gives up the unfinished transaction.
   static Connection Connect(const std::string& address);
 
   Rows Read(const Statement& statement) override;
@@ -40,16 +40,18 @@ private:
   using Result = std::unique_ptr<pg_result, ResultDeleter>;
 
   void commit();
-  /// Finds out whether the last transaction was committed, after the connection was lost during its COMMIT. Waits until
+  /// Returns whether the last transaction was committed, after the connection was lost during its COMMIT. Waits until
   /// the database can be reached again.
   bool hasCommitted();
-  /// Opens the connection if there is none. Throws within a transaction, because that was lost with its connection.
+  /// Opens the connection if there is none. Throws DatabaseError if a transaction had begun, because it was lost with
+  /// its connection.
   void connect();
   /// Closes the connection and throws a DatabaseError.
   [[noreturn]] void lose(const std::string& why);
   Result run(const Statement& statement);
-  /// Waits for the next result of what was sent. It is null behind the last result of each statement. While the program
-  /// ends, the connection is given up if the database doesn't answer for some seconds.
+  /// Waits for the next result of the statements that were sent, and returns it. After the last result of each
+  /// statement comes null. If the program is ending and the database doesn't answer for some seconds, the connection is
+  /// given up.
   Result nextResult();
   /// Waits for all results of a statement, and returns the last one.
   Result lastResult();
@@ -67,8 +69,8 @@ private:
   bool isFrozen = false;
   /// The names of the prepared statements, by the address of their SQL.
   std::map<const char*, std::string> prepared;
-  /// A random name for this connection. Each transaction that changes something stores its number under it, for
-  /// hasCommitted.
+  /// A random name for this connection. Each transaction that changes something stores its number under this name, so
+  /// that hasCommitted can find it.
   std::string writer;
   int64_t commits = 0;
   bool hasChanged = false;

@@ -14,7 +14,7 @@ namespace game::online {
 /// A database in a single file, which is created if it is missing.
 class SqliteDatabase : public Database {
 public:
-  /// The file ":memory:" stands for a database in memory, which ends with this object.
+  /// Opens the file. The name ":memory:" stands for a database in memory, which ends with this object.
   explicit SqliteDatabase(const std::filesystem::path& file);
   ~SqliteDatabase() override;
 

@@ -9,16 +9,18 @@ namespace game::online {
 
 /// The SQL statements that write a room to its tables.
 struct StepSql {
-  /// Updates the room's row, but not its snapshot. Changes nothing unless the step follows the last written one.
+  /// Updates the room's row, but not its snapshot. Changes nothing if the step's number doesn't follow that of the last
+  /// written step.
   const char* UpdateRoom;
-  /// Updates the room's row and its snapshot, on the same condition.
+  /// Updates the room's row and its snapshot. Like UpdateRoom, changes nothing if the step's number doesn't follow.
   const char* UpdateRoomAndSnapshot;
   const char* AddStep;
   const char* DeleteSteps;
 };
 
-/// Returns the statements that write a step. `room` already contains it. `row` holds the parameters of UpdateRoom,
-/// beginning with the room's name. If `isWhole` is set, a new snapshot is stored, and the steps before it are deleted.
+/// Returns the statements that write a step. `room` already contains the step. `row` holds the parameters of
+/// UpdateRoom, beginning with the room's name. If `isWhole` is true, a new snapshot is stored, and the steps before it
+/// are deleted.
 template <typename Room, typename Step>
 std::vector<Statement> WriteStep(const StepSql& sql, Row row, const Room& room, const Step& step, bool isWhole) {
   // A new snapshot is also stored after this many steps, so that reading a room takes little time.
@@ -33,8 +35,8 @@ std::vector<Statement> WriteStep(const StepSql& sql, Row row, const Room& room, 
   return statements;
 }
 
-/// Returns a stored room as it is after its last step. The first row holds the snapshot in its first column, and each
-/// other row a later step in its second one.
+/// Returns a stored room as it is after its last step. The first row holds the snapshot in its first column. Each other
+/// row holds a later step in its second column.
 template <typename Room, typename Step>
 Room ReadRoom(const Rows& rows) {
   auto room = Unpacked<Room>(rows.at(0)[0]);

@@ -26,56 +26,58 @@ enum class WriteResult {
 };
 
 /// Links writes that depend on each other, such as the steps of a room. If one of them fails or is refused, all later
-/// writes with the same subject and number are refused. A new number begins a new chain. If two servers write with the
-/// same subject at the same time, one waits for the other.
+/// writes with the same subject and number are refused, too. To write again after that, use a new number. If two
+/// servers write with the same subject at the same time, one waits for the other.
 struct Chain {
   std::string Subject;
   int64_t Number = 0;
 };
 
-/// The queue between the server and its database. Read and Write add jobs. Work carries out all waiting jobs in order
-/// and in one transaction, on a thread of its own. Deliver then calls their handlers on the server's thread. So
-/// whatever a handler tells a client is already on the disk.
+/// The queue of jobs between the server and its database. Read and Write add jobs. Work carries out all waiting jobs in
+/// order and in one transaction, on a thread of its own. Deliver then calls the handlers of the finished jobs on the
+/// server's thread. So whatever a handler tells a client is already on the disk.
 class Storage {
 public:
-  /// The handler may move the rows out.
+  /// Called with the rows that were read, which the handler may move out.
   using ReadHandler = std::function<void(Rows& rows)>;
   using WriteHandler = std::function<void(WriteResult result)>;
 
-  /// A clock in microseconds. Any thread may call it.
+  /// Returns the time of a steady clock in microseconds. Any thread may call it.
   using Clock = int64_t (*)();
   static int64_t SteadyClock();
 
-  /// Creates missing tables. Blocks until the database has answered.
+  /// Takes over the database and creates missing tables. Blocks until the database has answered.
   explicit Storage(std::unique_ptr<Database> database, Clock clock = SteadyClock);
 
-  /// Carries out the statements that this database hasn't carried out before, each in a transaction of its own. An
-  /// added part of the server creates its tables with it, before it reads or writes anything. Blocks until the database
-  /// has answered.
+  /// Carries out those statements that this database hasn't carried out before, each in a transaction of its own. A
+  /// part of the server that only some programs add creates its tables by this function, before it reads or writes
+  /// anything. Blocks until the database has answered.
   void Make(std::span<const char* const> texts);
 
-  /// Reads rows, after all earlier writes. While the database fails, the read is repeated. The handler isn't called if
-  /// the database rejects the statement.
+  /// Reads rows, after all earlier writes, and calls the handler with them. While the database fails, the read is
+  /// repeated. The handler isn't called if the database rejects the statement.
   void Read(Statement statement, ReadHandler handler);
-  /// Writes all statements or none. Use ON CONFLICT where a statement could violate a constraint.
+  /// Writes all statements or none, and calls the handler with the result. Use ON CONFLICT where a statement could
+  /// violate a constraint.
   void Write(std::vector<Statement> statements, WriteHandler handler, Chain chain = {});
   /// Writes all statements or none, without telling the result. While the database fails, the write is repeated.
   void Write(std::vector<Statement> statements) { Write(std::move(statements), {}); }
 
-  /// Runs a job at once and charges its time to `payer`, and also the time of all that it reads and writes, with their
-  /// handlers. Calls can be nested: the payer of the inner job pays for that one. `what` names the job in the log.
+  /// Runs a job at once and charges its time to `payer`, a user and his network. The time of all that the job reads and
+  /// writes, and of the handlers of these reads and writes, is charged to them, too. Within a job, another one can be
+  /// run for another payer. `what` names the job in the log.
   void DoFor(Payer payer, std::string_view what, const std::function<void()>& job);
   const Payer& CurrentPayer() const { return payer; }
-  /// Returns a function that calls the handler later and charges its time to the present payer. Until then, the request
-  /// doesn't count as under way.
+  /// Returns a function that calls the handler and charges its time to the present payer. The returned function can be
+  /// kept for long: it doesn't make the present request count as unfinished.
   template <typename Handler>
   auto KeepPayer(std::string_view what, Handler handler) {
     return [this, what, handler = std::move(handler), kept = Payer{payer.Person, payer.Network, {}}](auto&&... values) {
       DoFor(kept, what, [&] { handler(values...); });
     };
   }
-  /// The statements that were read or written without a payer. Tests check that the server does only its own work like
-  /// this.
+  /// The SQL of the statements that were carried out without a payer. Tests check that only the server's own work is
+  /// among them.
   const std::set<std::string_view>& Unpaid() const { return unpaid; }
 
   /// Whether other servers may use the same database.
@@ -86,7 +88,7 @@ public:
   bool Work();
   /// Calls the handlers of finished jobs, on the server's thread. Returns whether there were any.
   bool Deliver();
-  /// Ends waiting for a database that doesn't answer. Any thread may call it.
+  /// Stops waiting for a database that doesn't answer. Any thread may call it.
   void Stop() { database->Stop(); }
 
 private:
@@ -115,7 +117,7 @@ private:
   /// Carries out jobs in one transaction. Throws if anything fails.
   void transact(std::span<Job> jobs);
   void rollBack(std::span<Job> jobs);
-  /// Repeats the reads of a failed transaction by themselves, because a database on a full disk can still be read.
+  /// Repeats the reads of a failed transaction without its writes, because a database on a full disk can still be read.
   void readAgain(std::span<Job> jobs);
   /// Logs that the database works again, once it has written without failure for a while. A single success proves
   /// little: on a full disk, short statements may still succeed.
@@ -127,16 +129,17 @@ private:
   std::unique_ptr<Database> database;
   const Clock clock;
   const bool isShared;
-  /// Begins a transaction. SQLite needs BEGIN IMMEDIATE: a transaction that begins with a read can't write after
-  /// another connection has written.
+  /// The statement that begins a transaction. For SQLite it is BEGIN IMMEDIATE: a transaction that begins with a read
+  /// can't write after another connection has written.
   const Statement begin;
   engine::RareLog log;
-  /// When the database failed last. Empty once it has worked again for a while.
+  /// When the database failed last. The value is empty if the database has worked again for a while.
   std::optional<std::chrono::steady_clock::time_point> failedAt;
   /// The numbers of the chains whose later writes are refused, by subject.
   std::map<std::string, int64_t> brokenChains;
   Payer payer;
-  /// The time that jobs within the current one have taken, in microseconds.
+  /// The time that was taken by jobs which ran within the current job, in microseconds. It is charged to their own
+  /// payers.
   int64_t tookWithin = 0;
   std::set<std::string_view> unpaid;
   std::mutex mutex;

@@ -3,8 +3,8 @@
 namespace game::online {
 
 /// The statements that make the tables, for SQLite and PostgreSQL. Times are milliseconds since 1970. Each database
-/// carries out each statement once, and notes its text in the table `made`. So a change to a table is a new statement
-/// at the end. A database that is older than `made` carries all of them out again: none may do harm then.
+/// carries out each statement once, and notes its text in the table `made`. To change a table, add a new statement at
+/// the end. A database that is older than the table `made` carries out all statements again, so none may do harm then.
 inline constexpr const char* Tables[] = {
     R"(CREATE TABLE IF NOT EXISTS accounts (
       id TEXT PRIMARY KEY,
@@ -82,9 +82,9 @@ inline constexpr const char* Tables[] = {
       causes BIGINT NOT NULL,
       message TEXT NOT NULL,
       PRIMARY KEY (reporter, reported)))",
-    // `state` is the whole room as it was after some step; later steps are in `room_steps`. `summary` is the room
-    // without its game after the last step, for lists. `joinable` is the time of the last step as long as the room can
-    // be joined, 0 once it is closed or its game has started, and -1 if it is damaged.
+    // `state` is the snapshot of the whole room after some step; later steps are in `room_steps`. `summary` is what
+    // lists show: the room after the last step, without its game. `joinable` is the time of the last step as long as
+    // the room can be joined, 0 once it is closed or its game has started, and -1 if it is damaged.
     R"(CREATE TABLE IF NOT EXISTS rooms (
       name TEXT PRIMARY KEY,
       step BIGINT NOT NULL,
@@ -103,7 +103,7 @@ inline constexpr const char* Tables[] = {
       number BIGINT NOT NULL,
       step BYTEA NOT NULL,
       PRIMARY KEY (room, number)))",
-    // Users with a seat in a room, whose lists show it.
+    // Which users have a seat in which room. Each user's list of games shows these rooms.
     R"(CREATE TABLE IF NOT EXISTS seats (
       account TEXT NOT NULL,
       room TEXT NOT NULL REFERENCES rooms (name) ON DELETE CASCADE,
@@ -123,7 +123,8 @@ inline constexpr const char* Tables[] = {
       room TEXT NOT NULL,
       PRIMARY KEY (account, room),
       FOREIGN KEY (account, room) REFERENCES absences (account, room) ON DELETE CASCADE))",
-    // An account has only the newest notification of each room and kind. All its notifications have different times.
+    // Notifications of accounts. An account has only the newest notification of each room and kind. All its
+    // notifications have different times.
     R"(CREATE TABLE IF NOT EXISTS notifications (
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       room TEXT NOT NULL,
@@ -141,20 +142,20 @@ inline constexpr const char* Tables[] = {
       PRIMARY KEY (account, room)))",
     R"(CREATE INDEX IF NOT EXISTS invitations_by_sender ON invitations (sender))",
     R"(CREATE INDEX IF NOT EXISTS invitations_by_room ON invitations (room))",
-    // The number of a line is the time of its writing, which is later than that of all lines before.
+    // Lines of the chat. The number of a line is the time of its writing, which is later than that of all lines before.
     R"(CREATE TABLE IF NOT EXISTS chat_messages (
       channel TEXT NOT NULL,
       number BIGINT NOT NULL,
       content BYTEA NOT NULL,
       PRIMARY KEY (channel, number)))",
-    // Accounts and rooms that the operator has deleted, until a server has carried it out.
+    // Accounts and rooms that the operator has deleted. A row stays until a server has carried out the deletion.
     R"(CREATE TABLE IF NOT EXISTS removals (subject TEXT PRIMARY KEY))",
     // A clock with a single row: see ServedTime.h.
     R"(CREATE TABLE IF NOT EXISTS served_time (id BIGINT PRIMARY KEY, time BIGINT NOT NULL))",
     R"(ALTER TABLE served_time ADD COLUMN date BIGINT NOT NULL DEFAULT 0)",
     // The servers that are running, and those that have crashed and aren't cleaned up yet.
     R"(CREATE TABLE IF NOT EXISTS servers (id BIGINT PRIMARY KEY))",
-    // At which servers and in which rooms users are, each with the newest connection: see Peers.h.
+    // Which users are at which server and in which room, each with the newest connection: see Peers.h.
     R"(CREATE TABLE IF NOT EXISTS presences (
       subject TEXT NOT NULL,
       account TEXT NOT NULL,
@@ -163,7 +164,7 @@ inline constexpr const char* Tables[] = {
       PRIMARY KEY (subject, account)))",
     R"(CREATE INDEX IF NOT EXISTS presences_by_server ON presences (server))",
     R"(CREATE INDEX IF NOT EXISTS presences_by_account ON presences (account))",
-    // Begins absences for seats that are older than the table `absences`.
+    // Adds rows to `absences` for seats that are older than this table.
     R"(INSERT INTO absences (account, room, since)
       SELECT account, room, time FROM seats CROSS JOIN served_time
       WHERE NOT EXISTS (SELECT 1 FROM presences
@@ -173,13 +174,13 @@ inline constexpr const char* Tables[] = {
 
 /// Statements that create the tables that only a shared database needs. They run first.
 inline constexpr const char* SharedTables[] = {
-    // The last transaction of each connection: see PostgresDatabase::hasCommitted. Every transaction that changes a row
-    // writes here.
+    // The number of the last transaction of each connection, for PostgresDatabase::hasCommitted. Every transaction that
+    // changes a row writes its number here.
     R"(CREATE TABLE IF NOT EXISTS commits (
       writer TEXT PRIMARY KEY,
       number BIGINT NOT NULL))",
-    // Steps of rooms for members at other servers. The table is unlogged, so a crash of the database empties it; the
-    // members then reconnect and load their rooms again.
+    // Steps of rooms, for members at other servers than the one that has written the step. The table is unlogged, so a
+    // crash of the database empties it; the members then reconnect and load their rooms again.
     R"(CREATE UNLOGGED TABLE IF NOT EXISTS news (
       subject TEXT NOT NULL,
       number BIGINT NOT NULL,
