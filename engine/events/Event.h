@@ -36,7 +36,7 @@ public:
   Event& operator=(const Event&) = delete;
 
   [[nodiscard]] Subscription Subscribe(Handler handler) {
-    // A running call iterates over the old list, so this makes a new one.
+    // Makes a new list if a running call still iterates over the old one.
     if (entries.use_count() != 1) entries = std::make_shared<Entries>(entries ? *entries : Entries());
     std::erase_if(*entries, [](const auto& old) { return old.expired(); });
     auto entry = std::make_shared<Entry>(std::move(handler));
@@ -83,7 +83,7 @@ private:
 
   using Entries = std::vector<std::weak_ptr<Entry>>;
 
-  /// Null before the first subscription.
+  /// The subscribed handlers; null before the first subscription.
   std::shared_ptr<Entries> entries;
 };
 

@@ -12,11 +12,12 @@ namespace engine {
 /// A half-line from a point.
 struct Ray {
   glm::vec3 Origin;
-  /// Of length 1.
+  /// The direction of the ray, as a vector of length 1.
   glm::vec3 Direction;
 };
 
-/// Looks from its node into the world: towards larger z where the node is not turned, with x to the right and y up.
+/// A camera that looks from its node into the world: towards larger z where the node is not turned, with x to the right
+/// and y up.
 class Camera : public Component, public View {
 public:
   enum class Lens { Orthographic, Perspective };

@@ -12,7 +12,7 @@ namespace engine {
 struct ClipKey {
   float Time = 0;
   glm::vec2 Position{0};
-  /// In degrees, counterclockwise.
+  /// The rotation in degrees, counterclockwise.
   float Rotation = 0;
   glm::vec2 Scale{1};
   float Alpha = 1;
@@ -22,7 +22,7 @@ struct ClipKey {
 /// One picture of a clip.
 struct ClipPart {
   std::string Name;
-  /// Sorted by time. There is at least one.
+  /// The keyframes, sorted by time. There is at least one.
   std::vector<ClipKey> Keys;
 
   ClipKey At(float time) const;

@@ -16,8 +16,8 @@ namespace engine {
 class DrawList;
 class Pictures;
 
-/// Plays the clips of one figure on two tracks. Where both move the same part, the second track counts. Parts that no
-/// track moves are shown as at the beginning of the clip "rest", if there is one.
+/// Plays the clips of one figure on two tracks. Where both tracks move the same part, the second one counts. Parts that
+/// no track moves are shown as at the beginning of the clip "rest", if there is one.
 class ClipPlayer {
 public:
   static constexpr int TrackCount = 2;
@@ -26,7 +26,7 @@ public:
   struct Entry {
     const Clip* What;
     bool Loops;
-    /// A negative speed plays backwards from Time.
+    /// A factor for the speed of the clip. If it is negative, the clip plays backwards from Time.
     float Speed = 1;
     float Time = 0;
     /// Seconds until the clip begins. Until then it isn't shown.
@@ -42,8 +42,8 @@ public:
 
   /// Plays a clip at once and drops everything that the track had. Returns null if there is no such clip.
   std::shared_ptr<Entry> Play(int track, std::string_view clip, bool loops = false);
-  /// Plays a clip when all earlier ones of the track have ended. A looping clip before it ends with its present
-  /// repetition.
+  /// Plays a clip when all earlier clips of the track have ended. If the clip before the new one loops, its present
+  /// repetition is the last.
   std::shared_ptr<Entry> Queue(int track, std::string_view clip, bool loops = false);
   void Clear(int track);
   /// What the track shows: the playing clip, or the last one with its final keyframe. Null on an empty track.
@@ -51,7 +51,7 @@ public:
 
   /// A factor for the speed of all tracks.
   float Speed = 1;
-  /// Raised after the Completed event of the entry.
+  /// Raised at the end of each repetition of a clip, after the Completed event of its entry.
   Event<void(Entry&)> Completed;
 
   void Advance(float seconds);

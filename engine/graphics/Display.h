@@ -21,8 +21,8 @@ public:
   Display(const Display&) = delete;
   Display& operator=(const Display&) = delete;
 
-  /// Passes all waiting events of the window to `handle`. If the last frame showed nothing new, it first waits a moment
-  /// for an event, which saves power. Returns false once the user wants to quit.
+  /// Passes all waiting events of the window to `handle`, and returns false once the user wants to quit. If the last
+  /// frame showed nothing new, the function first waits a moment for an event, which saves power.
   bool TakeEvents(const std::function<void(const SDL_Event&)>& handle);
 
   /// A screenshot of the scene.

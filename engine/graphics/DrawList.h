@@ -61,8 +61,8 @@ public:
 
   static constexpr float Beneath = std::numeric_limits<float>::infinity();
 
-  /// Begins a layer: everything that is added now lies on a canvas, and `toClip` maps it to clip coordinates. Layers
-  /// are drawn by rising order, then by falling distance, then as they were added.
+  /// Begins a layer, to which everything is added until the next layer begins. `toClip` maps the layer's canvas to clip
+  /// coordinates. Layers are drawn by rising order, then by falling distance, then as they were added.
   void BeginLayer(Space space, int order, const glm::mat4& toClip, float distance = Beneath);
 
   /// The matrix of the present layer.
@@ -108,7 +108,8 @@ public:
   bool IsRepeated() const;
 
 private:
-  /// The piece to which something with these properties is added; a new one where the last piece doesn't fit.
+  /// Returns the piece to which something with these properties is added: the last piece, or a new one if the last
+  /// doesn't fit.
   DrawPiece& openPiece(const Texture* surface, bool isSolid, const glm::vec4& area);
   void closePiece(DrawPiece& piece);
   const glm::vec4& clip() const { return clips.back(); }
@@ -118,7 +119,7 @@ private:
   Pictures& pictures;
   std::unique_ptr<GlyphAtlas> glyphs;
   glm::vec2 screen{0};
-  /// Only the first `layerCount` are in use; the others keep their memory for later frames.
+  /// The layers of the frame. Only the first `layerCount` are in use; the others keep their memory for later frames.
   std::vector<DrawLayer> layers;
   size_t layerCount = 0;
   std::vector<glm::vec4> clips;

@@ -60,7 +60,7 @@ public:
   ~Fonts();
 
   /// Chooses how shared Chinese, Japanese and Korean characters look. `language` is "zh", "zh-Hant", "ja" or "ko";
-  /// others change nothing.
+  /// other languages change nothing.
   void SetLanguage(std::string_view language);
 
   /// The family's face for this letter, or else the first fallback face that has it.

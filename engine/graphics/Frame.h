@@ -22,7 +22,7 @@ struct Frame {
   struct Vertex {
     glm::vec3 Position;
     glm::vec2 Uv;
-    /// Premultiplied by alpha.
+    /// The colour, multiplied by its alpha.
     glm::u8vec4 Color;
     /// The clip area on the canvas: left, bottom, right and top edge.
     glm::vec4 Clip;
@@ -41,7 +41,7 @@ struct Frame {
       Screen,
       /// Draws masks.
       Masks,
-      /// Clears the masks first.
+      /// Clears the mask texture, and then draws masks.
       FreshMasks,
     };
     Target To;
@@ -49,7 +49,7 @@ struct Frame {
     bool HasDepth;
     /// Whether the call belongs to the ground, which may be drawn with fewer pixels. These calls come first.
     bool IsGround;
-    /// Whether any vertex of the call uses this feature.
+    /// The features that at least one vertex of the call uses: clip areas, masks, Limits and plain colours.
     bool IsClipped = false;
     bool IsMasked = false;
     bool HasLimits = false;
@@ -66,7 +66,7 @@ struct Frame {
   /// The size of a pixel of the ground, in pixels of the screen.
   int GroundPixel = 1;
   int TexturesPerCall = TexturesAtOnce;
-  /// Changes whenever the contents of one of the textures change.
+  /// A number that changes whenever the contents of one of the textures change.
   uint64_t Surfaces = 0;
   std::vector<Vertex> Vertices;
   std::vector<uint32_t> Indices;

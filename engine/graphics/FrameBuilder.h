@@ -53,7 +53,7 @@ public:
   void Build();
 
 private:
-  /// A mask that is drawn into one colour channel of the mask texture. Seen is the part of the screen that it can
+  /// A mask that is drawn into one colour channel of the mask texture. Seen is the part of the screen that the mask can
   /// cover.
   struct PlacedMask {
     int Mask;
@@ -70,11 +70,11 @@ private:
   /// A piece in its draw call.
   struct PlacedPiece {
     const DrawPiece* Piece;
-    /// Difference between the indices of its vertices in the frame and in the collected list.
+    /// The difference between the indices of the piece's vertices in the frame and in the collected list.
     int64_t Shift;
     glm::vec4 Seen;
     size_t Call;
-    /// Index of the piece before it in the same call, or None.
+    /// Index of the piece before this one in the same call, or None.
     size_t Previous;
   };
   static constexpr size_t None = -1;

@@ -42,7 +42,8 @@ public:
   ~GlyphAtlas();
 
   const Glyph& Find(const Key& key);
-  /// To be called between two frames. Glyphs that were found before may become invalid.
+  /// Empties the cache if it has become too large or holds mostly unused glyphs. Glyphs that were found before are
+  /// invalid then. To be called between two frames.
   void Trim();
 
 private:

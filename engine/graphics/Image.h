@@ -23,9 +23,9 @@ struct Image {
   void MultiplyAlpha();
 };
 
-/// Throws if the bytes are no valid PNG.
+/// Reads an image from the bytes of a PNG file. Throws if the bytes are invalid.
 Image ReadPng(std::string_view bytes);
-/// Throws if the file can't be written.
+/// Writes the image into a PNG file. Throws if the file can't be written.
 void WritePng(const std::filesystem::path& file, const Image& image);
 
 }  // namespace engine

@@ -13,7 +13,7 @@ class Material {
 public:
   /// The colour by which the picture or the surface is multiplied.
   static constexpr std::string_view Color = "_Color";
-  /// In units of the world; 0 for no outline.
+  /// The width of the outline, in units of the world; 0 for no outline.
   static constexpr std::string_view OutlineWidth = "_OutlineWidth";
   static constexpr std::string_view OutlineColor = "_OutlineColor";
   /// The shown part of a picture: its left edge and its width, as fractions from 0 to 1.

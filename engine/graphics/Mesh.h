@@ -27,7 +27,7 @@ public:
   /// back.
   static Mesh Cut(std::span<const glm::vec2> outline, float thickness, float bevel = 0);
   /// Makes a solid of revolution. Each point of the profile is a radius and a height above the plane, from bottom to
-  /// top. A picture is wrapped around it once.
+  /// top. A picture is wrapped around the solid once.
   static Mesh Turn(std::span<const glm::vec2> profile, int sides = 24);
 
   const std::vector<Corner>& Corners() const { return corners; }

@@ -68,7 +68,7 @@ private:
   std::minstd_rand random;
   std::vector<Particle> particles;
   float age = 0;
-  /// Fraction of the next particle that is due.
+  /// The particles to be emitted, counted in fractions: one is emitted whenever this value reaches 1.
   float due = 0;
   bool isStopped = false;
 };

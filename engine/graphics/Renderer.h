@@ -47,7 +47,7 @@ private:
 
   void waitForLastFrame();
   void drawToWindow(const Frame& frame, const glm::vec4& background);
-  /// Draws the ground with fewer pixels, and then everything above it with all of them.
+  /// Draws the ground with fewer pixels than the screen has, and then everything above the ground at full resolution.
   void drawOverGround(unsigned target, const Frame& frame, const glm::vec4& background);
   /// Draws with several samples per pixel, and leaves the result in `plain`.
   void drawSmoothly(const Frame& frame, const glm::vec4& background);

@@ -23,7 +23,7 @@ public:
   }
   Event<void()> Resized;
 
-  /// 0 if it isn't known.
+  /// The density of the screen; 0 if it isn't known.
   float DotsPerInch = 0;
   /// The area without notch and rounded corners; nullopt where the screen has neither.
   std::optional<Rect> SafeArea;

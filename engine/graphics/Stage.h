@@ -19,17 +19,18 @@ public:
   explicit Stage(Scene& scene);
 
   Event<void(DrawList&)> Collecting;
-  /// Draws a frame into an image. Empty while no Display shows the scene.
+  /// Draws a frame into an image. The function is empty while no Display shows the scene.
   std::function<Image(const Frame&)> Capture;
 
   /// Collects a new frame if something visible has changed. Returns false if the last one is still right.
   bool Collect();
   const Frame& Shown() const { return *shown; }
   void SetTexturesPerCall(int count) { list.TexturesPerCall = count; }
-  /// Layers of the world up to this order may be drawn with fewer pixels, where the processor draws.
+  /// The ground: all layers of the world up to this order, and the size of its pixels in pixels of the screen. Where
+  /// the processor draws instead of a graphics card, the ground may have larger pixels than the rest.
   void SetGroundOrder(int order) { list.GroundOrder = order; }
   void SetGroundPixel(int size) { list.GroundPixel = size; }
-  /// Whether a graphics card draws. If it is the processor, purely decorative animations should stand still.
+  /// Whether a graphics card draws. If the processor draws instead, purely decorative animations should stand still.
   bool HasGraphicsCard() const { return list.TexturesPerCall > 1; }
 
 private:

@@ -29,7 +29,7 @@ enum class TextOverflow {
 
 /// The style of a text. Sizes and distances are in units of the element that shows it.
 struct TextStyle {
-  /// "Heading" or "Reading".
+  /// The font family: "Heading" or "Reading".
   std::string Font = "Reading";
   float Size = 24;
   /// Best fit, if LargestSize is above 0: the largest font size between these two at which the text fits.

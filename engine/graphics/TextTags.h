@@ -22,9 +22,9 @@ struct TaggedText {
   static constexpr char32_t BoxLetter = 0xFFFC;
 
   std::string Text;
-  /// In order; the first one begins at 0.
+  /// The spans in their order. The first one begins at the beginning of the text.
   std::vector<TextSpan> Spans;
-  /// One for each BoxLetter, in order. Their areas are still empty.
+  /// The boxes, one for each BoxLetter of the text, in order. Their areas are still empty.
   std::vector<TextBox> Boxes;
 };
 

@@ -37,7 +37,7 @@ public:
 
   /// Unique in the whole run of the program.
   uint64_t Id() const { return id; }
-  /// A weak pointer to this expires when the texture is destroyed.
+  /// Returns an object that ends with the texture: a weak pointer to the object expires when the texture is destroyed.
   const std::shared_ptr<const void>& Life() const { return life; }
   const glm::ivec2& Size() const { return size; }
   Format GetFormat() const { return format; }

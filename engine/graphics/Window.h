@@ -32,11 +32,11 @@ public:
     bool WaitsForScreen = true;
     /// Whether to draw into memory only, without a visible window.
     bool Hidden = false;
-    /// Replaces the density that the screen reports, to try another one; 0 uses that of the screen.
+    /// The density to be used in place of the one that the screen reports; 0 for that of the screen.
     float DotsPerInch = 0;
   };
 
-  /// Throws if there is no screen or no OpenGL ES 3.0.
+  /// Opens the window. Throws if there is no screen or no OpenGL ES 3.0.
   explicit Window(const Settings& settings);
   ~Window();
   Window(const Window&) = delete;

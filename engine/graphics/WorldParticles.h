@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// An emitter in the world.
+/// A particle emitter in the world.
 class WorldParticles : public WorldShape {
 public:
   Particles Emitter{{}};

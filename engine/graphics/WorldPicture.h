@@ -19,7 +19,7 @@ public:
   const Picture* GetPicture() const { return picture; }
   /// Sets which point of the picture lies at the node, from 0 to 1 on both axes.
   void SetPivot(const glm::vec2& value);
-  /// In units of the world, before the node's scale.
+  /// The size in units of the world, before the node's scale.
   glm::vec2 Size() const;
 
 protected:

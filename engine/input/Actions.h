@@ -31,7 +31,7 @@ struct AxisSide {
 struct Binding {
   std::string Action;
   std::variant<SDL_Scancode, MouseButton, SDL_GameControllerButton, SDL_GameControllerAxis, AxisSide> Source;
-  /// The value of the action while the key or button is held. For an axis it is a factor.
+  /// The value of the action while the key or button is held. For an axis, a factor for its position.
   float Value = 1;
 
   bool operator==(const Binding&) const = default;
@@ -64,7 +64,7 @@ public:
   /// The present key bindings as JSON, for the user's settings.
   std::string KeyboardMapText() const;
   /// Uses key bindings that KeyboardMapText has returned. If the text is invalid or was made for other actions, the
-  /// default bindings are used, a warning is logged, and the answer is false.
+  /// default bindings are used, a warning is logged, and false is returned.
   bool UseKeyboardMapText(std::string_view text);
 
 private:

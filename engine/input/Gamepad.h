@@ -11,7 +11,7 @@ namespace engine {
 
 /// One connected gamepad. Its buttons and axes have SDL's names.
 struct Gamepad {
-  /// A new number for each connection.
+  /// The number of the gamepad, a new one for each connection.
   int Id = 0;
   engine::Buttons<SDL_CONTROLLER_BUTTON_MAX> Buttons = {};
   std::array<float, SDL_CONTROLLER_AXIS_MAX> Axes{};

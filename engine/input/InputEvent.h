@@ -19,9 +19,9 @@ struct PointerEvent {
   Kind What = Kind::Move;
   glm::vec2 Position{0};
   MouseButton Button = MouseButton::Left;
-  /// Lines of the wheel, to the right and up.
+  /// How far the wheel was turned, in lines to the right and up.
   glm::vec2 Scroll{0};
-  /// Mouse, or the number of the finger, from 0.
+  /// The pointer that the event is about: Mouse, or the number of the finger, from 0.
   int Pointer = Mouse;
 };
 

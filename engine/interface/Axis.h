@@ -2,7 +2,7 @@
 
 namespace engine {
 
-/// The value is also the index of the coordinate in a vector.
+/// A direction of the interface. The value is also the index of the coordinate in a vector.
 enum Axis { Horizontal, Vertical };
 
 }  // namespace engine

@@ -6,7 +6,8 @@ namespace engine {
 
 class Button : public Control, public PointerClickHandler, public SubmitHandler {
 public:
-  /// A click of the left mouse button or a finger, or a submit, while the button is interactable.
+  /// Raised by a click of the left mouse button or a finger, or by a submit with keyboard or gamepad, while the button
+  /// is interactable.
   Event<void()> Clicked;
 
   void OnPointerClick(Pointer& pointer) override;

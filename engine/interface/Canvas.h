@@ -20,7 +20,8 @@ public:
 
   /// The mode of the outermost canvas, which counts for all within it.
   Mode GetMode() const { return Root().mode; }
-  /// Places the canvas in the world, where its rectangle was before it filled the screen.
+  /// Places the canvas in the world, where it is seen through `view`. The rectangle returns to the place that it had
+  /// before the canvas filled the screen.
   void SetWorld(const Ref<View>& view);
 
   /// Canvases with a higher order are drawn later and hit first; with equal orders, the order of their nodes counts. A

@@ -10,7 +10,7 @@ class CanvasScaler : public Element {
 public:
   const glm::vec2& ReferenceResolution() const { return resolution; }
   void SetReferenceResolution(const glm::vec2& value);
-  /// 0 fits the width, 1 the height.
+  /// How the reference resolution is fitted to the screen: 0 fits the width, 1 the height.
   float Match() const { return match; }
   void SetMatch(float value);
 

@@ -13,7 +13,7 @@ public:
   bool ShowsCaret = false;
   glm::vec4 CaretColor{0.2f, 0.2f, 0.2f, 1};
   std::vector<Rect> Selection;
-  /// Drawn over the letters, so it has to be transparent.
+  /// The colour of the selection. The selection is drawn over the letters, so the colour has to be transparent.
   glm::vec4 SelectionColor{0.25f, 0.55f, 1, 0.35f};
 
   void Refresh() { markChanged(); }

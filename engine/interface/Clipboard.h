@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// The clipboard of the desktop: scene.Service<Clipboard>(). Without a desktop, the text is kept here.
+/// The clipboard of the desktop: scene.Service<Clipboard>(). Without a desktop, this object keeps the text itself.
 class Clipboard {
 public:
   std::string Text() const;

@@ -38,7 +38,7 @@ class Control : public Element,
 public:
   enum class Transition { None, Tint };
 
-  /// The control's own switch, without its groups.
+  /// Whether the control itself is switched on, without regard to the groups above it.
   bool IsSwitchedInteractable() const { return interactable; }
   /// Whether the control reacts: it is switched on, and so are all groups above it.
   bool IsInteractable() const;

@@ -11,7 +11,7 @@ class Label;
 class PictureView;
 struct Picture;
 
-/// Shows one of several options, and all of them in a list while it is open.
+/// A control that shows the chosen one of several options, and all options in a list while it is open.
 class DropDown : public Control, public PointerClickHandler, public SubmitHandler, public CancelHandler {
 public:
   struct Option {

@@ -10,7 +10,7 @@ namespace engine {
 /// in a row goes to its flexible children.
 class FlowGroup : public LayoutGroup {
 public:
-  /// x is the space between the children of a row, y that between rows.
+  /// The empty space: x between the children of a row, y between the rows.
   const glm::vec2& Spacing() const { return spacing; }
   void SetSpacing(const glm::vec2& value) { change(spacing, value); }
 

@@ -17,7 +17,7 @@ public:
   explicit Focus(Scene& scene);
 
   Node* Selected() const { return selected.Get(); }
-  /// Selects an object; null selects nothing. OnDeselected of the old one is called first.
+  /// Selects an object; null selects nothing. OnDeselected of the formerly selected object is called first.
   void Select(Node* node);
   Event<void(Node* node)> Changed;
 
@@ -25,7 +25,7 @@ public:
   /// text fields still get their keys.
   bool ActsOnKeys = true;
 
-  /// Does the same as the key for submitting.
+  /// Calls OnSubmitted or OnCancelled of the selected object, as the keys for submitting and cancelling do.
   void Submit();
   void Cancel();
   /// Selects the neighbour of the selected control in this direction.

@@ -9,11 +9,11 @@
 
 namespace engine {
 
-// The handlers of input events. A component receives an event if it also derives from the handler for it.
+// The handlers of input events. A component receives an event if the component also derives from the event's handler.
 
 struct PointerEnterHandler {
   virtual ~PointerEnterHandler() = default;
-  /// Also called when the pointer enters a child: it is then over both.
+  /// Called when the pointer comes over the node or over anything below the node.
   virtual void OnPointerEnter(Pointer& pointer) = 0;
 };
 struct PointerExitHandler {

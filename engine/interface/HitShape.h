@@ -20,8 +20,8 @@ public:
   float DistanceTo(const glm::vec3& point) const;
 
 protected:
-  /// Does what Meet does, in the coordinates of the node. The result is a multiple of `direction`, whose length may
-  /// differ from 1.
+  /// Returns where the ray hits the shape first, in the coordinates of the node; nullopt if it misses. The result is a
+  /// multiple of `direction`, whose length may differ from 1.
   virtual std::optional<float> meet(const glm::vec3& origin, const glm::vec3& direction) const = 0;
   virtual glm::vec3 nearest(const glm::vec3& point) const = 0;
   void OnEnabled() override;

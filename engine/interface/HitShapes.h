@@ -23,7 +23,7 @@ public:
   std::vector<HitShape*> Within(const glm::vec3& center, float radius) const;
 
 private:
-  /// In the order in which they were enabled.
+  /// The enabled shapes, in the order in which they were enabled.
   std::vector<HitShape*> shapes;
 };
 

@@ -37,7 +37,7 @@ public:
   /// The present layout of the text.
   const TextLayout& Layout();
 
-  /// Sets the colour of the icon with this index in the text. It also holds for later texts.
+  /// Sets the colour of the icon with this index in the text. The colour also holds for later texts.
   void TintBox(size_t index, const glm::vec4& color);
   void ResetBoxTints();
   /// The folder of the templates that <prefab=name> names.
@@ -70,7 +70,8 @@ private:
   std::unique_ptr<TextSetter> setter;
   TextLayout layout;
   std::optional<Rect> layoutArea;
-  /// The size without a limited width. wrappedSize is a width and the height that belongs to it.
+  /// The size of the text if its width isn't limited. wrappedSize is a limited width, with the height that the text has
+  /// then.
   std::optional<glm::vec2> naturalSize;
   glm::vec2 wrappedSize{-1};
 };

@@ -13,7 +13,7 @@ public:
   int LayoutPriority() const override { return 1; }
   bool IgnoresLayout() const override { return ignored; }
 
-  /// A negative value leaves this need to the other components.
+  /// The fixed needs along an axis. A negative value leaves the need to the other components of the element.
   const Need& Get(Axis axis) const { return needs[axis]; }
   void Set(Axis axis, const Need& need);
   void SetMin(Axis axis, float value);

@@ -22,7 +22,7 @@ public:
   /// From which side the visible part of the picture grows with FillAmount.
   enum class Fill { Whole, FromLeft, FromRight, FromBottom, FromTop, Clockwise, CounterClockwise };
 
-  /// Null for a plain area.
+  /// The shown picture; null for an area of one colour.
   const Picture* GetPicture() const { return picture; }
   void SetPicture(const Picture* value);
   void SetPicture(std::string_view name);

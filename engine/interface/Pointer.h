@@ -23,13 +23,13 @@ struct Pointer {
   /// The movement since the last frame, in pixels.
   glm::vec2 Moved{0};
   glm::vec2 PressPosition{0};
-  /// Lines of the wheel, to the right and up.
+  /// How far the wheel was turned, in lines to the right and up.
   glm::vec2 Scroll{0};
 
   /// What is under the pointer now, and what was there at the press.
   engine::Hit Hit;
   engine::Hit PressHit;
-  /// 2 for a double click.
+  /// The number of quick clicks at the same place: 2 for a double click.
   int ClickCount = 0;
 
   /// Whether a drag begins only after a movement of some pixels. OnDragPrepared may switch it off.

@@ -30,7 +30,7 @@ private:
   struct Entry {
     Pointer Data;
     bool IsHeld = false;
-    /// False for a finger that was lifted.
+    /// Whether the pointer still exists: false for a finger that was lifted.
     bool IsPresent = true;
     /// The position that was passed to handlers last.
     glm::vec2 KnownPosition{0};

@@ -14,7 +14,7 @@ class Graphic;
 class Node;
 class WorldShape;
 
-// Properties of elements that motions can change, besides the places of their nodes.
+// Properties of elements that motions can change. Those for the places of nodes are in engine/motion/Places.h.
 
 Property<glm::vec2> AnchoredPositionOf(Node& node);
 /// The size of the element along an axis, whatever its anchors are.

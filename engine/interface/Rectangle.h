@@ -46,7 +46,7 @@ public:
   /// The rectangle of a node. A node with a plain Transform gets a rectangle at the same place, or in the middle of its
   /// parent if it was never placed.
   static Rectangle& Of(Node& node);
-  /// Null for a node with a plain Transform.
+  /// The rectangle of a node; null if the node has a plain Transform.
   static Rectangle* Find(const Node& node);
 
   explicit Rectangle(Node& node);
@@ -82,7 +82,8 @@ public:
   void SetSize(Axis axis, float value);
   void SetWidth(float value) { SetSize(Horizontal, value); }
   void SetHeight(float value) { SetSize(Vertical, value); }
-  /// Sets distance from the parent's left or top edge and length along an axis, and anchors the rectangle there.
+  /// Sets the distance from the parent's left or top edge and the length along an axis, and anchors the rectangle at
+  /// that edge.
   void Place(Axis axis, float distance, float length);
 
   /// The rectangle in its own coordinates, whose origin is the pivot.

@@ -7,7 +7,7 @@ namespace engine {
 /// A scroll bar. Size and place of its handle show the visible part of the content.
 class ScrollBar : public RangeControl {
 public:
-  /// The scroll position, from 0 to 1.
+  /// The scroll position, from 0 to 1. It grows in the direction that is set by SetGrowsTo.
   float Value() const { return value; }
   void SetValue(float wanted) { set(wanted, true); }
   void SetValueQuietly(float wanted) { set(wanted, false); }
@@ -32,7 +32,8 @@ private:
 
   float value = 0;
   float size = 0.2f;
-  /// Whether the user presses beside the handle, which then moves by its own length in every frame until it is there.
+  /// Whether the user is pressing beside the handle. The handle then moves by its own length in every frame, until it
+  /// lies at `pagingTo`.
   bool isPaging = false;
   float pagingTo = 0;
 };

@@ -34,7 +34,7 @@ public:
   /// How far one line of the wheel scrolls, in units.
   float Sensitivity = 10;
 
-  /// 0, 0 shows the lower-left end of the content, 1, 1 the upper-right one.
+  /// The scroll position: 0, 0 shows the lower-left end of the content, 1, 1 the upper-right one.
   glm::vec2 NormalizedPosition() const;
   void SetNormalizedPosition(const glm::vec2& value);
   void SetNormalizedPosition(Axis axis, float value);

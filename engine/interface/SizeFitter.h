@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Gives its element the size that the element needs. For elements whose size no group above sets.
+/// Gives its element the size that the element needs. Use it for elements whose size isn't set by a group above.
 class SizeFitter : public LayoutPart {
 public:
   enum class Fit { None, Min, Preferred };

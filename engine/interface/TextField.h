@@ -115,7 +115,8 @@ private:
   size_t composedCaret = 0;
   bool editing = false;
   double blinkStart = 0;
-  /// When the screen keyboard was visible last.
+  /// The time at which the screen keyboard was visible last, in seconds; nullopt if it hasn't appeared since the edit
+  /// began.
   std::optional<double> keyboardSeen;
   /// How far a long text is scrolled.
   glm::vec2 shift{0};

@@ -11,7 +11,7 @@ class Toggle;
 /// Toggles of which at most one is on.
 class ToggleGroup : public Component {
 public:
-  /// Whether the user may switch off the only one that is on.
+  /// Whether the user may switch off the only toggle that is on.
   bool AllowsNone = false;
 
   Toggle* Active() const;

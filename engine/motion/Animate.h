@@ -11,8 +11,8 @@ namespace engine {
 /// the inner delay. The motion's completion is called after the duration, even if the body changed nothing.
 Motion Animate(Object& owner, const std::function<void()>& body, const Pace& pace = {.Curve = Ease::Smooth});
 
-/// Adds the track to the animation whose body runs now and returns true. Outside of such a body it ends the present
-/// motion of the property and returns false: the caller then has to set the value at once.
+/// Adds the track to the animation whose body runs now, and returns true. Outside of the body of an Animate call, the
+/// function ends the present motion of the property and returns false: the caller then has to set the value at once.
 bool LeaveToAnimation(Track&& track);
 
 /// Sets a property. Within the body of Animate, the property moves to the value; elsewhere it has the value at once,

@@ -44,8 +44,8 @@ public:
   void Complete();
 
   Motion& SetDelay(double seconds);
-  /// Sets what is called whenever the motion arrives, in place of an earlier completion. Where it uses another object
-  /// than the moved one, wrap it in BoundTo, so that it isn't called after that object is destroyed.
+  /// Sets what is called whenever the motion arrives, in place of an earlier completion. If the completion uses another
+  /// object than the moved one, wrap the completion in BoundTo: then it isn't called after that object is destroyed.
   Motion& SetCompletion(std::function<void()> completion);
   /// Repeats the motion endlessly, without its delay.
   Motion& Repeat();

@@ -20,9 +20,9 @@ struct MotionState {
   MotionState(const MotionState&) = delete;
   MotionState& operator=(const MotionState&) = delete;
 
-  /// Empty once the motion is killed.
+  /// The object that owns the motion; empty once the motion is killed.
   Ref<Object> Owner;
-  /// In the order of their starts.
+  /// The tracks, in the order of their starts.
   std::vector<std::shared_ptr<Track>> Tracks;
   /// Number of tracks that newer motions have replaced.
   size_t ReplacedTracks = 0;
@@ -90,7 +90,7 @@ private:
 
   Scene& scene;
   std::vector<std::shared_ptr<MotionState>> listed;
-  /// Whether a motion is setting its property right now. That must not count as somebody else's change.
+  /// Whether a motion is setting its property right now. Only a change by other code ends the motion.
   bool isStepping = false;
   Subscription frames;
   Subscription settings;

@@ -20,7 +20,7 @@ public:
   /// Calls back when the ticket is settled, or at once if it is already. `arrived` is false where the motion was
   /// replaced or stopped before its end.
   void WhenSettled(std::function<void(bool arrived)> call);
-  /// For a routine: `auto end = ticket.Settled(); co_await end;`
+  /// Returns a wait for routines that lasts until the ticket is settled: `auto end = ticket.Settled(); co_await end;`
   Wait Settled() const;
 
   /// Settles the ticket. To be called by the code that has made it. Later calls do nothing.

@@ -25,7 +25,8 @@ struct HttpResponse {
 class HttpClient {
 public:
   virtual ~HttpClient() = default;
-  /// Returns at once. The future may be dropped: the answer is then lost.
+  /// Sends the request and returns at once. The future gets the response; if the future is dropped, the response is
+  /// lost.
   virtual std::future<HttpResponse> Send(HttpRequest request) = 0;
 };
 

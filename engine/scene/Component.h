@@ -25,7 +25,7 @@ public:
   Transform& GetTransform() const;
   std::string Describe() const override;
 
-  /// The component's own switch, whether or not its node is active.
+  /// Whether the component itself is switched on, no matter whether its node is active.
   bool IsSwitchedOn() const { return switchedOn; }
   void SwitchOn(bool on);
   /// Whether the component is switched on and its node is active in the scene.
@@ -42,11 +42,11 @@ public:
   void StartRoutine(Routine routine, RoutineHandle& handle);
   /// Stops all routines that were started with StartRoutine.
   void StopRoutines();
-  /// Like StartRoutine, but the routine also runs while the node is inactive. It ends only with this component.
+  /// Starts a routine that also runs while the node is inactive, and ends only with this component.
   RoutineHandle StartLastingRoutine(Routine routine);
   void StartLastingRoutine(Routine routine, RoutineHandle& handle);
 
-  /// Subscribes until this component is destroyed. The handler may be one of its own functions:
+  /// Subscribes until this component is destroyed. The handler may be one of the component's own functions:
   /// Listen(button.Clicked, &Window::close).
   template <typename Signature, typename Handler>
   void Listen(Event<Signature>& event, Handler handler) {
@@ -68,14 +68,14 @@ protected:
   virtual void OnUpdate() {}
   virtual void OnLateUpdate() {}
   virtual void OnDisabled() {}
-  /// Called only if OnCreated was called.
+  /// Called when the component is destroyed, if OnCreated was called before.
   virtual void OnDestroyed() {}
   /// Called when the size of the node's rectangle has changed.
   virtual void OnRectangleChanged() {}
   virtual void OnPaused(bool /*paused*/) {}
   virtual void OnQuit() {}
-  /// Called on the component of a copied node, after its builder has run. Take over from the original whatever is
-  /// visible and differs; it is of the same class.
+  /// Called on the component of a copied node, after the node's builder has run. Take over whatever is visible and
+  /// differs from the original, which is a component of the same class.
   virtual void OnCopied(const Component& /*original*/) {}
 
   /// Throws an error that names those of the given fields that the builder has left empty. Call it in OnCreated:

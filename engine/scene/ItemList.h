@@ -16,7 +16,7 @@ template <typename View>
 class ItemList {
 public:
   ItemList() = default;
-  /// `make` creates one more view, and may subscribe to its events.
+  /// `make` creates one more view, and may subscribe to the view's events.
   explicit ItemList(std::function<View&()> make) : make(std::move(make)) {}
   /// Creates the views with `build`, as last children of the parent.
   ItemList(Node& parent, Builder build)
@@ -28,7 +28,7 @@ public:
   void Resize(size_t count) {
     for (size_t index = 0; index < std::max(count, items.size()); ++index) {
       if (index == items.size()) items.emplace_back();
-      // The view may have been destroyed meanwhile.
+      // Also replaces a view that was destroyed meanwhile.
       if (index < count && !items[index]) items[index] = make();
       if (items[index]) items[index]->GetNode().SetActive(index < count);
     }

@@ -33,7 +33,7 @@ public:
   /// For a root: whether it stays when Scene::Clear destroys the others.
   bool SurvivesClearing = false;
 
-  /// The node's own switch. IsActive is true when all its parents are switched on, too.
+  /// Whether the node itself is switched on. IsActive is true if all its parents are switched on, too.
   bool IsSwitchedOn() const { return switchedOn; }
   bool IsActive() const { return active; }
   void SetActive(bool on);
@@ -71,8 +71,8 @@ public:
   /// Makes a copy of this node as last child of the same parent: its builder is called again, then places, activity and
   /// looks are copied. Throws unless the node was made from a template or by a Builder.
   Node& Copy() const;
-  /// Moves the node to the end of another parent's children, or makes it a root (null). It keeps its place in the
-  /// world, or else its local place.
+  /// Moves the node to the end of another parent's children, or makes it a root (null). The node keeps its place in the
+  /// world or, without `keepWorldPlace`, its place relative to the parent.
   void SetParent(Node* parent, bool keepWorldPlace = true);
 
   /// Index among the children of the parent.

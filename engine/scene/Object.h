@@ -28,7 +28,7 @@ public:
 protected:
   Object() : life(std::make_shared<char>()) {}
 
-  /// To be called by each setter of a property that motions can change: it ends a running motion of the property.
+  /// Ends a running motion of the property. To be called by each setter of a property that motions can change.
   void endMotion(std::string_view property) {
     if (movements) tellSet(property);
   }
@@ -49,11 +49,12 @@ private:
   bool doomed = false;
   /// Whether the destruction of the object has begun.
   bool ending = false;
-  /// Null until a motion changes the object.
+  /// The motions that change the object; null before the first one.
   mutable std::shared_ptr<Movements> movements;
 };
 
-/// Throws an error that names the missing object's type, which it reads from a __PRETTY_FUNCTION__.
+/// Throws an error that names the type of a missing object. `function` is a __PRETTY_FUNCTION__ that contains this
+/// type.
 [[noreturn]] void ThrowMissing(std::string_view function);
 
 /// A weak reference to a node, a component or an interface of one. It is empty once the object is destroyed; using it

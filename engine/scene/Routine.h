@@ -32,8 +32,8 @@ inline Pause Seconds(double seconds) {
   return {.Seconds = seconds};
 }
 
-/// A pause, followed by a condition that is checked once per frame. Like routines and their handles, it has to be a
-/// named variable: `auto wait = Until(isReady); co_await wait;`
+/// A pause, followed by a condition that is checked once per frame. A Wait has to be a named variable, like routines
+/// and their handles: `auto wait = Until(isReady); co_await wait;`
 struct Wait {
   Wait(Pause pause = {}, std::function<bool()> condition = {}) : For(pause), Condition(std::move(condition)) {}
   Pause For;
@@ -51,7 +51,7 @@ public:
   explicit RoutineHandle(std::weak_ptr<RoutineTask> task) : task(std::move(task)) {}
 
   bool IsRunning() const;
-  /// Stops the routine. Called from within the routine itself, it ends at its next wait.
+  /// Stops the routine. A routine that stops itself runs on to its next wait.
   void Stop();
 
 private:
@@ -98,7 +98,8 @@ struct Routine::promise_type {
   std::suspend_always await_transform(const Wait& wait) { return await(wait); }
   std::suspend_always await_transform(const RoutineHandle& other) { return await(other); }
   std::suspend_always await_transform(Routine& inner) { return await(std::move(inner)); }
-  // GCC 12 destroys lambdas within the expression of a co_await twice, with what they have captured.
+  // Temporary objects can't be awaited: GCC 12 destroys lambdas within the expression of a co_await twice, with what
+  // they have captured.
   void await_transform(Wait&&) = delete;
   void await_transform(RoutineHandle&&) = delete;
   void await_transform(Routine&&) = delete;

@@ -10,8 +10,8 @@ namespace engine {
 
 class Component;
 
-/// Names a group of routines that are stopped together: either those of a component which need its node to be active,
-/// or its lasting ones.
+/// Names a group of routines that are stopped together: either those of a component that need its node to be active, or
+/// those of the component that don't.
 struct RoutineGroup {
   const Component* Owner = nullptr;
   bool IsLasting = false;
@@ -34,7 +34,7 @@ public:
   void RunFrame();
   void RunEndOfFrame();
 
-  /// For tests without drawing: EndOfFrame then waits for the next frame.
+  /// Whether EndOfFrame waits for the next frame instead. For tests without drawing.
   bool EndOfFrameIsNextFrame = false;
 
 private:

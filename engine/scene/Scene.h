@@ -45,7 +45,7 @@ public:
 
   void RunFrame(double seconds);
   const Clock& GetClock() const { return clock; }
-  /// An event that is raised in each frame's phase, after the scene's own work in it.
+  /// An event that is raised in this phase of each frame, after the scene's own work of the phase.
   Event<void()>& During(Phase phase) { return phases[static_cast<size_t>(phase)]; }
 
   /// Raised when code sets a property of an object that has motions.
@@ -94,12 +94,13 @@ public:
     return *service;
   }
 
-  /// Grows with every visible change: places, order, activity, and what components report by MarkChanged. While it
-  /// stays the same, the last drawn frame is still right.
+  /// A counter that grows with every visible change: places, order, activity, and what components report by
+  /// MarkChanged. While the counter stays the same, the last drawn frame is still right.
   uint64_t Revision() const { return revision; }
   void MarkChanged() { ++revision; }
 
-  /// Calls OnPaused of all enabled components: the program went to the background, or came back.
+  /// Calls OnPaused of all enabled components. `paused` is true if the program went to the background, and false if it
+  /// came back.
   void Pause(bool paused);
   void Quit();
 
@@ -128,7 +129,8 @@ private:
   /// The hidden parent of all roots.
   std::unique_ptr<Node> top;
   Routines routines{clock};
-  /// In the order in which they were enabled. A component that was disabled in this frame leaves a null.
+  /// The enabled components, in the order in which they were enabled. A component that was disabled in this frame
+  /// leaves a null.
   std::vector<Component*> enabled;
   std::vector<Ref<Component>> unstarted;
   std::vector<Ref<Node>> doomedNodes;

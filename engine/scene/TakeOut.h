@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// Removes the matching elements from the list and returns them. So their destructors run when the list is complete
-/// again, and may use it.
+/// Removes the matching elements from the list and returns them. Their destructors run only after the list is complete
+/// again, so they may use the list.
 template <typename T, typename Predicate>
 std::vector<T> TakeOut(std::vector<T>& list, const Predicate& matches) {
   const auto kept = [&](const T& element) { return !matches(element); };

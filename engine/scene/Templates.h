@@ -13,7 +13,7 @@ namespace engine {
 class Templates {
 public:
   void Add(std::string path, Builder build);
-  /// Null if there is no such template.
+  /// The builder with this path; null if there is no such template.
   const Builder* Find(std::string_view path) const;
   /// All paths, in the order of the alphabet.
   std::vector<std::string> Names() const;

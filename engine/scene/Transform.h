@@ -47,7 +47,7 @@ public:
   /// Copies the local place of another transform of the same class.
   virtual void CopyPlace(const Transform& original);
 
-  /// Called after the node got another parent. The local values are already relative to it.
+  /// Called after the node got another parent. The local values are already relative to the new parent.
   virtual void ParentChanged() { MarkMoved(); }
 
 protected:
@@ -55,8 +55,8 @@ protected:
   void MarkMoved();
   /// To be called by setters: ends a running motion of this property of the node.
   void endMotion(std::string_view property);
-  /// Sets the local position without ending a motion of it. For positions that follow from something else, such as the
-  /// parent's size.
+  /// Sets the local position without ending a motion of the position. For positions that follow from something else,
+  /// such as the parent's size.
   void placeAt(const glm::vec3& position);
 
 private:

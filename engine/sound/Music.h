@@ -37,7 +37,7 @@ public:
 private:
   static void mix(void* music, std::uint8_t* stream, int size);
 
-  /// Atomic because the audio thread reads it.
+  /// The volume, from 0 to 1. It is atomic because the audio thread reads it.
   std::atomic<float> volume = 1;
   std::set<std::string, std::less<>> missing;
   std::unique_ptr<Piece> piece;

@@ -11,7 +11,7 @@ namespace engine {
 constexpr int SoundRate = 44'100;
 constexpr int SoundChannels = 2;
 
-/// Reads the file of a sound or a piece of music. If there is none, that is logged and the answer is nullopt.
+/// Reads the file of a sound or a piece of music. If there is no such file, a line is logged and nullopt is returned.
 std::optional<std::string> ReadSound(std::string_view name);
 
 }  // namespace engine

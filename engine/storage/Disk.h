@@ -9,8 +9,8 @@
 
 namespace engine {
 
-/// Reads and writes whole files so that a crash, a power cut or a full disk never leaves half a file behind.
-/// What fails throws std::system_error, whose message names the file. Any thread and several programs may write.
+/// Reads and writes whole files so that a crash, a power cut or a full disk never leaves half a file behind. A failure
+/// throws std::system_error, whose message names the file. Several threads and programs may write at the same time.
 class Disk {
 public:
   enum class Access { Everybody, OwnerOnly };
@@ -19,10 +19,10 @@ public:
 
   /// The contents of the file; nullopt when there is none.
   std::optional<std::string> Read(const std::filesystem::path& file) const;
-  /// Replaces the contents of the file. Until the new ones are safe on the disk, it holds the earlier ones.
+  /// Replaces the contents of the file. The file holds the earlier contents until the new ones are safe on the disk.
   void Write(const std::filesystem::path& file, std::string_view contents, Access access = Access::Everybody);
-  /// Replaces the contents by what `change` returns. It gets the earlier contents, or nullopt where there is no file.
-  /// The folder is locked meanwhile, so that no other write gets lost.
+  /// Replaces the contents by what `change` returns. `change` gets the earlier contents, or nullopt where there is no
+  /// file. The folder is locked meanwhile, so that no other write gets lost.
   void Update(const std::filesystem::path& file, const std::function<std::string(std::optional<std::string>)>& change);
   /// Renames a file within its folder. A file that already has this name is replaced.
   void Rename(const std::filesystem::path& file, const std::string& name);

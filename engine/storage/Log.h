@@ -19,7 +19,8 @@ struct LogLine {
 /// Writes one line to the program's log. Any thread may call it. Release builds don't print Debug lines.
 void Log(LogLevel level, std::string_view text);
 
-/// Receives every log line as well, on the thread that writes it. Lines that the sink logs itself are not passed to it.
+/// A function that receives every log line, too, on the thread that writes the line. Lines that the sink logs itself
+/// are not passed to it.
 using LogSink = std::function<void(LogLevel level, std::string_view text)>;
 void SetLogSink(LogSink sink);
 
@@ -38,7 +39,8 @@ void LogError(fmt::format_string<Arguments...> format, Arguments&&... arguments)
   Log(LogLevel::Error, fmt::format(format, std::forward<Arguments>(arguments)...));
 }
 
-/// While it exists, it collects the log lines instead of printing them. With several captures, the newest one collects.
+/// Collects the log lines, which aren't printed as long as this object lives. With several captures, the newest one
+/// collects.
 class LogCapture {
 public:
   LogCapture();

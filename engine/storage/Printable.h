@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Replaces control characters in text from outside, before it is written to a log or terminal: they could control the
-/// terminal or forge lines.
+/// Replaces control characters in text from outside, which could control the terminal or forge lines. To be called
+/// before such text is written to a log or terminal.
 std::string Printable(std::string text);
 
 }  // namespace engine

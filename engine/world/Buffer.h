@@ -6,9 +6,9 @@
 
 namespace engine {
 
-/// Access to the buffer (a list of elements) of one entity. It stays valid while the rest of the world changes; once
-/// the entity has lost the buffer, every use throws a WorldError. Changing the buffer during a loop over it invalidates
-/// the loop. A Buffer<const T> can only be read.
+/// Access to the buffer (a list of elements) of one entity. The Buffer stays valid while the rest of the world changes;
+/// once the entity has lost the list, every use throws a WorldError. Changing the list during a loop over it
+/// invalidates the loop. A Buffer<const T> can only be read.
 template <typename T>
 class Buffer {
 public:

@@ -16,7 +16,7 @@ public:
   static constexpr size_t Capacity = 128;
 
   Record() = default;
-  /// A zeroed value.
+  /// A record of this type, in which all fields are zero.
   explicit Record(ComponentType type);
   Record(ComponentType type, const void* value);
 

@@ -26,7 +26,7 @@ public:
 
   const std::string& Name() const { return name; }
 
-  /// A world with the same entities, handles and components, and with no systems yet.
+  /// Returns a world with the same entities, handles and components, and with no systems yet.
   std::unique_ptr<World> Copy(std::string copyName) const;
 
   // Entities. Handles to a destroyed entity may still be used: Exists and Has return false for them.
@@ -90,7 +90,7 @@ public:
   Record GetRecord(Entity entity, ComponentType type) const;
   bool PutRecord(Entity entity, const Record& record);
 
-  // Buffers.
+  // Buffers: lists of records, each of which belongs to one entity.
   template <typename T>
   Buffer<T> AddBuffer(Entity entity) {
     Add<T>(entity);
@@ -111,14 +111,14 @@ public:
   // Queries. All answers are in order of creation, and are snapshots.
   std::vector<Entity> Entities(const Filter& filter = {}) const;
   int32_t Count(const Filter& filter) const;
-  /// The oldest match, or null.
+  /// The oldest entity that the filter finds; null if there is none.
   Entity First(const Filter& filter) const;
-  /// The newest match, or null.
+  /// The newest entity that the filter finds; null if there is none.
   Entity Last(const Filter& filter) const;
   /// Every component type that the entity has, in order of registration.
   std::vector<ComponentType> ComponentsOf(Entity entity) const;
 
-  // Systems.
+  // Systems. The world makes each system at the first request.
   template <typename T>
   T& GetSystem() {
     if (T* existing = FindSystem<T>()) return *existing;
