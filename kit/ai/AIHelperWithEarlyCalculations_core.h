@@ -15,15 +15,15 @@ public:
   virtual void NotifyOnMadeMove(const GameModel& model) = 0;
 };
 
-/// Searches the moves of AI players in advance, while the screen still shows earlier ones. A derived class says how a
+/// Searches the moves of AI players in advance, while the screen still shows earlier moves. A derived class says how a
 /// move is found.
 class AIHelperWithEarlyCalculations_core : public engine::Component,
                                            public IAIHelper_core,
                                            public IMadeMoveAINotifier_core {
 public:
   bool AiThreadRunning() const override { return running; }
-  /// Requests the move of an AI player. OnAIPlayerTurnCalculationReady is raised with it in the next frame, or later if
-  /// the move isn't found by then.
+  /// Requests the move of an AI player. OnAIPlayerTurnCalculationReady is raised with the move in the next frame, or
+  /// later if the move isn't found by then.
   void RequestMoveInfoForPlayer(int32_t playerId) override;
   void NotifyOnMadeMove(const GameModel& model) override;
 
@@ -49,12 +49,12 @@ private:
   void forget();
 
   bool running = false;
-  /// Set while OnAIPlayerTurnCalculationReady is raised. The move may be played at once, and NotifyOnMadeMove must
-  /// ignore it.
+  /// Whether OnAIPlayerTurnCalculationReady is being raised. Its handlers may play the found move at once, and
+  /// NotifyOnMadeMove must ignore this move.
   bool requestsLocked = false;
   std::optional<int32_t> wantedPlayer;
   std::deque<EarlyMove> cachedAIMoves;
-  /// A copy of the game after all cached moves. Null if they are outdated.
+  /// A copy of the game after all cached moves; null if the cached moves are outdated.
   std::unique_ptr<GameModel> aiGameModel;
 };
 

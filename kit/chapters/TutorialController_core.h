@@ -23,17 +23,18 @@ public:
 
   // Chapters. Each is loaded only once.
 
-  /// Returns null if the tutorial has no such chapter.
+  /// Returns the chapter with these numbers, or null if the tutorial has no such chapter.
   const ScriptableTutorialChapter_core* GetChapter(int16_t arc, int16_t chapter) const;
   /// Puts a chapter on the timeline, followed by an element that loads the next one.
   virtual void LoadNextChapter(int16_t arcIndex, int16_t chapterIndex);
   /// Loads a chapter and performs all its elements at once, so that the game is as at the chapter's end.
   void LoadChapterAndPerformAutomaticActions(int16_t arc, int16_t chapter);
 
-  // The next expected element. The Perform functions return UnknownError if it isn't part of the tutorial.
+  // The next expected element. The Perform functions return UnknownError if the expected action isn't part of the
+  // tutorial.
 
-  /// Performs the next expected element if it needs no player. Returns Unknown if it waits for the player. With
-  /// `forcePerform`, it is performed in any case, without an animation.
+  /// Performs the next expected element if it needs no player. Returns Unknown if the element waits for the player.
+  /// With `forcePerform`, the element is performed in any case, without an animation.
   virtual ActionStatus_core PerformAutomaticAction(bool forcePerform);
   /// Performs the next expected element, after the player has done what it waits for.
   virtual ActionStatus_core PerformNextAction(PerformType_Core performType);
@@ -41,7 +42,8 @@ public:
 
   // Undo.
 
-  /// To be called after the game has undone an action. `lastDoneAction` is the element as it was before the undo.
+  /// Takes back what the tutorial has shown for an action that the game has just undone. `lastDoneAction` is the
+  /// element of this action as it was before the undo.
   virtual void OnTutorialUndo(const TimelineElement_core& lastDoneAction);
   Boolean_core CanBeUndone() const;
   virtual void OnDefaultUndoClick();

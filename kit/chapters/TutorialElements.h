@@ -30,7 +30,7 @@ public:
   }
 };
 
-/// Waits until the player clicks on something.
+/// An element that waits until the player clicks on something.
 class ScriptableTutorialClickVisualElement_core : public ScriptableTutorialElement_core {
 public:
   int32_t playerId = 0;
@@ -73,7 +73,8 @@ public:
   void viewChangesOnAutomaticUndo(TutorialController_core& tutorialController, bool isAnimated) const override;
 };
 
-/// Loads another chapter. With setAsCurrentChapter the player plays it; otherwise it is performed to its end at once.
+/// An element that loads another chapter. With setAsCurrentChapter, the player plays this chapter; otherwise the
+/// chapter is performed to its end at once.
 class ScriptableTutorialLoadChapter_core : public ScriptableTutorialElement_core {
 public:
   bool setAsCurrentChapter = false;

@@ -32,7 +32,7 @@ class TutorialChangeMeshColor_core : public ATutorialVisualElement_core {
 public:
   glm::vec4 disableColor{0, 0, 0, 0};
   glm::vec4 enableColor{0, 0, 0, 1};
-  /// Whether the shapes are also deactivated if the change isn't animated. After an animation they always are.
+  /// Whether hiding the shapes without an animation also deactivates them. Hiding them with an animation always does.
   bool changeObjectActive = true;
   double changeTime = 0.4;
   engine::Ref<ChangeMeshColor_core> changeMeshColor;

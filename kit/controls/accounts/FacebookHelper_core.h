@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// The interface to the library of a social network. It must answer on the main thread. `error` is empty after a
-/// success.
+/// The interface to the library of a social network. The library must answer on the main thread. `error` is empty after
+/// a success.
 class SocialNetwork {
 public:
   virtual ~SocialNetwork() = default;

@@ -11,7 +11,7 @@ public:
   float AlphaOnHover = 0.15f;
 
   bool IsCustomInteractable() const { return customInteractable; }
-  /// Changes only the colours. An unavailable button can still be clicked.
+  /// Shows by the colours alone whether the button is available. An unavailable button can still be clicked.
   void SetCustomInteractable(bool value);
 
   void OnPointerEnter(engine::Pointer& pointer) override;

@@ -19,7 +19,7 @@ public:
   static constexpr float DragMaxIgnore = 5;
 
   bool IsInteractable() const { return interactable; }
-  /// An object that isn't interactable still raises OnClicked, but its selection can't change.
+  /// Sets whether the object can be selected and deselected. OnClicked is raised in any case.
   void SetInteractable(bool value) { interactable = value; }
   bool IsSelected() const { return selected; }
   void SetIsSelected(bool value, bool invokeEvent);

@@ -11,7 +11,7 @@ namespace game {
 class DragAndCollectController_core : public engine::Component {
 public:
   engine::Event<void(DraggableUIElement_core& draggableThatGotPickedUp)> OnObjectCollected;
-  /// `droppedObjects` begins with the element that the user dragged.
+  /// Raised with all dropped elements, of which the first is the one that the user dragged.
   engine::Event<void(const std::vector<engine::Ref<DraggableUIElement_core>>& droppedObjects)> OnObjectsDropped;
 
 protected:

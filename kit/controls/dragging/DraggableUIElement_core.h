@@ -14,8 +14,8 @@ struct IDraggableUIElementView_core {
   virtual void RefreshDraggable(int amount) = 0;
 };
 
-/// An element that can be dragged. The element itself stays in its place; a copy follows the pointer and disappears
-/// when it is released.
+/// An element that can be dragged. The element itself stays in its place; a copy follows the pointer, and disappears
+/// when the pointer is released.
 class DraggableUIElement_core : public engine::Element,
                                 public engine::DragPreparationHandler,
                                 public engine::DragHandler {
@@ -24,7 +24,8 @@ public:
   engine::Builder BuildCopy;
   /// The node that shows the element. It is hidden while the drag of another element has collected this one.
   engine::Ref<engine::Node> VisualRepresentation;
-  /// The place at which copies appear, and to which they return. If it isn't set, that is the element itself.
+  /// The place at which copies appear, and to which they return. If no node is set, this place is that of the element
+  /// itself.
   engine::Ref<engine::Node> PositionMarkerToSpawnObjectAt;
   DragTriggerType TriggerType = DragTriggerType::FreeDrag;
   /// How far the pointer has to move before a drag begins, in pixels.

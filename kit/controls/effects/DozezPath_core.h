@@ -13,7 +13,8 @@ class DozezPathWaypoint_core : public engine::Component {};
 /// A path through the waypoints on its node and below it, in their order.
 class DozezPath_core : public engine::Component {
 public:
-  /// For CubicBezier, the waypoints are an anchor, two control points, an anchor, and so on.
+  /// How the waypoints are connected. For CubicBezier, the waypoints are an anchor, two control points, an anchor, and
+  /// so on.
   enum class PathType { Linear, CatmullRom, CubicBezier };
 
   PathType Type = PathType::CatmullRom;

@@ -9,7 +9,7 @@ namespace game {
 /// An element in a foldable section.
 class FoldableLayoutElement_core : public engine::Element {
 public:
-  /// If this is set, Height returns it instead of the real height.
+  /// The height that Height returns in place of the real one, if this value is set.
   std::optional<float> FakeHeight;
 
   float Height() const;

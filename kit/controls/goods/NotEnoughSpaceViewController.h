@@ -21,7 +21,7 @@ public:
   engine::Ref<engine::Node> Goods;
   engine::Ref<TextWithIcon> LowerText;
 
-  /// Does nothing if the player gains no goods.
+  /// Opens the window, unless the player gains no goods.
   void Open(bool animating) override;
   void Refresh() override;
 

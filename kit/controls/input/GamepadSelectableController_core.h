@@ -13,7 +13,7 @@ public:
   /// A button that has to be held. All parts are optional.
   struct HeldButton {
     engine::Ref<engine::Button> Button;
-    /// Shown while a gamepad is in use.
+    /// The icon, which is shown while a gamepad is in use.
     engine::Ref<engine::Node> GamepadIcon;
     engine::Ref<engine::PictureView> PressFillImage;
   };

@@ -14,7 +14,8 @@ protected:
 private:
   void page(NavigationDirection direction);
 
-  /// Set until the stick returns to the middle, so that each push turns only one page.
+  /// Whether the stick has turned a page and not returned to the middle since. Each push of the stick turns only one
+  /// page.
   bool wasPaged = false;
 };
 

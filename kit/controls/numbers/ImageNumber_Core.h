@@ -40,7 +40,7 @@ public:
 protected:
   virtual std::string getNumberSpriteName(int digit) = 0;
   virtual std::string getCharSpriteName(char letter) = 0;
-  /// A picture with this height in pixels is drawn exactly as high as the text size.
+  /// The height of a picture, in pixels, that is drawn exactly as high as the text size.
   virtual float getFontSize() { return 42; }
 
   void OnEnabled() override { draw(); }

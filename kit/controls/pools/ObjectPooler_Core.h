@@ -11,7 +11,7 @@ namespace game {
 template <typename T>
 class ObjectPooler_Core {
 public:
-  /// `build` must add a T to the node.
+  /// Builds new objects below `parent` with `build`, which must add a T to the node.
   ObjectPooler_Core(engine::Node& parent, engine::Builder build) : parent(parent), build(std::move(build)) {}
 
   /// Returns a free object, and switches its node on.

@@ -15,10 +15,10 @@ class TabHorizontalListWithExpandingButtonsToggle_core : public engine::Componen
                                                          public engine::PointerEnterHandler,
                                                          public engine::PointerExitHandler {
 public:
-  /// Gets the width of the tab as its preferred width.
+  /// The layout element that gets the width of the tab as its preferred width.
   engine::Ref<engine::LayoutElement> LayoutElement;
   engine::Ref<engine::RectangleMask> MaskForHiddenContent;
-  /// Shown only while the tab is wide.
+  /// The node that is shown only while the tab is wide.
   engine::Ref<engine::Node> HiddenContentHolder;
   engine::Ref<engine::ElementGroup> HighlightCanvasGroup;
   float NormalWidth = 0;

@@ -10,7 +10,7 @@ namespace game {
 class SwitchItem : public engine::Component {
 public:
   engine::Ref<CustomInteractabilityButton_core> Button;
-  /// Shown while this item is chosen.
+  /// The node that is shown while this item is chosen.
   engine::Ref<engine::Node> Gradient;
   engine::Event<void()> OnSwitchEnable;
   engine::Event<void()> OnSwitchDisable;

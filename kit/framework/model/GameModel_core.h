@@ -16,12 +16,13 @@ namespace game {
 class GameModel_core : public GameModelBase_core {
 public:
   int32_t TurnOwnerPlayerId = 0;
-  /// The id of a player is his index in this list.
+  /// The players of the game. The id of a player is his index in this list.
   std::vector<Owned<Player_core>> Players;
-  /// After changing the timeline directly, call invalidateCachedExpectedActionList.
+  /// The expected and the done actions of the game. After changing the timeline directly, call
+  /// invalidateCachedExpectedActionList.
   Owned<Timeline_core> Timeline;
   Randomizer_core Randomizer;
-  /// Only set in tutorials. It isn't copied, so the copy of a tutorial is an ordinary game.
+  /// The place in the tutorial; only set in tutorials. It isn't copied, so the copy of a tutorial is an ordinary game.
   std::optional<TutorialData_core> TutorialData;
   /// The settings with which the game was created. They aren't saved.
   std::unique_ptr<NewGameData_core> GameData;
@@ -99,7 +100,7 @@ public:
   /// cancelled or whose conditions aren't fulfilled.
   virtual ActionStatus_core PerformAction(const PerformedActionData_core& pad, PerformType_Core performType);
 
-  // Undo. The functions with Force don't check whether the rules allow it. A refused undo changes nothing.
+  // Undo. The functions with Force don't check whether the rules allow the undo. A refused undo changes nothing.
 
   ActionStatus_core CanActionBeUndo(const PerformedActionData_core& pad) const;
   ActionStatus_core CanActionBeUndo(const TimelineElement_core& element) const;

@@ -61,7 +61,7 @@ public:
   using Contents = FieldsOf<&BoardWithConnectedFields_core::Lines, &BoardWithConnectedFields_core::Fields,
                             &BoardWithConnectedFields_core::MapName>;
 
-  /// Returns null if there is no line with this id.
+  /// Returns the line with this id, or null if there is none.
   BoardLine_core* GetLineWithId(int32_t lineId) const;
   /// The lines of a field, sorted by the ids of the fields to which they lead. Of several lines between two fields,
   /// only the last one is returned. Throws if there is no field with this id.

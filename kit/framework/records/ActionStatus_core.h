@@ -39,7 +39,7 @@ inline constexpr ActionStatus_core ActionStatus_core::ActionCannotBeSkipped{9};
 inline constexpr ActionStatus_core ActionStatus_core::NotAllConditionWereFullfilled{10};
 inline constexpr ActionStatus_core ActionStatus_core::ActionCancelled{11};
 inline constexpr ActionStatus_core ActionStatus_core::InvalidPlayerID{12};
-/// The next two share a number, on which other programs rely.
+/// InvalidEnumValue and PlayerIsAlreadyOfType share a number, on which other programs rely.
 inline constexpr ActionStatus_core ActionStatus_core::InvalidEnumValue{13};
 inline constexpr ActionStatus_core ActionStatus_core::PlayerIsAlreadyOfType{13};
 inline constexpr ActionStatus_core ActionStatus_core::NoAutomaticAction{14};

@@ -94,7 +94,7 @@ public:
   using Contents = FieldsOf<&PlayerTypeChangedRAD_core::PreviousPlayerType, &PlayerTypeChangedRAD_core::ChangePlayerID>;
 };
 
-/// To be recorded by games when they change the round number.
+/// The result that games record when they change the round number.
 class CurrentRoundNumberChangedRAD_core : public RecordOf<CurrentRoundNumberChangedRAD_core, ResultActionData_core> {
 public:
   CurrentRoundNumberChangedRAD_core() = default;
@@ -104,7 +104,7 @@ public:
   using Contents = FieldsOf<&CurrentRoundNumberChangedRAD_core::PreviousRoundNumber>;
 };
 
-/// Recorded by the timeline for each expected action that is added during another action.
+/// The result that the timeline records for each expected action that is added during another action.
 class ActionInsertedToTimelineRAD_core : public RecordOf<ActionInsertedToTimelineRAD_core, ResultActionData_core> {
 public:
   ActionInsertedToTimelineRAD_core() = default;

@@ -21,7 +21,7 @@ public:
   int32_t CountWithPredicate(Predicate predicate) const {
     return static_cast<int32_t>(std::ranges::count_if(List, predicate));
   }
-  /// Throws if the index is outside the list.
+  /// The element with this index. Throws if the index is outside the list.
   const Element& operator[](int32_t index) const { return List.at(static_cast<size_t>(index)); }
   auto begin() const { return List.begin(); }
   auto end() const { return List.end(); }

@@ -14,7 +14,7 @@ struct MoveInfo_core {
   MoveInfoType_core MoveInfoType = MoveInfoType_core::Invalid;
   ActionStatus_core ActionStatus = ActionStatus_core::Ok;
 
-  /// A copy with the status Ok.
+  /// Returns a copy of the move with the status Ok.
   MoveInfo_core GetCopy() const { return {PlayerID, Actions, MoveInfoType}; }
   void DebugLog(std::string_view header) const;
 };

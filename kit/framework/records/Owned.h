@@ -28,7 +28,7 @@ public:
   T* get() const { return record.get(); }
   T& operator*() const { return *record; }
   T* operator->() const { return record.get(); }
-  /// Shares this record without copying it. It then stays valid even when its owner is gone.
+  /// Shares this record without copying it. The record then stays valid even when the owner of this pointer is gone.
   std::shared_ptr<T> Share() const { return record; }
 
 private:

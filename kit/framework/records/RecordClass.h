@@ -36,7 +36,7 @@ class RecordClasses {
 public:
   template <typename... Records>
   RecordClasses With() const;
-  /// Returns null if the class isn't listed.
+  /// Returns the class with this name; null if the class isn't listed.
   const RecordClass* Find(std::string_view name) const;
 
 private:

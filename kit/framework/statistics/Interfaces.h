@@ -3,8 +3,8 @@
 #include "engine/events/Event.h"
 #include "kit/framework/statistics/Records.h"
 
-// The interfaces of statistics and achievements, whose objects a game connects. An object that is passed to another one
-// must live as long as that.
+// The interfaces of statistics and achievements, whose objects a game connects. Each object must outlive those to which
+// it is passed.
 
 namespace game {
 
@@ -69,7 +69,7 @@ class IStatisticDependentOnOtherStatsistics_core {  // Misspelt: IStatisticDepen
 public:
   virtual ~IStatisticDependentOnOtherStatsistics_core() = default;
   virtual std::vector<int32_t> GetDependencies() const = 0;
-  /// By how much this statistic changes when one of the others has changed.
+  /// By how much this statistic changes when a statistic on which it depends has changed.
   // Misspelt: GetStatisticValueChange.
   virtual float GetStaisticValueChange(float currentBaseStatValue, float baseStatValueChange) const = 0;
 };

@@ -7,7 +7,7 @@ namespace game {
 /// Unlocks achievements for actions and for the values of statistics.
 class LocalAchievementsManager_core : public IStatsReceiver_core, public IAchievementUnlocker_core {
 public:
-  /// Pointers may be null. The work that needs them is then left out.
+  /// All pointers may be null. The work that needs a missing object is left out.
   LocalAchievementsManager_core(IAchievementsChecker_core* achievementsChecker,
                                 IAchievementsChecker_core* achievementGetter, IAchievementStorage_core& storage,
                                 const IAchievementsRelatedToStatsManager_core* achievementsRelatedToStatsManager)
@@ -18,8 +18,8 @@ public:
 
   virtual void AddComponents(const GameModel_core& gameModel, const TimelineElement_core& doneTimelineElement,
                              int32_t localPlayerId);
-  /// To be called after each action that can't be undone. Unlocks the achievements of this action, and of those right
-  /// before it that could still be undone.
+  /// Unlocks the achievements of an action that can't be undone, and those of the actions right before it that could
+  /// still be undone. To be called after each action that can't be undone.
   virtual void UnlockAchievementsBasedOnComponentsInGameModel(const GameModel_core& gameModel,
                                                               const TimelineElement_core& doneTimelineElement,
                                                               int32_t localPlayerId);

@@ -20,8 +20,8 @@ public:
 
   virtual void AddComponents(const GameModel_core& gameModel, const TimelineElement_core& doneTimelineElement,
                              int32_t localPlayerId);
-  /// To be called after each action that can't be undone. Applies the changes of this action, and of those right
-  /// before it that could still be undone.
+  /// Applies the changes of an action that can't be undone, and those of the actions right before it that could still
+  /// be undone. To be called after each action that can't be undone.
   virtual void ChangeStatsBasedOnComponentsInGameModel(const GameModel_core& gameModel,
                                                        const TimelineElement_core& lastDoneTimelineElement,
                                                        int32_t localPlayerId);

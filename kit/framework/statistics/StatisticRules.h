@@ -26,7 +26,8 @@ private:
 class DependentStatsManager_core : public IStatsDependentOnOtherStatsManager_core {
 public:
   using Logic = std::map<int32_t, const IStatisticDependentOnOtherStatsistics_core*>;
-  /// The keys are the ids of the dependent statistics. Throws if a statistic would depend on itself.
+  /// `dependentStatsLogic` holds the rules by the ids of the dependent statistics. Throws if a statistic would depend
+  /// on itself.
   explicit DependentStatsManager_core(Logic dependentStatsLogic);
 
   std::vector<int32_t> GetStatsDependentOnStat(int32_t statId) const override;

@@ -10,7 +10,7 @@ public:
   TimelineElement_core() = default;
   TimelineElement_core(int32_t id, Owned<ExpectedActionData_core> ead) : Id(id), EAD(std::move(ead)) {}
 
-  /// Unique in the timeline.
+  /// The id of the element, which is unique in the timeline.
   int32_t Id = 0;
   Owned<ExpectedActionData_core> EAD;
   Owned<PerformedActionData_core> PAD;

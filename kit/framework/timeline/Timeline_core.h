@@ -55,7 +55,8 @@ public:
   /// The expected element to which this answer belongs, as getExpectedTimelineElementFromExpectedAction finds it. If
   /// there is none, an answer with AlwaysLegalTag_core belongs to the next element of any player.
   TimelineElement_core* FindElementFor(const PerformedActionData_core& pad) const;
-  /// Throws if there is no expected element for the answer.
+  /// Makes the expected element of this answer the current one, and stores the answer in it. Throws if there is no such
+  /// element.
   void MoveExpectedActionToCurrent(const PerformedActionData_core& pad);
   void MoveCurrentActionToDone();
   ActionStatus_core MoveActionFromDoneToCurrent(TimelineElement_core& element);
@@ -95,7 +96,7 @@ public:
   Elements GetExpectedTimelineElementOfExpectedType(int32_t ownerId) const {
     return GetExpectedTimelineElementOfExpectedTypeUntilU<T, void>(ownerId);
   }
-  /// The expected actions of class T, up to the first U of any player.
+  /// The expected actions of class T, up to the first expected action of class U, whoever has to answer that.
   template <typename T, typename U>
   Elements GetExpectedTimelineElementOfExpectedTypeUntilU(int32_t ownerId) const {
     return collect(ExpectedActions.List, [&](const TimelineElement_core& element) {
@@ -171,7 +172,7 @@ public:
       return Step{answers<T>(element, playerId) && IsExactly<T>(*element.PAD), false};
     });
   }
-  /// Like GetLastDoneOfType, but returns null for AnyPlayer.
+  /// The newest action of this player whose answer is of exactly class T; null for AnyPlayer.
   template <typename T>
   TimelineElement_core* GetLastDoneOfTypeForPlayer(int32_t playerId) const {
     return playerId == AnyPlayer ? nullptr : GetLastDoneOfType<T>(playerId);
@@ -237,7 +238,7 @@ private:
     return found.empty() ? nullptr : found.front();
   }
 
-  /// Adds an action, and gives it its id.
+  /// Adds an expected action, and gives an id to its new element.
   void addEADAtIndex(const ExpectedActionData_core& ead, int32_t index);
   int32_t placeBehind(int32_t timelineElementId) const;
   template <typename T>

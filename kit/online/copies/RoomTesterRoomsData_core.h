@@ -26,7 +26,7 @@ struct RoomInfo_core {
 struct RoomTesterRoomsData_core {
   std::vector<RoomInfo_core> LastActiveRooms = {};
 
-  /// Loads the file; empty if there is none.
+  /// Loads the data from their file; empty if there is no file.
   static RoomTesterRoomsData_core LoadSavedDataIfExisting();
   void SaveDataToFile() const;
 

@@ -10,7 +10,7 @@ namespace game {
 struct RegexValidation_core {
   static bool ValidateEmailFormat(std::string_view input);
 
-  /// Exactly one of the texts is filled in; none if the input was empty.
+  /// The input of a form. Exactly one of the texts is filled in; none if the input was empty.
   struct EmailOrNickname {
     std::string Email = {};
     std::string Username = {};

@@ -44,7 +44,7 @@ public:
   std::optional<int64_t> AwaitedFor(int32_t playerInGameId) const override;
 
 private:
-  /// Null outside of rooms.
+  /// The current room; null outside of rooms.
   const online::systems::Match* match() const { return systems.Server.CurrentMatch(); }
   std::string localUserId() const { return systems.Authorization.UserID(); }
   std::optional<Seat> seatOf(int32_t actor) const;

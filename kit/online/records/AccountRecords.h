@@ -14,7 +14,7 @@ struct PasswordResetRequest {
 };
 
 struct NotificationPreferences {
-  /// Bit flags of NotificationPlatformState.
+  /// The preferences, as bit flags of NotificationPlatformState.
   int32_t state = 0;
   int32_t platformType = 0;
 };

@@ -172,7 +172,7 @@ bool Read(const Node& node, T& value) {
 
 template <typename T>
 std::string ToJson(const T& value) {
-  // Texts of users may contain invalid UTF-8, which is replaced.
+  // Replaces invalid UTF-8, which texts of users may contain.
   return json::Write(value).dump(-1, ' ', false, json::Node::error_handler_t::replace);
 }
 

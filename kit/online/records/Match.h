@@ -23,7 +23,7 @@ struct MatchChange {
 struct MatchStep {
   static constexpr uint8_t Kind = 6;
   std::string Match = {};
-  /// Counts from 1 without gaps.
+  /// The number of the step. Steps are counted from 1 without gaps.
   int64_t Number = 0;
   /// The id of the user who has caused the step; empty for the server.
   std::string Author = {};

@@ -28,7 +28,7 @@ struct ChangeMatch {
   static constexpr uint8_t Kind = 33;
   using Answer = Nothing;
   std::string Id;
-  /// A systems::RoomOpCode. State is its record as JSON.
+  /// The kind of the change, as a systems::RoomOpCode. State is the record that belongs to this code, as JSON.
   int64_t Code = 0;
   std::string State;
   /// The number of the last step that this device has applied.

@@ -8,7 +8,7 @@
 
 namespace game::online::systems {
 
-/// The same kinds as game::PushNotificationType. There NoType is -1, and so each number is smaller by one.
+/// The kinds of notifications: the same ones as in game::PushNotificationType, whose numbers are smaller by one.
 enum class PushNotificationType : int32_t {
   NoType,
   Turn,

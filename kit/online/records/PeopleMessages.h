@@ -9,7 +9,7 @@ namespace game::online {
 struct Relation {
   online::Account Account;
   bool IsOnline = false;
-  /// Invalid in answers to GetPeople, which don't contain the relation.
+  /// How the users are related; Invalid in answers to GetPeople, which don't tell the relation.
   systems::FriendState State = systems::FriendState::Invalid;
   int64_t Since = 0;
 };
@@ -25,7 +25,7 @@ struct GetPeople {
 struct GetRelations {
   static constexpr uint8_t Kind = 38;
   using Answer = std::vector<Relation>;
-  /// Only relations of this state; Invalid for all.
+  /// The state of the wanted relations; Invalid for all relations.
   systems::FriendState State = systems::FriendState::Invalid;
   int32_t Limit = 0;
 };

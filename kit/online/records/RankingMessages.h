@@ -10,7 +10,7 @@ struct RankingRecord {
   std::string UserId;
   std::string Username;
   int64_t Score = 0;
-  /// Counts from 1. Users with equal scores have different ranks, too.
+  /// The rank, counted from 1. Users with equal scores have different ranks, too.
   int64_t Rank = 0;
   /// How often the score was written, once for each rated game.
   int64_t Updates = 0;

@@ -219,7 +219,7 @@ struct RoomState {
   std::map<std::string, ExpectedActorData> expectedActors = {};
   RoomCreationType creationType = RoomCreationType::Invalid;
   DecisionsInRoomData_core decisions = {};
-  /// The index is the id of the result. Entries may be empty.
+  /// The results of ended games. The index is the id of the result, and entries may be empty.
   std::vector<std::optional<GameResult>> gameResults = {};
 
   friend bool operator==(const RoomState&, const RoomState&) = default;

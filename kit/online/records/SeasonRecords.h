@@ -11,7 +11,7 @@ namespace game::online::systems {
 
 /// A season. Its times are in units of 100 nanoseconds since 1601, UTC.
 struct SeasonData {
-  /// For example "2026_01_01_A". The season's leaderboard has the same id.
+  /// The id of the season, for example "2026_01_01_A". The season's leaderboard has the same id.
   std::string seasonId = {};
   std::string seasonNameLKey = {};
   int64_t startTimestamp = 0;

@@ -6,13 +6,13 @@
 
 namespace game {
 
-/// Lets the game's own scene play over the second layer of online play. It implements what the scene loader and a
-/// running game need of online play.
+/// Lets the game's own scene play over the second layer of online play, by the interfaces that the scene loader and a
+/// running game use for online play.
 class SystemsOnStage : public IMultiplayerHelper, public IOnlineGameLoader {
 public:
   explicit SystemsOnStage(online::systems::OnlineManager_core& systems);
 
-  /// To be called in each frame. Passes received moves on when the scene is ready for them.
+  /// Passes received moves on when the scene is ready for them. To be called in each frame.
   void Service();
 
   // IOnlineGameLoader

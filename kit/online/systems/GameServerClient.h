@@ -54,7 +54,7 @@ struct StorageObject {
 struct StorageObjectId {
   std::string Collection;
   std::string Key;
-  /// Empty for an object that belongs to all users.
+  /// The id of the owner; empty for an object that belongs to all users.
   std::string UserId = {};
 };
 
@@ -63,12 +63,12 @@ struct ChannelMessage {
   std::string SenderId;
   std::string Username;
   std::string RoomName;
-  /// An object with the text in its member `content`, as JSON text.
+  /// The message as JSON text: an object with the text in its member `content`.
   std::string Content;
   int64_t UpdateTime = 0;
 };
 struct ChannelMessageList {
-  /// The newest first.
+  /// The messages, the newest first.
   std::vector<ChannelMessage> Messages;
   /// A text that differs whenever there is a newer message.
   std::string CacheableCursor;

@@ -36,8 +36,8 @@ struct StatusPresenceEvent {
   std::vector<StatusPresence> Leaves;
 };
 
-/// What needs a lasting connection to the game server: rooms, online status, chat and the matchmaker. A failed request
-/// throws a ServerError.
+/// The requests and events that need a lasting connection to the game server: rooms, online status, chat and the
+/// matchmaker. A failed request throws a ServerError.
 class GameServerSocket {
 public:
   virtual ~GameServerSocket() = default;

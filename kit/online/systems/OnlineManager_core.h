@@ -26,7 +26,7 @@ public:
   OnlineManager_core(Connection::Dial dial, std::function<int64_t()> clock, BWFProfanityFilter_core::Mask mask);
   ~OnlineManager_core() override;
 
-  /// To be called in each frame. Handles received messages, and runs the loops and delays of the systems.
+  /// Handles received messages, and runs the loops and delays of the systems. To be called in each frame.
   void Service();
 
   IRenewSessionSystem_core& RenewSessionSystem() override { return RenewSession; }

@@ -5,7 +5,8 @@
 
 namespace game::online::systems {
 
-/// What all online systems share. It must outlive them, and waiting requests must end before the systems are destroyed.
+/// What all online systems share. This object must outlive the systems, and waiting requests must end before the
+/// systems are destroyed.
 struct GameServer {
   GameServerClient& Client;
   GameServerSocket& Socket;

@@ -11,9 +11,9 @@ namespace game::online::systems {
 
 struct Unit {};
 
-/// The answering end of a Task: gives it a value or an error, once. If it is destroyed without an answer, the waiting
-/// coroutine is destroyed, too, without an exception. So it must belong to the code that will answer, never to the
-/// waiting task.
+/// The answering end of a Task: gives the task a value or an error, once. If the Completion is destroyed without an
+/// answer, the waiting coroutine is destroyed, too, without an exception. So a Completion must belong to the code that
+/// will answer, never to the waiting task.
 template <typename T = Unit>
 class Completion {
 public:

@@ -32,11 +32,11 @@ std::vector<MatchChange> Leave(const Match& match, const std::string& userId);
 
 /// When the server has to change the match without a request, in milliseconds since 1970; 0 for never.
 int64_t DueAt(const Match& match);
-/// The changes that are due by now: a warning or a kick because of the time limit, the end of a vote, or the end of a
-/// game. Empty if nothing is due.
+/// The changes that the server has to make by now, because a time has run out: a warning or a kick because of the time
+/// limit, the end of a vote, or the end of a game. Empty if there are none.
 std::vector<MatchChange> DueChanges(const Match& match, int64_t now);
 
-/// Whether anybody is in the match or can come back to it. Otherwise it is deleted.
+/// Whether anybody is in the match or can come back to it. Otherwise the match is deleted.
 bool IsStillNeeded(const Match& match);
 
 }  // namespace game::online::systems

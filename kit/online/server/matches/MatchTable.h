@@ -11,7 +11,8 @@ std::vector<Statement> CreateStatements(const Match& match, const std::string& p
 std::vector<Statement> StepStatements(const Match& match, const MatchStep& step);
 
 std::vector<Statement> DeleteMatch(const std::string& id);
-/// Takes a damaged match out of the list of open matches and of those that are due.
+/// Takes a damaged match out of the list of open matches, and out of the matches that the server changes when a time
+/// has run out.
 Statement PutAsideStatement(const std::string& id);
 
 /// Reads the last whole state of a match and the steps since then. LoadMatch reads the rows.
@@ -19,7 +20,8 @@ Statement LoadMatchStatement(const std::string& id);
 Match LoadMatch(const Rows& rows);
 /// Reads the hash of the match's password; empty if it has none.
 Statement PasswordStatement(const std::string& id);
-/// Reads the ids of the matches that the server has to change now.
+/// Reads the ids of the matches that the server has to change now, because a time has run out. `now` is in milliseconds
+/// since 1970.
 Statement DueStatement(int64_t now);
 
 // These statements read matches for lists, without their games. MatchesOf reads the rows.

@@ -24,8 +24,8 @@ public:
   using LiveRooms::Hear;
   using LiveRooms::RemovePresence;
   void Disconnected(const Caller& caller);
-  /// Makes the changes that are due by time, for example when a time limit has ended. Looks for them only once in a
-  /// second. Returns whether this call has looked for them.
+  /// Makes the changes for which no user asks, for example when a time limit has ended. Looks for such changes only
+  /// once in a second, and returns whether this call has looked for them.
   bool Serve();
 
 private:
@@ -39,7 +39,7 @@ private:
   bool isStillNeeded(const Match& match) const override { return IsStillNeeded(match); }
   bool receives(const std::string& /*userId*/, const MatchStep& /*step*/) const override { return true; }
   std::string& roomOf(Caller& caller) override { return matchOfConnection[caller.Connection]; }
-  /// Writes that the user has left the match. Ignores `inactive`, because he always keeps his seat.
+  /// Writes that the user has left the match. Ignores `inactive`, because the user always keeps his seat.
   void writeDeparture(const Presence& who, const std::string& id, bool inactive, const Reply<Nothing>& left) override;
 
   void addProcedures();
@@ -49,8 +49,8 @@ private:
   void createByUser(Caller& caller, const std::string& payload, const Reply<std::string>& reply);
 
   void enter(ConnectionId connection, const std::string& id, const Reply<Match>& reply);
-  /// Makes the change for which a member asks. If it ends a ranked game for a player, his new rating is computed first,
-  /// and the function is called again with `ratings`.
+  /// Makes the change for which a member asks. If the change ends a ranked game for a player, his new rating is
+  /// computed first, and this function is called again with `ratings`.
   void change(ConnectionId connection, const ChangeMatch& request, const Reply<Nothing>& reply,
               const Ratings& ratings = {});
   void invite(const Caller& sender, const Match& match, const std::string& userId);

@@ -22,7 +22,8 @@ private:
   void add(const Caller& caller, const AddTicket& request, const Reply<std::string>& reply);
   /// Returns whether a match was found for this ticket. If its user is connected to this server, he is told.
   bool tellIfFound(const Row& ticket);
-  /// Makes a match for a group. Nothing happens if another server has found a match for one of them meanwhile.
+  /// Makes a match for a group. Nothing happens if another server has found a match for a member of the group
+  /// meanwhile.
   void createMatch(const std::vector<Ticket>& group);
   void remove(const std::string& ticket);
 

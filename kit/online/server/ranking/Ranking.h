@@ -17,7 +17,8 @@ public:
 private:
   void addProcedures();
   void addCollections(Collections& collections);
-  /// Passes the place that is `count` records above `place` to the handler, or the top if there are fewer.
+  /// Passes a place to the handler: the one that is `count` records above `place`, or the top if there are fewer
+  /// records.
   void findAbove(const std::string& board, const RankingPlace& place, int64_t count,
                  std::function<void(const RankingPlace&)> handler);
 

@@ -10,7 +10,7 @@ class GameServerConnection : public GameServerClient, public GameServerSocket {
 public:
   explicit GameServerConnection(Connection& connection);
 
-  /// To be called in each frame. Handles all received messages.
+  /// Handles all received messages. To be called in each frame.
   void Serve();
 
   // Accounts.
@@ -85,7 +85,7 @@ private:
 
   Task<SignedIn> signIn(Credentials who);
   Task<SignedIn> signUp(Credentials who, std::string displayName);
-  /// Waits until a lost connection is open again; it reconnects by itself. Throws if it is lost for good.
+  /// Waits until the lost connection has reconnected by itself. Throws if the connection is lost for good.
   Task<> waitForReturn();
   void receive(const ServerMessage& message);
   void receiveAdded(std::string_view message);

@@ -17,7 +17,7 @@ public:
 
   systems::JoinRoomTriggerType JoinRoomTriggerType = systems::JoinRoomTriggerType::Invalid;
 
-  /// Empty outside of rooms.
+  /// The id of the current room; empty outside of rooms.
   virtual const std::string& CurrentRoomID() const = 0;
   bool IsInRoom() const { return !CurrentRoomID().empty(); }
 
@@ -58,8 +58,8 @@ public:
   engine::Event<void(const std::string& error)> OnRoomCreationFailed;
   engine::Event<void(const std::string& roomId)> OnRoomLeft;
   engine::Event<void(const std::string& roomId)> OnRoomAbandoned;
-  /// The server has let the user into a room, but its state may not have arrived yet. IRoomSystem_core::OnJoinedToRoom
-  /// is raised when it has.
+  /// Raised when the server has let the user into a room. The state of the room may not have arrived yet:
+  /// IRoomSystem_core::OnJoinedToRoom is raised when the state is there.
   engine::Event<void(const std::string& roomId)> OnJoinedMatchAsync;
 };
 

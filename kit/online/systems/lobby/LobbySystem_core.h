@@ -7,7 +7,7 @@
 
 namespace game::online::systems {
 
-/// Asks the server for the lists of rooms every 12 seconds.
+/// Lists rooms, and creates, enters and leaves them. Asks the server for the lists every 12 seconds.
 class LobbySystem_core : public OnlineSystem_core, public ILobbySystem_core, public IInvitationsSystem_core {
 public:
   using OnlineSystem_core::OnlineSystem_core;

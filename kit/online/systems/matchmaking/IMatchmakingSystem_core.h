@@ -41,7 +41,7 @@ public:
       OnMatchmakingTicketCreated;
 };
 
-/// For the room system: starts the vote in which all players accept or reject a match.
+/// The matchmaking system as the room system sees it: starts the vote in which all players accept or reject a match.
 class IMatchmakingInternalSystem_core {
 public:
   virtual ~IMatchmakingInternalSystem_core() = default;

@@ -51,7 +51,8 @@ private:
   std::optional<ChatMessageInfo_core> infoOf(const ChannelMessage& message) const;
   ChatMessageInfo_core infoOf(const ChatMessageOpData_Response& response) const;
   Task<Messages> check(ProfanityCheckMode_core mode, Messages messages);
-  /// These check messages that are already shown, because the platform's filter is too slow to check them before.
+  /// These functions check messages that are already shown, because the platform's filter is too slow to check them
+  /// before.
   Task<> checkGlobalChatByPlatform();
   Task<> checkRoomChatByPlatform(Messages messages);
   std::string GetUserMessagesCursorPrefKeyName() const;

@@ -14,7 +14,7 @@ struct ChatMessageInfo_core {
   std::string UserID = {};
   /// The actor id of the sender; 0 if he has no seat in the room.
   int32_t ActorNumber = 0;
-  /// In milliseconds since 1970.
+  /// The time of the message, in milliseconds since 1970.
   int64_t Time = 0;
   bool IsSenderLocal = false;
   bool ProfanityChecked = false;

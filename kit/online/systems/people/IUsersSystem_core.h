@@ -17,7 +17,7 @@ struct MultiplayerUserInfo_core {
   /// The user name if the user has no display name.
   std::string DisplayName = {};
   std::string UserID = {};
-  /// In milliseconds since 1970.
+  /// When the user last signed in, in milliseconds since 1970.
   std::optional<int64_t> LastLogin = {};
   bool IsFriendOfLocalPlayer = false;
   bool ProfanityChecked = false;

@@ -6,8 +6,8 @@
 
 namespace game::online::systems {
 
-/// Asks the server for notifications every 20 seconds. Of those that it already has, it only updates whether they were
-/// seen.
+/// Asks the server for the user's notifications every 20 seconds. A notification that is cached already only gets the
+/// new mark whether it was seen.
 class NotificationSystem_core : public OnlineSystem_core, public INotificationsSystem_core {
 public:
   using OnlineSystem_core::OnlineSystem_core;

@@ -24,7 +24,7 @@ public:
 
   Users GetCachedFriendList() const override { return cachedFriendsList; }
   bool IsUserOnline(const std::string& userId) const override { return online.contains(userId); }
-  /// Sorted by the last sign-in, the newest first.
+  /// The users who were online last, sorted by their last sign-in, the newest first.
   Users GetCachedLastOnlineUsers() const override;
   bool IsInitialBroadcastCompleted() const override { return afterInitialBroadcast; }
   bool AddFriend(const std::string& userID) override;

@@ -13,7 +13,7 @@ enum class ModelOperationResult_core : int32_t {
   Invalid,
   Failed,
   NoUpdateTimeLimitRequired,
-  /// It is another player's turn, so the time limit starts anew.
+  /// The turn has passed to another player, so the time limit starts anew.
   UpdateTimeLimit,
   NoSaveToServerRequired,
 };
@@ -30,8 +30,8 @@ public:
   virtual IOnlineGameModelManager_core& OnlineGameModelManager() = 0;
   /// Sends a move of this device to the room. Returns false if this device can't move now.
   virtual bool SendMoveInfo(const std::any& moveInfo) = 0;
-  /// Raises OnOtherPlayerMadeMove for all received moves that wait. They wait while the event has no subscriber; a new
-  /// subscriber must call this before it sends a move.
+  /// Raises OnOtherPlayerMadeMove for all received moves that wait. Received moves wait while the event has no
+  /// subscriber; a new subscriber must call this function before he sends a move.
   virtual void MakeAllCachedMoveInfosIfNeeded() = 0;
   virtual void LoadGameModelFromServer() = 0;
   /// Starts the game, if the user is the owner of the room. IRoomSystem_core::OnGameHasStarted or OnStartFailed
@@ -50,9 +50,10 @@ public:
 
   engine::Event<void()> OnStartFailed;
   engine::Event<void(int32_t playerInGameId, const std::any& moveInfo)> OnOtherPlayerMadeMove;
-  /// `modelString` is empty if another device has saved the game.
+  /// Raised when the game was saved on the server. `modelString` is the saved game; empty if another device has saved
+  /// it.
   engine::Event<void(const std::string& modelString)> OnGameSavedOnServer;
-  /// The game on the screen differs from that of the room, and must be loaded again.
+  /// Raised when the game on the screen differs from that of the room, and must be loaded again.
   engine::Event<void(const std::string& error)> OnErrorDuringProceedingMoves;
   engine::Event<void(const std::vector<int32_t>& actorIds)> OnActorsKickedOutOfARoom;
   engine::Event<void(const std::vector<int32_t>& actorIds, int64_t timeStamp)> OnTimeLimitWarningReceived;

@@ -28,8 +28,8 @@ public:
   bool HasLocalPlayerAnyMoveToSent() const { return !movesToSend.Actions.empty(); }
   void RemoveLastPADForLocalPlayer();
   void ClearPADsToSend() { movesToSend.Actions.clear(); }
-  /// Adds an action that was made on this device, and sends all waiting ones. An action of the local player that can
-  /// still be undone only waits.
+  /// Adds an action that was made on this device to the waiting ones, and sends all of them. If the local player can
+  /// still undo the action, nothing is sent yet.
   void SendMoveIfNeeded(const Owned<PerformedActionData_core>& performed, bool canBeUndone);
   /// Sends a move of an AI player, if this device is the room's master.
   void SendAIMoves(const MoveInfo_core& move);
