@@ -16,14 +16,14 @@ namespace {
 
 /// Time between two frames while nothing changes.
 constexpr int RestMilliseconds = 10;
-/// After this many unchanged frames, each frame waits up to SleepMilliseconds for an event. The wait is short, since
-/// time and other threads may change the scene, too.
+/// The number of unchanged frames after which each further one waits up to SleepMilliseconds for an event. The wait is
+/// short, since time and other threads may change the scene, too.
 constexpr int FramesBeforeSleep = 60;
 constexpr int SleepMilliseconds = 100;
 /// The time between two polls while a frame waits for an event and the system can't wake the program: about a frame of
 /// the screen.
 constexpr int LookMilliseconds = 16;
-/// From this density on, everything is shown larger, so that it stays readable. In dots per inch.
+/// The density, in dots per inch, from which on everything is shown larger, so that it stays readable.
 constexpr float DenseFrom = 200;
 
 Screen::Notch notchSide() {

@@ -232,7 +232,7 @@ bool DrawList::isEnlarged(const Picture& picture, const glm::mat4& place, const 
 
 void DrawList::AddPart(const Texture* texture, const Rect& part, const glm::mat4& place, const Rect& area,
                        const glm::vec4& color) {
-  // The hot path: most of a frame passes here.
+  // This code must be fast, since most of a frame is drawn by it.
   const glm::vec3 low(place[0] * area.Min.x + place[1] * area.Min.y + place[3]);
   const glm::vec3 right(place[0] * area.Size.x);
   const glm::vec3 up(place[1] * area.Size.y);

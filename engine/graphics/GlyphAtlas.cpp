@@ -19,7 +19,8 @@ namespace {
 
 constexpr int PageSize = 1024;
 constexpr size_t MostPages = 8;
-/// Glyphs that cover at most this part of a page surely fit on it. More may not fit, since rows leave gaps.
+/// The part of a page that glyphs may cover and still surely fit on the page. More glyphs may not fit, since rows leave
+/// gaps.
 constexpr float MostFilled = 0.5f;
 /// Empty pixels around each glyph, so that filtering doesn't mix it with its neighbour.
 constexpr int Gap = 1;

@@ -13,7 +13,7 @@ namespace engine {
 namespace {
 
 constexpr std::string_view Beginning = "\xff\xd8\xff";
-/// The greatest accepted width and height, in pixels. Without it, a damaged header could ask for gigabytes.
+/// The greatest accepted width and height, in pixels. Without this limit, a damaged header could ask for gigabytes.
 constexpr int LargestSide = 8192;
 
 struct End {

@@ -27,7 +27,7 @@ constexpr int MostHalvings = 2;
 constexpr glm::ivec2 LargestSlowScreen{1920, 1080};
 /// The longest wait for the last frame, in nanoseconds.
 constexpr GLuint64 LongestFrame = 1'000'000'000;
-/// After this many frames, an unused texture is deleted from the device.
+/// The number of frames after which an unused texture is deleted from the device.
 constexpr uint64_t KeptUnused = 600;
 /// The memory that unused textures may take on the device, in bytes for each pixel of the ground.
 constexpr size_t UnusedBytesPerPixel = 8;

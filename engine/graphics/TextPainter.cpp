@@ -14,10 +14,10 @@ namespace {
 constexpr float Quarters = 4;
 /// The greatest size at which glyphs are rendered, in pixels. Larger ones are stretched.
 constexpr float LargestSize = 400;
-/// Up to this size, letters stand on quarters of a pixel, so that their distances look even.
+/// The greatest size, in pixels, at which letters stand on quarters of a pixel, so that their distances look even.
 constexpr float LargestShiftedSize = 40;
-/// For rotated or tilted text, the size is rounded to this many steps per doubling, so that a moving camera doesn't
-/// need new glyphs in each frame.
+/// The number of steps per doubling to which the size of rotated or tilted text is rounded, so that a moving camera
+/// doesn't need new glyphs in each frame.
 constexpr float StepsPerDoubling = 4;
 /// Width and height of the box that is drawn for a letter without a font, as parts of the font's size.
 constexpr glm::vec2 PlaceholderSize{0.5f, 0.7f};

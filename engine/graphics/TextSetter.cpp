@@ -15,8 +15,8 @@ namespace {
 
 /// Half the height of a capital letter, as a part of the font's size. Boxes are centred there.
 constexpr float MiddleOfLetters = 0.36f;
-/// By how much a text may exceed its space, as a part of the font's size. Otherwise, rounding could wrap a text whose
-/// element has just the width that it asked for.
+/// By how much a text may exceed its space, as a part of the font's size. Without this tolerance, rounding could wrap a
+/// text whose element has just the width that the text needs.
 constexpr float Tolerance = 0.002f;
 constexpr std::string_view Ellipsis = "…";
 /// The width of a letter where no font is installed, as a part of the font's size.

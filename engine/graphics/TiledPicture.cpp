@@ -16,7 +16,8 @@ namespace {
 
 /// How many pixels of the screen a tile's pixel may cover before a sharper level is used.
 constexpr float MostEnlarged = 1.1f;
-/// For a missing tile, one that is this many levels coarser is painted first. It also covers the tile's neighbours.
+/// How many levels coarser the tile is that is painted first in place of a missing one. The coarser tile also covers
+/// the neighbours of the missing one.
 constexpr int StandInLevels = 2;
 /// Number of invisible tiles that are kept for later. Each takes a quarter of a megabyte.
 constexpr size_t KeptUnseen = 4;

@@ -76,7 +76,7 @@ glm::vec3 PolygonShape::nearest(const glm::vec3& point) const {
   return {best, 0};
 }
 
-/// A point is inside if a line from it to the right crosses an odd number of sides.
+/// Whether the point lies inside: a line from such a point to the right crosses an odd number of sides.
 bool PolygonShape::contains(const glm::vec2& point) const {
   bool inside = false;
   if (Corners.empty()) return inside;

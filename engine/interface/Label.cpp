@@ -109,8 +109,8 @@ TextSetter& Label::shaped() {
   return *setter;
 }
 
-/// The width and height of a picture or template in the text, as multiples of the font's size. It is as high as the
-/// letters and keeps its proportions.
+/// The width and height of a picture or template in the text, as multiples of the font's size. The box is as high as
+/// the letters and keeps its proportions.
 glm::vec2 Label::boxSize(TextBox::Kind kind, std::string_view name) {
   const glm::vec2 size =
       kind == TextBox::Kind::Icon ? GetScene().Service<Pictures>().Find(name).Size : prefabSize(name);

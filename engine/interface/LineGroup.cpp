@@ -38,8 +38,8 @@ Need LineGroup::childNeed(const Rectangle& child, Axis axis) const {
   return need;
 }
 
-/// Each child gets its minimum. Then all grow evenly up to their preferred sizes. What is left is shared by the
-/// flexible ones, by their weights.
+/// Gives each child its minimum first. Then all children grow evenly up to their preferred sizes, and the flexible ones
+/// share the rest by their weights.
 void LineGroup::arrangeAlong() {
   const Need total = LineGroup::Measure(along);
   const float room = GetRectangle().Size()[along];

@@ -62,7 +62,7 @@ void PictureView::OnCopied(const Component& original) {
   SetFillAmount(other.fillAmount);
 }
 
-/// A sliced or tiled picture needs only the space for its borders.
+/// Returns the space that the picture needs: for a sliced or tiled one, only that of its borders.
 Need PictureView::Measure(Axis axis) {
   if (!picture) return {0, 0, -1};
   const bool adapts = fit == Fit::Tiled || (fit == Fit::Sliced && picture->HasBorder());

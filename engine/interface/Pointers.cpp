@@ -134,7 +134,7 @@ void Pointers::take(const PointerEvent& event) {
 }
 
 void Pointers::moveAll() {
-  // By index, since handlers may add pointers to the list.
+  // Loops by index, since handlers may add pointers to the list.
   for (size_t index = 0; index < entries.size(); ++index) move(*entries[index]);
 }
 

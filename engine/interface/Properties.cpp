@@ -33,7 +33,8 @@ Property<glm::vec4> colorOf(Object& owner, std::string_view name, std::function<
 
 }  // namespace
 
-// Has the same name as the other positions of a node, so that a later motion replaces an earlier one of any of them.
+// The anchored position has the same name as the other positions of a node, so that a later motion replaces an earlier
+// one of any of them.
 Property<glm::vec2> AnchoredPositionOf(Node& node) {
   return propertyOf<glm::vec2, Node>(
       node, "position", [](const Node& of) { return Rectangle::Find(of)->AnchoredPosition(); },

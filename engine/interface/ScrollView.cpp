@@ -14,11 +14,11 @@ namespace engine {
 
 namespace {
 
-/// Below this speed the content stops, in units per second.
+/// The speed below which the content stops, in units per second.
 constexpr float SlowestVelocity = 1;
-/// Above this speed, in units per second, a press only stops the content, and clicks nothing.
+/// The speed above which a press only stops the content and clicks nothing, in units per second.
 constexpr float FastestReadable = 40;
-/// Differences that are too small to be visible.
+/// The greatest difference that is too small to be visible, in units.
 constexpr float Tolerance = 0.01f;
 
 /// How far the content follows a drag beyond its end: the farther, the less.

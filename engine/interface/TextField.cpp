@@ -420,8 +420,8 @@ void TextField::moveTo(const glm::vec2& wanted) {
   shift = wanted;
 }
 
-/// Tells the input method where the caret is, in units of the window from its upper-left corner. It shows its
-/// suggestions there.
+/// Tells the input method where the caret is, in units of the window from its upper-left corner. The input method shows
+/// its suggestions there.
 void TextField::placeInput(const Rect& seen) {
   SDL_Window* window = SDL_GetKeyboardFocus();
   const Canvas* canvas = GetNode().FindAbove<Canvas>();

@@ -185,7 +185,7 @@ void Motions::advance(MotionState& state) {
 
 /// Applies the present time of the motion to all its tracks.
 void Motions::applyTime(MotionState& state) {
-  // By index, since the calls may add tracks.
+  // Loops by index, since the calls may add tracks.
   for (size_t index = 0; index < state.Tracks.size() && !state.IsOver; ++index) {
     const auto track = state.Tracks[index];
     const double time = state.Time - state.Delay - track->Start;

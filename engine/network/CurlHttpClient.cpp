@@ -13,7 +13,7 @@ namespace {
 
 constexpr size_t LargestBody = 64 << 20;
 constexpr long ConnectSeconds = 15;
-/// A transfer without any data for this long has failed, in seconds.
+/// The time without any data after which a transfer has failed, in seconds.
 constexpr long SilentSeconds = 30;
 constexpr char Protocols[] = "http,https";
 

@@ -41,8 +41,8 @@ Path folderOf(const Path& file) {
 
 }  // namespace
 
-/// An exclusive lock on a folder against other writers, for as long as the object exists. On file systems without locks
-/// it does nothing.
+/// An exclusive lock on a folder against other writers, for as long as the object exists. On file systems without
+/// locks, the object does nothing.
 class Disk::FolderLock : public Handle {
 public:
   explicit FolderLock(const Path& folder) : Handle(folder, O_RDONLY | O_DIRECTORY, "opened") {

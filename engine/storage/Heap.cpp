@@ -6,8 +6,8 @@ namespace engine {
 
 namespace {
 
-/// Blocks from this size on, in bytes, are returned to the system at once; pictures are larger. By default, malloc
-/// raises this limit with the largest block that was ever freed.
+/// The size, in bytes, from which on freed blocks are returned to the system at once; pictures are larger. By default,
+/// malloc raises this limit with the largest block that was ever freed.
 constexpr int LargePiece = 200'000;
 /// Free memory that is kept, in bytes: what one frame needs, the next one needs again.
 constexpr int KeptForNextFrame = 16'000'000;
