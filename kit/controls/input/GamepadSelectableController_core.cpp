@@ -9,7 +9,8 @@ namespace game {
 
 namespace {
 
-/// A button counts as released this many seconds after the last call of `hold`. Its progress is then reset.
+/// The time, in seconds after the last call of `hold`, from which on a button counts as released. Its progress is then
+/// reset.
 constexpr double TimeToReset = 0.05;
 
 void showProgress(const GamepadSelectableController_core::HeldButton& held, double part) {

@@ -28,7 +28,8 @@ glm::vec2 readPair(const std::string& line) {
   return {x, y};
 }
 
-/// The regions that a file describes. Each file is read once. Null if it can't be read, which is logged once.
+/// The regions that a file describes; null if the file can't be read, which is logged once. Each file is read only
+/// once.
 const TextureAtlas* findAtlas(const std::string& file) {
   static std::map<std::string, TextureAtlas> atlases;
   const auto [atlas, isNew] = atlases.try_emplace(file);

@@ -9,7 +9,7 @@ namespace game {
 
 namespace {
 
-/// Up to this number, all tabs are equally wide.
+/// The greatest number of tabs that are all equally wide.
 constexpr int MostEqualTabs = 3;
 constexpr float UnfoldedTabWidth = 220;
 

@@ -37,7 +37,7 @@ OnlineManager_core::OnlineManager_core(Connection::Dial dial, std::function<int6
                            .AccountManagement = AccountManagement,
                            .Authorization = Authorization,
                            .ActorData = actorData});
-  // Comes last, so that the other systems handle a lost connection before it is renewed.
+  // RenewSession comes last, so that the other systems handle a lost connection before the session is renewed.
   RenewSession.initSystem(ClientState, Lobby, Authorization);
   subscriptions.push_back(
       Authorization.OnEstablishConnection.Subscribe([this] { actorData.LocalUserId = Authorization.UserID(); }));

@@ -9,11 +9,11 @@ namespace game::online::systems {
 namespace {
 
 constexpr int64_t Patience = 10'000;
-/// The most comparisons of one search, so that tickets that can't be matched don't keep it busy for long.
+/// The most comparisons of one search, so that tickets that can't be matched don't keep the search busy for long.
 constexpr int MostComparisons = 50'000;
 
 constexpr std::string_view Start = "properties.";
-/// Longer signs come first, because the first one that fits is taken.
+/// The signs of comparisons in conditions. Longer signs come first, because the first one that fits is taken.
 constexpr std::pair<std::string_view, Comparison> Comparisons[] = {
     {">=", Comparison::GreaterOrEqual},
     {"<=", Comparison::LessOrEqual},

@@ -10,8 +10,9 @@
 #include "kit/online/records/NotificationRecords.h"
 #include "kit/online/records/ServerConsts.h"
 
-// Notifications of the server, in the form of the second layer of online play. Its clients never update a notification
-// that they already have. So the id contains the time, and a newer notification for the same room has a new id.
+// Notifications of the server, in the form of the second layer of online play. Clients of this layer never update a
+// notification that they already have. So the id contains the time, and a newer notification for the same room has a
+// new id.
 
 namespace game::online::systems {
 

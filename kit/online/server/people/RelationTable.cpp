@@ -13,7 +13,7 @@ constexpr size_t AccountColumns = 6;
   "CASE WHEN EXISTS (SELECT 1 FROM presences WHERE presences.account = id AND subject LIKE 'server/%') THEN 1 ELSE 0 " \
   "END"
 constexpr const char* RelationById = "SELECT " ACCOUNT ", -1, 0, " IS_ONLINE " FROM accounts WHERE id = $1";
-/// The numbers in `state` are those of FriendState.
+/// Reads the users to whom a user has a relation. The numbers in `state` are those of FriendState.
 constexpr const char* Relations =
     "SELECT " ACCOUNT ", state, since, " IS_ONLINE
     " FROM ("

@@ -46,7 +46,7 @@ public:
   virtual ModelOperationResult_core MakeMoveOnModel(const std::any& moveInfoObj, const MoveSender& sender) = 0;
 
 protected:
-  /// Throws if the text isn't a game.
+  /// Reads a game from its text. Throws if the text isn't a game.
   virtual std::unique_ptr<GameModelBase_core> GetGameModelFromString(const std::string& gameModelString) const = 0;
   virtual void onNewGameModelSet() {}
 

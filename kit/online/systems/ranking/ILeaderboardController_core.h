@@ -59,20 +59,20 @@ public:
   virtual RecordsByUser GetCachedLeaderboardRecordsOfFriends() const = 0;
   virtual std::optional<LeaderboardData_core> GetCachedLeaderboardData() const = 0;
   virtual bool IsControllerInitializedAndReady() const = 0;
-  /// Sorted from the lowest league to the highest.
+  /// The leagues of the season, sorted from the lowest to the highest.
   virtual std::vector<LeagueDefinition_core> GetSeasonLeaguesDefinitions() const = 0;
 
   engine::Event<void(const RecordsByUser& records)> OnLeaderboardFriendsRecordsRefreshed;
-  /// `record` is nullopt if the user hasn't played in this season.
+  /// Raised with the user's own record; nullopt if he hasn't played in this season.
   engine::Event<void(const std::optional<LeaderboardRecord_core>& record)> OnLeaderboardLocalPlayerRecordRefreshed;
   engine::Event<void(const std::string& error)> OnLeaderboardLocalPlayerRecordRefreshFailed;
-  /// One entry for each user who was asked for.
+  /// Raised with one entry for each user whose record was requested.
   engine::Event<void(const std::map<std::string, std::optional<LeaderboardRecord_core>>& records)>
       OnLeaderboardRecordsOfUserIdsRefreshed;
   engine::Event<void(const std::string& error)> OnLeaderboardRecordsOfUserIdsRefreshFailed;
   engine::Event<void(const std::string& userId, const RecordsByRank& records)> OnLeaderboardRecordsAroundUserReceived;
   engine::Event<void(const std::string& error)> OnLeaderboardRecordsAroundUserFailed;
-  /// A page, with its first and last rank; both are 0 for an empty one.
+  /// Raised with a page of records, and with its first and last rank; both ranks are 0 for an empty page.
   engine::Event<void(const RecordsByRank& records, std::pair<int32_t, int32_t> range)> OnLeaderboardRecordsRefreshed;
   engine::Event<void(const LeaderboardData_core& data)> OnLeaderboardDataRefreshed;
   engine::Event<void()> OnControllerInitialized;

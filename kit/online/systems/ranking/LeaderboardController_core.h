@@ -13,7 +13,7 @@ enum class LeaderboardControllerDepthLevel : int32_t { Invalid, Shallow, Deep, F
 struct LeaderboardCursor {
   /// The server's cursor; empty if there are no further records.
   std::string Cursor;
-  /// The number of records between this place and that of MainCursorScore.
+  /// The number of records between this place and the place of MainCursorScore.
   int32_t OffsetFromMainCursor = 0;
 };
 

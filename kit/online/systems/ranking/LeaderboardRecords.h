@@ -26,7 +26,7 @@ enum class SeasonStatus : int32_t { Invalid, Previous, Current, Next };
 
 struct LeaderboardData_core {
   SeasonStatus seasonStatus = SeasonStatus::Invalid;
-  // In units of 100 nanoseconds since 1601, UTC.
+  // The beginning and the end of the season, in units of 100 nanoseconds since 1601, UTC.
   int64_t startDate = 0;
   int64_t endDate = 0;
   std::string seasonLKey = {};

@@ -25,11 +25,11 @@ private:
 
   const GameServer server;
   const ISessionProvider_core* sessionProvider = nullptr;
-  /// Null until it is requested for the first time.
+  /// The leaderboard of the current season; null until it is requested for the first time.
   std::unique_ptr<LeaderboardController_core> currentSeason;
-  /// The newest first.
+  /// The leaderboards of past seasons, the newest first.
   std::vector<std::unique_ptr<LeaderboardController_core>> pastSeasons;
-  /// By user id; nullopt for users who have played no ranked game.
+  /// The statistics over all seasons, by user id; nullopt for users who have played no ranked game.
   std::map<std::string, std::optional<LifetimePlayerRankedStatistics_core>> cachedPlayersLeaderboardLifetimeStatsDict;
   bool isInitialized = false;
 };

@@ -8,7 +8,7 @@ namespace game::online::systems {
 
 class RoomSystem_core;
 
-/// The seats of the current room. A game derives from it and defines when a player is ready.
+/// The seats of the current room. A game derives its own class from this one, and defines when a player is ready.
 class ActorsSystem_core : public OnlineSystem_core, public IActorsSystem_core {
 public:
   using OnlineSystem_core::OnlineSystem_core;

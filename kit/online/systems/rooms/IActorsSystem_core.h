@@ -27,8 +27,8 @@ public:
   virtual ActorCustomData_Core GetRandomActorCustomData(game::PlayerType playerType) const = 0;
 };
 
-/// The seats of the current room. After a request, they change only when the server has accepted it. Functions return
-/// -1, nullopt or an empty value if there is no such seat.
+/// The seats of the current room. After a request, the seats change only when the server has accepted the request.
+/// Functions return -1, nullopt or an empty value if there is no such seat.
 class IActorsSystem_core {
 public:
   virtual ~IActorsSystem_core() = default;
@@ -36,7 +36,7 @@ public:
   // Only the owner of the room can add, change and remove AI players.
   virtual bool AddAIPlayerToRoom(game::PlayerType aiType, const std::string& aiName,
                                  const ActorCustomData_Core& actorCustomData) = 0;
-  /// Changes the values that are given, and leaves the others.
+  /// Changes the given values of an AI player, and leaves the others.
   virtual bool ModifyAIPlayerInRoom(int32_t actorId, const std::optional<std::string>& aiName,
                                     std::optional<game::PlayerType> newPlayerType,
                                     const std::optional<ActorCustomData_Core>& actorCustomData) = 0;

@@ -60,9 +60,9 @@ public:
   engine::Event<void(const std::string& userId)> OnMasterClientChanged;
   engine::Event<void(const std::string& save)> OnGameSaveReceived;
   engine::Event<void()> OnGameSaveSent;
-  /// The user has entered a room, and its state and its game have arrived.
+  /// Raised when the user has entered a room, and the state and the game of the room have arrived.
   engine::Event<void(const std::string& roomId)> OnJoinedToRoom;
-  /// The user has got a seat.
+  /// Raised when the user has got a seat.
   engine::Event<void()> OnJoinedGame;
   engine::Event<void(const std::string& userName)> OnOtherUserJoined;
   engine::Event<void(const std::string& userName)> OnOtherUserLeft;

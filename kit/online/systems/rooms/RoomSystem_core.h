@@ -40,7 +40,7 @@ public:
   void initSystem(const RoomCollaborators& collaborators);
   const RoomCollaborators& Systems() const { return *systems; }
 
-  /// Null outside of rooms.
+  /// The state of the current room; null outside of rooms.
   const systems::RoomState* State() const;
   /// An actor's name after the profanity filter.
   const std::string& ShownName(const std::string& name) const;

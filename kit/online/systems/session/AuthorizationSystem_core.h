@@ -12,13 +12,13 @@ public:
 
   engine::Event<void()> OnUserLoggedToFacebook;
 
-  /// Empty until the user has signed in to the service.
+  /// The user's access token and first name at the service. Both are empty until he has signed in there.
   virtual std::string GetAccesToken() const { return {}; }  // Misspelt: GetAccessToken.
   virtual std::string GetFirstName() const { return {}; }
   virtual std::string GetEmail() const { return {}; }
   virtual bool IsFacebookAuthorizationAvailable() const { return false; }
   virtual bool IsLoggedInByFacebook() const { return false; }
-  /// Returns whether the sign-in was started.
+  /// Starts to sign the user in or out. Returns whether the request was started.
   virtual bool Login() { return false; }
   virtual bool Logout() { return false; }
 };
@@ -55,7 +55,8 @@ private:
   Task<> connectUser(std::string email, std::string password, std::string username, ProcedureType procedure,
                      std::string displayname);
   Task<> connectUser(AuthorizationProvider authorizationProvider, ProcedureType procedure);
-  /// Opens the connection with the present session, which may come from an earlier sign-in. Returns whether it is open.
+  /// Opens the connection with the present session, which may come from an earlier sign-in. Returns whether the
+  /// connection is open.
   Task<bool> connectSocket();
   Task<> renameAccount(std::string username, std::string displayname);
   Task<> sendLanguage();

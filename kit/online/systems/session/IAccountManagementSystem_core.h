@@ -23,8 +23,8 @@ class IAccountManagementSystem_core {
 public:
   virtual ~IAccountManagementSystem_core() = default;
 
-  /// The e-mail address and the display name of the account. They are empty until the account is loaded, which the
-  /// first call starts.
+  /// The e-mail address and the display name of the account. Both are empty until the account is loaded; the first call
+  /// starts loading it.
   virtual std::string GetLocalEmail() = 0;
   virtual std::string GetLocalDisplayName() = 0;
   /// Asks for a mail to `email` or, if it is empty, to the account's own address.
@@ -33,7 +33,8 @@ public:
 
   virtual bool IsNotificationPlatformConfigured(NotificationPlatformType platformType) const = 0;
   virtual NotificationPlatformState GetNotificationsState(NotificationPlatformType platformType) const = 0;
-  /// Returns whether a request was started.
+  /// Switches notifications on or off for one of the ways in which the server can send them. Returns whether a request
+  /// was started.
   virtual bool SetNotificationsPlatformState(NotificationPlatformType platformType,
                                              NotificationPlatformState platformState, bool notificationsActive) = 0;
   virtual void ForcePreferencesUpdate() = 0;

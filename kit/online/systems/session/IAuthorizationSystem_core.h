@@ -11,7 +11,7 @@ enum class AuthorizationProvider : int32_t { NoType = 0, Facebook = 1, Apple = 2
 class ISessionProvider_core {
 public:
   virtual ~ISessionProvider_core() = default;
-  /// Null before the sign-in.
+  /// The session of the signed-in user; null before the sign-in.
   virtual const systems::Session* Session() const = 0;
 };
 

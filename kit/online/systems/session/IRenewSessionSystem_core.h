@@ -11,7 +11,8 @@ class IRenewSessionSystem_core {
 public:
   virtual ~IRenewSessionSystem_core() = default;
 
-  /// Returns whether the renewal was started.
+  /// Starts to sign the user in again, and with `rejoinToRoom` also brings him back into his room. Returns whether the
+  /// renewal was started.
   virtual bool RenewSession(bool rejoinToRoom) = 0;
   virtual bool IsTryingToRenewSession() const = 0;
 

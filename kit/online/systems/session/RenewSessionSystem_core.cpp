@@ -78,7 +78,8 @@ void RenewSessionSystem_core::onSocketClosed(bool isReplaced) {
   const bool isInRoom = clientStateSystem->GetClientState() == ClientState_core::InRoom;
   renewSessionData.RoomIdToRejoin = lobbySystem->CurrentRoomID();
   log("On socket closed. Saved room id: " + renewSessionData.RoomIdToRejoin);
-  // Started before OnDisconnected is raised, so that its subscribers can ask whether the session is being renewed.
+  // Starts the renewal before OnDisconnected is raised, so that the subscribers can ask whether the session is being
+  // renewed.
   const bool isRenewing = RenewSession(isInRoom);
   OnDisconnected();
   if (isRenewing) return;

@@ -53,7 +53,7 @@ private:
   ILobbySystem_core* lobbySystem = nullptr;
   AuthorizationSystem_core* authorizationSystem = nullptr;
   RenewSessionData_core renewSessionData;
-  /// Whether to renew the session when the connection ends the next time. After that it is true again.
+  /// Whether to renew the session when the connection ends the next time. After that end, the value is true again.
   bool shouldRenewNextSession = true;
   engine::RoutineHandle delayedJoin;
   std::vector<engine::Subscription> subscriptions;

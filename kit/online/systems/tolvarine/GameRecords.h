@@ -19,7 +19,7 @@ CustomData ToCustomData(const SeatData& data);
 /// Converts the options of a room to the data that everybody sees: in the lobby, and in the vote on a matchmaker's
 /// match.
 CustomData ToCustomData(const RoomOptions& options);
-/// If the data can't be read, these return a record with default values.
+/// These functions read the game's data of a seat or a room. If the data can't be read, the result has default values.
 SeatData ReadSeatData(const CustomData& data);
 RoomOptions ReadRoomOptions(const CustomData& data);
 

@@ -26,7 +26,8 @@ protected:
   OnlineGameModelManager_core& manager() override { return models; }
   std::unique_ptr<GameModelBase_core> createNewGameModel() override;
   std::map<int32_t, int32_t> getActorsInGameIdsDictionary() const override;
-  /// False for a move without actions, which takes back an earlier one: it is only shown when the room has accepted it.
+  /// Returns false for a move without actions. Such a move takes back an earlier one, and is only shown when the room
+  /// has accepted it.
   bool isAlreadyOnScreen(const std::any& moveInfo) const override;
 
 private:

@@ -113,7 +113,7 @@ std::any RoomModelManager::GetMoveInfoForConvertingPlayerType(const std::vector<
   return all;
 }
 
-/// Partners have the same place.
+/// Returns the final places of the players. Partners have the same place.
 std::vector<EndGamePlacesData_core> RoomModelManager::GetEndGamePlaces() const {
   std::vector<EndGamePlacesData_core> places;
   if (!Game()) return places;
