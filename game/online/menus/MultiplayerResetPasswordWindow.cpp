@@ -19,7 +19,7 @@ void MultiplayerResetPasswordWindow::OnEnabled() {
     if (!success) return ShowOperationFailedPopUpWithServerErrorMessage(message);
     ShowMessage(Kind().RecoverySentKey, Kind().RecoveryTitleKey, [this] { BackToPreviousWindow(); });
   });
-  // The next user of this device shall not read the address of the one before.
+  // Clears the field, so that the next user of this device can't read the address.
   EmailInput->SetTextQuietly("");
   refreshConfirmButton();
   Autofocus(EmailInput);
@@ -30,7 +30,8 @@ void MultiplayerResetPasswordWindow::refreshConfirmButton() {
   ConfirmButton->SetInteractable(!isChecked || StringValider::IsValidEmailAdress(EmailInput->Text()));
 }
 
-/// Also called when the user presses Enter in the text field, even if the button is disabled.
+/// Requests the e-mail with the new password. Also called when the user presses Enter in the text field, even if the
+/// button is disabled.
 void MultiplayerResetPasswordWindow::OnConfirmButtonClicked() {
   RememberSelection(*ConfirmButton);
   const bool isChecked = Kind().RecoveryCheck == OnlineKind::AddressCheck::Sending;

@@ -86,7 +86,8 @@ void MultiplayerWindowTemplate_core::CloseLoadingPopUpWindow() {
   LoadingPopUpWindow_core::Instance().Close();
 }
 
-/// The pop-up is shown first, because the answer may come within the call and closes it.
+/// Shows the loading pop-up before it calls `send`, because the answer may come within this call, and then closes the
+/// pop-up.
 void MultiplayerWindowTemplate_core::Ask(const std::function<bool()>& send) {
   ShowLoadingPopUpWindow();
   if (!send()) ShowLoadingOrInternetConnectionProblemPopUp(false);
@@ -124,7 +125,7 @@ engine::Routine MultiplayerWindowTemplate_core::focusing(engine::Ref<engine::Tex
   co_await isFree;
   if (!field) co_return;
   field->Control::Select();
-  // A field that the user has left by Enter is still selected, and doesn't begin again by itself.
+  // Begins editing explicitly, because a field that the user has left by Enter is still selected.
   field->BeginEdit();
 }
 

@@ -16,7 +16,8 @@ void ShowOperationFailed(const std::string& message, std::function<void()> onClo
       text, {}, {.Title = LanguageManager::GetLocalized("LKey_Core_OperationFailed")}, std::move(onClose));
 }
 
-/// The question mentions an AI player only if a game is running, because only then an AI player takes the seat.
+/// Asks the user whether he wants to give up his seat. The question mentions an AI player only if a game is running,
+/// because only then an AI player takes the seat.
 void AskToAbandon(const RoomEntry& room, const OnlineKind& kind, std::function<void(bool confirmed)> answer) {
   const bool isPlaying = room.IsGameStarted && !room.GameIsEnded;
   PopUpWindowWithMessage::Instance().Show(

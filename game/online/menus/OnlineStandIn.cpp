@@ -40,7 +40,7 @@ bool OnlineStandIn::IsOn(AccountSwitch what) const {
   return found != Switches.end() && found->second;
 }
 
-/// Works without a connection, and creates one.
+/// Signs in. Unlike other requests, this one needs no connection, but creates it.
 bool OnlineStandIn::SignIn(const std::string& usernameOrEmail, const std::string&) {
   LastCall = "SignIn " + usernameOrEmail;
   underWay.push_back([this] {
@@ -236,7 +236,7 @@ bool OnlineStandIn::LeaveRoom(bool abandon) {
   });
 }
 
-/// After a room, the user is back in the lobby in the next frame, and the lists arrive.
+/// Brings the user back to the lobby in the next frame, and raises OnLists.
 void OnlineStandIn::comeToLobby() {
   underWay.push_back([this] {
     isAtRest = true;

@@ -71,7 +71,8 @@ void SignInWindow::clearFields() {
   for (auto* field : GetNode().FindAllBelow<CustomInputField_core>(engine::Search::All)) field->SetText("");
 }
 
-/// Waits for the permission of the platform, which may ask the user before he plays online.
+/// Waits until the platform allows online play, for which it may ask the user. Then calls begin(), or closes the window
+/// after a refusal.
 engine::Routine SignInWindow::askForPermission() {
   auto& platform = PlatformHelper_core::CurrentPlatform();
   const auto isAllowed = [&platform] {
@@ -174,7 +175,8 @@ void SignInWindow::switchToTargetWindow() {
   target->SetPreviousWindow(before);
 }
 
-/// Until the privacy policy is accepted, the buttons look disabled. When they are pressed, the window says why.
+/// Makes the buttons look disabled until the privacy policy is accepted. If the user presses one before, the window
+/// tells him to accept the policy.
 void SignInWindow::updateToggles() {
   const bool accepted = isPolicyAccepted();
   if (AgreeToPrivacyPolicyToggle) {

@@ -117,8 +117,8 @@ bool MultiplayerHelper::RefreshLists() {
   return client.Call("GetOpenGameList");
 }
 
-/// The lobby only lists rooms in which a member is present. A room that disappears from its list is kept among the open
-/// ones until the server says that it has closed.
+/// Takes the lobby's new list, which only contains rooms in which a member is present. A room that disappears from this
+/// list is kept among the open ones until the server says that it has closed.
 void MultiplayerHelper::onRoomList(const std::vector<online::LobbyRoom>& rooms) {
   const auto has = [](const auto& list, const std::string& name, auto key) {
     return std::ranges::find(list, name, key) != list.end();

@@ -16,7 +16,7 @@ namespace {
 
 constexpr float HalfWidth = 500;
 constexpr float ControlWidth = 306;
-/// Small enough for six symbols beside their caption.
+/// The width of a colour's symbol. It leaves room for six symbols beside their caption.
 constexpr float SymbolWidth = 58;
 constexpr PlayerColor Colors[] = {PlayerColor::Red,    PlayerColor::Yellow, PlayerColor::Green,
                                   PlayerColor::Orange, PlayerColor::Blue,   PlayerColor::Purple};

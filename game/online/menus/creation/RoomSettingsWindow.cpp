@@ -136,12 +136,12 @@ void RoomSettingsWindow::onPlayerSymbolClick(size_t id) {
   for (size_t index = 0; index < Symbols.size(); ++index) Symbols[index]->ChangeSelectionStatus(index == id);
 }
 
-/// With the keyboard, the button that creates the room is selected first, because most users change nothing here.
+/// Selects the button that creates the room if the keyboard is in use, because most users change nothing here.
 bool RoomSettingsWindow::SelectDefaultSelectable() {
   return SelectConfirmWithKeyboard(*this) || MultiplayerWindowTemplate_core::SelectDefaultSelectable();
 }
 
-/// While a colour is selected, the gamepad's buttons for tabs select the next or the previous colour.
+/// Selects the next or the previous colour with the gamepad's buttons for tabs, while a colour is selected.
 void RoomSettingsWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
   const auto& manager = PadlinkDozezInputManager::Instance();
   const auto* selected = manager.CurrentSelectedComponent();

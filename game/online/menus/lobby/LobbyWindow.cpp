@@ -68,7 +68,7 @@ void LobbyWindow::OnEnabled() {
   // The lobby's back button always leads to the main menu.
   SetPreviousWindow(nullptr);
   windowWasVisited = false;
-  // The user may come here without having left his room, and can't enter the lobby until he has.
+  // Leaves the user's room, because he can't enter the lobby while he is in one.
   if (rooms().IsInRoom()) rooms().LeaveRoom(false);
   ListenWhileEnabled(rooms().OnLists, &LobbyWindow::OnGamesListRecived);
   ListenWhileEnabled(rooms().OnJoined, [this](const std::string&) { OnJoinedToRoom(); });

@@ -12,7 +12,7 @@ namespace {
 /// The keys of the headlines, indexed by RoomListLabelType.
 constexpr std::string_view Titles[] = {
     "", "LKey_Invitations", "LKey_Your Turn", "LKey_Awaiting", "LKey_Open Rooms", "LKey_Online_EndedGames"};
-/// More rows are added when the scroll position is closer to the end than this part of the whole way.
+/// How near to the end the user has to scroll before more rows are added, as a part of the whole way (0 to 1).
 constexpr float NearEnd = 0.1f;
 
 /// Sorts the rooms so that those that the list has already shown keep their places. New rooms take the places of

@@ -71,7 +71,7 @@ void SearchPlayerPopupWindow::OnFindButtonClicked() {
   search(kind.SearchesOnce ? PersonQuery{.DisplayName = text} : PersonQuery{.Username = text});
 }
 
-/// `searched` is set before the request is sent, because the answer may come within the call.
+/// Searches for a user. Sets `searched` before it sends the request, because the answer may come within the call.
 void SearchPlayerPopupWindow::search(const PersonQuery& who) {
   searched = who;
   showControls();

@@ -70,7 +70,8 @@ UserListElement::Invitation UserListPanel::invitationOf(const Person& person) co
   return desk().Rooms->WasInvited(person.Id) ? Sent : Possible;
 }
 
-/// The invitation is noted as pending before it is sent, because the answer may come within the call.
+/// Invites a user to the room. The invitation is noted as pending before it is sent, because the answer may come within
+/// the call.
 void UserListPanel::invite(const std::string& userId) {
   const std::string id = userId;
   pendingInvitations.insert(id);

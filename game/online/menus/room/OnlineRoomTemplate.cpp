@@ -12,7 +12,7 @@ using engine::Node;
 
 namespace {
 
-/// Wide enough for three seats beside the list of friends.
+/// The width of the window. It leaves room for three seats beside the list of friends.
 constexpr float Width = 1482;
 constexpr float PeopleWidth = 280;
 constexpr float RoomNameHeight = 46;

@@ -333,8 +333,8 @@ void OnlineRoomWindow::onControllerButtonDown(ActionType buttonType, int control
 
 // Leaving.
 
-/// The owner and players who are ready keep their seats. Others are asked whether they want to give up theirs, and so
-/// is everybody in a live game.
+/// Leaves the room. The owner and players who are ready keep their seats. Other players, and all players of a live
+/// game, are asked first whether they want to give up their seats.
 void OnlineRoomWindow::OnBackButtonClicked() {
   const auto room = rooms().CurrentRoom();
   const auto seats = rooms().Seats();

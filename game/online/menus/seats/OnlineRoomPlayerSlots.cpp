@@ -43,8 +43,8 @@ void OnlineRoomPlayerSlots::show(const std::vector<Seat>& players, int32_t maxPl
   }
 }
 
-/// Each default name belongs to the portrait of a colour. AI players will get the free colours in their order, so names
-/// of taken colours are left out.
+/// Returns a default name that is still free. Each default name belongs to the portrait of a colour. AI players will
+/// get the free colours in their order, so names of taken colours are left out.
 std::string OnlineRoomPlayerSlots::GetUnusedAIPlayerName() const {
   std::vector<std::string> taken;
   for (const auto& slot : PlayerSlots) {

@@ -13,13 +13,13 @@ using engine::Node;
 
 namespace {
 
-/// The width lets two seats stand side by side on a phone, and three on wider screens.
+/// The width of a seat. Two seats fit side by side on a phone, and three on wider screens.
 constexpr float SeatWidth = 350;
 constexpr float SeatHeight = 156;
 constexpr float Gap = 14;
 constexpr float RowHeight = 64;
 constexpr float PortraitSize = 100;
-/// Small enough for long names on two lines, so that all names have the same size.
+/// The text size of names. Even long names fit on two lines, so that all names have the same size.
 constexpr float NameSize = 22;
 constexpr float SymbolSize = 46;
 constexpr float IconSize = 40;

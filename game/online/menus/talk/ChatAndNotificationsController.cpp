@@ -90,8 +90,8 @@ void ChatAndNotificationsController::OnUpdate() {
                                                    engine::BoundTo(*this, [this] { return isServerSilent(); }));
 }
 
-/// Called when another window of the menu opens. If the user has changed the server, this component is restarted, so
-/// that it listens to the new one.
+/// Adapts the chat to the menu's open window, and restarts this component if the user has changed the server, so that
+/// it listens to the new one. Called when another window of the menu opens.
 void ChatAndNotificationsController::followMenu() {
   if (desk().Kind->ChatClosesInMainMenu && !MainMenuNavigator->CurrentlyOpenedWindow()) {
     ChatAndNotificationsWindow->SwitchToState(State::HIDDEN);
@@ -165,7 +165,8 @@ void ChatAndNotificationsController::OnNewNotificationRecived(const Notification
       Helper::GetPopupNotificationSetupParametersForInviteOrRoomPropmt(notification));
 }
 
-/// If a live game waits for the player, there is another pop-up with the remaining time.
+/// Shows that a player has left the room, unless a live game waits for him: tellOfAwaited then shows a pop-up with the
+/// remaining time.
 void ChatAndNotificationsController::OnOtherPlayerLeftRoom(const Seat& player) {
   if (!desk().Rooms->IsAwaited(player.PlayerInGameID)) tellOfPlayer(player);
 }
@@ -181,7 +182,8 @@ void ChatAndNotificationsController::tellOfPlayer(const Seat& player) {
   if (!followed.Following.IsRunning()) StartRoutine(followPlayer(player.UserId), followed.Following);
 }
 
-/// If the last pop-up has already said that the player is away, this one only shows the remaining time.
+/// Shows how long a live game still waits for the player. The pop-up doesn't repeat that he is away if the last one has
+/// said it.
 void ChatAndNotificationsController::tellOfAwaited(const Seat& player) {
   auto& followed = followedPlayers[player.UserId];
   followed.Newest = player;

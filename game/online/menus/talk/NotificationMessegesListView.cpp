@@ -11,8 +11,8 @@ namespace {
 
 /// Seconds between two updates of the lines' ages and of their authors' online status.
 constexpr double RefreshLoopPeriod = 10;
-/// The list only follows new lines while the scroll position is closer to the end than this part of the whole way. A
-/// user who reads further up isn't disturbed.
+/// How near to its end the list has to be scrolled to follow new lines, as a part of the whole way (0 to 1). A user who
+/// reads further up isn't disturbed.
 constexpr float NearEnd = 0.02f;
 
 }  // namespace

@@ -164,7 +164,7 @@ bool CredentialsHelper_core::AddCredentials(const std::string& username, const s
   return true;
 }
 
-/// News aren't offered, because no server sends them.
+/// Whether the server can send messages of this kind. Always false for news, because no server sends them.
 bool CredentialsHelper_core::IsOffered(AccountSwitch what) const {
   if (what == AccountSwitch::EmailNotifications) return backend.Server().SendsMail;
   return what == AccountSwitch::PushNotifications &&

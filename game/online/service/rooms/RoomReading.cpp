@@ -29,8 +29,8 @@ void readCommon(const Dictionary& values, RoomEntry& room) {
   room.GameIsEnded = Read<bool>(values, Keys::GameEndedKey);
 }
 
-/// The actor number of the player for whom the game waits. If several may move now and the user is one of them, it is
-/// his.
+/// The actor number of the player for whom the game waits. If several players may move now, and the user is one of
+/// them, returns the user's number.
 int32_t nearestHuman(const Dictionary& order, int32_t localActor) {
   const auto count = Read<int32_t>(order, Keys::HumanActorsInOrder);
   for (int32_t i = 0; i < count && Find(order, IndexedKey("o", i)) == Find(order, "o0"); ++i) {

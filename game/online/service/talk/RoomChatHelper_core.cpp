@@ -43,7 +43,7 @@ bool RoomChatHelper_core::SendRoomChatMessage(const std::string& message) {
                        });
 }
 
-/// When the event of a new line arrives, the room already contains the line, with the server's time.
+/// Adds the new lines, which it reads from the room: the room already contains them when their event arrives.
 void RoomChatHelper_core::addNewLines() {
   auto lines = readStored();
   if (!cachedMessages.empty()) {
