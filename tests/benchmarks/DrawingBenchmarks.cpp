@@ -12,7 +12,7 @@ namespace {
 
 using namespace engine;
 
-/// 30 windows with 100 elements each: a frame, 59 pictures and 40 short texts, within a clip area.
+/// Draws 30 windows with 100 elements each: a frame, 59 pictures and 40 short texts, within a clip area.
 void ThreeThousandElements(benchmark::State& state) {
   Pictures pictures;
   Fonts fonts;

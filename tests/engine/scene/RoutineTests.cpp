@@ -187,7 +187,8 @@ TEST_F(RoutineTest, ARoutineMayPutANewerOneInItsPlace) {
   EXPECT_EQ(takeNotes(), "~new,");
 }
 
-/// The outer routine's variables are still in use while the inner one runs.
+/// Checks that a routine can be stopped by an inner routine for which it waits, although its variables are still in
+/// use.
 TEST_F(RoutineTest, AnInnerRoutineMayStopTheOuterOne) {
   struct Pair : Component {
     RoutineHandle Handle;

@@ -16,7 +16,7 @@ using testing::Not;
 
 namespace {
 
-/// Every test starts with the settings of a fresh installation.
+/// Tests that start with the settings of a fresh installation.
 class Settings : public testing::Test {
 protected:
   Settings() { Restart(); }

@@ -78,8 +78,7 @@ struct NavigationTest : MenuTest, testing::WithParamInterface<Device> {
   }
 };
 
-/// The mouse can reach everything visible. These tests are for keyboard and gamepad, which need links between the
-/// controls.
+/// Tests with keyboard and gamepad, which need links between the controls. The mouse can reach everything visible.
 struct SelectionTest : NavigationTest {};
 
 std::string nameOf(const testing::TestParamInfo<Device>& info) {

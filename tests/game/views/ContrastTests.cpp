@@ -14,7 +14,7 @@ struct ContrastTests : testing::TestWithParam<std::pair<const char*, const char*
 
 }  // namespace
 
-/// These views include every kind of button, tab, card and panel.
+/// Checks the texts of one view. The views in the list below include every kind of button, tab, card and panel.
 TEST_P(ContrastTests, TextsCanBeRead) {
   const auto [view, name] = GetParam();
   const auto samples = AllSamples();

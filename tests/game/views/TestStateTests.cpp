@@ -7,7 +7,7 @@
 
 using namespace game;
 
-/// Developers can open the scene without a game.
+/// Checks that the scene creates a test game if it is opened without one, as developers do.
 TEST(TestStateTests, AnEmptyWindowOpensInATestGame) {
   RunningGame game;
   game.Open<AIHelper>(nullptr, [](engine::Node& root) {

@@ -24,7 +24,7 @@ struct ViewTests : testing::TestWithParam<int> {};
 
 }  // namespace
 
-/// Building every view finds fields that its builder forgot to set.
+/// Builds every view in each of its states, which finds fields that a builder forgot to set.
 TEST_P(ViewTests, EveryViewStandsInEachOfItsStates) {
   for (const Sample& sample : AllSamples()) {
     if (partOf(sample) != GetParam()) continue;

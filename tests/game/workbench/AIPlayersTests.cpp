@@ -71,8 +71,8 @@ protected:
   AIGame game;
 };
 
-/// Hands, discard piles and houses are restored by undoing each move. An error there would spoil the rest of the
-/// search.
+/// Checks that undoing a tried move restores hands, discard piles and houses. An error there would spoil the rest of
+/// the search.
 TEST_F(AIPlayers, TakeBackEveryMoveThatTheyTry) {
   size_t tried = 0;
   for (int round = 0; round < 12; ++round) {
@@ -138,7 +138,8 @@ TEST_F(AIPlayers, SearchWithTheStrengthOfTheirSeat) {
   EXPECT_GT(moves.size(), 1u) << "nobody would notice another strength";
 }
 
-/// The search runs on its own thread, where an exception would end the program.
+/// Checks that the search returns its errors in a damaged game. It runs on its own thread, where an exception would end
+/// the program.
 TEST_F(AIPlayers, SayWhyTheyFailInADamagedGame) {
   GameModel& model = game.Model();
   const int32_t player = model.GetExpectedPlayerId();
@@ -148,7 +149,8 @@ TEST_F(AIPlayers, SayWhyTheyFailInADamagedGame) {
   EXPECT_EQ(answer.Errors.size(), 4u);
 }
 
-/// Partners search for each other, too, so a stronger one would also play well for the weaker one.
+/// Checks that all members of a team get the same strength. Partners also search moves for each other, so a stronger
+/// one would play well for the weaker one, too.
 TEST_F(AIPlayers, AreAsStrongAsTheirPartners) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
@@ -165,7 +167,8 @@ TEST_F(AIPlayers, AreAsStrongAsTheirPartners) {
                                      PlayerType::AIHard, PlayerType::AIHard));
 }
 
-/// The partner's coins can't be spent with forum tiles, but for everything else.
+/// Checks that AI players don't count on their partner's coins when they buy with a forum tile. These coins can be
+/// spent for everything else.
 TEST_F(AIPlayers, BuyLessOnForumTilesWhereTheirOwnCoinsAreFew) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
@@ -197,8 +200,8 @@ TEST_F(AIPlayers, BuyLessOnForumTilesWhereTheirOwnCoinsAreFew) {
   }
 }
 
-/// The tile must be played at the right moment: too early, its price takes the coins for the way along the market; too
-/// late, its food isn't there to pay with.
+/// Checks that AI players play the tile with which they buy food at the right moment. Too early, its price takes the
+/// coins for the way along the market; too late, the food isn't there to pay with.
 TEST_F(AIPlayers, BuyFoodOnATileWhenTheFishMarketAsksForIt) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
@@ -221,7 +224,8 @@ TEST_F(AIPlayers, BuyFoodOnATileWhenTheFishMarketAsksForIt) {
   EXPECT_THAT(market.Complaints(), ElementsAre());
 }
 
-/// The tile must not be played too early, because its salt would take the room for the next purchase.
+/// Checks that AI players don't play the tile that gives salt too early, because the salt would take the room for the
+/// next purchase.
 TEST_F(AIPlayers, UseATileForTheRoomThatTheirTradesLeave) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
@@ -291,7 +295,8 @@ TEST_F(AIPlayers, BuyCardsWhenTheirPartnerPlaysASenator) {
   EXPECT_THAT(answer.Move.ToDebugString(), testing::HasSubstr("BuyCardsFromBankA"));
 }
 
-/// The partner's discard pile doesn't count, because only cards of opponents can be copied.
+/// Checks that AI players don't plan to copy cards from their partner's discard pile, because only cards of opponents
+/// can be copied.
 TEST_F(AIPlayers, CopyNoCardThatTheirPartnerHasCopied) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
@@ -324,7 +329,7 @@ TEST_F(AIPlayers, CopyNoCardThatTheirPartnerHasCopied) {
   EXPECT_FALSE(copiesArchitect());
 }
 
-/// AI players once hoarded coins for ever if nobody else did anything.
+/// Checks that AI players end the game even if nobody else does anything. They once hoarded coins for ever.
 TEST_F(AIPlayers, EndTheGameAgainstPeopleWhoDoLittle) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
@@ -334,8 +339,8 @@ TEST_F(AIPlayers, EndTheGameAgainstPeopleWhoDoLittle) {
   EXPECT_LT(teams.Rounds(), 35);
 }
 
-/// Easy players overlook their best card in some turns. In team play this once hit the same partner each time he could
-/// choose, so that he built nothing.
+/// Checks that teams of easy AI players end the game. Easy players overlook their best card in some turns. This once
+/// hit the same partner each time he could choose a card, so that he built nothing.
 TEST_F(AIPlayers, EndTheGameInTeamsOfEasyOnes) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
@@ -344,7 +349,8 @@ TEST_F(AIPlayers, EndTheGameInTeamsOfEasyOnes) {
   EXPECT_TRUE(teams.Model().Expects<EndGameFlagE>(-1)) << teams.Rounds() << " rounds";
 }
 
-/// The rules don't let a player undo the purchase of a colonist that has no place.
+/// Checks that AI players know when no city takes another colonist. The rules don't let a player undo the purchase of a
+/// colonist that has no place.
 TEST_F(AIPlayers, KnowWhereNoCityTakesAnotherColonist) {
   AIGame inland({MapName::Gallia, {PlayerType::AIHard, PlayerType::AIHard}, PlainRules(), 1});
   AISearchPosition position(inland.Model(), 0, PlayerType::AIHard);
@@ -428,7 +434,8 @@ TEST_F(AIStore, IsWorthInTheEndWhatTheRulesScore) {
             points * AIHeurisitcValues::HEUR_VP);
 }
 
-/// Of two cities with the same good and price, the one in a new province also counts for another god.
+/// Checks that of two cities with the same good and price, the one in a new province comes first, because it also
+/// counts for another god.
 TEST_F(AIStore, RanksTheBetterOfTwoCitiesFirst) {
   GameModel& model = game.Model();
   while (game.Rounds() < 4) ASSERT_TRUE(game.PlayDecision());
@@ -460,7 +467,7 @@ TEST_F(AIStore, RanksTheBetterOfTwoCitiesFirst) {
   EXPECT_GT(pairs, 0);
 }
 
-/// These cards are shown as hints to people.
+/// Checks which cards are found useful. The game shows them as hints to people.
 TEST_F(AIStore, TellsWhichCardIsOfUse) {
   GameModel& model = game.Model();
   const Entity player = model.GetPlayerEntityWithID(0);
@@ -507,7 +514,8 @@ TEST_F(AIStore, LetsAnEarlierMercatorHaveBoughtWhatIsMissing) {
   EXPECT_EQ(Pay(player, {{AIResourceType::Food, 1}}), VirtualStoreResponse::NoResourse);
 }
 
-/// Without this, a player whose storehouse is full of dear goods would never build again.
+/// Checks that a player without room for bought goods sells others first. Otherwise, a player whose storehouse is full
+/// of dear goods would never build again.
 TEST_F(AIStore, SellsFirstWhereItHasNoRoomToBuy) {
   AIPlayerState& player = With({{GoodType::CLOTH, 8}}, 10);
   AIVirtualStore& store = player.virtualStore;

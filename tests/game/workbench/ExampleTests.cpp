@@ -40,7 +40,8 @@ TEST(WorldExamplesTests, ValuesFollowTheOtherComponent) {
   EXPECT_EQ(world.Get<TestComponent>(alone).TestValue, 4);
 }
 
-/// If the value of a coin had no effect, the tuner would measure nothing.
+/// Checks that AI players move differently if coins have another value for them. Otherwise, the tuner would measure
+/// nothing.
 TEST(TunerTests, AIPlayersHeedTheWorthOfACoin) {
   const engine::LogCapture thoughts;
   const auto play = [](int32_t worthOfCoin) {

@@ -11,7 +11,7 @@ namespace {
 
 using namespace game;
 
-/// No variant of the game has this module, so the test walks its actions through their rules itself.
+/// Carries out the actions of this module one by one, because no variant of the game contains them.
 TEST(PraefectusPiscatus, ClaimsFishWhileHeProduces) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantFishMarket = RuleVariantFishMarket::EnabledCaostal;

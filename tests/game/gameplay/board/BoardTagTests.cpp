@@ -12,7 +12,7 @@ namespace {
 
 using namespace game;
 
-/// The test uses Aegyptus, because it has every kind of place.
+/// Uses the map Aegyptus, because it has every kind of place.
 TEST(BoardTags, HoldThePlacesOfTheGameThatTheyShowLast) {
   engine::Scene scene;
   AddBoardTemplates(scene.GetTemplates());

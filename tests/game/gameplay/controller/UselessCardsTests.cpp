@@ -12,7 +12,7 @@ namespace {
 using namespace game;
 using enum PersonalityType;
 
-/// In team play the partner also carries out the card.
+/// Checks that a card is refused if neither the player nor his partner, who also carries out the card, could use it.
 TEST(Cards, AreRefusedWhereNeitherPartnerHasUseForThem) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
@@ -49,7 +49,8 @@ TEST(Cards, AreRefusedWhereNeitherPartnerHasUseForThem) {
   }
 }
 
-/// A Diplomat copies the opponent's last card, and a Magister repeats the player's own one.
+/// Checks that a Diplomat and a Magister are refused if each would only lead to the other. A Diplomat copies the
+/// opponent's last card, and a Magister repeats the player's own.
 TEST(Cards, AreRefusedWhereTheyWouldOnlyCopyOrRepeatEachOther) {
   constexpr struct {
     PersonalityType Card, Own, Opponents;
@@ -74,7 +75,8 @@ TEST(Cards, AreRefusedWhereTheyWouldOnlyCopyOrRepeatEachOther) {
   }
 }
 
-/// A forum tile lets its owner play a Prefect as a Diplomat.
+/// Tests a Prefect that a forum tile lets the player use as a Diplomat. Whether the Diplomat is refused depends on the
+/// player's card below the Prefect, here a Senator.
 TEST(Diplomat, IsRefusedByTheCardBelowTheOneWhosePersonalityIsChosen) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantVenusDeck = RuleVariantVenusDeck::Enabled;

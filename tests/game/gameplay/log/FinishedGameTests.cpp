@@ -105,7 +105,7 @@ void FinishedGame::checkLog() {
         EXPECT_EQ(goodsPaidIn(row.Text), 2) << row.Text;
       }
     }
-    // A tile that takes effect during a turn is reported at once, and only once.
+    // While a turn goes on, the log never loses a line about a forum tile that has taken effect.
     int64_t helpers = 0;
     for (auto end = actions.begin(); end != actions.end(); ++end) {
       const int64_t before = helpers;
@@ -131,7 +131,8 @@ void FinishedGame::checkLog() {
   EXPECT_EQ(told(" fish market."), done<SelectFishMarketActionA>());
 }
 
-/// Checks that all tables show the points of the rules, and that the log has a line for every action.
+/// Checks that the points in the final tables add up to the players' scores, and that the log has a line for each
+/// action of the tested kinds.
 TEST_P(FinishedGame, IsToldAsItWas) {
   checkPoints();
   checkLog();
@@ -140,14 +141,15 @@ TEST_P(FinishedGame, IsToldAsItWas) {
 INSTANTIATE_TEST_SUITE_P(Boards, FinishedGame, testing::Range(0, MapsCount),
                          [](const auto& info) { return std::string(NameOf(static_cast<MapName>(1 + info.param))); });
 
-/// Tiles that take effect by themselves are only noticed in the log. This test fails for a new one that the log doesn't
-/// mention.
+/// Checks that the log mentions every forum tile that takes effect by itself, because players notice such a tile only
+/// there.
 TEST(Log, TellsOfEveryTileThatHelpsByItself) {
   std::set<std::string_view> silent;
   for (const auto& row : ForumTiles) {
     if (row.Worth.Play == ForumTilePlay::ByItself) silent.insert(NameOf(row.Type));
   }
-  // These don't occur in random games: one takes effect when it is taken, one only gives points, and two rarely help.
+  // Leaves out four tiles that random games may never mention: one takes effect when it is taken, one only gives
+  // points, and two rarely help.
   for (const char* name : {"ClaudiaAgrippina", "Victoria", "AnnaeusArcadius", "LuciusFlavius"}) {
     EXPECT_EQ(silent.erase(name), 1U) << name;
   }

@@ -203,7 +203,8 @@ TEST(FishMarketWindow, StaysOpenForWhoPullsOutACardThatWouldDoNothing) {
   EXPECT_EQ(hand.OnCardPlayed(card), ActionStatus::OK);
 }
 
-/// On a shared device, the hand must be that of the present player. Cards of the previous one would be refused.
+/// Checks that the hand shows the cards of the player who visits the market. On a shared device, the rules would refuse
+/// those of the previous player.
 TEST(FishMarketWindow, StandsAboveTheCardsOfItsVisitor) {
   const FishMarket visit(RuleVariantFishMarket::EnabledCaostal);
   EXPECT_EQ(visit.scene.Find<Hand>()->Owner, visit.Player);

@@ -328,7 +328,8 @@ TEST_F(GameplaySceneTest, TellsHowManyEqualCardsLieOnEachOther) {
   EXPECT_EQ(seen, model().GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(0).size());
 }
 
-/// In an online room, an AI player replaces a player who is late.
+/// Checks that the hint about playing a card disappears when an AI player takes over, as in an online room if the
+/// player is late.
 TEST_F(GameplaySceneTest, HintsOnCardsGoWhenSomebodyElsePlaysThem) {
   openForFirstPlayer(NewGame(2, MapName::Hellas));
   const auto& hint = *scene.Find<HintController>();

@@ -229,7 +229,8 @@ TEST_F(Lesson, GoesOnWithAGamepadWhenTheTurnBegins) {
   EXPECT_EQ(page(), 3) << "the press was meant for the text";
 }
 
-/// What the player has done in the lesson so far is kept, so that he can go on.
+/// Checks that a card at which the player only looks goes back into the hand, and that he can then go on with the same
+/// step of the lesson.
 TEST_F(Lesson, PutsACardBackThatThePlayerOnlyLooksAt) {
   const auto& buttons = *scene.Find<CurrentPlayerPanelController>();
   const auto& hand = *scene.Find<PlayersCardsPanel>();

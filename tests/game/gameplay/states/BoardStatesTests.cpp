@@ -234,7 +234,8 @@ TEST_F(BoardStatesTest, WhoeverDeclinesPubliusKeepsTheColonistThatHeHasBought) {
   EXPECT_EQ(bought(), 1U);
 }
 
-/// Julius can't be played while the Tribune offers a colonist.
+/// Checks what follows if the player can't pay for the colonist that a Tribune offers. The turn ends at once, unless he
+/// owns the forum tile Julius, which he can only play after the offer.
 TEST_F(BoardStatesTest, ATribuneWithoutTheMeansForAColonistEndsTheTurnUnlessATileCanFollow) {
   for (const bool hasTile : {false, true}) {
     model = gameWithForumTiles();

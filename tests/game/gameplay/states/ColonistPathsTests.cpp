@@ -30,7 +30,7 @@ protected:
     return ColonistPaths(*model, player).GetAvailableLines(place, left, type);
   }
 
-  /// Checks that the rules accept each offered move at the displayed price.
+  /// Checks that the rules accept each offered move, and count as many steps for it as offered.
   void tryAllOffered() {
     const int32_t player = model->GetExpectedPlayerId();
     const auto& moves = model->GetSystem<MoveColonistsSystem>();

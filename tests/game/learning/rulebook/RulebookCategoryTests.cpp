@@ -58,7 +58,7 @@ TEST(RulebookCategoryTest, PlatformsAndScreensThatAreNamedLeaveOutTheOthers) {
   EXPECT_TRUE(root.DisplayOnScreen(ScreenSizeType::Unknown));
 }
 
-/// Help buttons and hints open the rulebook by the key of a title. This test finds keys that don't exist.
+/// Checks that the rulebook has every title whose key a help button or a hint uses to open it.
 TEST(RulebookCategoryTest, HoldsEveryRuleThatTheGameRefersTo) {
   const auto root = ReadRulebook();
   const std::regex title(R"re("(LKey_[^"{]* (Category|Subcategory|Paragraph))")re");

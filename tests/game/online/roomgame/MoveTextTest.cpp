@@ -42,8 +42,8 @@ TEST(MoveTextTest, EveryAnswerArrivesAsItWasSent) {
   EXPECT_EQ(StringToMoveInfo(MoveInfoToString({})), MoveInfo());
 }
 
-/// Other programs write the objects of a move one after the other, with references between them. MoveInfoToString nests
-/// them instead, but both kinds of text have to be readable.
+/// Checks that a move can be read if its objects stand one after the other, with references between them, as other
+/// programs write them. MoveInfoToString nests the objects instead.
 TEST(MoveTextTest, FollowsReferences) {
   std::string bytes = FromBase64(MoveInfoToString({}));
   EXPECT_EQ(bytes.substr(0, 17), std::string("\0\1\0\0\0\xff\xff\xff\xff\1\0\0\0\0\0\0\0", 17));

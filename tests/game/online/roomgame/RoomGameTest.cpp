@@ -181,7 +181,8 @@ TEST_F(RoomGameTest, TheNextPersonInTheDrawnOrderIsAwaited) {
   }
 }
 
-/// Only while an AI player is awaited does the server replace a master who doesn't play on.
+/// Checks that an AI player counts as awaited while he has to take goods for others. Only then does the server replace
+/// a master whose device doesn't play for the AI players.
 TEST_F(RoomGameTest, AnAIPlayerIsAwaitedWhileItHasToTakeGoodsForOthers) {
   seats[1].PlayerType = PlayerType::AIEasy;
   game = GetNewGameModel(seats, Settings, 7);
@@ -216,8 +217,8 @@ TEST_F(RoomGameTest, WhoeverCanActNowIsNamedFirst) {
   });
 }
 
-/// A client may send anything in parts of an answer that the rules don't check, such as billions of goods, and the
-/// other players' screens would show it.
+/// Checks that a received move keeps no values that the rules don't check, such as the goods in a skipped answer. A
+/// client may send billions of goods there, and the other players' screens would show them.
 TEST_F(RoomGameTest, AMoveHoldsNothingThatTheRulesDoNotCheck) {
   constexpr int32_t Billions = 2'000'000'000;
   const auto read = [](const ActionInfo& action) {

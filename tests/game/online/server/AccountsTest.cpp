@@ -293,7 +293,7 @@ TEST(Accounts, AWholeSchoolSignsUpAndInBehindOneAddress) {
   EXPECT_EQ(Visitor(players, "192.0.2.6").Ask(SignIn{"A", "caduceus"}), 0) << "a guest";
 }
 
-/// A server that checks passwords only when the test calls what is in Hashing.
+/// A server that checks a password only when the test calls the function that waits in `Hashing`.
 struct SlowServer : LocalServer {
   void CheckPassword(std::string password, std::string hash, std::function<void(bool)> handler) override {
     Hashing.push_back([=, this] { ServerInProcess::CheckPassword(password, hash, handler); });

@@ -115,8 +115,8 @@ TEST(Referee, WhoeverGivesUpHisSeatGivesUpNoOtherOne) {
   EXPECT_FALSE(table[witness - 1].Rooms.Room()->FindActor(cheat));
 }
 
-/// The owner can give the AI players any numbers. An AI player that takes over a seat needs a free number. Without one,
-/// the room would wait for ever, or another AI player would lose its seat.
+/// Checks that an AI player who takes over a seat gets a free number, whatever numbers the owner has given to the other
+/// AI players. Without a free number, the room would wait for ever, or another AI player would lose his seat.
 TEST(Referee, AnAIPlayerTakesOverWhateverNumbersTheOthersHave) {
   for (const std::vector<int32_t>& numbers : {std::vector{999'999}, std::vector{2, 1}}) {
     PlayedRoom table(2, Ostia(4));
@@ -140,7 +140,7 @@ TEST(Referee, AnAIPlayerTakesOverWhateverNumbersTheOthersHave) {
   }
 }
 
-/// The master sends the moves of the AI players, too, but can't undo those of other people.
+/// Checks that the master can't undo the moves of other people, although he also sends moves for the AI players.
 TEST(Referee, TheMasterTakesBackNothingOfOthers) {
   PlayedRoom table(2, Ostia(4));
   table.AddAIPlayers(2);
@@ -161,8 +161,8 @@ TEST(Referee, TheMasterTakesBackNothingOfOthers) {
   }
 }
 
-/// The referee makes a move on its own game before it can refuse it. Anything left of a refused move would show in the
-/// next saved game.
+/// Checks that a refused move leaves nothing in the next saved game. The referee makes each move on its own game before
+/// it can refuse it.
 TEST(Referee, WhatItRefusesLeavesNoTrace) {
   PlayedRoom table(2);
   table.Start();
@@ -184,8 +184,8 @@ TEST(Referee, WhatItRefusesLeavesNoTrace) {
   EXPECT_EQ(rooms.Room()->SavedGame, SharedBytes(PackGame(*game)));
 }
 
-/// The master can send as many actions of AI players in one move as people do in twenty. So the number of moves alone
-/// can't decide when the game is saved.
+/// Checks that the game is saved before it has very many unsaved actions, even if these are in few moves. The master
+/// can send as many actions of AI players in one move as people do in twenty.
 TEST(Referee, ARoomIsSavedBeforeItTakesLongToOpen) {
   PlayedRoom table(1, Ostia(4));
   table.AddAIPlayers(3);
@@ -279,7 +279,8 @@ private:
   std::mt19937 chance;
 };
 
-/// The master sends a whole turn of an AI player as one move. Otherwise, he could stop in the middle of it for hours.
+/// Checks that the server only accepts an AI player's turn as one whole move. Otherwise, the master could stop in the
+/// middle of the turn for hours.
 TEST(Referee, AnAIPlayersTurnIsOneMove) {
   TurnsInParts table(1, Ostia(3));
   table.AddAIPlayers(2);
@@ -290,8 +291,8 @@ TEST(Referee, AnAIPlayersTurnIsOneMove) {
   }
 }
 
-/// A Magister repeats the player's Diplomat, which copies the other player's Magister, and so on. Nobody could load the
-/// game any more if a player went on with that.
+/// Checks that the server refuses a turn that goes on without end: a Magister repeats the player's Diplomat, which
+/// copies the other player's Magister, and so on. Nobody could load the game any more after such a turn.
 TEST(Referee, NobodyProlongsATurnWithoutEnd) {
   RulesDataContainer rules{};
   rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
@@ -374,7 +375,7 @@ TEST(Referee, WhoeverIsLateGetsNoMoreTime) {
   }
 }
 
-/// Many damaged rooms whose time has run out earlier don't keep the server from finding a late player.
+/// Checks that the server finds a late player even if the time has run out earlier in many damaged rooms.
 TEST(Referee, WhoeverIsLateIsFoundAmongDamagedRooms) {
   Cheat table(TimeLimitForMove::OneDay);
   table.Start();
@@ -556,8 +557,9 @@ TEST(Referee, WhoeverIsThereKeepsHisSeatWhereALiveGameWaitsForSeveral) {
   EXPECT_TRUE(hasSeat(1));
 }
 
-/// The first two masters let the AI players wait and send nonsense. In the second case, the second one also leaves for
-/// a moment, which makes the first one the master again. In the end, the third member becomes the master.
+/// Checks that a master who doesn't play for the AI players is replaced. The first two masters only send nonsense. In
+/// the second case, the second master also leaves for a moment, which makes the first one the master again. In the end,
+/// the third member becomes the master.
 TEST(Referee, AIPlayersWaitForNoMasterWhoLetsThemWait) {
   for (const bool isGivenBack : {false, true}) {
     PlayedRoom table(3, Ostia(4));
@@ -590,8 +592,8 @@ TEST(Referee, AIPlayersWaitForNoMasterWhoLetsThemWait) {
   }
 }
 
-/// The master comes back by another connection, and writes by the old one at the same moment. Since that can't be
-/// written, the server loads the room again.
+/// Checks that a master who doesn't play for the AI players is also replaced if the server often has to load the room
+/// again. The master causes this: he returns on a new connection and writes on the old one at the same moment.
 TEST(Referee, AMasterIsReplacedHoweverOftenTheRoomIsLoaded) {
   PlayedRoom table(2, Ostia(3));
   table.AddAIPlayers(1);

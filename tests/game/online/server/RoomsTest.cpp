@@ -731,7 +731,8 @@ TEST(Rooms, ManyAccountsOfOneNetworkAreCalledByFewMails) {
   EXPECT_EQ(call(310), 301u) << "in another network";
 }
 
-/// The next person's client moves for the AI players between two people.
+/// Checks that the next person is notified when only AI players have their turns before him, because his client has to
+/// move for them.
 TEST(Rooms, BehindAIPlayersTheRightFriendIsAwaited) {
   PlayedRoom game(2, Ostia(4, TimeLimitForMove::TwoDays));
   game.AddAIPlayers(2);

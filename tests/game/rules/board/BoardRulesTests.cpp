@@ -272,8 +272,8 @@ TEST(Harbours, TakeShipsOnlyWhereTheirOwnerHasAHouse) {
   }
 }
 
-/// After building, the player may have to choose where the ship lands. If a forum tile lets him build again before
-/// that, he still has to choose only once.
+/// Checks that the player has to choose only once where his ship lands after building, even if a forum tile lets him
+/// build again before he chooses.
 TEST(Harbours, TakeTheOnlyShipOnce) {
   Game game(Gallia);
   Stock(game.Model, game.Player, {{GoodType::SALT, 9}});
@@ -287,8 +287,8 @@ TEST(Harbours, TakeTheOnlyShipOnce) {
   EXPECT_EQ(timeline.GetExpectedEntitiesOfType<MoveColonistToHarborCityE>(game.Player).size(), 1u);
 }
 
-/// The ships enter after the player has built. If a forum tile lets him move them again before that, they enter from
-/// their new places.
+/// Checks from where ships enter trading posts after the player has built. If a forum tile lets him move the ships
+/// again before that, they enter from their new places.
 TEST(TradingPosts, AreEnteredFromWhereTheLastMovementHasEnded) {
   Game game(Aegyptus);
   auto& houses = game.Model.GetSystem<BuildHousesSystem>();

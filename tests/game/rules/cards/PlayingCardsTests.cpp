@@ -199,7 +199,8 @@ TEST(Partners, ShareACardWithTwoPersonalities) {
   }
 }
 
-/// If a skipped choice counted, the partner could play any personality that was sent with it.
+/// Checks that a skipped choice gives the partner no personality. Otherwise, he could play any personality that was
+/// sent with the skip.
 TEST(Partners, GetNothingFromAChoiceThatWasOnlySkipped) {
   GameModel model(NewGame(4, MapName::Italy, withTeams()), 7);
   const int32_t player = model.GetCurrentPlayerId();

@@ -47,8 +47,8 @@ TEST_F(ForumRow, OffersEveryPlayerTwoTilesOfHisOwn) {
   EXPECT_EQ(offered.size(), 12u);
 }
 
-/// The random numbers by which the tiles are dealt are related to each other. The rows of different games must differ
-/// all the same.
+/// Checks that different games have different rows of tiles, although the random numbers by which the tiles are dealt
+/// are related to each other.
 TEST_F(ForumRow, IsAnotherOneInEachGame) {
   constexpr int32_t Games = 50;
   std::set<std::vector<ForumTileType>> rows;

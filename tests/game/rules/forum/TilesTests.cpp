@@ -522,7 +522,8 @@ TEST(SextusPompeius, HelpsNoMagister) {
   EXPECT_EQ(forum.Expected(), "SelectPersonalityE {3}") << "no Diplomat";
 }
 
-/// If the tile helped more often, its owner could copy one Prefect after another.
+/// Checks that the tile lets its owner copy a Prefect only once in a turn. Otherwise, he could copy one Prefect after
+/// another.
 TEST(SextusPompeius, HelpsOnceATurn) {
   Forum forum;
   forum.Own(SextusPompeius);

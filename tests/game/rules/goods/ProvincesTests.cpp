@@ -55,7 +55,7 @@ struct Land {
     Ask(Model, Model.GetSystem<TriggerGainCoinsFromProvincesSystem>().CreateGetCoinsFromProvincesExpected(Player));
     return Model.MakeMove(TriggerGainCoinsFromProvincesA{}, Player);
   }
-  /// The actions that are expected before the game returns to its original state, as text.
+  /// The expected actions as text, up to `Rest`, which is the first action that the new game expected.
   std::string Expected() const {
     std::string text;
     for (const Entity action : Model.GetSystem<TimelineSystem>().GetExpectedList()) {
@@ -218,8 +218,8 @@ TEST(HarvestedProvinces, LoseTheirFishToTheOthers) {
   EXPECT_EQ(fish(), (std::vector{2, 1, 1}));
 }
 
-/// If the good of a province is chosen at the harvest, the coins on the province depend on this good. They can be
-/// collected once.
+/// Tests a province whose good the player chooses at the harvest. The coins on the province depend on this good, and
+/// can be collected once.
 TEST(FreeChoiceProvinces, PayForTheChosenGood) {
   const struct {
     GoodType Good;
@@ -237,7 +237,7 @@ TEST(FreeChoiceProvinces, PayForTheChosenGood) {
     const auto coins = [&] { return land.Model.GetSystem<ProvincesSystem>().GetProductionCoins(province); };
 
     land.Harvest(province);
-    // There are no coins until the good is chosen. If the storehouse is full, it stays so.
+    // The province has no coins until the player has chosen the good.
     EXPECT_EQ(coins(), 0);
     EXPECT_EQ(land.Model.MakeMove(SelectGoodFromListToGainA{SALT}, land.Player), GoodTypeDoesNotMatch);
     EXPECT_EQ(land.Model.MakeMove(SelectGoodFromListToGainA{c.Good}, land.Player), OK);

@@ -13,7 +13,7 @@ namespace game {
 
 namespace {
 
-/// The windows of online play with the second layer behind them.
+/// The windows of online play, connected to its second layer (see kit/README.md).
 struct OnlineRehearsalTest : OnlineMenuTest {
   OnlineRehearsal& online = OnlineRehearsal::Begin(menu->GetNode(), V2OnlineKind);
 

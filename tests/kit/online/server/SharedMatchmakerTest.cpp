@@ -82,7 +82,8 @@ TEST(SecondLayer, KeepsALimitedNumberOfThingsForEachUser) {
   EXPECT_EQ(count(0), (Row{500, Most}));
 }
 
-/// A server that is started without the second layer refuses its requests, and goes on.
+/// Checks that a server without the second layer of online play (see kit/README.md) refuses the layer's requests, and
+/// goes on.
 TEST(SecondLayer, IsMissingWhereNobodyStartedIt) {
   ServerInProcess server(TestDatabase().Open(), 1'800'000'000'000);
   Connection person([&server] { return server.Dial(); }, [&server] { return server.Now(); });

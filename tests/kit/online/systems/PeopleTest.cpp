@@ -10,7 +10,7 @@ namespace game::online::systems {
 
 namespace {
 
-/// A program with all systems of the layer.
+/// A program with all systems of the second layer of online play (see kit/README.md).
 struct Device {
   Device(LocalServer& server, const std::string& name, bool isNew)
       : Online([this, &server] { return std::make_unique<FragileLine>(HasNetwork ? server.Dial() : nullptr, line); },

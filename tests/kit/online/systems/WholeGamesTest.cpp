@@ -10,7 +10,8 @@ namespace game::online::systems {
 
 namespace {
 
-/// Plays a whole game with random moves in a room of the second layer, with people and AI players.
+/// Plays a whole game with random moves in a room of the second layer of online play (see kit/README.md), with people
+/// and AI players.
 class Trial {
 public:
   explicit Trial(uint32_t number) : random(number), settings(ModulesOf(number, static_cast<MapName>(2 + number % 14))) {
