@@ -40,9 +40,9 @@ public:
   /// An unused name for another AI player.
   static std::string GetLocalizedUnusedDefaultPlayerName(const std::vector<std::string>& takenDefaultNames);
   static std::string GetRoundNumber(int round);
-  /// Tells how long a player who is away can still return before an AI player takes the seat.
+  /// A text that says how long a player who is away can still return, before an AI player takes the seat.
   static std::string GetTimeToReturn(const std::string& player, int64_t milliseconds);
-  /// The name of a kind of game; empty for those that menus don't offer.
+  /// The name of a kind of game. Empty for a kind that menus don't offer.
   static std::string GetGameModeName(GameModeType gameModeType);
 
   // Cards.
@@ -54,13 +54,13 @@ public:
   static std::string DescribePersonality(PersonalityType personality);
   static std::vector<std::string> GetLocalizedCardTooltipForMultiplePersonalities(
       const std::vector<PersonalityType>& personalities, const RulesDataContainer& rules);
-  /// The text of one of the actions that a card offers, with placeholders for amounts.
+  /// The text of one of the actions that a card offers. Amounts aren't filled in yet: {0} stands in their place.
   static std::string GetLocalizedMessageForChooseAction(PersonalityType personality, int actionIndex);
   static std::string GetCardsGroupName(CardsGroup cardsGroup);
   static std::string GetLocalizedGroupScoringName(ScoringType scoring);
   static std::string GetScoringCardDescription(ScoringType scoring, PersonalityType personality,
                                                const RulesDataContainer& rules);
-  /// A tooltip that says what is counted for each card.
+  /// The tooltip that says what is counted for the points of a card, such as "Houses outside brick cities".
   static std::string GetScoringMultiplierTooltip(ScoringType scoring, PersonalityType personality,
                                                  const RulesDataContainer& rules);
   static std::string GetCardDescription(PersonalityType personality);
@@ -71,16 +71,17 @@ public:
   static std::string GetLocalizedForumTileName(ForumTileType tile);
   static std::string GetForumTileDescription(ForumTileType tile);
   static std::string GetForumTilePlayabilityDescription(ForumTilePlayability playability);
-  /// Says with which card a forum tile is used.
+  /// A text that says that a forum tile is used with the card of this personality.
   static std::string GetForumTileRelatedDescription(PersonalityType personality);
-  /// The tooltip of a forum tile, either as a part of a card's tooltip or, with an invalid personality, alone.
+  /// The tooltip of a forum tile, as a part of the tooltip of this personality's card. An invalid personality gives the
+  /// tooltip of the tile alone.
   static std::vector<std::string> GetLocalizedForumTileTooltip(ForumTileType tile, const RulesDataContainer& rules,
                                                                PersonalityType personality);
 
   /// Lists quantities with the icons of the goods. Goods with a quantity of 0 are left out.
   static std::string GetGoodsList(const std::vector<GoodTypeWithQuantity>& goods);
 
-  /// Fills the texts of several keys into the text of `basicKey`.
+  /// The text of `basicKey`, with the texts of the other keys filled into {0}, {1} and so on.
   static std::string GetLocalizedStringsWithFormat(std::string_view basicKey,
                                                    const std::vector<std::string_view>& paramKeys);
   /// The texts of two keys as "Text – text".

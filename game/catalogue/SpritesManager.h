@@ -24,7 +24,7 @@ enum class PlayerType : int32_t;
 enum class PushNotificationType : int32_t;
 enum class TolvarineDLC : int32_t;
 
-/// The pictures of everything in the game. Null for values without one.
+/// The pictures of everything in the game. The functions return null for values without a picture.
 class SpritesManager {
 public:
   using Sprite = const engine::Picture*;

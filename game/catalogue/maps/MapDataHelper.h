@@ -26,7 +26,7 @@ struct MapData {
 class MapDataHelper {
 public:
   static const std::vector<MapData>& GetMapList();
-  /// The facts about a map. Empty for an invalid one.
+  /// The facts about a map. Empty for an invalid name.
   static MapData GetMap(MapName mapName);
 };
 

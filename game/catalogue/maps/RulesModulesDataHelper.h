@@ -14,11 +14,12 @@ enum class TolvarineDLC : int32_t;
 class RulesModulesDataHelper {
 public:
   static std::vector<Modules> GetModulesForDlc(TolvarineDLC name);
-  /// All modules. The fish market is listed as its two kinds.
+  /// All modules. The fish market is listed as two modules: the one by the sea and the one in the mountains.
   static const std::vector<Modules>& GetAllModules();
 
   static bool IsEnabled(const RulesDataContainer& rules, Modules module);
-  /// Switches a module on or off. The fish market has to be given as one of its two kinds; disabling one disables both.
+  /// Switches a module on or off. The fish market has to be given as the one by the sea or the one in the mountains.
+  /// Disabling either of the two leaves the game without a fish market.
   static void SetEnabled(RulesDataContainer& rules, Modules module, bool enabled);
 };
 
