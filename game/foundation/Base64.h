@@ -5,10 +5,10 @@
 
 namespace game {
 
-/// Encodes with the standard alphabet and padding, in one line.
+/// Encodes bytes as Base64, with the standard alphabet and padding, in one line.
 std::string ToBase64(std::string_view bytes);
 
-/// Decodes. Throws for a text that isn't complete Base64.
+/// Decodes a Base64 text. Throws if the text isn't complete Base64.
 std::string FromBase64(std::string_view text);
 
 }  // namespace game

@@ -7,13 +7,13 @@ namespace game {
 
 class SavedGamesManager;
 
-/// Deletes saved games of very old versions, which can't be played any more. After an update from such a version, the
-/// first start tells the user, and then frees the slots.
+/// Deletes saved games of very old versions, which can't be played any more. At the first start after an update from
+/// such a version, a message tells the user before the games are deleted.
 struct BreakingUpdateCheck {
   /// The first version whose saved games can still be played.
   static constexpr std::string_view LastBreakingUpdateVersion = "1.3.3";
 
-  /// Shows the message and calls back when it is closed.
+  /// A function that shows the user the message about deleted games, and calls `onClose` when the message is closed.
   using ShowMessage = std::function<void(std::function<void()> onClose)>;
 
   /// Deletes games that are too old if a very old version ran last, and stores which version runs now. To be called at

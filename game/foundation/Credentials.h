@@ -11,7 +11,7 @@ class EncryptedSetting {
 public:
   explicit EncryptedSetting(std::string_view key) : key(key) {}
 
-  /// The stored text; empty if there is none or it can't be decrypted.
+  /// The stored text. Empty if no text is stored, or if the stored one can't be decrypted.
   std::string Get() const;
   void Set(std::string_view value);
 

@@ -31,7 +31,8 @@ struct DebugLoggerSettings {
   bool DebugModeOn = true;
   SaveLogsMode_core SavingLogsMode = SaveLogsMode_core::DISABLED;
   bool ShouldUseLogTypeMask = false;
-  /// The types that are printed while the mask is in use: Untyped to Model, and OnlineLogic.
+  /// The types of lines that are printed while ShouldUseLogTypeMask is set, as bit flags of DebugLogType: Untyped to
+  /// Model, and OnlineLogic.
   int64_t LogTypeMask = 190;
   bool ShouldLogType = false;
   bool ShouldColorLogs = false;
@@ -49,10 +50,10 @@ public:
   static DebugLoggerSettings Settings();
   static void SetSettings(const DebugLoggerSettings& settings);
 
-  /// The saved lines of one developer, or of all for NoTests.
+  /// The lines that are kept in memory: those of one developer, or all lines for NoTests.
   static std::vector<std::string> GetLogs(TestingDeveloper developer);
 
-  /// Sets a function that also receives each error. It is called on the thread on which the error happens.
+  /// A function that also receives each error of the log. It is called on the thread on which the error happens.
   using ErrorReport = std::function<void(std::string_view)>;
   static void SetErrorReport(ErrorReport report);
 };

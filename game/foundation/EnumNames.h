@@ -18,8 +18,8 @@ constexpr std::string_view memberSignature() {
   return __PRETTY_FUNCTION__;
 }
 
-/// Whether the compiler knows the members' names. It doesn't for an enumeration that is only declared; each value is
-/// then printed as a cast.
+/// Whether a signature, which the compiler has written for an enumeration, contains the names of the members. For an
+/// enumeration that is only declared, the signature contains a cast in place of each name.
 constexpr bool holdsNames(std::string_view signature) {
   constexpr std::string_view opening = "Values = ";
   auto member = signature.rfind(opening) + opening.size() + 1;
@@ -31,8 +31,8 @@ constexpr bool holdsNames(std::string_view signature) {
   return true;
 }
 
-/// The names of all members from 0 to 255. Saved files, keys of texts and names of pictures contain them, so renaming a
-/// member breaks these.
+/// The names of all members from 0 to 255. Members must not be renamed, because saved files, keys of texts and names of
+/// pictures contain these names.
 template <typename Enum>
 const MemberNames& NamesOf() {
   static const MemberNames names = []<int... Numbers>(std::integer_sequence<int, Numbers...>) {

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// For tests and tools: replaces the user's settings by those of a fresh installation, for as long as the object
-/// exists.
+/// Replaces the user's settings by those of a fresh installation, for as long as the object exists. For tests and
+/// tools.
 class FreshSettings {
 public:
   FreshSettings() {

@@ -36,7 +36,7 @@ public:
   const std::optional<std::string>& RoomId() const { return roomId; }
   void SetRoomId(std::optional<std::string> id) { roomId = std::move(id); }
 
-  /// The open game, or null. When the game is destroyed, this becomes null.
+  /// The open game. Null if no game is open, or if the open game has been destroyed.
   static GameModelBase_core* Instance() { return instance; }
   void SetThisInstanceAsCurrent() { instance = this; }
   static void CleanInstance() { instance = nullptr; }
@@ -52,8 +52,8 @@ protected:
   std::string gameAppVersion;
 
 private:
-  /// The open game, or null. Atomic because copies of games are destroyed on other threads, and compare themselves with
-  /// it.
+  /// The open game, or null. Atomic because copies of games are destroyed on other threads, where each copy checks
+  /// whether it is the open game.
   static std::atomic<GameModelBase_core*> instance;
 };
 

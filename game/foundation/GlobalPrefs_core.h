@@ -64,11 +64,12 @@ public:
   game::Language Language() const { return IsAnyLanguageSet() ? language.Get() : FirstLanguage; }
   /// The language until the user chooses one.
   game::Language FirstLanguage = game::Language::English;
-  /// Sets the language. Unsupported ones are ignored.
+  /// Sets the language. An unsupported language is ignored.
   void SetLanguage(game::Language value);
   bool IsAnyLanguageSet() const { return IsLanguageSupported(language.Get()); }
   bool IsAsianLanguageExeptKoreanSet() const;  // Misspelt: IsAsianLanguageExceptKoreanSet.
-  /// Whether the program supports a language. The LanguageManager replaces this default, which accepts all.
+  /// Whether the program supports a language. This default accepts all languages, until the LanguageManager replaces it
+  /// by the list of supported ones.
   std::function<bool(game::Language)> IsLanguageSupported = [](game::Language value) {
     return value != game::Language::NoLanguage && !NameOf(value).empty();
   };
@@ -84,7 +85,7 @@ public:
   static std::string GetHash(std::string_view input);
   static bool VerifyHash(std::string_view input, std::string_view hash);
 
-  /// Which functions for testers may be used. This isn't stored, and holds until the program ends.
+  /// Which functions for testers may be used. The level isn't stored, and holds until the program ends.
   game::SecretTestingLevel SecretTestingLevel = game::SecretTestingLevel::NoTest;
 
 private:

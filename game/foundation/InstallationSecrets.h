@@ -12,7 +12,7 @@ class InstallationSecrets {
 public:
   /// Makes new random secrets, as a text to be stored.
   static std::string Draw();
-  /// Takes a text that Draw has returned. Throws for any other.
+  /// Reads the secrets from a text that Draw has returned. Throws for any other text.
   explicit InstallationSecrets(std::string_view stored);
 
   /// Encrypts to Base64. The same text always gives the same result, so that keys of settings can be encrypted, too.

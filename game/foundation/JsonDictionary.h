@@ -15,10 +15,10 @@ public:
   using value_type = std::pair<std::string, std::string>;
   using const_iterator = std::vector<value_type>::const_iterator;
 
-  /// Throws if the key exists already.
+  /// Adds a value under a key. Throws if the key exists already.
   void Add(std::string key, std::string value);
   bool Contains(std::string_view key) const { return places.contains(key); }
-  /// Throws if the key is missing.
+  /// The value under a key. Throws if the key is missing.
   const std::string& At(std::string_view key) const;
 
   size_t size() const { return entries.size(); }
@@ -34,11 +34,12 @@ private:
 /// The key under which a record names its own class.
 inline constexpr std::string_view ClassKey = "classKey";
 
-/// Writes one line like {"name":"Anna","level":3,"map":[Italy],"scores":[4,7]}. Nothing in it is escaped.
+/// Writes a record as one line like {"name":"Anna","level":3,"map":[Italy],"scores":[4,7]}. Special characters aren't
+/// escaped.
 std::string FromDictionaryToJson(const JsonDictionary& dictionary);
 
-/// Reads what FromDictionaryToJson wrote; values come without their quotes. Damaged text gives an error in the log and
-/// an empty dictionary.
+/// Reads a line that FromDictionaryToJson has written, and removes the quotes around values. If the text is damaged,
+/// logs an error and returns an empty dictionary.
 JsonDictionary FromJsonToDictionary(std::string_view json);
 
 /// The items of an object or a list, cut at the commas outside all brackets and freed from quotes.

@@ -103,7 +103,7 @@ T ParseNumber(std::string_view text) {
   return value;
 }
 
-/// Parses a value of type T. Throws if the text isn't one.
+/// Parses a value of type T. Throws if the text is no such value.
 template <typename T>
 T fromString2Object(std::string_view text) {
   if constexpr (std::same_as<T, bool>) {

@@ -10,7 +10,8 @@
 
 namespace game {
 
-/// One seat of a game. Derived records only add ways to write and read it, so lists hold seats by value.
+/// One seat of a game. Derived records add no fields, but only ways to write and read a seat. So lists can hold seats
+/// of this type by value.
 struct NewPlayerData_core {
   std::string PlayerName;
   game::PlayerType PlayerType = game::PlayerType::Invalid;
@@ -44,7 +45,7 @@ public:
 
   int GetPlayerTypeCount(PlayerType playerType) const;
 
-  /// The options that the menus are filling now. Made at the first use.
+  /// The options for the new game that the user is preparing in the menus. They are created at the first call.
   static NewGameData_core& Instance();
   static void SetInstance(std::unique_ptr<NewGameData_core> data);
   static void ResetInstance();

@@ -6,9 +6,10 @@ namespace game {
 
 enum class PlayerType : int32_t;
 
-/// Converts the number of a menu entry, from 1 (human) to 4 (hard AI). Other numbers give Invalid.
+/// The type of player for the number of a menu entry, from 1 (human) to 4 (hard AI). Invalid for other numbers.
 PlayerType ToPlayerType(int value);
-/// The number of the menu entry; 0 for types that menus don't offer.
+/// The number of the menu entry for a type of player, from 1 (human) to 4 (hard AI). 0 for types that menus don't
+/// offer.
 int ToInt(PlayerType playerType);
 /// The next weaker AI type; Invalid below the easy one.
 PlayerType ToLowerAIType(PlayerType playerType);

@@ -7,15 +7,15 @@
 
 namespace game {
 
-/// Knuth's subtractive random number generator. Its numbers are part of the rules: every device must get the same ones
-/// from a seed.
+/// Knuth's subtractive random number generator. Its numbers are part of the rules: every device must get the same
+/// numbers from the same seed.
 class SubtractiveGenerator {
 public:
   explicit SubtractiveGenerator(int32_t seed);
 
-  /// A number from 0 to 2147483646.
+  /// The next random number, from 0 to 2147483646.
   int32_t Next();
-  /// A number from min to max - 1, or min if both are equal. Throws if min is greater than max.
+  /// The next random number, from min to max - 1, or min if both are equal. Throws if min is greater than max.
   int32_t Next(int32_t min, int32_t max);
 
   /// Returns the elements in random order.
@@ -37,8 +37,8 @@ private:
   int second = 21;
 };
 
-/// Reproducible random decisions: each depends only on the seed and on the modifier that the caller passes, not on
-/// earlier ones.
+/// Reproducible random decisions. Each depends only on the seed and on the modifier that the caller passes, and not on
+/// earlier decisions.
 class Randomizer_core {
 public:
   /// Uses a seed from the clock.

@@ -33,7 +33,7 @@ struct RulesDataContainer {
 
   int64_t GetHashedValue() const;
   void SetupFromHashedValue(int64_t hashedValue);
-  /// Whether all variants have possible values. They may not after unpacking an invalid number.
+  /// Whether all variants have possible values. False, for example, after an invalid number was unpacked.
   bool IsValid() const;
 
   friend bool operator==(const RulesDataContainer&, const RulesDataContainer&) = default;

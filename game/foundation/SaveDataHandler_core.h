@@ -37,7 +37,8 @@ public:
   /// Replaces the store. After null, the next Instance() loads it from the disk again, as at a new start.
   static void SetInstance(std::unique_ptr<SaveDataHandler_core> store);
 
-  // Settings. They are written in the background within about a second; SavePlayerPrefs waits for it.
+  // Settings. Changed settings are written in the background within about a second. SavePlayerPrefs writes them at
+  // once.
   int32_t GetInt(std::string_view key, int32_t defaultValue) const { return get(key, defaultValue); }
   float GetFloat(std::string_view key, float defaultValue) const { return get(key, defaultValue); }
   std::string GetString(std::string_view key, std::string defaultValue) const {
@@ -79,16 +80,17 @@ public:
     SaveJsonToFile(FromDictionaryToJson(object.toDict()), file);
   }
 
-  /// Reads a record's text from a file, either in the format of saved games or as plain text. Empty if there is none.
+  /// Reads a record's text from a file, either in the format of saved games or as plain text. Empty if the file doesn't
+  /// exist or is damaged.
   std::string LoadJsonFromFile(const Path& file) const;
   template <IJsonCustomSerializable T>
   std::optional<T> LoadSerializableObjectFromFile(const Path& file) const {
     return LoadObjectFromJSONString<T>(LoadJsonFromFile(file), file.string());
   }
 
-  /// Parses a text and returns what `make` builds from the record. If that throws, it is tried again without the commas
-  /// and brackets in names. If that fails, too, an error with the text's `source` is logged, and an empty result
-  /// returned.
+  /// Parses a text and returns what `make` builds from the record in it. If `make` throws, tries again without the
+  /// commas and brackets in names. If `make` throws again, logs an error that names `source`, and returns an empty
+  /// result.
   template <typename Make>
   static auto LoadFromJSONString(std::string_view json, std::string_view source, Make make)
       -> decltype(make(JsonDictionary())) {
@@ -131,7 +133,7 @@ private:
 
   mutable std::mutex mutex;
   std::map<std::string, Setting, std::less<>> settings;
-  /// Changed settings that aren't written yet; nullopt for deleted ones.
+  /// The settings that have changed and aren't written yet. Nullopt stands for a deleted setting.
   std::map<std::string, std::optional<Setting>, std::less<>> unsaved;
   uint64_t changes = 0;
   std::condition_variable_any changed;

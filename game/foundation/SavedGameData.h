@@ -50,7 +50,7 @@ struct SavedGameDataCollection {
   SavedGameDataCollection() = default;
   explicit SavedGameDataCollection(std::vector<SavedGameData> savedGamesData)
       : SavedGamesData(std::move(savedGamesData)) {}
-  /// Throws if the list of games is missing.
+  /// Reads the summaries from the record in an index file. Throws if the list of games is missing.
   explicit SavedGameDataCollection(const JsonDictionary& dictionary);
 
   JsonDictionary toDict() const;

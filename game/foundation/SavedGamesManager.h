@@ -36,7 +36,7 @@ public:
   static SavedGamesManager& Instance();
   static void SetInstance(std::unique_ptr<SavedGamesManager> manager);
 
-  /// Runs `save` on another thread. Until it has finished, Instance() waits.
+  /// Runs `save` on another thread. Until `save` has returned, Instance() waits.
   static void SaveInBackground(std::function<void(SavedGamesManager&)> save);
 
   /// The slot of the open game, or -1.
@@ -59,7 +59,8 @@ public:
   static std::string GetLocalSavedGameFileName(int slotId);
 
   // Saving. Returns false if the game wasn't written; the reason is logged.
-  /// If another copy of the program has begun a game on this slot meanwhile, a new game is saved on another free slot.
+  /// Saves the game on the slot. If another copy of the program has begun a game on this slot meanwhile, a new game is
+  /// saved on another free slot.
   bool SaveLocalGameModelOnSlot(const GameModelBase_core& model, int slotId);
   /// Saves a text that GetStringFromGameModel has returned for this game.
   bool SaveLocalGameModelOnSlot(std::string_view gameModelText, int slotId, const GameModelBase_core& model);
@@ -68,7 +69,7 @@ public:
   bool SaveMultiGameModel(const GameModelBase_core& model);
   bool SaveMultiGameModel(std::string_view gameModelText, const GameModelBase_core& model);
 
-  /// Frees the slot. The file stays until another game is saved there.
+  /// Frees the slot of a saved game. The file of the game stays until another game is saved on that slot.
   bool DeleteLocalSavedGame(std::string_view fileName);
   bool DeleteLocalSavedGameAtSlot(int slotId);
   /// Frees the slot of a game that can't be read. Its file is renamed and kept, since another version of the program,

@@ -11,7 +11,7 @@ struct StringZipper_core {
   static constexpr size_t MaximumSize = 64 << 20;
 
   static std::string Zip(std::string_view text);
-  /// Throws if the bytes are no valid gzip, or unpack to more than `most` bytes.
+  /// Unpacks a text. Throws if the bytes are no valid gzip, or unpack to more than `most` bytes.
   static std::string Unzip(std::string_view bytes, size_t most = MaximumSize);
 };
 
