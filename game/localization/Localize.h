@@ -87,7 +87,7 @@ public:
   void OnLocalize() override;
 };
 
-/// Shows a picture, with other ones in some languages.
+/// Shows a picture, which is replaced by another one in some languages.
 class ChangeImageOnLanguage_core : public LocalizedComponent {
 public:
   std::string DefaultSprite;

@@ -15,8 +15,8 @@ public:
   const std::string& GetText() const { return textWithIcons; }
   void SetText(std::string_view text);
 
-  /// Whether icons are kept on one line with the word before them. An icon that a no-break space ties to the word after
-  /// it stays with that word.
+  /// Sets whether icons are kept on one line with the word before them. An icon that a no-break space ties to the word
+  /// after it stays with that word.
   void ForbidIconAtStartOfLine(bool forbid);
 
   /// The areas of the icons and templates, in their order.
