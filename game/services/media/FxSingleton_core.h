@@ -28,7 +28,8 @@ public:
   /// The length of a sound in seconds; 0 if the sound doesn't exist.
   double GetAudioClipLengthForSoundName(std::string_view soundName) const;
 
-  /// Plays the sound of a window that opens or closes. If several do so in one frame, only the last sound is played.
+  /// Plays the sound of a window that opens or closes. If several windows do so in one frame, only the last sound is
+  /// played.
   void PlayWindowOpenFx() { playWindowFx(SoundType::WindowShow); }
   void PlayWindowCloseFx() { playWindowFx(SoundType::WindowHide); }
 

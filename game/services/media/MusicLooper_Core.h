@@ -17,7 +17,8 @@ inline const std::vector<std::string> MenuMusic{"Harbour", "Evening"};
 inline const std::vector<std::string> GameMusic{"Morning", "Vineyard", "Voyage", "Mountains", "Market",
                                                 "Temple",  "Rain",     "Road",   "Stars"};
 
-/// Plays music while it is enabled: all tracks in random order, again and again. Each is faded in and out.
+/// Plays music while this component is enabled: all tracks in random order, again and again. Each track is faded in and
+/// out.
 class MusicLooper_Core : public engine::Component {
 public:
   std::vector<std::string> Tracks = MenuMusic;
@@ -38,7 +39,7 @@ private:
   std::vector<std::string> getRandomSoundtrackSet() const;
 
   engine::Music* music = nullptr;
-  /// The tracks that haven't been played in this round.
+  /// The tracks that are still to be played before all tracks are shuffled again.
   std::vector<std::string> soundtrackSet;
   std::string current;
   engine::Motion fadingIn;

@@ -6,8 +6,8 @@ namespace game {
 
 enum class QualitySetting_core : int32_t { INVALID, LOW, MEDIUM, HIGH };
 
-/// The graphics quality: how much decoration the game shows. A change takes effect on an object when it is enabled
-/// next.
+/// The graphics quality: how much decoration the game shows. After a change, an object keeps its old quality until it
+/// is enabled the next time.
 class QualitySettings_core {
   Setting<QualitySetting_core> chosen{"qs", QualitySetting_core::INVALID};
 

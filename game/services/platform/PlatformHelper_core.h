@@ -36,8 +36,8 @@ public:
   virtual bool IsParentalControlEnabled() = 0;
 
   OnlineFeaturePermissionState GetPermissionStateForOnlineFeature(OnlineFeatureType featureType);
-  /// A routine that finds out whether the feature may be used, and stores that as the feature's state. With
-  /// `backgroundCall`, it doesn't try to reconnect.
+  /// A routine that finds out whether the user may use an online feature, and stores the result as the state of the
+  /// feature. With `backgroundCall`, the routine doesn't try to reconnect.
   engine::Routine VerifyOnlineFeaturePermissionIfNeeded(OnlineFeatureType featureType, bool backgroundCall);
 
   struct MaskedText {

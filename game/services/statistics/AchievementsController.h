@@ -12,8 +12,8 @@ namespace game {
 struct Achievement {
   int32_t ID = -1;
   std::string KeyName;
-  /// The achievement is unlocked automatically when this statistic reaches UpperStatTreshold. If the name is empty, the
-  /// game unlocks it.
+  /// The name of a statistic. When the statistic reaches UpperStatTreshold, the achievement is unlocked automatically.
+  /// If the name is empty, the achievement has no statistic, and the game unlocks it.
   std::string StatKeyName = {};
   float UpperStatTreshold = -1;  // Misspelt: UpperStatThreshold.
 
@@ -27,14 +27,14 @@ public:
   explicit AchievementsController(std::vector<Achievement> achievements) : achievements(std::move(achievements)) {}
 
   const std::vector<Achievement>& Achievements() const { return achievements; }
-  /// Null if there is no such achievement.
+  /// The achievement with this key name. Null if there is none.
   const Achievement* GetAchievementByKeyName(std::string_view achievementKeyName) const;
   std::vector<const Achievement*> GetAchievementsBasedOnStatName(std::string_view statKeyName) const;
 
   bool IsAchievementUnlockedInData(const std::string& achievementKeyName) const;
-  /// In milliseconds since 1970; -1 while the achievement is locked.
+  /// When the achievement was unlocked, in milliseconds since 1970; -1 while it is locked.
   int64_t GetAchievementUnlockDate(const std::string& achievementKeyName) const;
-  /// Returns false if there is no such achievement or it is unlocked already.
+  /// Unlocks an achievement. Returns false if there is no such achievement or it is unlocked already.
   bool UnlockAchievementWithKeyName(const std::string& achievementKeyName);
 
   engine::Event<void(const Achievement&)> OnAchievementUnlocked;

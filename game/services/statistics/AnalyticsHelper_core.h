@@ -27,7 +27,7 @@ using CrashReportKeys = std::vector<std::pair<std::string, std::string>>;
 class AnalyticsProvider {
 public:
   virtual ~AnalyticsProvider() = default;
-  /// Errors are reported on the thread on which they happen, everything else on the main thread.
+  /// Receives an event. Errors are reported on the thread on which they happen, all other events on the main thread.
   virtual void LogEvent(std::string_view eventName, const AnalyticsParameters& parameters) = 0;
   virtual void SetAnalyticsProperty(std::string_view parameterName, std::string_view value) = 0;
 };
@@ -63,7 +63,7 @@ public:
 
   /// Adds values for reports, or replaces those with the same keys.
   void SetCrashlyticsKeys(const CrashReportKeys& keys);
-  /// Describes the game that is opened: its map, its seats and its rule variants.
+  /// Adds the map, the seats and the rule variants of a newly opened game to the values for reports.
   void SetStartOrLoadGameKeys(const GameModelBase_core& gameModel);
   /// The present settings and the values of SetCrashlyticsKeys, one per line.
   std::string GetInfoForFeedback() const;

@@ -22,14 +22,14 @@ class StatisticsController {
 public:
   explicit StatisticsController(std::vector<Statistic> statistics) : statistics(std::move(statistics)) {}
 
-  /// -1 if the statistic doesn't exist, has the other type, or was never increased.
+  /// The value of a statistic. -1 if the statistic doesn't exist, has another type, or was never increased.
   int32_t GetIntStatValue(std::string_view statKeyName) const;
   float GetFloatStatValue(std::string_view statKeyName) const;
   /// Compares a statistic with a target. For integer statistics, the target is rounded down.
   bool HasStatReachedCertainValue(std::string_view statKeyName, float targetValue,
                                   EvaluatingCondition evaluatingCondition) const;
 
-  /// Returns false if the value didn't change.
+  /// Adds `deltaValue` to a statistic. Returns false if the value didn't change.
   bool IncreaseStatValue(std::string_view statKeyName, float deltaValue);
   bool SetStatValue(std::string_view statKeyName, float value);
 

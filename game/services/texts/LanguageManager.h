@@ -22,7 +22,8 @@ public:
 
   /// The text in the user's language. For an unknown key, the key itself with "LKey_" in front.
   static std::string GetLocalized(std::string_view key) { return GetLocalizedWithLangugeIndex(key, -1); }
-  /// The text in the language of this column of the table; -1 for the user's language.
+  /// The text of a key in the language with this index, which counts the columns of the table. -1 stands for the user's
+  /// language.
   static std::string GetLocalizedWithLangugeIndex(std::string_view key, int languageIndex);  // Misspelt: Language.
   static std::string GetDefaultLanguageTranlationForKey(std::string_view key) {              // Misspelt: Translation.
     return GetLocalizedWithLangugeIndex(key, 0);
@@ -30,11 +31,12 @@ public:
   static bool KeyExists(std::string_view key);
   static int LaguagesCount();  // Misspelt: LanguagesCount.
 
-  /// The key as it is written in the table.
+  /// The key as it is written in the table: with "LKey_" in front, and with the suffix for this platform if there is
+  /// one.
   static std::string GetModifiedKey(std::string_view key);
   static std::string_view GetPrefixForType(LocalizationKeyType keyType);
   static std::string_view RemoveAnyPrefix(std::string_view text);
-  /// The suffix of keys that only count for one platform.
+  /// The suffix of keys whose texts are only shown on this platform.
   static std::string_view GetPlatformSpecificSuffix(PlatformType platformType);
   static std::string_view RemoveAnySuffix(std::string_view text);
 

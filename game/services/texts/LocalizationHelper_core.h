@@ -45,7 +45,7 @@ public:
   /// before.
   static std::string GetLocalizedStringWithFormatParams(std::string_view basicKey,
                                                         const std::vector<std::string>& localizedParams);
-  /// Translates the known error messages of a server. Others are returned unchanged.
+  /// Translates the known error messages of a server. Unknown messages are returned unchanged.
   static std::string ServerErrorMessageToLocalizedMessage(std::string_view errorMessage);
 };
 

@@ -24,7 +24,8 @@ public:
 
   std::vector<std::string_view> Keys() const;
   bool Has(std::string_view key) const { return texts.contains(key); }
-  /// The text in a language, or else in the first one. For an unknown key, the key itself.
+  /// The text of a key in a language, or in the first language of the table if it isn't translated. For an unknown key,
+  /// the key itself.
   std::string_view Find(std::string_view key, int language) const;
 
 private:

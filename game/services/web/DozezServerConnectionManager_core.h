@@ -14,7 +14,7 @@ namespace game {
 /// user to go online.
 class DozezServerConnectionManager_core : public engine::Component {
 public:
-  /// Has to be set when the component is added.
+  /// The client that sends the requests. It has to be set when the component is added.
   engine::HttpClient* Http = nullptr;
 
   bool InConnection() const { return connection.IsRunning(); }
@@ -33,7 +33,7 @@ protected:
     return *scene.Find<Manager>(engine::Search::All);
   }
 
-  /// Starts WWWRequest, unless one is running already. The handle is that of the running request in both cases.
+  /// Starts the routine WWWRequest, unless it is already running. Returns the handle of the running routine.
   engine::RoutineHandle SendRequestToServer(bool backgroundCall);
 
   /// A file on the server that is stored for runs without a network.
@@ -42,11 +42,12 @@ protected:
     std::filesystem::path To;
     /// The beginning of the log line after a failure.
     std::string Failure;
-    /// Throws if the contents are wrong. Public networks, for example, answer with a login page.
+    /// Checks the downloaded contents, and throws if they are wrong. Public networks, for example, answer with a login
+    /// page.
     std::function<void(const std::string& contents)> Check;
     std::function<void()> OnKept;
   };
-  /// Downloads a file, for use in WWWRequest. After a failure the earlier file stays.
+  /// A routine for use in WWWRequest, which downloads a file and stores it. After a failure, the earlier file stays.
   engine::Routine fetch(Download download);
 
   virtual engine::Routine WWWRequest() = 0;

@@ -17,7 +17,7 @@ public:
 
   void CheckVersionWithServer();
 
-  /// If it is empty, no server is asked.
+  /// The address of the web server. If it is empty, no server is asked.
   std::string ServerAddress = WebServerSettings::Load().Address;
 
   const game::VersionData& VersionData() const { return versionData; }

@@ -7,7 +7,7 @@
 namespace game {
 
 /// Downloads newer texts from the maker's web server when the program starts and when the scene changes, but at most
-/// every half hour. They are shown at once.
+/// every half hour. The new texts are shown at once.
 class LocalizationDownloader : public DozezServerConnectionManager_core {
 public:
   static constexpr int64_t DownloadInterval = 30 * 60 * 1000;

@@ -54,7 +54,8 @@ struct SenderIdentity {
   std::string EmailMark = {};
 };
 
-/// A service of the scene that tells who is signed in. Online play sets Identity; until then it is empty.
+/// A service of the scene that tells who is signed in. Online play sets the function Identity. Until then, the function
+/// returns an empty identity.
 struct OnlineSender {
   std::function<SenderIdentity()> Identity = [] { return SenderIdentity(); };
 };
@@ -62,7 +63,7 @@ struct OnlineSender {
 /// Sends feedback, logs and reports about players to the maker's web server, one after the other.
 class LogsSender_core : public DozezServerConnectionManager_core {
 public:
-  /// If it is empty, nothing can be sent.
+  /// The address that receives feedback, logs and reports. If it is empty, nothing can be sent.
   std::string ServerAddress = WebServerSettings::Load().FeedbackAddress;
   bool IsAvailable() const { return !ServerAddress.empty(); }
 
