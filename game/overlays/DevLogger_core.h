@@ -14,7 +14,7 @@ enum class DevLoggerViewState { Hidden, SingleButton, DisplayingLogs };
 /// the log keeps all lines in memory.
 class DevLogger_core : public engine::Component {
 public:
-  /// Opens or closes the view.
+  /// The button that opens or closes the view of the log.
   engine::Ref<engine::Button> MainButton;
   engine::Ref<engine::Label> MainCaption;
   engine::Ref<engine::Node> View;
