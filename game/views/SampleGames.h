@@ -8,8 +8,8 @@ namespace game {
 
 class GameModel;
 
-/// Makes the game of a sample, at the decision that it names. AI players play each game once; later calls repeat its
-/// moves. Throws if no game leads to that decision.
+/// Returns a game in which the player has to make the decision that `wanted` describes. AI players play each game once;
+/// later calls repeat its moves. Throws if no game leads to such a decision.
 std::unique_ptr<GameModel> MakeSampleGame(const SampleGame& wanted);
 
 }  // namespace game

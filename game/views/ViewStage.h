@@ -26,8 +26,8 @@ void RegisterSamples(void (*addSamples)(Samples&));
 /// Shows one view in one state, in a scene of its own. The user's settings and saved games aren't used or changed.
 class ViewStage {
 public:
-  /// Without a window nothing is drawn. `scale` is the user's setting for the size of the interface: a larger value
-  /// makes all texts smaller.
+  /// Builds the scene that shows the view. Without a window nothing is drawn. `scale` is the user's setting for the
+  /// size of the interface: a larger value makes all texts smaller.
   explicit ViewStage(const Sample& sample, Language language = Language::English, engine::Window* window = nullptr,
                      float scale = 1);
   ~ViewStage();
@@ -37,7 +37,7 @@ public:
   /// A picture of the view, after all animations have ended or as it is now. Needs a window.
   engine::Image Picture(bool settled = true);
   engine::Scene& Scene() { return scene; }
-  /// Null without a window.
+  /// The display that draws the scene. Null without a window.
   engine::Display* Display() { return display ? &*display : nullptr; }
 
 private:

@@ -18,7 +18,7 @@ engine::Node& AddColumn(engine::Node& page);
 /// Adds a sheet with a title. Its children are stacked below each other.
 engine::Node& AddSheet(engine::Node& column, std::string_view title);
 
-/// Adds an element with this preferred size. On an axis with 0, the contents decide.
+/// Adds an element with this preferred size. A width or height of 0 is left to the contents.
 engine::Node& AddPlace(engine::Node& parent, std::string_view name, const glm::vec2& size);
 /// Adds a text that isn't translated.
 engine::Label& AddWords(engine::Node& parent, std::string_view words, float size = look::TextSize);
