@@ -21,14 +21,16 @@ struct AIGameSettings {
   int32_t Seed = 1;
   /// Options for experiments with the AI. They apply to all AI players.
   ai::AIExperiment Experiment = {};
-  /// Whether human players are simulated by Beginner. Otherwise they do as little as possible.
+  /// Whether human players answer like Beginner, which simulates a person who plays for the first time. Otherwise they
+  /// do as little as possible.
   bool HasBeginners = false;
 };
 
 struct AIDecision {
   PlayerType Level;
   double Milliseconds;
-  /// Whether a search was needed. SafetyLevel is the number of its failed attempts; IsFallback is set if none worked.
+  /// Whether the AI searched for the move. SafetyLevel is the number of failed searches before it; IsFallback is set if
+  /// all searches failed.
   bool IsSearch;
   int32_t SafetyLevel;
   bool IsFallback;

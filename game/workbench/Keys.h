@@ -22,7 +22,8 @@ struct Key {
 /// The words that are typed for keys without a visible letter.
 constexpr std::pair<char, std::string_view> KeyWords[] = {{' ', "space"}, {'\t', "tab"}};
 
-/// The keys that a typed line stands for: one for a word of KeyWords, otherwise each letter.
+/// The keys that a typed line stands for. A line that is a word of KeyWords stands for one key; in any other line, each
+/// letter is a key.
 inline std::string KeysIn(const std::string& line) {
   for (const auto& [key, word] : KeyWords) {
     if (line == word) return std::string(1, key);

@@ -41,14 +41,14 @@ public:
 
 class TestEnumFlagsSystem : public engine::System {
 public:
-  /// Creates two entities: one with the first flag, and one with both.
+  /// Creates two entities: one with the flag VAL1, and one with both flags.
   void CreateTestEntities();
   std::string Describe() const;
 };
 
 class TestContainerSystem : public engine::System {
 public:
-  /// Creates a buffer of ten numbers. Returns a new entity that points to it.
+  /// Creates an entity with a list of ten numbers. Returns a second new entity, which refers to the first.
   Entity CreateBuffer();
 };
 
