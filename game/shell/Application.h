@@ -14,7 +14,7 @@ namespace game {
 /// The running program: its window, and the scene that everything in it belongs to.
 class Application {
 public:
-  /// `scenes` holds the templates of all scenes except the menu.
+  /// Opens the program's window. `scenes` has to contain the templates of all scenes except the menu.
   explicit Application(engine::Templates scenes);
   ~Application();
 

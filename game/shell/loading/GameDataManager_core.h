@@ -13,8 +13,8 @@ enum class SaveMode_core : int32_t;
 /// if it has none. The tutorial isn't saved, because it must not take the place of a real game.
 struct GameDataManager_core {
   static bool IsTutorialOpen();
-  /// Whether the open game has all its moves. It lacks the last ones during a replay, and isn't saved then, so that the
-  /// earlier save stays.
+  /// Whether the open game contains all its moves. During a replay, the last moves are missing, and the game isn't
+  /// saved, so that the earlier save stays.
   static inline bool IsGameComplete = true;
 
   /// Saves the game at once or in the background, depending on the platform.

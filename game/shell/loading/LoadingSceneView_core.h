@@ -15,16 +15,17 @@ class LoadingSceneView_core : public engine::Element, public WindowCover {
 public:
   engine::Ref<engine::ElementGroup> Screen;
   engine::Ref<WindowRatioAdjuster_core> Picture;
-  /// Holds BoardName. Hidden on the way to the menu.
+  /// The banner that holds BoardName. It is hidden while the menu is loaded.
   engine::Ref<engine::Node> Banner;
   engine::Ref<engine::Label> BoardName;
 
   /// Whether the loading screen is seen, from the beginning of its fading in to the end of its fading out.
   bool IsVisible() const { return visible; }
   engine::Routine ShowLoadingScreen(MapName board);
-  /// Shows another map, if that is only known now. Ends when a frame has been drawn with it.
+  /// Replaces the picture by that of another map, for a game whose map becomes known only while the game is loaded. The
+  /// routine ends when a frame has been drawn with the new picture.
   engine::Routine ShowBoard(MapName board);
-  /// Fades out as soon as no LoadingPart of the new scene is loading any more.
+  /// Fades the loading screen out as soon as no LoadingPart of the new scene is loading any more.
   engine::Routine HideLoadingScreen();
 
   bool CoversWindows() const override { return visible; }

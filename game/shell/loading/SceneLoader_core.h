@@ -41,7 +41,7 @@ public:
   /// Loads the game that was saved last.
   void LoadAutosavedGame();
   void LoadSavedGame(int slotId);
-  /// Opens the present game in a new scene. Despite its name, it goes on to no other game.
+  /// Opens the present game again in a new scene. Despite the function's name, no other game follows.
   void LoadNextGame();
   void LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad = WindowToLoad::MainMenu,
                     const WindowParameters& parameters = {});

@@ -22,7 +22,7 @@ public:
   engine::Ref<engine::Toggle> SendLastSavedGame;
   /// Whether the program's log is sent with the message. If the toggle is missing, the user's settings decide.
   engine::Ref<engine::Toggle> IncludeDiagnosticData;
-  /// Explains IncludeDiagnosticData.
+  /// The button that shows an explanation of IncludeDiagnosticData.
   engine::Ref<engine::Button> DiagnosticDataMoreInfoButton;
   engine::Ref<engine::DropDown> Kind;
   engine::Ref<LogsSender_core> LogsSender;

@@ -17,7 +17,7 @@ public:
   engine::Ref<engine::PictureView> Map;
   engine::Ref<TextWithIcon_Core> Detail;
 
-  /// `detail` is a text on the game, such as its round.
+  /// Shows the map and `detail`, a text about the game, such as its round.
   void Show(MapName map, const std::string& detail);
 };
 

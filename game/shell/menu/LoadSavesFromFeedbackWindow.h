@@ -11,7 +11,7 @@ class LoadSavesFromFeedbackWindow : public engine::Component {
 public:
   engine::Ref<engine::TextField> LoadSaveInputField;
   engine::Ref<engine::Button> LoadSaveButton;
-  /// Opens the game that was fetched last.
+  /// The button that opens the game that was downloaded last.
   engine::Ref<engine::Button> LoadLastSaveButton;
   engine::Ref<FeedbackSaveDownloader> Downloader;
 

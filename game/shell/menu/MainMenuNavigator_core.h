@@ -40,8 +40,9 @@ enum class WindowToLoad : int32_t {
 /// Named values that a window is opened with.
 using WindowParameters = std::map<std::string, std::variant<int32_t, std::string>, std::less<>>;
 
-/// Shows the windows of a menu one at a time, and leads back from one to the other. Behind all of them but the main
-/// menu, the scene is dimmed. A change that is requested while another one is running begins when that is over.
+/// Shows the windows of a menu one at a time, and leads back from one to the other. Behind all windows but the main
+/// menu, the scene is dimmed. If another window is requested while one change of windows is running, the next change
+/// begins afterwards.
 class MainMenuNavigator_core : public engine::Component {
 public:
   static constexpr double FadeTime = 0.2;
@@ -54,9 +55,9 @@ public:
   float OverlayAlpha = 1;
   MenuContext Context = MenuContext::MainMenu;
 
-  /// Registers a window under a number. Windows without one can only be opened by other windows.
+  /// Registers a window under a number. A window without a number can only be opened by other windows.
   void AddWindow(WindowToLoad number, MainMenuWindowTemplate_core& window);
-  /// Null if this menu has no such window.
+  /// The window with this number. Null if this menu has no such window.
   MainMenuWindowTemplate_core* FindWindow(WindowToLoad number) const;
 
   /// The window that is shown, or that the running change will show.

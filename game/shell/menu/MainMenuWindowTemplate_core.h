@@ -21,11 +21,11 @@ public:
   engine::Ref<CustomInteractabilityButton_core> ConfirmButton;
   engine::Ref<CustomInteractabilityButton_core> BackButton;
   engine::Ref<CustomInteractabilityButton_core> HelpButton;
-  /// What keyboard and gamepad select at first.
+  /// The component that keyboard and gamepad select when the window opens.
   engine::Ref<SelectableComponent> DefaultSelectableComponent;
   /// The key of the title in the rulebook under which this window is explained.
   std::string ViewSpecificRuleLocalizationKey;
-  /// If it isn't set, the nearest navigator on a node above is used.
+  /// The navigator that shows and hides this window. If it isn't set, the nearest navigator on a node above is used.
   engine::Ref<MainMenuNavigator_core> Navigator;
 
   /// Sets the window to which the back button leads. Null stands for the default screen.

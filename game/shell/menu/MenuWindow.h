@@ -16,12 +16,12 @@ struct MenuWindow {
   /// A column below the title, for what the window shows.
   engine::Node& Body;
 
-  /// Adds the sheet. It gets smaller on small screens. Without a height, it is as high as its contents.
+  /// Adds the sheet, which gets smaller on small screens. With a negative height, the sheet is as high as its contents.
   MenuWindow(engine::Node& menu, std::string name, std::string_view titleKey, float width, float height = -1);
 
-  /// Lets the sheet grow with the screen, from `leastHeight` on. Only for a window without a height.
+  /// Lets the sheet grow with the screen, from `leastHeight` on. Only for a sheet that was made with a negative height.
   void GrowWithScreen(float leastHeight);
-  /// Places the title where windows of the given size have it. Only for a window without a height.
+  /// Places the title where windows of the given size have it. Only for a sheet that was made with a negative height.
   void PlaceTitleForSize(float width, float height);
   /// Adds a row at the bottom of the sheet. Its contents are aligned to the right.
   engine::Node& AddFooter();

@@ -21,7 +21,7 @@ constexpr std::string_view OnlineTemplate = "Windows/Online";
 
 /// Adds a layer that dims everything behind the windows. It is hidden at first.
 engine::ElementGroup& AddMenuOverlay(engine::Node& menu);
-/// Adds the windows that every menu has, also that of a running game.
+/// Adds the windows that every menu has, in the main menu and in the menu of a running game.
 void AddMenuWindows(engine::Node& menu, MainMenuNavigator_core& navigator);
 
 // Builders of the single windows.

@@ -36,7 +36,7 @@ public:
 
   /// Each button may be missing. The cancel button continues the game.
   std::map<PauseMenuButton, engine::Ref<engine::Button>> Buttons;
-  /// Hidden while the menu is open.
+  /// The canvases that are hidden while the menu is open.
   std::vector<engine::Ref<engine::Canvas>> CanvasesToHideWhenPauseIsActive;
 
   engine::Event<void(PauseMenuButton)> OnButtonClicked;

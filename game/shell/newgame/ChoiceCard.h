@@ -10,7 +10,7 @@ class ChoiceCard : public engine::Component, public engine::PointerClickHandler 
 public:
   engine::Ref<engine::Button> Button;
   engine::Ref<engine::Graphic> Background;
-  /// Shown while the card is chosen.
+  /// The nodes that are shown while the card is chosen.
   std::vector<engine::Ref<engine::Node>> Marks;
 
   engine::Event<void(ChoiceCard& sender)> OnClicked;

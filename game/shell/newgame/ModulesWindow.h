@@ -28,7 +28,7 @@ public:
   /// Chooses between the fish markets by the sea and in the mountains.
   engine::Ref<engine::DropDown> FishMarketDropdown;
   std::vector<engine::Ref<ModuleSlot>> ModuleSlots;
-  /// A text on the chosen fish market, or for beginners.
+  /// A description of the chosen fish market, or a general hint if the game has none.
   engine::Ref<TextWithIcon_Core> Hint;
 
   const game::RulesDataContainer& RulesDataContainer() const { return rules; }

@@ -11,7 +11,7 @@ namespace game {
 /// A seat of a new game: who plays which colour, under which name.
 class PlayerSlot : public engine::Component {
 public:
-  /// Missing in a team, which has one button for both seats.
+  /// The button that removes the seat. It is missing in a team, which has one button for both seats.
   engine::Ref<engine::Button> DeleteButton;
   engine::Ref<engine::Button> IconButton;
   engine::Ref<engine::PictureView> PlayerIconImage;

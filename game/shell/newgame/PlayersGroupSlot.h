@@ -9,7 +9,7 @@ namespace game {
 class GroupSlot : public engine::Component {
 public:
   engine::Ref<engine::Label> HeaderText;
-  /// Teams are numbered from 1.
+  /// Shows the name of the team with this number. Teams are numbered from 1.
   void SetName(size_t teamNumber);
 };
 

@@ -12,9 +12,9 @@ class PlayersSelectionWindow : public MainMenuWindowTemplate_core {
 public:
   engine::Ref<game::PlayersSetup> PlayersSetup;
   engine::Ref<ConfirmButtonSetup> ConfirmCaption;
-  /// Fills while the button for the start is held.
+  /// The picture that fills while the user holds the button that starts the game.
   engine::Ref<engine::PictureView> StartGameImage;
-  /// Seconds for which the button for the start has to be held.
+  /// Seconds for which the user has to hold the button that starts the game.
   double FullTime = 0.5;
 
   bool SelectDefaultSelectable() override;

@@ -9,15 +9,15 @@ namespace game {
 class DownloadImageFromURL : public engine::Component {
 public:
   engine::Ref<engine::PictureView> Image;
-  /// If it isn't set, the HTTP client of CrosspromotionManager_core is used.
+  /// The HTTP client for the downloads. If it isn't set, that of CrosspromotionManager_core is used.
   engine::HttpClient* Http = nullptr;
 
   engine::Event<void()> OnImageVisibleStateChanged;
   /// Raised at the end of each download, also if it failed.
   engine::Event<void()> OnDownloadFinished;
 
-  /// Downloads and shows a picture, unless it is already the present one. Before the download ends, and if it fails,
-  /// the stored picture is shown, or else the one of the same name that comes with the game.
+  /// Downloads a picture and shows it. Does nothing if this URL was set already. Until the download ends, and if it
+  /// fails, shows the picture that was stored earlier, or else the picture of the same name that comes with the game.
   void SetupURL(std::string_view url);
   void SetSprite(const engine::Picture* sprite);
   bool IsAnyTextureLoaded() const { return Image->GetPicture() != nullptr; }

@@ -12,7 +12,8 @@ public:
   /// Builds an element with a PromotionalListElement component.
   engine::Builder PromotionalListElementTemplate;
   engine::Ref<engine::Node> PromotionsListContainer;
-  /// Set if the window shows one element at a time. It then holds the visible elements.
+  /// The row that shows one element at a time, and holds the visible elements. Missing in a window that shows all
+  /// elements at once.
   engine::Ref<HorizontalPicker> PromotionsPicker;
 
 protected:

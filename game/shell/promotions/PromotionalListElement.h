@@ -16,7 +16,7 @@ public:
   engine::Ref<engine::ElementGroup> CanvasGroup;
   engine::Ref<engine::LayoutElement> Place;
   engine::Ref<DownloadImageFromURL> MainImage;
-  /// Covers the whole element.
+  /// The button that covers the whole element.
   engine::Ref<engine::Button> Button;
   // The following parts may be missing.
   engine::Ref<DownloadImageFromURL> IconImage;
