@@ -39,7 +39,7 @@ public:
   /// Whether the keyboard never counts as the device in use, so that the icons of the gamepad stay visible.
   bool GamepadIconsAlwaysVisible = false;
   static bool CursorCanBeVisible();
-  /// The cursor with which a gamepad points at the board. It sets this field itself.
+  /// The cursor with which a gamepad points at the board. The cursor sets this field itself.
   engine::Ref<GamepadMapCursorController_core> GamepadMapCursorController;
 
   // Actions. `controllerId` is the id of the gamepad in use, or NoController. While CurrentControllerId is set, the
@@ -70,7 +70,8 @@ public:
   // Directions. While a stick or a key is held, its direction is raised again and again, faster and faster.
   engine::Event<void(NavigationDirection)> OnDirectionSelected;
   engine::Event<void(NavigationDirection, int controllerId)> OnDirectionSelectedWithControllerId;
-  /// To be asked by subscribers of OnDirectionSelected: whether the direction was raised again because it is held.
+  /// Whether a direction was raised again because the user holds it. Subscribers of OnDirectionSelected ask for this
+  /// while they handle the event.
   bool IsDirectionRepeated() const { return isRepeated; }
   /// Raised in every frame while the right stick points in a direction.
   engine::Event<void(NavigationDirection)> OnRightStickDirectionSelected;
@@ -94,12 +95,13 @@ public:
   void SetCurrentSelected(SelectableComponent* selectableComponent);
   bool DoesCoverKeepSelectionFrom(SelectableComponent* wanted) const;
   engine::Event<void()> OnCurrentSelectableComponentChanged;
-  /// Whether the selected component is highlighted. The mouse hides the selection; the first key or button that would
-  /// move or use it brings it back, and does no more than that.
+  /// Whether the selected component is highlighted. Using the mouse ends the highlight. The next key or button that
+  /// would move the selection or press the component only brings the highlight back.
   bool ShouldShowSelection() const { return showsSelection; }
   void ShowSelection(bool visible);
   engine::Event<void(bool visible)> OnSelectionVisibilityChanged;
-  /// To be asked by subscribers of OnDirectionSelected: whether another subscriber has already moved the selection.
+  /// Whether another subscriber of OnDirectionSelected has already moved the selection. Subscribers ask for this while
+  /// they handle the event.
   bool HasSelectionMoved() const { return hasMoved; }
 
   /// Whether the tooltip of each selected component is shown. The user switches that on and off with the Help button.
@@ -135,7 +137,7 @@ public:
   void SetNavigationByPlayer(int playerId);
   void SetNavigationByController(int controllerId);
 
-  /// The force is from 0 to 1. NoController means all gamepads.
+  /// Lets a gamepad vibrate with a force from 0 to 1. NoController stands for all gamepads.
   void Vibrate(float force, double seconds, int controllerId);
   void VibrateDefault(int controllerId) { Vibrate(0.25f, 0.25, controllerId); }
   void VibrateAllDefault() { VibrateDefault(NoController); }

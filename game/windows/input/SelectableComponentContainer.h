@@ -17,14 +17,14 @@ public:
   bool OffsetCenterByWidthAndHeigth = true;
   /// Sets whether a direction selects the nearest component. Otherwise it leads from the container to its neighbour.
   void SetAutomatic(NavigationDirection direction, bool value) { automatic[static_cast<size_t>(direction)] = value; }
-  /// Components beyond these distances aren't selected: the first one is measured along the direction, the second one
-  /// across it.
+  /// The greatest distances at which a direction selects a component: MaxDistance along the direction, and
+  /// DirectionThreshold across it. Each has a value for the horizontal (x) and one for the vertical distance (y).
   glm::vec2 MaxDistance{std::numeric_limits<float>::max()};
   glm::vec2 DirectionThreshold{std::numeric_limits<float>::max()};
 
   bool IsActive() const override { return false; }
   /// Selects the component that is nearest to the present selection in a direction. INVALID selects the first
-  /// component.
+  /// component. Returns false if there is none.
   bool Enter(NavigationDirection fromDirection) override;
   /// Returns the component that is nearest to a point of the world, or null. Doesn't select it.
   SelectableComponent* GetClosest(const glm::vec3& worldPosition) const;
@@ -47,8 +47,8 @@ private:
     engine::Ref<SelectableComponent> From, To;
     NavigationDirection Direction = NavigationDirection::INVALID;
   };
-  /// The last step that led out of a scrolled content. The opposite direction takes it back, even if another component
-  /// is nearer.
+  /// The last step of the selection out of a scrolled content. The opposite direction takes the step back, even if
+  /// another component is nearer.
   Step wayOut;
 };
 

@@ -11,8 +11,9 @@ namespace game {
 
 class SelectableComponent;
 
-/// Stands on the content of a scroll view. It scrolls to whatever keyboard and gamepad select there. In menus the right
-/// stick, or the keys that stand for it, also scrolls the content; in a game it moves the map.
+/// Stands on the content of a scroll view, and scrolls the view to the component that keyboard or gamepad has selected
+/// there. In menus the right stick, or the keys that stand for it, also scrolls the content; in a game it moves the
+/// map.
 class SelectableScroll : public engine::Component {
 public:
   /// Whether `from` is in a scrolled content, and `to` outside of it.

@@ -44,7 +44,7 @@ void Stretch(engine::Node& node, engine::Axis axis);
 void FitText(engine::Label& label);
 /// Aligns a text to the left, and ends it with an ellipsis where it doesn't fit into one line.
 void ShortenText(engine::Label& label);
-/// Highlights the button that most users need next, or ends that.
+/// Highlights the button that most users need next, or stops highlighting it.
 void Emphasise(engine::Button& button, bool emphasised = true);
 /// Adds a button of the usual height. A negative width is left to the caption or the column.
 CustomInteractabilityButton_core& AddSizedButton(engine::Node& parent, std::string name, std::string_view key,

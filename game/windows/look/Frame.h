@@ -4,7 +4,7 @@
 
 namespace game::look {
 
-/// Puts a golden frame around a portrait or a column. What is added there later lies over the frame.
+/// Puts a golden frame around a portrait or a column. Children that are added later lie over the frame.
 void AddFrame(engine::Node& framed);
 
 }  // namespace game::look

@@ -25,7 +25,7 @@ constexpr glm::vec4 Terracotta = ColorExtender::FromBytes(146, 54, 30);
 constexpr glm::vec4 Gain = ColorExtender::FromBytes(34, 98, 46);
 constexpr glm::vec4 Loss = ColorExtender::FromBytes(153, 8, 18);
 constexpr glm::vec4 Sea = ColorExtender::FromBytes(38, 94, 112);
-/// Dims everything behind a window.
+/// The colour that dims everything behind a window.
 constexpr glm::vec4 Shade{0.04f, 0.09f, 0.12f, 0.62f};
 
 constexpr float TitleSize = 38;
@@ -48,7 +48,7 @@ TextWithIcon_Core& AddTitle(engine::Node& parent, std::string name, std::string_
 TextWithIcon_Core& AddText(engine::Node& parent, std::string name, std::string_view key = {}, float size = TextSize);
 
 /// Gives a control the look, the sound and the selection of a button. Its picture stands on a child "Icon", its caption
-/// on a child "Caption". What is empty is left out.
+/// on a child "Caption". An empty icon or caption gets no child.
 void FurnishButton(engine::Control& button, std::string_view captionKey, std::string_view icon = {});
 /// Adds a button that is as wide as its caption needs.
 template <typename Button = CustomInteractabilityButton_core>

@@ -15,7 +15,7 @@ class BaseMinimizedView;
 /// ViewControllersManager_core decides on them.
 class ViewController : public engine::Component, public IAnimatable {
 public:
-  /// If it isn't set, the view on the same node is used.
+  /// The view of the window. If it isn't set, the view on the same node is used.
   engine::Ref<BaseMinimizedView> View;
   /// What keyboard and gamepad select when the window opens.
   engine::Ref<SelectableComponent> DefaultSelectable;
@@ -38,7 +38,7 @@ public:
   /// Raised when the window has been closed or minimised.
   ControllerEvent OnClosed;
   engine::Event<void(const std::string& specificRuleLocalizationKey)> OnOpenHelpWindowRequested;
-  /// Returns the window that the player needs for his present decision, or null.
+  /// Asks a subscriber for the window that the player needs for his present decision. Null if he needs none.
   engine::Event<ViewController*()> GetViewControllerThatShouldBeActiveNow;
 
   virtual ViewState State() const;

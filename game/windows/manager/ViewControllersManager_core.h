@@ -25,7 +25,7 @@ public:
   engine::Event<void(const std::string& specificRuleLocalizationKey)> OnOpenHelpWindowRequested;
   engine::Event<ViewController*()> GetViewControllerThatShouldBeActiveNow;
 
-  /// The window that began to open last. It may be closed since.
+  /// The window that began to open last. It may have been closed since then.
   ViewController* CurrentActiveViewController() const { return currentActive.Get(); }
   /// The first window of class T, or of one that derives from it. Null if there is none.
   template <typename T>

@@ -13,7 +13,7 @@ public:
   engine::Ref<PlayerColorButton> PlayerColorButton1;
   engine::Ref<PlayerColorButton> PlayerColorButton2;
 
-  /// `own` is the colour that the player has already, if any.
+  /// Shows a team. `own` is the colour that the player has already, if any.
   void Setup(const TeamData& teamData, PlayerColor own = {});
 };
 

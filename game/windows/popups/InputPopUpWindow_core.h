@@ -12,7 +12,7 @@ struct InputPopUpParameters {
   engine::TextField::Content ContentType = engine::TextField::Content::Standard;
   std::string Placeholder{};
   std::string DefaultInputValue{};
-  // Hidden while they are empty.
+  // The texts of the pop-up. An empty one is hidden.
   std::string Message{};
   std::string Title{};
   /// Whether there is a cancel button. Without it, the user can only confirm.
@@ -25,7 +25,7 @@ public:
   static InputPopUpWindow_core& Instance() { return instance<InputPopUpWindow_core>("PopUp Window With Input Field"); }
   static bool IsAnyInstanceLive() { return live<InputPopUpWindow_core>() != nullptr; }
 
-  /// Called with the text of the field, whether the user has confirmed or cancelled.
+  /// Called with the text of the field when the user has confirmed or cancelled.
   using InputHandler = std::function<void(bool userConfirmedAction, const std::string& inputValue)>;
   void Show(InputHandler handler, InputPopUpParameters parameters = {});
   /// Lets the user of a gamepad write the text of a field in this pop-up, with the on-screen keyboard.

@@ -17,12 +17,13 @@ public:
   engine::Ref<engine::Button> MainButton;
   engine::Ref<engine::PictureView> Portrait;
   engine::Ref<engine::PictureView> Crest;
-  /// Shown if the player has this colour now.
+  /// The sign that is shown if the player has this colour now.
   engine::Ref<engine::Node> Tick;
 
   engine::Event<void(PlayerColor, GroupColor)> OnPlayerColorButtonClicked;
   game::PlayerColor PlayerColor() const { return color; }
-  /// `newGroup` is the team of the colour, or Invalid if there are no teams. The two colours of a team look alike.
+  /// Shows a colour on the button. `newGroup` is the team of the colour, or Invalid if there are no teams. The two
+  /// colours of a team look alike.
   void Setup(game::PlayerColor newColor, GroupColor newGroup, bool isFree, bool isOwn);
 
 protected:

@@ -9,14 +9,14 @@ namespace game {
 /// A button for each player colour. Colours of other players can't be chosen.
 class PlayerColorSelectionPanel : public engine::Component {
 public:
-  /// In the order of the colours, from Red to Purple.
+  /// The buttons, in the order of the colours from Red to Purple.
   std::vector<engine::Ref<PlayerColorButton>> ColorsButtons;
   /// The colour that was clicked last. Invalid after each Setup.
   PlayerColor SelectedPlayerColor{};
   engine::Event<void(PlayerColor)> OnPlayerColorSelected;
 
-  /// `availableColors` has a flag for each colour, from Red to Purple. `own` is the colour that the player has already,
-  /// if any.
+  /// Shows which colours the player can choose. `availableColors` has a flag for each colour, from Red to Purple. `own`
+  /// is the colour that he has already, if any.
   void Setup(const std::vector<bool>& availableColors, PlayerColor own = {});
   /// The place of a colour's button in the row. The order is the one that players know from the board.
   static int GetSiblingIndexForPlayerColor(PlayerColor color);

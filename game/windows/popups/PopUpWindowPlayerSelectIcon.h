@@ -13,8 +13,8 @@ public:
 
   /// Called with the chosen colour, or with Invalid if the player has cancelled.
   using ColorHandler = std::function<void(bool confirmed, PlayerColor selectedColor)>;
-  /// `availableColors` has a flag for each colour, from Red to Purple. `own` is the colour that the player has already,
-  /// if any.
+  /// Asks the player for a colour. `availableColors` has a flag for each colour, from Red to Purple. `own` is the
+  /// colour that he has already, if any.
   void Show(std::vector<bool> availableColors, ColorHandler handler, PlayerColor own = {});
 
   engine::Ref<game::PlayerColorSelectionPanel> PlayerColorSelectionPanel;

@@ -15,11 +15,11 @@ public:
 
   /// Called with the chosen colour and its team. Both are Invalid if the player has cancelled.
   using ColorHandler = std::function<void(bool userConfirmedAction, PlayerColor selectedColor, GroupColor groupColor)>;
-  /// `own` is the colour that the player has already, if any.
+  /// Asks the player for a team and a colour. `own` is the colour that he has already, if any.
   void Show(std::vector<TeamData> teamData, ColorHandler handler, PlayerColor own = {});
 
   std::vector<engine::Ref<ChooseSymbolTeam>> Teams;
-  /// Separates the teams. It is only shown if there are more than two.
+  /// The node that separates the teams. It is only shown if there are more than two teams.
   engine::Ref<engine::Node> Splitter;
   engine::Ref<SelectableComponent> DefaultSelectable;
 

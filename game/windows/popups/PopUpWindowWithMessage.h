@@ -18,9 +18,9 @@ enum class WidthMode : int32_t { Regular, Wide };
 
 /// How a message is shown. Keys may be written with or without "LKey_".
 struct MessageParameters {
-  /// Hidden while it is empty.
+  /// The title above the message. An empty title is hidden.
   std::string Title{};
-  /// Whether message and title are texts. Otherwise they are keys.
+  /// Whether message and title are texts to be shown. Otherwise they are keys, which are translated.
   bool AlreadyLocalized = true;
   std::string ConfirmKey{PopUpWindow::DefaultConfirmLocalizationKey};
   std::string CancelKey{PopUpWindow::DefaultCancelLocalizationKey};

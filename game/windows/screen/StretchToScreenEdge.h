@@ -9,7 +9,7 @@ class StretchToScreenEdge : public engine::Element {
 public:
   enum class StretchAligment : int32_t { LEFT, RIGHT, TOP, BOTTOM, ALL_FOUR_SIDES };  // Misspelt: StretchAlignment.
 
-  /// If it isn't set, the nearest SafeAreaHelper on a node above is used.
+  /// The component that knows the safe area. If it isn't set, the nearest SafeAreaHelper on a node above is used.
   engine::Ref<game::SafeAreaHelper> SafeAreaHelper;
   StretchAligment Aligment = StretchAligment::ALL_FOUR_SIDES;
   /// How many pixels the element reaches beyond the edge.

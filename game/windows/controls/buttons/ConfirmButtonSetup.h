@@ -14,7 +14,7 @@ public:
   engine::Ref<engine::PictureView> ConfirmButtonImage;
   game::StringFormatType StringFormatType = game::StringFormatType::Regular;
 
-  /// Does nothing for types without a text.
+  /// Gives the button the text and the icon of this type. Does nothing for types without a text.
   void Setup(LocalizationHelper_core::ConfirmButtonTextType type);
 };
 

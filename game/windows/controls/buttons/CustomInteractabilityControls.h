@@ -44,7 +44,7 @@ class CustomInteractabilityDropdown_core : public WithCustomInteractability<engi
 
 class CustomInteractabilitySlider_core : public WithCustomInteractability<engine::Slider> {};
 
-/// A toggle that can be marked as unavailable. It then keeps its value.
+/// A toggle that can be marked as unavailable. Clicks don't change its value then.
 class CustomInteractabilityToggle_core : public WithCustomInteractability<engine::Toggle> {
 public:
   /// Raised at every click, also while the toggle is unavailable.

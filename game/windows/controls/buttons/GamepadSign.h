@@ -12,7 +12,8 @@ namespace game {
 /// sign is hidden while the control is selected, since Confirm presses it then.
 class GamepadSign : public engine::Component {
 public:
-  /// Another control with the same button. While that one is available, the button presses it, and this sign is hidden.
+  /// Another control with the same gamepad button. While the other control is available, the button presses that
+  /// control, and this sign is hidden.
   engine::Ref<engine::Node> FirstChoice;
 
 protected:
@@ -32,8 +33,8 @@ protected:
 private:
   /// The middle of the sign, in pixels of the screen. Empty while the sign is hidden.
   std::optional<glm::vec2> findPlace() const;
-  /// The corner of `area` where the sign covers nothing, as parts of its size from 0 to 1. Returns `usual` if that one
-  /// is free, or if no corner is.
+  /// The corner of `area` where the sign covers nothing, as parts of its size from 0 to 1. Returns `usual` if the sign
+  /// covers nothing there, or if it would cover something at every corner.
   glm::vec2 findCorner(const engine::Canvas& canvas, const engine::Rect& area, const glm::vec2& usual) const;
 
   /// The scene's revision at the last update. The place is only searched again when something has changed.

@@ -13,8 +13,8 @@ public:
   std::string Sound = "SOUND_CLICK";
   bool SilentButton = false;
 
-  /// Replaces the sound from the next frame on, so that the click that causes the change still has the old one. An
-  /// empty name brings `Sound` back.
+  /// Replaces the sound from the next frame on, so that the click that causes the change still plays the old sound.
+  /// After an empty name, `Sound` is played again.
   void Replace(std::string_view sound);
   void ReplaceNow(std::string_view sound);
 

@@ -4,12 +4,12 @@
 
 namespace game {
 
-/// Repeats the first clip of a figure, and at random plays its second one in between. The chance for that grows with
-/// each repetition.
+/// Repeats the first clip of a figure, and plays the second clip in between at random. The chance for the second clip
+/// grows with each repetition of the first.
 class RandomAnimationPlayer : public engine::Component {
 public:
   engine::Ref<engine::ClipView> Figure;
-  // How often the first clip is repeated before the second one is played.
+  // How often the first clip is repeated, at least and at most, before the second one is played.
   int LeastLoops = 3;
   int MostLoops = 6;
 

@@ -16,8 +16,8 @@ public:
   static ViewConsts* Instance();
   static bool IsInstanceActive() { return Instance() != nullptr; }
 
-  /// If panels and window leave at least this part of the screen's height free, the board behind the window isn't
-  /// dimmed.
+  /// The part of the screen's height, from 0 to 1, that panels and window have to leave free. If they do, the board
+  /// behind the window isn't dimmed.
   static constexpr float MinimalPercentageScreenHeight = 0.4f;
   /// Seconds in which a window opens, closes or is minimised. Scenes without panels are a little quicker.
   static double WindowChangeStateAnimationDuration() { return IsInstanceActive() ? 0.35 : 0.25; }

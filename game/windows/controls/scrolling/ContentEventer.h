@@ -14,7 +14,7 @@ public:
   engine::Ref<engine::ScrollView> ScrollRect;
   /// The width that the arrows take from the viewport while they are shown, in units of the canvas.
   float ArrowShift = 50;
-  /// An end counts as reached within this distance, which is a part of the whole scrolling distance.
+  /// The distance within which an end counts as reached, as a part of the whole scrolling distance.
   float Epsilon = 0.01f;
 
   engine::Event<void(ContentState oldState, ContentState newState)> ContentSizeChanged;

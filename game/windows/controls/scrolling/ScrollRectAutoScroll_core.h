@@ -8,7 +8,7 @@ namespace game {
 class ScrollRectAutoScroll_core : public engine::Component {
 public:
   engine::Ref<engine::ScrollView> ScrollRect;
-  /// Part of the whole scrolling distance per second.
+  /// The speed of the scrolling: the part of the whole scrolling distance that is passed per second.
   float ScrollSpeed = 1;
   double DefaultDelay = 1;
 

@@ -9,7 +9,7 @@ enum class EnsureVisibleType { NO_TYPE, LEFT, CENTER, RIGHT, UP, DOWN };
 /// Scrolls the view on the same node so that an element of its content is seen.
 class ScrollRectEnsureVisible : public engine::Element {
 public:
-  /// The area in which the element is to be seen. If it isn't set, that is the viewport of the scroll view.
+  /// The area in which the element is to be seen. If it isn't set, the viewport of the scroll view is used.
   engine::Ref<engine::Node> Mask;
   EnsureVisibleType VisibleType = EnsureVisibleType::CENTER;
   float Offset = 0;

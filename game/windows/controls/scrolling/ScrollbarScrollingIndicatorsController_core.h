@@ -28,8 +28,8 @@ protected:
   virtual void adjustScrollArrowsVisibility(float scrollbarSize, float scrollbarValue);
 };
 
-/// The same arrows for a row with a mask. Where an arrow is shown, the mask gets narrower, so that the row isn't drawn
-/// behind the arrow.
+/// Shows arrows like its base class, at a row with a mask. Where an arrow is shown, the mask gets narrower, so that the
+/// row isn't drawn behind the arrow.
 class ScrollbarScrollingIndicatorsWithMaskController_core : public ScrollbarScrollingIndicatorsController_core {
 public:
   engine::Ref<engine::RectangleMask> Mask;

@@ -11,7 +11,7 @@ public:
   engine::Ref<engine::Node> Tab;
   engine::Ref<engine::Graphic> Glow;
   bool ExpandOnHover = true;
-  /// Set by the HeaderTab. A selected tab doesn't react to the pointer.
+  /// Whether the tab is selected, as the HeaderTab sets it. A selected tab doesn't react to the pointer.
   bool IsSelectedTab = false;
 
   void OnPointerEnter(engine::Pointer& pointer) override;

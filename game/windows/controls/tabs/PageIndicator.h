@@ -15,7 +15,7 @@ public:
   glm::vec4 ActivePageIconColor{1};
   glm::vec4 InactivePageIconColor{1, 1, 1, 0.6f};
 
-  /// A count below 1 is taken as 1.
+  /// Sets the number of dots. A count below 1 is taken as 1.
   void SetNumberOfPages(int count);
   int NumberOfPages() const { return static_cast<int>(dots.size()); }
   int ActivePageId() const { return active; }

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// A toggle that can be marked as unavailable. It then keeps its value, but still raises OnToggleClicked.
+/// A toggle that can be marked as unavailable. Clicks don't change its value then, but still raise OnToggleClicked.
 class ToggleWithCustomInteractability_core : public ToggleWithGraphicsContent {
 public:
   bool IsCustomInteractable() const { return customInteractable; }

@@ -17,7 +17,7 @@ public:
   static TextTooltip& Instance() { return instance<TextTooltip>(build); }
 
   /// Shows the text beside an element. `hasTags` says whether tags in the text are interpreted, such as those for
-  /// pictures. For names of players and texts of servers it is false: they are shown as they are.
+  /// pictures. It has to be false for names of players and texts of servers, which are then shown as they are.
   void Show(std::string_view text, bool hasTags, const glm::vec2& position, const glm::vec2& transformPivot,
             engine::Node& parentObjectTransform);
 

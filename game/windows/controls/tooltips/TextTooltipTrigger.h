@@ -14,7 +14,7 @@ public:
   engine::Event<void()> OnShow;
 
   void SetLocalizationKey(std::string newLocalizationKey) { set({std::move(newLocalizationKey), true}, true); }
-  /// Sets a text without tags. What looks like a tag is shown as it is.
+  /// Sets a text without tags. A part of the text that looks like a tag is shown as it is.
   void SetMessage(std::string message) { set({std::move(message), false}, false); }
   /// Sets a text whose tags are read, such as those for pictures.
   void SetTaggedMessage(std::string message) { set({std::move(message), false}, true); }
