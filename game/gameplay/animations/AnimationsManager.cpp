@@ -26,7 +26,7 @@ namespace game {
 
 namespace {
 
-/// Seconds after which the animations of an action are aborted. All animations are shorter than this.
+/// Seconds after which the animations of an action are aborted. All animations are shorter, unless they have got stuck.
 constexpr double AnimationResetDelay = 7;
 constexpr float RoomAroundPlaces = 1.25f;
 /// The lowest animation speed that the user can set, as a factor of the normal speed.

@@ -34,8 +34,8 @@ std::vector<glm::vec3> positionsOf(const AnimationsManager& stage, const std::ve
   return positions;
 }
 
-// Each of these functions returns whether one forum tile has helped the player in an action. `places` are the places
-// that the player has chosen for the action.
+// Functions that each tell whether one certain forum tile has helped the player in an action. `places` are the places
+// that he has chosen for the action.
 
 bool isLastStep(const ReadableGame& model, const ShownAction& action, const std::vector<Entity>&) {
   if (!model.HasComponent<DoneMovesCount>(action.Done)) return false;

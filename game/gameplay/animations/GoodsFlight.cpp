@@ -18,7 +18,7 @@ namespace game {
 namespace {
 
 constexpr double FlightTime = 0.7;
-/// If several goods fly together, each one arrives this many seconds after the previous one.
+/// Seconds between the arrivals of two goods that fly together.
 constexpr double FlightDelay = 0.1;
 constexpr float FlightScale = 1.5f;
 

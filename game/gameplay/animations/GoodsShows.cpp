@@ -109,8 +109,8 @@ void animateProduction(AnimationsManager& stage, const ShownAction& action, Enti
     PayOut(stage, action, posts.GetTradigPostOfType(TradingPostType::Francincense),
            TradingPostSystem::CoinsForFrancincense);
   }
-  // With the tile Donatus Pompeius, the province also pays coins. If the player can choose its good, they are shown
-  // after his choice.
+  // With the tile Donatus Pompeius, the province also pays coins. If the player can choose the good of the province,
+  // the coins are shown after his choice.
   if (holds(model, action.PlayerId, ForumTileType::DonatusPompeius) &&
       !model.HasComponent<FreeChoiceGoodProvince>(province)) {
     animateCoins(stage, {{province, model.GetSystem<DonatusPompeiusSystem>().GetBonusCoins(province)}}, action);

@@ -335,8 +335,8 @@ bool GameplayController::isWaiting() const {
   return stateKind == &InputStates::KindOf<AIOrNotLocalPlayerState>();
 }
 
-/// Lets the player choose what a played card does. If the input state in which he played the card is still active, it
-/// continues. After loading, a replay or a forum tile it isn't; then the state for playing cards from the hand is
+/// Lets the player choose what a played card does. If the input state in which he played the card is still active, that
+/// state continues. Otherwise, as after loading, a replay or a forum tile, the state for playing cards from the hand is
 /// entered.
 void GameplayController::finishHalfPlayedCard() {
   if (!state || !state->AsksWhatCardIsPlayedFor()) {

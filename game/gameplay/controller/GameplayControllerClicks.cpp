@@ -23,7 +23,7 @@ namespace game {
 
 namespace {
 
-/// After playing one of these forum tiles, the player has to do something on the board.
+/// Forum tiles after which the player has to do something on the board.
 constexpr ForumTileType TilesForTheBoard[] = {ForumTileType::Mamercus, ForumTileType::Mamilius, ForumTileType::Marcus};
 
 }  // namespace
@@ -180,8 +180,8 @@ void GameplayController::explainWhyNothingIsUndone() {
   windows->HintController().ShowOrPulse();
 }
 
-/// Handles the Back button of a gamepad. It first moves the selection out of the current part of the screen, if that is
-/// possible. On the keyboard, Escape does that.
+/// Handles the Back button of a gamepad. Moves the selection out of the current part of the screen if that is possible,
+/// and otherwise does the same as the Back button on the screen.
 void GameplayController::onControllerButtonDown(ActionType actionType, int /*controllerId*/) {
   const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
   if (actionType != ActionType::Back || !hasGamepad || !state || windows->IsCovered()) return;

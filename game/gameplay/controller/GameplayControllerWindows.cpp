@@ -21,8 +21,8 @@ void GameplayController::onViewControllerOpened(const ViewController& window) {
   if (state && &window == state->WhichViewControllerShouldBeActiveNow()) RefreshMainButtons();
 }
 
-/// Called when a window was closed or minimised. If the player's current decision is made in this window, the Confirm
-/// button now offers to open it again.
+/// Lets the Confirm button offer to open a window again that was closed or minimised, if the player makes his current
+/// decision in this window.
 void GameplayController::onViewControllerClosed(const ViewController& window) {
   if (!state || &window != state->WhichViewControllerShouldBeActiveNow()) return;
   RefreshSkipButtonVisibility();
@@ -43,7 +43,8 @@ void GameplayController::OnSettingsButonClicked() {
   if (MenuWindowsNavigator) MenuWindowsNavigator->Show(WindowToLoad::Settings);
 }
 
-/// Called when the menu closes. If the language was changed, the input state is entered again to translate its texts.
+/// Enters the input state again if the player has changed the language in the menu, so that its texts are translated.
+/// Called when the menu closes.
 void GameplayController::onMenuClosed() {
   const Language language = GlobalPrefs_core::Instance().Language();
   if (std::exchange(cachedLanguage, language) == language) return;
@@ -63,9 +64,9 @@ void GameplayController::AskBeforeLeaving(std::function<void()> leave) {
   if (!askIfSeatOrTurnIsLost(leave)) leave();
 }
 
-/// If the player would lose his seat in a live game, the choices of an unfinished turn, or a turn that the server
-/// hasn't confirmed yet, asks him, and calls `leave` when he confirms. Returns false without asking if there is nothing
-/// to lose.
+/// Asks the player whether he wants to leave, and calls `leave` when he confirms. Returns false without asking if he
+/// loses nothing: neither his seat in a live game, nor the choices of an unfinished turn, nor a turn that the server
+/// hasn't confirmed yet.
 bool GameplayController::askIfSeatOrTurnIsLost(const std::function<void()>& leave) {
   const auto& online = windows->MultiplayerHelper();
   const bool givesUpSeat = model && isOnline() && online.IsLiveGame() && !online.IsGameEnededInRoomProps();
@@ -90,8 +91,8 @@ bool GameplayController::isTurnUnfinished() const {
   return std::ranges::any_of(localPlayerMoveInfo.Actions, std::not_fn(&ActionInfo::AutomaticAction));
 }
 
-/// Asks the player before the program closes. Returns false if the program may close at once; that is also so when he
-/// tries to close it a second time.
+/// Asks the player before the program closes. Returns false without asking if he loses nothing, or if he was already
+/// asked and tries to close the program again.
 bool GameplayController::askBeforeClosing() {
   return !isAskedToLeave && askIfSeatOrTurnIsLost(QuitProgram);
 }

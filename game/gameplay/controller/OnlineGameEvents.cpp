@@ -44,7 +44,8 @@ void OnlineGameEvents::refreshPlayersPanel() {
   windows->PlayersPanelController().Refresh();
 }
 
-/// Called when the player couldn't return to the room. Leaves the game, because he no longer has a seat in it.
+/// Leaves the game after the player couldn't return to the room, because he no longer has a seat there. Returns false,
+/// so that the chat doesn't show the message, too.
 bool OnlineGameEvents::onJoinError(const std::string& message) {
   const bool isRemoved = message == "GameClosedKey" && isLiveGame;
   leave(isRemoved ? "LKey_Removed Player" : message);
@@ -62,8 +63,8 @@ void OnlineGameEvents::leave(const std::string& key) {
                                           parameters, [] { SceneLoader_core::Instance().LoadMainMenu(false); });
 }
 
-/// Called when another player has left. If his device has made the moves of the AI players and of the game itself, this
-/// device may have to make them now.
+/// Reacts to another player who has left. If his device has made the moves of the AI players and of the game itself,
+/// this device may have to make them now.
 void OnlineGameEvents::onNotLocalPlayerLeft() {
   refreshPlayersPanel();
   if (controller->AIOrNotLocalPlayerProceedingItsTurn() || controller->ProceedingReplay()) return;

@@ -26,13 +26,13 @@ using engine::Node;
 
 namespace {
 
-/// If the end of the log is nearer than this to the visible part, the log scrolls to new entries. In units of the
-/// canvas.
+/// The largest distance between the visible part and the end of the log at which the log scrolls to new entries. In
+/// units of the canvas.
 constexpr float StickToEndMargin = 50;
 constexpr float GlideToEnd = 5000;
 constexpr float RoomAroundPlaces = 1.25f;
 
-/// If this action has ended a round, the number of that round; otherwise nullopt.
+/// The number of the round that this action has ended; nullopt if the action has ended no round.
 std::optional<int32_t> roundEndedBy(const ReadableGame& model, Entity action) {
   for (const auto& [result] : model.GetBetterList<ResultEntityID>(action)) {
     if (!model.HasComponent<CurrentRoundChangedResult>(result)) continue;
@@ -139,8 +139,7 @@ void LogsPanelController::addRound(int32_t round) {
   title.SetText(LocalizationHelper::GetRoundNumber(round));
 }
 
-/// Called when a line is clicked. Moves the camera to the places that the line is about. If it names no places, opens
-/// the rulebook.
+/// Moves the camera to the places that a clicked line is about. If the line names no places, opens the rulebook.
 void LogsPanelController::onLinkClicked(const LogRow& row) {
   auto& windows = *GetNode().FindAbove<ViewControllersManager>();
   std::vector<glm::vec3> places = row.Province ? windows.GetProvinceBounds(row.Province) : std::vector<glm::vec3>();

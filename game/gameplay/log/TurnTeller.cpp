@@ -30,7 +30,8 @@ namespace game {
 
 namespace {
 
-/// In this many of the player's first games, the next move of an opponent waits until he has read about the last one.
+/// The number of the player's first games in which the next move of an opponent waits until he has read about the last
+/// one.
 constexpr int32_t FirstGames = 3;
 /// The time in seconds that a player needs to notice a sentence.
 constexpr double TimePerSentence = 0.5;
@@ -74,7 +75,7 @@ void TurnTeller::OnUpdate() {
   markNewHouses();
 }
 
-/// While the player chooses a card at the beginning of his turn, marks the houses that were built since his last turn.
+/// Marks the houses that were built since the player's last turn, while he chooses a card at the beginning of his turn.
 void TurnTeller::markNewHouses() {
   const auto& model = GameOf(*this);
   const auto& timeline = model.GetSystem<TimelineSystem>();

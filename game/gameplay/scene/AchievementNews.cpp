@@ -28,7 +28,7 @@ void AchievementNews::OnCreated() {
          [this](const Achievement& achievement) { StartRoutine(tell(achievement)); });
 }
 
-/// At the end of a game, whether a notification has to wait. It could reveal the winner before he is announced, and
+/// Whether a notification has to wait at the end of a game. It could reveal the winner before he is announced, and
 /// would cover his laurels afterwards.
 bool AchievementNews::isWinnerCelebrated() const {
   const auto* ending = GetScene().Find<FinalScreenViewController>(engine::Search::All);

@@ -17,7 +17,7 @@ namespace {
 
 constexpr float ArrowSize = 76;
 constexpr float BadgeSize = 36;
-/// Arrows that would be closer to each other than this become one. In pixels.
+/// The distance between two arrows, in pixels, below which they become one arrow.
 constexpr float CrowdDistance = 30;
 /// Angles in radians by which an arrow is moved along the edge so that it doesn't cover a city. They are tried in this
 /// order.

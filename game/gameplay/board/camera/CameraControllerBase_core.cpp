@@ -54,15 +54,16 @@ constexpr float UsualCanvas = 1000;
 constexpr float StrongestMagnifier = 1.1f;
 /// The value of sizeOfPieces from which on the names of cities can be read well.
 constexpr float ReadablePieces = 0.44f;
-/// If sizeOfPieces is lower than this for a view of the whole board, a game begins with a nearer view.
+/// The lowest value of sizeOfPieces at which a game begins with a view of the whole board. With a lower value, it
+/// begins with a nearer view.
 constexpr float SmallestPieces = 0.39f;
 /// The width of the strip at the edge of the screen where the mouse moves the board, as a part of the screen's size.
 constexpr float Edge = 0.01f;
-/// To find the distance from which everything is visible, the distance is multiplied by this factor again and again.
+/// The factor between two distances of the camera that are tried one after the other, until everything is visible.
 constexpr float FramingStep = 1.02f;
 constexpr int MostFramingSteps = 150;
-/// While the player zooms out, the camera also moves to the middle of the board. That begins when its distance reaches
-/// this part of the distance from which the whole board is visible.
+/// The distance of the camera from which on zooming out also moves the camera to the middle of the board. It is given
+/// as a part of the distance from which the whole board is visible.
 constexpr float CentringStart = 0.8f;
 /// The smallest ratio between the clear area of the screen and the area of the places to which the camera moves.
 constexpr float LeastRoom = 1.08f;
@@ -458,8 +459,7 @@ std::optional<CameraControllerBase_core::CameraView> CameraControllerBase_core::
   }
 }
 
-/// Of all views between `from` and `to` that have all positions in the clear area, returns the one that is nearest to
-/// `from`. So the player keeps his orientation.
+/// Moves the view as little as possible, so that the player keeps his orientation.
 CameraControllerBase_core::CameraView CameraControllerBase_core::firstClear(const std::vector<glm::vec3>& positions,
                                                                             const CameraView& from,
                                                                             const CameraView& to, float room) {

@@ -33,16 +33,17 @@ constexpr float SignInset = 2;
 constexpr float FrameMargin = 24;
 /// The cursor's speed in units of the canvas per second, with the stick fully deflected.
 constexpr float Speed = 900;
-/// While the cursor is over something that can be chosen, its speed is multiplied by this. A slow cursor is easier to
+/// The factor for the cursor's speed while the cursor is over something that can be chosen. A slow cursor is easier to
 /// stop.
 constexpr float SpeedOverChoice = 0.4f;
 constexpr double FadeTime = 0.1;
-/// If the stick is pushed for less than this, in seconds, the cursor moves to the next choice.
+/// The longest time in seconds for which a push of the stick counts as short. A short push moves the cursor to the next
+/// choice.
 constexpr double ShortPush = 0.25;
 /// The distance within which the cursor snaps to a choice, in units of the canvas.
 constexpr float RestReach = 80;
-/// For a push of the stick, choices that aren't exactly in its direction count as farther away. A higher exponent makes
-/// this effect stronger.
+/// The exponent by which choices beside the direction of a push count as farther away. The higher it is, the more the
+/// cursor prefers choices straight ahead.
 constexpr float Straightness = 2;
 constexpr float WidestAngle = 6;
 /// The cosine of the angle from which on two directions count as opposite.
@@ -105,7 +106,7 @@ bool GamepadMapCursorController::isChoice(const engine::Hit& hit) const {
 }
 
 engine::Hit GamepadMapCursorController::Target() const {
-  // If the cursor has snapped to a choice, that is the target even if something else covers it.
+  // A choice to which the cursor has snapped is the target, even if something else covers the choice.
   if (chosen) return {*chosen, engine::Rectangle::Of(*chosen).LocalRect().Center()};
   engine::Hit middle;
   for (const glm::vec2& offset : Points) {

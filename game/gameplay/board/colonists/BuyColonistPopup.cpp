@@ -34,7 +34,7 @@ constexpr float Height = 210;
 constexpr float Depth = 195;
 constexpr float RingOverhang = 13;
 constexpr float CityRadius = 48;
-/// The free space that has to be above the popup, because the hint bar gets higher for a long text.
+/// The free space that has to be above the popup, in the popup's units. The hint bar above gets higher for a long text.
 constexpr float RoomAbove = 40;
 
 }  // namespace

@@ -30,7 +30,8 @@ constexpr float EndSize = 34;
 /// The number of points between a disc and its end of the line.
 constexpr size_t PointsBesideEnd = 2;
 constexpr float RangeSize = 58;
-/// If a colonist stands on the line, the number of steps is this far below him, so that both can be clicked.
+/// The distance between a colonist on the line and the number of steps below him, in units of the canvas. Both can be
+/// clicked.
 constexpr float RangeBelowColonist = 62;
 constexpr float RangeGrowth = 1.3f;
 /// The radius of a place's sign, in board units, while the camera is near.

@@ -16,13 +16,13 @@ constexpr float CardGap = 10;
 constexpr float LargestWidth = 250;
 /// How much higher than usual a card can be to show more of its illustration, as a part of its width.
 constexpr float MoreFigure = 0.15f;
-/// Cards are arranged in two rows if that makes them larger by this factor.
+/// The factor by which cards must be larger in two rows than in one row. Otherwise they are arranged in one row.
 constexpr float WorthARow = 1.25f;
 /// The height of the part below the cards. The usual one has room for a warning and four lines of description; the
 /// lowest one for three lines that can be read on a phone.
 constexpr float FootHeight = 140;
 constexpr float LeastFoot = 88;
-/// If the part below the cards is lower than this, its texts are shortened.
+/// The lowest height of the part below the cards at which its texts aren't shortened.
 constexpr float RoomyFoot = 130;
 /// Margins around the contents of the window.
 constexpr glm::vec4 ContentMargins{36, 18, 36, 88};

@@ -104,7 +104,8 @@ void CardBankController::RequestMinimising() {
   hints.Show();
 }
 
-/// Clears the selection if the type changes, so that nobody buys a card that he has only read about.
+/// Sets why the window is open. If the reason has changed, clears the selection, so that the player doesn't buy a card
+/// that he has only read about.
 void CardBankController::SetVisitType(CardBankVisitType type) {
   if (std::exchange(visitType, type) != type) ResetSelectionStatus();
 }

@@ -21,7 +21,8 @@ constexpr float Spacing = 8;
 constexpr float GroupGap = 22;
 constexpr float SlotGap = 20;
 constexpr float LargestWidth = 230;
-/// If cards had to be smaller than this part of their usual size, the row is scrolled instead.
+/// The smallest size of cards, as a part of their usual size. If there isn't room for cards of this size, the row is
+/// scrolled.
 constexpr float WorthScrolling = 0.62f;
 constexpr float DescriptionWidth = 340;
 /// The total width of the two arrows for scrolling.
@@ -40,8 +41,8 @@ void CardChoice::Show(const std::vector<Group>& groups, bool withCosts) {
   Description->Show({});
 }
 
-/// Chooses the size of the cards, and places the description: below the cards, or beside them if that makes them
-/// larger, as with few cards.
+/// Chooses the size of the cards, and places the description: below the cards, or beside them if the cards can then be
+/// larger, as when there are few.
 void CardChoice::fitCards() {
   const auto slots = Row->FindAllBelow<BankCardSlot>(engine::Search::All);
   const glm::vec2 room = GetRectangle().Size();

@@ -26,13 +26,14 @@ constexpr float Gap = 8;
 /// The width of a card that must stay visible below the next one: its name, or at least the icon beside it.
 constexpr float NameWidth = 158;
 constexpr float SignWidth = 56;
-/// More stacks than this are arranged in two rows. The upper row is visible above the lower one.
+/// The largest number of stacks in one row. More stacks are arranged in two rows, and the upper row is visible above
+/// the lower one.
 constexpr int MostInRow = 6;
 constexpr float MostStackHeight = 18;
 constexpr float SmallestScale = 0.5f;
 /// The largest scale of cards in two rows, so that they don't cover the map.
 constexpr float LargestScaleInTwoRows = 0.9f;
-/// On cards with a smaller scale, names are written larger.
+/// The smallest scale of a card at which its name has the usual size. On smaller cards, names are written larger.
 constexpr float ReadableScale = 0.78f;
 /// The fan: degrees by which a card is rotated for each unit of distance from the middle, and how far it is lowered for
 /// the square of this distance.

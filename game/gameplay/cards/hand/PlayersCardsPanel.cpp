@@ -266,7 +266,7 @@ void PlayersCardsPanel::SetCardSelectedState() {
   OnCardChoosen(selected);
 }
 
-/// Plays the card whose details are shown, or returns it if it can't be played.
+/// Plays the card whose details are shown. If the card can't be played, puts it back into the hand.
 void PlayersCardsPanel::playShown() {
   if (!selected) return HideCardDetailsPanel();
   if (Details->Play->GetNode().IsActive()) {
@@ -335,8 +335,8 @@ void PlayersCardsPanel::onOptionChoosen(int32_t option) {
   SetStateAfterCardPlayed(false);
 }
 
-/// Plays the card as the personality of an option. With three personalities, each has an option. With two, the first
-/// personality has the first two options, which may be its actions.
+/// Plays the card as the personality that an option stands for. With three personalities, each has one option. With two
+/// personalities, the first two options stand for the first one, which may be a Prefect with two actions.
 void PlayersCardsPanel::choosePersonality(int32_t option) {
   const auto& model = GameOf(*this);
   const auto choices = model.GetBetterList<SelectPersonalityE>(model.GetExpected(model.GetCurrentPlayerId()));

@@ -13,7 +13,7 @@ namespace game {
 
 namespace {
 
-/// How large the tokens are and how far they stand apart, by their number.
+/// The size of the tokens and the distance between them, which depend on the number of tokens.
 struct Crowd {
   float Size;
   float Spacing;

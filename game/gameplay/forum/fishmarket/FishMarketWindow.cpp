@@ -137,8 +137,8 @@ void FishMarketWindow::DeselectAllSlots() {
   for (const auto& slot : place->Slots) slot->Deselect();
 }
 
-/// Called for each stall that is switched on or off. When the old one is switched off, `selected` already returns the
-/// new one. If a stall can't be used, the message tells why.
+/// Shows the message for the chosen stall, which also tells why a stall can't be used. Called for each stall that is
+/// switched on or off. When the old stall is switched off, `selected` already returns the new one.
 void FishMarketWindow::onChoiceChanged() {
   const auto* counter = selected();
   const auto& model = GameOf(*this);

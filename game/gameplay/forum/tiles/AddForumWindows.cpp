@@ -50,7 +50,7 @@ ForumBankSlot& addSlot(Node& row) {
   reveal.GetNode().SetActive(false);
   slot.Reveal = reveal;
   auto& price = addText(node, "Price", PriceHeight, look::SmallTextSize);
-  // Bold, like the numbers of the piles beside it.
+  // The text is bold, like the numbers of the piles beside it.
   price.Restyle([](engine::TextStyle& style) { style.Bold = true; });
   slot.Text = price;
   return slot;

@@ -100,7 +100,7 @@ void ForumPanelViewController::PlayConfirmParticles() {
 void ForumPanelViewController::SetParticlesVisible(bool visible) {
   if (std::exchange(isCalling, visible) == visible) return;
   PlayConfirmParticles();
-  // If not repeated, the animation ends after the current pulse.
+  // Without this call, the animation ends after the current pulse.
   if (visible) attention.Repeat();
 }
 

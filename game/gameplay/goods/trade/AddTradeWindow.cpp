@@ -38,8 +38,8 @@ constexpr float DirectionButtonWidth = 260;
 constexpr float TradedGoodSize = 56;
 /// The space between the buttons for selling and buying.
 constexpr float DirectionButtonGap = 20;
-/// The width of the traded goods is fixed, so that the buttons for more and fewer goods don't move. The whole row is as
-/// wide as the buttons above it.
+/// The width of the traded goods. It is fixed, so that the buttons for more and fewer goods don't move. The whole row
+/// is as wide as the buttons above it.
 constexpr float TradedWidth = 232;
 constexpr float CountRowGap = 8;
 constexpr float ResultWidth =

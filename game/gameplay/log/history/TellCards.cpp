@@ -85,8 +85,8 @@ void TurnReader::returnCards(Entity action) {
   }
 }
 
-/// Writes which colonist was bought, and the price. It is paid in goods, or in coins with a forum tile. At the fish
-/// market, the payments come before the purchase, because they follow the choice of the counter.
+/// Writes which colonist was bought, and the price. The player pays with goods, or with coins if a forum tile allows
+/// that. At the fish market, the payments come before the purchase, because they follow the choice of the counter.
 void TurnReader::buyColonist(Entity action) {
   if (has<ActionSkippedTag>(action) || !has<BuyColonistA>(action)) return;
   const auto bought = model.GetComponentData<BuyColonistA>(action);
@@ -217,7 +217,7 @@ void TurnReader::sell(Entity action) {
   tellFreeTrades(action);
 }
 
-/// If the player has just traded a third kind of good, writes which forum tile has allowed that.
+/// Writes which forum tile has allowed the player to trade a third kind of good, if he has just done that.
 void TurnReader::tellFreeTrades(Entity action) {
   int32_t trades = 0;
   for (size_t i = index + 1; i-- > 0;) {
@@ -332,8 +332,8 @@ void TurnReader::tellProduction(Entity gain, Entity province, int32_t prefect, s
   rows.pop_back();
 }
 
-/// If the player has sold a good of the province at once by a forum tile, writes that. Returns false if he has kept the
-/// good.
+/// Writes that the player has sold a good of the province at once, which a forum tile allows. Returns false if he has
+/// kept the good.
 bool TurnReader::sellInstead(Entity choice) {
   if (model.GetComponentData<SellOrKeepGoodA>(choice).ActionType != SellOrKeepGoodActionType::SELL) return false;
   ++index;

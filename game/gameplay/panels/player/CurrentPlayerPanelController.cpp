@@ -168,13 +168,12 @@ bool CurrentPlayerPanelController::isCovered() const {
   return windows && windows->IsCovered();
 }
 
-/// Whether the gamepad's button has to be held to confirm. That is so at the end of a turn, which mustn't be ended by
-/// accident.
+/// Whether the gamepad's button has to be held to confirm, as at the end of a turn, which mustn't be ended by accident.
 bool CurrentPlayerPanelController::waitsForHold() const {
   return GameOf(*this).Expects<ConfirmEndTurnE>(playerId) && !isCastleSelected;
 }
 
-/// Whether holding the gamepad's button skips. It does if nothing can be confirmed.
+/// Whether the player skips something by holding the gamepad's button, because there is nothing to confirm.
 bool CurrentPlayerPanelController::waitsForSkip() const {
   return Skip->GetNode().IsActive() && !Confirm->IsCustomInteractable();
 }

@@ -28,8 +28,8 @@ FishCounts countFish(const Goods& goods) {
   return counts;
 }
 
-/// Two fish share a slot. If an odd number of fish stay, lets the last one share its slot with a fish that is added or
-/// leaves. Returns whether it shares with one that leaves.
+/// Lets the last one of the fish that stay share its slot with a fish that is added or leaves, if an odd number of fish
+/// stay. Returns whether it shares its slot with a fish that leaves.
 bool mixOddFish(FishCounts& counts) {
   bool goes = false;
   for (const auto other : {ADDITIONAL, TO_DISCARD}) {
@@ -58,7 +58,7 @@ bool pairFish(Goods& goods) {
   return goes;
 }
 
-/// If there isn't room for all added goods, marks them as NO_SPACE, except for salt that fits.
+/// Marks the added goods as NO_SPACE if there isn't room for all of them. Salt that fits isn't marked.
 void checkRoom(Goods& goods, const StorehouseRoom& room) {
   auto free = room.Free;
   if (room.DiscardFirst)
@@ -74,7 +74,7 @@ void checkRoom(Goods& goods, const StorehouseRoom& room) {
   }
 }
 
-/// If an odd number of fish stay, lets a fish without room share the slot of the last one.
+/// Lets a fish for which there is no room share a slot with the last fish that stays, if an odd number of fish stay.
 void letFishJoin(Goods& goods, std::vector<StorehousePicture::Slot>& slots) {
   FishCounts counts = countFish(goods);
   const auto* staying = countOf(counts, NORMAL);

@@ -13,7 +13,7 @@ namespace game {
 
 namespace {
 
-/// If an absent player has no more than this time left to return, in milliseconds, the icon shows that an AI player
+/// The time that an absent player has left to return, in milliseconds, from which on the icon shows that an AI player
 /// will soon replace him.
 constexpr int64_t LastMinute = 60'000;
 

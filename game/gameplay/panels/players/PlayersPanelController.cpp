@@ -13,9 +13,11 @@ namespace game {
 
 namespace {
 
-/// On a small screen with more players than this, each opponent has only one line.
+/// The largest number of players at which the row of each opponent has all its lines on a small screen. With more
+/// players, each opponent has only one line.
 constexpr size_t ManyOpponents = 4;
-/// If a game has more kinds of goods than this, because of salt or fish, the goods have a line of their own.
+/// The largest number of kinds of goods that stand beside the storehouse. If a game has more kinds, because of salt or
+/// fish, the goods have a line of their own.
 constexpr size_t UsualGoods = 5;
 
 }  // namespace

@@ -222,7 +222,7 @@ void FinalScreenViewController::showReasons(const ScoredSide& winner, const Scor
                         SpritesManager::GetIconForScoringTypeSmall(source, IsTeamPlay(model)));
     add(reason, withSign(difference));
   }
-  // The smaller differences together, so that the numbers add up to the lead.
+  // Add the smaller differences as one number, so that all numbers together are the winner's lead.
   if (rest != 0) add(*Reasons, "… " + withSign(rest));
 }
 

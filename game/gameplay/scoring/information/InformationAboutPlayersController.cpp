@@ -19,8 +19,8 @@ namespace {
 
 constexpr glm::vec2 Size{1350, 900};
 constexpr float TabsHeight = 52;
-/// On small screens, the tabs are in the head of the window. This is the distance from the contents to the middle of
-/// the tabs.
+/// The distance from the contents of the window to the middle of the tabs on small screens, where the tabs are in the
+/// window's head.
 constexpr float HeadMiddle = 44;
 
 /// The text keys for a view: the caption of its tab, and its page in the rulebook.
@@ -91,8 +91,8 @@ void InformationAboutPlayersController::Refresh() {
   }
 }
 
-/// Shows the tabs that the rules of this game allow, and opens the one with the points, which are looked at most often.
-/// It also opens if no tab is allowed, and then shows only the viewing player's points.
+/// Shows the tabs that the rules of this game allow, and opens the tab with the points, which are looked at most often.
+/// If the rules allow no tab, the points are shown nevertheless, but only those of the viewing player.
 void InformationAboutPlayersController::showTabs(const ReadableGame& model) {
   auto first = Views::Scoring;
   for (const auto view : {Views::Scoring, Views::ForumTiles, Views::Cards}) {

@@ -54,7 +54,7 @@ engine::Toggle& addPlayer(Node& column, engine::ToggleGroup& group, const Readab
 }  // namespace
 
 void PlayersInformation::OnCreated() {
-  // The next Setup then builds all items again, in the new language.
+  // Forget the shown items when the language changes, so that the next call of Setup builds them again.
   Listen(LanguageManager::OnTextsChanged(), [this] { shown.clear(); });
 }
 

@@ -66,7 +66,8 @@ void build(Node& column, engine::ToggleGroup& group) {
   row.Add<PlaySoundOnClick>();
   look::MakeSelectable(toggle);
   element.Toggle = toggle;
-  // Add the tooltip after the toggle, because it looks for a toggle when it's created, and closes when that is clicked.
+  // Add the tooltip after the toggle. When the tooltip is created, it looks for a toggle, and it closes when this
+  // toggle is clicked.
   element.Tooltip = panels::AddTooltip(row);
   element.Tooltip->TooltipPinnedPivot = TooltipTriggerBase::Pivot::Right;
 }

@@ -61,7 +61,7 @@ void BuildState::prepare() {
   takeBackLastHouse();
 }
 
-/// After Undo of several houses that were built together, selects their cities again, except for the last one.
+/// Selects cities again after Undo of houses that were built together: all their cities except for the last one.
 void BuildState::takeBackLastHouse() {
   const auto& built = parent().LastBuiltHouses;
   if (built.Action != building || built.Cities.empty()) return;

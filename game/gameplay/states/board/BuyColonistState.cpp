@@ -178,8 +178,8 @@ void BuyColonistState::showHint(std::string text) {
   viewControllersManager().HintController().Show();
 }
 
-/// If the player has played a Tribune: a sentence about the coins that he has just got for the cards that returned to
-/// his hand. In team play, it includes the partner's coins. Empty if there were none.
+/// A sentence about the coins that a Tribune has just brought the player, for the cards that returned to his hand. In
+/// team play, it includes the partner's coins. Empty if there were none.
 std::string BuyColonistState::coinsOfTribune() const {
   if (source() != PersonalityType::Tribune) return {};
   int32_t cards = 0;

@@ -52,8 +52,8 @@ void MoveColonistsState::onEnter() {
   if (!anyColonistWasMoved()) showColonists();
 }
 
-/// Moves the camera to the player's colonists and to the lines that they can reach. It may be elsewhere after the moves
-/// of opponents.
+/// Moves the camera to the player's colonists and to the lines that they can reach. The moves of opponents may have
+/// moved the camera elsewhere.
 void MoveColonistsState::showColonists() {
   std::vector<Entity> targets;
   for (const auto& way : waysOfAll()) targets.push_back(way.Line);
@@ -187,8 +187,8 @@ Entity MoveColonistsState::nearestColonistTo(Entity line) const {
   return way == ways.end() ? Entity() : way->Start;
 }
 
-/// Whether the player has to select a colonist before a line. That is so in the tutorial, and with a gamepad, whose
-/// cursor moves between the things that can be selected.
+/// Whether the player has to select a colonist before a line, as in the tutorial, and with a gamepad, whose cursor
+/// moves between the things that can be selected.
 bool MoveColonistsState::choosesColonistFirst() const {
   return isTutorial() || PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
 }

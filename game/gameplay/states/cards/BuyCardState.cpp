@@ -133,8 +133,8 @@ void BuyCardState::OnConfirmButtonClicked() {
   decideNextState();
 }
 
-/// Tells the player if the last round begins with his purchase. If he still has to pay goods, PayGoodsState tells him
-/// after the payment.
+/// Tells the player that his purchase has begun the last round, if it has. If he still has to pay goods, PayGoodsState
+/// tells him after the payment.
 void BuyCardState::tellIfGameEnds() const {
   const bool isPaid = gameModel().GetCurrentExpectedComponentType(player) != engine::ComponentTypes::Of<PayGoodsE>();
   if (isPaid && CheckIfLastTurnTiggeredByThisAction(gameModel(), EndGameReason::Cards, player)) {

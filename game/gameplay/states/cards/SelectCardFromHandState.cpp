@@ -226,8 +226,8 @@ bool SelectCardFromHandState::undoUntilSelectCardFromHandE() {
   return false;
 }
 
-/// If the player has played a card and still has to choose its personality or action, undoes only his last choice. If
-/// the last choice was a forum tile, the card therefore stays played.
+/// Undoes the player's last choice. If he has played a card and then a forum tile, only the tile is undone, and the
+/// card stays played.
 bool SelectCardFromHandState::Undo() {
   auto& hand = viewControllersManager().PlayersCardsPanel();
   bool isDone = true;

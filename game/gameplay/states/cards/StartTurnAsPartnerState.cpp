@@ -134,8 +134,8 @@ std::string StartTurnAsPartnerState::partnersName() const {
   return WithoutTags(gameModel().GetComponentData<Name>(gameModel().GetPlayerEntityWithID(partner)).Value.View());
 }
 
-/// A sentence which tells the player that his partner has played another card than he had suggested. Empty if that
-/// isn't so.
+/// A sentence which tells the player that his partner has played another card than he had suggested. Empty if the
+/// partner has played the suggested card, or if there was no suggestion.
 std::string StartTurnAsPartnerState::tellOfRefusal(const std::vector<PersonalityType>& played) const {
   const Entity choice =
       gameModel().GetSystem<TimelineSystem>().GetLastDoneActionWithComponent<SelectCardFromHandA>(partner);

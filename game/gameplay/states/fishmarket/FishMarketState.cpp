@@ -188,7 +188,7 @@ void FishMarketState::endVisit(bool automatically) {
   decideNextState();
 }
 
-/// Called when the player plays a card during the visit. Ends the visit, if the rules and the card allow that.
+/// Ends the visit because the player wants to play this card, if the rules allow that and the card has an effect.
 ActionStatus FishMarketState::leaveForCard(Entity card) {
   const auto& hand = viewControllersManager().PlayersCardsPanel();
   if (!visit->CanBeLeftForCard()) return ActionStatus::ThisActionCantBeSkipped;

@@ -90,7 +90,7 @@ void GainGoodsState::openWindow() {
   handDeviceTo(player);
 }
 
-/// On a shared device, asks the people to hand it to the player `next`, and shows his cards.
+/// Asks the people at a shared device to hand the device to the player `next`, and shows his cards.
 void GainGoodsState::handDeviceTo(int32_t next) {
   if (!helper().IsLocalMultiplayerGame()) return;
   viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(next, {.Animating = false});

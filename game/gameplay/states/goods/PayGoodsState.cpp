@@ -138,7 +138,7 @@ void PayGoodsState::pay(const std::optional<GoodsArray>& anyGoods, bool automati
   if (status == ActionStatus::OK) decideNextState();
 }
 
-/// If the player has bought the last card of the bank, tells him that the last round begins.
+/// Tells the player that the last round begins, if he has bought the last card of the bank.
 void PayGoodsState::showLastRound() {
   const int32_t player = gameModel().GetCurrentPlayerId();
   if (helper().ReplayRequesterId == -1 &&

@@ -47,7 +47,7 @@ void SelectProvinceState::onEnter() {
   RefreshState();
 }
 
-/// Moves the camera to the provinces. It may be elsewhere after the moves of opponents.
+/// Moves the camera to the provinces. The moves of opponents may have moved the camera elsewhere.
 void SelectProvinceState::showProvinces() {
   std::vector<Entity> cities;
   for (const Entity province : provinces()) {

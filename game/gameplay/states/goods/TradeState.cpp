@@ -166,8 +166,8 @@ void TradeState::OnConfirmButtonClicked() {
   decideNextState();
 }
 
-/// With the tile Sextus, each trade is for one good. If the player has confirmed several goods at once, makes the trade
-/// for the next one. Returns whether there was one.
+/// Makes the trade for the next good if the player has confirmed several goods at once with the tile Sextus, which only
+/// allows trades of one good each. Returns whether there was a next good.
 bool TradeState::repeatSextusActionsIfNeeded() {
   auto& cached = parent().CachedSextusActionData;
   if (!cached) return false;
