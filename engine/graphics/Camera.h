@@ -33,8 +33,8 @@ public:
   void SetPerspective(float degrees);
 
   glm::mat4 ToClip() const override;
-  /// Where a point of the world is on the screen: x and y in pixels from the lower-left corner, z is its distance in
-  /// front of the camera.
+  /// Where a point of the world is on the screen: x and y in pixels from the lower-left corner. z is the distance of
+  /// the point in front of the camera, in units of the world.
   glm::vec3 WorldToScreen(const glm::vec3& world) const;
   /// The ray that leads from the camera through a pixel.
   Ray RayAt(const glm::vec2& pixel) const;

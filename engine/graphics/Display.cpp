@@ -37,7 +37,7 @@ Screen::Notch notchSide() {
   }
 }
 
-/// Whether SDL can sleep until the next event. With a gamepad, or without a screen, it would poll every millisecond.
+/// Whether SDL can sleep until the next event. With a gamepad, or without a screen, SDL would poll every millisecond.
 bool wakesByEvents() {
   const std::string_view driver = SDL_GetCurrentVideoDriver();
   return (driver == "x11" || driver == "wayland") && SDL_NumJoysticks() <= 0;

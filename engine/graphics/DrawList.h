@@ -49,7 +49,7 @@ public:
   DrawList(const DrawList&) = delete;
   DrawList& operator=(const DrawList&) = delete;
 
-  /// How many textures a draw call may have. It is 1 where the processor draws instead of a graphics card.
+  /// How many textures a draw call may have. Only one is allowed if the processor draws instead of a graphics card.
   int TexturesPerCall = Frame::TexturesAtOnce;
   /// Layers of the world up to this order are the ground, which may be drawn with fewer pixels.
   int GroundOrder = std::numeric_limits<int>::min();

@@ -12,8 +12,8 @@ namespace engine {
 class FontFace;
 class Texture;
 
-/// A cache of rendered glyphs in textures, for the sizes in use. It grows while a frame is collected. Between two
-/// frames it is emptied if it has become too large or holds mostly unused glyphs.
+/// A cache of rendered glyphs in textures, for the sizes in use. The cache grows while a frame is collected. Between
+/// two frames, the cache is emptied if it has become too large or holds mostly unused glyphs.
 class GlyphAtlas {
 public:
   struct Key {
@@ -29,7 +29,7 @@ public:
 
     friend bool operator==(const Key&, const Key&) = default;
   };
-  /// Where a rendered glyph is. Surface is null for invisible ones, such as a space.
+  /// Where a rendered glyph is. Surface is null for invisible glyphs, such as a space.
   struct Glyph {
     const Texture* Surface = nullptr;
     Rect Place;

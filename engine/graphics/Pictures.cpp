@@ -36,7 +36,7 @@ std::string readFile(const std::filesystem::path& file) {
   return *std::move(contents);
 }
 
-/// The placeholder for an atlas that can't be read.
+/// Makes the chequered picture that is shown in place of an atlas that can't be read.
 Image checks(const glm::ivec2& size) {
   Image image(size);
   for (int y = 0; y < size.y; ++y) {

@@ -60,7 +60,7 @@ private:
   void fitMasks(const glm::ivec2& size);
   unsigned copyOf(const Texture& texture);
   void forgetEnded();
-  /// Deletes the textures that were used longest ago, until the others take at most `mostBytes`.
+  /// Deletes the textures that were used longest ago, until the remaining ones take at most `mostBytes`.
   void forgetUnused(size_t mostBytes);
 
   /// Whether the processor draws instead of a graphics card. Then edges of meshes aren't smoothed, and cheaper shaders
@@ -72,7 +72,7 @@ private:
   unsigned maskTarget = 0;
   unsigned maskPicture = 0;
   glm::ivec2 maskSize{0};
-  /// The framebuffer with several samples per pixel, and the one into which it is resolved. They take much memory, so
+  /// The framebuffer with several samples per pixel, and the one into which it is resolved. Both take much memory, so
   /// they exist only while meshes are drawn.
   std::unique_ptr<Target> smooth;
   std::unique_ptr<Target> plain;

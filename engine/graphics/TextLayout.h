@@ -48,7 +48,7 @@ struct TextBox {
 /// Returns width and height of a box, as multiples of the font's size.
 using TextBoxSizes = std::function<glm::vec2(TextBox::Kind, std::string_view name)>;
 
-/// A text that is broken into lines and placed in an area. It needs fonts, but no screen.
+/// A text that is broken into lines and placed in an area. The layout needs fonts, but no screen.
 class TextLayout {
 public:
   static constexpr float Unlimited = std::numeric_limits<float>::infinity();
@@ -61,7 +61,7 @@ public:
 
   /// Width of the longest visible line, and height of all lines.
   const glm::vec2& Size() const { return size; }
-  /// The font size in use; with best fit, the one that was chosen.
+  /// The font size of the layout, also if best fit has chosen it.
   float FontSize() const { return fontSize; }
   const TextStyle& Style() const { return style; }
   /// The shown text: without tags, with a U+FFFC for each box.

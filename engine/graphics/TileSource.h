@@ -19,8 +19,8 @@ public:
   /// Number of levels. The last one is about as small as the whole picture is ever shown.
   virtual int LevelCount() const = 0;
   /// Paints a rectangle of a level, whose upper-left corner is `corner`. Beyond the edges of the picture, its outermost
-  /// pixels are repeated. The result has premultiplied alpha. It takes some milliseconds. Several threads call it at
-  /// the same time.
+  /// pixels are repeated. The result has premultiplied alpha. This function takes some milliseconds, and several
+  /// threads call it at the same time.
   virtual Image Paint(int level, const glm::ivec2& corner, const glm::ivec2& size) const = 0;
 };
 

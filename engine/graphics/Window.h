@@ -22,7 +22,7 @@ enum class WindowMode {
   FullScreen,
 };
 
-/// The program's window with its OpenGL context. It also works without a screen; its frames can then be captured.
+/// The program's window with its OpenGL context. A window also works without a screen; its frames can then be captured.
 class Window {
 public:
   struct Settings {
@@ -32,7 +32,7 @@ public:
     bool WaitsForScreen = true;
     /// Whether to draw into memory only, without a visible window.
     bool Hidden = false;
-    /// The density to be used in place of the one that the screen reports; 0 for that of the screen.
+    /// The density to be used in place of the screen's own one; 0 uses that of the screen.
     float DotsPerInch = 0;
   };
 

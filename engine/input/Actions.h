@@ -51,7 +51,7 @@ public:
   bool IsHeld(std::string_view action) const { return find(action).Held; }
   bool WentDown(std::string_view action) const { return find(action).Down; }
   bool WentUp(std::string_view action) const { return find(action).Up; }
-  /// From -1 to 1: the strongest value of all bindings of the action. A key that was pressed and released within the
+  /// The strongest value of all bindings of the action, from -1 to 1. A key that was pressed and released within the
   /// frame counts, too.
   float Value(std::string_view action) const { return find(action).Value; }
   bool IsAnyHeld() const;

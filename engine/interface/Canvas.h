@@ -28,7 +28,7 @@ public:
   /// nested canvas is drawn as a part of the outer one until it gets an order of its own.
   int SortOrder() const { return sortOrder; }
   void SetSortOrder(int value);
-  /// Whether the canvas is drawn and hit separately from the one around it.
+  /// Whether the canvas is drawn and hit separately from the canvas around it.
   bool StandsApart() const { return hasOrder || &Root() == this; }
 
   /// Whether the elements of the canvas react to pointers.
@@ -53,7 +53,7 @@ protected:
   void OnDisabled() override;
 
 private:
-  /// Where the rectangle was before it filled the screen.
+  /// Where the rectangle was before the canvas filled the screen.
   struct Place {
     glm::vec3 Position;
     glm::vec3 Scale;

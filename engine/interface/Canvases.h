@@ -54,8 +54,8 @@ public:
   void Add(Canvas& canvas) { canvases.push_back(&canvas); }
   void Remove(Canvas& canvas) { std::erase(canvases, &canvas); }
 
-  /// The contents of all canvases from back to front: first those in the world, then overlays, each by their order.
-  /// They are collected again only after a change.
+  /// The contents of all canvases from back to front: first those in the world, then overlays, each by their order. The
+  /// contents are collected again only after a change.
   const std::vector<CanvasContent>& Contents();
 
   /// The topmost graphic that takes hits at that pixel.

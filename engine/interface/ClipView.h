@@ -15,7 +15,7 @@ public:
   void SetClips(std::shared_ptr<const std::vector<Clip>> clips);
   /// Uses the clips of a file in assets/clips.
   void SetFigure(std::string_view name);
-  /// Null before the clips are set.
+  /// The player of the figure's clips; null before the figure is set.
   ClipPlayer* Player() const { return player.get(); }
 
   void Draw(DrawList& list, const glm::mat4& place, const glm::vec4& tint) override;

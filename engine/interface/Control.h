@@ -26,8 +26,8 @@ struct ControlColors {
   const glm::vec4& Of(ControlState state) const;
 };
 
-/// Base of everything that the user can operate. It shows its state, can be selected, and knows its neighbours for
-/// navigation by keys.
+/// Base of everything that the user can operate. A control shows its state, can be selected, and knows its neighbours
+/// for navigation by keys.
 class Control : public Element,
                 public PointerEnterHandler,
                 public PointerExitHandler,

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// For parents of targets that are smaller than a fingertip: helps a finger that misses its target by a little.
+/// Helps a finger that misses its target by a little. For parents of targets that are smaller than a fingertip.
 struct FingerHandler {
   virtual ~FingerHandler() = default;
   /// May replace finger.Hit by the target that the user probably means.

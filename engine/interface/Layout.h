@@ -15,8 +15,8 @@ class Rectangle;
 class Scene;
 
 /// Computes the sizes and places of a scene's elements once per frame, before drawing, and only where something has
-/// changed. It begins at the topmost group and does all widths first, then all heights. An element is measured after
-/// its children, and arranged before them.
+/// changed. The layout begins at the topmost group and does all widths first, then all heights. An element is measured
+/// after its children, and arranged before them.
 class Layout {
 public:
   explicit Layout(Scene& scene);

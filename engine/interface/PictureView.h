@@ -30,7 +30,7 @@ public:
   void SetNativeSize();
 
   void SetFit(Fit value) { change(fit, value); }
-  /// Whether a stretched picture keeps its proportions. It is then centred.
+  /// Whether a stretched picture keeps its proportions. The picture is then centred.
   void SetKeepsAspect(bool value) { change(keepsAspect, value); }
   /// For sliced pictures: a factor for the size of the borders, and whether the middle is drawn.
   void SetBorderScale(float value) { change(borderScale, value); }

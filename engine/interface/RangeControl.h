@@ -20,7 +20,8 @@ public:
 protected:
   /// Places the handle, and whatever else shows the value.
   virtual void arrange() = 0;
-  /// Called when the user moves the middle of the handle. `part` is its position along the control, from 0 to 1.
+  /// Called when the user moves the middle of the handle. `part` is the new position of this middle along the control,
+  /// from 0 to 1.
   virtual void slideTo(float part) = 0;
   /// Called when the user presses an arrow key. `sign` is 1 or -1.
   virtual void step(float sign) = 0;

@@ -7,7 +7,7 @@ namespace engine {
 /// A scroll bar. Size and place of its handle show the visible part of the content.
 class ScrollBar : public RangeControl {
 public:
-  /// The scroll position, from 0 to 1. It grows in the direction that is set by SetGrowsTo.
+  /// The scroll position, from 0 to 1. The value grows in the direction that is set by SetGrowsTo.
   float Value() const { return value; }
   void SetValue(float wanted) { set(wanted, true); }
   void SetValueQuietly(float wanted) { set(wanted, false); }

@@ -45,7 +45,7 @@ public:
   /// Raised once in each frame in which place or size of the content has changed, for whatever reason.
   Event<void(const glm::vec2& normalized)> Changed;
 
-  /// Connects a scroll bar. With `hides`, it is hidden while the whole content is visible.
+  /// Connects a scroll bar. With `hides`, the bar is hidden while the whole content is visible.
   void SetBar(Axis axis, const Ref<ScrollBar>& bar, bool hides = false);
   ScrollBar* FindBar(Axis axis) const { return bars[axis].Shown.Get(); }
 

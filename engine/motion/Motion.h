@@ -24,8 +24,8 @@ struct Pace {
 };
 
 /// Something that moves over time: a property, a function of the progress, or a sequence of motions. A new motion plays
-/// by itself: its first step comes in the next motion phase, and the handle may be dropped. With the handle it can be
-/// paused and played again. It ends when its object is destroyed.
+/// by itself: its first step comes in the next motion phase, and the handle may be dropped. With the handle, the motion
+/// can be paused and played again. A motion ends when its object is destroyed.
 class Motion {
 public:
   /// An empty handle, whose functions do nothing.

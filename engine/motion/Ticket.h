@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// Tells when something that takes time has ended. It is settled exactly once: for a motion when it arrives, is
+/// Tells when something that takes time has ended. A ticket is settled exactly once: for a motion when it arrives, is
 /// replaced or stopped, or loses its object.
 class Ticket {
 public:

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// An HTTP client on libcurl. It sends all requests from one thread of its own; any thread may call it.
+/// An HTTP client on libcurl. The client sends all requests from one thread of its own; any thread may call it.
 class CurlHttpClient : public HttpClient {
 public:
   CurlHttpClient();

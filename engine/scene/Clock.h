@@ -2,7 +2,7 @@
 
 namespace engine {
 
-/// The time of a scene. It advances once per frame, by the measured time or by what a test passes.
+/// The time of a scene. The clock advances once per frame, by the measured time or by what a test passes.
 class Clock {
 public:
   /// Seconds since the scene began.

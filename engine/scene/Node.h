@@ -30,7 +30,7 @@ public:
   std::string Path() const;
   std::string Describe() const override { return Path(); }
   std::string Name;
-  /// For a root: whether it stays when Scene::Clear destroys the others.
+  /// Whether this root stays when Scene::Clear destroys the others. Only roots use this value.
   bool SurvivesClearing = false;
 
   /// Whether the node itself is switched on. IsActive is true if all its parents are switched on, too.

@@ -57,8 +57,8 @@ private:
 /// type.
 [[noreturn]] void ThrowMissing(std::string_view function);
 
-/// A weak reference to a node, a component or an interface of one. It is empty once the object is destroyed; using it
-/// then throws.
+/// A weak reference to a node, a component or an interface of one. The Ref is empty once its object is destroyed; using
+/// an empty Ref throws.
 template <typename T>
 class Ref {
 public:

@@ -59,7 +59,7 @@ private:
   std::weak_ptr<RoutineTask> task;
 };
 
-/// A coroutine that runs over many frames. It begins when it is started or awaited by another routine. Take its
+/// A coroutine that runs over many frames. A routine begins when it is started or awaited by another routine. Take its
 /// arguments by value, so that they live as long as the routine. Don't use a lambda with captures, which are destroyed
 /// too early: write a member function, or pass the values as arguments.
 class [[nodiscard]] Routine {

@@ -77,7 +77,8 @@ public:
     return top->FindAllBelow<T>(search);
   }
 
-  /// A single object of any class that belongs to this scene. It is made at the first request, as T(scene) or T().
+  /// A single object of any class that belongs to this scene. The object is made at the first request, as T(scene) or
+  /// T().
   template <typename T>
   T& Service() {
     if (const auto found = servicesByType.find(typeid(T)); found != servicesByType.end()) {

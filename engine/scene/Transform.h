@@ -32,7 +32,7 @@ public:
 
   glm::vec3 Position() const;
   glm::quat Rotation() const;
-  /// The scale in the world. It is inexact where a parent is both rotated and scaled unevenly.
+  /// The scale in the world. The result is inexact where a parent is both rotated and scaled unevenly.
   glm::vec3 Scale() const;
   void SetPosition(const glm::vec3& position);
   void SetRotation(const glm::quat& rotation);
@@ -53,7 +53,7 @@ public:
 protected:
   /// Marks the node and everything below it as moved in the world.
   void MarkMoved();
-  /// To be called by setters: ends a running motion of this property of the node.
+  /// Ends a running motion of this property of the node. To be called by setters.
   void endMotion(std::string_view property);
   /// Sets the local position without ending a motion of the position. For positions that follow from something else,
   /// such as the parent's size.

@@ -14,7 +14,7 @@
 
 namespace engine {
 
-// Sounds opens the audio device. It has to exist first, so that the device is closed after the music.
+// Makes Sounds first, which opens the audio device. So the device is closed after the music.
 Music::Music(Scene& scene) {
   scene.Service<Sounds>();
 }

@@ -47,8 +47,8 @@ struct ComponentInfo {
   bool HoldsEntities;
 };
 
-/// The registry of all component types, in the order of their registration. It must be complete before the first thread
-/// starts.
+/// The registry of all component types, in the order of their registration. The registry must be complete before the
+/// first thread starts.
 class ComponentTypes {
 public:
   static constexpr int Capacity = 384;

@@ -80,8 +80,8 @@ public:
     if constexpr (!std::is_empty_v<T>) Set(entity, newValue);
     return added;
   }
-  /// A reference to the component, to change single fields. It is valid until a component of this type is added or
-  /// removed anywhere in the world.
+  /// A reference to the component, to change single fields. The reference is valid until a component of this type is
+  /// added or removed anywhere in the world.
   template <typename T>
   T& Edit(Entity entity) {
     return *reinterpret_cast<T*>(value(entity, ComponentTypes::Of<T>()));
