@@ -45,7 +45,7 @@ public:
   }
 };
 
-/// An element that belongs to no player. It only changes what is shown.
+/// An element that belongs to no player, and only changes what is shown.
 class ControllerTutorialElement : public ScriptableTutorialElement_core {
 public:
   Owned<ExpectedActionData_core> GetEAD() const override {

@@ -7,7 +7,7 @@ class Samples;
 /// Adds samples of all widgets in this folder to the program `kit-views`.
 void AddControlSamples(Samples& samples);
 
-// These are called by AddControlSamples.
+// AddControlSamples calls these functions.
 void AddButtonSamples(Samples& samples);
 void AddFoldingSamples(Samples& samples);
 void AddNotEnoughSpaceSamples(Samples& samples);

@@ -22,7 +22,7 @@ public:
   bool LogIn() { return false; }
   bool GetCredentialState() { return false; }
 
-  // To be called with the answers of the platform. A `result` of 1 is a success.
+  // These functions handle the answers of the platform. A `result` of 1 is a success.
   void OnLoginCompleted(int result, const AppleUserInfo& info);
   void OnGetCredentialStateCompleted(AppleUserCredentialState state);
 

@@ -34,7 +34,7 @@ void FacebookHelper_core::finishLogIn(const std::string& error) {
   OnUserLoggedToFacebook(message.empty(), AccesToken(), message);
 }
 
-/// Asks for the user's first name and e-mail address. They are personal data, so the log doesn't contain them.
+/// Asks for the user's first name and e-mail address. Both are personal data, so the log doesn't contain them.
 void FacebookHelper_core::askForProfile() {
   const auto ask = [this](std::string_view field, std::string& target, engine::Event<void(const std::string&)>& event) {
     network->AskFor(field, [field, &target, &event](const std::string& value, const std::string& error) {

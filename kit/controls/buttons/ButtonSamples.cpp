@@ -12,7 +12,8 @@ using engine::Node;
 
 namespace {
 
-/// Adds a button with a background and a text. It lacks the parts by which the game's usual buttons show their state.
+/// Adds a button with a background and a text. The button lacks the parts by which the game's usual buttons show their
+/// state.
 template <typename Button>
 Button& addButton(Node& row, std::string name) {
   auto& node = look::AddLayer(row, std::move(name));

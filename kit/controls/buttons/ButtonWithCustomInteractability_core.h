@@ -9,7 +9,8 @@ namespace game {
 
 enum class ButtonWithCustomInteractablilityType : int32_t { Normal, Green, Red };  // Misspelt: Interactability.
 
-/// A large button with layers that glow under the pointer. It can be marked as unavailable and still be clicked.
+/// A large button with layers that glow under the pointer. The button can be marked as unavailable and still be
+/// clicked.
 class ButtonWithCustomInteractability_core : public ButtonWithGraphicsContent, public ControlLayers {
 public:
   bool IsCustomInteractable() const { return customInteractable; }

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A button with a picture that appears under the pointer. It can look as if it were not available.
+/// A button with a picture that appears under the pointer. The button can look as if it were not available.
 class ButtonWithHoverImage : public ButtonWithGraphicsContent {
 public:
   engine::Ref<engine::Graphic> HoverImage;

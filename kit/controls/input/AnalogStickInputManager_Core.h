@@ -22,8 +22,8 @@ public:
   AnalogStickInputManager_Core() : AnalogStickInputManager_Core(Settings()) {}
   explicit AnalogStickInputManager_Core(const Settings& settings) : settings(settings) {}
 
-  /// To be called once per frame with the position of the stick, from -1 to 1. Returns the step of this frame; INVALID
-  /// for none.
+  /// Returns the navigation step of this frame; INVALID for none. `stickValue` is the position of the stick, from -1 to
+  /// 1. To be called once per frame.
   NavigationDirection CalculateCurrentNavigationDirection(const glm::vec2& stickValue, double frameTime);
 
 private:

@@ -33,7 +33,8 @@ protected:
   virtual void onControllerButtonPressed(ActionType buttonType, int controllerId) = 0;
   virtual void onDirectionSelected(NavigationDirection direction) = 0;
 
-  // To be called in every frame while the button is held.
+  // These functions count how long the button is held, and press it when the time is over. To be called in every frame
+  // while the button is held.
   void processConfirmTurn() { hold(Confirm); }
   void processSkipTurn() { hold(Skip); }
 

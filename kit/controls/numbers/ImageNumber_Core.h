@@ -18,8 +18,8 @@ class ImageNumber_Core : public engine::Component {
 public:
   /// The pictures for the characters, from left to right. A text with more characters isn't drawn; the old one stays.
   std::vector<engine::Ref<engine::PictureView>> NumberImages;
-  /// With AutoWidth, each picture keeps its proportions. With ScaleHeight, higher pictures are drawn higher than
-  /// others.
+  /// Whether each picture keeps its proportions (AutoWidth), and whether higher pictures are drawn higher than others
+  /// (ScaleHeight).
   bool AutoWidth = true;
   bool ScaleHeight = true;
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// These set the distance of an edge from the same edge of the anchors. Positive values lie inside.
+// These functions set the distance of an edge from the same edge of the anchors. Positive values lie inside.
 void SetLeft(engine::Rectangle& rectangle, float left);
 void SetRight(engine::Rectangle& rectangle, float right);
 void SetTop(engine::Rectangle& rectangle, float top);

@@ -16,7 +16,7 @@ public:
   engine::Ref<engine::Node> UnfoldedImage;
 
   bool Folded() const { return folded; }
-  /// Folds the tab. It then shares the free width of the row with the others.
+  /// Folds the tab. The folded tab shares the free width of the row with the others.
   void Fold() { show(true, 0, 1); }
   void Unfold(bool equalDivision, float unfoldedTabWidth);
   void SetTabInteractable(bool interactable) { Button->SetInteractable(interactable); }

@@ -10,7 +10,7 @@ namespace game {
 
 class CustomInteractabilityToggle_core;
 
-/// A tab that can be wide or narrow. It must be on the same node as its toggle.
+/// A tab that can be wide or narrow. This component must be on the same node as the tab's toggle.
 class TabHorizontalListWithExpandingButtonsToggle_core : public engine::Component,
                                                          public engine::PointerEnterHandler,
                                                          public engine::PointerExitHandler {

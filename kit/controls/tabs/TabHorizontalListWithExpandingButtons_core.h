@@ -9,7 +9,7 @@ namespace game {
 
 class TabHorizontalListWithExpandingButtonsToggle_core;
 
-/// A row of tabs. The tab under the pointer is wide; without a pointer, the one that is switched on.
+/// A row of tabs. The tab under the pointer is wide; without a pointer, the tab that is switched on is wide.
 class TabHorizontalListWithExpandingButtons_core : public engine::Component {
 public:
   std::vector<engine::Ref<TabHorizontalListWithExpandingButtonsToggle_core>> Toggles;

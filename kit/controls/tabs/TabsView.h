@@ -25,7 +25,8 @@ public:
   /// Sets whether a tab can be clicked. If the open tab becomes unavailable, CurrentTabId is -1.
   void SetTabAvailable(int tabId, bool available);
 
-  /// To be called by the window of the tabs when a button of the gamepad is pressed.
+  /// Opens the next or the previous tab if `action` is NextTab or PrevTab. To be called by the window of the tabs when
+  /// a button of the gamepad is pressed.
   void onControllerButtonDown(ActionType action);
   /// Moves the selection of keyboard and gamepad to the first tab. Returns whether that was possible.
   bool SelectDefaultSelectable();

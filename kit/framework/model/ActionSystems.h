@@ -133,7 +133,7 @@ public:
   virtual void AddActionsSystems(std::unique_ptr<ExpectedActionsSystem_core> eadSystem,
                                  std::unique_ptr<PerformedActionsSystem_core> padSystem) = 0;
   virtual void AddResultSystem(std::unique_ptr<ResultActionsSystem_core> newResultSystem) = 0;
-  // These return null if there is no system for the record.
+  // These functions return null if there is no system for the record.
   virtual ResultActionsSystem_core* GetResponsibleResultSystem(const ResultActionData_core& rad) const = 0;
   virtual PerformedActionsSystem_core* GetResponsibleActionSystem(const PerformedActionData_core& pad) const = 0;
   virtual PerformedActionsSystem_core* GetResponsibleActionSystem(const ExpectedActionData_core& ead) const = 0;

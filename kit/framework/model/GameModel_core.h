@@ -22,9 +22,10 @@ public:
   /// invalidateCachedExpectedActionList.
   Owned<Timeline_core> Timeline;
   Randomizer_core Randomizer;
-  /// The place in the tutorial; only set in tutorials. It isn't copied, so the copy of a tutorial is an ordinary game.
+  /// The place in the tutorial; only set in tutorials. This value isn't copied, so the copy of a tutorial is an
+  /// ordinary game.
   std::optional<TutorialData_core> TutorialData;
-  /// The settings with which the game was created. They aren't saved.
+  /// The settings with which the game was created. The settings aren't saved.
   std::unique_ptr<NewGameData_core> GameData;
   /// Whether the rules check each answer. Without checks, the caller must make sure that his actions are legal.
   GameModelSafetyLevel_core SafetyLevel = GameModelSafetyLevel_core::Normal;
@@ -45,7 +46,7 @@ public:
   JsonDictionary toDict() const override;
   void FillSavedGameData(SavedGameData& record) const override;
 
-  // Queries. They return null, -1 or Invalid if there is nothing to return.
+  // Queries. These functions return null, -1 or Invalid if there is nothing to return.
 
   ExpectedActionData_core* GetExpected(int32_t playerId) const;
   TimelineElement_core* GetFirstExpectedTimelineElement() const { return Timeline->GetFirstExpectedTimelineElement(); }

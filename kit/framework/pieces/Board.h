@@ -40,7 +40,7 @@ public:
 
   virtual bool IsOccupied() const = 0;
 
-  // After calling one of these functions, call createConnectionMatrix of the board.
+  // These functions change the lines of a field. After calling one of them, call createConnectionMatrix of the board.
   void AddConnection(const BoardLine_core& boardLine) { AdjacentLlinesIds.push_back(boardLine.Id); }
   /// Removes the line once, even if it's in the list several times.
   void RemoveConnection(const BoardLine_core& boardLine);

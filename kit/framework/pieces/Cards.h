@@ -22,7 +22,8 @@ public:
 
   /// The top card of the draw pile, which stays there. Null if the pile is empty.
   const ICardID* GetCardFromDrawPileTop() const;
-  /// The top cards of the draw pile, from the top down. They stay there. Fewer are returned if there aren't enough.
+  /// The top cards of the draw pile, from the top down. The cards stay there. If the pile has fewer than `howMany`
+  /// cards, all of them are returned.
   std::vector<const ICardID*> getCardsFromDrawpileTop(int32_t howMany) const;
   /// How many cards in the three piles together are equal to `card`.
   int32_t NumberOfCopiesInDeck(const ICardID& card) const;

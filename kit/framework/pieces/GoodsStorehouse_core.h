@@ -27,13 +27,13 @@ public:
   /// The type of each single good, sorted.
   std::vector<int32_t> ToList() const;
 
-  // These return false and change nothing if there is no room for the goods, or if there are too few.
+  // These functions return false and change nothing if there is no room for the goods, or if there are too few.
   bool AddGood(int32_t goodType, int32_t goodAmount);
   bool RemoveGood(int32_t goodType, int32_t goodAmount);
   bool SetGood(int32_t goodType, int32_t valueToSet);
 
-  // These return false if `otherGoods` has another number of types. Adding and removing don't check the room and the
-  // count: call Contains before removing.
+  // These functions return false if `otherGoods` has another number of types. Adding and removing don't check the room
+  // and the count: call Contains before removing.
   bool Contains(const std::vector<int32_t>& otherGoods) const;
   bool Contains(const GoodsStorehouse_core& other) const { return Contains(other.Goods.List); }
   bool AddGoods(const std::vector<int32_t>& otherGoods) { return change(otherGoods, 1); }

@@ -26,7 +26,7 @@ public:
   int32_t OwnerPlayerId = 0;
   SkipStateType_core CanBeSkipped = SkipStateType_core::Invalid;
   UndoStateType_core CanBeUndo = UndoStateType_core::Invalid;
-  /// Whether the action is only a placeholder for several concrete ones, which the systems add to the lists instead.
+  /// Whether the action only stands for several concrete ones, which the systems add to the lists instead.
   IsExpectedVirtual_core IsVirtual = IsExpectedVirtual_core::Invalid;
 
   using Parent = EntityRecord;

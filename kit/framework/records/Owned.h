@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// A pointer to a record of class T or of a derived one, which is copied together with its owner. It may be empty.
+/// A pointer to a record of class T or of a derived one. The record is copied together with the owner of the pointer.
+/// The pointer may be empty.
 template <typename T>
 class Owned {
 public:

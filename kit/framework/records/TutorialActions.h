@@ -2,8 +2,8 @@
 
 #include "kit/framework/records/BuiltInActions.h"
 
-// The actions for the steps of a tutorial. They don't change the game, only what is shown. Each step waits until the
-// one before was answered.
+// The actions for the steps of a tutorial. These actions don't change the game, only what is shown. Each step waits
+// until the one before was answered.
 
 namespace game {
 

@@ -64,7 +64,7 @@ public:
   virtual bool ShouldAchievementBeUnlocked(int32_t achievementId, float statValue) const = 0;
 };
 
-/// A statistic that depends on others.
+/// A statistic that depends on other statistics.
 class IStatisticDependentOnOtherStatsistics_core {  // Misspelt: IStatisticDependentOnOtherStatistics_core.
 public:
   virtual ~IStatisticDependentOnOtherStatsistics_core() = default;

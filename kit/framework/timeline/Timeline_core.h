@@ -113,8 +113,8 @@ public:
   TimelineElement_core* GetLastDoneTimelineElementFromDoneActions(int32_t playerId,
                                                                   bool includeControllerActionPlayerID) const;
   TimelineElement_core* GetDoneTimelineListElementWithId(int32_t id) const;
-  /// The newest action of a player with all automatic ones after it, oldest first. In a parallel turn also all others
-  /// since the beginning of that turn, unless `ignoreParallelTurns` is set.
+  /// The newest action of a player with all automatic ones after it, oldest first. In a parallel turn, also all other
+  /// actions since the beginning of that turn, unless `ignoreParallelTurns` is set.
   Elements GetAllLastDoneTimelineElements(bool ignoreParallelTurns) const;
   template <typename T>
   Elements GetDoneTimelineElementOfExpectedType(int32_t ownerId) const {
@@ -143,8 +143,8 @@ public:
       return Step{isOne, !isOne && (answers<U>(element, ownerId) || answers<T>(element, AnyPlayer))};
     });
   }
-  /// Like GetGetDoneActionOfTypeExpectedTypeTUntilU, but T and U are classes of expected actions. Within parallel
-  /// turns, actions of other players don't end the search.
+  /// The actions that were expected of this player as a T, back to the newest one that was expected of him as a U, or
+  /// of another player as a T. Within parallel turns, actions of other players don't end the search.
   template <typename T, typename U>
   Elements GetGetDoneTimelineElementOfTypeExpectedTypeTUntilU(int32_t ownerId) const {
     bool isParallel = CurrentTurnType == TurnType_core::Parallel;
@@ -189,7 +189,7 @@ public:
     return static_cast<int32_t>(GetDoneTimelineElementOfExpectedTypeUntilOtherAction<T>(playerId).size() + next.size());
   }
 
-  // For the log.
+  // These functions write actions to the log.
 
   void DebugLogExpected() const;
   /// Logs the newest `howMany` done actions, or all for -1.

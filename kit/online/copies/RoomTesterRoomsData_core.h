@@ -21,8 +21,8 @@ struct RoomInfo_core {
   int32_t JoinAttempts = 0;
 };
 
-/// The rooms that were found for a test, and their results. They are kept in a file, so that the test can go on after a
-/// crash.
+/// The rooms that were found for a test, and their results. The data are kept in a file, so that the test can go on
+/// after a crash.
 struct RoomTesterRoomsData_core {
   std::vector<RoomInfo_core> LastActiveRooms = {};
 

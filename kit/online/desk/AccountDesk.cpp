@@ -15,8 +15,8 @@ using State = online::systems::NotificationPlatformState;
 
 constexpr const char* NameNotLegalKey = "LKey_Display Name Not Legal";
 
-/// What a switch in the account window changes: the ways of notification (Ways), and their flags (Set). It is shown as
-/// on if the flag Asked is set.
+/// What a switch in the account window changes: the ways of notification (Ways), and their flags (Set). The switch is
+/// shown as on if the flag Asked is set.
 struct Meaning {
   std::vector<online::systems::NotificationPlatformType> Ways;
   State Asked;

@@ -56,7 +56,7 @@ private:
   void remember(const Credentials& who);
 
   online::systems::OnlineManager_core& systems;
-  /// The credentials of a running sign-in. They are empty texts during a renewal by the online systems.
+  /// The credentials of a running sign-in. During a renewal by the online systems, the texts in them are empty.
   std::optional<Credentials> signingIn;
   /// Whether the last session may be renewed. False after the user has signed out.
   bool mayReturn = false;

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Distinguishes e-mail addresses from user names in the forms of the second layer of online play. It accepts other
-/// addresses than StringValider.
+/// Distinguishes e-mail addresses from user names in the forms of the second layer of online play. The accepted
+/// addresses differ from those of StringValider.
 struct RegexValidation_core {
   static bool ValidateEmailFormat(std::string_view input);
 

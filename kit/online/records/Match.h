@@ -19,7 +19,7 @@ struct MatchChange {
   friend bool operator==(const MatchChange&, const MatchChange&) = default;
 };
 
-/// The changes of one request, or of one event on the server. They are applied and stored together.
+/// The changes of one request, or of one event on the server. All changes of a step are applied and stored together.
 struct MatchStep {
   static constexpr uint8_t Kind = 6;
   std::string Match = {};

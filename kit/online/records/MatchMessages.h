@@ -9,7 +9,7 @@
 namespace game::online {
 
 /// Enters a room. The answer is the whole room; its later changes follow as MatchStep messages. A user who is in
-/// another room leaves that one.
+/// another room leaves that room.
 struct JoinMatch {
   static constexpr uint8_t Kind = 31;
   using Answer = systems::Match;

@@ -14,7 +14,7 @@ struct AddTicket {
   std::string Query;
   int32_t MinCount = 0;
   int32_t MaxCount = 0;
-  /// The properties of the searching user, against which the queries of others are checked.
+  /// The properties of the searching user, against which the queries of other users are checked.
   std::map<std::string, std::string> Properties;
 };
 

@@ -212,8 +212,8 @@ struct RoomState {
   std::string masterClient = {};
   InvitedPlayersData invitationsData = {};
   std::vector<ActorInGameOrder> humanActorsOrder = {};
-  /// When the time limit for the present move started to run. Despite its name, it isn't the end of that time. Before
-  /// the game starts, it is when the room was made.
+  /// When the time limit for the present move started to run. Despite its name, this value isn't the end of that time.
+  /// Before the game starts, it is the time at which the room was made.
   int64_t moveLimitTimestamp = 0;
   std::vector<ChatMessageOpData_Response> chatMessageHistory = {};
   std::map<std::string, ExpectedActorData> expectedActors = {};

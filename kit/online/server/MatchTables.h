@@ -2,7 +2,8 @@
 
 namespace game::online::systems {
 
-/// The database tables of the second layer of online play. They are added to those of the first layer (game/online).
+/// The database tables of the second layer of online play. The server has these tables in addition to those of the
+/// first layer (game/online).
 inline constexpr const char* MatchTables[] = {
     // Matches, stored like the rooms of the first layer. `due` is when the server has to change the match without a
     // request; 0 for never.

@@ -17,8 +17,8 @@
 
 namespace game::online::systems {
 
-/// A client of the second layer of online play: makes all its systems and connects them with each other. It must
-/// outlive the scenes. When it is destroyed, the user leaves his room.
+/// A client of the second layer of online play: makes all its systems and connects them with each other. This object
+/// must outlive the scenes. When the object is destroyed, the user leaves his room.
 class OnlineManager_core : public ISystemsProvider_core {
 public:
   /// `clock` returns milliseconds. `mask` replaces offensive words in texts of other users, and is called on several

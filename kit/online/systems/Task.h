@@ -51,8 +51,8 @@ private:
   std::shared_ptr<Outcome> outcome;
 };
 
-/// Work that waits for others, mostly for the server. It runs at once up to its first `co_await`, and goes on when the
-/// answer is there: on the main thread, where all of this layer runs.
+/// A coroutine that waits for answers, mostly of the server. A task runs at once up to its first `co_await`, and goes
+/// on when the answer is there: on the main thread, where all of this layer runs.
 ///
 ///     Task<> LobbySystem_core::leaveRoom(std::string roomId) {
 ///       co_await socket.LeaveMatch(roomId);

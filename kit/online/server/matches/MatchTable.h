@@ -6,8 +6,8 @@
 namespace game::online::systems {
 
 std::vector<Statement> CreateStatements(const Match& match, const std::string& passwordHash);
-/// Stores a step that was already applied to `match`. The write is refused if the last stored step isn't the one
-/// before. If nobody can come back to the match, the match is deleted instead.
+/// Stores a step that was already applied to `match`. The write is refused if the last stored step isn't the one right
+/// before this step. If nobody can come back to the match, the match is deleted instead.
 std::vector<Statement> StepStatements(const Match& match, const MatchStep& step);
 
 std::vector<Statement> DeleteMatch(const std::string& id);
@@ -32,7 +32,8 @@ Statement CountSeatsStatement(const std::string& userId);
 Statement InvitationsStatement(const std::string& userId, int64_t limit);
 std::vector<Match> MatchesOf(const Rows& rows);
 
-/// Stores since when users have been away from matches in which they have a seat.
+/// Stores `now` as the beginning of an absence, for all users who have a seat in a match but aren't in that match now.
+/// The beginning of an absence that is already stored stays. Times are in milliseconds since 1970.
 Statement BeginAbsencesStatement(int64_t now);
 /// Deletes the beginning of a user's absence, when he comes back to the match.
 Statement EndAbsenceStatement(const std::string& userId, const std::string& match);

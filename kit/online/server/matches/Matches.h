@@ -18,7 +18,7 @@ public:
   void Answer(Caller& caller, const LeaveMatch& request, Reply<Nothing> reply);
   void Answer(Caller& caller, const ChangeMatch& request, Reply<Nothing> reply);
 
-  /// Makes a match without members. It isn't stored yet.
+  /// Makes a match without members. The new match isn't stored yet.
   static Match New(Surroundings& surroundings, RoomState state);
 
   using LiveRooms::Hear;

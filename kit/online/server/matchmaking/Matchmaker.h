@@ -6,7 +6,7 @@
 namespace game::online::systems {
 
 /// Finds groups of users who want to play with each other, also across servers. Each user has a ticket while he waits;
-/// it is deleted when he disconnects.
+/// the ticket is deleted when he disconnects.
 class Matchmaker {
 public:
   explicit Matchmaker(Office office) : office(office) {}

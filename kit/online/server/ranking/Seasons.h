@@ -6,7 +6,7 @@
 
 namespace game::online::systems {
 
-/// The season at a time in milliseconds since 1970. It lasts for a quarter of a year.
+/// The season at a time in milliseconds since 1970. A season lasts for a quarter of a year.
 SeasonData SeasonAt(int64_t milliseconds);
 /// The season with this id; nullopt if the text isn't the id of a season.
 std::optional<SeasonData> FindSeason(const std::string& id);

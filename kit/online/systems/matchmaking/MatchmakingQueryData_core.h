@@ -10,8 +10,8 @@ namespace game::online::systems {
 enum class QueryOperatorType : int32_t { Invalid, Should, Must, MustNot };
 enum class QueryNumericOperatorType : int32_t { Invalid, GreaterThan, GreaterThanOrEqual, LessThan, LessThanOrEqual };
 
-/// The conditions of a user who searches for a match, and his own properties, which the conditions of others are
-/// compared with. A game derives from it and adds its own.
+/// The conditions of a user who searches for a match, and his own properties, with which the conditions of other users
+/// are compared. A game derives its own class from this one, and adds its own conditions.
 class MatchmakingQueryData_core {
 public:
   MatchmakingQueryData_core() = default;

@@ -14,7 +14,7 @@ inline std::vector<std::string*> UserTexts(MultiplayerUserInfo_core& user) {
   return {&user.DisplayName};
 }
 
-/// Loads and caches other users. They stay in the cache when the local user signs out.
+/// Loads and caches other users. The cached users stay when the local user signs out.
 class UsersSystem_core : public OnlineSystem_core, public IUsersSystem_core {
 public:
   using OnlineSystem_core::OnlineSystem_core;

@@ -98,7 +98,8 @@ void GameplaySystem_core::LoadGameModelFromServer() {
     const auto move = manager().ConvertStringToMoveInfoObject(later.Move);
     if (move.has_value()) manager().MakeMoveOnModel(move, senderOf(later.UserId, later.UserWasMaster));
   }
-  // The loaded game contains all waiting moves. Own moves that aren't accepted yet will reach it like those of others.
+  // The loaded game contains all waiting moves. Own moves that aren't accepted yet will reach this game like moves of
+  // other players.
   waitingForScreen.clear();
   ++loadCount;
   confirmEnd();

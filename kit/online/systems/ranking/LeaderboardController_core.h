@@ -17,7 +17,8 @@ struct LeaderboardCursor {
   int32_t OffsetFromMainCursor = 0;
 };
 
-/// The loaded part of a leaderboard, from the upper cursor to the lower one. It lies around the place of a score.
+/// The loaded part of a leaderboard, from the upper cursor to the lower one. This part lies around the place of a
+/// score.
 struct CurrentLeaderboardPointer {
   LeaderboardCursor UpperCursor;
   LeaderboardCursor LowerCursor;
@@ -56,7 +57,7 @@ public:
   /// For developers: logs the cursor and ten records from this place on. Always returns an empty text.
   std::string RequestGetLeaderboardCursorForScore(int32_t score, int32_t offset);
 
-  // For accounts of developers: these make a leaderboard for tests, and set a score in it.
+  // These functions make a leaderboard for tests, and set a score in it. For accounts of developers.
   void RequestCreateLeaderboard(const std::string& leaderboardId);
   void RequestSetScore(const std::string& playerId, const std::string& username, int32_t score);
   engine::Event<void()> OnScoreSetSucceeded;

@@ -69,7 +69,8 @@ public:
   engine::Event<void(const ActorData_core& actorData)> OnOtherActorJoined;
   engine::Event<void(const ActorData_core& actorData)> OnOtherActorLeft;
   engine::Event<void(const ActorData_core& actorData, AbandonReason_core abandonReason)> OnOtherActorAbandoned;
-  /// `error` is the key of a text; it may be empty.
+  /// Raised when the server reports an error about the room. `error` is the key of the text for players; empty if they
+  /// needn't see one.
   engine::Event<void(const std::string& error)> OnErrorOccured;
   engine::Event<void(const std::map<int32_t, ActorGameResult>& playersScoringChanges, int32_t gameResultId)>
       OnPlayersLeaderboardScoringChangesReceived;

@@ -35,7 +35,7 @@ private:
                                               NotificationPlatformState platformState, bool notificationsActive);
 
   IAuthorizationSystem_core* authorizationSystem = nullptr;
-  /// The account as it was loaded last. It stays after signing out.
+  /// The account as it was loaded last. The account stays here after signing out.
   std::optional<ApiAccount> account;
   std::map<NotificationPlatformType, NotificationPlatformState> cachedNotificationPlatformsPrefs;
   std::vector<engine::Subscription> subscriptions;

@@ -10,7 +10,7 @@ namespace game::online::systems {
 /// What a renewal does. Invalid while there is none.
 enum class RenewSessionState_core : int32_t { Invalid, SignInOnly, RejoinToRoom };
 
-/// The credentials of the last sign-in, and the state of the present renewal. They are only kept in memory.
+/// The credentials of the last sign-in, and the state of the present renewal. These data are only kept in memory.
 struct RenewSessionData_core {
   static constexpr int32_t DefaultRetriesCount = 2;
 

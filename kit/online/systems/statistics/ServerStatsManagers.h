@@ -6,7 +6,7 @@
 
 namespace game::online::systems {
 
-/// The changes of statistics that the server hasn't received yet. They are kept in a file.
+/// The changes of statistics that the server hasn't received yet. The changes are kept in a file.
 class SaveDataHandlerStatsCache_core {
 public:
   SaveDataHandlerStatsCache_core();
@@ -31,7 +31,7 @@ public:
   void CollectAndSendStats(const GameModel_core& gameModel, const TimelineElement_core& doneTimelineElement,
                            int32_t localPlayerId);
   bool AreAnyStatsInCache() const { return !statsCache.Get().empty(); }
-  /// Sends all stored changes. They are removed when the server has accepted them.
+  /// Sends all stored changes. The changes are removed when the server has accepted them.
   void SendCachedStats();
 
 private:

@@ -17,7 +17,7 @@ public:
   /// `seats` returns the seats of the room, which decide who may move for whom.
   explicit RoomModelManager(std::function<std::vector<Seat>()> seats) : seats(std::move(seats)) {}
 
-  /// The copy of the game; null if there is none. Don't change it: it would no longer equal the copies of other
+  /// The copy of the game; null if there is none. Don't change the copy: it would no longer equal the copies of other
   /// devices.
   GameModel* Game() const;
 
