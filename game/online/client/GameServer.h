@@ -7,12 +7,12 @@
 
 namespace game::online {
 
-/// The server that this installation plays on: the one that was chosen last, or else that of
-/// assets/configuration/GameServer.json. Nullopt if neither is a valid address.
+/// Returns the address of the server on which this installation of the game plays: the one that ChooseGameServer has
+/// stored, or else that of assets/configuration/GameServer.json. Returns nullopt if neither address is valid.
 std::optional<engine::ServerAddress> GameServer();
 
 /// Chooses the server for this run and all later ones. Returns false and changes nothing if the address is invalid, or
-/// if it is incomplete, so that the server couldn't prove its identity.
+/// if it lacks the mark that clients need to verify this server.
 bool ChooseGameServer(std::string_view address);
 
 }  // namespace game::online

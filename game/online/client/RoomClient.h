@@ -7,31 +7,31 @@ namespace game::online {
 enum class ClientState {
   Disconnected,
   Connecting,
-  /// Connected, but neither in the lobby nor in a room.
+  /// The client is connected, but neither in the lobby nor in a room.
   AtMaster,
   JoinedLobby,
   EnteringRoom,
   InRoom,
   LeavingRoom,
-  /// The connection was lost and comes back by itself, to the same room if there was one.
+  /// The connection was lost. The client is connecting again by itself, and returns to its room if it was in one.
   Returning,
 };
 
-/// A client's access to the lobby and to one room at a time. Calls only send a request, and return false if they
-/// couldn't. The result comes later, as an event inside Connection::Serve. The room changes only when the server has
-/// accepted a change, also one that this client has requested.
+/// A client's access to the lobby and to one room at a time. Its functions only send requests, and return false if they
+/// can't. The results come later, as events that are raised inside Connection::Serve. The copy of the room changes only
+/// when the server has accepted a change, also if this client has requested the change.
 class RoomClient {
 public:
   explicit RoomClient(Connection& connection);
 
   ClientState State() const { return state; }
   bool IsConnected() const { return state != ClientState::Disconnected && state != ClientState::Connecting; }
-  /// Whether the user should be told that he waits for the server (see Connection::IsSilent).
+  /// Whether the user should be told that he has to wait for the server, as in Connection::IsSilent.
   bool IsServerSilent() const;
   /// Whether the client is connected, and neither entering nor leaving a room.
   bool IsConnectedAndReady() const;
-  /// Whether Room() is known. This includes the time until LeaveRoom is answered, and the time in which a lost
-  /// connection comes back: the room is then in its last known state.
+  /// Whether Room() returns a room. This is so until LeaveRoom is answered, and also while a lost connection comes
+  /// back: Room() then returns the last known state.
   bool IsInRoom() const { return !room.Name.empty(); }
 
   /// Enters the service for rooms, with a token from GetServiceToken.
@@ -45,13 +45,13 @@ public:
   bool JoinRoom(const std::string& name, bool rejoin, const std::string& password = {});
   bool LeaveRoom(bool becomeInactive);
 
-  /// Requests changes of the room, of which the server makes either all or none. It refuses them unless the room's
-  /// properties have the `expected` values, where null stands for a missing property. `handler` is optional, and is
+  /// Requests changes of the room. The server makes either all of them or none. It refuses them if a property of the
+  /// room doesn't have its value in `expected`, where null stands for a missing property. `handler` is optional, and is
   /// told whether the changes were made.
   bool Change(std::vector<RoomChange> changes, Dictionary expected = {}, std::function<void(bool done)> handler = {});
 
-  /// Calls a function of the server by its name. `handler` is optional, and gets the answer, or an empty one after an
-  /// error.
+  /// Sends a WebCall request: calls a function of the server by its name. `handler` is optional. It gets the answer, or
+  /// an empty answer after an error.
   bool Call(const std::string& name, Dictionary parameters = {},
             std::function<void(const WebAnswer& answer)> handler = {});
 
@@ -60,39 +60,39 @@ public:
   /// The user's actor number in the room; 0 outside of rooms.
   int32_t LocalActor() const { return IsInRoom() ? localActor : 0; }
   bool IsMaster() const { return IsInRoom() && room.Master == localActor; }
-  /// Milliseconds since 1970 by the server's clock, which may differ from that of this device. Nullopt if the server
-  /// hasn't sent its date with the room, as older ones don't.
+  /// Returns the date by the server's clock, in milliseconds since 1970. This device's clock may differ. Returns
+  /// nullopt if the server is older and hasn't sent its date with the room.
   std::optional<int64_t> ServerDate() const;
   /// The lobby's complete list of rooms.
   const std::vector<LobbyRoom>& Rooms() const { return rooms; }
 
   engine::Event<void(ClientState old, ClientState now)> OnStateChanged;
-  /// The client has entered the lobby. OnRoomList follows.
+  /// Raised when the client has entered the lobby. OnRoomList follows.
   engine::Event<void()> OnLobbyJoined;
   engine::Event<void(const std::vector<LobbyRoom>& rooms)> OnRoomList;
-  /// These rooms can't be joined any more.
+  /// Raised for rooms of the lobby that can't be joined any more.
   engine::Event<void(const std::vector<std::string>& names)> OnRoomsClosed;
-  /// The result of CreateRoom and JoinRoom. `code` is 0 for success, Connection::NoConnection if the connection was
-  /// lost, and otherwise the server's error. After a success, Room() is known, and OnActorJoined follows with the
-  /// user's own number.
+  /// Raised with the result of CreateRoom or JoinRoom. `code` is 0 for success, Connection::NoConnection if the
+  /// connection was lost, and otherwise the number of the server's error. After a success, Room() returns the room, and
+  /// OnActorJoined follows with the user's own number.
   engine::Event<void(int32_t code, const std::string& message)> OnEntered;
   engine::Event<void(const std::string& room)> OnLeft;
-  /// The client is back in its room after a lost connection. The room's game has to be loaded again: other players may
-  /// have moved, and the last requests of this client may be lost.
+  /// Raised when the client is back in its room after a lost connection. The room's game has to be loaded again: other
+  /// players may have moved, and the last requests of this client may be lost.
   engine::Event<void()> OnReturned;
 
-  /// The room has changed. Each of these events tells of one change of a step, but Room() already contains the whole
-  /// step.
+  /// Raised when the room has changed. A step can consist of several changes, and an event is raised for each of them.
+  /// Room() already contains the whole step then.
   engine::Event<void(int32_t actor)> OnActorJoined;
   engine::Event<void(int32_t actor, bool inactive)> OnActorLeft;
   engine::Event<void(const Dictionary& values)> OnPropertiesChanged;
-  /// Another member has sent an event, or this client has sent one to all. `step` says who has sent it, and whether he
-  /// was the master then.
+  /// Raised when another member has sent an event to the room, or this client has sent one to all. `step` says who has
+  /// sent the event, and whether he was the room's master then.
   engine::Event<void(const RoomStep& step, const RoomEvent& event)> OnEvent;
 
   engine::Event<void(const WebAnswer& answer)> OnCallAnswered;
-  /// The client is no longer connected, or Connect has failed. Raised after OnStateChanged. `reason` is nullopt if the
-  /// server hasn't given one.
+  /// Raised after OnStateChanged when the client is no longer connected, or when Connect has failed. `reason` is
+  /// nullopt if the server hasn't given one.
   engine::Event<void(std::optional<Goodbye::Reason> reason)> OnDisconnected;
 
 private:
@@ -112,7 +112,7 @@ private:
 
   Connection& connection;
   ClientState state = ClientState::Disconnected;
-  /// When the state last changed, by the connection's clock.
+  /// When the state last changed, in milliseconds of Connection::Now.
   int64_t changedAt = 0;
   std::string appVersion;
   std::string nickname;
@@ -122,7 +122,8 @@ private:
   /// The name of a room in which the user has given up his seat while the connection was lost; empty if there is none.
   /// The server is told when the connection is back.
   std::string abandonedRoom;
-  /// How far the server's date is ahead of the connection's clock, in milliseconds.
+  /// How far the server's date is ahead of Connection::Now, in milliseconds. Nullopt if the server hasn't sent its
+  /// date.
   std::optional<int64_t> serverAhead;
   std::vector<LobbyRoom> rooms;
   engine::Subscription subscriptions[4];

@@ -8,8 +8,8 @@ namespace game::online {
 /// program ends, even after a crash.
 class FolderLock {
 public:
-  /// Takes the lock. Throws std::runtime_error with the process number of the other server if one has it, or
-  /// std::system_error if nothing can be written in the folder.
+  /// Takes the lock. If another server has it, throws std::runtime_error with the process number of that server. If
+  /// nothing can be written in the folder, throws std::system_error.
   explicit FolderLock(const std::filesystem::path& folder);
   ~FolderLock();
   FolderLock(const FolderLock&) = delete;

@@ -17,29 +17,30 @@
 
 namespace game::online {
 
-/// The server as it runs on this machine: it gives the Server its sockets, clocks, random bytes and threads. The Server
-/// runs on one thread, and the database on another. All other threads pass messages and results to the server's thread
-/// by `post`, which adds a task to a queue.
+/// Runs the server on this machine, with sockets, clocks, random bytes and threads. The Server object has a thread of
+/// its own, and so has the database. All other threads pass messages and results to the server's thread by `post`,
+/// which adds a task to a queue.
 class Host : public Surroundings {
 public:
   struct Settings {
-    /// The port on which the server listens; 0 takes any that is free. With the usual port, it listens on
-    /// ServerAddress::FormerPort, too.
+    /// The port on which the server listens; 0 stands for any free port. A server on the usual port also listens on
+    /// ServerAddress::FormerPort.
     uint16_t Port = engine::ServerAddress::UsualPort;
-    /// The folder with the server's data. Its mail.json names the mail server: see MailServer. The first line of its
-    /// privacy-policy.txt is the address of a page that players accept before they sign in.
+    /// The folder with the server's data. The file mail.json there names the mail server, see MailServer. The first
+    /// line of the file privacy-policy.txt is the address of a page that players have to accept before they sign in.
+    /// Both files may be missing.
     std::filesystem::path Folder;
     /// The address of a PostgreSQL database for accounts and games, which several servers may share. If it is empty, a
     /// file in the folder is used.
     std::string Database = {};
-    /// Additional parts of the server, for programs that answer more than the game's own requests. If there are any,
-    /// all players may send messages that are as long as a whole saved game.
+    /// Additional parts of the server, for programs that answer more than the game's own requests. With such parts, all
+    /// players may send messages that are as long as a whole saved game.
     std::vector<MakePart> AdditionalParts = {};
   };
 
   /// Starts the server. Throws std::runtime_error with a message for the operator if it can't start.
   explicit Host(const Settings& settings);
-  /// Tells all clients that the server stops, and writes everything that has been confirmed to them.
+  /// Tells all clients that the server stops. Writes everything to the database that has been confirmed to them.
   ~Host() override;
 
   static std::filesystem::path DatabaseIn(const std::filesystem::path& folder) { return folder / "server.sqlite"; }
@@ -47,9 +48,10 @@ public:
   static std::unique_ptr<Database> OpenDatabase(const Settings& settings);
 
   uint16_t Port() const { return sockets->Port(); }
-  /// The fingerprint of the server's certificate.
+  /// The fingerprint of the server's certificate, by which clients can recognise the server.
   const std::string& Mark() const { return mark; }
-  /// The host name in the server's certificate. It is empty for a self-signed one: then players need the mark.
+  /// The host name in the server's certificate. It is empty for a self-signed certificate: then players need the
+  /// fingerprint.
   const std::string& Name() const { return name; }
 
 private:

@@ -9,28 +9,28 @@
 
 namespace game::online {
 
-/// Receives the announcements of the other servers that share a PostgreSQL database, on a thread of its own. Its
-/// connection also holds the advisory lock by which the others see that this server runs.
+/// Receives what other servers on the same PostgreSQL database announce, on a thread of its own. The connection of this
+/// object also holds an advisory lock, by which the other servers see that this server runs.
 class Listener {
 public:
   struct Handlers {
     std::function<void(std::string announced)> OnHeard;
-    /// The connection was lost and is open again. Announcements may have been missed.
+    /// Called when the connection was lost and is open again. Announcements may have been missed.
     std::function<void()> OnReturned;
   };
 
-  /// `address` is that of the database, and `server` the id of this server. The handlers run on the listener's thread.
-  /// Throws DatabaseError.
+  /// Begins to listen. `address` is the address of the database, and `server` the id of this server. The handlers run
+  /// on the listener's thread. Throws DatabaseError.
   Listener(std::string address, int64_t server, Handlers handlers);
   ~Listener();
 
 private:
   void open();
   void listen();
-  /// Waits a moment for announcements and passes them on. Returns false if the connection is lost.
+  /// Waits a moment for announcements and calls OnHeard for each. Returns false if the connection is lost.
   bool hear();
-  /// Runs SQL and passes on announcements until the database has answered. Returns false if it fails or doesn't answer
-  /// in time.
+  /// Runs an SQL statement and waits until the database has carried it out. Meanwhile, calls OnHeard for announcements.
+  /// Returns false if the statement fails or the database doesn't answer in time.
   bool ask(const std::string& sql);
 
   const std::string address;

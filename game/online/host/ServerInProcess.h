@@ -10,8 +10,8 @@
 
 namespace game::online {
 
-/// A whole server in one process, without sockets, for tests and load tests. Its clock moves only by Wait, and its
-/// random numbers are the same in each run. Several servers on one database need different seeds.
+/// A whole server in one process, without sockets, for tests and load tests. Its clock only moves when Wait is called,
+/// and its random numbers are the same in each run. Several servers on one database need different seeds.
 class ServerInProcess : public Surroundings {
 public:
   ServerInProcess(std::unique_ptr<Database> database, int64_t now, std::vector<MakePart> more = {}, uint32_t seed = 0)
@@ -22,8 +22,8 @@ public:
     server.emplace(*this, storage, this->more);
   }
 
-  /// Ends the server without telling it that its clients have gone, as a crash does, and starts it again with the same
-  /// database.
+  /// Starts the server again with the same database, as after a crash: the old server isn't told that its clients have
+  /// gone.
   void Restart() {
     CutAll();
     wires.clear();
@@ -32,7 +32,7 @@ public:
     server.emplace(*this, storage, more);
   }
 
-  /// Opens a connection to the server, as the client's Connection does.
+  /// Opens a connection to the server and returns the client's end. `address` is the client's IP address.
   std::unique_ptr<engine::Line> Dial(const std::string& address = "192.0.2.1") {
     auto wire = std::make_shared<Wire>();
     wires[++lastConnection] = wire;
@@ -40,7 +40,7 @@ public:
     return std::make_unique<End>(std::move(wire));
   }
 
-  /// Lets the server handle everything that has arrived. Returns whether there was anything.
+  /// Lets the server handle everything that has arrived. Returns whether there was anything to handle.
   bool Serve() {
     bool any = false;
     for (const auto& [connection, wire] : std::map(wires)) {
@@ -66,21 +66,21 @@ public:
     for (const auto& [connection, wire] : wires) wire->Cut = true;
   }
 
-  /// Whether the server can send mails, and the mails that it has sent.
+  /// Whether the server can send mails (HasMail), and the mails that it has sent (Mails).
   bool HasMail = true;
   std::vector<Mail> Mails;
 
   void Wait(int64_t milliseconds) { steadyNow += milliseconds; }
-  /// Moves the steady clock on as if the server had run meanwhile: all of this time counts for the players' time
-  /// limits. After Wait, at most LongestStep counts.
+  /// Moves the steady clock on, and counts all of this time for the time limits of players, as if the server had run
+  /// meanwhile. With Wait, at most ServedTime::LongestStep milliseconds would count.
   void WaitServing(int64_t milliseconds) {
     // The server's next Serve adds the first LongestStep milliseconds by itself, so only the rest is added here.
     Write({"UPDATE served_time SET time = time + $1", {std::max<int64_t>(milliseconds - ServedTime::LongestStep, 0)}});
     Wait(milliseconds);
   }
-  /// Sets the date forward, or back if the number is negative. The steady clock doesn't change.
+  /// Sets the date forward by this time, or back if the number is negative. The steady clock doesn't change.
   void SetClock(int64_t milliseconds) { clock += milliseconds; }
-  /// Writes to the database what a test can't bring about by clients.
+  /// Writes to the server's database. Tests use this for what clients can't bring about.
   void Write(Statement statement) {
     storage.Write({std::move(statement)}, [](WriteResult result) {
       if (result != WriteResult::Written) throw std::logic_error("The database doesn't take this.");
@@ -149,7 +149,7 @@ private:
   int64_t steadyNow = 86'400'000;
   int64_t clock;
   std::mt19937 chance;
-  /// Calls of Compute that wait for the next Serve.
+  /// The tasks that the server has passed to Compute, which the next Serve runs.
   std::vector<std::function<void()>> computations;
   const std::vector<MakePart> more;
 

@@ -9,7 +9,7 @@
 
 namespace game::online {
 
-/// A pool of threads for long tasks, which are started in order.
+/// A pool of threads for long tasks. The tasks are started in the order in which they were added.
 class Workers {
 public:
   explicit Workers(int threads);

@@ -2,8 +2,8 @@
 
 #include "game/online/protocol/Value.h"
 
-// Requests for accounts, with their answers: `Answer` is the type of a request's answer. Before a user has signed in, a
-// connection may only send the requests that are marked BeforeSignIn.
+// Requests about accounts, with their answers. The member type `Answer` of a request is the type of its answer. Before
+// a user has signed in, a connection may only send requests whose member BeforeSignIn is true.
 
 namespace game::online {
 
@@ -22,14 +22,14 @@ struct Account {
   std::string UserId;
   std::string Username;
   std::string DisplayName;
-  /// Empty in the accounts of other users.
+  /// The user's e-mail address; empty in the accounts of other users.
   std::string Email;
   int64_t Created = 0;
   int64_t LastLogin = 0;
 };
 
 struct SignedIn {
-  /// The session's token. SignInAgain signs in with it, without a password.
+  /// The token of the new session. With it, SignInAgain signs the user in without a password.
   std::string Token;
   /// Whether this request has created the account.
   bool NewlyCreated = false;
@@ -41,7 +41,7 @@ struct SignedIn {
 struct SignUp {
   using Answer = SignedIn;
   static constexpr bool BeforeSignIn = true;
-  /// May be empty. The user then signs in with his e-mail address.
+  /// The new username. If it is empty, the user signs in with his e-mail address.
   std::string Username;
   std::string Email;
   std::string Password;
@@ -54,8 +54,8 @@ struct SignIn {
   static constexpr bool BeforeSignIn = true;
   std::string UsernameOrEmail;
   std::string Password;
-  /// A random secret of this installation. Once a user has signed in with it, wrong passwords that others try don't
-  /// lock him out here.
+  /// A random secret that this installation of the game has made. It marks the device as known once a user has signed
+  /// in here. After that, wrong passwords that others try elsewhere don't lock him out on this device.
   std::string Device = {};
 };
 
@@ -65,7 +65,7 @@ struct SignInAgain {
   std::string Token;
 };
 
-/// Sends an e-mail with a new password. The old password works until the new one is used.
+/// Requests an e-mail with a new password for the account. The old password works until the new one is used.
 struct RecoverPassword {
   using Answer = Nothing;
   static constexpr bool BeforeSignIn = true;
@@ -113,12 +113,13 @@ struct CreateSharedGroup {
   std::string Id;
 };
 
-/// Sets a new password. All sessions end, all known devices are forgotten, and the answer signs the user in again.
+/// Sets a new password, ends all sessions of the user, and forgets all known devices. The answer signs the user in
+/// again.
 struct ChangePassword {
   using Answer = SignedIn;
   std::string Current;
   std::string Future;
-  /// The secret of this installation, as in SignIn. It is the only known device afterwards.
+  /// The secret of this installation, as in SignIn. Afterwards, this device is the only known one.
   std::string Device = {};
 };
 
@@ -134,8 +135,8 @@ struct GetServerFacts {
   static constexpr bool BeforeSignIn = true;
 };
 
-/// Calls a function of the server. "SetInitVersionNumber" is the only one: it stores its parameter "InitVersion" in the
-/// user data.
+/// Calls a function of the server. The only function is "SetInitVersionNumber", which stores its parameter
+/// "InitVersion" in the user data.
 struct ExecuteFunction {
   using Answer = Dictionary;
   std::string Name;
@@ -144,14 +145,14 @@ struct ExecuteFunction {
 
 enum class Service : int32_t { Rooms, Chat };
 
-/// Calls a procedure of the server by its name. Its parameter and its answer are texts.
+/// Calls a procedure of the server by its name, `Id`. The parameter and the answer are texts.
 struct CallProcedure {
   using Answer = std::string;
   std::string Id;
   std::string Payload;
 };
 
-/// Requests a token, with which the user then enters a service (EnterRooms, EnterChat).
+/// Requests a token for entering a service. The user sends the token in EnterRooms or EnterChat.
 struct GetServiceToken {
   using Answer = std::string;
   online::Service Service = online::Service::Rooms;

@@ -6,8 +6,8 @@
 #include "game/online/protocol/Packing.h"
 
 // Requests and messages that only some servers know, because an additional part of the server handles them. Their
-// records aren't members of the variants AnyRequest and ServerMessage: these have the member `Added` in their place. A
-// record's `Kind` is the index of that member. The record is packed as if it were the member itself.
+// records aren't members of the variants AnyRequest and ServerMessage. Each such record has a constant `Kind`, which is
+// the index of a member `Added` in the variant, and is packed as if it stood there.
 
 namespace game::online {
 
@@ -43,7 +43,7 @@ std::string PackMessage(const T& message) {
   }
 }
 
-/// Unpacks a message; nullopt if it is of another kind.
+/// Unpacks a message as a T. Returns nullopt if the message is of another kind.
 template <HasPlace T>
 std::optional<T> UnpackAdded(std::string_view message) {
   if (message.empty() || static_cast<uint8_t>(message[0]) != T::Kind) return {};

@@ -4,7 +4,7 @@
 
 namespace game::online {
 
-/// What every user may read of an account. The e-mail address is empty.
+/// What all users may read of an account. Its e-mail address is left empty.
 struct Person {
   online::Account Account;
   std::vector<Statistic> Statistics;
@@ -33,8 +33,8 @@ struct RemoveFriend {
   std::string UserId;
 };
 
-/// Blocks a user: he is no longer a friend, can't become one by himself, and can't send invitations. RemoveFriend
-/// unblocks him.
+/// Blocks a user: he is removed from the friends, and can't add the blocking user as a friend or send him invitations.
+/// RemoveFriend ends the block.
 struct BlockPerson {
   using Answer = Nothing;
   std::string UserId;
@@ -49,7 +49,7 @@ struct GetBlocked {
 struct ReportPerson {
   using Answer = Nothing;
   std::string UserId;
-  /// Flags of AbusiveBehaviour.
+  /// What the user is accused of, as bit flags of AbusiveBehaviour.
   int32_t Causes = 0;
   std::string Message;
 };
@@ -59,7 +59,7 @@ struct FindPerson {
   PersonKeys Who;
 };
 
-/// Requests another user's account, with the named statistics.
+/// Requests another user's account, and those of his statistics that are named.
 struct GetPerson {
   using Answer = Person;
   std::string UserId;
@@ -69,12 +69,13 @@ struct GetPerson {
 struct FriendStatus {
   std::string UserId;
   bool IsOnline = false;
-  /// The name of the room in which the user is; empty if he is in none, or if the receiver may not know it.
+  /// The name of the room in which the user is. It is empty if he is in none, or if the receiver of the status may not
+  /// know the room.
   std::string Room;
 };
 
-/// Requests the status of each user, in the order of the ids. Until the next such request, the server also sends a
-/// FriendStatus whenever one of them changes.
+/// Requests the status of each user, in the order of the ids. After that, the server also sends a FriendStatus whenever
+/// the status of one of these users changes, until the client requests other users.
 struct GetFriendStatus {
   using Answer = std::vector<FriendStatus>;
   std::vector<std::string> UserIds;

@@ -23,7 +23,7 @@ struct MultiplayerConsts_core {
   static constexpr Key ActorNumberTurnKey = "t";
   static constexpr Key ActorNickTurnKey = "tn";
   static constexpr Key HumanActorsInOrder = "ha";
-  /// In lists of rooms: the other players.
+  /// The other players of a room, in lists of rooms.
   static constexpr Key OthersKey = "ot";
   static constexpr Key KickedActorsKey = "ka";
   static constexpr Key GameEndedKey = "ge";
@@ -35,7 +35,7 @@ struct MultiplayerConsts_core {
   static constexpr Key AIActionExpectedKey = "aae";
   static constexpr Key RestartedGameKey = "rg";
   static constexpr Key ActorRequestedRestart = "arr";
-  // Not used any more. Old rooms may contain them, so no other key may have these values.
+  // Keys that aren't used any more. Old rooms may contain them, so no other key may have these values.
   static constexpr Key KeepOldTimeLimitForGamePhaseKey = "kotl";
   static constexpr Key CurrentGameNumberKey = "gcgn";
 
@@ -55,7 +55,7 @@ struct MultiplayerConsts_core {
   static constexpr Key InvitationsToRoomCountKey = "ic";
   static constexpr Key InvatedPlayerIdKey = "ipid";
   static constexpr Key InvitationSenderNicknameKey = "isn";
-  static constexpr Key InvitationSednerPlayfabIDKey = "isid";  // Misspelt: InvitationSenderPlayfabIDKey.
+  static constexpr Key InvitationSednerPlayfabIDKey = "isid";  // A misspelling of InvitationSenderPlayfabIDKey.
   static constexpr Key PlayerToInvitePlayfabID = "ptiid";
 
   // Notifications and user data

@@ -25,8 +25,8 @@ using engine::BytesError;
 
 struct Added;
 
-/// Packs a value. Throws a BytesError if Unpack would refuse the result, because it has too many elements or is nested
-/// too deeply.
+/// Packs a value into bytes. Throws a BytesError if the value has too many elements or is nested too deeply, so that
+/// Unpack would refuse the result.
 template <typename T>
 std::string Pack(const T& value);
 
@@ -34,7 +34,7 @@ std::string Pack(const T& value);
 /// message could fill the memory.
 constexpr size_t MostElements = 100'000;
 
-/// Unpacks a value. The bytes may come from anywhere: throws a BytesError if they are invalid.
+/// Unpacks a value of type T. Throws a BytesError if the bytes are invalid, so they may come from anywhere.
 template <typename T>
 T Unpack(std::string_view bytes, size_t mostElements = MostElements);
 
@@ -64,7 +64,7 @@ private:
   int32_t depth = 32;
 };
 
-/// Calls `write` for each field of a record, and writes the size of the result in front of it.
+/// Writes a record: calls `write` for each field, and writes the size of all fields together in front of them.
 template <typename T, typename WriteField>
 void WriteFields(engine::ByteWriter& writer, const T& record, WriteField write) {
   const size_t start = writer.Bytes.size();
@@ -74,7 +74,7 @@ void WriteFields(engine::ByteWriter& writer, const T& record, WriteField write) 
   std::memcpy(writer.Bytes.data() + start, &size, sizeof(size));
 }
 
-/// Calls `read` for each field of a record that WriteFields has written, until its bytes end.
+/// Reads a record that WriteFields has written: calls `read` for each field, until the bytes of the record end.
 template <typename T, typename ReadField>
 void ReadFields(engine::ByteReader& reader, T& record, ReadField read) {
   engine::ByteReader fields(reader.Text());
@@ -135,7 +135,7 @@ consteval size_t PlaceOfAdded() {
 template <typename T, size_t Index = 0>
 void ReadMember(engine::ByteReader& reader, T& value, size_t index, Limits& limits) {
   if constexpr (Index == std::variant_size_v<T>) {
-    // The index is that of a member which only newer programs have.
+    // The index belongs to a type that only newer programs have.
     if constexpr (PlaceOfAdded<T>() == Index) throw BytesError("a kind that is not known here");
     if constexpr (PlaceOfAdded<T>() < Index) Read(reader, value.template emplace<PlaceOfAdded<T>()>(), limits);
   } else if (index == Index) {

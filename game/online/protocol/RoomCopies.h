@@ -9,12 +9,13 @@ namespace game::online {
 /// A running game, with the id of its room.
 struct PlayedGame {
   std::string Room;
-  /// Milliseconds since 1970.
+  /// When the last move was made, in milliseconds since 1970.
   int64_t LastMove = 0;
 };
 
-/// The names of the procedures with which developers copy a room from one server to another (see CallProcedure). Only
-/// accounts that the server's operator has named may call them. Each kind of rooms has procedures of its own.
+/// The names of the procedures with which developers copy a room from one server to another. Such a procedure is called
+/// by a CallProcedure request. Only accounts that the server's operator has appointed may call them. Each kind of rooms
+/// has its own procedures.
 struct RoomCopyCalls {
   /// Lists a user's running games. The parameter is his id, the answer a packed list of PlayedGame.
   std::string_view GamesOfUser;

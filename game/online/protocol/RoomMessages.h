@@ -16,16 +16,17 @@ enum class JoinError : int32_t {
   GameDamaged = 33002,
 };
 
-/// Enters the service for rooms. The other requests of this file only work after that.
+/// Enters the service for rooms. The server answers the other requests of this file only after that.
 struct EnterRooms {
   using Answer = Nothing;
   std::string AppVersion;
-  /// Ignored: other players see the display name of the account.
+  /// The user's name. Servers ignore it, because other players see the display name of the account.
   std::string Nickname;
   std::string Token;
 };
 
-/// Enters the lobby. The server then sends the list of rooms, and later its changes, as LobbyUpdate.
+/// Enters the lobby. The server then sends a LobbyUpdate with the list of rooms, and further ones when the list
+/// changes.
 struct JoinLobby {
   using Answer = Nothing;
 };
@@ -34,7 +35,7 @@ struct InRoom {
   int32_t Actor = 0;
   /// The state of the room, which already contains the user.
   RoomState Room;
-  /// The server's date, in milliseconds since 1970. Older servers don't send it, and 0 stands here.
+  /// The server's date, in milliseconds since 1970. It is 0 if the server is older and doesn't send its date.
   int64_t Date = 0;
 };
 
@@ -48,22 +49,22 @@ struct CreateRoom {
 struct JoinRoom {
   using Answer = InRoom;
   std::string Name;
-  /// Whether the user only wants to return to his own seat. This also works in a closed or full room.
+  /// Whether the user only wants to return to his own seat, which is also possible in a closed or full room.
   bool Rejoin = false;
   /// The room's password. Invited users don't need it.
   std::string Password = {};
 };
 
-/// Leaves the present room. The answer is its name.
+/// Leaves the present room. The answer is the name of the room.
 struct LeaveRoom {
   using Answer = std::string;
   /// Whether the user keeps his seat, so that he can come back.
   bool Inactive = false;
 };
 
-/// The answer to ChangeRoom. The client makes a step of it, with this number, its own requested changes and then
-/// AddedChanges, and applies that to its copy of the room. Answers and steps have to be applied in the order in which
-/// they arrive.
+/// The answer to ChangeRoom. The client makes a step with this number, which consists of the changes that it has
+/// requested and then AddedChanges, and applies the step to its copy of the room. Answers and messages with steps have
+/// to be applied in the order in which they arrive.
 struct RoomChanged {
   int64_t Number = 0;
   /// The changes that the server has added to the request.
@@ -81,7 +82,7 @@ struct LobbyRoom {
   int32_t MaxPlayers = 0;
   bool Open = true;
   bool Visible = true;
-  /// Only the properties that are marked as listed (see RoomProperties.h).
+  /// The properties of the room that lists show: those that are marked as listed in RoomProperties.cpp.
   Dictionary Properties;
 
   friend bool operator==(const LobbyRoom&, const LobbyRoom&) = default;
@@ -89,7 +90,7 @@ struct LobbyRoom {
 
 /// The answer to a WebCall.
 struct WebAnswer {
-  /// 0 means success.
+  /// The number of the error; 0 means success.
   int32_t Code = 0;
   std::string Message;
   std::string Name;

@@ -12,14 +12,14 @@ namespace game {
 
 /// How long a move may take. For limits in days, the value is the number of days.
 enum class TimeLimitForMove : int32_t { NoLimit, OneDay, TwoDays, ThreeDays, OneWeek = 7, LiveGame = 1000 };
-/// How many milliseconds before the end of a limit in days a player is warned. It is long enough for players who sleep
-/// or work when the warning comes.
+/// How many milliseconds before the end of a time limit in days a player is warned. This time is long enough for
+/// players who sleep or work when the warning comes.
 inline constexpr int64_t MoveWarningTime = int64_t{12} * 60 * 60 * 1000;
 
-/// Whether players choose their colours and seats.
+/// Whether players choose their colours and seats themselves, or get random ones.
 enum class CharacterSelectionSettings : int32_t { Invalid, PlayerSelect, Random };
 
-/// The options that the owner chooses when he creates a room. They never change, and lists of rooms contain them.
+/// The options that the owner of a room chooses when he creates it. They never change, and lists of rooms contain them.
 struct RoomOptions {
   TimeLimitForMove TimeLimit = TimeLimitForMove::NoLimit;
   CharacterSelectionSettings CharacterSelection = CharacterSelectionSettings::PlayerSelect;
@@ -36,7 +36,7 @@ struct RoomOption {
   T RoomOptions::*Field;
 };
 
-/// The key of each option in the properties of a room. Everything that reads, writes, checks or lists options uses this
+/// The key of each option in the properties of a room. All functions that read, write, check or list options use this
 /// table.
 inline constexpr std::tuple RoomOptionsTable = {
     RoomOption{TolvarineMultiplayerConsts::RoomOptionsTimeLimitForMoveKey, &RoomOptions::TimeLimit},

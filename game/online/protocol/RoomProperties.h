@@ -12,7 +12,7 @@ namespace game::online {
 /// only.
 enum class WriteSet : uint32_t {
   Creation = 1 << 0,
-  /// The member's own "r": whether he is ready.
+  /// The property "r" of the member himself: whether he is ready.
   Ready = 1 << 1,
   SeenResults = 1 << 2,
   ForgetResults = 1 << 3,
@@ -27,7 +27,7 @@ enum class WriteSet : uint32_t {
 /// What the number at the end of a key means, such as the 3 of "r3".
 enum class KeyIndex : uint8_t { None, Actor, AISeat, Colour, Slot, Position, Message };
 
-enum class ValueKind : uint8_t { Bool = 1, Int32, Int64, Text, Bytes };  // as in Value
+enum class ValueKind : uint8_t { Bool = 1, Int32, Int64, Text, Bytes };  // The types of a Value, in the same order.
 
 struct RoomProperty {
   std::string_view Key;
@@ -45,14 +45,14 @@ std::span<const RoomProperty> RoomProperties();
 /// Joins a key and its number: "r" and 3 make "r3".
 std::string IndexedKey(std::string_view key, int32_t index);
 
-/// Finds the property for a key with its number, such as "r3", and writes the number to `index`. Returns null for an
-/// unknown key.
+/// Finds the property for a key that may end with a number, such as "r3", and writes the number to `index`. Returns
+/// null for an unknown key.
 const RoomProperty* FindProperty(std::string_view key, int32_t* index = nullptr);
 
 bool IsGameRunning(const RoomState& room);
 /// The colour that an actor has chosen, as a number from 1; 0 if he has none.
 int32_t ColorOf(const RoomState& room, int32_t actor);
-/// The numbers of the room's AI players, which their keys end with.
+/// The numbers of the room's AI players. The keys of an AI player's properties end with his number.
 std::vector<int32_t> AIPlayersIn(const RoomState& room);
 
 /// A member's request to change the room.
@@ -63,11 +63,11 @@ struct RoomRequest {
   Dictionary Expected;
 };
 
-/// Why a member may not change the room like this; empty if he may.
+/// Returns why the member `author` may not make this request; empty if he may.
 std::string WhyRefused(const RoomState& room, int32_t author, const RoomRequest& request);
 
-/// Why a room can't be created with these properties; empty if it can. Unknown properties, of newer programs, are no
-/// reason.
+/// Returns why a room can't be created with these properties; empty if it can. Properties that this program doesn't
+/// know are accepted, because a newer program may have sent them.
 std::string WhyRefused(const Dictionary& created);
 
 }  // namespace game::online

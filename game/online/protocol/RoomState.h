@@ -5,12 +5,12 @@
 
 #include "game/online/protocol/Packing.h"
 
-// The state of a room, and the changes from which it results. Servers and clients apply the same changes with the same
-// function, and so have the same state.
+// The state of a room, and the changes by which it comes about. Servers and clients apply the same changes with the
+// same function, so their copies of a room are the same.
 
 namespace game::online {
 
-/// A person who has a seat in a room. He keeps it while he is away; Active is false then.
+/// A person who has a seat in a room. He keeps the seat while he is away, and Active is false then.
 struct Actor {
   int32_t Number = 0;
   std::string UserId;
@@ -21,11 +21,11 @@ struct Actor {
   friend bool operator==(const Actor&, const Actor&) = default;
 };
 
-/// An event that is sent to the members of a room. Most come from a member, some from the server.
+/// An event that is sent to the members of a room: mostly by a member, sometimes by the server.
 struct RoomEvent {
   uint8_t Code = 0;
   Value Content;
-  /// Whether its author receives the event, too.
+  /// Whether the member who has sent the event also receives it.
   bool ToAll = false;
 
   friend bool operator==(const RoomEvent&, const RoomEvent&) = default;
@@ -35,7 +35,7 @@ struct RoomEvent {
 enum class RoomEventCode : uint8_t { GameStarts = 10, MadeActions = 11, ChatMsg = 20, LastPlayerReady = 30 };
 
 struct SetProperties {
-  /// Null removes a key.
+  /// The new values by their keys. The value null removes the key.
   Dictionary Values;
   friend bool operator==(const SetProperties&, const SetProperties&) = default;
 };
@@ -66,8 +66,8 @@ struct ActorJoined {
   friend bool operator==(const ActorJoined&, const ActorJoined&) = default;
 };
 
-/// A user leaves the room. If Inactive is set, he keeps his seat and can come back. Otherwise he gives it up, and in a
-/// running game an AI player takes it later. Only the server makes this change.
+/// A user leaves the room. If Inactive is true, he keeps his seat and can come back. Otherwise he gives the seat up,
+/// and in a running game an AI player takes it later. Only the server makes this change.
 struct ActorLeft {
   int32_t Actor = 0;
   bool Inactive = false;
@@ -80,19 +80,21 @@ struct ActorRemoved {
   friend bool operator==(const ActorRemoved&, const ActorRemoved&) = default;
 };
 
-/// All changes of a room. New members have to come last, because their index is stored.
+/// All kinds of changes of a room. The index of a kind in this variant is stored with each change, so new kinds have to
+/// come last.
 using RoomChange = std::variant<SetProperties, SetActorProperties, SetAccess, SetMaster, RoomEvent, ActorJoined,
                                 ActorLeft, ActorRemoved>;
 
 /// A step: changes of a room that are made together.
 struct RoomStep {
-  /// Steps count from 1, without a gap.
+  /// The number of the step. The steps of a room are numbered from 1, without a gap.
   int64_t Number = 0;
   /// The actor who has made the step; 0 for the server.
   int32_t Author = 0;
   bool AuthorWasMaster = false;
-  /// The number of the last step whose moves the step's saved game includes. Without a saved game, it means nothing. In
-  /// rooms of earlier servers, the saved game came from a member, and also includes all moves of that member (Author).
+  /// The number of the last step whose moves are included in the step's saved game. It has no meaning if the step
+  /// contains no saved game. In rooms of earlier servers, a member has sent the saved game, which then also includes
+  /// all moves of this member (Author).
   int64_t SavedUpToStep = 0;
   std::vector<RoomChange> Changes;
 
@@ -131,7 +133,7 @@ struct RoomState {
   int32_t MaxPlayers = 0;
   bool Open = true;
   bool Visible = true;
-  /// The keys of the properties that the lobby shows.
+  /// The keys of the properties that the lobby shows of this room.
   std::vector<std::string> ListedKeys;
   Dictionary Properties;
   std::map<int32_t, Actor> Actors;
@@ -159,14 +161,14 @@ struct RoomState {
   friend bool operator==(const RoomState&, const RoomState&) = default;
 };
 
-/// The event of this kind among the changes; null without one.
+/// Finds the event of this kind among the changes. Returns null if there is none.
 const RoomEvent* FindEvent(const std::vector<RoomChange>& changes, RoomEventCode code);
 
 /// Whether the step contains a saved game.
 bool SavesGame(const RoomStep& step);
 
-/// Applies a step to a room. The state of a room changes in no other way. Throws a BytesError if the step isn't the
-/// next one.
+/// Applies a step to a room. Only this function changes the state of a room. Throws a BytesError if the step's number
+/// doesn't follow that of the last step.
 void Apply(RoomState& room, const RoomStep& step);
 
 namespace packing {

@@ -20,12 +20,12 @@ using Array = std::vector<Value>;
 using Dictionary = std::map<std::string, Value, std::less<>>;
 using AnyValue = std::variant<std::monostate, bool, int32_t, int64_t, std::string, Bytes, Array, Dictionary>;
 
-/// A value in the properties of a room, in a call or in a message. Its type is sent with it: 1 as an int32 doesn't
-/// equal 1 as an int64. An empty value is null.
+/// A value in the properties of a room, in a WebCall or in a message; an empty Value is null. Its type is sent with it:
+/// the number 1 as an int32 doesn't equal the number 1 as an int64.
 struct Value : AnyValue {
   using AnyValue::AnyValue;
 
-  /// Enumerations are stored as int32.
+  /// Makes a value of an enumeration, which is stored as an int32.
   template <typename T>
   requires std::is_enum_v<T> Value(T value) : AnyValue(static_cast<int32_t>(value)) {}
 
@@ -52,7 +52,7 @@ T Read(const Dictionary& values, std::string_view key, T missing = {}) {
   return Find(values, key).As<T>(std::move(missing));
 }
 
-/// Writes all changes into `values`. A null removes its key.
+/// Writes all entries of `changes` into `values`. If an entry is null, its key is removed from `values`.
 void Merge(Dictionary& values, const Dictionary& changes);
 
 }  // namespace game::online

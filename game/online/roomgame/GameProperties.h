@@ -8,9 +8,9 @@
 
 namespace game {
 
-/// The properties of a room that describe its game: whose turn it is, who comes next and, in the end, who has won. With
-/// them, lists and notifications needn't load the game. `now` is stored as the time of the last move, in milliseconds
-/// since 1970.
+/// Returns the properties of a room that describe its game: whose turn it is, who comes next and, in the end, who has
+/// won. Lists and notifications use them, so that they needn't load the game. `now` is stored as the time of the last
+/// move, in milliseconds since 1970.
 online::Dictionary PropertiesOfTurn(const ReadableGame& game, std::span<const Seat> seats, int64_t now);
 
 }  // namespace game

@@ -9,7 +9,8 @@
 
 namespace game {
 
-/// A player's place in the order. Players with the same Order act at the same time, those with Order 0 now.
+/// A player's place in the order of moves. Players with the same Order act at the same time. Those with Order 0 may act
+/// now.
 struct PlayerOrder {
   int32_t PlayerID;
   int32_t Order;
@@ -17,8 +18,8 @@ struct PlayerOrder {
   friend bool operator==(const PlayerOrder&, const PlayerOrder&) = default;
 };
 
-/// The players for whom `filter` returns true, in the order in which they act. Order counts only these players, so the
-/// first one has Order 0.
+/// Returns the players for whom `filter` returns true, in the order in which they act. Their places are counted without
+/// all other players, so the first one has Order 0.
 std::vector<PlayerOrder> GetPlayersIdInMoveOrder(const ReadableGame& game,
                                                  const std::function<bool(int32_t playerId)>& filter);
 

@@ -9,23 +9,24 @@ namespace game {
 /// A seat of a room with its player: a person or an AI player.
 struct Seat {
   std::string Nickname = {};
-  /// The player's number, which never changes within a room. Those of AI players are above AIPlayerBaseActorID.
+  /// The player's number, which never changes within a room. The numbers of AI players are above AIPlayerBaseActorID.
   int32_t ActorID = 0;
   /// The player's id in the game; -1 before the game starts.
   int32_t PlayerInGameID = -1;
   game::PlayerType PlayerType = game::PlayerType::Invalid;
   game::PlayerColor PlayerColor = game::PlayerColor::Invalid;
-  /// The place that the player has chosen; -1 if none. In team play it decides his team.
+  /// The number of the place that the player has chosen; -1 if he has chosen none. In team play, the place decides his
+  /// team.
   int32_t SlotId = -1;
   /// The id of the user's account; empty for an AI player.
   std::string UserId = {};
-  /// Whether this device plays for the seat. The master's device also plays for AI players.
+  /// Whether the player moves on this device: the user himself and, if he is the room's master, the AI players.
   bool IsLocal = false;
-  /// Whether the player is present. AI players always are.
+  /// Whether the player is present in the room. AI players are always present.
   bool IsActive = false;
   bool Ready = false;
   bool RoomOwner = false;
-  /// Whether the AI player has taken the seat of a person, and that person's ActorID.
+  /// Whether this AI player has taken the seat of a person (Kicked), and the former ActorID of this person.
   bool Kicked = false;
   int32_t ActorIDBeforeKick = -1;
 

@@ -16,18 +16,19 @@ inline constexpr int32_t MinPlayersNumber = 2;
 inline constexpr int32_t MaxPlayersNumber = 6;
 inline constexpr int32_t MinPlayersNumberInTeamPlay = 4;
 
-/// The number of seats in a room with this limit. Without a limit, or with an impossible one, it is the highest number
-/// of players.
+/// Returns the number of seats in a room. `maxPlayers` is the room's own limit. If it is 0 or impossible, the room has
+/// as many seats as a game may have players.
 int32_t PlacesFor(int32_t maxPlayers);
 
-/// For each colour, by its index, whether it is free.
+/// Returns for each colour, by its index, whether no player has it.
 std::array<bool, MaxPlayersNumber> GetAvailablePlayerColorsFlagsArray(std::span<const Seat> seats);
 std::vector<PlayerColor> GetUntakenPlayerColorsList(std::span<const Seat> seats);
 
-/// The teams of a room, with the colours and slots that are taken. `maxPlayers` is the limit of the room.
+/// Returns the teams of a room, each with the colours and slots that are already taken. `maxPlayers` is the room's
+/// limit for players.
 std::vector<TeamData> GetTeamData(std::span<const Seat> seats, int32_t maxPlayers);
-/// In team play: whether the player has a slot, and the pair of colours to which his colour belongs is used by his own
-/// team only.
+/// Whether the player has a slot, and his colour fits his team. In team play, the members of a team have two colours
+/// that belong together, and no other team may use these.
 bool IsColorOfOwnTeam(const Seat& seat, std::span<const Seat> seats);
 /// Whether every player has a slot, and each team has either two players or none.
 bool AreTeamsComplete(std::span<const Seat> seats, int32_t maxPlayers);

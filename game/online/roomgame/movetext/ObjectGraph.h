@@ -6,7 +6,7 @@
 #include <variant>
 #include <vector>
 
-// Reads and writes objects in the published binary format [MS-NRBF], which moves use.
+// Functions that read and write objects in the published binary format [MS-NRBF], in which moves are sent.
 
 namespace game {
 
@@ -24,7 +24,7 @@ using GraphValue = std::variant<std::monostate, bool, uint8_t, int32_t, const Gr
 struct GraphMember {
   std::string Name;
   GraphValue Value;
-  /// The declared class of the member; empty for a plain value.
+  /// The class with which the member is declared; empty if the member is a plain value, such as a number.
   GraphClass Type = {};
 };
 
@@ -37,17 +37,18 @@ struct GraphObject {
   std::vector<GraphValue> Elements = {};
 };
 
-/// Owns all objects of a graph. Pointers to them stay valid.
+/// Owns all objects that were read together. Pointers to them stay valid as long as the graph exists.
 struct ObjectGraph {
   std::deque<GraphObject> Objects = {};
   const GraphObject* Root = nullptr;
 };
 
-/// Writes an object with all that it refers to. An object that is referred to twice is written twice.
+/// Returns the bytes of an object and all objects to which it refers. An object to which two others refer is written
+/// twice.
 std::string WriteGraph(const GraphObject& root);
 
-/// Reads a graph. Throws an engine::BytesError if the bytes are invalid, or contain a class for which `isKnown` returns
-/// false.
+/// Reads objects that refer to each other. Throws an engine::BytesError if the bytes are invalid, or if they contain a
+/// class for which `isKnown` returns false.
 ObjectGraph ReadGraph(std::string_view bytes, bool (*isKnown)(const GraphClass& type));
 
 }  // namespace game
