@@ -10,16 +10,17 @@ struct Certificate {
   std::string Key;
 };
 
-/// Makes a self-signed certificate. Clients know it by its fingerprint, so no authority is needed.
+/// Makes a self-signed certificate. No authority is needed for it, because clients recognise it by its fingerprint.
 Certificate MakeCertificate();
 
 /// Returns the host name for which an authority has signed the certificate; empty if it is self-signed.
 std::string HostOf(const Certificate& certificate);
-/// Whether the certificate has expired. Clients that check it by its host name refuse it then.
+/// Whether the certificate has expired. Clients that recognise the server by its host name refuse an expired
+/// certificate.
 bool IsExpired(const Certificate& certificate);
 
-/// Returns the certificate's fingerprint, by which clients know the server (ServerAddress::Mark): the first 32
-/// hexadecimal digits of the certificate's SHA-256 hash.
+/// Returns the certificate's fingerprint, by which clients recognise the server (see ServerAddress::Mark). It consists
+/// of the first 32 hexadecimal digits of the certificate's SHA-256 hash.
 std::string MarkOf(const Certificate& certificate);
 
 }  // namespace engine

@@ -20,8 +20,8 @@ namespace engine {
 
 class Socket;
 
-/// Marks a received message as unanswered: the socket counts the message until this object is destroyed. All parts of
-/// the program that work on the answer share the object. Any thread may destroy it.
+/// Marks a received message as unanswered as long as this object lives. The socket counts these objects. All functions
+/// that work on the answer to the message share the object, and any thread may destroy it.
 class PendingAnswer {
 public:
   explicit PendingAnswer(const std::shared_ptr<Socket>& socket);
@@ -33,43 +33,45 @@ private:
   const std::weak_ptr<Socket> socket;
 };
 
-/// A WebSocket over TLS: the server's end (Listen, then StartHandshake) or the client's (Connect). Its handlers and
-/// private functions run on the executor of its TCP socket, one at a time.
+/// One end of a WebSocket connection over TLS: the server's end (call Listen, then StartHandshake) or the client's end
+/// (call Connect). The handlers and private functions run on the executor of the TCP socket, one at a time.
 class Socket : public std::enable_shared_from_this<Socket> {
 public:
   using Tcp = net::ip::tcp;
   struct Handlers {
     std::function<void()> OnOpened;
-    /// Called with each message. Keep `pending` until the message is answered: while too many of them are alive, the
-    /// server's end reads no further message.
+    /// Called with each message. Keep `pending` until the message is answered. While too many of these objects are
+    /// alive, the server's end reads no further message.
     std::function<void(std::string message, std::shared_ptr<PendingAnswer> pending)> OnMessage;
     /// Called exactly once, even if the connection never opened.
     std::function<void()> OnClosed;
-    /// The server's end: the client has sent its first bytes. The handshake begins when StartHandshake is called.
+    /// Called at the server's end when the client has sent its first bytes. The handshake begins when StartHandshake is
+    /// called.
     std::function<void()> OnFirstBytes = {};
     std::function<void(const std::string& what)> OnTrouble = {};
-    /// The client's end: the server's certificate isn't the expected one. OnClosed follows.
+    /// Called at the client's end if the server's certificate isn't the expected one. OnClosed follows.
     std::function<void()> OnUnproven = {};
-    /// The client's end: receives a TLS session ticket, with which the next connection to this server opens faster.
+    /// Called at the client's end with a TLS session ticket, with which the next connection to this server opens
+    /// faster.
     std::function<void(std::string ticket)> OnTicket = {};
   };
 
   Socket(Tcp::socket socket, net::ssl::context& tls, size_t largestMessage);
 
-  /// The server's end: waits for the client's first bytes. Until then, the connection takes hardly any memory.
+  /// Waits for the client's first bytes, at the server's end. Until then, the connection takes hardly any memory.
   void Listen(Handlers handlers);
-  /// The client's end: connects to whichever of `endpoints` accepts, and checks the server's certificate. `ticket`
-  /// is a TLS session ticket from an earlier connection (see OnTicket), or empty.
+  /// Connects to the first of `endpoints` that accepts, and checks the server's certificate, at the client's end.
+  /// `ticket` is a TLS session ticket from an earlier connection (see OnTicket), or empty.
   void Connect(const std::vector<Tcp::endpoint>& endpoints, const ServerAddress& server, const std::string& ticket,
                Handlers handlers);
 
   // Any thread may call the following functions.
-  /// The server's end: answers the client's TLS and WebSocket handshakes.
+  /// Answers the client's TLS and WebSocket handshakes, at the server's end.
   void StartHandshake();
   void Send(std::shared_ptr<const std::string> message);
-  /// Closes the connection after sending everything that waits. Nothing more is read.
+  /// Closes the connection after sending all messages that wait. Reads no further message.
   void Close();
-  /// Closes the connection at once, and drops what waits to be sent.
+  /// Closes the connection at once, and drops the messages that wait to be sent.
   void Cut();
   /// Raises the limit for received messages, in bytes.
   void RaiseMessageLimit(size_t largestMessage);
@@ -83,9 +85,9 @@ private:
 
   /// Creates the TLS and WebSocket stream, whose buffers take most of a connection's memory.
   void makeStream();
-  /// The client's end: tries the endpoints one after the other until a server answers the TLS handshake.
+  /// Tries the endpoints one after the other until a server answers the TLS handshake, at the client's end.
   void connect(const std::vector<Tcp::endpoint>& endpoints, const ServerAddress& server, const std::string& ticket);
-  /// Gets the endpoints that weren't tried.
+  /// Called when an endpoint has accepted the TCP connection. `others` are the endpoints that haven't been tried.
   using ReachedHandler = std::function<void(const std::vector<Tcp::endpoint>& others)>;
   /// Tries the endpoints one after the other until one accepts the TCP connection, and then calls the handler. Closes
   /// the socket if none does.
@@ -95,18 +97,18 @@ private:
   void open(Result error);
   void read();
   void takeMessage(Result error);
-  /// Takes an answered message off the count of unanswered ones. Resumes reading if it was stopped because there were
-  /// too many.
+  /// Subtracts an answered message from the number of unanswered ones. Resumes reading if it was stopped because there
+  /// were too many.
   void countAnswer();
-  /// Whether the server stops reading, because too many requests are unanswered or too many bytes wait to be sent to
-  /// the client.
+  /// Whether the server has to stop reading for now, because too many requests are unanswered or too many bytes wait to
+  /// be sent to the client.
   bool mustWait() const;
-  /// Counts a received message of `size` bytes, and returns how long to pause before reading the next one. 0 or less
+  /// Counts a received message of `size` bytes. Returns how long to pause before reading the next one, where 0 or less
   /// means no pause.
   std::chrono::milliseconds pauseAfter(size_t size);
   void write();
-  /// Sends a ping behind a long message. The answer shows that the client has received the message, and can be heard
-  /// again.
+  /// Sends a ping after a long message. The answer shows that the client has received the message. Until then, the
+  /// server waits longer than usual before it closes the silent connection.
   void pingAfterLongMessage();
   void complain(const char* what) const;
   void cut();
@@ -121,12 +123,12 @@ private:
   std::atomic<size_t> unwritten = 0;
   std::atomic<size_t> unanswered = 0;
   net::steady_timer pause;
-  /// The server's end: how many messages and bytes the client may still send before reading pauses. Bytes that are sent
+  /// How many messages and bytes the client may still send before the server's end pauses reading. Bytes that are sent
   /// to the client count, too. Both numbers grow with time, up to a limit.
   double messagesLeft;
   double bytesLeft;
   std::chrono::steady_clock::time_point lastMessage;
-  /// How many long messages the server has begun to send. The pings behind them carry this number.
+  /// How many long messages the server has begun to send. The ping after each of them carries its number.
   int64_t longMessages = 0;
   bool isServer = false;
   bool isOpen = false;
