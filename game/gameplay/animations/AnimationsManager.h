@@ -37,7 +37,7 @@ public:
   /// Moves the camera to these places, unless the user has switched that off, or has moved the board himself during an
   /// animation. A routine can co_await the returned value, which ends when the camera has arrived.
   engine::Wait Travel(const std::vector<glm::vec3>& places);
-  /// Moves the camera to these places as Travel does, and calls `task` when it has arrived.
+  /// Moves the camera to these places as Travel does, and calls `task` when the camera has arrived.
   void PlayAt(const std::vector<glm::vec3>& places, std::function<void()> task);
 
 protected:
@@ -56,7 +56,7 @@ private:
   /// The time of the scene's clock, in seconds, at which all animations are aborted that are still running, because
   /// they must have got stuck.
   double animationResetTime = 0;
-  /// Whether animations were aborted, so that views may be out of date. They are refreshed in the next frame.
+  /// Whether animations were aborted, so that views may be out of date. All views are refreshed in the next frame.
   bool wasAborted = false;
   /// Whether the player has moved the board himself during an animation. The camera then no longer moves to the places
   /// of actions.

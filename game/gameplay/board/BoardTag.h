@@ -15,7 +15,8 @@ public:
   /// Sets the entity of each tag to the entity of its place in a game.
   void Show(const BoardPlaces& places);
 
-  // All places of one kind, in the order in which the game has created their entities.
+  // Functions that return all places of one kind, in the order in which the game has created the entities of the
+  // places.
   std::vector<ProvinceTag*> ProvincesTags() const;
   std::vector<CityTag*> CitiesTags() const;
   std::vector<LineTag*> LinesTags() const;

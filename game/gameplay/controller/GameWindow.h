@@ -16,7 +16,7 @@ struct GameWindow : WindowFrame {
   GameWindow(engine::Node& screen, std::string name, std::string_view titleKey, const glm::vec2& size);
 
   /// Sets a function that calculates the height of the window's contents. Its parameter is the space that the screen
-  /// has for them, in units of the canvas.
+  /// has for the contents, in units of the canvas.
   void FitHeight(std::function<float(const glm::vec2& room)> contentsHeight);
 
   /// Removes the dark shade over the board, so that the player can click on the board while the window is open.

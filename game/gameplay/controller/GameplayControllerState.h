@@ -48,8 +48,8 @@ public:
   virtual std::string WhatTooltipTextShouldConfirmButtonShow() { return confirmTooltipText; }
   virtual void OnConfirmButtonClicked() {}
   virtual void OnSkipButtonClicked() {}
-  /// Undoes a choice that isn't made in the game yet. Returns true if there was one, or if nothing may be undone now.
-  /// Otherwise the controller undoes the last choice in the game.
+  /// Undoes a choice that isn't made in the game yet. Returns true if there was such a choice, or if nothing may be
+  /// undone now. Otherwise the controller undoes the last choice in the game.
   virtual bool Undo();
 
   /// The window in which the player makes this decision, or null. While it is closed or minimised, Confirm opens it

@@ -9,7 +9,7 @@ class Node;
 
 namespace game {
 
-/// Where things stand on the screen of a game. The board is seen behind and between them.
+/// The areas of the screen of a game. The board is visible behind and between these areas.
 ///
 ///     +----------+------------------------+----------------------+
 ///     |          |        HintBar         |        TopBar        |
@@ -33,7 +33,7 @@ enum class ScreenArea : int32_t {
   Tiles,
   /// Name, counters and storehouse of the player.
   PlayerPanel,
-  /// The upper parts of the cards. They rise above the area while the player chooses one.
+  /// The upper parts of the cards. The cards rise above the area while the player has to choose a card.
   Hand,
   /// Confirm, Back and Skip, within reach of the right thumb.
   MainButtons,

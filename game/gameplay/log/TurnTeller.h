@@ -30,8 +30,7 @@ private:
   bool isWaitingForReader() const;
 
   engine::Ref<GameplayController> controller;
-  /// The texts of all log entries about the current turn that were already handled. Only entries that aren't among them
-  /// are shown.
+  /// The texts of all log entries about the current turn that were already handled. Only new entries are shown.
   std::vector<std::string> handledTexts;
   /// The hint whose places are highlighted now. Empty if no places are highlighted.
   std::string litSentence;

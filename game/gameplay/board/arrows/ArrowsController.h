@@ -30,7 +30,7 @@ private:
   Arrow addArrow();
 
   std::vector<glm::vec3> targets;
-  /// All arrows that were created so far. Those that aren't needed now are hidden, and used again later.
+  /// All arrows that were created so far. Arrows that aren't needed now are hidden, and used again later.
   std::vector<Arrow> arrows;
 };
 

@@ -17,9 +17,10 @@ class BoardCanvas;
 /// The colour of the ring around a place that can be chosen.
 constexpr glm::vec4 ColorOfSelectedPlace = ColorExtender::FromBytes(102, 160, 29);
 
-/// The gamepad's cursor on the board: a ring that the left stick moves. Confirm clicks on what is below it. A choice is
-/// something on the board that the player can choose now. The cursor snaps to choices: at first to the nearest one, and
-/// after a short push of the stick to the next one in that direction. While the stick is held, the cursor moves freely.
+/// The gamepad's cursor on the board: a ring that the left stick moves. The button Confirm clicks on what is below the
+/// cursor. A choice is something on the board that the player can choose now. The cursor snaps to choices: at first to
+/// the nearest one, and after a short push of the stick to the next one in that direction. While the stick is held, the
+/// cursor moves freely.
 class GamepadMapCursorController : public GamepadMapCursorController_core {
 public:
   engine::Ref<CameraControllerBase_core> Camera;
@@ -94,7 +95,8 @@ private:
   };
   /// The latest steps of the cursor. A push in the opposite direction undoes the last one.
   std::vector<StepTaken> trail;
-  /// Whether the cursor snaps to the nearest choice without a push. That ends when the player moves the cursor.
+  /// Whether the cursor snaps to the nearest choice without a push of the stick. It does until the player moves the
+  /// cursor.
   bool snapsByItself = true;
   /// Whether the camera has to move once more, after its present movement, so that the cursor's choice is visible.
   bool isToBeShown = false;

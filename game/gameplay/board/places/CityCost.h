@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// The price of a house in a city: goods and coins. Those that the player lacks are marked.
+/// The price of a house in a city: goods and coins. What the player lacks is marked.
 class CityCost : public engine::Element {
 public:
   /// Shows a price. `usualCoins` is the number of coins that a house costs without forum tiles. If the price has fewer

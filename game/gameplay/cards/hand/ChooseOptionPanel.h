@@ -23,8 +23,8 @@ public:
 
   /// Offers the actions of a personality. With `fromMagister`, their titles are "play as" this personality.
   void Setup(PersonalityType personality, bool fromMagister);
-  /// Offers "play as" for each of these personalities. If there are two and the first one is a Prefect, his actions are
-  /// offered in place of his "play as".
+  /// Offers "play as" for each of these personalities. If there are two personalities and the first one is a Prefect,
+  /// his two actions are offered in place of his "play as".
   void Setup(const std::vector<PersonalityType>& personalities);
   void Show();
   void Hide();

@@ -17,8 +17,8 @@ constexpr float SwitchWidth = 60;
 constexpr float WaitingHeight = 60;
 
 /// The player's hand along the lower edge: a stack for each kind of card. A click shows a large picture of a card; a
-/// second click or dragging it upwards plays it. The hand makes no move itself: the handler of OnCardPlayed does, and
-/// returns whether it was possible.
+/// second click or dragging it upwards plays the card. The hand makes no move itself: the handler of OnCardPlayed makes
+/// the move, and returns whether the move was possible.
 class PlayersCardsPanel : public engine::Element, public IPlayersCardsPanel {
 public:
   /// The row that slides in and out.

@@ -11,7 +11,8 @@ namespace game {
 
 class ICameraLocker_core;
 
-/// The camera over the board. Positions are in board units. A greater `sizeFactor` leaves more room around them.
+/// The camera over the board. Positions are in board units. The greater a `sizeFactor` is, the more room is left around
+/// the positions that the camera shows.
 class ICameraControllerBase {
 public:
   struct StandIn;
@@ -19,7 +20,7 @@ public:
 
   /// Raised when the camera has moved or zoomed.
   engine::Event<void()> OnCameraDimensionChanged;
-  /// Raised when the player has dragged the board. Animations should no longer move the camera then.
+  /// Raised when the player has dragged the board. Animations should no longer move the camera after that.
   engine::Event<void()> OnCameraDragged;
 
   virtual void InjectCameraLocker(ICameraLocker_core& locker) = 0;

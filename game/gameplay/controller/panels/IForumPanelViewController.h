@@ -27,7 +27,7 @@ public:
   virtual void PlayConfirmParticles() = 0;
   virtual void SetParticlesVisible(bool visible) = 0;
 
-  // Animations of an opponent's tiles.
+  // Animations of an opponent's tiles. The returned ticket is settled at the end of the animation.
   virtual engine::Ticket AnimateGainTileForNonLocal(Entity tile) = 0;
   virtual engine::Ticket AnimatePlayTileForNonLocal(const std::vector<Entity>& tiles) = 0;
 };

@@ -10,7 +10,8 @@ public:
   struct StandIn;
   virtual ~IChangePraefectusMagnusOwnerAnimation() = default;
 
-  /// Starts the animation. Call it after the game has changed. The panels are refreshed while the title's card flies.
+  /// Starts the animation, and returns a ticket that is settled at the end. Call it after the game has changed. The
+  /// panels are refreshed while the title's card flies.
   virtual engine::Ticket PlayPassToNextPlayerAnimation() = 0;
   virtual void StopCurrentAnimation() = 0;
 };

@@ -58,8 +58,8 @@ public:
   /// Sends a move of this device to the room. Returns false if it can't be sent. A move without actions undoes the last
   /// action on all devices, including this one.
   virtual bool SendPlayerTurnInfo(const MoveInfo& move) = 0;
-  /// Whether the server hasn't confirmed all sent moves of the player at this device yet. They may be lost if he
-  /// leaves.
+  /// Whether the server hasn't confirmed all sent moves of the player at this device yet. Moves that aren't confirmed
+  /// may be lost if he leaves.
   virtual bool IsOwnMoveUnconfirmed() const = 0;
   virtual bool LocalPlayerCanMakeRemotePlayerMoves() const = 0;
   virtual void SetLocalPlayerCanMakeRemotePlayerMoves(bool can) = 0;

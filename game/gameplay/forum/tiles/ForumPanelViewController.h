@@ -9,8 +9,8 @@ namespace game {
 
 class TilesDetailsPanel;
 
-/// The player's forum tiles at the edge of the screen. Those that can be played now come first, on a bright background.
-/// A click shows the details of a tile; the main buttons then play it or put it away.
+/// The player's forum tiles at the edge of the screen. Tiles that can be played now come first, on a bright background.
+/// A click shows the details of a tile; the main buttons then play the tile or put it away.
 class ForumPanelViewController : public engine::Component, public IForumPanelViewController {
 public:
   // Parts, which are set when the view is built.

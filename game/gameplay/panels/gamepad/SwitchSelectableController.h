@@ -16,8 +16,9 @@ class ViewControllersManager;
 
 /// Navigation between the areas of the screen with a gamepad or the keyboard. The D-pad leads to an area, and a press
 /// of the right stick to the map and back. While the player chooses on the map, the D-pad moves from place to place
-/// there; in a window it moves the selection, and in the hand it first moves from card to card. On the keyboard, Tab
-/// leads to the next area. The current area always follows the selection, also if other code has changed that.
+/// there. In a window, the D-pad moves the selection, and in the hand it first moves from card to card. On the
+/// keyboard, Tab leads to the next area. The current area always follows the selection, even if other code has moved
+/// the selection.
 class SwitchSelectableController : public engine::Component, public ISwitchSelectableController {
 public:
   // The panels to which the navigation leads.

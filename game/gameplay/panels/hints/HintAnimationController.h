@@ -11,7 +11,7 @@ class HintAnimationController : public engine::Element {
 public:
   engine::Ref<TextWithIcon_Core> WarningText;
 
-  /// Lets the bar grow and shrink once. Does nothing while it's still moving.
+  /// Lets the bar grow and shrink once. Does nothing while the bar is still moving.
   void AnimatePulse();
   void AnimateWarning(const std::string& message);
   void HideWarning();

@@ -24,8 +24,8 @@ public:
   /// The player's goods, and below them those that he is about to gain.
   engine::Ref<engine::Node> Goods;
   engine::Ref<engine::Node> Gains;
-  /// Head is the line with the name. Figures and Stock are the lines below it. They are hidden in the brief form, in
-  /// which the coins move to the head.
+  /// Head is the line with the name. Figures and Stock are the lines below it. If the row has only one line, Figures
+  /// and Stock are hidden, and the coins are in Head.
   engine::Ref<engine::Node> Head, Figures, Stock;
 
   /// The width of the coins while they are in Figures.
@@ -33,7 +33,7 @@ public:
 
   int32_t PlayerId = -1;
 
-  /// Shows a player. In the brief form he has only one line, without the less important numbers.
+  /// Shows a player. With `brief`, the row has only one line, without the less important numbers.
   void Show(const ReadableGame& model, bool brief);
   void MarkAsPartner();
   engine::Node& PlaceOfGoods() const { return Stock->IsSwitchedOn() ? *Goods : *Head; }

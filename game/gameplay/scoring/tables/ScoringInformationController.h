@@ -21,7 +21,7 @@ protected:
   void OnEnabled() override;
 
 private:
-  /// Fills the drop-down with the orders in which players can be sorted. Those for teams are only there in team play.
+  /// Fills the drop-down with the orders in which players can be sorted. Orders of teams are only offered in team play.
   void offerOrders(bool inTeams);
   void show(const ReadableGame& model);
   std::vector<ScoredSide> sidesOf(const ReadableGame& model, ScoringType source) const;
@@ -33,7 +33,7 @@ private:
   bool showsEverybody = false;
 };
 
-/// Adds a scrolling list of the groups, with the drop-down for the order of the players in the first one.
+/// Adds a scrolling list of the groups. The first group has a drop-down for the order of the players.
 ScoringInformationController& AddScoringInformation(engine::Node& parent);
 
 }  // namespace game

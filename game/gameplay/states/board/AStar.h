@@ -14,7 +14,7 @@ public:
   int32_t Size() const { return size; }
   bool IsConnected(int32_t from, int32_t to) const { return Length(from, to) != NoWay; }
   int32_t Length(int32_t from, int32_t to) const { return lengths[static_cast<size_t>(from) * size + to]; }
-  /// Sets the length of a connection in steps. It may be 0.
+  /// Sets the length of a connection in steps. The length may be 0.
   void Connect(int32_t from, int32_t to, int32_t length) { lengths[static_cast<size_t>(from) * size + to] = length; }
 
 private:

@@ -59,12 +59,13 @@ private:
   std::string houseIcon() const;
 
   int32_t playerId = -1;
-  /// The expected action (the decision that the rules ask for) for which the player selects cities. There can be two in
-  /// a row: one for a free house, and one for the houses of an Architect.
+  /// The expected action (the decision that the rules ask for) for which the player selects cities. Two such actions
+  /// can follow each other: one for a free house, and one for the houses of an Architect.
   Entity building;
   std::vector<Entity> selectedCities;
   std::vector<Entity> availableCities;
-  /// The text key of the reason why the city of the last click couldn't be selected. Empty if it could.
+  /// The text key of the reason why the city of the last click couldn't be selected. Empty if the city could be
+  /// selected.
   std::string_view warning;
   ForumTileType usedUpTile = ForumTileType::NoType;
 };

@@ -49,7 +49,7 @@ private:
   bool onSelectedCityChanged(Entity city);
   void selectRomanCastle(Entity castle);
   void onBuyColonistClicked(ColonistType type, Entity city);
-  /// Ends the purchases if the player can't buy anything else. Returns whether they have ended.
+  /// Ends the purchases if the player can't buy anything else. Returns whether the purchases have ended.
   bool finishWhereNothingIsLeft();
   void closePopup();
 

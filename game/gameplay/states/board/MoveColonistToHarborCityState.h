@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// The input state in which the player chooses the harbour where a ship lands that has waited at sea. The harbour must
-/// have a house of the player. If there is only one, the ship lands there automatically.
+/// The input state in which the player chooses a harbour for a ship that has waited at sea. The harbour must have a
+/// house of the player. If there is only one such harbour, the ship lands there automatically.
 class MoveColonistToHarborCityState : public GameplayControllerState {
 public:
   bool RefreshState() override;

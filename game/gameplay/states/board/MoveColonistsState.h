@@ -8,8 +8,8 @@
 namespace game {
 
 /// The input state in which the player moves his colonists one after the other, until all steps are spent or he
-/// confirms. The board shows the lines that his colonists can reach, or only those of the selected colonist. The
-/// board's canvas stores the selection, as the colonist's place. With a gamepad and in the tutorial, the player must
+/// confirms. The board shows the lines that his colonists can reach, or only those that the selected colonist can
+/// reach. BoardCanvas stores the place of the selected colonist. With a gamepad and in the tutorial, the player must
 /// select a colonist before a line, and the colonist stays selected after his move.
 class MoveColonistsState : public GameplayControllerState {
 public:
@@ -48,8 +48,8 @@ private:
   void showColonists();
   /// The places where the player has colonists.
   std::vector<Entity> placesOfAll() const;
-  /// For each line that the player's colonists can reach, the way of the colonist who is nearest to it. If two are
-  /// equally near, the colonist who was moved last is taken. The shortest ways come first.
+  /// For each line that the player's colonists can reach, the way of the colonist who is nearest to the line. If two
+  /// colonists are equally near, the one who was moved last is taken. The shortest ways come first.
   std::vector<Way> waysOfAll() const;
   Entity nearestColonistTo(Entity line) const;
   int32_t getMaxMoveRange() const;

@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// The input state in which the player decides, at the fish market, whether he pays one more fish. Then he doesn't have
-/// to pay the surcharge of a card's slot in the bank.
+/// The input state in which the player decides, at the fish market, whether he pays one more fish. With this fish, he
+/// needn't pay the surcharge of a card's slot in the bank.
 class ChangeBuyCardFromBankState : public GameplayControllerState {
 public:
   bool RefreshState() override;

@@ -24,8 +24,8 @@ protected:
 private:
   bool hadNothingToDo() const;
 
-  /// Whether the Confirm button already ends the turn. If the last decision has ended without a click on a main button,
-  /// Confirm is disabled for a moment, because the player may be about to click on it to confirm that decision.
+  /// Whether the Confirm button already ends the turn. Confirm is disabled for a moment if the last decision has ended
+  /// without a click on a main button, because the player may be about to confirm that decision.
   bool canEndTurn = false;
 };
 

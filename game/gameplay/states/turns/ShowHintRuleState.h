@@ -5,9 +5,9 @@
 
 namespace game {
 
-/// The input state that shows a page about a special rule of this game when the player first needs it. The rules ask
-/// the players to read all pages before the first move. The state confirms that automatically, because the player
-/// doesn't need most pages yet.
+/// The input state that shows a page about a special rule of this game when the player first needs the page. The rules
+/// expect the players to read all pages before the first move. The state confirms at once that they have done so,
+/// because most pages aren't needed yet.
 class ShowHintRuleState : public GameplayControllerState {
 public:
   bool RefreshState() override;
