@@ -37,7 +37,7 @@ public:
   virtual ~IAccount() = default;
 
   virtual bool IsConnected() const = 0;
-  /// Whether the connection is interrupted or slow. The service restores it by itself if it can.
+  /// Whether the connection is interrupted or slow. If possible, the service restores the connection by itself.
   virtual bool IsServerSilent() const = 0;
   /// The user's account; empty before the first sign-in.
   virtual OwnAccount Own() const = 0;

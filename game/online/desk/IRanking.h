@@ -31,7 +31,7 @@ public:
   virtual std::optional<SeasonResult> OwnResult() const = 0;
   /// The users whose ranks are near that of the user, the best first.
   virtual std::vector<Person> Opponents() const = 0;
-  /// A user's rank; nullopt if he has none or it isn't known.
+  /// A user's rank; nullopt if he has no rank, or if his rank isn't known.
   virtual std::optional<int32_t> RankOf(const std::string& userId) const = 0;
 
   /// Requests the season, the user's results and the ranks again, including the ranks of friends and of the users who

@@ -9,8 +9,8 @@ namespace game {
 /// What online windows do differently with different kinds of servers.
 struct OnlineKind {
   // Accounts.
-  /// Whether the sign-in button is disabled until the user has accepted the privacy policy. Otherwise it tells him to
-  /// do so.
+  /// Whether the sign-in button is disabled until the user has accepted the privacy policy. Otherwise he can press the
+  /// button, and is then told to accept the policy.
   bool NeedsPolicyForButtons;
   /// Whether only the server checks the name, address and password of a new account. Otherwise the form checks them
   /// first.
@@ -25,7 +25,8 @@ struct OnlineKind {
   bool WaitsForSignOut;
 
   // Connections.
-  /// Whether the service renews a lost session by itself. Otherwise the windows do so, and ask the user if it fails.
+  /// Whether the service renews a lost session by itself. Otherwise the windows renew the session, and ask the user if
+  /// that fails.
   bool RenewsByItself;
 
   // The lobby.
@@ -59,7 +60,7 @@ struct OnlineKind {
   /// usernames are searched first, and the window stays open.
   bool SearchesOnce;
   bool SearchesInLowerCase;
-  /// Whether the chat closes when the user returns to the main menu. Otherwise it stays open beside it.
+  /// Whether the chat closes when the user returns to the main menu. Otherwise the chat stays open beside the menu.
   bool ChatClosesInMainMenu;
   /// Whether chat messages no longer pop up if the platform forbids chats.
   bool ChatPopUpsCanBeForbidden;

@@ -11,8 +11,8 @@ namespace game {
 /// outlives both.
 class OnlineGame : public engine::Component, public IMultiplayerHelper, public IOnlineGameLoader {
 public:
-  /// Uses another OnlineService from now on. The caller has to keep the previous one until the next frame, because it
-  /// may be in the middle of a call.
+  /// Uses another OnlineService from now on. The caller has to keep the previous service until the next frame, because
+  /// a call of that service may still be running.
   void SetService(OnlineService& online);
 
   // IMultiplayerHelper
@@ -44,7 +44,7 @@ public:
   void RequestStopSystemLoops() override {}
 
 protected:
-  /// Handles all messages that have arrived. While a scene loads, they wait until it has started.
+  /// Handles all messages that have arrived. While a scene loads, the messages wait until the scene has started.
   void OnUpdate() override;
 
 private:

@@ -13,7 +13,8 @@ class MultiplayerWindowTemplate_core : public MainMenuWindowTemplate_core {
 public:
   /// Whether the window can be used without signing in. The name is misspelt: Disconnected.
   bool IsAvailableWhenDisconected = false;
-  /// The window that opens instead of this one while the user isn't signed in. After the sign-in, it opens this window.
+  /// The window that opens instead of this one while the user isn't signed in. After the sign-in, he gets to this
+  /// window.
   engine::Ref<game::SignInWindow> SignInWindow;
   engine::Ref<MainMenuWindowTemplate_core> AccountDetailsPanel;
 
@@ -48,7 +49,8 @@ protected:
   /// Selects a text field, so that the user can type at once. Waits until no pop-up covers the window.
   void Autofocus(const engine::Ref<engine::TextField>& field);
 
-  /// Called when the connection is lost, and when the window opens without one.
+  /// Renews the session or tells the user that the connection is lost. Called when the connection is lost, and when the
+  /// window opens without a connection.
   virtual void OnUserDisconnected();
   /// Called when the user is connected again after a disconnection. The window has to request again what it shows.
   virtual void OnConnectionRestored() {}

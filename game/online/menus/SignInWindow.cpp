@@ -175,8 +175,8 @@ void SignInWindow::switchToTargetWindow() {
   target->SetPreviousWindow(before);
 }
 
-/// Makes the buttons look disabled until the privacy policy is accepted. If the user presses one before, the window
-/// tells him to accept the policy.
+/// Makes the buttons look disabled until the privacy policy is accepted. A user who presses such a button is told to
+/// accept the policy.
 void SignInWindow::updateToggles() {
   const bool accepted = isPolicyAccepted();
   if (AgreeToPrivacyPolicyToggle) {

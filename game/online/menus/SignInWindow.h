@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// Signs users in. Users who have chosen to stay signed in needn't do anything. Afterwards it opens the window that the
-/// user wanted.
+/// Signs users in, and then opens the window that the user wanted. Users who have chosen to stay signed in needn't do
+/// anything.
 class SignInWindow : public MultiplayerWindowTemplate_core {
 public:
   // The parts of the window. All except for the text fields may be missing.
@@ -41,14 +41,14 @@ protected:
   /// Does nothing, because there is no connection before the sign-in.
   void OnUserDisconnected() override {}
 
-  /// Called when the window is open and the platform allows online play.
+  /// Starts the sign-in. Called when the window is open and the platform allows online play.
   virtual void begin();
   virtual void OnUserLoginOperationResultRecived(bool success, const std::string& errorMessage);  // Misspelt: Received.
   /// Whether the user has accepted the privacy policy. If not, tells him to do so.
   bool isPrivacyPolicyAccepted();
   /// Clears all text fields, so that the next user of this device can't read them.
   void clearFields();
-  /// Updates the toggle for the privacy policy, and the buttons that need it to be accepted.
+  /// Updates the toggle for the privacy policy, and the buttons that only work once the policy is accepted.
   virtual void updateToggles();
 
 private:

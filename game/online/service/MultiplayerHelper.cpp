@@ -172,7 +172,8 @@ RoomEntry MultiplayerHelper::checkedEntry(const online::LobbyRoom& room) const {
   return entry;
 }
 
-/// The list of open rooms begins with those of the lobby, where a member is present. The others follow.
+/// Returns all lists. The list of open rooms begins with those of the lobby, where a member is present. The other open
+/// rooms follow.
 RoomLists MultiplayerHelper::Lists() const {
   RoomLists lists;
   if (!client.IsConnected()) return lists;
@@ -217,7 +218,8 @@ bool MultiplayerHelper::RejectInvitation(const std::string& room) {
 bool MultiplayerHelper::CreateRoom(const NewRoom& room) {
   if (room.DisplayName.empty()) return false;
   const bool isPossible = room.MaxPlayers >= 0 && room.MaxPlayers <= MaxPlayersNumber;
-  // The name is only for earlier servers, which need one that no other room has. Newer ones choose it themselves.
+  // This name is only for earlier servers, which need a name that no other room has. Newer servers choose the name
+  // themselves.
   return client.CreateRoom({.Name = fmt::format("{}_{}", localUserId, clock()),
                             .MaxPlayers = isPossible ? room.MaxPlayers : MaxPlayersNumber,
                             .Properties = PropertiesOfCreation(room)});

@@ -148,7 +148,7 @@ void LobbyWindow::updateDisplayingLists(const RoomLists& lists) {
                            [](const RoomEntry& room) { return std::pair(room.MoveUntil == 0, room.MoveUntil); });
   const auto ended = takeOut(saved, &RoomEntry::GameIsEnded);
 
-  // An empty list isn't reported as such before the server's first answer.
+  // Before the server's first answer, an empty list doesn't mean that there are no rooms.
   const bool isKnown = rooms().IsAbleToJoinRoom() && windowWasVisited;
   Ship->SetActive(isKnown);
   const auto show = [isKnown](const Tab& tab, std::string_view key, std::vector<RoomEntry> base,

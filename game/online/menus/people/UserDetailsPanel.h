@@ -25,8 +25,8 @@ public:
   engine::Ref<engine::Label> BlockButtonText;
   engine::Ref<engine::Button> ReportButton;
 
-  /// Shows a user beside `row`, or in the middle of the screen if that is null. If `invite` isn't empty, a button calls
-  /// it.
+  /// Shows a user beside `row`, or in the middle of the screen if `row` is null. If `invite` isn't empty, there is a
+  /// button that calls `invite`.
   void Show(const Person& person, const engine::Node* row = nullptr, std::function<void()> invite = {});
   const std::string& UserId() const { return userInfo.Id; }
 

@@ -42,7 +42,7 @@ public:
   void Show(const std::vector<RankingChange>& changes, bool gameGoesOn, OnContinuationOptionChosen onChosen);
 
   void OnConfirmButtonClicked() override { choose(ContinuationOption::Continue); }
-  /// Called for the key that closes pop-ups. It lets the user continue, so that he doesn't leave the game by accident.
+  /// Lets the user continue if he presses the key that closes pop-ups, so that he doesn't leave the game by accident.
   void OnCancelButtonClicked() override { choose(ContinuationOption::Continue); }
 
 protected:

@@ -52,7 +52,7 @@ public:
   const std::optional<Seat>& PlayerInfo() const { return playerInfo; }
   UserInRoomSlotState CurrentState() const { return GetStateForPlayerInfo(playerInfo); }
 
-  // These change the level of an AI player. The first level follows the last one.
+  // Change the level of an AI player to the next or the previous one. The first level follows the last one.
   void NextPlayerType() { stepPlayerType(1); }
   void PrevPlayerType() { stepPlayerType(-1); }
 

@@ -32,7 +32,7 @@ protected:
   /// already knows the error.
   virtual bool isJoinErrorToBeTold(const std::string& /*message*/) { return true; }
   /// Calls `leave`, which leaves the user's room or a running game. If the user would lose something, asks him first,
-  /// and calls it only if he confirms.
+  /// and calls `leave` only if he confirms.
   virtual void askBeforeLeaving(std::function<void()> leave);
 
 private:

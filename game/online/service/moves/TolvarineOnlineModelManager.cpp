@@ -96,7 +96,7 @@ bool TolvarineOnlineModelManager::catchUp(GameModel& before, std::span<const Own
 
 bool TolvarineOnlineModelManager::SendPlayerTurnInfo(const MoveInfo& move) {
   if (!model) return false;
-  // A move without actions is an undo. The screen shows it when it comes back from the room.
+  // A move without actions is an undo. The screen only shows the undo when it comes back from the room.
   const bool isOnScreen = !move.Actions.empty();
   const int64_t number = ++lastNumber;
   // During an interruption, the move is kept for ComeBack.

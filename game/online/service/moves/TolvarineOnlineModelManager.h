@@ -51,7 +51,8 @@ public:
   /// The id of the person for whom the game waits; -1 if there is none.
   int32_t GetCurrentHumanPlayerId() const;
 
-  /// A move has to be made in the game on the screen. It comes from another player, or wasn't shown there yet.
+  /// A move has to be made in the game on the screen. Another player has made it, or it is the user's own, but the
+  /// screen doesn't show it yet.
   engine::Event<void(int32_t playerInGameId, const MoveInfo& move)> OnOtherPlayerMadeActions;
   /// The game on the screen differs from the room's game and has to be loaded again.
   engine::Event<void()> OnErrorDuringProceedingMoves;

@@ -23,7 +23,7 @@ public:
   void Refresh();
   /// Requests the lists again at regular intervals, while a window shows them. To be called in each frame.
   void Service();
-  /// From now on, also follows the online status of this user.
+  /// Follows the online status of this user from now on, too, even if he isn't in the lists.
   void Watch(const std::string& userId);
 
   std::vector<Person> Friends() const override { return shown(friends); }

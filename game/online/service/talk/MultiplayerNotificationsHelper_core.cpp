@@ -86,9 +86,9 @@ void MultiplayerNotificationsHelper_core::replace(std::vector<NotificationEntry>
   const bool changed = list != notificationsList;
   if (!list.empty()) lastOriginTime = list.back().OriginTime;
   notificationsList = std::move(list);
-  // Requests the lists of rooms if a notification names a room that is missing in them, since they aren't updated while
-  // the user is in a room. This comes before the events, because an open list of notifications marks them as read at
-  // once.
+  // Requests the lists of rooms if a notification names a room that is missing there, since these lists aren't updated
+  // while the user is in a room. The request comes before the events, because an open list of notifications marks the
+  // new ones as read at once.
   const auto isNewRoom = [](const NotificationEntry& entry) { return !entry.Read && !entry.RoomExists; };
   if (client.IsInRoom() && std::ranges::any_of(GetNotifications(), isNewRoom)) rooms.RefreshLists();
   if (!isFirst) {
