@@ -85,7 +85,8 @@ SceneQueries& sceneQueries() {
   return queries;
 }
 
-/// Converts a place that is measured from the lower left corner. Events measure it from the upper left one.
+/// Converts a place that is measured from the lower left corner to one that is measured from the upper left corner, as
+/// in events.
 glm::vec2 fromAbove(engine::Scene& scene, const glm::vec2& place) {
   return {place.x, scene.Service<engine::Screen>().Size().y - place.y};
 }
@@ -109,7 +110,7 @@ bool hasEnded() {
   return game && game->GetSystem<GameDataSystem>().IsGameEnded();
 }
 
-/// If a person at this device has to play a card, makes the move that an AI player would make. Returns false if he has
+/// Makes the move that an AI player would make, if a person at this device has to play a card. Returns false if he has
 /// to press something instead.
 bool moveCleverly(engine::Scene& scene) {
   auto* controller = scene.Find<GameplayController>();

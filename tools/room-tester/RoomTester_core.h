@@ -29,7 +29,7 @@ enum class RoomTesterProcedure_core : int32_t {
 /// of their own: for both, a derived class knows how to enter a room.
 class RoomTester_core : public engine::Component {
 public:
-  /// To be set by the builder of the object.
+  /// The settings of the tests. The builder of the object has to set them.
   RoomTesterSettings Settings;
 
   RoomTesterProcedure_core CurrentState() const { return currentState; }

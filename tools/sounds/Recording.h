@@ -12,8 +12,8 @@ struct Room {
   double Loudness;
 };
 
-/// Adds the reverberation of a room to a sound, and writes it to a file. `loudness` is the result of LoudnessOf that
-/// the file shall have. `silence` is appended, in seconds.
+/// Adds the reverberation of a room to a sound, and writes it to a file. `loudness` is the wanted loudness of the file,
+/// as LoudnessOf measures it. `silence` is the length of the silence after the sound, in seconds.
 void Record(StereoSound stereo, const Room& room, double loudness, const std::filesystem::path& file,
             double silence = 0);
 

@@ -8,7 +8,7 @@ using enum Player;
 // The comments name the keys that listeners hear. Some pieces are written in another key, from which Piece::Key moves
 // them.
 
-/// In D dorian. The theme of the game.
+/// The theme of the game, in D dorian.
 Piece harbour() {
   constexpr auto Verse = "Dm C/E Dm Am F C G Dm";
   constexpr auto Chorus = "F C/E Dm Am/C Bb F Gm A";
@@ -72,7 +72,7 @@ Piece evening() {
           .Loudness = -17.7};
 }
 
-/// In G major, with few notes of the scale.
+/// A piece in G major, with few notes of the scale.
 Piece morning() {
   constexpr auto Verse = "G Em7 C D G/B C Am7/C D";
   constexpr auto LastVerse = "G Em7 C D G/B C D7 G";
@@ -136,7 +136,7 @@ Piece vineyard() {
           .Silence = 85};
 }
 
-/// In G minor. The accompaniment imitates long waves.
+/// A piece in G minor. The accompaniment imitates long waves.
 Piece voyage() {
   constexpr auto Verse = "Am G/B Am Em Am F G/B Am";
   constexpr auto LastVerse = "Am G/B Am Em Am F G Am";
@@ -172,7 +172,7 @@ Piece voyage() {
           .Silence = 70};
 }
 
-/// In F sharp phrygian.
+/// A piece in F sharp phrygian.
 Piece mountains() {
   constexpr auto Verse = "Em Em F/A Em Am/C G Dm7 Em";
   constexpr auto Chorus = "Am F/A G Em/G Am F Dm E";
@@ -198,7 +198,7 @@ Piece mountains() {
           .Silence = 80};
 }
 
-/// In E mixolydian.
+/// A piece in E mixolydian.
 Piece market() {
   constexpr auto Verse = "D C G D D G C D";
   constexpr auto Turn = "Bm G Am Em G D C A";
@@ -258,7 +258,7 @@ Piece temple() {
           .Silence = 75};
 }
 
-/// In C minor with seventh chords. The accompaniment imitates drops of rain.
+/// A piece in C minor with seventh chords. The accompaniment imitates drops of rain.
 Piece rain() {
   constexpr auto Verse = "Am7 Fmaj7 C G/B Fmaj7 Em7 Dm7 E";
   constexpr auto LastVerse = "Am7 Fmaj7 C G/B Fmaj7 Em7 E7 Am";
@@ -287,7 +287,7 @@ Piece rain() {
           .Silence = 85};
 }
 
-/// In B dorian. The accompaniment imitates steps.
+/// A piece in B dorian. The accompaniment imitates steps.
 Piece road() {
   constexpr auto Verse = "Am D Am Em Am D G Am";
   constexpr auto Chorus = "C G/B D Am/C C/E G D/F# Em";
@@ -320,7 +320,7 @@ Piece road() {
           .Silence = 80};
 }
 
-/// In E flat lydian, with five beats to a bar.
+/// A piece in E flat lydian, with five beats to a bar.
 Piece stars() {
   constexpr auto Verse = "Fmaj7 G/B Am7 Em7/G Fmaj7 G Em7 Am";
   constexpr auto Chorus = "Dm7 G C Fmaj7 Dm7 Em7 Fmaj7 G";
