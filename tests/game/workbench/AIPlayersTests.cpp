@@ -247,7 +247,8 @@ TEST_F(AIPlayers, UseATileForTheRoomThatTheirTradesLeave) {
   }
 }
 
-/// With the tile Julius, the order of the colonists decides on which line each of them rests.
+/// Checks that AI players move their colonists in the planned order with the tile Julius, because this order decides on
+/// which line each colonist rests.
 TEST_F(AIPlayers, MoveTwiceOnAForumTileAsPlanned) {
   RulesDataContainer rules = PlainRules();
   rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;

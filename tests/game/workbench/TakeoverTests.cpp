@@ -70,8 +70,8 @@ TEST_P(Takeovers, GoOnFromEveryAction) {
   EXPECT_EQ(log.Errors(), std::vector<std::string>());
 }
 
-/// Plain answers are used when all searches fail. They must lead to the end of the turn, because online each move has
-/// to be a whole turn.
+/// Checks the plain answers that AI players give when all searches fail. These answers must lead to the end of the
+/// turn, because online each move has to be a whole turn.
 TEST_P(Takeovers, FindPlainAnswersToTheEndOfEachTurn) {
   AIGame game = newGame();
   GameModel& model = game.Model();

@@ -259,8 +259,8 @@ private:
       }
       require(buildable == 2 || buildable == 3, "{} has {} cities to build in instead of 2 or 3", province.Name,
               buildable);
-      // Of all cities with the same letter, one gets salt. If every city of a province could, none might be left for
-      // its own good.
+      // Of all cities with the same letter, one gets salt. If every city of a province could get salt, no city might be
+      // left for the province's own good.
       require(std::ranges::any_of(letters, [](const auto& letter) { return letter.second > 1; }),
               "all cities of {} could draw salt: two of them need one letter", province.Name);
       if (province.BonusFoodOrder >= 0) {

@@ -20,8 +20,8 @@ void ChanceAI::OnUpdate() {
   OnAIPlayerTurnCalculationReady(mover, move);
 }
 
-/// Plans a move until other players are to act. It makes the actions on the real game and undoes them, which is cheaper
-/// than a copy. After a dead end it starts again.
+/// Plans a move until other players are to act. The plan is made on the real game and then undone, which is cheaper
+/// than a copy. If no legal action is left, the plan begins again.
 MoveInfo ChanceAI::plan(GameModel& game) {
   const auto& timeline = game.GetSystem<TimelineSystem>();
   const int32_t begin = timeline.GetDoneCount();

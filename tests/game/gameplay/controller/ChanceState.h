@@ -27,7 +27,7 @@ public:
   static inline RandomPlayer* Chance = nullptr;
 
   void OnConfirmButtonClicked() override;
-  /// Undoes the last choice, after a dead end.
+  /// Undoes the last choice, because it has left no legal answer.
   static void GoBack(GameplayController& controller);
   /// Gives an answer in the same way as the real input state. Returns nothing if no input state gives such an answer.
   static std::optional<ActionStatus> Answer(GameplayController& controller, const ActionInfo& answer);

@@ -85,7 +85,7 @@ struct EveryCard : Robot {
     Print(game().GetLastPlayedCard(player), {PersonalityType::Prefect});
   }
 
-  /// Gives the player a card with these personalities, and the means to pay for everything that it allows.
+  /// Gives the player a card with these personalities, and the means to pay for everything that the card allows.
   void Take(const std::vector<PersonalityType>& personalities) {
     for (const int32_t player : {0, 1}) PlayPrefect(player);
     const auto cards = game().GetSystem<PlayerCardsSystem>().GetAllPlayersCards(0);

@@ -148,7 +148,7 @@ struct PlayerAtScreen : RobotsService, Robot {
     return text;
   }
 
-  /// For messages of a failed test: all controls that can be pressed, and the last lines of the log.
+  /// Returns a text for messages of a failed test: all controls that can be pressed, and the last lines of the log.
   std::string Story(const engine::LogCapture& log) const {
     std::string text = "\ncontrols:";
     for (const auto* control : scene.FindAll<engine::Control>()) {
@@ -173,7 +173,7 @@ struct PlayerAtScreen : RobotsService, Robot {
   size_t weightOf(const engine::Control& control) override { return WishToGetOn(control, random); }
 
 private:
-  /// After so many presses without progress, the robot lets an AI player choose its move.
+  /// The number of presses without progress after which the robot lets an AI player choose its move.
   static constexpr int PressesPerDecision = 12;
 
   /// Whether the robot has to wait for other players or for the scene.

@@ -60,7 +60,8 @@ TEST(Packing, OlderAndNewerRecordsUnderstandEachOther) {
   EXPECT_EQ(newer.Later, std::vector<int32_t>{3}) << "a field that wasn't sent keeps its default";
 }
 
-/// The first fields of a room, as earlier programs know them. These have the saved game only as a property.
+/// The first fields of a room, as earlier programs know them. These programs have the saved game only as a property of
+/// the room.
 struct RoomWithGameInProperties {
   std::string Name;
   int32_t MaxPlayers = 0;

@@ -184,8 +184,8 @@ TEST(Referee, WhatItRefusesLeavesNoTrace) {
   EXPECT_EQ(rooms.Room()->SavedGame, SharedBytes(PackGame(*game)));
 }
 
-/// Checks that the game is saved before it has very many unsaved actions, even if these are in few moves. The master
-/// can send as many actions of AI players in one move as people do in twenty.
+/// Checks that the game is saved often enough, even if a few moves contain very many actions. The master can send as
+/// many actions of AI players in one move as people do in twenty.
 TEST(Referee, ARoomIsSavedBeforeItTakesLongToOpen) {
   PlayedRoom table(1, Ostia(4));
   table.AddAIPlayers(3);
@@ -216,8 +216,8 @@ TEST(Referee, ARoomIsSavedBeforeItTakesLongToOpen) {
   EXPECT_EQ(most, 5U);
 }
 
-/// Before each turn of an AI player, its master tries to make only the beginning of it: alone, or in one move with the
-/// turn before it.
+/// A room whose master first tries to make only the beginning of each AI player's turn: alone, or in one move with the
+/// turn before.
 struct TurnsInParts : PlayedRoom {
   using PlayedRoom::PlayedRoom;
 
@@ -264,7 +264,8 @@ private:
     ++RefusedBehindOthers;
   }
 
-  /// In the middle of its turn, an AI player may wait for decisions of others.
+  /// Whether it is this AI player's turn and the game waits for him. In the middle of his turn, the game may wait for
+  /// others.
   static bool isAwaitedAI(const GameModel& game, int32_t player) {
     return game.GetCurrentPlayerId() == player && game.GetExpectedPlayerId() == player &&
            game.GetSystem<PlayersSystem>().IsPlayerAI(player);
@@ -681,7 +682,8 @@ void WriteSeatsByChance(PlayedRoom& table, int people, std::mt19937& chance) {
   }
 }
 
-/// For a longer run: TRIAL_ROOMS=5000 game_online_server_tests --gtest_filter=Referee.AGameThatStarts*
+/// Checks the games that start after members have set random seats. For a longer run: TRIAL_ROOMS=5000
+/// game_online_server_tests --gtest_filter=Referee.AGameThatStarts*
 TEST(Referee, AGameThatStartsCanBeOpenedAndHasTheTeamsAndAIPlayersOfItsSeats) {
   std::mt19937 chance(1);
   RulesDataContainer rules{};

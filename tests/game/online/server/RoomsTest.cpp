@@ -231,7 +231,7 @@ TEST(Rooms, OneNetworkFillsNoLobby) {
 TEST(Rooms, OneUserLetsFewRequestsWaitForARoom) {
   LocalPlayers players(3);
   const auto room = players.Open(0);
-  // The room is busy until the server has judged this.
+  // The room is busy until the server has accepted or refused the start of the game.
   players[0].Rooms.Change({Event(RoomEventCode::GameStarts)});
   for (int i = 0; i < 10; ++i) {
     players[1].Line.Ask(WebCall{"GetKickedActorsInGame", {{"GameId", room}}}, [](const Error&, const WebAnswer&) {});

@@ -153,7 +153,7 @@ TEST(Colonists, AreFerriedByTheirOwnShipsAlone) {
   }
 }
 
-/// In these cases the player has a house in one city.
+/// Tests where colonists start if the player has a house in one city.
 TEST(Colonists, StartWhereTheirCardSays) {
   const struct {
     PersonalityType Card;
@@ -183,7 +183,7 @@ TEST(Colonists, StartWhereTheirCardSays) {
   }
 }
 
-/// In these cases the player has colonists between ROMA and COSA and between COSA and FLORENTIA.
+/// Tests where houses can be built if the player has colonists between ROMA and COSA and between COSA and FLORENTIA.
 TEST(Houses, StandWhereTheRulesSay) {
   const struct {
     const char* What;

@@ -535,7 +535,8 @@ TEST(SextusPompeius, HelpsOnceATurn) {
   EXPECT_EQ(forum.Expected(), "SelectPersonalityE {3}") << "no second Diplomat";
 }
 
-/// On the fish market, the second trade must be of the same kind as the first one, unless that is undone.
+/// Tests two trades on the fish market. The second must be of the same kind as the first, unless the player undoes the
+/// first.
 TEST(ServiusMarcellus, AllowsAnotherWayWhenTheFirstTradeIsUndone) {
   Forum forum;
   forum.Own(ServiusMarcellus);

@@ -17,7 +17,7 @@ namespace {
 struct OnlineRehearsalTest : OnlineMenuTest {
   OnlineRehearsal& online = OnlineRehearsal::Begin(menu->GetNode(), V2OnlineKind);
 
-  /// Another player, Titus, creates a room and takes a seat.
+  /// Lets another player, Titus, create a room and take a seat.
   OnlineRehearsal::Person& openRoom(const std::string& password) {
     auto& titus = online.Add("Titus");
     titus.Desk.Rooms.CreateRoom(
