@@ -22,7 +22,7 @@ class Camera : public Component, public View {
 public:
   enum class Lens { Orthographic, Perspective };
 
-  /// The camera through which the world is drawn: of the enabled ones, the one that was enabled last.
+  /// The camera through which the world is drawn: the enabled camera that was enabled last.
   static Camera* Main(Scene& scene);
 
   /// Makes the camera orthographic. `halfHeight` is the distance in the world from the middle of the screen to its

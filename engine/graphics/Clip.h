@@ -37,7 +37,7 @@ struct Clip {
 
 /// Reads all clips of one figure from JSON: an object with the clips by name, each with its parts and their keyframes.
 /// assets/clips/Ship.json shows all fields of a keyframe. A missing field has the value of the keyframe before. A clip
-/// ends with its last keyframe. Throws if the text is wrong.
+/// ends with its last keyframe. Throws if the text is invalid.
 std::vector<Clip> ReadClips(std::string_view json);
 
 }  // namespace engine

@@ -22,7 +22,7 @@ public:
   /// Draws a frame into an image. The function is empty while no Display shows the scene.
   std::function<Image(const Frame&)> Capture;
 
-  /// Collects a new frame if something visible has changed. Returns false if the last one is still right.
+  /// Collects a new frame if something visible has changed. Returns false if the last frame is still right.
   bool Collect();
   const Frame& Shown() const { return *shown; }
   void SetTexturesPerCall(int count) { list.TexturesPerCall = count; }

@@ -13,7 +13,7 @@ public:
   /// Whether the controls below react. If not, they still keep their normal look, as in a window that fades in.
   bool IsInteractable() const { return interactable; }
   void SetInteractable(bool value) { interactable = value; }
-  /// Whether elements here take hits. Otherwise pointers reach what lies behind.
+  /// Whether the group's elements take hits. Otherwise pointers reach what lies behind the elements.
   bool BlocksHits() const { return blocksHits; }
   void SetBlocksHits(bool value);
 

@@ -45,7 +45,7 @@ private:
 
   Scene& scene;
   std::vector<Ref<Node>> marked;
-  /// The marked elements that are being laid out now. Elements that are marked meanwhile follow after all of them.
+  /// The marked elements that are being laid out now. Elements that are marked during this round are laid out after it.
   std::vector<Ref<Node>> round;
   std::vector<Rectangle*> resized;
   std::vector<LayoutGroup*> groups;

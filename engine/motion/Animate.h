@@ -15,8 +15,8 @@ Motion Animate(Object& owner, const std::function<void()>& body, const Pace& pac
 /// function ends the present motion of the property and returns false: the caller then has to set the value at once.
 bool LeaveToAnimation(Track&& track);
 
-/// Sets a property. Within the body of Animate, the property moves to the value; elsewhere it has the value at once,
-/// and a running motion of the property ends.
+/// Sets a property. Within the body of Animate, the property moves to the value in the time of the animation. Elsewhere
+/// the property gets the value at once, and a running motion of the property ends.
 template <typename T>
 void Change(const Property<T>& property, const std::type_identity_t<T>& value) {
   if (property.Owner && !LeaveToAnimation(TrackOf<T>(property, std::nullopt, value))) property.Set(value);

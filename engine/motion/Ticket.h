@@ -17,8 +17,8 @@ public:
   static Ticket Open();
 
   bool IsSettled() const { return !end || end->Settled; }
-  /// Calls back when the ticket is settled, or at once if it is already. `arrived` is false where the motion was
-  /// replaced or stopped before its end.
+  /// Calls back when the ticket is settled, or at once if that has happened already. `arrived` is false where the
+  /// motion was replaced or stopped before its end.
   void WhenSettled(std::function<void(bool arrived)> call);
   /// Returns a wait for routines that lasts until the ticket is settled: `auto end = ticket.Settled(); co_await end;`
   Wait Settled() const;

@@ -31,7 +31,7 @@ public:
   /// Whether the component is switched on and its node is active in the scene.
   bool IsEnabled() const { return enabled; }
 
-  /// Destroys the component at the end of the frame. Until then it goes on working.
+  /// Destroys the component at the end of the frame. Until then the component goes on working.
   void Destroy();
 
   /// Starts a routine and runs it up to its first wait. The routine is stopped when the node is deactivated or this

@@ -38,7 +38,7 @@ public:
   bool IsActive() const { return active; }
   void SetActive(bool on);
 
-  /// Destroys the node at the end of the frame. Until then it goes on working.
+  /// Destroys the node at the end of the frame. Until then the node goes on working.
   void Destroy();
   /// Destroys the node at once. Its memory is freed at the end of the frame, since a running call may still use it.
   void DestroyNow();

@@ -10,9 +10,9 @@ struct Mix_Chunk;
 
 namespace engine {
 
-/// Plays short sounds: scene.Service<Sounds>(). Without a sound card it does everything silently. The sound NAME is the
-/// file sounds/NAME.ogg of the assets. A missing sound is silent and logged once. Frequent sounds have further
-/// recordings, NAME.2.ogg and so on, which are played in turn.
+/// Plays short sounds: scene.Service<Sounds>(). Without a sound card, everything is silent. The sound NAME is the file
+/// sounds/NAME.ogg of the assets. A missing sound is silent and logged once. Frequent sounds have further recordings,
+/// NAME.2.ogg and so on, which are played in turn.
 class Sounds {
 public:
   Sounds();
