@@ -30,7 +30,7 @@ public:
   DragTriggerType TriggerType = DragTriggerType::FreeDrag;
   /// How far the pointer has to move before a drag begins, in pixels.
   float DragThresholdDefault = 10;
-  /// How many seconds the copy needs to reach the pointer. At 0 it is there at once.
+  /// How many seconds the copy needs to reach the pointer. At 0 the copy is there at once.
   double ChaseDuration = 0.4;
   float ScaleChangeMultiplier = 1;
   double ScaleChangeDuration = 0.3;

@@ -6,7 +6,7 @@ namespace game {
 
 namespace {
 
-/// How often a list of expected actions is updated at most. Systems that still change it then would go on forever.
+/// The most updates of a list of expected actions. Systems that still change the list after that would go on forever.
 constexpr int MostPasses = 1001;
 
 void updateConditionTag(ExpectedActionData_core& ead, const GameModel_core& gameModel) {

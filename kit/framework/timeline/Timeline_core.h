@@ -96,7 +96,7 @@ public:
   Elements GetExpectedTimelineElementOfExpectedType(int32_t ownerId) const {
     return GetExpectedTimelineElementOfExpectedTypeUntilU<T, void>(ownerId);
   }
-  /// The expected actions of class T, up to the first expected action of class U, whoever has to answer that.
+  /// The expected actions of class T, up to the first expected action of class U of any player.
   template <typename T, typename U>
   Elements GetExpectedTimelineElementOfExpectedTypeUntilU(int32_t ownerId) const {
     return collect(ExpectedActions.List, [&](const TimelineElement_core& element) {

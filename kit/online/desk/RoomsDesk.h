@@ -19,7 +19,7 @@ public:
   bool RejectInvitation(const std::string& room) override;
   bool CreateRoom(const NewRoom& room) override;
   bool JoinToRoom(const std::string& room, const std::string& password) override;
-  /// Gives up the user's seat. In a running game, the room's master then hands it to an AI player.
+  /// Gives up the user's seat. In a running game, the room's master then hands the seat to an AI player.
   bool AbandonRoom(const std::string& room) override { return systems.Lobby.AbandonRoom(room); }
   bool LeaveRoom(bool abandon) override;
   bool IsInRoom() const override { return systems.ClientState.IsConnectedAndInRoom() && match(); }

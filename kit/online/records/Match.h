@@ -75,7 +75,7 @@ struct Match {
   /// or didn't answer in time.
   bool IsCancelled = false;
   /// The results of a ranked game that single devices have reported, by user id. A second device must confirm a result.
-  /// A further move deletes them, because the game goes on.
+  /// A further move deletes the reported results, because the game goes on.
   std::map<std::string, GameEndSeenOpData> ReportedResults = {};
 
   const ActorData* FindActor(int32_t actorId) const;

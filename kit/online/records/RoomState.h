@@ -14,7 +14,7 @@
 
 namespace game::online::systems {
 
-/// The leagues of ranked play. The values are bit flags, because a room may be open to several.
+/// The leagues of ranked play. The values are bit flags, because a room may be open to several leagues.
 enum class League : int32_t { None = 0, Bronze = 1, Silver = 2, Gold = 4, Platinum = 8, Diamond = 16, All = 31 };
 /// The time for one move, in milliseconds.
 enum class TimeLimit : int32_t {

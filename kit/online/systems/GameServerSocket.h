@@ -62,7 +62,7 @@ public:
   virtual Task<std::string> AddMatchmaker(MatchmakerTicket ticket) = 0;
   virtual Task<> RemoveMatchmaker(std::string ticketId) = 0;
 
-  /// Returns the id of the chat channel.
+  /// Enters the chat with this name, and returns the id of its channel.
   virtual Task<std::string> JoinChat(std::string roomName) = 0;
   virtual Task<> WriteChatMessage(std::string channelId, std::string content) = 0;
 
