@@ -35,7 +35,7 @@ public:
   /// The graph with the additional links of one player: on some maps, a line with one of his ships lets his land
   /// colonists pass, and a line with one of his land colonists lets his ships pass.
   ConnectionMap GetMapWithDynamicLinks(ColonistType linkType, int32_t playerId) const;
-  /// For each place except cities, whether it is closed to further colonists because one is already there.
+  /// Whether each place is closed to further colonists because one is already there. Cities are left out.
   std::unordered_map<Entity, bool> GetOccupationDict() const;
 
 protected:

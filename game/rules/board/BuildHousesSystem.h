@@ -22,8 +22,8 @@ public:
   /// Whether the rules let the action build in these cities, and if not, why.
   ActionStatus CanBuild(Entity building, const std::vector<Entity>& cities) const;
 
-  /// Updates the cities that pending building actions offer. Leaves no undo record. It must therefore be called after
-  /// each movement of colonists, and also after the undo of a movement.
+  /// Updates the cities that pending building actions offer. The update leaves no undo record, so this function must be
+  /// called after each movement of colonists, and also after the undo of a movement.
   void OfferCitiesInReach();
   void AfterActionUpdate(Entity) override { OfferCitiesInReach(); }
 

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// An action without a choice. It lets the player see the bought colonist before the next action begins.
+/// An action without a choice that lets the player see the bought colonist before the next action begins.
 class ConfirmBuyColonistSystem : public ActionSystem<ConfirmBuyColonistE, ConfirmBuyColonistA> {
 public:
   Entity CreateConfirmBuyColonistsExpected(int32_t playerId);

@@ -52,8 +52,8 @@ int32_t MoveColonistsSystem::moveLength(Entity action) const {
          world.GetSystem<CursusArcadiusSystem>().GetFreeMovesCount(action, places, world.Get<PlayerID>(action).Value);
 }
 
-/// Colonists may pass wherever they may stay. They may also pass lines that are only for passing, and certain lines on
-/// which the player has a colonist of the other type.
+/// Whether the player's colonists may pass a place. Colonists may pass wherever colonists of their type may stay, lines
+/// that are only for passing, and certain lines on which the player has a colonist of the other type.
 bool MoveColonistsSystem::MayPass(Entity place, ColonistType colonistType, int32_t playerId) const {
   auto& world = GetWorld();
   const auto& holders = world.GetSystem<ColonistHolderSystem>();

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// In team play: the action by which the second member of a team chooses the city where his colonists start.
+/// The action by which the second member of a team chooses the city where his colonists start.
 class SelectStartingPlaceForColonistsSystem
     : public ActionSystem<SelectStartingPlaceForColonistsE, SelectStartingPlaceForColonistsA> {
 public:

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The action that begins a movement of colonists. It grants a number of steps for the moves that follow.
+/// The action that begins a movement of colonists, and grants a number of steps for the moves that follow.
 class TriggerMoveColonistsSystem : public ActionSystem<TriggerMoveColonistsE, TriggerMoveColonistsA> {
 public:
   Entity CreateTriggerMoveColonistsExpected(int32_t playerId, int32_t movesCount, PersonalityType source,

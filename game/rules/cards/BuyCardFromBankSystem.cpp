@@ -54,8 +54,8 @@ ActionStatus BuyCardFromBankSystem::judge(Entity action) {
   return allThere && !namedTwice ? ActionStatus::OK : ActionStatus::CardDoesNotExistInBank;
 }
 
-/// Whether `source`, the played card, lets the player buy these cards. If it forbids several, the reason for the last
-/// one is returned.
+/// Whether `source`, the played card, lets the player buy these cards. If the rules forbid several cards, the reason
+/// for the last card is returned.
 ActionStatus BuyCardFromBankSystem::judgeSource(Entity source, const std::vector<int32_t>& slots) const {
   const auto& personalities = GetWorld().GetSystem<PersonalitiesSystem>();
   const auto isProconsul = [&](Entity card) {

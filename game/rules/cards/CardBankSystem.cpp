@@ -36,7 +36,7 @@ struct DeckCard {
 };
 
 struct Deck {
-  /// The deck is used in games with at least this number of players.
+  /// The smallest number of players with which the deck is used.
   int32_t MinPlayers;
   ScoringType DiplomatsGod;
   GoodType DiplomatsCost;

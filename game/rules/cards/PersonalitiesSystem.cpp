@@ -70,7 +70,7 @@ public:
         return {cards(1, CardCostType::FULL_COST, true)};
       case Consul:
       case Proconsul:
-        // A partner who has copied this card and can't pay would be stuck otherwise.
+        // A partner who has copied this card may skip the purchase. Otherwise he would be stuck if he can't pay.
         return {cards(1, CardCostType::COST_ON_CARD, system<ConfirmEndTurnSystem>().HasPlayedAsPartner(player))};
       case Zerevod:
         return {system<SuggestCardToPlaySystem>().CreateSuggestCardToPlayExpected(player)};
@@ -84,7 +84,7 @@ public:
       case Tribune:
         return {tribunesColonist()};
       case Diplomat:
-        // There may be no card to copy, since partners can't copy the same one. The player would then be stuck, since
+        // There may be no card to copy, since partners can't copy the same card. The player would then be stuck, since
         // he can't undo his partner's choice.
         if (!system<PlayOtherPlayerDiscardedCardSystem>().WillBePlayOtherPlayerDiscardedCardLegal(player)) return {};
         return InOwnTurn();

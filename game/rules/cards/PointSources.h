@@ -27,7 +27,7 @@ struct PointSource {
   int32_t PointsEach = 0;
   /// The key of the text that explains the rule.
   std::string_view Description = {};
-  /// If only one player can have these points: the key of the sentence that names him.
+  /// The key of the sentence that names the owner of the points, if only one player can have them.
   std::string_view Owner = {};
 };
 

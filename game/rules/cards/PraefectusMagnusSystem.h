@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// The title of Praefectus Magnus, which adds to production. It passes from player to player, against the turn order.
+/// The title of Praefectus Magnus, which adds to production. The title passes from player to player, against the turn
+/// order.
 class PraefectusMagnusSystem : public engine::System {
 public:
   bool PassPreafectusMagnusTagToTheNextPlayer(Entity requester, bool addResult);  // Misspelt: Praefectus.

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// The action of choosing a personality of a card. It creates the actions that this personality grants.
+/// The action of choosing a personality of a card, which creates the actions that this personality grants.
 class SelectPersonalitySystem : public ActionSystem<SelectPersonalityE, SelectPersonalityA> {
 public:
   Entity CreateSelectPersonalityExpected(int32_t playerId,

@@ -148,7 +148,8 @@ std::vector<Entity> FishMarketSystem::CreateSelectActionEntities(int32_t playerI
   auto& choices = GetWorld().GetSystem<SelectFishMarketActionSystem>();
   const int32_t counters = path->CountersPerSpot;
   if (counters == 1) return {choices.CreateSelectFishMarketExpected(playerId, counters, {}, false)};
-  // The second choice offers only the counter that wasn't taken with the first. It can be skipped.
+  // The second choice offers only the counter that wasn't taken with the first choice. The player can skip the second
+  // choice.
   const Entity second = choices.CreateSelectFishMarketExpected(playerId, counters, {}, true);
   return {choices.CreateSelectFishMarketExpected(playerId, counters, second, false), second};
 }

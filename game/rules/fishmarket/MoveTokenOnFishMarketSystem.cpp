@@ -14,7 +14,7 @@
 namespace game {
 namespace {
 
-/// The number of steps forwards round the ring. If both spots are equal, it is a full round.
+/// The number of steps forwards round the ring from one spot to another; a full round if both spots are equal.
 int32_t distance(int32_t from, int32_t to, int32_t pathLength) {
   return to > from ? to - from : to - from + pathLength;
 }
@@ -25,8 +25,8 @@ bool passedOver(const MoveTokenOnFishMarketA& move, int32_t spot) {
   return source < target ? spot > source && spot < target : spot > source || spot < target;
 }
 
-/// The number of steps of all these moves together. They are listed newest first. Placing the token on the market isn't
-/// a step.
+/// The number of steps of all these moves together, which are listed newest first. Placing the token on the market
+/// isn't a step.
 int32_t distanceTravelled(const std::vector<MoveTokenOnFishMarketA>& moves, int32_t pathLength) {
   if (moves.empty()) return 0;
   const MoveTokenOnFishMarketA& oldest = moves.back();

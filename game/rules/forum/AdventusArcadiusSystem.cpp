@@ -13,7 +13,7 @@ bool AdventusArcadiusSystem::CanTileBePlayedNow(int32_t playerId, Entity) {
   const bool architectAtWork = sources.PersonalitySourceExistOnExpectedOrDoneThisTurn(PersonalityType::Architect) ||
                                (sources.EntityWithComponentExistOnExpectedOrDoneThisTurn<FishMarketSourceTag>() &&
                                 sources.EntityWithComponentExistOnExpectedOrDoneThisTurn<BuildHousesE>());
-  // Brick is the cheapest good.
+  // The player needs at least the price of a brick, the cheapest good.
   const bool canPay = hasCoins(playerId, EnumsLogic::GetValue(GoodType::BRICK, true));
   return architectAtWork && canPay && hasSpaceInStorehouse(playerId) &&
          !world.GetSystem<ForumTilesSystem>().WasForumTilePlayedInThisTurn(ForumTileType::AdventusArcadius, playerId);

@@ -52,7 +52,7 @@ void AnnaeusArcadiusSystem::listFurtherCities(Entity building) {
   for (const Entity city : furtherCities(building)) legal.Add({city});
 }
 
-/// The additional cities that the tile offers. They are at lines with other players' colonists, next to a line with a
+/// The additional cities that the tile offers: cities at lines with other players' colonists, next to a line with a
 /// colonist of the builder.
 std::vector<Entity> AnnaeusArcadiusSystem::furtherCities(Entity building) const {
   auto& world = GetWorld();

@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// The forum tile Claudia Agrippina: more space in the storehouse, and a brick. It takes effect when a player gains it.
+/// The forum tile Claudia Agrippina: more space in the storehouse, and a brick. The tile takes effect when a player
+/// gains it.
 class ClaudiaAgrippinaSystem : public PlayableTile<ForumTileType::ClaudiaAgrippina> {
 public:
   static constexpr int32_t StorehouseChange = 4;

@@ -67,7 +67,7 @@ struct TileRules {
   static constexpr bool Know(ForumTileType tile) { return ((Systems::Tile == tile) || ...); }
 };
 
-/// The effects of automatic tiles are applied in this order.
+/// The rules of automatic tiles, in the order in which their effects are applied.
 using AutomaticTiles = TileRules<IAutoForumTileSystem,    //
                                  LuciusFlaviusSystem,     //
                                  SextusPompeiusSystem,    //
@@ -107,7 +107,7 @@ using PlayableTiles = TileRules<IPlayableTileSystem,     //
                                 ReturnusSystem           //
                                 >;
 
-/// Victoria has no rules, since it only gives points.
+/// Every tile needs its rules, except for Victoria, which only gives points.
 static_assert(std::ranges::all_of(ForumTiles,
                                   [](const ForumTileRow& row) {
                                     return row.Type == ForumTileType::Victoria || AutomaticTiles::Know(row.Type) ||
@@ -333,7 +333,7 @@ ActionStatus ForumTilesSystem::CanPlayerPlayThisForumTileNow(int32_t playerId, F
   if (!HasPlayerTile(playerId, type)) return ActionStatus::PlayerHasNoSuchATile;
   auto* tile = findPlayable(type);
   if (!tile) return ActionStatus::UnkownError;
-  // Only the player whose turn it is can play tiles. In a parallel turn, others have current actions, too.
+  // Only the player whose turn it is can play tiles. In a parallel turn, other players have current actions, too.
   const auto& actions = GetWorld().GetSystem<CurrentActionSystem>();
   const Entity current = playerId == actions.GetCurrentPlayerId() ? actions.GetCurrentExpected(playerId) : Entity();
   const bool isPlayable =
@@ -391,8 +391,8 @@ void ForumTilesSystem::AfterCurrentActionChanged(Entity requester) {
   }
 }
 
-/// After a Tribune, offers the player a tile for the returned cards. In team play, the partner's discarded cards count,
-/// too, if he hasn't had his half of the turn yet.
+/// Offers the player a tile for the cards that he has returned with a Tribune. In team play, his partner's discarded
+/// cards count, too, if the partner hasn't had his half of the turn yet.
 void ForumTilesSystem::offerTileForReturnedCards(Entity action) {
   auto& world = GetWorld();
   auto& timeline = world.GetSystem<TimelineSystem>();
@@ -418,7 +418,8 @@ void ForumTilesSystem::offerTileForReturnedCards(Entity action) {
                           TimelineModificationType::Insert, timeline.GetExpectedIndex(returnOfCards) + 1, true);
 }
 
-/// In team play: offers the partner of the Tribune a tile for the cards that the first player's tile hasn't used up.
+/// Offers the partner of the player with the Tribune a tile, for the returned cards that the first player's tile hasn't
+/// used up. Only in team play.
 void ForumTilesSystem::offerTileForPartnersCards(Entity action) {
   auto& world = GetWorld();
   if (!isTeamPlay() || !world.Has<StartTurnAsAPartnerA>(action)) return;

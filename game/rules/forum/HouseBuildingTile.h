@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Base of the tiles that make a house cheaper. They tag the player's pending building action, which then computes a
-/// lower price.
+/// Base of the tiles that make a house cheaper. Such a tile tags the player's pending building action, which then
+/// computes a lower price.
 class HouseBuildingTileRules : public PlayableTileRules {
 public:
   /// Returns true only during the actions of an Architect, from a card or from the fish market.

@@ -8,7 +8,8 @@
 
 namespace game {
 
-/// The player needs goods other than fish, which can't be sold, and must not have a pending payment of goods.
+/// Whether the tile can be played now. The player needs goods other than fish, which can't be sold, and must not have a
+/// pending payment of goods.
 bool MinusDenariusSystem::CanTileBePlayedNow(int32_t playerId, Entity) {
   auto& world = GetWorld();
   const auto& storehouses = world.GetSystem<StorehouseSystem>();

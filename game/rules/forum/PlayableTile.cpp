@@ -11,7 +11,7 @@ void PlayableTileRules::PlayForumTile(Entity requester, int32_t playerId) {
   for (const Entity action : createActions(playerId)) next.Add(action);
 }
 
-/// Whether the player has anything but fish and salt, which nobody takes in exchange.
+/// Whether the player has goods that he can exchange: any goods except fish and salt.
 bool PlayableTileRules::hasGoods(int32_t playerId) const {
   const auto& storehouses = GetWorld().GetSystem<StorehouseSystem>();
   const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(playerId);

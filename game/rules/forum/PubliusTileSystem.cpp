@@ -21,8 +21,8 @@ bool PubliusTileSystem::CanTileBePlayedNow(int32_t playerId, Entity) {
          });
 }
 
-/// The tile isn't offered while the player still has to place a colonist of the fish market, because it could take the
-/// last colonist from his storehouse.
+/// Whether the tile is offered. This isn't the case while the player still has to place a colonist of the fish market,
+/// because the tile could take the last colonist from his storehouse.
 bool PubliusTileSystem::BringsAnything(int32_t playerId) const {
   const auto recruits = GetWorld().GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<BuyColonistE>(playerId);
   return std::ranges::none_of(recruits, [&](Entity recruit) { return GetWorld().Has<FishMarketSourceTag>(recruit); });

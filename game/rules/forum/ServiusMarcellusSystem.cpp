@@ -37,7 +37,7 @@ void ServiusMarcellusSystem::addTrade(Entity currentAction, int32_t ownerId) {
   if (world.Has<FishMarketSourceTag>(last)) mark(currentAction, last, ChangeTradeActionToTheSameType{further});
 }
 
-/// At the fish market, the additional trade has the same direction as the trade before: both sell or both buy.
+/// Gives the additional trade at the fish market the same direction as the trade before: both sell or both buy.
 void ServiusMarcellusSystem::keepDirection(Entity currentAction) {
   auto& world = GetWorld();
   if (!world.Has<ChangeTradeActionToTheSameType>(currentAction) || !world.Has<TradeA>(currentAction)) return;

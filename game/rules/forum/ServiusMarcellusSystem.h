@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The forum tile Servius Marcellus: one more trade after the others.
+/// The forum tile Servius Marcellus: one more trade after the other trades.
 class ServiusMarcellusSystem : public AutomaticTile<ForumTileType::ServiusMarcellus>, public IUndoResult {
 public:
   void AfterActionUpdate(Entity currentAction, int32_t ownerId) override;

@@ -32,7 +32,7 @@ void TitusValeriusSystem::AfterActionUpdate(Entity currentAction, int32_t ownerI
 
 /// Whether an exchange may be offered to the owner after this action. These actions allow it: the return of cards with
 /// a Tribune, the start of a turn as the partner of a Tribune, and, while no exchange is pending, the choice of a forum
-/// tile, which may be this one.
+/// tile, even of this tile.
 bool TitusValeriusSystem::opensExchange(Entity action, int32_t ownerId) const {
   const auto& world = GetWorld();
   if (world.Has<OtherPlayerActionTarget>(action) &&

@@ -53,7 +53,7 @@ void BuyStartingGoodsSystem::apply(Entity action) {
   next.Add(world.GetSystem<GainGoodSystem>().CreateGainGoodExpected(player, goods, PersonalityType::NoType, true));
 }
 
-/// Records that the player has had his chance to buy, even if he skipped it.
+/// Records that the player has had his chance to buy, even if he has skipped the purchase.
 void BuyStartingGoodsSystem::AfterActionUpdate(Entity) {
   auto& world = GetWorld();
   for (const Entity action : world.Entities(engine::With<CurrentActionTag, BuyStartingGoodsE, DoneActionTag>())) {

@@ -83,7 +83,7 @@ int32_t SelectGoodFromListToGainSystem::quantityOf(Entity action, GoodType good)
   return found == quantities.end() ? 1 : found->Quantity;
 }
 
-/// Sets the coins that the province will give to the next Prefect. They depend on the chosen good.
+/// Sets the coins that the province will give to the next Prefect. Their number depends on the chosen good.
 void SelectGoodFromListToGainSystem::setCoinsOfProvince(Entity action, GoodType good) {
   const int32_t coins = good == GoodType::FISH || good == GoodType::CLOTH ? 1 : 2;
   GetWorld().GetSystem<TriggerGainCoinsFromProvincesSystem>().ChangeCoinsOfProvince(

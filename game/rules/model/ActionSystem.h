@@ -40,7 +40,7 @@ public:
   }
 
 protected:
-  /// Checks the answer. It must not change anything.
+  /// Checks the answer, and must not change anything.
   virtual ActionStatus judge(Entity) { return ActionStatus::OK; }
   /// Carries out the answer, with undo records on the action.
   virtual void apply(Entity) {}

@@ -58,7 +58,8 @@ int32_t CurrentActionSystem::GetBigTurnOwnerId() const {
   return playerWith<BigTurnOwnerTag>(GetWorld());
 }
 
-/// Normally, the owner of the team's turn acts first. If he plays the card Zerevod, his partner acts first.
+/// Whether the player acts before his partner. Normally, the owner of the team's turn acts first. If he plays the card
+/// Zerevod, his partner acts first.
 bool CurrentActionSystem::IsPlayerFirstPlayerToMakeATrueActionInATeam(int32_t playerId) const {
   auto& world = GetWorld();
   const int32_t partner = playersSystem->GetPartnersId(playerId);

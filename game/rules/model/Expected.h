@@ -186,7 +186,7 @@ struct ConfirmBuyColonistE {};
 struct ConfirmColonistsMovementE {};
 struct ConfirmEndTurnE {};
 
-/// The last expected action of a finished game. It is never answered.
+/// The last expected action of a finished game, which is never answered.
 struct EndGameFlagE {};
 
 struct MoveBonusFoodToNextProvinceE {};

@@ -45,7 +45,7 @@ struct MoveThroughColonistsForFreeTag {
 struct EmeritusScipioFishMarketTag {};
 struct ServiusMarcellusModificationTag {};
 
-/// Another trade that must be of the same type as this one: a purchase or a sale.
+/// Another pending trade, which must have the same direction as the trade with this component: both buy or both sell.
 struct ChangeTradeActionToTheSameType {
   Entity EntityToChange;
 };

@@ -93,8 +93,8 @@ ActionStatus GameModel::makeMove(const engine::Record& firstAnswer, int32_t play
   return status;
 }
 
-/// For an answer that a player may give without being asked: creates the action that it answers, and makes it current
-/// before the player's present one. Returns null for all other answers.
+/// Creates the action for an answer that a player gives without being asked, and makes it current before the player's
+/// present action. Returns null for all other answers.
 Entity GameModel::triggerNewExpectedIfNeeded(const engine::Record& action, int32_t playerId) {
   if (!action.Type()) return {};
   const auto system = std::ranges::find_if(

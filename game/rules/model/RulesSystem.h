@@ -21,7 +21,7 @@ public:
   MapName GetMapName() const;
   const MapRules& GetMapRules() const { return RulesOf(GetMapName()); }
 
-  /// The number of steps that an Architect grants for each colonist of this type on the board. It depends on the map.
+  /// The number of steps that an Architect grants on this map for each colonist of this type on the board.
   int32_t GetMoveMultiplier(ColonistType colonistType) const;
   int32_t GetAdditionalCoinsForPrefectAction() const;
 

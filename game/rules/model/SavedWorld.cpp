@@ -14,7 +14,7 @@ namespace {
 using engine::With;
 using engine::World;
 
-/// Whether every entity with the first component has the others, too.
+/// Whether every entity with the first component has the other components, too.
 template <typename First, typename... Others>
 bool areWhole(const World& saved) {
   return saved.Count(With<First>()) == saved.Count(With<First, Others...>());
@@ -121,8 +121,8 @@ bool hasTimeline(const World& saved) {
   });
 }
 
-/// Whether the custom ids have no gaps. They are given one after the other, and entities with a custom id are never
-/// destroyed.
+/// Whether the custom ids have no gaps. Custom ids are given one after the other, and entities with a custom id are
+/// never destroyed.
 bool hasCustomIds(const World& saved) {
   const auto numbered = saved.Entities(With<CustomID>());
   const int32_t next = saved.Get<CustomIDSystemCounter>(saved.First(With<CustomIDSystemCounter>())).Value;

@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// The action that hands a player over to a human or to the AI during a game. It is never expected; the program can
-/// request it at any time.
+/// The action that hands a player over to a human or to the AI during a game. The rules never expect this action; the
+/// program can make it at any time.
 class ChangePlayerTypeSystem : public ActionSystem<ChangePlayerTypeE, ChangePlayerTypeA>,
                                public IUndoResult,
                                public ITriggerNewExpectedActionSystem {

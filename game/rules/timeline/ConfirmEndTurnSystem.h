@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// The action that ends a turn. It creates the actions of the next turn, or ends the game.
+/// The action that ends a turn. Its system creates the actions of the next turn, or ends the game.
 class ConfirmEndTurnSystem : public ActionSystem<ConfirmEndTurnE, ConfirmEndTurnA> {
 public:
   Entity CreateNewConfirmEndTurnExpected(int32_t playerId);

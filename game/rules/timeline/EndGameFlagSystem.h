@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The last expected action of a finished game. It is never answered.
+/// The last expected action of a finished game, which is never answered.
 class EndGameFlagSystem : public ActionSystem<EndGameFlagE> {
 public:
   Entity CreateEndGameFlagExpected();

@@ -53,7 +53,7 @@ void PlayersSystem::CreatePlayersEntities(const NewGameData& newGameData) {
   }
 }
 
-/// Draws the turn order: returns for each player id the place in it, from 0.
+/// Draws the turn order. Returns each player's place in the turn order, from 0, by his player id.
 std::vector<int32_t> PlayersSystem::drawOrder(const NewGameData& newGameData) const {
   const size_t seats = newGameData.PlayersData.size();
   if (newGameData.GameModeType == GameModeType::Tutorial) return {1, 0};

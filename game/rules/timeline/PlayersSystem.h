@@ -51,7 +51,7 @@ public:
   int32_t GetPreviousPlayerIdBasedOnGivenId(int32_t playerId) const;
   /// The first human player in the turn order, beginning with this player himself.
   int32_t GetFirstHumanPlayerIdInTurnOrder(int32_t playerId) const;
-  /// The nearest human player before this one in the turn order; 0 if there is none.
+  /// The nearest human player before this player in the turn order; 0 if there is none.
   int32_t GetPreviousHumanPlayerIDBasedOnGivenCurrentPlayerID(int32_t playerId) const;
 
   // Team play.

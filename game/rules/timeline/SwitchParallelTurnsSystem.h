@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// The action that begins or ends a parallel turn, in which all players act at the same time. The expected actions
-/// between two such actions belong to it.
+/// The action that begins or ends a parallel turn, in which all players act at the same time. All expected actions
+/// between the beginning and the end belong to the parallel turn.
 class SwitchParallelTurnsSystem : public ActionSystem<SwitchParallelTurnsE, SwitchParallelTurnsA> {
 public:
   Entity CreateSwitchCurrentTurnTypeExpected(int32_t ownerId, TurnType turnTypeToSwitchTo, bool canUndo);

@@ -21,8 +21,8 @@ Entity findOrCreate(engine::World& world) {
   return found ? found : world.Create<T>();
 }
 
-/// The entity with the buffer of counters T, which has one element for each possible player. It is created if it is
-/// missing.
+/// The entity with the buffer of counters T, which has one element for each possible player. Creates the entity if it
+/// is missing.
 template <typename T>
 Entity findOrCreateCounters(engine::World& world) {
   const Entity counters = findOrCreate<T>(world);
@@ -71,7 +71,7 @@ int32_t TimelineTruncateSystem::countArchitectsPlayedTillTribune(int32_t playerI
   return count;
 }
 
-/// By how many turns the done list exceeds its limit; negative below the limit.
+/// The number of turns by which the done list exceeds its limit; negative below the limit.
 int32_t TimelineTruncateSystem::surplusTurns() const {
   return timelineSystem->GetDoneCountOfType<ConfirmEndTurnA>(-1) - playersSystem->GetPlayersCount() * MaxTurnsPerPlayer;
 }

@@ -22,7 +22,8 @@ public:
   /// The first call in a game counts the actions and turns in the done list, and deletes old turns if there are too
   /// many. Later calls do nothing.
   void TruncateTimelineIfNeeded();
-  /// To be called after each action. Deletes the oldest turn if the action ended a turn and there are now too many.
+  /// Deletes the oldest turn if the action ended a turn and there are now too many turns. To be called after each
+  /// action.
   void DestroyOldSavedTurnIfNeeded(Entity doneAction);
 
   int32_t GetDoneCount();
