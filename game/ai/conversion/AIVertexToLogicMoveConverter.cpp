@@ -93,7 +93,8 @@ MoveInfo AIVertexToLogicMoveConverter::Convert() {
   return turn.Finish();
 }
 
-/// Remembers that the turn has got to its card. Forum tiles that are played just before the card count as part of it.
+/// Remembers that the player has come to the card of his turn. Forum tiles that are played just before the card count
+/// as part of it.
 void AIVertexToLogicMoveConverter::noteCard() {
   if (!turn.Expects<SelectCardFromHandE>() && !turn.Expects<StartTurnAsAPartnerE>()) return;
   hasBegunCard = true;

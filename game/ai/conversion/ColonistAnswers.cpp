@@ -25,7 +25,8 @@ const std::vector<AiColonistHelperMoveInfo>& AIVertexToLogicMoveConverter::GetAr
 }
 
 ActionStatus AIVertexToLogicMoveConverter::AddMoveColonists() {
-  // The forum tile Julius gives a second round of moves. It goes on with the moves that were left over from the first.
+  // The forum tile Julius gives a second round of moves, in which the colonists make the moves that were left over from
+  // the first round.
   if (colonistMoves.empty() || movesOfMarket != isFishMarketMove()) {
     movesOfMarket = isFishMarketMove();
     colonistMoves = GetArchitectMoveInfo();
@@ -108,7 +109,7 @@ ActionStatus AIVertexToLogicMoveConverter::AddBuildHouses() {
     }
   }
   ActionStatus status = turn.AnswerWithList(houses);
-  // The tile sells a good for the missing coins. Afterwards the rules ask for the houses again.
+  // The forum tile MinusDenarius sells a good for the missing coins. Afterwards the rules ask for the houses again.
   if (status == ActionStatus::PlayerHasNotEnoughCoins && isTileUsedNow(ForumTileType::MinusDenarius) &&
       PlayForumTile(ForumTileType::MinusDenarius) == ActionStatus::OK) {
     return ActionStatus::OK;

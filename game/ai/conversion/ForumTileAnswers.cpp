@@ -66,7 +66,7 @@ bool AIVertexToLogicMoveConverter::isDue(const PlannedTile& tile) const {
   return isMarketOver() && !waitsForCoins;
 }
 
-/// Plays the first planned tile that is due and that the rules allow.
+/// Plays the first planned tile that the rules allow and whose point in the plan has come (isDue).
 void AIVertexToLogicMoveConverter::TriggerForumTiles() {
   for (const PlannedTile& tile : startTiles) {
     const ForumTransaction entry = tile.Use;

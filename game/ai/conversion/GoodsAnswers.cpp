@@ -135,7 +135,7 @@ AIResourceType AIVertexToLogicMoveConverter::goodToBuy(const AIStoreMercatorSing
   return AIResourceType::Brick;
 }
 
-/// Whether the player has so many coins of his own. Forum tiles don't accept those of his partner.
+/// Whether the player himself has this number of coins. Forum tiles can't be paid with his partner's coins.
 bool AIVertexToLogicMoveConverter::canPay(int32_t coins) const {
   const Entity owner = turn.Model.GetSystem<PlayersSystem>().GetPlayerEntityWithID(turn.PlayerId);
   return turn.Model.GetComponentData<Coins>(owner).Value >= coins;
@@ -208,7 +208,7 @@ ActionStatus AIVertexToLogicMoveConverter::ManageDenariusTransaction() {
 }
 
 /// Whether to play the forum tile Sextus: only if the plan trades in more kinds of goods than a Mercator allows without
-/// it.
+/// the tile.
 bool AIVertexToLogicMoveConverter::DecideIfShouldUseSextus() {
   std::set<AIResourceType> goods;
   const auto& row = trades();

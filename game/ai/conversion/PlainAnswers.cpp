@@ -93,8 +93,8 @@ int32_t ease(PersonalityType personality) {
   return personality == PersonalityType::Diplomat || personality == PersonalityType::Magister ? 0 : 1;
 }
 
-/// Rates a place for a starting colonist by the worth of the goods in and around it. Bricks among them, room for both
-/// kinds of colonists, and no other colonist there make it better.
+/// Rates a place for a starting colonist by the worth of the goods in and around it. The rating is higher if there are
+/// bricks among these goods, room for both kinds of colonists, and no other colonist.
 float getHeuresticForPlacingStartingColonistInCity(const ReadableGame& model, Entity place) {
   const auto& holders = model.GetSystem<ColonistHolderSystem>();
   const bool takesBoth = holders.HasHolderOfType(place, ColonistType::LandColonist) &&

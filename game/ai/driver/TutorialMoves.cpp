@@ -21,7 +21,7 @@ struct Script {
   PersonalityType Personality;
   /// The province that a Prefect harvests.
   std::string_view Province;
-  /// The cities that an Architect's colonist passes. The house is built in the second one.
+  /// The cities that an Architect's colonist passes. The house is built in the second city.
   std::array<std::string_view, 3> Way;
 };
 

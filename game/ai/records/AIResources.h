@@ -13,8 +13,8 @@ struct AIResourceWithQuantity {
   friend bool operator==(const AIResourceWithQuantity&, const AIResourceWithQuantity&) = default;
 };
 
-/// The price of a house, a card or a colonist in goods. It has a fixed capacity, because the search makes thousands of
-/// them.
+/// The price of a house, a card or a colonist in goods. The list has a fixed capacity, because the search makes
+/// thousands of prices.
 using AICost = boost::container::static_vector<AIResourceWithQuantity, 12>;
 using AIResourceList = boost::container::static_vector<AIResourceType, 32>;
 

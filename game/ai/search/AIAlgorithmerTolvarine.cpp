@@ -50,8 +50,8 @@ void AIAlgorithmerTolvarine::Search(const BegunTurn& begunTurn) {
   if (value != NoValue && missesBestCard()) value = searchSecondChoice(value);
   if (value == NoValue) {
     if (begun.IsOpen()) throw std::runtime_error("AI: no move is possible");
-    // The turn was begun with a choice that the search never makes. An empty node then stands for the rest of it, which
-    // gets plain answers.
+    // The turn was begun with a choice that the search never makes. An empty node then stands for the rest of the turn,
+    // which is played with plain answers.
     tree.childrens.clear();
     tree.childrens.push_back(std::make_unique<AIVertex>());
     tree.childrens.front()->TypeInfo = levels.At(position.howDeepSearchGlobal - 1);
@@ -63,8 +63,8 @@ void AIAlgorithmerTolvarine::Search(const BegunTurn& begunTurn) {
       DebugLogType::AI);
 }
 
-/// Whether an easy player overlooks his best card in this turn. It never happens twice in a row, nor to a card that the
-/// partner has suggested.
+/// Whether an easy player overlooks his best card in this turn. He never does so in two successive choices, and never
+/// overlooks a card that his partner has suggested.
 bool AIAlgorithmerTolvarine::missesBestCard() const {
   const int32_t period = position.Rules.Limits.TurnsPerMissedCard;
   // In team play a player chooses a card in every other turn only.
@@ -125,7 +125,7 @@ int32_t AIAlgorithmerTolvarine::getBestMoveAndHeuristic(AIVertex& vertex, int32_
   return best;
 }
 
-/// The premium for playing the card that the partner suggested, or one with the same personalities.
+/// The premium for playing the card that the partner suggested, or a card with the same personalities.
 int32_t AIAlgorithmerTolvarine::worthOfSuggestion(const AIVertex& move) const {
   const int32_t card = move.moveInfo.idFromCardHelper;
   const bool isSuggested =
@@ -166,7 +166,7 @@ bool AIAlgorithmerTolvarine::perform(AIVertex& vertex, int32_t deepLevel) {
   return performer.performeMove(vertex, deepLevel, saved[deepLevel]->Player(vertex.TypeInfo.PlayerId));
 }
 
-/// Plays the best line on the position once more, and doesn't undo it. This fills in the details of its moves.
+/// Plays the best line on the position once more, to fill in the details of its moves. These moves aren't undone.
 void AIAlgorithmerTolvarine::replay() {
   int32_t deepLevel = position.howDeepSearchGlobal;
   for (AIVertex* vertex = &tree; vertex->bestNextVertexInd != -1;) {

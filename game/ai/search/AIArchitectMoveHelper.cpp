@@ -77,8 +77,8 @@ private:
     return AIConst::IsCity(place) && board.City(place).isTradingPost;
   }
 
-  /// Applies the forum tile to the price of the first house, and resets the prices for all others. Returns the tile if
-  /// it is in effect.
+  /// Applies the forum tile to the price of the first house, and resets the prices for all other houses. Returns the
+  /// tile if it changes the price, otherwise NoType.
   ForumTileType applyTileToPrices(bool isFirst) {
     const bool marcus = isFirst && tile == ForumTileType::Marcus;
     const bool mamercus = isFirst && tile == ForumTileType::Mamercus;
@@ -203,8 +203,8 @@ private:
     return closest(board.City(city).connectedLines, start, type);
   }
 
-  /// With the forum tile AnnaeusArcadius a colonist can build in a city although an occupied line lies in between.
-  /// Returns the closest free line next to the occupied one, or -1.
+  /// Returns the closest free line next to an occupied line, or -1. With the forum tile AnnaeusArcadius, a colonist on
+  /// this free line can build in a city beyond the occupied line.
   int32_t FindClosestUnocupiedLineToOccupiedLine(const AILine& occupied, int32_t start, AiColonistType type) const {
     std::vector<int32_t> lines;
     for (const int32_t end : occupied.connectedCities) {
@@ -288,7 +288,7 @@ private:
   }
 
   /// Whether the colonist can't build in this further city, because it enters a trading post before the houses are
-  /// built. That happens with the forum tile Julius, whose moves come before the card.
+  /// built. Only the moves of the forum tile Julius come so early.
   bool leavesBeforeBuilding(const AiColonistHelperMoveInfo& move) {
     const AiColonistHelperMoveInfo* const earlier = moveOf(move.colonistToMove);
     if (tile != ForumTileType::Julius || !earlier || earlier->cityToBuild.empty()) return false;
@@ -402,7 +402,7 @@ private:
   Colonists shipsAtStart;
   /// Cities in which new colonists may start.
   std::vector<int32_t> startCities;
-  /// For each good, the number of houses in a city at which another house there is too dear.
+  /// The number of houses in a city at which another house there is too dear, for each good.
   std::array<int32_t, AIResourceTypesCount> kindLimits;
   AIColonistHelperResult result;
 };

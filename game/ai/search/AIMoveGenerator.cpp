@@ -234,8 +234,8 @@ void AIMoveGenerator::generateMagister(Level& level, const AIBasicMoveInfo& move
   }
 }
 
-/// Adds the moves of a Diplomat. It copies the top card of another player's discard pile or, with a forum tile, a card
-/// of the bank. A Diplomat is only searched as the first move, because it is unknown which cards will lie there later.
+/// Adds the moves of a Diplomat, who copies the top card of another player's discard pile or, with a forum tile, a card
+/// of the bank. A Diplomat is only searched as the first move, because the top cards of later turns are unknown.
 void AIMoveGenerator::GetDiplomatMoves(Level& level, const AIBasicMoveInfo& moveInfo) {
   const AIPlayerState& player = *search.Current;
   const bool playsCard = levels.At(level.deepLevel).PlayType != PlayType::MakeMove;
@@ -269,8 +269,8 @@ void AIMoveGenerator::GetDiplomatMoves(Level& level, const AIBasicMoveInfo& move
   }
 }
 
-/// Whether a Diplomat should also copy weaker cards. It should if no opponent holds a strong card to copy, or if the
-/// player has enough strong cards or Diplomats.
+/// Whether a Diplomat should also copy weaker cards. The Diplomat should copy them if no opponent holds a strong card
+/// to copy, or if the player has enough strong cards or Diplomats.
 bool AIMoveGenerator::ShouldCopyWeakCards() const {
   const AIPlayerState& player = *search.Current;
   const auto othersHold = [&](PersonalityType personality) {
@@ -296,8 +296,8 @@ bool AIMoveGenerator::ShouldCopyWeakCards() const {
          allBear(2, Diplomat) || count(hand, Diplomat) > 1 || (allBear(3, Senator) && houses < 3);
 }
 
-/// Whether the personality may be the player's very first move. It should build or buy cards; weaker players may also
-/// do some other things.
+/// Whether the personality may be the player's very first move. The first move should build or buy cards; weaker
+/// players may also do some other things.
 bool AIMoveGenerator::CanDoFirstMove(const Level& level, PersonalityType personality, bool copiesPartner) const {
   if (copiesPartner || search.GameState.turnNumber + search.ReversedDeepLevel(level.deepLevel) != 0) return true;
   switch (personality) {

@@ -42,7 +42,7 @@ private:
   void generateMoves(Level& level, PersonalityType personality, const AIBasicMoveInfo& moveInfo);
   void GetDiplomatMoves(Level& level, const AIBasicMoveInfo& moveInfo);
   void generateMagister(Level& level, const AIBasicMoveInfo& moveInfo);
-  /// Adds the moves of a copied personality. They never share the node of a Mercator3.
+  /// Adds the moves of a copied personality. Copied moves never share the node of a Mercator3.
   void generateCopied(Level& level, PersonalityType personality, const AIBasicMoveInfo& moveInfo);
   std::unique_ptr<AIVertex> make(const Level& level, const AIBasicMoveInfo& moveInfo, AIVertexIsMoveLegalState state,
                                  AIDetailedMoveInfo details = {}) const;

@@ -440,7 +440,8 @@ void AIMovePerformer::syncCoins() {
   }
 }
 
-/// If the move decided which province an earlier Prefect harvests, adds the partner's goods from it, too.
+/// Adds the goods that the partner gets from the harvest of an earlier Prefect, if this move has decided which province
+/// that Prefect harvests.
 void AIMovePerformer::SyncPrefectDecision(const AIPlayerState& before) {
   AIPlayerState* const other = search.StateOf(player().partnerID);
   const AIVirtualStore& store = player().virtualStore;

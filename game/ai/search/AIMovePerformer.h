@@ -22,7 +22,7 @@ private:
   /// point. It is negative for personalities that should be played early.
   int32_t valueOfDelay(PersonalityType personality, int32_t deepLevel);
 
-  // Carry out the action of a personality. They return false if the player can't do it.
+  // Steps of a card's move. A function that returns bool tells whether the player can carry out its step.
   bool performCardMove(AIVertex& vertex, int32_t deepLevel, PersonalityType personality);
   bool performPersonality(AIVertex& vertex, int32_t deepLevel, PersonalityType personality);
   bool performeMove_tribune(AITribuneMoveInfo& info, int32_t deepLevel);

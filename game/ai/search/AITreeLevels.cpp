@@ -13,8 +13,9 @@ AITreeLevels::AITreeLevels(const AISearchPosition& search) : search(search) {
   const int32_t partner = search.Model.GetSystem<PlayersSystem>().GetPartnersId(owner);
 
   AIVertexTypeInfo next{owner, VertexPlayerType::Owner, PlayType::PlayCard};
-  // If the partner has just played a card, the player must carry out its personality too, or the unused one if the card
-  // has two. After a Proconsul or Zerevod, he plays a card of his own instead.
+  // If the partner has just played a card, the player must carry out the card's personality, too. If the card has two
+  // personalities, he carries out the one that his partner hasn't used. After a Proconsul or a Zerevod, he plays a card
+  // of his own instead.
   const auto left =
       search.Model.GetSystem<TimelineSystem>().GetExpectedIComponentDataOfType<StartTurnAsAPartnerE>(owner);
   if (!left.empty() && left.front().PersonalityTypeToPlay != PersonalityType::Proconsul &&

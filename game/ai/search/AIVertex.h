@@ -113,7 +113,7 @@ struct AIFishmarketSmallColonistMoveDetailedInfo {
   int32_t placedColonist;
 };
 
-/// All that a move decides besides its card. It is filled in when the move is performed.
+/// All that a move decides besides its card. These details are filled in when the move is performed.
 using AIDetailedMoveInfo =
     std::variant<std::monostate, AITribuneMoveInfo, AIArchitektMoveInfo, AIColonistMoveInfo,
                  AICardBankTransactionDetails, AIZerevodMoveInfo, AIFishmarketAddWineClothMoveDetailedInfo,

@@ -19,7 +19,7 @@ namespace game::ai {
 struct AICity {
   /// The price of a house in goods. With the forum tile Mamilius (`mamilcus`) no bricks are needed.
   const AICost& GetCost(bool mamilcus) const { return mamilcus ? costResourcesNoBric : costResources; }
-  /// The price of a house in coins. It rises with each house in the city.
+  /// The price of a house in coins, which rises with each house in the city.
   int32_t CurrentCityCost(bool hasAulusArcadius) const;
   void SetCityCostByTile(ForumTileType tile);
 
@@ -81,7 +81,7 @@ struct AILine {
   int32_t index = 0;
   int32_t externalID = 0;
   AiColonistType connectionType = AiColonistType::Land;
-  /// For each player, how many of his colonists of the line's kind are on it.
+  /// The number of colonists of the line's kind that each player has on the line.
   std::array<uint8_t, LogicConsts::MaxPlayersNumber> colonistOwner{};
   /// The cities at the ends of the line, as indexes in AIBoard::cities.
   std::vector<int32_t> connectedCities;

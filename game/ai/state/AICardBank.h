@@ -16,7 +16,7 @@ public:
   static constexpr int32_t maxCardsInBank = CardBankSystem::RevealedCount;
 
   struct AICardInBank {
-    /// Index in AllCards(). It never changes.
+    /// The index of the card in AllCards(), which never changes.
     int32_t ID;
     /// The index that the rules use for the card.
     int32_t ModelBankID;
@@ -53,7 +53,7 @@ private:
 
   std::vector<AICardInBank> allCards;
   std::array<AICost, maxCardsInBank> positionCost;
-  /// For each slot the index of its card in allCards, or NoCard.
+  /// The index in allCards of the card in each slot; NoCard for an empty slot.
   std::array<int32_t, maxCardsInBank> showenStack;
   int32_t showPivot = maxCardsInBank;
 };

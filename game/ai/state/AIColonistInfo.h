@@ -43,8 +43,8 @@ public:
   int32_t SeaColonist() const { return seaColonist; }
   int32_t LandColonist() const { return landColonist; }
 
-  /// Whether the next colonist of the supply can start in a city. It can't if it may only become a ship and the city
-  /// only accepts settlers, or the other way round.
+  /// Whether the next colonist of the supply can start in a city. A colonist that may only become a ship can't start in
+  /// a city that only accepts settlers, and the other way round.
   bool CanPlaceIn(int32_t city) const;
   /// Whether the next colonist of the supply can start in any capital or in a city where the owner has a house.
   bool CanPlaceAnywhere() const;

@@ -30,7 +30,7 @@ struct AITreeSearchFishmarketLimits {
   AIFishOperationCategory Category;
 };
 
-/// The fish market with the player's token. It has no spots unless the AI decides a move on the market.
+/// The fish market with the player's token. The market has no spots unless the AI decides a move on it.
 class AIFishMarket {
 public:
   AIFishMarket(const ReadableGame& gameModel, const AIGameRules& rules, int32_t playerID);

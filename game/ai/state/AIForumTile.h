@@ -27,7 +27,7 @@ private:
   }
 };
 
-/// The values of a forum tile. They are all 0 for NoType.
+/// The values of a forum tile, which are all 0 for NoType.
 AIForumTile GetForumTile(ForumTileType type);
 
 }  // namespace game::ai

@@ -40,7 +40,8 @@ AIPlayerState::AIPlayerState(const ReadableGame& gameModel, int32_t playerId, co
 
   const bool isChoosingCard = gameModel.Expects<SelectCardFromHandE>(playerId);
   if (Rules->CoinsStartVariant() && gameState.turnNumber == 0 && !isChoosingCard) {
-    // In this rule variant players buy their starting goods. The store treats that like the trades of a Mercator.
+    // In this rule variant, players buy their starting goods. The store treats these purchases like the trades of a
+    // Mercator.
     virtualStore.AddMercatorTransaction(0, 5, 0);
   }
 }

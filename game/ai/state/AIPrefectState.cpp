@@ -10,8 +10,8 @@ namespace game::ai {
 namespace {
 
 constexpr int32_t FoodValue = EnumsAI::GetStorageValue(AIResourceType::Food);
-/// The lowest value of a harvest that the player still accepts, in coins. Below it, a harvest serves the opponents too
-/// much.
+/// The lowest value of a harvest that the player still accepts, in coins. A harvest of a lower value serves the
+/// opponents too much.
 constexpr int32_t LowestValue = -FoodValue;
 constexpr int32_t FishValue = 8;
 

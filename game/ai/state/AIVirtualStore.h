@@ -15,8 +15,8 @@ namespace game::ai {
 struct AIGameState;
 
 /// An entry of the journal in AIVirtualStore. It holds the changes since the entry was added, up to the next one:
-/// coinBilans is the sum of all changes to the coins, and coinMinBilans the lowest value that this sum had. The same
-/// holds for free slots.
+/// coinBilans is the sum of all changes to the coins, and coinMinBilans the lowest value that this sum had.
+/// freeSlotBilans and freeSlotMinBilans are the corresponding values for the free slots.
 struct AIStoreTransactionInfo {
   AIVirtualTransactionType type;
   /// Index in Mercators or Prefects, depending on `type`, or -1.
@@ -58,8 +58,8 @@ public:
   static constexpr int32_t OperationsPerMercator = SextusSystem::TradeActionsCount;
   using MercatorRow = std::array<AIStoreMercatorSingleTransaction, OperationsPerMercator>;
 
-  /// `playerState` is the state of the player who owns the store. It is still being constructed, so only the members
-  /// before its store may be used here.
+  /// Reads a player's store from the game. `playerState` is the state of this player, which is still being constructed:
+  /// only its members before the store may be used here.
   AIVirtualStore(const ReadableGame& gameModel, AIPlayerState& playerState, const AIGameState& gameState);
   AIVirtualStore(const AIVirtualStore& from, AIPlayerState& playerState)
       : playerState(playerState), isFishmarketOn(from.isFishmarketOn), contents(from.contents) {}
@@ -113,8 +113,7 @@ public:
   static AIResourceType FindResourceTypeToDrop(const std::array<int32_t, AIResourceTypesCount>& counts);
   /// Whether the good was in the slot before the searched line began.
   bool WasThereBefore(int32_t slot) const { return contents.Slots[slot].WhenGet == -1; }
-  /// For each good whose type was still open when it was spent: the type that was chosen then. In the order of
-  /// spending.
+  /// The types that were chosen for goods whose type was still open when they were spent, in the order of spending.
   const auto& ConvertedTo() const { return contents.ConvertedTo; }
   AIPrefectState& PrefectState() { return contents.Prefect; }
   const AIPrefectState& PrefectState() const { return contents.Prefect; }

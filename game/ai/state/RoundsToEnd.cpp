@@ -15,9 +15,9 @@
 namespace game::ai {
 namespace {
 
-/// A player whose coins and goods are worth more than this, in coins, can buy all that ends the game. For each further
-/// CoinsPerRound, one round less is expected. Without this, rich players would save their coins for ever: only when the
-/// end is near do they rate a position by its points, and spend the coins.
+/// From a wealth of Affluence coins on, goods included, a player can buy all that ends the game. For each further
+/// CoinsPerRound coins, one round less is expected. Otherwise, rich players would save their coins for ever: only when
+/// the end is near do they rate a position by its points, and spend the coins.
 constexpr float Affluence = 100;
 constexpr float CoinsPerRound = 10;
 

@@ -30,7 +30,7 @@ public:
   const std::vector<int32_t>& BestPlacesToBuildWithCoinPrice(const AIPlayerState& player, PlayerKey key,
                                                              int32_t howDeep, ForumTileType tileTypeHash) const;
   int32_t GetCurrentCityCost(const AICity& city, const AIPlayerState& player) const;
-  /// Whether the price in coins counts. It doesn't while the forum tile Mamercus pays it.
+  /// Whether the price of a house in coins counts. The price doesn't count while the forum tile Mamercus pays it.
   bool IncludeCityCoinsPrice = true;
 
   const AIHeurisitcValues& Values() const { return values; }

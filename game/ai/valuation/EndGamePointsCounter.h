@@ -21,7 +21,7 @@ struct EndGamePointsCounter {
   int32_t Saturnus = 0;
   int32_t Mercurius = 0;
   int32_t Mars = 0;
-  /// Points for each house, by the good of its city. Salt counts as the best of the others.
+  /// Points for each house, by the good of its city. Salt counts as the best of the other goods.
   std::array<int32_t, AIConst::ResourcesTypesCount> Minerva{};
 };
 
