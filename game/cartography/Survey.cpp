@@ -30,8 +30,8 @@ constexpr float StraitHalfWidth = 0.2f;
 constexpr float WaterwayHalfWidth = 0.2f;
 constexpr float WaterwayReach = 1.4f;
 
-/// The courses of the lines on which colonists move, from place to place; on request, only of those that are drawn as
-/// rivers.
+/// The courses of the lines on which colonists move, from place to place. `onlyRivers` leaves out lines that aren't
+/// drawn as rivers.
 std::vector<std::vector<glm::vec2>> waysOf(const BoardFile& board, bool onlyRivers) {
   std::map<std::string, glm::vec2> places;
   for (const BoardCity* city : board.Cities()) places[city->Name] = city->At;

@@ -11,8 +11,8 @@ namespace {
 constexpr float Spacing = 1.0f / 8;
 /// The outlines of provinces may differ from the coast by up to this distance, in board units.
 constexpr float Sliver = 0.15f;
-/// Outlines that come this near to the edge of the board, in board units, are cut off there; the province goes on
-/// beyond them.
+/// An outline that comes this near to the edge of the board, in board units, isn't a border there: the province goes on
+/// beyond the edge.
 constexpr float Cut = 0.02f;
 
 using Borders = std::vector<std::pair<glm::vec2, glm::vec2>>;
