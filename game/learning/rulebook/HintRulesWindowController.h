@@ -11,7 +11,7 @@ namespace game {
 /// Shows the parts of the rulebook that explain what is special in the running game.
 class HintRulesWindowController : public IHintRulesWindowController {
 public:
-  // Set by the builder.
+  // The parts of the window, which its builder sets.
   engine::Ref<TextWithIcon_Core> HeaderText;
   engine::Ref<engine::Toggle> SkipToggle;
   engine::Ref<TextWithIcon_Core> SkipText;

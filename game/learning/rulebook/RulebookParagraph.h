@@ -26,7 +26,7 @@ protected:
 /// A rule with all that may belong to it: a heading, a picture beside the text or above it, a table of cards and links.
 class RulebookParagraph : public engine::Element {
 public:
-  // Set by the builder.
+  // The parts of the paragraph, which its builder sets.
   engine::Ref<engine::Label> TitleText;
   engine::Ref<engine::Node> ContentBlock;
   /// Holds the picture beside the text.

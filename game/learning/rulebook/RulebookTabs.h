@@ -26,7 +26,7 @@ protected:
 /// A chapter in the index. The tab of the chapter that is being read is unfolded and shows its sections.
 class RulebookCategoryTab : public engine::Element {
 public:
-  // Set by the builder.
+  // The parts of the tab, which its builder sets.
   engine::Ref<engine::Label> Title;
   engine::Ref<engine::Button> Header;
   /// The line below the title. Hidden while the tab is folded.

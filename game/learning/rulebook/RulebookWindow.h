@@ -17,7 +17,7 @@ class ScrollRectEnsureVisible;
 /// rule that its parameters name.
 class RulebookWindow : public MainMenuWindowTemplate_core {
 public:
-  // Set by the builder.
+  // The parts of the window, which its builder sets.
   engine::ItemList<RulebookCategoryTab> CategoryTabs;
   engine::Ref<RulebookParagraph> Chapter;
   engine::ItemList<RulebookSubcategory> Subcategories;

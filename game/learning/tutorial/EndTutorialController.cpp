@@ -27,7 +27,7 @@ void EndTutorialController::OnCreated() {
          [] { SceneLoader_core::Instance().LoadMainMenu(false, WindowToLoad::SingleGameBasicSettings); });
 }
 
-/// The buttons don't react before the window has faded in. It appears under the pointer, and the second click of a
+/// Disables the buttons until the window has faded in. The window appears under the pointer, and the second click of a
 /// double click must not press anything.
 void EndTutorialController::OnEnabled() {
   Group->SetInteractable(false);

@@ -12,7 +12,7 @@ struct Spotlight {
   bool IsToPress = false;
   /// A node that covers the right side of the target, such as the next card of a hand. Null if there is none.
   engine::Node* Cover = nullptr;
-  /// If the target was raised from its place, the node where it is seen now; otherwise null. A raised target gets no
+  /// The node where the target is seen now, if it was raised from its place; otherwise null. A raised target gets no
   /// arrow, because there are texts above it.
   engine::Node* Raised = nullptr;
   /// Whether there are texts above and below the target, which an arrow would cover. Only a frame then shows what to

@@ -121,7 +121,7 @@ TutorialStateType TutorialController::CurrentTask() const {
   return task == steps.end() ? TutorialStateType::Other : task->Type;
 }
 
-/// Whether the button that leads to the next text is available. It is hidden together with the text.
+/// Whether the button that leads to the next text is available. The button is hidden together with the text.
 bool TutorialController::IsNextButtonAvailable() const {
   return (isReading() || isWelcoming()) && TutorialPanel->GetNode().IsActive();
 }
@@ -172,8 +172,8 @@ engine::Node* TutorialController::nextControl(const TutorialScreen::Lights& ligh
   return IsNextButtonAvailable() ? &TutorialPanel->Next->GetNode() : nullptr;
 }
 
-/// Moves the camera if targets on the board are hidden by the cards or by the text. It does so twice at most, because
-/// the player may move the board again.
+/// Moves the camera if targets on the board are hidden by the cards or by the text. The camera is moved twice at most,
+/// because the player may move the board again.
 void TutorialController::bringIntoView(const TutorialScreen::Lights& lights) {
   constexpr int MostCameraMoves = 2;
   std::vector<engine::Node*> places;
@@ -245,8 +245,8 @@ bool TutorialController::isOnBoard(const engine::Node* target) {
   return target && target->FindAbove<engine::Canvas>()->GetMode() == engine::Canvas::Mode::World;
 }
 
-/// Turns the pages by NextTab and PrevTab, and lets Confirm on the keyboard click on the target on the board. A gamepad
-/// has a cursor for that.
+/// Turns the pages by NextTab and PrevTab, and lets Confirm on the keyboard click on the target on the board. With a
+/// gamepad, the player clicks on the board by a cursor.
 void TutorialController::onButtonDown(ActionType action) {
   if (actualStateIndex < 0 || PopUpWindow::IsAnyPopupInstanceVisible()) return;
   if (action == ActionType::NextTab && TutorialPanel->Next->GetNode().IsActive()) TutorialPanel->Next->OnSubmitted();

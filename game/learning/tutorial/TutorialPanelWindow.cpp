@@ -25,7 +25,8 @@ namespace {
 constexpr float RoomOfBoard = 0.44f;
 /// The height above the hand that stays free, for cards that are raised and for frames of light around them.
 constexpr float RoomOfCards = 44;
-/// The additional width of a text over the hand. It covers the buttons of the turn, which aren't needed then.
+/// The additional width of a text over the hand. The wider text covers the buttons of the turn, which aren't needed
+/// then.
 constexpr float RoomOfButtons = 270;
 constexpr glm::vec2 GuideSize{150, 180};
 constexpr float SmallGuide = 0.75f;

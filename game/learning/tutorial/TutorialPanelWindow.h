@@ -10,11 +10,12 @@
 
 namespace game {
 
-/// Where the text stands. It leaves room for the part of the board that it explains.
+/// Where the text of the tutorial stands. Each place leaves room for the part of the board that the text explains.
 enum class WindowPosition : int32_t {
-  /// For texts that are to be read, so that the button to go on is always in the same place.
+  /// The place of texts that the player only reads. The button to go on is therefore always in the same place.
   BottomRight,
-  /// For texts that ask for an action. Leaves the hand, the confirm button and the message on an opponent's move free.
+  /// The place of texts that ask for an action. The hand, the confirm button and the message on an opponent's move stay
+  /// free.
   TopRight,
   /// Over the hand, so that an open window and the player's goods can be read.
   LowerEdge
@@ -23,7 +24,7 @@ enum class WindowPosition : int32_t {
 /// The panel with the text of the tutorial and the picture of the guide.
 class TutorialPanelWindow : public engine::Element {
 public:
-  // Set by the builder.
+  // The parts of the panel, which its builder sets.
   /// The area that the text leaves free for the board.
   engine::Ref<engine::Node> Board;
   /// The parents of the panel: the area on the right, or the one over the hand.
@@ -35,9 +36,10 @@ public:
   engine::Ref<TextWithIcon_Core> Warning;
   engine::Ref<CustomInteractabilityButton_core> Previous, Next;
 
-  /// Shows pages of the text. They are counted from 1; WaitingPage is for the opponent's turn.
+  /// Shows the pages of the text from `first` to `last`, which are counted from 1. WaitingPage is the page for the
+  /// opponent's turn.
   void ShowPages(int first, int last, bool hasNext, bool hasPrevious);
-  /// Adds a paragraph below the others.
+  /// Adds a paragraph below the other paragraphs.
   void AddParagraph(std::string_view text);
   /// Shows or hides the warning that the player has to take something back.
   void SetWarningVisible(bool visible) { Warning->GetNode().SetActive(visible); }

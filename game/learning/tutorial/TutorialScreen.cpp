@@ -171,8 +171,8 @@ Lights TutorialScreen::TargetsToPlayCard(PersonalityType personality, int32_t ac
   return TargetsToConfirm();
 }
 
-/// What has to be pressed to sell one of each good, the most expensive first. When nothing is left to sell, that is the
-/// button that skips.
+/// What has to be pressed to sell one of each good, the most expensive first. When nothing is left to sell, the button
+/// that skips the trade.
 Lights TutorialScreen::targetsToTrade() const {
   const auto* market = windows.Find<TradeController>();
   const auto* panel = windows.Find<CurrentPlayerPanelController>();
@@ -192,7 +192,8 @@ Lights TutorialScreen::targetsToTrade() const {
   return light(panel->Skip.Get(), true);
 }
 
-/// What has to be pressed to buy a single card. If the player can't pay for any, that is the button that skips.
+/// What has to be pressed to buy a single card. If the player can't pay for any card, the button that skips the
+/// purchase.
 Lights TutorialScreen::targetsToBuyCards() const {
   const auto* bank = windows.Find<CardBankController>();
   const auto* panel = windows.Find<CurrentPlayerPanelController>();
