@@ -50,7 +50,7 @@ SpritesManager::Sprite sprite(std::string_view name) {
   return SpritesManager_core::GetSprite(name);
 }
 
-/// The member 0 of an enumeration stands for none, which has no picture.
+/// The picture with this name. Null for the value 0, which stands for "none" in each enumeration.
 template <typename Enum>
 SpritesManager::Sprite spriteOf(Enum value, std::string_view name) {
   return sprite(value == Enum{} ? std::string_view() : name);
@@ -60,7 +60,7 @@ std::string_view landOrSea(ColonistType type) {
   return type == ColonistType::LandColonist ? "land" : "sea";
 }
 
-/// Whether colonists are shown as wooden pieces. The setting is the one for the tilted board, and counts everywhere.
+/// Whether colonists are shown as wooden pieces everywhere, as the user can choose for the tilted view of the board.
 bool areColonistsWooden() {
   return GlobalPrefs_core::Instance().Enable3DView.Get() &&
          GlobalPrefsExtensions::Instance().PerspectiveColonistType.Get() == PerspectiveColonistType::Meeple3D;

@@ -126,8 +126,8 @@ bool ownsBricks(const View& view) {
          });
 }
 
-/// Adds this game's map to a setting with the maps of earlier games. Returns whether these are enough for the
-/// achievement.
+/// Adds this game's map to a setting with the maps of earlier games. Returns whether the setting now contains enough
+/// maps for the achievement.
 bool addMapAndCheckCount(const View& view, Setting<std::string>& progress) {
   const auto map = std::to_string(EnumsLogic::ToIndex(view.Get<RulesSystem>().GetMapName()));
   auto maps = progress.Get();
