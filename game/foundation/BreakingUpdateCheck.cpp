@@ -32,7 +32,7 @@ void BreakingUpdateCheck::CheckSaves(SavedGamesManager& games) {
     DebugLogger_core::LogError(fmt::format("{} save at slot {}", age ? "Uncorrupted but old" : "Corrupted", slot));
     games.DeleteLocalSavedGameAtSlot(slot);
   }
-  // Loading a game has made it the open game.
+  // Resets the slot of the open game, which was set when the games were loaded for this check.
   games.ResetCurrentOpenedId();
 }
 

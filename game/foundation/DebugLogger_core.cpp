@@ -79,7 +79,7 @@ DebugLoggerSettings save(std::string_view log, TestingDeveloper developer = Test
 }
 
 void report(std::string_view error) {
-  // An error inside the report would come back here without end.
+  // Prevents an endless recursion if the report itself causes an error.
   thread_local bool isReporting = false;
   std::unique_lock lock(state().Mutex);
   const auto report = state().Report;

@@ -143,7 +143,8 @@ bool SaveDataHandler_core::PutAside(const Path& file) {
   }
 }
 
-/// Writes only the settings that this run has changed: another copy of the program may have saved others meanwhile.
+/// Writes only the settings that this run has changed, because another copy of the program may have saved other
+/// settings meanwhile.
 bool SaveDataHandler_core::SavePlayerPrefs() {
   const std::lock_guard oneWriter(writing);
   std::unique_lock lock(mutex);

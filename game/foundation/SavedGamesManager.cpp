@@ -76,7 +76,7 @@ std::optional<std::vector<SavedGameData>> SavedGamesManager::read(const Index& i
   if (!stored) return std::nullopt;
   stored->SavedGamesData.resize(index.GameFileNames.size());
   for (size_t i = 0; i < index.GameFileNames.size(); ++i) {
-    // The name that a damaged index gives could lead out of the folder.
+    // Ignores the file name in the index, since in a damaged index it could lead to a file outside of the folder.
     auto& game = stored->SavedGamesData[i];
     if (!game.IsEmpty()) game.GameModelJsonFileName = index.GameFileNames[i];
   }
