@@ -86,7 +86,8 @@ AnalyticsHelper_core::AnalyticsHelper_core() {
   });
 }
 
-/// The program may still log while it ends, for example that the settings cannot be saved.
+/// Detaches this object from the log, because the program may still log while it ends, for example that the settings
+/// cannot be saved.
 AnalyticsHelper_core::~AnalyticsHelper_core() {
   engine::SetLogSink(nullptr);
   DebugLogger_core::SetErrorReport(nullptr);

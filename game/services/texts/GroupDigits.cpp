@@ -11,7 +11,7 @@ namespace game {
 namespace {
 
 constexpr std::string_view Space = "\u00a0";
-/// The thousands separators. All other languages have a comma.
+/// The thousands separators of the languages that don't use a comma.
 constexpr std::pair<Language, std::string_view> Separators[] = {
     {Language::Polish, Space}, {Language::French, Space},  {Language::German, "."},
     {Language::Dutch, "."},    {Language::Russian, Space}, {Language::Portuguese, "."},

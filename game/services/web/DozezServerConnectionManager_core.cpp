@@ -11,7 +11,7 @@ engine::HttpClient& DozezServerConnectionManager_core::defaultHttpClient(engine:
 }
 
 engine::RoutineHandle DozezServerConnectionManager_core::SendRequestToServer(bool backgroundCall) {
-  // The request also goes on while the node is inactive.
+  // Starts a routine that also goes on while the node is inactive.
   if (!InConnection()) StartLastingRoutine(connect(backgroundCall), connection);
   return connection;
 }
