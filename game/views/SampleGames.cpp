@@ -94,7 +94,8 @@ std::unique_ptr<GameModel> leadTo(const SampleGame& wanted) {
   };
 
   for (size_t moves = 0; !isThere();) {
-    // AI players are never asked about hints, so the recorded moves hold no answer to them.
+    // Questions about hints get a plain answer here. The recorded moves contain none, because AI players are never
+    // asked about hints.
     const int32_t next = model->GetExpectedPlayerId();
     const bool isPlain = next == Controller || model->HasComponent<ShowHintRuleE>(model->GetExpected(next));
     if (isPlain && ai::AITurn(*model, next).AnswerPlainly() == ActionStatus::OK) continue;

@@ -98,7 +98,7 @@ ViewStage::ViewStage(const Sample& sample, Language language, engine::Window* wi
     scene.Service<ProgramWindow>().Show(*window);
   }
 
-  // The last moves of a sample aren't shown again: where it has changed the game, they can't be repeated.
+  // The last moves of a sample aren't shown again, because they can't be repeated if the sample has changed the game.
   SceneLoader_core::AreLastMovesKnown = true;
 
   // Answers the online requests of views. Some send them outside the menu, too.
@@ -131,7 +131,7 @@ void ViewStage::Settle() {
   for (double time = 0; time < SettlingTime; time += Frame) scene.RunFrame(Frame);
 }
 
-/// The display is only made for the last frame, so that the frames before aren't drawn.
+/// Returns a picture of the view. The display is only made for the last frame, so that the frames before aren't drawn.
 engine::Image ViewStage::Picture(bool settled) {
   display.reset();
   if (settled) Settle();
