@@ -88,8 +88,8 @@ bool AIGame::PlayDecision() {
   return error.empty();
 }
 
-/// Answers for a human player: with a beginner's choice if the game has beginners, or else with the first answer that
-/// leads on.
+/// Answers for a human player. If the game has beginners, the answers of Beginner are tried first. Otherwise, or if the
+/// rules refuse all of them, gives a plain answer after which the turn can go on. Returns false after an error.
 bool AIGame::answerForPerson(int32_t player) {
   const MoveInfo move = ai::GenerateFallbackMove(
       *model, player, beginner ? beginner->FindAnswers(*model, player) : std::vector<ActionInfo>());

@@ -45,12 +45,14 @@ std::vector<std::string> TestAIMove(const ReadableGame& gameModel, const MoveInf
   };
   const int32_t player = move.Actions.front().PlayerID;
   const int32_t partner = gameModel.GetSystem<PlayersSystem>().GetPartnersId(player);
-  // No fault if the partner has room for the goods, or if the move first makes room at the fish market.
+  // Choosing goods with a full storehouse is a fault, unless the partner has room for the goods, or the move first
+  // makes room at the fish market.
   if (!hasRoom(player) && !hasRoom(partner) && !has<MoveTokenOnFishMarketA>(move) &&
       CheckIfSelectedPersonality(move, PersonalityType::Prefect) && CheckIfSelectedAction(move, 0)) {
     broken.emplace_back("AI did prefect -> resources on 0 inventory space");
   }
-  // No fault if the card is the partner's: an Architect may have nothing to do in the partner's turn.
+  // Playing an Architect without building or moving is a fault, unless the card is the partner's, because an Architect
+  // may have nothing to do in the partner's turn.
   if (CheckIfSelectedPersonality(move, PersonalityType::Architect) && !has<StartTurnAsAPartnerA>(move) &&
       !has<BuildHousesA>(move) && !has<MoveColonistsA>(move) && !has<MoveColonistsToTradingPostsA>(move)) {
     broken.emplace_back("AI have empty Architect in move Tree");

@@ -138,7 +138,8 @@ std::vector<ActionInfo> harvests(const ReadableGame& game, int32_t playerId) {
   return answers;
 }
 
-/// First sells the goods of which the player has most, then buys those that are missing.
+/// The trades that a beginner would try, best first: he sells the goods of which he has most, and after the first sale
+/// buys those that are missing.
 std::vector<ActionInfo> trades(const ReadableGame& game, int32_t playerId) {
   const Entity storehouse = game.GetStorehouseEntityWithPlayerID(playerId);
   auto goods = game.GetSystem<StorehouseSystem>().GetGoodsAsList(storehouse);
@@ -159,7 +160,8 @@ std::vector<ActionInfo> trades(const ReadableGame& game, int32_t playerId) {
   return answers;
 }
 
-/// Purchases from the card bank, those of most cards first. The first legal one is taken.
+/// All possible purchases from the card bank. Those of the most cards come first, because the first legal purchase is
+/// made.
 std::vector<ActionInfo> purchases(const ReadableGame& game, Entity expected, int32_t playerId) {
   std::vector<ActionInfo> answers;
   for (int32_t count = game.GetComponentData<BuyCardsFromBankE>(expected).CardsCount; count > 0; --count) {

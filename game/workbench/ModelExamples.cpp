@@ -85,7 +85,7 @@ const std::vector<Key<ModelExamples>>& ModelExamples::Keys() {
 ModelExamples::ModelExamples() : board(ReadBoard(MapName::Italy)), gameModel(newGame(board)) {}
 
 std::string ModelExamples::MakeMove(int32_t playerId) {
-  // At the end of the game, only the game itself still has to act.
+  // The game is over for the players when only the game itself still has to act.
   const bool isOver = !gameModel->GetExpected(playerId) &&
                       gameModel->HasComponent<ConvertAllGoodsToCoinsE>(gameModel->GetExpected(Controller));
   ai::AITurn turn(*gameModel, isOver ? Controller : playerId);
