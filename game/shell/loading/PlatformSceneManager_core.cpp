@@ -176,7 +176,7 @@ engine::Routine PlatformSceneManager_core::LoadIntermediarySceneWithParams(bool 
     co_await menu;
     co_return;
   }
-  // Called in the next frame, when this load is over, because the controller may request another load at once.
+  // Joins the room in the next frame, when this load is over, because joining may request another load at once.
   const auto proceed = [controller, parameters] { controller->ProceedJoinToRoom(parameters); };
   controller->StartRoutine(engine::Later(engine::NextFrame(), proceed));
 }

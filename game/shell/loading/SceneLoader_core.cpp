@@ -36,7 +36,8 @@ void SceneLoader_core::LoadNextGame() {
   if (!IsSceneLoading()) begin(manager.LoadNextGame());
 }
 
-/// If the user leaves a game while its scene still loads, the request isn't ignored: the menu is loaded afterwards.
+/// Loads the main menu. The request is ignored while another scene loads, unless the user is leaving a game whose scene
+/// still loads: then the menu is loaded afterwards.
 void SceneLoader_core::LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad, const WindowParameters& parameters) {
   if (!IsSceneLoading() || IsInGameplayScene()) begin(manager.LoadMainMenu(makeAutoSave, windowToLoad, parameters));
 }

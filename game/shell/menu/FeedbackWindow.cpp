@@ -65,7 +65,7 @@ FeedbackType FeedbackWindow::chosenKind() const {
 }
 
 void FeedbackWindow::OnConfirmButtonClicked() {
-  // If a pop-up is open, the confirmation was meant for that.
+  // If a pop-up is open, the user has confirmed the pop-up, and not this window.
   if (auto* popUp = PopUpWindow::GetFirstActivePopupInstance()) return popUp->Close();
   if (isBlank(Description->Text())) return Description->Control::Select();
   if (!isBlank(Email->Text())) return send();
@@ -83,7 +83,7 @@ void FeedbackWindow::OnConfirmButtonClicked() {
   }
 }
 
-/// Sends the message also if the user closes the window at once.
+/// Sends the message, even if the user closes the window at once.
 void FeedbackWindow::send() {
   StartLastingRoutine(sendSoon());
 }

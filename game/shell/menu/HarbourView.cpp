@@ -15,7 +15,7 @@ namespace {
 /// Seconds from the last input until the picture begins to slow down, and from then until it rests.
 constexpr double AwakeFor = 15;
 constexpr float FallingAsleep = 3;
-/// Seconds between two steps of the animation. More frames would not look better, and each draws the whole window.
+/// Seconds between two steps of the animation. More steps would not look better, and each step draws the whole window.
 constexpr double StepTime = 1.0 / 24;
 
 // The ship and the beacon. Places are measured from the lower left corner of the painting, in its units.

@@ -85,7 +85,7 @@ void MainMenuWhiteBarButtons::RefreshtButtonsVisibility() {
       button->GetNode().Find<GameButtonContent>()->Show(last->SaveMap, round);
     }
   }
-  // A user without a game to continue may never have played.
+  // Highlights the tutorial if there is no game to continue, because the user may never have played.
   look::Emphasise(*Tutorial, !games.IsAnyLocalGameToContinue());
   for (const auto& button : {ContinueLocalGame, SeeResults, Tutorial}) {
     if (!button->GetNode().IsSwitchedOn()) continue;
@@ -148,7 +148,7 @@ void MainMenuUpperButtonsContent::onControllerButtonDown(ActionType action) {
   if (!manager.CanControllerButtonsBeProceededInWindows()) return;
   if (action == ActionType::Settings) Submit(SettingsButton);
   if (action == ActionType::Help) Submit(RuleBookButton);
-  // Only for gamepads: the screen doesn't show that this action also has a key.
+  // Only gamepads open the help by this action, because the screen doesn't show that the action also has a key.
   const bool hasGamepad = manager.CurrentControllType() == ControllType::CONTROLLER;
   if (action == ActionType::SpecialAction02 && hasGamepad) Submit(HelpButton);
 }

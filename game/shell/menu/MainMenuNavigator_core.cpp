@@ -12,7 +12,7 @@ namespace game {
 
 void MainMenuNavigator_core::AddWindow(WindowToLoad number, MainMenuWindowTemplate_core& window) {
   windows[number] = window;
-  // The main menu is visible from the start.
+  // The main menu is the current window from the start, without being opened.
   if (number == WindowToLoad::MainMenu) current = window;
 }
 

@@ -65,7 +65,7 @@ engine::Routine MainMenuWindowTemplate_core::Show(WindowParameters newParameters
         engine::Move(AlphaOf(*group), 1, {.Duration = MainMenuNavigator_core::FadeTime, .Curve = engine::Ease::Linear});
     auto end = fading.End().Settled();
     co_await end;
-    // Set when the change is over, so that the user can't start another one meanwhile.
+    // Accepts input only when the change of windows is over, so that the user can't start another change meanwhile.
     group->SetInteractable(true);
   }
   SelectDefaultSelectable();
@@ -118,7 +118,7 @@ void MainMenuWindowTemplate_core::onControllerButtonDown(ActionType buttonType, 
   const bool hasGamepad = manager.CurrentControllType() == ControllType::CONTROLLER;
   if (buttonType == ActionType::Next) Submit(ConfirmButton);
   if (buttonType == ActionType::Help) Submit(HelpButton);
-  // For the keyboard, OnUpdate() handles the key.
+  // Ignores the action from the keyboard, whose key OnUpdate() handles.
   if (buttonType == ActionType::Back && hasGamepad) leave();
 }
 

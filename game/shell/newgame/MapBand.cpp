@@ -37,7 +37,7 @@ protected:
   }
 };
 
-/// Adds the picture of the map at the left end. fit() sets its size.
+/// Adds the picture of the map at the left end. The function fit() sets its size.
 engine::PictureView& addImage(engine::Node& band) {
   auto& image = look::AddPicture(band, "Image", "White");
   image.SetTakesHits(false);
@@ -47,7 +47,7 @@ engine::PictureView& addImage(engine::Node& band) {
   return image;
 }
 
-/// Adds a line of text, as wide as its parent and `top` units below the upper edge of that.
+/// Adds a line of text that is as wide as its parent. `top` is the distance to the upper edge of the parent.
 engine::Label& addLine(engine::Node& texts, std::string name, float size, float top, float height) {
   auto& text = look::AddText(texts, std::move(name), "", size);
   look::FitText(text);
@@ -99,8 +99,8 @@ bool MapBand::hasRoom() const {
   return GetRectangle().Size().y >= LeastHeight;
 }
 
-/// Shows or hides the Substitutes. That isn't done in OnRectangleChanged(), which is called while the layout is
-/// computed.
+/// Shows the nodes in Substitutes while the band is hidden, and hides them while it is visible. OnRectangleChanged()
+/// can't do that, because the layout is being computed then.
 void MapBand::OnUpdate() {
   for (const auto& substitute : Substitutes) substitute->SetActive(!hasRoom());
 }

@@ -40,7 +40,7 @@ constexpr Group Groups[] = {
 };
 
 void addModule(Node& column, Modules module, ModulesWindow& window) {
-  // These two have no toggle, because they are the options of the drop-down.
+  // Adds no toggle for the two kinds of fish market, because they are the options of the drop-down.
   if (module == Modules::FishMarketCaostal || module == Modules::FishMarketMountainside) return;
   auto& toggle = look::AddToggle(column, std::string(NameOf(module)), fmt::format("LKey_Module_{}", NameOf(module)));
   look::SetSize(toggle.GetNode(), -1, ToggleHeight);
@@ -88,7 +88,7 @@ void addSlot(Node& slots, const Group& group, ModulesWindow& window) {
   look::Stretch(modules, Horizontal);
   const auto offered = RulesModulesDataHelper::GetModulesForDlc(group.Dlc);
   for (const auto module : offered) addModule(modules, module, window);
-  // Without this, the direction down would select a later module, which is nearer.
+  // Lets the direction down select the first module. Otherwise it would select a later module, which is nearer.
   const auto& first = window.Toggles.at(offered.front())->GetNode();
   selectable.SetSelectableInDirection(NavigationDirection::DOWN, first.Find<SelectableComponent>());
 }

@@ -71,8 +71,8 @@ void AddGameSetup(engine::Node& footer) {
   engine::Node& texts = look::AddColumn(row, "Texts");
   look::SetSize(texts, 330, -1);
   engine::Node& first = look::AddRow(texts, "First", 14);
-  // Wide enough for the pictures of all modules beside the longest name of a map, even while a warning takes some of
-  // the footer.
+  // The column is wide enough for the pictures of all modules beside the longest name of a map, even while a warning
+  // takes some of the footer.
   look::SetSize(first, -1, 36);
   game.MapNameText = look::AddText(first, "Name");
   game.ModulesText = look::AddText(first, "Modules");

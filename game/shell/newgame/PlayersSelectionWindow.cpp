@@ -53,7 +53,7 @@ void PlayersSelectionWindow::onControllerButtonDown(ActionType buttonType, int c
   const auto* selected = manager.CurrentSelectedComponent();
   const bool isOnDropDown = selected && selected->GetNode().Find<engine::DropDown>();
   switch (buttonType) {
-    // Next is the same gamepad button as StartGame, which has to be held.
+    // Ignores Next, because it is the same gamepad button as StartGame, which has to be held.
     case ActionType::Next:
       return;
     case ActionType::StartGame:

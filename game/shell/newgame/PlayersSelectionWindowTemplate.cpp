@@ -70,7 +70,7 @@ void buildEmptySlot(Node& node, float height, std::string_view key) {
   auto& button = node.Add<CustomInteractabilityButton_core>();
   look::FurnishButton(button, key, "ic_player_add");
   node.Find<engine::HorizontalGroup>()->SetPadding({12, 12, 6, 10});
-  // A button of this size would otherwise grow over its neighbours.
+  // Lets the button grow only a little under the pointer. Otherwise it would cover its neighbours.
   node.Find<TolvarineCustomInteractabilityGraphicsChanger>()->BiggerSize = 1.02f;
   setSize(node, height);
 }
@@ -121,7 +121,7 @@ MainMenuWindowTemplate_core& AddPlayersSelectionWindow(Node& menu) {
   Node& seats = look::AddLayer(page, "Seats");
   auto& places = seats.Add<engine::FlowGroup>();
   places.SetSpacing(glm::vec2(Gap));
-  // Room for the selection frame of a seat in the first row.
+  // Leaves room for the selection frame of a seat in the first row.
   places.SetPadding({.Top = 8});
   auto& setup = frame.Root.Add<PlayersSetup>();
   setup.PlayersContainer = seats;

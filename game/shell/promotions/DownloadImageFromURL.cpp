@@ -17,7 +17,7 @@ namespace game {
 
 namespace {
 
-/// The names of the game's own pictures for promotions begin with this.
+/// The beginning of the names of those pictures for promotions that come with the game.
 constexpr std::string_view OwnPictures = "promo_";
 constexpr std::string_view Endings[] = {".png", ".jpg", ".jpeg"};
 

@@ -31,7 +31,8 @@ bool isFor(const engine::Binding& binding, std::initializer_list<ActionType> act
   return std::ranges::any_of(actions, [&](ActionType action) { return NameOf(action) == binding.Action; });
 }
 
-/// Whether the action gets another key when the user chooses its key for Confirm or Back. See chosenMap().
+/// Whether the action gets another key if the user chooses its key for Confirm or Back. The function chosenMap()
+/// assigns the other key.
 bool getsAnotherKey(const engine::Binding& binding) {
   return isFor(binding, {ActionType::Next, ActionType::StartGame, ActionType::Hold});
 }
@@ -95,7 +96,7 @@ void HotKeysWindow::arm(KeyBindingSettings* row) {
 
 void HotKeysWindow::OnUpdate() {
   MainMenuWindowTemplate_core::OnUpdate();
-  // The key press that has made the row wait isn't the choice.
+  // Ignores the frame in which the row began to wait, because the key press of that frame isn't the user's choice.
   if (!armed || armedInFrame == GetScene().GetClock().Frame()) return;
   for (const auto& event : GetScene().Service<engine::Input>().Events()) {
     const auto* key = std::get_if<engine::KeyEvent>(&event);
@@ -132,7 +133,8 @@ void HotKeysWindow::OnBackButtonClicked() {
   BackToPreviousWindow();
 }
 
-/// The keyboard map with the chosen keys. If one of them belongs to Next, StartGame and Hold, these get a free key.
+/// The keyboard map with the chosen keys. If a chosen key belongs to Next, StartGame and Hold, these three actions get
+/// a free key instead.
 std::vector<engine::Binding> HotKeysWindow::chosenMap() const {
   const auto isChosen = [this](SDL_Scancode key) {
     return std::ranges::find(KeyBindings, key, &KeyBindingSettings::Key) != KeyBindings.end();

@@ -27,7 +27,7 @@ constexpr std::string_view ModeKeys[] = {"LKey_Windowed", "LKey_Borderless", "LK
 
 std::vector<glm::ivec2> ResolutionSettingsWindow::GetLegalResolutions(std::vector<glm::ivec2> offered,
                                                                       float dotsPerInch) {
-  // Some systems without a screen report a resolution of 0.
+  // Removes resolutions of 0, which some systems without a screen report.
   std::erase_if(offered, [](const glm::ivec2& size) { return size.x <= 0 || size.y <= 0; });
   if (offered.empty()) return {DefaultResolution};
   const glm::ivec2 last = offered.back();
@@ -53,7 +53,7 @@ void ResolutionSettingsWindow::OnEnabled() {
   for (const auto key : ModeKeys) modes.push_back({LanguageManager::GetLocalized(key)});
   ModeDropdown->SetOptions(std::move(modes));
   showWindow();
-  // The desktop may change the size of the window with a delay.
+  // Shows the new size of the window whenever the size changes, because the desktop may change it with a delay.
   ListenWhileEnabled(GetScene().Service<engine::Screen>().Resized, &ResolutionSettingsWindow::showWindow);
 }
 

@@ -13,7 +13,7 @@ namespace game {
 
 void SelectLanguageWindow::OnEnabled() {
   MainMenuWindowTemplate_core::OnEnabled();
-  // At the first start, the user has to choose a language.
+  // Hides the back button at the first start, because the user has to choose a language then.
   BackButton->GetNode().SetActive(PreviousWindow() != nullptr);
   if (languagesToggles.size() != LanguageManager::GetSupportedLangugages().size()) initToggles();
   const auto current = GlobalPrefs_core::Instance().Language();

@@ -139,7 +139,7 @@ void SettingsWindow::applyView() {
     if (!confirmed) return;
     store();
     if (isTutorial) return Navigator->OnTutorialRequested();
-    // The game is loaded from its last save, which has to be up to date.
+    // Saves the game first, because it is then loaded from its last save.
     if (!GameDataManager_core::MakeAutoSaveSync()) return;
     SceneLoader_core::AreLastMovesKnown = true;
     SceneLoader_core::Instance().ReloadGameplayScene();

@@ -158,7 +158,8 @@ MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
   speed.SetRange(1, 3);
   window.Bind(speed, prefs.AnimationTimeScale);
   auto& below = add("LKey_Settings_SkipOpponentsAnimations", prefs.SkipOppnentsAnimations);
-  // Directions would otherwise pass over the slider, because it is narrower than the toggles.
+  // Connects the slider with the toggle below it. Directions would otherwise pass over the slider, because it is
+  // narrower than the toggles.
   speed.GetNode().Find<SelectableComponent>()->Connect(NavigationDirection::DOWN, below);
   add("LKey_Settings_FollowOpponents", prefs.FollowOpponentsCameraMovement);
   add("LKey_Settings_60FPS", prefs.Force60FPS);
