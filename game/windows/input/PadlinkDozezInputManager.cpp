@@ -154,12 +154,12 @@ bool PadlinkDozezInputManager::isCrossDirectional() const {
 }
 
 void PadlinkDozezInputManager::repeatDirection() {
-  // If a press of the D-pad has led to a place where the D-pad moves the selection, the same press doesn't also move
-  // it.
+  // If a press of the D-pad has just opened something in which the D-pad moves the selection, the same press doesn't
+  // also move the selection.
   const bool isCross = isCrossDirectional();
   if (std::exchange(wasCrossDirectional, isCross) != isCross && !points(leftStick)) isDirectionReady = false;
-  // Each new press of a key or of the D-pad counts at once. For a stick that would be wrong: on its way it passes
-  // several directions.
+  // Each new press of a key or of the D-pad counts at once. The same rule would be wrong for a stick, which passes
+  // several directions on its way.
   using enum ActionType;
   const auto didAnyGoDown = [this](std::initializer_list<ActionType> keys) {
     return std::ranges::any_of(keys, [this](ActionType key) { return actions.WentDown(NameOf(key)); });
@@ -196,8 +196,8 @@ void PadlinkDozezInputManager::raiseDirection(NavigationDirection direction) {
   if (!selected || focus.Selected() != &selected->GetNode()) focus.Select(nullptr);
 }
 
-/// Leaves the edited text field if an arrow key went down that doesn't move its caret. If another text field is
-/// selected by that, the user can write there at once.
+/// Leaves the edited text field if an arrow key went down that doesn't move its caret. If the arrow leads to another
+/// text field, the user can write there at once.
 void PadlinkDozezInputManager::leaveText() {
   constexpr std::pair<SDL_Scancode, NavigationDirection> Arrows[] = {{SDL_SCANCODE_UP, NavigationDirection::UP},
                                                                      {SDL_SCANCODE_DOWN, NavigationDirection::DOWN},
@@ -260,7 +260,7 @@ void PadlinkDozezInputManager::SetCurrentSelected(SelectableComponent* selectabl
   if (isOther) OnCurrentSelectableComponentChanged();
 }
 
-/// Selects a neighbour of the selected component if that one has become inactive.
+/// If the selected component has become inactive, selects one of its neighbours.
 void PadlinkDozezInputManager::watchSelection() {
   const engine::Ref<SelectableComponent> current = selected;
   if (!current || current->GetNode().IsActive() || controllType == ControllType::MOUSE_OR_TOUCH) {

@@ -43,8 +43,8 @@ glm::vec3 edgeOf(const engine::Node& node, const glm::vec3& side) {
   return rectangle->PointToWorld({rectangle->LocalRect().Center() + half, 0});
 }
 
-/// The point of a node's edge to which the distance from `from` is measured: the one straight ahead if the edge reaches
-/// so far, and otherwise its middle.
+/// The point of a node's edge to which the distance from `from` is measured. It is the point straight ahead of `from`
+/// if the edge reaches there, and otherwise the middle of the edge.
 glm::vec3 facingPointOf(const engine::Node& node, const glm::vec3& side, const glm::vec3& from) {
   const glm::vec3 middle = edgeOf(node, side);
   const auto* rectangle = engine::Rectangle::Find(node);

@@ -27,7 +27,7 @@ void SelectableDropdown::attachReferences() {
 
 void SelectableDropdownListElement::OnDisabled() {
   SelectableComponentUI::OnDisabled();
-  // The list was closed without a choice here, for example by the mouse.
+  // Selects the drop-down again if its list was closed without a choice from the list, for example by the mouse.
   if (IsSelected() && ParentDropDown) ParentDropDown->Enter(NavigationDirection::DOWN);
 }
 

@@ -81,7 +81,7 @@ void SelectableScroll::OnUpdate() {
 bool SelectableScroll::isScrolled() const {
   const auto& manager = PadlinkDozezInputManager::Instance();
   if (manager.CurrentControllType() == ControllType::MOUSE_OR_TOUCH) return false;
-  // Contents behind a pop-up aren't scrolled.
+  // Doesn't scroll contents behind a pop-up.
   if (!manager.CanControllerButtonsBeProceededInWindows() && !GetNode().FindAbove<WindowCover>()) return false;
   return ScrollsAlways || (manager.DPadIsDirectionalInput && holdsSelection());
 }

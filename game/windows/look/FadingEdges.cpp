@@ -36,7 +36,8 @@ void FadingEdges::show(const glm::vec2& position) {
     fade.GetNode().SetActive(sheet && beyond > 1);
     if (!fade.GetNode().IsActive()) continue;
     const engine::Rect area = sheet->LocalRect();
-    // The pictures for the sides contain the gradient themselves, so the colour at their upper edge counts.
+    // For the fades at the sides, the colour at their upper edge is needed, because their pictures contain the gradient
+    // themselves.
     const float top = Along == engine::Horizontal ? fade.GetRectangle().LocalRect().Max().y : 0;
     const float height = (fade.GetRectangle().ConvertTo(*sheet, {0, top}).y - area.Min.y) / std::max(area.Size.y, 1.f);
     glm::vec4 color = glm::mix(LowerPaper, UpperPaper, glm::clamp(height, 0.f, 1.f));

@@ -111,7 +111,8 @@ void FurnishButton(engine::Control& button, std::string_view captionKey, std::st
   look.Glow = glow;
   look.Whole = node.Add<engine::ElementGroup>();
   look.Flat = flat;
-  // Undoes the alpha of an unavailable button for its background, which still fades with the window.
+  // Makes up for the alpha of an unavailable button, so that its background stays opaque. The background still fades
+  // with the window.
   flat.GetNode().Add<engine::ElementGroup>().SetAlpha(1 / look.WholeDisabledAlpha);
   look.BackgroundEnabledAlpha = look.DisabledAlpha = 1;
   button.SetColors({.Normal = glm::vec4(1),

@@ -21,7 +21,7 @@ void InputPopUpWindow_core::WriteFor(engine::TextField& field) {
     if (!field) return;
     field->BeginEdit();
     field->SetText(text);
-    // Ctrl+Return also submits a field with several lines.
+    // Submits the field by Ctrl+Return, which also works in a field with several lines.
     field->OnKey({.Key = SDL_SCANCODE_RETURN, .Modifiers = KMOD_CTRL});
   };
   Show(

@@ -18,7 +18,7 @@ constexpr double AnimationTime = 0.4;
 
 /// All pop-ups of a scene, and the canvas that holds them.
 struct PopUps {
-  /// From back to front.
+  /// All pop-ups, from the one at the back to the one in front.
   std::vector<engine::Ref<PopUpWindow>> All;
   engine::Ref<engine::Node> Canvas;
 };

@@ -19,11 +19,12 @@ constexpr float UnitsPerInchOnMobile = 70;
 constexpr float LeastUnitsPerInchOnPC = 100;
 constexpr float MostUnitsPerInchOnPC = 160;
 constexpr float UnitsPerPixelOnUnknownPC = 1.3f;
-/// In a small window on a PC, the canvas gets up to this height, so that panels don't cover the board. The second value
-/// limits it, so that texts can still be read.
+/// In a small window on a PC, the canvas gets up to WantedHeightOnPC, so that panels don't cover the board.
+/// UnitsPerInchInSmallWindow limits the height, so that texts can still be read.
 constexpr float WantedHeightOnPC = 900;
 constexpr float UnitsPerInchInSmallWindow = 120;
-/// A screen that is as wide and as low as this belongs to a phone, whatever size it reports.
+/// A screen with at least this ratio of width to height, and at most this height in pixels, belongs to a phone,
+/// whatever physical size it reports.
 constexpr float LeastAspectOfPhone = 1.95f;
 constexpr float MostPixelsOfPhone = 800;
 /// The largest scale of the interface. Beyond it texts couldn't be read, and the user couldn't find the setting again.

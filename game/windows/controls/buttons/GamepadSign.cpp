@@ -99,7 +99,7 @@ glm::vec2 SignOfConfirm::findCorner(const engine::Canvas& canvas, const engine::
   const auto isFree = [&](const glm::vec2& corner) {
     const Circle sign{area.Min + corner * area.Size, radius};
     bool covers = false;
-    // The canvases above count too: those of tooltips and pop-ups.
+    // Checks this canvas and those above it, which belong to tooltips and pop-ups.
     for (auto content = own; content != contents.end(); ++content) {
       if (&content->Canvas->GetNode() != &GetNode()) covers = coversText(sign, *content, covers);
     }

@@ -17,7 +17,7 @@ void Spin(engine::Node& sign, bool spins) {
   engine::StopMotions(sign);
   sign.GetTransform().SetLocalRotation(glm::identity<glm::quat>());
   if (!spins) return;
-  // A rotation by 360 degrees would be none, so a turn consists of three thirds.
+  // A turn consists of three thirds, because a rotation by 360 degrees would be none.
   const engine::Pace third{.Duration = TurnTime / 3, .Curve = engine::Ease::Linear};
   const auto turned = [](float degrees) { return glm::angleAxis(glm::radians(-degrees), glm::vec3(0, 0, 1)); };
   auto way = engine::Sequence(sign);

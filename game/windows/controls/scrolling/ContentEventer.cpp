@@ -4,7 +4,7 @@ namespace game {
 
 namespace {
 
-/// Stores a new state after `changed` was called with the old and the new one.
+/// Calls `changed` with the old and the new state, and then stores the new one. Does nothing if the two are equal.
 template <typename State, typename Changed>
 void change(State& state, State newState, const Changed& changed) {
   if (state == newState) return;

@@ -54,7 +54,7 @@ void TooltipBase::DismissOf(const engine::Node& explained) {
 void TooltipBase::OnCreated() {
   group = GetNode().Add<engine::ElementGroup>();
   group->SetAlpha(0);
-  // The panel may cover the element that it explains, which must still be clicked.
+  // Lets clicks pass through the panel, because it may cover the element that it explains.
   group->SetBlocksHits(false);
   // When the user changes to the keyboard or the gamepad, the pointer still rests on the element.
   auto& manager = PadlinkDozezInputManager::Instance();
