@@ -10,7 +10,7 @@ namespace {
 
 /// Microseconds that each job costs in addition to the time that it takes.
 constexpr int64_t LeastCost = 50;
-/// How many jobs of one person, and of one network, may be under way at once.
+/// How many unfinished jobs one person and one network may have at once.
 constexpr int MostOfPerson = 4;
 constexpr int MostOfNetwork = 32;
 /// Limits in bytes for the memory that a person uses. If more than MostUnread bytes of messages wait to be sent to him,

@@ -120,7 +120,7 @@ void Server::hear(ConnectionId connection, const std::string& message,
 void Server::Disconnected(ConnectionId connection) {
   const auto* caller = callers.Find(connection);
   if (!caller) return;
-  // Earlier requests of this connection are answered first.
+  // The connection is removed by a job in the queue, so that its earlier requests are answered first.
   requests.Add(payerOf(*caller), [=, this](const Payer&) {
     if (const auto* gone = callers.Find(connection)) forget(*gone);
   });
@@ -155,8 +155,8 @@ bool Server::Serve() {
   any |= storage.Deliver();
   any |= passwords.Serve();
   any |= judging.Serve(Surroundings::ComputeThreads);
-  // While the database doesn't answer, the parts don't search it for time limits and other things that are due.
-  // Otherwise these searches would pile up, and all run at once when it is back.
+  // The parts don't search the database while it doesn't answer, for example for time limits that have run out.
+  // Otherwise these searches would pile up, and all run at once when the database is back.
   if (peers.IsLooking()) return any;
   callParts([&](ServerPart& part) { any |= part.Serve(); });
   peers.Serve([this](const std::string& subject, const Presence& who) {
@@ -174,7 +174,7 @@ void Server::forgetOldRows() {
   const auto clock = office.Surroundings.Now() - now;
   const auto jump = clock - std::exchange(lastClock, clock);
   if (std::abs(jump) > LargestDrift) {
-    // After a jump of the clock, old rows are kept for another hour: the clock may be set right by then.
+    // Old rows are kept for another hour after a jump of the clock, because the clock may be right again by then.
     if (nextTidying != 0) engine::LogWarning("The clock of this machine was set by {} seconds.", jump / 1000);
     nextTidying = now + TidyingInterval;
   }

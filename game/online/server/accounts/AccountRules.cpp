@@ -37,8 +37,8 @@ bool IsEasilyGuessed(const std::string& password, const Account& owner) {
   return std::ranges::count(names, NameKey(password), NameKey) > 0;
 }
 
-/// Whether a name looks like an account's id, which NewId makes. The operator's commands take both, so no name may pass
-/// for an id.
+/// Whether a name looks like the id of an account. Such names aren't allowed, because the operator's commands take both
+/// names and ids.
 bool IsLikeId(std::string_view name) {
   constexpr std::string_view Form = "00000000-0000-0000-0000-000000000000";
   return std::ranges::equal(name, Form, [](char letter, char form) {
@@ -71,7 +71,7 @@ std::optional<Error> WhatIsWrong(const SignUp& account) {
   if (!account.DisplayName.empty()) {
     if (auto wrong = WhatIsWrongWithDisplayName(account.DisplayName)) return wrong;
   }
-  // Comes last, because comparing the password with overlong names takes very long.
+  // The password is checked last, because comparing it with overlong names takes very long.
   return WhatIsWrongWithPassword(account.Password, {{}, account.Username, account.DisplayName, email});
 }
 

@@ -15,15 +15,15 @@ namespace {
 constexpr size_t PasswordColumn = 6;
 #define ACCOUNTS "SELECT " ACCOUNT_COLUMNS " FROM accounts WHERE "
 
-/// Finds the account with exactly this name or address ($1). If there is none, it finds the one whose name looks the
-/// same or whose address reaches the same mailbox: the table `names` has a key for that ($2). Names.h explains the
-/// keys, and Names.cpp has the numbers of their kinds.
+/// Finds the account with exactly this name or address ($1). If there is none, finds the one whose name looks the same
+/// or whose address reaches the same mailbox, by the key in the table `names` ($2). Names.h explains these keys, and
+/// Names.cpp has the numbers of their kinds.
 #define BY_NAME(kind, column)                                                   \
   ACCOUNTS column " = $1 OR id = (SELECT account FROM names WHERE kind = " kind \
                   " AND name = $2) "                                            \
                   "ORDER BY CASE WHEN " column " = $1 THEN 0 ELSE 1 END LIMIT 1"
 
-/// The statements for FindAccount; the index is AccountKey.
+/// The statements for FindAccount, by the value of AccountKey.
 constexpr const char* FindBy[] = {ACCOUNTS "id = $1", BY_NAME("20", "username"), BY_NAME("20", "display_name"),
                                   BY_NAME("21", "email")};
 

@@ -71,7 +71,7 @@ void Accounts::listNames(const std::shared_ptr<const Rows>& unlisted, size_t nex
   const auto some = std::span(*unlisted).subspan(next, std::min(AtOnce, unlisted->size() - next));
   if (some.empty()) return;
   office.Storage.Write(EnterNames(some), [=, this, end = next + some.size()](WriteResult result) {
-    // If writing fails, the next start of the server finds these accounts again.
+    // After a failure, the rest is left to the next start of the server, which finds these accounts again.
     if (result == WriteResult::Written) listNames(unlisted, end);
   });
 }
@@ -140,7 +140,8 @@ void Accounts::Answer(Caller& caller, const SignIn& request, Reply<SignedIn> rep
         });
       };
       if (check({address, typed, isDeviceKnown ? request.Device : ""}, hashes, refuseWrong)) return;
-      // However many guesses others make, the owner can use the password that he got by mail.
+      // A second check accepts only the password that was sent by mail, so that the owner can sign in however many
+      // wrong guesses others make.
       if (check({.Address = address, .Account = typed, .IsForMailed = true}, {mailed}, refuseFurther)) return;
       refuseFurther();
     });
@@ -247,8 +248,8 @@ void Accounts::admit(const SignInAttempt& attempt, const std::string& token, std
   });
   const auto isDeveloper = std::make_shared<bool>();
   office.Storage.Read({IsDeveloper, {session}}, [isDeveloper](const Rows& rows) { *isDeveloper = !rows.empty(); });
-  // These jobs are done in order, so the results above are there when this handler runs. If the session ends after this
-  // read, DismissEnded finds the connection signed in and closes it.
+  // The database does these jobs in order, so the results of the reads above are there when this handler runs. If the
+  // session ends after this read, DismissEnded finds the connection signed in and closes it.
   office.Storage.Read(FindPersonBySession(session), [=, this](const Rows& rows) {
     if (*result == WriteResult::Failed) return attempt.Reply.Refuse(Unavailable());
     if (*result == WriteResult::Refused || rows.empty()) return attempt.Refuse();

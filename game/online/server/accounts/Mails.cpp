@@ -19,7 +19,8 @@ namespace {
 struct Text {
   std::string_view Language;
   const char* Subject;
-  /// {0} is the receiver's address, which works as a name at the sign-in, and {1} the new password.
+  /// The text of the mail. {0} stands for the receiver's e-mail address, which he can use as a name at the sign-in, and
+  /// {1} for the new password.
   const char* Body;
   const char* TurnSubject;
   const char* TurnBody;
@@ -207,8 +208,8 @@ constexpr const char* FindCalled = RECEIVER
     "id = $1 AND email IS NOT NULL AND EXISTS "
     "(SELECT 1 FROM user_data WHERE account = id AND name = 'EmailNotification' AND value = 'True')";
 
-/// Stores that the user was called back to the room by a mail. The row is deleted when the user returns, with the row
-/// in `absences`. If there is already such a row, nothing changes, and no mail is sent.
+/// Stores that a mail has called the user back to the room. When the user returns, this row is deleted together with
+/// his row in `absences`. If the row is already there, nothing changes, and no further mail is sent.
 constexpr const char* Call =
     "INSERT INTO calls (account, room) SELECT account, room FROM absences WHERE account = $1 AND room = $2 "
     "ON CONFLICT DO NOTHING";
@@ -238,7 +239,8 @@ void CallToGame(Office office, const std::string& userId, const RoomState& room)
     const Mail mail = {.To = std::get<std::string>(rows[0][0]),
                        .Subject = text.TurnSubject,
                        .Text = Described(room, text) + "\n\n" + text.TurnBody};
-    // The network of the last sign-in. It is 0 if that was at an earlier version, which didn't store it.
+    // The network of the last sign-in. The number is 0 if the user signed in last at an earlier version, which didn't
+    // store the network.
     const auto network = std::get<int64_t>(rows[0][2]);
     office.Storage.Write({{Call, {userId, room.Name}, true}, CountMail(mail.To, false, office.Surroundings.Now())},
                          [=](WriteResult result) {

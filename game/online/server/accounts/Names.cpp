@@ -15,17 +15,18 @@ namespace game::online {
 
 namespace {
 
-/// The kinds of rows in the table `names`. SQL statements contain these numbers. Smaller ones are from older servers,
-/// which kept usernames and display names apart and had no mailboxes.
+/// The kinds of rows in the table `names`: keys of usernames and display names, and keys of the mailboxes that e-mail
+/// addresses reach. SQL statements contain these numbers. Rows with smaller numbers are from older servers and are
+/// deleted.
 enum class Kind : int64_t { Name = 20, Mailbox = 21 };
 constexpr const char* ForgetFormer = "DELETE FROM names WHERE account = $1 AND kind < 20";
 
 constexpr const char* ReleaseNames = "DELETE FROM names WHERE account = $1 AND kind = 20";
-/// Gives an account a name. Changes no row if another account has the name.
+/// Enters a name for an account. Changes no row if another account has the name.
 constexpr const char* Take =
     "INSERT INTO names (account, kind, name) VALUES ($1, $2, $3) "
     "ON CONFLICT (kind, name) DO UPDATE SET account = excluded.account WHERE names.account = excluded.account";
-/// Finds the first name or address that is taken. The numbers that it selects are those of AccountKey.
+/// Finds the first of several names and addresses that an account already has. The selected number is an AccountKey.
 constexpr const char* FindFirstTaken =
     "SELECT CASE WHEN kind = 21 THEN 3 WHEN name IN ($1, $2) THEN 1 ELSE 2 END FROM names "
     "WHERE kind = 20 AND name IN ($1, $2, $3, $4) OR kind = 21 AND name = $5 ORDER BY 1 LIMIT 1";
@@ -33,14 +34,14 @@ constexpr const char* FindUnlisted =
     "SELECT id, coalesce(username, ''), coalesce(display_name, ''), coalesce(email, '') FROM accounts "
     "WHERE NOT EXISTS (SELECT 1 FROM names WHERE account = id AND kind >= 20) ORDER BY created, id";
 
-/// The scripts that the game's fonts contain. In any other one, all names would look like rows of empty boxes.
+/// The scripts that the game's fonts contain. Names in any other script would look like rows of empty boxes.
 constexpr UScriptCode Scripts[] = {USCRIPT_COMMON, USCRIPT_INHERITED, USCRIPT_LATIN,    USCRIPT_GREEK, USCRIPT_CYRILLIC,
                                    USCRIPT_HAN,    USCRIPT_HIRAGANA,  USCRIPT_KATAKANA, USCRIPT_HANGUL};
 constexpr std::u32string_view Signs = U"-'’._·・";
-/// The most letters of a new name. A longer one would cover what stands beside it in the chat.
+/// The highest number of letters in a new name. A longer name would cover what stands beside it in the chat.
 constexpr int32_t LongestName = 40;
 
-/// Domains of one provider, which ignores dots in the part of an address before the "@".
+/// The domains of a mail provider that ignores dots in the part of an address before the "@".
 constexpr std::string_view DotlessServers[] = {"@gmail.com", "@googlemail.com"};
 
 icu::UnicodeString TextOf(std::string_view name) {
@@ -96,8 +97,9 @@ std::string AsciiDomain(const std::string& domain) {
   return info.hasErrors() ? domain : ascii;
 }
 
-/// Returns the two keys of a name: one that ignores the case, and one that doesn't, because a capital I and a small l
-/// look alike only as they are written. The latter begins with a space, so the two never collide.
+/// Returns the two keys by which a name is compared with others. The first is the same for capital and small letters.
+/// The second distinguishes them, because some letters look alike only in one form, such as a capital I and a small l.
+/// It begins with a space, so that it never equals the first key of another name.
 std::array<std::string, 2> KeysOf(std::string_view name) {
   return {NameKey(name), " " + LookOf(TextOf(name))};
 }

@@ -9,10 +9,12 @@ namespace game::online {
 
 namespace {
 
-/// How many passwords are hashed or wait for a hashing thread at once. All others wait in the fair queue.
+/// The highest number of passwords that are being hashed or wait for a hashing thread. All others wait in
+/// PasswordDesk's fair queue.
 constexpr int MostAtOnce = 4;
 
-/// The first tries don't wait. Each later one waits twice as long as the one before, up to a limit in milliseconds.
+/// How long a check of a password is delayed, in milliseconds. The first FreeTries tries aren't delayed. The next one
+/// waits for FirstWait, and each later one twice as long as the one before, up to LongestWait.
 constexpr int64_t FreeTries = 4;
 constexpr int64_t FirstWait = 1'000;
 constexpr int64_t LongestWait = 8'000;
@@ -52,8 +54,8 @@ bool PasswordDesk::Check(const Guess& guess, const std::string& password, std::v
 std::optional<int64_t> PasswordDesk::count(const Guess& guess) {
   const auto uses = UsesOf(guess);
   const auto tries = limits.CountOf(uses.front());
-  // Each try counts until it turns out to be right. Otherwise, many tries at the same time would all count as the first
-  // one.
+  // Each try is counted now, and taken back if the password turns out to be right. Otherwise, many tries at the same
+  // time would all count as the first one.
   if (!limits.Take(uses)) return {};
   return tries < FreeTries ? 0 : std::min(FirstWait << (tries - FreeTries), LongestWait);
 }

@@ -21,8 +21,8 @@ constexpr const char* SetUsername =
 constexpr const char* ReadUserData = "SELECT name, value FROM user_data WHERE account = $1";
 #define SET_OR_ADD " ON CONFLICT (account, name) DO UPDATE SET value = excluded.value"
 constexpr const char* SetUserData = "INSERT INTO user_data (account, name, value) VALUES ($1, $2, $3)" SET_OR_ADD;
-/// Sets the last value of a request. Refused, with the whole request, if the account would then have more than 50 keys:
-/// nobody may fill the disk.
+/// Stores the last value of a request. The whole request is refused if the account would then have more than 50 keys,
+/// so that nobody can fill the disk.
 constexpr const char* SetLastUserData =
     "INSERT INTO user_data (account, name, value) SELECT $1, $2, $3 "
     "WHERE (SELECT count(*) FROM user_data WHERE account = $1 AND name <> $2) < 50" SET_OR_ADD;
@@ -58,7 +58,7 @@ void Profiles::Answer(Caller& caller, const AddUsernameAndPassword& request, Rep
   office.Storage.Read(FindAccount(AccountKey::Id, caller.UserId), [=, this](const Rows& rows) {
     if (rows.empty()) return reply.Refuse(AccountIsGone());
     const auto account = AccountOf(rows[0]);
-    // The address has to be the account's own. A search for another one would tell whether it has an account.
+    // Refuse any address but the account's own. A search for another address would tell whether it has an account.
     if (!account.Username.empty() || MailboxKey(request.Email) != MailboxKey(account.Email)) {
       return reply.Refuse(AccountError::InvalidParameters, "Invalid input parameters.");
     }
@@ -100,7 +100,7 @@ void Profiles::Answer(Caller& caller, const UpdateUserData& request, Reply<Nothi
 }
 
 void Profiles::Answer(Caller& caller, const CreateSharedGroup& request, Reply<Nothing> reply) {
-  // Shared groups aren't stored: what clients use them for has tables of its own here.
+  // Shared groups aren't stored: this server has tables of its own for what clients keep in such groups.
   const bool isOwn = request.Id.starts_with(caller.UserId);
   if (!isOwn) return reply.Refuse(AccountError::InvalidParameters, "Invalid input parameters.");
   reply();

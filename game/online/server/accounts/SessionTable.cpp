@@ -15,12 +15,12 @@ constexpr int64_t BetweenRecoveries = 5 * Minute;
 
 constexpr const char* Open =
     "INSERT INTO sessions (token, account, expires) SELECT $1, id, $3 FROM accounts WHERE id = $2 AND password = $4";
-/// Ends all but the newest sessions of an account, so that nobody fills the disk with them.
+/// Ends the oldest sessions of an account that has too many, so that nobody fills the disk with sessions.
 constexpr const char* EndOldest =
     "DELETE FROM sessions WHERE account = $1 AND expires < "
     "(SELECT expires FROM sessions WHERE account = $1 ORDER BY expires DESC LIMIT 1 OFFSET 20)";
-/// Prolongs a session, even an expired one that isn't deleted yet. So a clock that is wrong for a while signs nobody
-/// out.
+/// Prolongs a session, even an expired one that isn't deleted yet. So nobody is signed out because a clock is wrong for
+/// a while.
 constexpr const char* GoOn =
     "UPDATE sessions SET expires = CASE WHEN expires > $2 THEN expires ELSE $2 END WHERE token = $1";
 constexpr const char* SetLastLogin =

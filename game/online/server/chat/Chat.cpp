@@ -14,7 +14,8 @@ namespace {
 
 constexpr std::string_view GlobalChannel = "GlobalChannel";
 
-/// Adds a line. Refused if another server has written a line with the same or a later time.
+/// Adds a line to the chat. The statement is refused if another server has written a line with the same or a later
+/// time.
 constexpr const char* Add =
     "INSERT INTO chat_messages (channel, number, content) SELECT $1, $2, $3 "
     "WHERE NOT EXISTS (SELECT 1 FROM chat_messages WHERE channel = $1 AND number >= $2) ON CONFLICT DO NOTHING";
@@ -26,7 +27,7 @@ constexpr size_t LongestMessage = 1000;
 constexpr std::ptrdiff_t MostLines = 100;
 /// How many stored lines one user may have. Beyond that, the user's oldest line is deleted.
 constexpr std::ptrdiff_t MostOfOne = 25;
-/// Lines that are dated more than a day ahead come from a wrong clock, and are deleted.
+/// One day in milliseconds. Lines with a date more than a day ahead come from a wrong clock, and are deleted.
 constexpr int64_t Day = int64_t{24} * 60 * 60 * 1000;
 
 /// Returns the number of a line, which is the time of its writing in milliseconds since 1970.
@@ -45,7 +46,8 @@ Statement ForgetLine(const Dictionary& line) {
 }  // namespace
 
 Chat::Chat(Office office) : office(office) {
-  // Clients call it after each line, but the server has stored the line already. The misspelt name is that of the call.
+  // Clients send this call after each line. It does nothing, because the server has already stored the line. Clients
+  // use the misspelt name, so it can't be corrected here.
   office.WebCalls["ArchieveGlobalChatMessage"] = [](Caller&, const Dictionary&, Reply<Dictionary> reply) { reply(); };
   office.WebCalls["GetGlobalChatHistory"] = [this](Caller&, const Dictionary&, Reply<Dictionary> reply) {
     this->office.Storage.Read({ReadAll, {std::string(GlobalChannel)}}, [reply](const Rows& rows) {

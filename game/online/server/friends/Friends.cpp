@@ -32,19 +32,20 @@ constexpr const char* FindBlocked = "SELECT blocked FROM blocks WHERE account = 
 constexpr const char* Unblock = "DELETE FROM blocks WHERE account = $1 AND blocked = $2";
 constexpr const char* SetLastLogin = "UPDATE accounts SET last_login = $2 WHERE id = $1";
 
-/// Finds those who have blocked a user. That can be any number of accounts.
+/// Finds the users who have blocked a user. There can be any number of them.
 #define BLOCKERS "SELECT account, 0 FROM blocks WHERE blocked = $1"
 constexpr const char* FindBlockers = BLOCKERS;
 /// Adds a user's friends to a query. Two users only count as friends if each has added the other.
 #define AND_FRIENDS                                        \
   " UNION ALL SELECT mine.friend, 1 FROM friends AS mine " \
   "JOIN friends AS theirs ON theirs.account = mine.friend AND theirs.friend = mine.account WHERE mine.account = $1"
-/// These statements find rows for CircleOf.
+/// Statements that find the friends of a user, and those who have blocked him or whom he has blocked. CircleOf reads
+/// the rows.
 constexpr const char* FindBlockersAndFriends = BLOCKERS AND_FRIENDS;
 constexpr const char* FindBlockedAndFriends = "SELECT blocked, 0 FROM blocks WHERE account = $1" AND_FRIENDS;
 
-/// Finds the rooms and servers where users are, apart from this server. $1 holds the users' ids, joined by spaces, so
-/// that one statement serves for any number of them.
+/// Finds at which other servers, and in which rooms there, users are. $1 holds the users' ids, joined by spaces, so
+/// that one statement serves for any number of users.
 constexpr const char* FindElsewhere =
     "SELECT account, subject FROM presences WHERE account = ANY (string_to_array($1, ' ')) AND server <> $2";
 
@@ -54,7 +55,8 @@ constexpr size_t LongestReport = 4000;
 constexpr size_t MostWatched = 1000;
 constexpr size_t LongestKey = 128;
 
-/// The keys of a search. The first one that is given finds the account; the others must fit it.
+/// The keys by which a user can be searched for. The first key that the request contains finds the account, and all
+/// other keys in the request must fit this account.
 constexpr std::tuple<AccountKey, std::string PersonKeys::*, std::string Account::*> Keys[] = {
     {AccountKey::Id, &PersonKeys::UserId, &Account::UserId},
     {AccountKey::Username, &PersonKeys::Username, &Account::Username},
@@ -68,7 +70,7 @@ bool MayBeId(const std::string& text) {
   return text.size() <= LongestId && text.find(' ') == std::string::npos;
 }
 
-/// The subject for presences at a server: see Peers.h.
+/// The subject of the rows in the table `presences` that say who is at this server.
 std::string ServerSubject(int64_t server) {
   return "server/" + std::to_string(server);
 }
@@ -77,7 +79,7 @@ std::string DateText(int64_t milliseconds) {
   return fmt::format("{:%Y-%m-%dT%H:%M:%SZ}", fmt::gmtime(static_cast<std::time_t>(milliseconds / 1000)));
 }
 
-/// Describes a user in the form that answers to calls by name have.
+/// Describes a user as a dictionary, for the answers to WebCall requests.
 Dictionary ListEntry(const Person& person) {
   const auto& account = person.Account;
   Array statistics;
@@ -195,7 +197,8 @@ void Friends::Answer(Caller& caller, const GetFriendStatus& request, Reply<std::
   if (request.UserIds.size() > MostWatched) return reply.Refuse(1, "Too many people");
   if (!std::ranges::all_of(request.UserIds, MayBeId)) return reply.Refuse(1, "Nobody is called like that");
   Disconnected(caller);
-  // The lists of all connections of a user are limited together. Beyond that, other connections stop watching.
+  // Limit how many users all connections of the caller watch together. Beyond the limit, his other connections stop
+  // watching.
   size_t all = request.UserIds.size();
   for (const auto* other : office.Callers.OfUser(caller.UserId)) {
     const auto list = watched.find(other->Connection);
@@ -207,7 +210,8 @@ void Friends::Answer(Caller& caller, const GetFriendStatus& request, Reply<std::
   list.reserve(request.UserIds.size());
   for (const auto& user : request.UserIds) watchers[{list.emplace_back(hashOf(user)), caller.Connection}] = {};
   const auto answer = [=, this, room = caller.Room, connection = caller.Connection](const Rows& rows) {
-    // The status is read last. Otherwise, it could be older than a message that the client gets meanwhile.
+    // The status is read after the relations. Otherwise, it could be older than a message that the client gets
+    // meanwhile.
     findStatus(request.UserIds, [=, this, circle = CircleOf(rows)](const std::vector<FriendStatus>& people) {
       std::vector<FriendStatus> shown;
       for (const auto& status : people) {
@@ -282,7 +286,7 @@ void Friends::tellWatchers(const std::string& userId) {
   if (watchersOf(userId).empty()) return;
   findStatus({userId}, [=, this](const std::vector<FriendStatus>& people) {
     // An offline user looks the same to all, so his relations aren't needed. The database is asked all the same, with
-    // an empty id: without this wait, the status could overtake an earlier one.
+    // an empty id. Without the wait for its answer, this status could overtake an earlier one.
     const Statement find = {FindBlockedAndFriends, {people[0].IsOnline ? userId : std::string()}};
     office.Storage.Read(find, [=, this](const Rows& rows) {
       const auto circle = CircleOf(rows);

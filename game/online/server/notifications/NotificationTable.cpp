@@ -19,7 +19,8 @@ static_assert(static_cast<int>(PushNotificationType::InviteToRoom) == 7, "The st
   "NOT EXISTS (SELECT 1 FROM seats WHERE seats.account = invitations.account AND seats.room = invitations.room) "
 #define IS_FRIEND(sender) "EXISTS (SELECT 1 FROM friends WHERE friends.account = $1 AND friend = " sender ") "
 
-/// Sorts invitations by friends before it cuts the list off, so that strangers can't push those of friends out of it.
+/// Puts the invitations of friends first and keeps 50 invitations, so that strangers can't push those of friends out of
+/// the list.
 #define FRIENDS_FIRST " ORDER BY CASE WHEN " IS_FRIEND("sender") "THEN 0 ELSE 1 END, time DESC LIMIT 50"
 
 /// Finds up to 200 notifications about games and 50 invitations, which is as many as clients read. The limits are
@@ -32,8 +33,9 @@ constexpr const char* FindNewest =
     "ON invitations.account = news.account AND invitations.room = news.room LEFT JOIN accounts ON id = sender "
     "WHERE news.account = $1 AND kind = 7" FRIENDS_FIRST ") AS invitations";
 
-/// Adds an invitation. Those of friends are always taken. Of other users, a guest has at most three open invitations,
-/// and a repeated one is refused. Invitations to rooms that can't be joined aren't counted: the guest doesn't see them.
+/// Adds an invitation. Invitations of friends are always accepted. Of other users, a guest has at most three open
+/// invitations, and a repeated one is refused. Invitations to rooms that can't be joined aren't counted, because the
+/// guest doesn't see them.
 constexpr const char* Invite =
     "INSERT INTO invitations (account, room, sender) SELECT id, $2, $3 FROM accounts WHERE id = $1 "
     "AND EXISTS (SELECT 1 FROM rooms WHERE name = $2) "

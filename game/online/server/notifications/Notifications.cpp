@@ -23,7 +23,7 @@ std::string Key(std::string_view key) {
   return std::string(key);
 }
 
-/// Returns the number that a text consists of, or -1.
+/// Returns the number that the text contains, or -1 if the text is no number.
 int32_t NumberOf(std::string_view text) {
   int32_t number = -1;
   const auto read = std::from_chars(text.data(), text.data() + text.size(), number);
@@ -70,7 +70,7 @@ void Notifications::send(Caller& caller, const Dictionary& request, const Reply<
   const auto name = Read<std::string>(request, "GameId");
   const auto kind = static_cast<PushNotificationType>(NumberOf(Read<std::string>(request, "NotType")));
   const auto actor = NumberOf(Read<std::string>(request, "ActorNr"));
-  // Clients only send this one kind. The server itself adds the notifications about a game's events.
+  // Clients may send only this kind of notification. The server itself adds the notifications about a game's events.
   const bool isTheirs = kind == PushNotificationType::GameCanBeStarted;
   if (name.empty() || caller.Room != name || !isTheirs) return reply.Refuse(1, "Not for this room");
   if (!office.Limits.Take(limits::Invitations, caller.UserId)) return reply.Refuse(TooManyTries());
@@ -82,7 +82,7 @@ void Notifications::send(Caller& caller, const Dictionary& request, const Reply<
         receiver && actor == rooms[0].Owner() && !Read<bool>(rooms[0].Properties, Keys::GameStartedKey);
     if (!canBegin) return reply.Refuse(1, "This player can't begin a game");
     const Dictionary done = {{"Result", Dictionary{{"ActorNr", actor}}}};
-    if (receiver->Active) return reply(done);  // A player in the room sees it there.
+    if (receiver->Active) return reply(done);  // A player in the room sees there that the game can begin.
     const Value& shown = Find(rooms[0].Properties, Keys::RoomOptionsDisplayNameKey);
     office.Storage.Write({AddNotification({.UserId = receiver->UserId,
                                            .Room = name,
@@ -108,8 +108,8 @@ void Notifications::read(Caller& caller, const Reply<Dictionary>& reply) {
 
 void Notifications::setRead(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply) {
   if (request.size() > MostAtOnce) return reply.Refuse(1, "Too many at once");
-  // Only notifications that the player has and hasn't seen yet are written. Other numbers in the request would make the
-  // database work in vain.
+  // Only those notifications are written that the player has and hasn't seen yet. Other numbers in the request would
+  // make the database work in vain.
   office.Storage.Read({FindUnseen, {caller.UserId}}, [=, this, id = caller.UserId](const Rows& unseen) {
     std::vector<Statement> write;
     for (const auto& row : unseen) {
@@ -155,7 +155,7 @@ void Notifications::readInvitations(Caller& caller, const Reply<Dictionary>& rep
   office.ReadMany(FindInvitationsOf(caller.UserId), [reply](const Rows& rows) {
     Dictionary answer;
     for (const auto& row : rows) {
-      // The lists of open rooms are bounded, and may lack this one.
+      // The room's entry is added here, because the lists of open rooms are limited in length and may lack it.
       for (const auto& room : Summaries({row})) {
         auto entry = ListEntry(room);
         entry[Key(Keys::InvitationSednerPlayfabIDKey)] = std::get<std::string>(row[1]);
@@ -177,7 +177,7 @@ void Notifications::rejectInvitation(Caller& caller, const Dictionary& request, 
 
 int64_t Notifications::newTime() {
   const auto now = office.Surroundings.Now();
-  // If the clock was set back by more than a second, the new time counts.
+  // A time that is more than a second before the last one is used all the same, because the clock was set back.
   const bool isLater = now > lastTime || now < lastTime - 1'000;
   return lastTime = isLater ? now : lastTime + 1;
 }

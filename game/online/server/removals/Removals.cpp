@@ -19,7 +19,7 @@ constexpr const char* Ask = "INSERT INTO removals (subject) VALUES ($1) ON CONFL
 constexpr const char* FindAll = "SELECT subject FROM removals";
 constexpr const char* FindOne = "SELECT subject FROM removals WHERE subject = $1";
 constexpr const char* IsDone = "DELETE FROM removals WHERE subject = $1";
-/// Keeps the user from signing in again: no password fits an empty hash.
+/// Statements that keep the user from signing in again. No password fits an empty hash.
 constexpr const char* LockOut[] = {"UPDATE accounts SET password = '' WHERE id = $1",
                                    "DELETE FROM recoveries WHERE account = $1",
                                    "DELETE FROM sessions WHERE account = $1"};

@@ -25,7 +25,7 @@ LobbyRoom Entry(const RoomState& room) {
   return entry;
 }
 
-/// Describes whose turn it is and who comes next.
+/// Returns a dictionary that says whose turn it is and who comes next.
 Dictionary Order(const RoomState& room) {
   const auto movers = MoversIn(room);
   Dictionary order = {{std::string(Keys::HumanActorsInOrder), static_cast<int32_t>(movers.size())}};
@@ -38,7 +38,7 @@ Dictionary Order(const RoomState& room) {
   return order;
 }
 
-/// Names and colours of the people and AI players in a room, without the player `asking`.
+/// Returns the names and colours of the people and AI players in a room, without the player `asking`.
 Array Others(const RoomState& room, int32_t asking) {
   Array others;
   const auto add = [&](int32_t actor, std::string name) {

@@ -11,11 +11,11 @@ namespace {
 
 using Keys = TolvarineMultiplayerConsts;
 
-/// Where the next message is stored. Clients sort the messages by their times.
+/// Where and with which time the next message is stored. Clients sort the messages by their times.
 struct Place {
-  /// The number of a free place, or of the one with the oldest message.
+  /// The number of the place in the room's properties: a free one, or the one with the oldest message.
   int32_t Number = 0;
-  /// In milliseconds since 1970, and later than all other messages.
+  /// The time of the message, in milliseconds since 1970. It is later than the times of all other messages.
   int64_t Time = 0;
 };
 

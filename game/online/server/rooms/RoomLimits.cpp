@@ -59,7 +59,7 @@ std::string WhyTooLarge(const RoomState& room, const RoomRequest& request) {
       if (Pack(event->Content).size() > LargestEvent + (isMove ? LongestMove : 0)) return "an event isn't that long";
     }
   }
-  // Moves add no properties, so they are possible however full a room is.
+  // Only requests that add properties are refused because the room is full. So moves are always possible.
   const bool isFull = added != 0 && added + sizeOf(room.Properties) > MostProperties;
   return isFull || Pack(request.Changes).size() > LargestRequest ? "too much for a room" : "";
 }

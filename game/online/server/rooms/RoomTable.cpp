@@ -14,13 +14,13 @@ namespace {
 
 constexpr const char* Create =
     "INSERT INTO rooms (name, step, joinable, summary, state) VALUES ($1, $2, $3, $4, $5) ON CONFLICT DO NOTHING";
-/// The condition that this is the next step, and that its author is still there by the same connection. For a step of
-/// the server itself, $5 is empty.
+/// The condition for writing a step: its number follows that of the last step, and its author is still in the room by
+/// the same connection. For a step of the server itself, $5 is empty.
 #define IF_NEXT                                                                         \
   " WHERE name = $1 AND step = $2 - 1 AND ($5 = '' OR EXISTS (SELECT 1 FROM presences " \
   "WHERE subject = 'room/' || $1 AND account = $5 AND server = $6 AND connection = $7))"
-/// Sets the column `joinable`. The value -1 leaves a damaged room damaged, and keeps any other one out of the lists of
-/// open rooms.
+/// Sets the column `joinable` to $3. If $3 is -1, a damaged room stays damaged, and any other room gets the value 0, so
+/// that lists of open rooms don't show it.
 #define SET_JOINABLE "joinable = CASE WHEN $3 < 0 AND joinable >= 0 THEN 0 ELSE $3 END"
 constexpr StepSql Steps = {
     .UpdateRoom = "UPDATE rooms SET step = $2, " SET_JOINABLE ", summary = $4" IF_NEXT,
@@ -40,8 +40,8 @@ constexpr const char* Load =
 constexpr const char* SeatNames = "SELECT room FROM seats WHERE account = $1";
 constexpr const char* Seats = "SELECT summary FROM rooms JOIN seats ON room = name WHERE account = $1 ORDER BY name";
 constexpr const char* WriteOrigin = "UPDATE rooms SET network = $2 WHERE name = $1";
-/// Finds up to 500 open rooms. Each network in turn adds the one that was changed last, so that no network fills the
-/// list. It takes the same time however many rooms one network has.
+/// Finds up to 500 open rooms. The list takes the newest room of each network, then the second one of each, and so on,
+/// so that no network fills the list. The search takes the same time however many rooms one network has.
 #define OPEN_ROOMS(condition)                                                                                   \
   "WITH RECURSIVE networks (mark) AS (SELECT CAST(-1 AS BIGINT) UNION ALL SELECT (SELECT network FROM rooms "   \
   "WHERE joinable > 0 AND network > mark ORDER BY network LIMIT 1) FROM networks WHERE mark IS NOT NULL), "     \
@@ -61,21 +61,21 @@ constexpr const char* CommonWaitingRooms =
     "AND room IN (SELECT room FROM seats WHERE account = $2)";
 constexpr const char* One = "SELECT summary FROM rooms WHERE name = $1";
 
-/// The value of the column `joinable`: the present time for an open room, by which the lists are sorted, or 0 for one
-/// that can't be joined.
+/// Returns the value of the column `joinable` for a room. It is `now` if the room can be joined, and the lists are
+/// sorted by it. Otherwise it is 0.
 int64_t JoinableAt(const RoomState& room, int64_t now) {
   return room.Open && !Read<bool>(room.Properties, MultiplayerConsts_core::GameStartedKey) ? now : 0;
 }
 
-/// The value of the column `joinable` after a step. Where the room isn't open and the step has no move, it returns -1,
-/// which leaves a damaged room damaged: only a move proves that its game can be played again.
+/// Returns the value of the column `joinable` after a step. It is -1 if the room can't be joined and the step has no
+/// move. Then a damaged room stays marked as damaged, because only a move proves that its game can be played again.
 int64_t JoinableAfter(const RoomState& room, const RoomStep& step, int64_t now) {
   const auto joinable = JoinableAt(room, now);
   return joinable > 0 || FindEvent(step.Changes, RoomEventCode::MadeActions) ? joinable : -1;
 }
 
-/// Whether the whole room is stored in place of this step. That is done for saved games. It is also done for long steps
-/// without a move, so that nobody can fill the disk with them; those of real players are short.
+/// Whether the whole room is stored in place of this step. That is done for steps with a saved game, and for long steps
+/// without a move, so that nobody can fill the disk with such steps. Those of real players are short.
 bool StoresWhole(const RoomStep& step) {
   constexpr size_t LongestStep = 2'000;
   return SavesGame(step) ||

@@ -21,7 +21,8 @@ ServedTime::ServedTime(Office office) : office(office), last(office.Surroundings
 void ServedTime::Pass() {
   const auto now = office.Surroundings.SteadyNow();
   const auto passed = std::min(now - std::exchange(last, now), LongestStep);
-  // With a handler, a write that fails isn't repeated. So time in which nothing could be written doesn't count.
+  // The empty handler keeps Storage from repeating the write after a failure. So time in which nothing could be written
+  // doesn't count.
   office.Storage.Write({{Add, {office.Peers.Id(), passed, office.Surroundings.Now()}}}, [](WriteResult) {});
   if (office.Storage.IsShared()) compareDates();
 }
@@ -32,8 +33,9 @@ void ServedTime::compareDates() {
     const auto before = std::exchange(lastDate, date);
     const auto now = office.Surroundings.SteadyNow();
     const bool isRecent = now - std::exchange(lastAnswer, now) < LongestStep;
-    // A date that stands still is an old one: no server moves the time on, or one of an earlier version does. After an
-    // outage of the database, the first date that is read can be an old one, too.
+    // The date is used only if it has moved on since the last read. Otherwise it is old: no server moves SERVED_TIME
+    // on, or a server of an earlier version does. The first date after an outage of the database isn't used either,
+    // because it can be old, too.
     if (isRecent && before != 0 && before != date) ahead = date - office.Surroundings.Now();
   });
 }

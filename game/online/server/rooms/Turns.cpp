@@ -36,10 +36,11 @@ constexpr const char* FindLate = NEXT_OF(LATE_ROOMS);
 constexpr const char* FindHurried =
     NEXT_OF("SELECT summary, name FROM rooms WHERE move_until > " SERVED_TIME " AND move_until < " SERVED_TIME
             " + $2 AND NOT EXISTS (SELECT 1 FROM notifications WHERE room = name AND kind = $3 AND time > $4)");
-/// Deletes the notifications that called a player who has moved since or lost the seat.
+/// Deletes the notifications that told a player to move, when he has moved or lost the seat.
 constexpr const char* ForgetCall = "DELETE FROM notifications WHERE account = $1 AND room = $2 AND kind IN ($3, $4)";
 
-/// Deletes the invitations to a room whose game has started: each sender may have only a few open ones.
+/// Deletes the invitations to a room whose game has started. Each sender may have only a few open invitations, so old
+/// ones would be in the way.
 constexpr const char* ForgetInvitations = "DELETE FROM invitations WHERE room = $1";
 
 /// Whether a step may change whom the game waits for. Most steps don't.
@@ -70,7 +71,7 @@ TimeLimitForMove LimitOf(const RoomState& room) {
   return Read<TimeLimitForMove>(room.Properties, Keys::RoomOptionsTimeLimitForMoveKey);
 }
 
-/// Returns how many milliseconds the players have whose turn it is; 0 without a limit.
+/// Returns how many milliseconds the players whose turn it is have for their move; 0 if there is no limit.
 int64_t TimeForMove(const RoomState& room) {
   const auto awaited = AwaitedIn(room);
   if (LimitOf(room) == TimeLimitForMove::LiveGame) {
@@ -78,7 +79,7 @@ int64_t TimeForMove(const RoomState& room) {
     const bool isWaiting = std::ranges::any_of(room.Actors, [](const auto& actor) { return actor.second.Active; });
     return isWaiting && std::ranges::any_of(awaited, isAway) ? Patience : 0;
   }
-  // If all remaining players have to move at the same time, nobody waits for them, so there is no limit.
+  // There is no limit if all remaining players have to move at the same time, because then nobody waits for them.
   const auto days = static_cast<int32_t>(LimitOf(room));
   return days < 1 || days > MostDays || awaited.size() == MoversIn(room).size() ? 0 : days * 24 * Hour;
 }
@@ -138,7 +139,7 @@ TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now) {
   const auto before = AwaitedIn(room);
   const auto awaited = AwaitedIn(after);
 
-  // Without any seat, the room is deleted.
+  // No notifications are needed if nobody has a seat any more, because the room is deleted then.
   if (!HasSeats(after)) return news;
   if (isRunning && !wasRunning) news.Write = {ForgetInvitationsTo(room.Name), {ForgetInvitations, {room.Name}}};
   for (const auto& change : step.Changes) {
@@ -168,7 +169,8 @@ TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now) {
 
   const auto limit = TimeForMove(after);
   const auto untilIn = [](const RoomState& state) { return Read<int64_t>(state.Properties, Keys::GameMoveUntilKey); };
-  // The limit stays while the same players are awaited: one part of a turn gives no more time for the rest.
+  // The time limit stays the same as long as the game waits for the same players. So a player who makes a part of his
+  // turn gets no more time for the rest.
   if (limit == 0 ? untilIn(room) == 0 : untilIn(after) != 0 && !isPassedOn) return news;
   step.Changes.emplace_back(SetProperties{{{std::string(Keys::GameMoveUntilKey), limit == 0 ? 0 : now + limit}}});
   news.Write.push_back(limit == 0 ? Statement{EndLimit, {room.Name}} : Statement{SetLimit, {room.Name, limit}});

@@ -6,7 +6,7 @@ namespace {
 
 constexpr int64_t Day = int64_t{24} * 60 * 60 * 1000;
 
-/// The statements, each with the age in milliseconds after which its rows are deleted.
+/// The statements that delete old rows, each with the age in milliseconds at which its rows are deleted.
 constexpr std::pair<const char*, int64_t> Lives[] = {
     {"DELETE FROM sessions WHERE expires < $1", 0},
     {"DELETE FROM recoveries WHERE sent < $1", Day},

@@ -23,12 +23,12 @@ enum Type : Oid { Any = 0, Bytea = 17, Int8 = 20, Int4 = 23, Text = 25 };
 
 constexpr int Binary = 1;
 
-/// Connection settings, which the address can override.
+/// The names of connection settings. The address of the database can override them.
 constexpr const char* Names[] = {"connect_timeout",      "tcp_user_timeout", "keepalives_idle",
                                  "keepalives_interval",  "application_name", "client_encoding",
                                  "target_session_attrs", "dbname",           nullptr};
-/// The values of these settings. If the address names several machines, "primary" passes over standbys, where nothing
-/// can be written.
+/// The values of the settings in Names. If the address names several machines, "primary" makes the connection skip
+/// standby servers, where nothing can be written.
 constexpr const char* Values[] = {"5", "10000", "5", "5", "tolvarine-server", "UTF8", "primary", nullptr, nullptr};
 constexpr size_t AddressPlace = 7;
 /// The time limits that the database itself applies to this connection. Without them, a transaction of a crashed or
@@ -39,20 +39,20 @@ constexpr const char* Limits =
 
 constexpr const char* NoAnswer = "The database doesn't answer";
 constexpr const char* NewWriter = "SELECT gen_random_uuid()::text";
-/// Stores the number of a transaction, and takes a lock that is held until the transaction has ended. With this lock,
-/// AwaitEnd can wait for the end on another connection.
+/// Stores the number of a transaction, and takes a lock that is held until the transaction ends. On another connection,
+/// the statement AwaitEnd waits for this lock.
 constexpr const char* Mark =
     "INSERT INTO commits (writer, number) SELECT $1, $2 FROM pg_advisory_xact_lock(hashtextextended($1, 0)) "
     "ON CONFLICT (writer) DO UPDATE SET number = excluded.number";
 constexpr const char* AwaitEnd = "SELECT 1 FROM pg_advisory_xact_lock(hashtextextended($1, 0))";
 constexpr const char* FindMark = "SELECT number FROM commits WHERE writer = $1";
 constexpr auto BetweenTries = 100ms;
-/// How long an answer is awaited while the program ends.
+/// How long the program, when it is ending, still waits for an answer of the database.
 constexpr auto LastPatience = 3s;
-/// How often the wait for an answer looks whether the program ends, in milliseconds.
+/// How many milliseconds pass between two checks whether the program is ending, while an answer is awaited.
 constexpr int BetweenLooks = 100;
 
-/// Returns the length in bytes of the UTF-8 character at the beginning of the text, or 0 if it is invalid.
+/// Returns the length in bytes of the UTF-8 character at the beginning of the text, or 0 if this character is invalid.
 size_t LetterSize(std::string_view text) {
   const auto byte = [&text](size_t place) { return static_cast<uint32_t>(static_cast<uint8_t>(text[place])); };
   const auto first = byte(0);
@@ -69,7 +69,8 @@ size_t LetterSize(std::string_view text) {
   return isLetter ? size : 0;
 }
 
-/// Replaces invalid UTF-8, which PostgreSQL rejects, so that no client can make writes fail by sending it.
+/// Returns the text with replacements for invalid UTF-8 characters. PostgreSQL rejects such characters, so clients
+/// could make writes fail by sending them.
 std::string WithoutBrokenLetters(std::string_view text) {
   std::string sound;
   while (!text.empty()) {
@@ -80,8 +81,8 @@ std::string WithoutBrokenLetters(std::string_view text) {
   return sound;
 }
 
-/// Whether an error is due to the statement, and not to the connection, the machine or its disk. The code is looked at
-/// because a dying connection may still seem to be open.
+/// Whether an error was caused by the statement, and not by the connection, the machine or its disk. The error's code
+/// decides this, because a dying connection may still seem to be open.
 bool IsOfStatement(const PGresult* answer) {
   const char* code = PQresultErrorField(answer, PG_DIAG_SQLSTATE);
   const std::string_view kind = code ? std::string_view(code).substr(0, 2) : "08";
@@ -236,7 +237,7 @@ int64_t PostgresDatabase::WriteAll(std::span<const Statement> statements) {
   const char* failedSql = nullptr;
   for (const auto& statement : statements) {
     auto result = nextResult();
-    if (result) nextResult();  // Null ends each answer.
+    if (result) nextResult();  // The result after the last one is null.
     const auto status = PQresultStatus(result.get());
     changed = result ? std::atoll(PQcmdTuples(result.get())) : 0;
     hasChanged |= changed > 0;
@@ -292,7 +293,7 @@ PostgresDatabase::Result PostgresDatabase::nextResult() {
     if (isQuiet && isStopping) waited += std::chrono::milliseconds(BetweenLooks);
     isFrozen = waited >= LastPatience;
     if (isFrozen) lose(NoAnswer);
-    if (PQconsumeInput(from) != 1) break;  // The next result tells why.
+    if (PQconsumeInput(from) != 1) break;  // The next result says what has failed.
   }
   return Result(PQgetResult(from));
 }

@@ -10,7 +10,7 @@ namespace game::online {
 
 namespace {
 
-/// With these settings, a transaction is on the disk when its COMMIT returns.
+/// Settings for each connection. With them, a transaction is on the disk when its COMMIT returns.
 constexpr const char* Settings[] = {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = FULL",
                                     "PRAGMA wal_autocheckpoint = 16000", "PRAGMA foreign_keys = ON"};
 
@@ -31,8 +31,8 @@ Cell ReadCell(sqlite3_stmt* row, int column) {
   }
 }
 
-/// Makes the database readable only by its owner, because it holds e-mail addresses and password hashes. SQLite gives
-/// its additional files the same rights.
+/// Makes the database file readable only by its owner, because it holds e-mail addresses and password hashes. SQLite
+/// gives its additional files the same rights.
 void KeepSecret(const std::filesystem::path& file) {
   if (file == ":memory:") return;
   const int made = open(file.c_str(), O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
@@ -40,8 +40,8 @@ void KeepSecret(const std::filesystem::path& file) {
   for (const char* part : {"", "-wal", "-shm"}) chmod((file.string() + part).c_str(), S_IRUSR | S_IWUSR);
 }
 
-/// SQLite calls this again and again while another connection holds the lock. Waits a millisecond, and returns 0 after
-/// some seconds to give up. With longer pauses, a busy server could get the lock first each time.
+/// Waits a millisecond. SQLite calls this function again and again while another connection holds the lock, until it
+/// returns 0 after some seconds to give up. With longer pauses, a busy server could get the lock first each time.
 int WaitForOthers(void*, int looks) {
   constexpr int MostLooks = 5'000;
   sqlite3_sleep(1);

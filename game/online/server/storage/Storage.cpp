@@ -54,7 +54,7 @@ void Storage::Make(std::span<const char* const> texts) {
 }
 
 bool Storage::hasAddedColumn(const std::string& text) {
-  // The words are: ALTER TABLE table ADD COLUMN column.
+  // The statement consists of these words: ALTER TABLE table ADD COLUMN column.
   std::istringstream stream(text);
   const std::vector<std::string> words(std::istream_iterator<std::string>(stream), {});
   return words[0] == "ALTER" &&
@@ -141,8 +141,8 @@ bool Storage::Deliver() {
   }
   for (auto& job : finished) {
     job.Payer.Charge(job.Took);
-    // In the log, a job is named by its SQL. The first statement of a write only sets a savepoint, so the second one is
-    // used.
+    // The name of a job in the log is its SQL. The first statement of a write only sets a savepoint, so the second one
+    // is used.
     DoFor(job.Payer, job.Statements[isRead(job) ? 0 : 1].Sql, [&] {
       if (job.OnWritten) job.OnWritten(job.Result);
       if (job.OnRead && job.Result == WriteResult::Written) job.OnRead(job.Rows);
@@ -230,7 +230,8 @@ void Storage::write(Job& job) {
   }
   job.Result = WriteResult::Written;
   for (auto next = job.Statements.begin(); next != job.Statements.end();) {
-    // Statements are sent together, up to the next one with MustChange. Its result decides about the rest.
+    // Statements are sent together up to the next one with MustChange, whose result decides whether the rest is carried
+    // out.
     auto last = std::find_if(next, job.Statements.end(), [](const Statement& each) { return each.MustChange; });
     const bool mustChange = last != job.Statements.end();
     if (mustChange) ++last;
