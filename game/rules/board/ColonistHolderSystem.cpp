@@ -9,7 +9,8 @@
 namespace game {
 namespace {
 
-/// Calls `visit` with the buffer that counts the colonists of this type. Returns false if the place doesn't take them.
+/// Calls `visit` with the list that counts each player's colonists of this type. Returns false if the place doesn't
+/// take this type.
 template <typename World, typename Visitor>
 bool visitHolder(World& world, Entity place, ColonistType colonistType, Visitor visit) {
   if (colonistType == ColonistType::LandColonist && world.template Has<LandColonistHolder>(place)) {

@@ -17,7 +17,7 @@ public:
   int32_t GetCoinsToGain() const;
   /// The number of provinces that produce one fish now, and two after this action.
   int32_t CountProvincesWithMoreFish() const;
-  /// Sets the coins of a province, with an undo record on the requester.
+  /// Sets the coins of a province, with an undo record on `requester`, the action that causes the change.
   void ChangeCoinsOfProvince(Entity requester, Entity province, int32_t coins);
 
   void UndoResult(Entity entity) override;

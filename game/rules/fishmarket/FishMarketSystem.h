@@ -47,9 +47,9 @@ public:
   bool CanPlayerPayFishCostOfFishMarketAction(int32_t playerId, int32_t pathIndex, int32_t actionIndex) const;
   /// The cities in which the player can place a colonist from the market.
   std::vector<Entity> GetPlacesForRecruits(int32_t playerId) const;
-  /// Creates the choice of counters for a player whose token has stopped.
+  /// Creates the choice between the actions (counters) of the spot on which the player's token has stopped.
   std::vector<Entity> CreateSelectActionEntities(int32_t playerId);
-  /// Creates the actions that a counter grants.
+  /// Creates the expected actions that follow from the choice of a counter.
   std::vector<Entity> CreateActionEntities(int32_t playerId, int32_t pathIndex, int32_t actionIndex);
 
   // Forum tiles that change the benefit of a counter.

@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// The action of choosing what to do at the token's spot of the fish market: one of its counters, which has a price in
-/// fish.
+/// The action of choosing what to do at the token's spot of the fish market. Each of the offered actions, the spot's
+/// counters, has a price in fish.
 class SelectFishMarketActionSystem : public ActionSystem<SelectFishMarketActionE, SelectFishMarketActionA> {
 public:
   /// Creates a choice of counters. `referredEntity` is the action of a second choice, which will leave out the counter

@@ -33,7 +33,8 @@ protected:
   std::vector<Entity> pendingTrades() const {
     return fromTraders(pending<Expected>());
   }
-  /// Adds a mark to an action, with an undo record on the requester. Returns false if the action has it already.
+  /// Adds a mark to an action, with an undo record on `requester`, the action that causes the change. Returns false if
+  /// the action has the mark already.
   template <typename Mark>
   bool mark(Entity requester, Entity action, const Mark& value = {}) {
     if (!GetWorld().GetSystem<AddAndRemoveComponentsSystem>().AddComponent<Mark>(requester, action, true)) return false;

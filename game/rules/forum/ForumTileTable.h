@@ -39,7 +39,7 @@ struct ForumTileRow {
   ForumTilePlayability Playability;
   PersonalityType Personality;
   ForumTileSet Set;
-  /// The kind of fish market counter that the tile changes.
+  /// The kind of action on the fish market (counter) that the tile changes.
   FishMarketActionType Counter;
   ForumTileWorth Worth;
 

@@ -120,8 +120,8 @@ static_assert(std::ranges::all_of(ForumTiles,
                                   }),
               "AI players wait for a forum tile that acts by itself.");
 
-/// The tiles that a filter finds, in the order of their types. The world's own order would tell how they lie in the
-/// row.
+/// The tiles that a filter finds, in the order of their types. The order in which the world lists the tiles would
+/// reveal how they lie in the row.
 std::vector<Entity> tilesWith(const engine::World& world, const engine::Filter& filter) {
   auto tiles = world.Entities(filter);
   std::ranges::sort(tiles, {}, [&](Entity tile) { return world.Get<ForumTile>(tile).ForumTileType; });

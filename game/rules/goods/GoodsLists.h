@@ -10,8 +10,8 @@
 
 namespace game {
 
-/// The goods in an entity's buffer of type T, whose elements hold one good each. Empty if the entity has no such
-/// buffer.
+/// The goods in an entity's list (buffer) of elements T, which hold one good each. Empty if the entity has no such
+/// list.
 template <typename T>
 std::vector<GoodTypeWithQuantity> GoodsIn(const engine::World& world, Entity entity) {
   std::vector<GoodTypeWithQuantity> goods;

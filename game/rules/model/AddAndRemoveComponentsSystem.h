@@ -17,9 +17,10 @@ struct ComponentModificationWithCustomIdResult;
 /// the caller has to record its contents separately, so that undo restores them.
 class AddAndRemoveComponentsSystem : public engine::System, public IUndoResult {
 public:
-  /// Adds a zeroed component or an empty buffer. If it exists already, returns false and records nothing.
+  /// Adds a zeroed component or an empty buffer (a list of records). If the entity has it already, returns false and
+  /// records nothing.
   bool AddComponent(engine::ComponentType type, Entity requester, Entity whereToAdd, bool addResult);
-  /// Removes a component or buffer. If it is absent, returns false and records nothing.
+  /// Removes a component or buffer. If the entity doesn't have it, returns false and records nothing.
   bool RemoveComponent(engine::ComponentType type, Entity requester, Entity whereToRemove, bool addResult);
 
   template <typename T>
@@ -41,14 +42,15 @@ public:
   void AddComponentAndSetData(const std::vector<engine::Record>& bufferData, Entity requester, Entity whereToAdd,
                               bool addResult);
 
-  /// Adds an undo record of any type to the requester, and returns the record's entity.
+  /// Adds an undo record of any type to `requester`, the action that causes the change. Returns the record's entity.
   template <typename T>
   Entity AddResult(Entity requester, const T& record) {
     const Entity result = addResult<T>(requester);
     GetWorld().Set(result, record);
     return result;
   }
-  /// Adds an undo record with several elements to the requester. The caller adds them to the returned buffer.
+  /// Adds an undo record with several elements to `requester`, the action that causes the change. The caller adds the
+  /// elements to the returned list.
   template <typename T>
   engine::Buffer<T> AddResultBuffer(Entity requester) {
     return GetWorld().template GetBuffer<T>(addResult<T>(requester));

@@ -63,12 +63,12 @@ public:
   T GetComponentData(Entity entity) const {
     return world->Get<T>(entity);
   }
-  /// Whether the entity has this component or buffer.
+  /// Whether the entity has this component or buffer (a list of records).
   template <typename T>
   bool HasComponent(Entity entity) const {
     return world->Has<T>(entity);
   }
-  /// The elements of a buffer; empty if the entity has no such buffer.
+  /// The elements of a buffer (a list of records) as a vector; empty if the entity has no such buffer.
   template <typename T>
   std::vector<T> GetBetterList(Entity entity) const {
     if (!world->Has<T>(entity)) return {};

@@ -44,7 +44,7 @@ bool hasOneOfEach(const World& saved) {
   return ((saved.Count(With<T>()) == 1) && ...);
 }
 
-/// Whether all buffers of this type have from `fewest` to `most` elements.
+/// Whether all lists with elements of this type have from `fewest` to `most` elements.
 template <typename T>
 bool haveLength(const World& saved, int32_t fewest, int32_t most) {
   return std::ranges::all_of(saved.Entities(With<T>()), [&](Entity entity) {

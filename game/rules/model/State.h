@@ -124,7 +124,7 @@ struct ProductionGood {
 
 struct HarborTag {};
 
-/// A buffer whose element p is the number of player p's colonists.
+/// A list whose element p is the number of player p's land colonists on the place.
 struct LandColonistHolder {
   int32_t ColonistsCount;
 };
@@ -146,7 +146,7 @@ struct RomanCastleComponent {
   GoodTypeWithQuantity GoodTypeToGet;
 };
 
-/// A buffer with the two ends of a line.
+/// A list with the two places at the ends of a line.
 struct LinkedCity {
   Entity Value;
 };

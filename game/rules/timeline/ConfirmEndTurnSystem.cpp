@@ -101,7 +101,7 @@ ConfirmEndTurnSystem::PassTurnType ConfirmEndTurnSystem::passCurrentPlayerTagToN
   return PassTurnType::Default;
 }
 
-/// Adds the actions of the next turn right after the requester, which ended the previous turn.
+/// Adds the actions of the next turn right after `requester`, the action that ended the previous turn.
 void ConfirmEndTurnSystem::triggerStartOfATurnForAPlayer(const RulesDataContainer& rules, Entity requester,
                                                          int32_t playerId, PassTurnType passTurnType) {
   auto& world = GetWorld();

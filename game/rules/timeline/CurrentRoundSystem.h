@@ -12,8 +12,8 @@ public:
   void Init();
   /// The number of the round, from 1; -1 before the game has begun.
   int32_t GetCurrentRoundNumber() const;
-  /// Increases the number if a new round has begun. To be called after the turn has passed to the next player.
-  /// `bigTurnOwnerId` is the owner of the team's turn before that; -1 without team play.
+  /// Increases the number of the round if a new round has begun. To be called after the turn has passed to the next
+  /// player. `bigTurnOwnerId` is the player who owned the team's turn before; -1 without team play.
   void IncreaseRoundNumberIfNeeded(Entity requester, int32_t requesterPlayerId, int32_t bigTurnOwnerId);
   void UndoResult(Entity entity) override;
 

@@ -11,7 +11,8 @@ namespace game {
 /// The action of choosing one of several other actions. Only the chosen one is added to the expected list.
 class SelectActionSystem : public ActionSystem<SelectActionE, SelectActionA>, public IUndoResult {
 public:
-  /// Creates the choice between these actions, which the caller has created. Undoing the requester destroys them.
+  /// Creates the choice between these actions, which the caller has created. Undoing `requester`, the action that
+  /// causes the choice, destroys these actions.
   Entity CreateSelectActionExpected(Entity requester, int32_t playerId, const std::vector<Entity>& actions,
                                     PersonalityType personalitySource);
   void UndoResult(Entity entity) override;

@@ -29,11 +29,12 @@ class TimelineSystem : public engine::System, public IUndoResult {
 public:
   /// Changes the expected list at the index `actionId`. Insert adds `entityToInsert` before this index, or at the end
   /// for -1; a null entity is ignored. Remove takes the action out, Archive moves it to the done list. With
-  /// `addResult`, the requester gets an undo record. Returns false if there is no such index.
+  /// `addResult`, `requester`, the action that causes the change, gets an undo record. Returns false if there is no
+  /// such index.
   bool ModifyExpected(Entity requester, Entity entityToInsert, TimelineModificationType type, int32_t actionId,
                       bool addResult);
-  /// Inserts actions into the expected list one after another, right behind the requester and with undo records. Null
-  /// entities are ignored.
+  /// Inserts actions into the expected list one after another, right behind the action that causes them and with undo
+  /// records. Null entities are ignored.
   class FollowUps {
   public:
     FollowUps(TimelineSystem& timeline, Entity requester)
@@ -82,8 +83,8 @@ public:
   int32_t GetPlayerTurnNumber(int32_t playerId) const;
   int32_t GetTotalTurnsCount() const;
 
-  // The player's done actions that have the component or buffer T, newest first. The search ends at his newest action
-  // that has one of the Stops.
+  // The player's done actions that have the component or list T, newest first. The search ends at his newest action
+  // that has a component of one of the types Stops.
   template <typename T, typename... Stops>
   std::vector<Entity> GetAllDoneEntitiesOfTypeTillAnotherAction(int32_t playerId) const {
     std::vector<Entity> found;
@@ -121,7 +122,7 @@ public:
     }
     return {};
   }
-  /// The player's newest action whose buffer of T holds something, or null.
+  /// The player's newest done action that has a list of T with at least one element, or null.
   template <typename T>
   Entity GetLastDoneActionWithBufferedComponent(int32_t playerId) const {
     for (const Entity action : newestFirst()) {
@@ -152,7 +153,7 @@ public:
     return static_cast<int32_t>(filter<T>(GetDoneBuffer(), playerId).size());
   }
 
-  /// The player's expected actions that have the component or buffer T, in the order of the list.
+  /// The player's expected actions that have the component or list T, in the order in which they have to be answered.
   template <typename T>
   std::vector<Entity> GetExpectedEntitiesOfType(int32_t playerId) const {
     return filter<T>(expected(), playerId);

@@ -21,8 +21,8 @@ Entity findOrCreate(engine::World& world) {
   return found ? found : world.Create<T>();
 }
 
-/// The entity with the buffer of counters T, which has one element for each possible player. Creates the entity if it
-/// is missing.
+/// The entity with the list of counters T, which has one element for each possible player. Creates the entity if it is
+/// missing.
 template <typename T>
 Entity findOrCreateCounters(engine::World& world) {
   const Entity counters = findOrCreate<T>(world);
