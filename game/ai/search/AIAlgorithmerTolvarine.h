@@ -22,8 +22,8 @@ public:
   AIAlgorithmerTolvarine(const ReadableGame& gameModel, int32_t playerId, PlayerType level,
                          const std::atomic<bool>& cancelled, const AIExperiment& experiment = {});
 
-  /// Finds the best line and plays it on Position(). `begun` holds what was chosen already in this turn. Throws if the
-  /// player can make no move.
+  /// Finds the best line of moves and plays it on Position(). `begun` holds the choices that were already made in this
+  /// turn. Throws if the player can make no move.
   void Search(const BegunTurn& begun = {});
   /// Chooses a Tribune that places no colonist, without any search. Throws if the player has none in hand.
   void PlayDummyMove();

@@ -78,7 +78,7 @@ private:
   }
 
   /// Applies the forum tile to the price of the first house, and resets the prices for all other houses. Returns the
-  /// tile if it changes the price, otherwise NoType.
+  /// tile if it changes this price, otherwise NoType.
   ForumTileType applyTileToPrices(bool isFirst) {
     const bool marcus = isFirst && tile == ForumTileType::Marcus;
     const bool mamercus = isFirst && tile == ForumTileType::Mamercus;

@@ -17,7 +17,7 @@ struct AIVertexTypeInfo {
   int32_t PlayerId = -1;
   VertexPlayerType Type = VertexPlayerType::NoType;
   ai::PlayType PlayType = ai::PlayType::NoType;
-  /// The personality of the partner's card, on a MakeMove level. NoType means the personality of the node above.
+  /// The personality of the partner's card, on a MakeMove level. NoType means the personality of the parent node.
   PersonalityType PersonalityToCopy = PersonalityType::NoType;
   /// Whether the next levels are planned again after a card is played on this level. Used in team play.
   bool shouldRebuildVertexTypes = true;
@@ -125,7 +125,8 @@ struct AIFishmarketMoveInfo {
   int32_t ActionIndex;
   AIFishOperationType action;
   AIDetailedMoveInfo DetailedMoveInfo;
-  /// Length of the player's journal of forum tiles after this action. Filled in when the action is performed.
+  /// The number of entries in the player's journal of forum tiles after this action. Filled in when the action is
+  /// performed.
   size_t TilesUsed = 0;
 };
 

@@ -11,8 +11,8 @@ namespace game::ai {
 class AIBoard;
 class AIVirtualStore;
 
-/// A player's six colonists and their places. A colonist of the supply is neither settler nor ship until the first
-/// place that it enters decides this. Colonists are referred to by their index, which copies and undo don't change.
+/// A player's six colonists and their places. A colonist in the storehouse is neither settler nor ship until the first
+/// place that he enters decides his kind. Colonists are referred to by their index, which copies and undo don't change.
 class AIColonistInfo {
 public:
   static constexpr int32_t ColonistsCount = 2 * LogicConsts::ColonistsOfAKind;
@@ -39,16 +39,17 @@ public:
   const auto& ColonistOnBoard() const { return colonistOnBoard; }
   int32_t ColonistOnMap() const { return static_cast<int32_t>(colonistOnBoard.size()); }
   int32_t ColonistInInventory() const { return ColonistsCount - ColonistOnMap(); }
-  /// How many colonists of the supply may still become ships, and how many settlers.
+  /// How many colonists in the storehouse may still become ships, and how many settlers.
   int32_t SeaColonist() const { return seaColonist; }
   int32_t LandColonist() const { return landColonist; }
 
-  /// Whether the next colonist of the supply can start in a city. A colonist that may only become a ship can't start in
-  /// a city that only accepts settlers, and the other way round.
+  /// Whether the next colonist in the storehouse can start in a city. A colonist that may only become a ship can't
+  /// start in a city that only accepts settlers, and the other way round.
   bool CanPlaceIn(int32_t city) const;
-  /// Whether the next colonist of the supply can start in any capital or in a city where the owner has a house.
+  /// Whether the next colonist in the storehouse can start in any capital or in a city where the owner has a house.
   bool CanPlaceAnywhere() const;
-  /// Places the next colonist of the supply on the board and frees its slot of the storehouse. Returns its index.
+  /// Places the next colonist of the storehouse on the board, and returns his index. With `virtualStore`, his slot in
+  /// the storehouse becomes free.
   int32_t PlaceColonistOnMap(int32_t where, AIVirtualStore& virtualStore);
   int32_t PlaceColonistOnMap(int32_t where);
   /// Moves a colonist to a place. Throws "Wrong path type" if its kind can't go there. `galliaMoveFromDummyLine` is for
@@ -68,7 +69,7 @@ private:
   int32_t ownerID;
   int32_t seaColonist = LogicConsts::ColonistsOfAKind;
   int32_t landColonist = LogicConsts::ColonistsOfAKind;
-  /// The colonists of the supply are the first elements.
+  /// All colonists. Those in the storehouse are the first elements.
   std::array<AIColonist, ColonistsCount> aIColonists;
   boost::container::static_vector<int32_t, ColonistsCount> colonistOnBoard;
   AIBoard* board;

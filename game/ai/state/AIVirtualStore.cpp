@@ -121,8 +121,8 @@ void AIVirtualStore::modifyFreeSlotsAtIndex_noChecks(int32_t transactionIndex, i
 
 namespace {
 
-/// The number of coins or slots that are free at an entry of the journal: the sum of all changes up to it, limited by
-/// the lowest balance after it.
+/// The number of coins or slots that are free at an entry of the journal: the sum of all changes up to this entry,
+/// limited by the lowest balance after it.
 template <typename Journal, typename Balance, typename Minimum>
 int32_t freeAt(const Journal& journal, int32_t entry, bool fromMinimum, Balance balance, Minimum minimum) {
   const auto current = static_cast<int32_t>(journal.size()) - 1;
