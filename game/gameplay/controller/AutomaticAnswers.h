@@ -11,8 +11,8 @@ class GameplayController;
 class ReadableGame;
 struct ActionInfo;
 
-// The rules ask for each decision by an expected action, and players give answers to it. These functions find the
-// answers that need no choice, and those that can't be undone.
+// Functions that find the answers that need no choice, and those that can't be undone. With an answer, a player reacts
+// to an expected action, by which the rules ask him for a decision.
 
 /// Makes the next decision of the player, or of the game itself, if there is nothing to choose. Returns the result of
 /// the move, or nullopt if no move was made.

@@ -14,7 +14,7 @@ class ReadableGame;
 class ViewControllersManager;
 struct RulesDataContainer;
 
-// These functions give any part of a scene access to the game that the scene shows. GameOf and HelperOf throw
+// Functions that give any part of a scene access to the game that the scene shows. GameOf and HelperOf throw
 // std::logic_error in a menu, which has no game.
 
 const ReadableGame& GameOf(const engine::Object& part);

@@ -52,7 +52,7 @@ public:
   GameplayController();
   ~GameplayController() override;
 
-  // Set by the builder of the scene.
+  // Parts of the controller that the builder of the scene sets.
   InputStates States;
   engine::Ref<MenuWindowsGameplayNavigator> MenuWindowsNavigator;
 
@@ -227,7 +227,8 @@ private:
   void onViewControllerOpened(const ViewController& window);
   void onViewControllerClosed(const ViewController& window);
   void onMenuClosed();
-  /// Whether the player has made choices in an online game that weren't sent yet. They are lost if he leaves the game.
+  /// Whether the player has made choices in an online game that weren't sent yet. Such choices are lost if he leaves
+  /// the game.
   bool isTurnUnfinished() const;
   bool askIfSeatOrTurnIsLost(const std::function<void()>& leave);
   bool askBeforeClosing();

@@ -27,7 +27,7 @@ public:
   GameplayControllerState(const GameplayControllerState&) = delete;
   GameplayControllerState& operator=(const GameplayControllerState&) = delete;
 
-  // Called by the controller.
+  // Functions that only the controller calls.
   void SetReferences(GameplayController& owner, ViewControllersManager& windows, const ReadableGame& model);
   void Enter() { onEnter(); }
   void Exit();
@@ -73,7 +73,7 @@ protected:
   GameplayControllerState();
 
   virtual void onEnter() = 0;
-  /// Called when the state is left. Its subscriptions and routines have already ended.
+  /// Ends what the state has begun. Called when the state is left, after its subscriptions and routines have ended.
   virtual void onExit() {}
 
   /// Sets the text that tells the player what to do, for the hint bar and the tooltip of Confirm. Doesn't show the hint

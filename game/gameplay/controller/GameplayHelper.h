@@ -15,8 +15,8 @@ struct MapData;
 /// Tells who plays at this device, who has to act, and whose turn it is.
 class GameplayHelper {
 public:
-  /// `online` tells who plays at which device, and must outlive the helper. If it is null, the online service of the
-  /// scene of `windows` is used. Both can be null in games at one device.
+  /// Creates a helper for a game. `online` tells who plays at which device, and must outlive the helper. If `online` is
+  /// null, the online service of the scene of `windows` is used. Both can be null in games at one device.
   explicit GameplayHelper(const ReadableGame& model, ViewControllersManager* windows = nullptr,
                           const IMultiplayerHelper* online = nullptr);
 
@@ -33,8 +33,8 @@ public:
   int32_t GetLastLocalAndHuman() const;
   /// The player whose cards are shown. During a replay, this is the player who requested it.
   int32_t GetLastLocalAndHumanOrReplayRequester() const;
-  /// Whether a player is a person or an AI player. With `checkInOnlineRoomProps`, the seats of the online room decide,
-  /// where an AI player may have replaced a person.
+  /// Whether a player is a person or an AI player. With `checkInOnlineRoomProps`, this is read from the seats of the
+  /// online room, where an AI player may have replaced a person.
   PlayerType GetPlayerType(int32_t playerId, bool checkInOnlineRoomProps) const;
   bool IsPlayerLocalAndHuman(int32_t playerId) const;
   /// Whether several people share this device.

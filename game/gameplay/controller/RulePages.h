@@ -18,7 +18,8 @@ enum class HintContent : int32_t {
   VenusSolo,
 };
 
-/// The page that the player should read before his current decision. NoType if there is none, or if he has read it.
+/// The page that the player should read before his current decision. NoType if there is none, or if he has already read
+/// the page.
 HintContent FindUnreadPage(const ReadableGame& model, int32_t playerId);
 /// Marks a page as read, so that it isn't shown again: for ever, or until the program ends.
 void MarkPageAsRead(const ReadableGame& model, HintContent page, bool forEver);

@@ -113,8 +113,8 @@ private:
   static std::unordered_map<std::type_index, Part (*)(const engine::Scene&)>& searches();
   template <typename T>
   static inline const bool isAskedFor = searches().emplace(typeid(T), &search<T>).second;
-  /// Finds the part of the scene that implements an interface, and remembers it. If the part is destroyed, it is
-  /// searched again; if there was none at the first search, it isn't.
+  /// Finds the part of the scene that implements an interface, and remembers it. Searches again if the part was
+  /// destroyed, but not if the first search has found none.
   void* find(std::type_index type, Part (*search)(const engine::Scene&)) const;
 
   std::vector<engine::Ref<IVisibleView>> visibleViews;

@@ -24,8 +24,8 @@ public:
   void OnPointerExit(engine::Pointer& pointer) override;
 };
 
-/// A road or a sea route, drawn as a dashed line. It shows its colonists, and how many steps it is away from the
-/// colonist who is about to move.
+/// A road or a sea route, drawn as a dashed line. The line shows the colonists who stand on it, and how many steps it
+/// is away from the colonist who is about to move.
 class LineView : public engine::Graphic, public ILineViewUI {
 public:
   Entity Line;

@@ -13,8 +13,9 @@ namespace game {
 
 struct BoardProvince;
 
-/// The sign of a province: its name, and the good or the coins that a Prefect gets there now. These are the two sides
-/// of a token, which turns when the province produces. The other side is shown in small.
+/// The sign of a province: its name, and the good or the coins that a Prefect gets there now. The good and the coins
+/// are the two sides of a token, which turns when the province produces. A small picture shows the side that is turned
+/// away.
 class ProvinceBonusToken : public engine::Element, public IProvinceBonusToken {
 public:
   engine::Ref<engine::Button> Button;

@@ -87,13 +87,13 @@ public:
   bool IsDoubleClicked() const { return isDoubleClicked; }
   /// The distance by which the card is dragged, in units of its parent.
   const glm::vec2& DragWay() const { return dragWay; }
-  /// Whether the pointer is above the hand, over the map. Releasing a card elsewhere doesn't play it.
+  /// Whether the pointer is above the hand, over the map. A card is only played if it is released there.
   bool IsOverMap() const { return isOverMap; }
 
   /// Shows the card's god, and the points for each thing that he counts. `good` is only used for Minerva, whose points
   /// depend on it.
   void SetCardScoringAndVisibility(bool visible, bool teamPlay, ScoringType god, GoodType good);
-  /// Fades the headers of all other personalities.
+  /// Shows as which personality the card is played: fades the headers of its other personalities.
   void ShowPlayedAs(PersonalityType personality);
   /// Dims the illustration at once. AnimateDiscardedOverlay does it gradually.
   void DimIllustration(bool dimmed);

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// The window of the cards that a Diplomat may copy: the last played card of each other player, or sometimes those in
-/// the bank.
+/// The window of the cards that a Diplomat may copy: the last played card of each other player or, with a forum tile,
+/// the cards in the bank.
 class DiplomatCardSelectionController : public IDiplomatCardSelectionController {
 public:
   engine::Ref<TextWithIcon_Core> Title;

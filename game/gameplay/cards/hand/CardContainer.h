@@ -66,12 +66,13 @@ protected:
 private:
   CardView& addCard();
   void showNumber();
-  /// Moves the top card away from its place in the stack. 0 moves it back.
+  /// Moves the top card by `way` from its place in the stack, within `duration` seconds. If `way` is 0, the card moves
+  /// back to its place.
   void slide(const glm::vec2& way, double duration);
 
   std::vector<engine::Ref<CardView>> slots;
   bool isRaised = false;
-  /// Whether the card has slid under a resting mouse. It is only raised when the mouse moves.
+  /// Whether the card has slid under a resting mouse. Such a card is only raised when the mouse moves.
   bool isUnderRestingMouse = false;
   engine::Ref<engine::PictureView> hint;
   engine::Ref<CardTooltipTrigger> tooltip;

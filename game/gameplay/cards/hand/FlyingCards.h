@@ -25,7 +25,7 @@ private:
   struct Way {
     glm::vec2 From, Stop, To;
     double Stay = 0;
-    /// If set, the card shrinks and ends at this node, instead of leaving the screen.
+    /// The node where the card ends, smaller than before. Null if the card leaves the screen.
     engine::Ref<engine::Node> Pile;
   };
   engine::Ticket fly(CardView& card, const Way& way);

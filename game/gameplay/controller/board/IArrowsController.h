@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Arrows at the edge of the screen that point to places outside of it.
+/// Arrows at the edge of the screen, which point to places outside of the screen.
 class IArrowsController {
 public:
   struct StandIn;

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// What the player gets if he chooses a province. The highlight of the province depends on it.
+/// What the player gets if he chooses a province. This decides how the province is highlighted.
 enum class ProvinceOffer : int32_t { GoodsOfOwnCities, Goods, Coins };
 
 /// The land of a province on the board, which can be highlighted.

@@ -48,7 +48,8 @@ public:
   virtual void RefreshCurrentPlayerPanel(int32_t playerId, Entity player) = 0;
 
   // Previews of changes that the player hasn't confirmed yet.
-  /// Returns the goods that are in the storehouse now. A preview adds its changes to them.
+  /// Returns the goods that are in the storehouse now. For a preview, the caller changes this list and passes it to
+  /// RefreshStorehouse.
   virtual std::vector<StorehouseGoodStatus> GetStorageGoodList(int32_t playerId, Entity storehouse) const = 0;
   /// Shows a preview of the goods, with the colonists that the player has now.
   virtual void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, int32_t playerId,

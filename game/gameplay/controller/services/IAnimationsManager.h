@@ -9,8 +9,8 @@ namespace game {
 
 class ReadableGame;
 
-/// Starts the animations of players' actions. The controller waits until they end before it makes the next move of an
-/// opponent.
+/// Starts the animations of players' actions. The controller only makes the next move of an opponent when all
+/// animations have ended.
 class IAnimationsManager {
 public:
   struct StandIn;

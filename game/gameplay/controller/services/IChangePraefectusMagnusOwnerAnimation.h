@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// Animates how the title Praefectus Magnus passes to another player. Its owner gets the bonus of a province twice.
+/// Animates how the title Praefectus Magnus passes to another player. The owner of the title gets the bonus of a
+/// province twice.
 class IChangePraefectusMagnusOwnerAnimation {
 public:
   struct StandIn;

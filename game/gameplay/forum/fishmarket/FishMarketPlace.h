@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// The picture of the market with its spots, which form a ring in the order of the path. They are scaled to the
-/// available space.
+/// The picture of the market with its spots, which form a ring in the order of the path. Picture and spots are scaled
+/// to the available space.
 class FishMarketPlace : public engine::Element {
 public:
   std::vector<engine::Ref<FishMarketSlotView>> Slots;
@@ -25,7 +25,7 @@ private:
   void fit();
 };
 
-/// Adds the place so that it fills its parent.
+/// Adds the picture of the market with its spots. It fills its parent.
 FishMarketPlace& AddFishMarketPlace(engine::Node& parent, const FishMarketPath& path);
 
 }  // namespace game

@@ -9,9 +9,8 @@
 
 namespace game {
 
-/// The window of the forum: the tiles on offer, the pile they come from and those that were played. After playing a
-/// Tribune, the player takes a tile here. The more cards he has returned to his hand, the more tiles he can choose
-/// from.
+/// The window of the forum: the tiles on offer, the draw pile, and the pile of played tiles. After playing a Tribune,
+/// the player takes a tile here. The more cards he has returned to his hand, the more tiles he can choose from.
 class ForumBankController : public IForumBankController, public IVisibleView {
 public:
   // Parts, which are set when the view is built.

@@ -113,9 +113,9 @@ private:
   int32_t goodCount = 0;
   int32_t saltCount = 0;
   std::vector<GoodType> previouslyTradedGoods;
-  /// The text that explains why the last click had no effect. Empty if it had one.
+  /// The text that explains why the last click had no effect. Empty if the click had an effect.
   std::string warning;
-  /// Runs for a moment after each step that the player makes with the stick. Meanwhile the stick has no effect.
+  /// The pause after each step that the player makes with the stick. During the pause, the stick has no effect.
   engine::RoutineHandle stick;
 };
 

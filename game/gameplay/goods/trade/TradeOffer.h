@@ -8,8 +8,8 @@ namespace game {
 
 class ReadableGame;
 
-/// What a player can trade in the decision that he has to make now, and for which prices. All answers come from the
-/// rules of the game, so they agree with what a trade will really do.
+/// What a player can trade in the decision that he has to make now, and for which prices. All results come from the
+/// rules of the game, so a trade really has these results.
 class TradeOffer {
 public:
   /// The offer for the current player. If he has no trade to decide, nothing can be bought or sold.

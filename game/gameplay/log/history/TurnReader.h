@@ -32,7 +32,8 @@ private:
   bool has(Entity action) const {
     return (model.HasComponent<T>(action) && ...);
   }
-  /// If the next action has all these components, goes on to it and returns true.
+  /// Goes on to the next action and returns true, if that action has all these components. Otherwise only returns
+  /// false.
   template <typename... T>
   bool take() {
     const bool follows = has<T...>(next());

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Options for how the board is shown. They are stored in the settings, which the board follows.
+/// Options that decide how the board is shown. They are stored in the user's settings.
 class MapOptionsController : public engine::Component {
 public:
   engine::Ref<engine::Toggle> StrategicMap, HousesCost;

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// The pages of the left panel. The page Map only has the options of the board, and covers little of it.
+/// The pages of the left panel. The page Map only has options of the board, and covers little of the board.
 enum class LeftPage : int32_t { Players, PersonalPoints, Log, Provinces, Map };
 constexpr size_t LeftPages = 5;
 
@@ -19,7 +19,7 @@ class TopLeftPanelController : public engine::Component, public ITopLeftPanelCon
 public:
   struct Page {
     engine::Ref<engine::Toggle> Button;
-    /// Null until AddPage was called for this page.
+    /// The node with the contents of the page. Null until AddPage was called for the page.
     engine::Ref<engine::Node> Content;
   };
   std::array<Page, LeftPages> Pages;

@@ -9,7 +9,8 @@ class Templates;
 
 namespace game {
 
-/// Asks two players who share a device to hand it on, and covers the cards of both until the next player has taken it.
+/// The pop-up that asks people who share a device to pass the device on. It covers the cards of both players until the
+/// next one has taken the device.
 class NextPlayerPopUp : public PopUpWindow {
 public:
   static constexpr std::string_view TemplateName = "PopUp Next Player";

@@ -47,7 +47,7 @@ private:
   engine::Ticket current;
 };
 
-/// Adds the window over the board, where it covers little of it.
+/// Adds the window at a place where it covers little of the board.
 void AddAIMoveWindow(engine::Node& screen);
 
 }  // namespace game

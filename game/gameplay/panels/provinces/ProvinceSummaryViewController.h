@@ -43,7 +43,7 @@ private:
   void onCoinsClicked();
   void showHolder();
   void scrollTo(Entity province);
-  /// The player whose gains are shown: the viewing player, or his partner if that is switched on.
+  /// The player whose gains are shown: the viewing player, or his partner if OfPartner is switched on.
   int32_t findPlayer() const;
 
   std::vector<engine::Ref<ProvinceListElement>> elements;

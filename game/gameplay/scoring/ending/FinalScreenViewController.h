@@ -21,7 +21,8 @@ public:
   engine::Ref<engine::Button> Background;
   /// The texts above the columns.
   engine::Ref<engine::Node> Words;
-  /// During the animation, the present god and his rule. At its end the winner, and what has decided a tie.
+  /// The picture and the texts about the god whose points are being added, and about his rule. After the animation,
+  /// they are about the winner, and about what has decided a tie.
   engine::Ref<engine::PictureView> God;
   engine::Ref<engine::Label> Headline;
   engine::Ref<engine::Label> Explanation;

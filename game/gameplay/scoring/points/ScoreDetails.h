@@ -14,7 +14,7 @@ namespace game {
 class ReadableGame;
 struct PointSource;
 
-/// One of the numbers from which the points of a source result, with its icon.
+/// One of the numbers from which the points of one source are calculated, with its icon.
 struct ScoreDetail {
   const engine::Picture* Icon = nullptr;
   int32_t Value = 0;

@@ -20,8 +20,8 @@ struct ScoreLine {
   bool IsSameAs(const ScoreLine& other) const { return Source == other.Source && GoodType == other.GoodType; }
 };
 
-/// A line for each god for whom the player has cards, for Minerva one for each good, and for each other source that
-/// gives him points.
+/// Returns the lines of a player's list: one for each god for whom he has cards, for Minerva one for each good, and one
+/// for each other source that gives him points.
 std::vector<ScoreLine> LinesOf(const PlayerScoringData& scoring);
 
 }  // namespace game

@@ -5,7 +5,8 @@
 
 namespace game {
 
-/// A player or a team in one group of the scoring tables. It can unfold what the points come from.
+/// A player or a team in one group of the scoring tables. The element can unfold the numbers from which the points are
+/// calculated.
 class PlayerPointsElement : public engine::Element {
 public:
   struct Player {
