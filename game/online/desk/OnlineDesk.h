@@ -18,7 +18,7 @@ struct OnlineDesk {
   IPeople* People = nullptr;
   IRooms* Rooms = nullptr;
   ITalk* Talk = nullptr;
-  /// Null if games aren't ranked.
+  /// The interface for ranked games; null if games aren't ranked.
   IRanking* Ranking = nullptr;
   /// What is special about the present kind of server.
   const OnlineKind* Kind = &FirstOnlineKind;

@@ -11,7 +11,7 @@ class MultiplayerHelper : public IRooms {
 public:
   static constexpr std::string_view MultiplayerAppVersion = "1.0.0";
 
-  /// The clock counts milliseconds since 1970, UTC.
+  /// `clock` returns milliseconds since 1970, UTC.
   MultiplayerHelper(online::RoomClient& client, Masker masker, std::function<int64_t()> clock);
 
   /// Sets the user who has signed in.

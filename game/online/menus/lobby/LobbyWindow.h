@@ -19,7 +19,7 @@ public:
   engine::Ref<engine::Button> CreateNewGameButton;
   engine::Ref<engine::Button> AccountButton;
   engine::Ref<ConfirmButtonSetup> ConfirmCaption;
-  /// Shown while no room can be joined, with the reason.
+  /// The notice that no room can be joined now, with the reason.
   engine::Ref<engine::Node> NoServerNotice;
   engine::Ref<HeaderWithMoreTabs> HeaderWithTabs;
   /// A list of rooms with its tab. Alert is shown if it is the user's turn in one of the rooms, or if he is invited.

@@ -46,7 +46,7 @@ public:
   RoomListPanelType Type = RoomListPanelType::Invalid;
   engine::Ref<SingleRoomsListView> AdditionaRoomslListView;  // Misspelt: AdditionalRoomsListView.
   engine::Ref<SingleRoomsListView> SingleGameRoomsListView;
-  /// Null in a list without ended games.
+  /// The section of ended games; null in a list that never has any.
   engine::Ref<SingleRoomsListView> EndedGamesListView;
   engine::Ref<engine::Node> NoRoomsHereElement;
   /// The scroll view with the rows. When the user scrolls to its end, more rows are added.

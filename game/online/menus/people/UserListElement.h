@@ -7,7 +7,8 @@
 
 namespace game {
 
-/// A user in a list: shows his name and whether he is online. He can be invited to the present room if that isn't full.
+/// A user in a list: shows his name and whether he is online. He can be invited to the present room if the room isn't
+/// full.
 class UserListElement : public engine::Component {
 public:
   enum class Invitation : int32_t { None, Possible, Pending, Sent };
@@ -18,7 +19,7 @@ public:
   engine::Ref<engine::PictureView> OnlineIcon;
   engine::Ref<engine::Button> AddPlayerButton;
   engine::Ref<engine::Node> LoadingIcon;
-  /// Shown instead of AddPlayerButton when the user has been invited.
+  /// The picture that replaces AddPlayerButton when the user has been invited.
   engine::Ref<engine::Node> AddImageDisabled;
 
   engine::Event<void(UserListElement& sender)> OnUserButtonClicked;

@@ -15,14 +15,14 @@ enum class UserListType : int32_t { Friends, LastSeen, Opponents };
 class UserListPanel : public engine::Component {
 public:
   engine::Ref<engine::Button> FindFriendButton;
-  /// Shown while the lists are empty.
+  /// The notice that is shown while the lists are empty.
   engine::Ref<engine::Node> NobodyElement;
   struct List {
     /// The list with its headline.
     engine::Ref<engine::Node> Container;
     engine::ItemList<UserListElement> Rows;
   };
-  /// Indexed by UserListType.
+  /// The lists of users, indexed by UserListType.
   std::vector<List> Lists;
 
   /// Shows buttons that invite the listed users to the present room. The name is misspelt: Invitations.

@@ -241,7 +241,7 @@ void ChatAndNotificationsController::joinToRoom(const std::string& roomId) {
   askBeforeLeaving([this, roomId] { leaveForRoom(roomId); });
 }
 
-/// Asks only in a live room, because there a user who leaves loses his seat.
+/// Calls `leave`. In a live room, asks the user first, because he loses his seat when he leaves.
 void ChatAndNotificationsController::askBeforeLeaving(std::function<void()> leave) {
   const auto room = desk().Rooms->CurrentRoom();
   if (!room || room->Options.TimeLimit != TimeLimitForMove::LiveGame) return leave();

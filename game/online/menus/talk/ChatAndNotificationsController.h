@@ -16,7 +16,7 @@ public:
   std::vector<engine::Ref<ShowChatAndNotificationsButtonManager>> ShowButtons;
   engine::Ref<game::ChatAndNotificationsWindow> ChatAndNotificationsWindow;
   engine::Ref<game::PopUpNotificationsPanel> PopUpNotificationsPanel;
-  /// Null in a game.
+  /// The navigation between the menu's windows; null in a game.
   engine::Ref<MainMenuNavigator_core> MainMenuNavigator;
 
   void OnAbandoned(const Seat& player);

@@ -43,7 +43,7 @@ void ChatAndNotificationsWindow::OnCreated() {
 void ChatAndNotificationsWindow::OnEnabled() {
   const auto reconsider = [this](auto&&...) { reconsiderStatesAvailability(); };
   ListenWhileEnabled(desk().Rooms->OnJoined, reconsider);
-  // Also raised when the user is sent away from his room.
+  // This event is also raised when the user is sent away from his room.
   ListenWhileEnabled(desk().Rooms->OnCreateOrJoinToRoomFailed, reconsider);
   // OnLeft is raised before the server has answered, so the user is still in the room for a moment.
   ListenWhileEnabled(desk().Rooms->OnLeft, [this] {

@@ -8,7 +8,7 @@
 namespace game {
 
 /// Creates the contents of message bars from chat lines, notifications and players, for the lists of the chat window
-/// and for pop-ups. `isTeamPlay` chooses the colours of the players.
+/// and for pop-ups. `isTeamPlay` says whether players have the colours of team play.
 struct MultiplayerNotificationsHelperTolvarine {
   /// Whether the user is in a room for team play.
   static bool IsInTeamPlay(const IRooms& rooms);

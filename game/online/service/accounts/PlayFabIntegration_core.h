@@ -34,7 +34,7 @@ public:
   const online::ServerFacts& Server() const { return server; }
   void SendAccountRecoveryEmail(const std::string& email);
   void SendChangeDisplayNameRequest(const std::string& newDisplayName);
-  /// Stores a switch on the server. The result of IsOn changes when that is done.
+  /// Stores a switch on the server. IsOn returns the new value as soon as the server has stored it.
   void Switch(AccountSwitch what, bool on);
   /// Ends the session on the server, and then calls `signedOut`, also after an error.
   void SignOut(std::function<void()> signedOut);

@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Converts a room of the lobby's list. ToLobbyRoom converts the room in which the user is to the same type first.
+/// Converts a room of the lobby's list. For the room in which the user is, the caller passes the result of ToLobbyRoom.
 RoomEntry SetupFromPhotonRoomInfo(const online::LobbyRoom& room);
 online::LobbyRoom ToLobbyRoom(const online::RoomState& room);
 /// Converts an entry of the lists that the server returns for calls such as "GetGameList". `key` is the room's id.

@@ -14,7 +14,7 @@ public:
   /// Enters the chat with a token, and requests its last messages.
   void Connect(const std::string& token);
   bool SendMessageToGlobalChat(const std::string& message);
-  /// Requests the last messages again. OnHistory follows.
+  /// Requests the last messages again. Ends in OnHistory.
   bool RefreshGlobalChatHistory();
   /// The last lines of the chat, the oldest first.
   const std::vector<ChatLine>& GetGlobalChatHistory() const { return history; }

@@ -18,7 +18,7 @@ public:
   /// Requests the notifications again at regular intervals. To be called in each frame.
   void Service();
 
-  /// All notifications, the oldest first. RoomExists is set by the present lists of rooms.
+  /// All notifications, the oldest first. RoomExists says whether the room is in the present lists of rooms.
   std::vector<NotificationEntry> GetNotifications() const;
   bool IsAnyNotificationNotRead() const;
   bool MarkAllUnreadNotificationsAsRead();
