@@ -73,7 +73,7 @@ int main(int count, char** words) {
   }
   try {
     const auto settings = readSettings(folder / "servers.json");
-    // A folder of its own, so that the developer's games and settings don't change.
+    // Uses a folder of its own, so that the developer's games and settings don't change.
     setenv("XDG_DATA_HOME", folder.c_str(), true);
     engine::Templates scenes;
     game::AddGameplayScene(scenes);

@@ -20,7 +20,8 @@ using namespace game::online;
 struct Deed {
   uint8_t Guest = 0;
   std::string Message = {};
-  /// The fault with which the guest sends his next move first; 0 for none. See WithFault.
+  /// The fault of the wrong move that the guest sends before his next right one; 0 for no wrong move. WithFault makes
+  /// the wrong move.
   int32_t Fault = 0;
   uint8_t Turns = 0;
   bool Restarts = false;
