@@ -64,7 +64,7 @@ BENCHMARK(TravelsOverTheBoard)
     ->UseRealTime()
     ->MinTime(10);
 
-/// The time from the end of the new-game windows until the whole screen is drawn sharply.
+/// Measures the time from the end of the new-game windows until the whole screen is drawn sharply.
 void OpensTheBoard(benchmark::State& state) {
   engine::Window window({.Size = {1280, 720}, .WaitsForScreen = false, .Hidden = true});
   Sample firstTurn = sampleOf("A player's turn");
@@ -78,7 +78,7 @@ void OpensTheBoard(benchmark::State& state) {
 }
 BENCHMARK(OpensTheBoard)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime()->MinTime(5);
 
-/// The cost of a frame in which nothing moves.
+/// Measures the time of a frame in which nothing moves.
 void RestsOverTheBoard(benchmark::State& state) {
   engine::Window window({.Size = {1280, 720}, .WaitsForScreen = false, .Hidden = true});
   ViewStage stage = stageOf("A player's turn", window);

@@ -19,7 +19,7 @@ struct MenuTest : engine::CanvasTest {
   const engine::TemporaryFolder folder;
   MainMenuNavigator_core* menu = nullptr;
 
-  /// `addTemplates` adds templates before the menu is built.
+  /// Starts the program and opens its menu. `addTemplates` adds further templates before the menu is built.
   explicit MenuTest(const std::function<void(engine::Templates&)>& addTemplates = {}) {
     SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path()));
     SavedGamesManager::SetInstance(

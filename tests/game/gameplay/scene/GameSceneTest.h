@@ -11,7 +11,7 @@ namespace game {
 
 /// The whole program. Games are started, saved and loaded in their real scene.
 struct GameSceneTest : MenuTest {
-  /// `addMore` adds further templates.
+  /// Starts the program. `addMore` adds further templates to it.
   explicit GameSceneTest(const std::function<void(engine::Templates&)>& addMore = {})
       : MenuTest([&addMore](engine::Templates& templates) {
           AddGameplayScene(templates);

@@ -14,8 +14,8 @@ namespace {
 using namespace game;
 using testing::UnorderedElementsAre;
 
-// The interfaces of the game's parts have pure functions, so the compiler finds missing ones. These two tests find what
-// it can't: missing parts, and events that are never raised or handled.
+// These two tests find missing parts of the game's scene, and events that are never raised or handled. The compiler
+// finds only missing functions, because those of the interfaces are pure.
 
 struct PartsOfGame : GameSceneTest {};
 

@@ -31,7 +31,7 @@ public:
     return address + "&host=127.0.0.1&port=" + std::to_string(acceptor.local_endpoint().port());
   }
 
-  /// Cut makes the database unreachable until Mend is called.
+  /// Makes the database unreachable until Mend is called.
   void Cut() { set(true); }
   void Mend() { set(false); }
   /// Lets nothing more pass, also on new connections, which stay open until Cut is called.

@@ -46,7 +46,7 @@ public:
   void LoseLine() {
     listener.reset();
     heard.clear();
-    // The database frees the lock of the lost connection a moment later.
+    // Waits for the lock of the lost connection, which the database frees a moment later.
     PostgresDatabase(address).Read({"SELECT 1 FROM pg_advisory_xact_lock($1)", {server->Id()}});
   }
   void Return() {

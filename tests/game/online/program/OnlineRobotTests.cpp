@@ -96,7 +96,8 @@ struct OnlineRobot : RobotsService, Robot {
   int known = 0;
 };
 
-/// A longer trial: ROBOT_SEED=7 ROBOT_ACTIONS=5000 ROBOT_FAULTS=5 game_online_program_tests
+/// Lets the robot press random controls. For a longer trial: ROBOT_SEED=7 ROBOT_ACTIONS=5000 ROBOT_FAULTS=5
+/// game_online_program_tests
 TEST_F(OnlineRobot, PlaysOnWhateverItPresses) {
   engine::LogCapture log;
   random.seed(setting("ROBOT_SEED", 100));

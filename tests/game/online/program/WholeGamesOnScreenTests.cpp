@@ -259,7 +259,8 @@ TEST_F(PlayerAtScreen, ReadsThatHisGameIsGoneAndComesToTheMenu) {
   EXPECT_FALSE(Model());
 }
 
-/// A whole game: ROBOT_SEED=7 ROBOT_ACTIONS=60000 ROBOT_FAULTS=5 game_online_program_tests
+/// Lets the robot play the beginning of a game. For a whole game: ROBOT_SEED=7 ROBOT_ACTIONS=60000 ROBOT_FAULTS=5
+/// game_online_program_tests
 TEST_F(PlayerAtScreen, GetsOnWithHisGameAndSeesWhatAllSee) {
   constexpr int MostWaiting = 3'000;
   const engine::LogCapture log;

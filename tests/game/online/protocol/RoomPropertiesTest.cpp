@@ -5,7 +5,8 @@
 namespace game::online {
 namespace {
 
-/// A room with three actors: 1 is the owner, 2 the master. `inGame` says whether its game is running.
+/// A room with three members: number 1 is the owner, number 2 the master, whose device plays for the AI players.
+/// `inGame` says whether the room's game is running.
 RoomState Room(bool inGame) {
   RoomState room;
   for (int32_t actor : {1, 2, 3})

@@ -653,7 +653,7 @@ TEST(Referee, RoomsThatNobodyCanPlayInAreNotMade) {
   }
 }
 
-/// Members set random colours, places and AI players, until a game starts or the tries are used up.
+/// Lets members set random colours, places and AI players, until a game starts or the tries are used up.
 void WriteSeatsByChance(PlayedRoom& table, int people, std::mt19937& chance) {
   const auto draw = [&chance](int32_t count) { return static_cast<int32_t>(chance() % static_cast<uint32_t>(count)); };
   for (int i = 0; i < 60 && !IsGameRunning(table.Room()); ++i) {

@@ -35,7 +35,7 @@ struct Device {
   std::vector<std::string> TakeHeard() { return std::exchange(Heard, {}); }
 
   bool IsReachable = true;
-  /// The difference to the server's clock, in milliseconds.
+  /// How far the device's clock is ahead of the server's, in milliseconds.
   int64_t ClockIsAhead = 0;
   OnlineService Service;
   std::vector<std::string> Heard;

@@ -225,7 +225,8 @@ private:
   std::map<int64_t, int32_t> seen;
 };
 
-/// A longer trial: TRIAL_FIRST=1000 TRIAL_GAMES=250 game_online_service_tests --gtest_filter=WholeGames.*
+/// Plays games with this number of random faults in a thousand steps. For a longer trial: TRIAL_FIRST=1000
+/// TRIAL_GAMES=250 game_online_service_tests --gtest_filter=WholeGames.*
 void playGames(uint32_t faults) {
   const uint32_t first = FromEnvironment("TRIAL_FIRST", 12);
   const uint32_t count = FromEnvironment("TRIAL_GAMES", 1);

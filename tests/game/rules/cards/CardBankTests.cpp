@@ -63,7 +63,7 @@ TEST(CardBank, HoldsTheDecksForThePlayersAndVariants) {
   }
 }
 
-/// The cards of each deck, with their god and their price.
+/// Checks the cards of each deck, with their god and their price.
 TEST(CardBank, HasFiveDecksOfItsOwnKindEach) {
   constexpr std::string_view Five[] = {
       "Architect Jupiter TOOL, Colonist Mars FOOD, Diplomat Saturnus TOOL, Farmer Minerva BRICK FOOD, "

@@ -36,7 +36,7 @@ protected:
     return match;
   }
 
-  /// Returns the result of a match in which actor 1 is first, actor 2 second and so on.
+  /// Returns the result of a match in which the member with the number 1 is first, number 2 second and so on.
   static std::string ending(int32_t actors) {
     EndGameOpData end;
     for (int32_t actor = 1; actor <= actors; ++actor) end.endGameActorPlaces.push_back({actor, actor});

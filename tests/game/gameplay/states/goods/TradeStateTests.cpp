@@ -26,7 +26,7 @@ struct TradeWindow : ITradeController::StandIn {
   void ResetValues() override { Good = GoodType::NONE; }
 
 protected:
-  /// The window needs no views here.
+  /// Does nothing, because the window needs no views here.
   void OnCreated() override {}
 };
 
