@@ -10,7 +10,7 @@ namespace game {
 /// does this for his partner.
 class ReturnCardsToHandSystem : public ActionSystem<ReturnCardsToHandE, ReturnCardsToHandA> {
 public:
-  /// Each returned card beyond this number earns a coin.
+  /// The number of returned cards that bring nothing. Each further card brings a coin.
   static constexpr int32_t MinimumCardReturnedToGainCoins = 3;
 
   Entity CreateNewReturnCardsToHandExpected(int32_t playerId);

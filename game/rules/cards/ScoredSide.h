@@ -13,7 +13,7 @@ enum class SwitchSortType : int32_t { Invalid, Points, Players, TeamPoints, Team
 
 /// A line of a scoring table: a player, or the partners of a team.
 struct ScoredSide {
-  /// Partners are sorted by their points, the better one first.
+  /// The player, or the partners of the team, sorted by their points from the best on.
   std::vector<PlayerScoringData> Players;
   int32_t Points = 0;
   /// The place in the ranking, from 1; 0 for none.

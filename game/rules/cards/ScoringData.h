@@ -27,7 +27,7 @@ struct GodScoringData : ScoringDataBase {
 };
 
 struct VestaScoringData : GodScoringData<ScoringType::Vesta> {
-  /// Coins, including the value of all goods.
+  /// The player's coins, including the value of all his goods.
   int32_t CoinsCount = 0;
 
   int32_t Counted() const override { return CoinsCount; }
@@ -35,28 +35,28 @@ struct VestaScoringData : GodScoringData<ScoringType::Vesta> {
 };
 
 struct JupiterScoringData : GodScoringData<ScoringType::Jupiter> {
-  /// Cities with a house of the player, except for those that produce brick.
+  /// The number of cities with a house of the player, except for those that produce brick.
   int32_t CitiesCount = 0;
 
   int32_t Counted() const override { return CitiesCount; }
 };
 
 struct SaturnusScoringData : GodScoringData<ScoringType::Saturnus> {
-  /// Provinces with a house of the player.
+  /// The number of provinces with a house of the player.
   int32_t ProvinceCount = 0;
 
   int32_t Counted() const override { return ProvinceCount; }
 };
 
 struct MercuriusScoringData : GodScoringData<ScoringType::Mercurius> {
-  /// Different goods, except salt, that are produced in cities with a house of the player.
+  /// The number of different goods, except salt, that are produced in cities with a house of the player.
   int32_t DifferentGoodTypeCount = 0;
 
   int32_t Counted() const override { return DifferentGoodTypeCount; }
 };
 
 struct MarsScoringData : GodScoringData<ScoringType::Mars> {
-  /// Colonists on the board.
+  /// The number of the player's colonists on the board.
   int32_t ColonistsCount = 0;
 
   int32_t Counted() const override { return ColonistsCount; }
@@ -64,7 +64,7 @@ struct MarsScoringData : GodScoringData<ScoringType::Mars> {
 
 struct MinervaSingleGoodScoringData : GodScoringData<ScoringType::Minerva> {
   game::GoodType GoodType = game::GoodType::NONE;
-  /// Cities with a house of the player that produce the good.
+  /// The number of cities with a house of the player that produce the good.
   int32_t CitiesCount = 0;
 
   int32_t GetScoringMultiplier() const override;
@@ -83,7 +83,8 @@ struct MinervaScoringData : GodScoringData<ScoringType::Minerva> {
 };
 
 struct VenusScoringData : GodScoringData<ScoringType::Venus> {
-  /// Provinces with at least two houses of the player. In team play, the houses of both partners count together.
+  /// The number of provinces with at least two houses of the player. In team play, the houses of both partners count
+  /// together.
   int32_t ProvincesCount = 0;
   bool TeamPlay = false;
   int32_t allProvincesCount = 0;

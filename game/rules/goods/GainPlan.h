@@ -30,7 +30,7 @@ GainPlan PlanGain(const ReadableGame& model, int32_t playerId, const std::vector
 /// The number of goods that are lost, whatever the player chooses.
 int32_t CountLostGoods(const GainPlan& plan);
 
-/// Whether the action gives the player goods without any choice. False if it isn't a gain of goods.
+/// Whether the action gives the player goods without any choice. False if the action isn't a gain of goods.
 bool IsGainGoodsAutomatic(const ReadableGame& model, Entity expected);
 
 }  // namespace game

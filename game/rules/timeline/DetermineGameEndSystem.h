@@ -11,7 +11,8 @@ namespace game {
 class DetermineGameEndSystem : public engine::System, public IAfterActionUpdate {
 public:
   void AfterActionUpdate(Entity currentActionEntity) override;
-  /// Whether every player has had his last turn. To be called at the end of a turn, before it passes on.
+  /// Whether every player has had his last turn. To be called at the end of a turn, before the next player's turn
+  /// begins.
   bool DetermineIfGameEnded() const;
 
 private:

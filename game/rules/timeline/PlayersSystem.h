@@ -27,7 +27,8 @@ public:
   /// storehouses.
   void SetupPlayers();
 
-  /// Adds coins to a player, or removes them if `change` is negative. Leaves no undo record: the caller has to undo it.
+  /// Adds coins to a player, or removes them if `change` is negative. Leaves no undo record: the caller has to undo the
+  /// change.
   void ChangeCoinsValue(Entity playerEntity, int32_t change);
   void ChangeCoinsValue(int32_t playerId, int32_t change) { ChangeCoinsValue(GetPlayerEntityWithID(playerId), change); }
 
