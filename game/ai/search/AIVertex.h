@@ -70,7 +70,7 @@ struct AITribuneMoveInfo {
 struct AIArchitektMoveInfo {
   static constexpr int32_t Unlimited = 100;
 
-  /// The greatest number of steps, and also of houses.
+  /// The greatest number of steps that the Architect grants, and also of houses that he builds.
   int32_t MaxNumberOfHousesAndMovePoints = Unlimited;
   std::vector<AiColonistHelperMoveInfo> aiColonistHelperMoveInfos;
 };
