@@ -23,7 +23,7 @@ public:
     Strategic,
   };
 
-  /// The survey must live as long as the painter.
+  /// Creates a painter for the board of the survey, which must live as long as the painter.
   MapPainter(const Survey& survey, Look look);
 
   engine::Image PaintPart(const glm::vec2& from, float pixelsPerUnit, const glm::ivec2& size) const override;

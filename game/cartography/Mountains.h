@@ -32,7 +32,7 @@ private:
   static float outlineAt(const Mountain& mountain, float x);
   static void paint(Canvas& canvas, const Canvas& ground, const Mountain& mountain);
 
-  /// Sorted from north to south, so that southern mountains are drawn over northern ones.
+  /// All mountains, sorted from north to south, so that southern mountains are drawn over northern ones.
   std::vector<Mountain> mountains;
 };
 

@@ -15,7 +15,8 @@ public:
     Glow,
   };
 
-  /// `province` is its index in the board's file. The survey must live as long as the painter.
+  /// Creates a painter for one province, whose index in the board's file is `province`. The survey must live as long as
+  /// the painter.
   ProvincePainter(const Survey& survey, size_t province, Part part);
 
   engine::Image PaintPart(const glm::vec2& from, float pixelsPerUnit, const glm::ivec2& size) const override;

@@ -13,7 +13,8 @@ namespace game {
 class Territories {
 public:
   Territories() = default;
-  /// `coast` holds the distance from the coast, negative at sea.
+  /// Finds the provinces of a board. `coast` holds the distance of each point from the coast in board units, negative
+  /// at sea.
   Territories(const BoardFile& board, const Field& coast);
 
   /// The greatest distance from a border that is computed, in board units.

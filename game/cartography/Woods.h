@@ -25,7 +25,7 @@ private:
 
   static void paint(Canvas& canvas, const Tree& tree);
 
-  /// Sorted from north to south, so that southern trees are drawn over northern ones.
+  /// All trees, sorted from north to south, so that southern trees are drawn over northern ones.
   std::vector<Tree> trees;
 };
 
