@@ -55,8 +55,8 @@ struct RulebookCategory {
   explicit RulebookCategory(const JsonDictionary& dictionary);
   JsonDictionary toDict() const;
 
-  /// Searches this category and those below it, depth first, for a title. Returns null if there is none, or if the
-  /// title is empty.
+  /// Finds the category with a title, among this category and all categories below it. Returns null if there is none,
+  /// or if the title is empty.
   const RulebookCategory* GetCategoryWithTitleKey(std::string_view titleKey) const;
 
   /// Searches the sections of all chapters for a title. To be called for the root of the rulebook. Returns null if
