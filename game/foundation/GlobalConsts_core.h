@@ -20,8 +20,8 @@ struct GlobalConsts_core {
 
   /// A duration as "42s", "5m", "3h 5m" or "2d 7h".
   static std::string GetTimeString(int64_t milliseconds);
-  /// Despite its name, returns how long ago `sentTime` was, as GetTimeString writes it. For less than a minute, or a
-  /// time of 0 (unknown), the answer is `lessThanMinute`.
+  /// How long ago `sentTime` was, in the form of GetTimeString, despite the function's name. Returns `lessThanMinute`
+  /// for less than a minute, and for a time of 0, which stands for an unknown time.
   static std::string GetTimeLeftString(int64_t sentTime, std::string_view lessThanMinute);
 
   /// Replaces the Turkish capital I with a dot by a plain I, as in the names of cities and their pictures.

@@ -32,7 +32,7 @@ public:
                                                                  game::PerspectiveColonistType::Standard};
   bool IsStrategicMapOn() const { return MapBackgroundViewType.Get() == MapBackgroundType::Strategic; }
 
-  // Whether a rule hint is no longer shown. Only maps with special rules have one.
+  // Whether a hint about rules is no longer shown. Of the maps, only those with special rules have a hint.
   Setting<bool> SkipSaltHintNextTime{"skipSaltHintNextTime", false};
   Setting<bool> SkipForumTilesHintNextTime{"skipForumTilesHintNextTime", false};
   Setting<bool> SkipFishMarketHintNextTime{"skipFishMarketHintNextTime", false};

@@ -62,7 +62,7 @@ public:
 
   /// The chosen language, or FirstLanguage until the user chooses one.
   game::Language Language() const { return IsAnyLanguageSet() ? language.Get() : FirstLanguage; }
-  /// The language until the user chooses one.
+  /// The language that is used until the user chooses one.
   game::Language FirstLanguage = game::Language::English;
   /// Sets the language. An unsupported language is ignored.
   void SetLanguage(game::Language value);

@@ -132,7 +132,7 @@ std::filesystem::path SavedGamesManager::markOfUnlistedGame(std::string_view fil
 
 bool SavedGamesManager::save(Index& index, size_t place, std::string_view text, const GameModelBase_core& model) {
   if (text.empty()) return false;
-  // A damaged game must not take the place of the last intact one.
+  // Refuses to save a damaged game, which must not take the place of the last intact one.
   if (const auto fault = model.Fault(); !fault.empty()) {
     DebugLogger_core::LogError(fmt::format("The game is not saved: it holds {}", fault));
     return false;
@@ -140,7 +140,8 @@ bool SavedGamesManager::save(Index& index, size_t place, std::string_view text, 
   refresh(index);
   const auto& fileName = index.GameFileNames[place];
   try {
-    // Removes the file of a deleted game first. With the mark beside it, that file would count as a saved game.
+    // Removes the file of a deleted game before the mark is written. With a mark beside it, the file would count as a
+    // saved game.
     if (index.Games[place].IsEmpty()) store.Files().Remove(store.GetPathForFile(fileName));
     store.Files().Write(markOfUnlistedGame(fileName), "");
     store.SaveJsonToFile(text, store.GetPathForFile(fileName));

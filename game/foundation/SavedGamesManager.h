@@ -98,7 +98,7 @@ private:
   };
 
   static bool isLocalSlot(int slotId) { return slotId >= 0 && slotId < MaxSavedGamesCount; }
-  /// Reads the summaries from an index file. Nullopt if there is no readable one.
+  /// Reads the summaries from an index file. Nullopt if the file is missing or can't be read.
   std::optional<std::vector<SavedGameData>> read(const Index& index) const;
   void load(Index& index);
   void refresh(Index& index);
