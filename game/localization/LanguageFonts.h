@@ -9,7 +9,7 @@ class Scene;
 namespace game {
 
 /// Makes the fonts follow the user's language, since Chinese, Japanese and Korean draw some shared characters
-/// differently. It is switched on by scene.Service<LanguageFonts>().
+/// differently. The program switches this on by calling scene.Service<LanguageFonts>().
 class LanguageFonts {
 public:
   explicit LanguageFonts(engine::Scene& scene);
