@@ -23,7 +23,7 @@ using AnalyticsParameters = std::vector<std::pair<std::string, AnalyticsValue>>;
 /// Values about the program and the game that are attached to reports.
 using CrashReportKeys = std::vector<std::pair<std::string, std::string>>;
 
-/// Interface to a service that collects how the game is used. This build has none.
+/// Interface to a service that collects how the game is used. This build has no such service.
 class AnalyticsProvider {
 public:
   virtual ~AnalyticsProvider() = default;
