@@ -81,7 +81,7 @@ void leaveOutHints(GameModel& model) {
   }
 }
 
-/// The game of a sample at the wanted decision; null if it ends without one.
+/// The game of a sample at the wanted decision. Null if the game ends without such a decision.
 std::unique_ptr<GameModel> leadTo(const SampleGame& wanted) {
   PlayedGame& played = find(wanted);
   auto model = ai::CopyOf(played.Start());
