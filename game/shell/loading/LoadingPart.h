@@ -3,7 +3,7 @@
 namespace game {
 
 /// A part of a scene that is still being made when the scene is open already, such as the map of a board. The loading
-/// screen stays for it.
+/// screen stays until the part is finished.
 struct LoadingPart {
   virtual ~LoadingPart() = default;
   /// Whether the part is still being made. Called after each frame, from the scene's first one on.

@@ -9,8 +9,8 @@ namespace game {
 class WindowRatioAdjuster_core;
 enum class MapName : int32_t;
 
-/// The loading screen. It covers everything while one scene replaces another one, and shows a picture of the next one:
-/// the map of a game, or the harbour of the menu.
+/// The loading screen. It covers everything while a scene is replaced, and shows a picture of the next scene: the map
+/// of a game, or the harbour of the menu.
 class LoadingSceneView_core : public engine::Element, public WindowCover {
 public:
   engine::Ref<engine::ElementGroup> Screen;

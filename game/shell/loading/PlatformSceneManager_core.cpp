@@ -111,7 +111,7 @@ engine::Routine PlatformSceneManager_core::LoadGameplaySceneWithGameModel(MapNam
   auto showing = requester.LoadingScreen->ShowLoadingScreen(board);
   co_await showing;
   SceneCleanup(false);
-  // The old game is destroyed first. Otherwise an error report on an unreadable new game would contain the old one.
+  // Destroys the old game first. Otherwise an error report about an unreadable new game would contain the old game.
   openModel = nullptr;
   std::unique_ptr<GameModelBase_core> model;
   engine::RunGuarded("The making of a game", [&] { model = makeModel(); });

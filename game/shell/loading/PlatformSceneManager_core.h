@@ -48,8 +48,8 @@ public:
   engine::Routine LoadIntermediarySceneWithParams(bool makeAutoSave, WindowParameters parameters);
   engine::Routine LoadRoomTesterScene();
 
-  /// The slot of the last game that could not be read. Only the first call returns it: later, another game may be on
-  /// that slot.
+  /// The slot of the last game that could not be read. Only the first call returns the slot, because another game may
+  /// be saved there later.
   std::optional<int> TakeLastLoadCrashedSlotId() { return std::exchange(lastLoadCrashedSlotId, {}); }
 
 private:

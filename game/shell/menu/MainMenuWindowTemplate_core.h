@@ -17,7 +17,7 @@ class MainMenuWindowTemplate_core : public engine::Element {
 public:
   static constexpr std::string_view RuleLocalizationKeyParamKey = "RW_RuleLocalizationKey";
 
-  // Set by the builder. All of them may be missing.
+  // The buttons of the window, which its builder sets. Each may be missing.
   engine::Ref<CustomInteractabilityButton_core> ConfirmButton;
   engine::Ref<CustomInteractabilityButton_core> BackButton;
   engine::Ref<CustomInteractabilityButton_core> HelpButton;
@@ -43,14 +43,14 @@ public:
   void SwitchToWindow(MainMenuWindowTemplate_core* targetWindow, const WindowParameters& parameters = {});
   void BackToPreviousWindow();
 
-  // Called by the navigator.
+  // The navigator shows and hides the window by these two functions.
   engine::Routine Show(WindowParameters parameters);
   engine::Routine Hide();
 
 protected:
   /// The parameters with which the window was last shown.
   const WindowParameters& showParameters() const { return parameters; }
-  /// Whether this menu has a rulebook. The help button is hidden without one.
+  /// Whether this menu has a rulebook. Without a rulebook, the help button is hidden.
   bool hasRulebook() const { return Navigator && Navigator->FindWindow(WindowToLoad::Rulebook); }
   MenuContext context() const { return Navigator ? Navigator->Context : MenuContext::NoType; }
 

@@ -7,7 +7,8 @@ namespace game {
 
 class MainMenuWindowTemplate_core;
 
-/// The button in the main menu for the maker's other games. It is hidden until the maker's server has named some.
+/// The button in the main menu for the maker's other games. It is hidden until the maker's server has named at least
+/// one game.
 class MainMenuSeeOurOtherGames : public engine::Component {
 public:
   engine::Ref<engine::Button> SeeOurOtherGamesButton;

@@ -50,7 +50,7 @@ public:
   engine::Ref<engine::Toggle> Colonist3DToggle;
   engine::Ref<engine::Toggle> ColonistStandardToggle;
   engine::Ref<engine::Node> PerspectiveColonistTypeContent;
-  /// Hidden while no gamepad is connected.
+  /// The row for the vibration of gamepads. It is hidden while no gamepad is connected.
   engine::Ref<engine::Node> Vibration;
 
 protected:
