@@ -28,7 +28,7 @@ struct PadSide {
   engine::AxisSide Source;
 };
 
-/// The default keys. Confirm and Back have only one key each, since the user can replace it by another one.
+/// The default keys. Confirm and Back have only one key each, since the user can choose another key for each of them.
 constexpr Key Keys[] = {
     {Confirm, SDL_SCANCODE_RETURN},
     {Back, SDL_SCANCODE_ESCAPE},

@@ -30,7 +30,7 @@ constexpr GamepadMeaning GamepadMeanings[] = {
     {{"XboxOne_Dpad_Right"}, "LKey_Menu_PageChat"},
 };
 /// The number of entries at the beginning of GamepadMeanings that tell how to move the selection. The tutorial shows
-/// them.
+/// these entries.
 constexpr size_t MovementMeaningCount = 2;
 
 }  // namespace game

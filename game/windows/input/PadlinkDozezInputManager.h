@@ -56,7 +56,7 @@ public:
 
   /// Whether windows may react to the buttons of gamepad and keyboard: nothing lies over them, and no list is open.
   bool CanControllerButtonsBeProceededInWindows() const;
-  /// Whether a list of options was open when the frame began: the keys of this frame belong to it.
+  /// Whether a list of options was open when the frame began. If so, the keys of this frame belong to the list.
   bool WasListOpen() const { return wasListOpen; }
   /// Whether the selection can't be moved now, for example behind the loading screen.
   bool IsNavigationStopped() const;
@@ -179,7 +179,7 @@ private:
 
   ControllType controllType = ControllType::MOUSE_OR_TOUCH;
   glm::vec2 knownMousePosition{0};
-  /// Whether a text field was edited when the frame began: the keys of this frame belong to it.
+  /// Whether a text field was edited when the frame began. If so, the keys of this frame belong to the text field.
   bool wasTextEdited = false;
   bool wasListOpen = false;
 

@@ -15,7 +15,8 @@ class SelectableComponentContainer : public SelectableComponent {
 public:
   /// Whether distances are measured from the edge of the selected component, and not from its middle.
   bool OffsetCenterByWidthAndHeigth = true;
-  /// Sets whether a direction selects the nearest component. Otherwise it leads from the container to its neighbour.
+  /// Sets whether a direction selects the nearest component in the container. Otherwise the direction leads out of the
+  /// container, to the container's neighbour.
   void SetAutomatic(NavigationDirection direction, bool value) { automatic[static_cast<size_t>(direction)] = value; }
   /// The greatest distances at which a direction selects a component: MaxDistance along the direction, and
   /// DirectionThreshold across it. Each has a value for the horizontal (x) and one for the vertical distance (y).

@@ -12,8 +12,8 @@ namespace game {
 class SelectableComponent;
 
 /// Stands on the content of a scroll view, and scrolls the view to the component that keyboard or gamepad has selected
-/// there. In menus the right stick, or the keys that stand for it, also scrolls the content; in a game it moves the
-/// map.
+/// there. In menus, the right stick or the keys that stand for it also scroll the content. In a game, the right stick
+/// moves the map instead.
 class SelectableScroll : public engine::Component {
 public:
   /// Whether `from` is in a scrolled content, and `to` outside of it.

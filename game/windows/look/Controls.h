@@ -28,8 +28,8 @@ engine::Node& AddRow(engine::Node& parent, std::string name, float spacing = 0, 
 /// Adds a column that can be scrolled where it is higher than its place, with a scroll bar beside it. Returns the
 /// column. The scroll view is a node above it.
 engine::Node& AddScrolledPage(engine::Node& parent, std::string name);
-/// Adds a row that can be scrolled where it is longer than its place. Arrows then show at which end it goes on. Returns
-/// the row. The scroll view is a node above it.
+/// Adds a row that can be scrolled where it is longer than its place. Arrows show at which end more elements follow.
+/// Returns the row. The scroll view is a node above it.
 engine::Node& AddScrolledRow(engine::Node& parent, std::string name, float spacing = 0);
 
 /// Sets the size of a node in a column or a row. A negative width or height is left to the contents of the node.

@@ -7,7 +7,7 @@
 
 namespace game::look {
 
-/// Adds a tab to a row. One tab of the group is chosen.
+/// Adds a tab to a row. Of all tabs in the group, one is chosen at a time.
 engine::Toggle& AddTab(engine::Node& row, std::string_view key, engine::ToggleGroup& group);
 /// Adds the line that marks a chosen tab.
 engine::PictureView& AddTabLine(engine::Node& tab);

@@ -14,7 +14,7 @@ namespace game {
 /// another place.
 class BaseMinimizedView : public engine::Element {
 public:
-  // Set by the builder. All of them may be missing.
+  // The parts of the view, which its builder sets. Each may be missing.
   engine::Ref<engine::Node> MainWindow;
   /// The group that holds the window. It fades with the window, and keeps clicks from the board.
   engine::Ref<engine::ElementGroup> Overlay;

@@ -46,15 +46,16 @@ public:
   bool IsChangingState() const { return IsAnimating(); }
   virtual bool IsBackgroundVisible() const { return BackgroundVisible; }
   bool HasCloseButton() const;
-  /// Whether the manager has minimised the window to make room for another one. It opens again afterwards.
+  /// Whether the manager has minimised the window to make room for another one. The window opens again when the other
+  /// one has closed.
   bool ForceMinimised() const { return forceMinimised; }
 
-  // Called by buttons and input states.
+  // Requests to open, close or minimise the window. Buttons and input states make them.
   virtual void RequestOpening() { OpenedRequested(*this); }
   virtual void RequestClosing() { ClosedRequested(*this); }
   virtual void RequestMinimising() { MinimisedRequested(*this); }
 
-  // Called by the manager.
+  // Opens, closes or minimises the window. The manager calls these functions.
   virtual void Open(bool animating);
   virtual void Close(bool animating);
   virtual void Minimise(bool forceMinimised);
@@ -77,7 +78,7 @@ protected:
   /// Lets a gamepad press the buttons in the corners of the window without selecting them.
   virtual void onControllerButtonDown(ActionType buttonType, int controllerId);
 
-  /// Subscribes to the events of a view. They are ignored while `View` refers to another view.
+  /// Subscribes to the events of a view. The events are ignored while `View` refers to another view.
   void listenTo(BaseMinimizedView& view);
 
 private:

@@ -7,15 +7,15 @@
 
 namespace game {
 
-/// Lies between a window and the board. It dims the board and receives clicks beside the window. Where much of the
-/// board stays free, it is switched off, so that the player can use the board.
+/// The background between a window and the board. It dims the board and receives clicks beside the window. Where much
+/// of the board stays free, the background is switched off, so that the player can use the board.
 class WindowBackground : public engine::Element {
 public:
   /// Whether clicks raise OnBackgroundClicked.
   bool Interactable = true;
   engine::Ref<RectTransformHelper> Window;
   engine::Ref<game::StretchToScreenEdge> StretchToScreenEdge;
-  // If these aren't set, the ones on the same node are used.
+  // The button and the picture of the background. If they aren't set, those on the same node are used.
   engine::Ref<engine::Button> Button;
   engine::Ref<engine::PictureView> Image;
 

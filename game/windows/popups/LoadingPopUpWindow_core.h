@@ -9,7 +9,7 @@ class LoadingPopUpWindow_core : public PopUpWindow {
 public:
   static LoadingPopUpWindow_core& Instance() { return instance<LoadingPopUpWindow_core>("PopUp Loading"); }
   static bool IsAnyInstanceLive() { return live<LoadingPopUpWindow_core>() != nullptr; }
-  /// Whether the pop-up is visible. Unlike Instance(), this doesn't create it.
+  /// Whether the pop-up is visible. Unlike Instance(), this function doesn't create the pop-up.
   static bool IsShown();
 
   /// The picture of a ship, which rocks while the user waits.

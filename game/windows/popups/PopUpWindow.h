@@ -35,7 +35,7 @@ public:
   using ConfirmHandler = std::function<void(bool userConfirmedAction)>;
   using CloseHandler = std::function<void()>;
 
-  // Set by the builder. All of them may be missing.
+  // The parts of the pop-up, which its builder sets. Each may be missing.
   /// The frame, which grows and shrinks.
   engine::Ref<engine::Node> MainWindow;
   engine::Ref<TextWithIcon_Core> TitleLabel;
@@ -44,7 +44,7 @@ public:
   engine::Ref<engine::Button> CancelButton;
   engine::Ref<engine::Button> ConfirmButton;
   engine::Ref<UIOnClickEventDetector> BackgroundClickDetector;
-  /// Dims everything behind the pop-up.
+  /// The node that dims everything behind the pop-up.
   engine::Ref<engine::Node> Background;
 
   bool InterpretBackgroundClickAsCancel = true;

@@ -38,8 +38,8 @@ struct MessageParameters {
   glm::vec2 CustomPivotKey{0.5f};
   /// The position on the canvas, as a part of its size.
   glm::vec2 CustomAnchoredPostionKey = PopUpWindow::DefaultAnchorPosition;  // Misspelt: CustomAnchoredPositionKey.
-  /// Whether tags in the message are read, such as those for pictures. Otherwise it is shown as it is: names of players
-  /// and texts of servers may look like tags.
+  /// Whether tags in the message are read, such as those for pictures. Otherwise the message is shown as it is, because
+  /// names of players and texts of servers may look like tags.
   bool TextWithIconsKey = false;
   /// Whether the message is shown before all others, for something that the user has asked for and that can't wait.
   bool ComesFirst = false;

@@ -54,8 +54,8 @@ struct Sample {
   std::function<void(engine::Node& view)> Show;
 };
 
-/// All states in which views are looked at and tested alone. Each folder adds those of its views in a file beside their
-/// builders, which isn't part of the game itself.
+/// All states in which views are looked at and tested alone. Each folder adds the samples of its views in a file beside
+/// the builders of these views. The game itself is built without such files.
 class Samples {
 public:
   using Show = std::function<void(engine::Node& view)>;

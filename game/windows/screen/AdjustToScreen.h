@@ -13,7 +13,8 @@ enum class ScreenSizeType : int32_t;
 /// other pictures on small screens.
 class AdjustToScreen : public ReactOnScreenBreakpointChange_core {
 public:
-  /// Set by the builder. It is called with the size of the canvas in its own units, and again whenever that changes.
+  /// The function that adapts the element, set by the builder. It is called with the size of the canvas in the canvas's
+  /// own units, and again whenever this size changes.
   std::function<void(const glm::vec2& canvas, bool isSmall)> Adjust;
 
 protected:

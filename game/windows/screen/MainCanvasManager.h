@@ -31,14 +31,14 @@ public:
   bool IsPhoneOrTablet = PlatformVerifier::IsMobilePlatform();
   int MinimalCustomHeight = 700;
   /// The least width of the canvas in its own units, so that panels fit side by side. In narrow windows and on tablets,
-  /// the canvas is made larger to reach it.
+  /// the canvas is made larger to reach this width.
   float MinimalWidth = 1200;
   /// The greatest height of the canvas in its own units, on phones and tablets.
   int MaximalCustomHeight = 1080;
   int MaximalCustomHeightOnPC = 1350;
   /// A canvas up to this height counts as a small screen.
   float SmallScreenHeightLimit = 800;
-  /// If set, replaces GlobalBreakpointRules() for this canvas.
+  /// The rules by which this canvas counts as a small screen. If they aren't set, GlobalBreakpointRules() are used.
   std::optional<std::vector<BreakpointSpecialRuleStruct>> LocalBreakpointRules;
 
   /// Whether the screen counts as small or regular. Unknown until the end of the first frame.

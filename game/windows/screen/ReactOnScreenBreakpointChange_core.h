@@ -16,7 +16,8 @@ public:
 
 protected:
   void OnEnabled() override;
-  /// Called when the component is enabled, possibly with an unknown type, and whenever the type of the screen changes.
+  /// Adapts the component to the type of the screen. Called when the component is enabled, possibly with an unknown
+  /// type, and whenever the type changes.
   virtual void refreshOnScreenBreakpointChanged(ScreenSizeType screenDeviceType) = 0;
 };
 

@@ -42,7 +42,8 @@ void StretchToScreenEdge::updatePosition() {
                             stretches(StretchAligment::BOTTOM) ? min.y : own.OffsetMin().y};
   const glm::vec2 offsetMax{stretches(StretchAligment::RIGHT) ? max.x : own.OffsetMax().x,
                             stretches(StretchAligment::TOP) ? max.y : own.OffsetMax().y};
-  // Smaller differences are ignored. Otherwise rounding errors would cause a new layout in every frame.
+  // The smallest difference for which the element is moved. Otherwise rounding errors would cause a new layout in every
+  // frame.
   constexpr float SmallestMove = 0.01f;
   if (glm::distance(offsetMin, own.OffsetMin()) + glm::distance(offsetMax, own.OffsetMax()) < SmallestMove) return;
   own.SetOffsetMin(offsetMin);

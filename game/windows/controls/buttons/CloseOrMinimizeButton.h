@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The button in the corner of a window that closes or minimises it. Its icon shows which of the two.
+/// The button in the corner of a window that closes or minimises it. The icon shows which of the two a click will do.
 class CloseOrMinimizeButton : public engine::Component {
 public:
   enum class CloseOrMinimizeButtonState { Close, Minimize };

@@ -13,12 +13,12 @@ namespace game {
 enum class CustomNonInteractablilityBahaviorType : int32_t { ReduceAlpha, ReduceIconAlpha, SetDisableColor, None };
 
 /// The graphics of a large control, and how they show its state: they glow under the pointer, and fade while the
-/// control is unavailable. Each of them may be missing.
+/// control is unavailable. Each graphic may be missing.
 struct ControlLayers {
   engine::Ref<engine::Graphic> Shadow;
   engine::Ref<engine::Graphic> Background;
   std::vector<engine::Ref<engine::Graphic>> AdditionalBackgrounds;
-  /// Shown over the control while it is unavailable.
+  /// The graphic that covers the control while it is unavailable.
   engine::Ref<engine::Graphic> Overlay;
   engine::Ref<engine::Graphic> Glow;
   engine::Ref<engine::Graphic> Texture;

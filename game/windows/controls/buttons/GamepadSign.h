@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// Shows on a control the gamepad button that presses it, while a gamepad is in use and the control is available. The
-/// sign is hidden while the control is selected, since Confirm presses it then.
+/// Shows on a control which gamepad button presses it, while a gamepad is in use and the control is available. The sign
+/// is hidden while the control is selected, since the Confirm button presses the control then.
 class GamepadSign : public engine::Component {
 public:
   /// Another control with the same gamepad button. While the other control is available, the button presses that
@@ -21,8 +21,8 @@ protected:
 };
 
 /// Shows the Confirm button of the gamepad at the element that this button would choose now, in a window or on the
-/// board. It is hidden while no gamepad is in use. In windows it stands at a corner where it covers no text and no
-/// other sign.
+/// board. The sign is hidden while no gamepad is in use. In windows, the sign stands at a corner where it covers no
+/// text and no other sign.
 class SignOfConfirm : public engine::Component {
 public:
   engine::Ref<engine::PictureView> Picture;

@@ -42,8 +42,8 @@ void CustomInputField_core::OnPointerClick(engine::Pointer& pointer) {
   OnClick(*this);
 }
 
-/// When the field gets the focus, the selection of keyboard and gamepad moves to it, too, so that arrow keys lead on
-/// from this field. The selection frame appears at the next key.
+/// Moves the selection of keyboard and gamepad to this field when the field gets the focus, so that arrow keys lead on
+/// from here. The selection frame appears at the next key.
 void CustomInputField_core::OnSelected() {
   TextField::OnSelected();
   auto* selectable = GetNode().Find<SelectableComponent>();

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// A row in the list of languages: the name that its speakers give it, and the English one.
+/// A row in the list of languages. It shows the name of a language twice: in that language, and in English.
 class LanguageToggle_core : public engine::Component {
 public:
   engine::Ref<engine::Toggle> Toggle;

@@ -14,11 +14,11 @@ public:
   /// Raised at every click, also while the toggle is unavailable.
   engine::Event<void(ToggleWithCustomInteractability_core& sender)> OnToggleClicked;
 
-  // Set by the builder. All of them may be missing.
+  // The graphics of the toggle, which its builder sets. Each may be missing.
   engine::Ref<engine::Graphic> Shadow;
   engine::Ref<engine::Graphic> Background;
   std::vector<engine::Ref<engine::Graphic>> AdditionalBackgrounds;
-  /// Shown over the toggle while it is unavailable.
+  /// The graphic that covers the toggle while it is unavailable.
   engine::Ref<engine::Graphic> Overlay;
 
   std::string InactiveSound = "SOUND_INACTIVE_CLICK";

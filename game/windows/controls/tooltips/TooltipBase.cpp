@@ -56,7 +56,8 @@ void TooltipBase::OnCreated() {
   group->SetAlpha(0);
   // Lets clicks pass through the panel, because it may cover the element that it explains.
   group->SetBlocksHits(false);
-  // When the user changes to the keyboard or the gamepad, the pointer still rests on the element.
+  // Dismisses the tooltip when the user changes to the keyboard or the gamepad, because the pointer may still rest on
+  // the element.
   auto& manager = PadlinkDozezInputManager::Instance();
   Listen(manager.OnControllTypeChanged, [this, &manager](ControllType type) {
     if (type != ControllType::MOUSE_OR_TOUCH && !manager.TooltipsAlwaysVisible()) Dismiss();
