@@ -179,8 +179,8 @@ void showSpecialistsGoods(AnimationsManager& stage, const ShownAction& action, G
   }
 }
 
-/// The coins that the player gets or pays for a trade. They are stored in the action that the trade has added after
-/// itself.
+/// The coins that the player gets or pays for a trade. Their number is stored in the action that the trade has added
+/// after itself.
 int32_t coinsOf(const ReadableGame& model, Entity trade) {
   for (const auto& result : model.GetBetterList<ResultEntityID>(trade)) {
     if (!model.HasComponent<ActionInsertedResult>(result.Entity)) continue;

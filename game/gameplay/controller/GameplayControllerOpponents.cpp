@@ -41,7 +41,7 @@ bool GameplayController::requestAiMovesIfAvailable() {
 /// Handles a move that was calculated for an AI player. The move is ignored if the game has changed since, or if
 /// another device of the online room now moves for the AI players.
 void GameplayController::takeAIMove(int32_t playerId, const MoveInfo& move) {
-  // Null if developers' tools have requested the move.
+  // `question` is null if developers' tools have requested the move.
   const Entity question = std::exchange(expectedActionOfAI, {});
   // The move is requested again when the moves that are shown now have ended.
   if (proceedingReplay || proceedingOpponent) return;

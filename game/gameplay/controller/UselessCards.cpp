@@ -60,7 +60,7 @@ std::string whyNothingToCopy(const ReadableGame& model, int32_t playerId, Entity
 }
 
 /// Whether the player has to pay the surcharges of the card bank's slots. With the tile Emeritus Scipio, he can play
-/// the card as another one, with which he doesn't pay them.
+/// the card as another one, with which he doesn't pay surcharges.
 bool paysForPlaces(const ReadableGame& model, int32_t playerId) {
   const auto* tiles = model.ForumTilesSystem();
   return !tiles || !tiles->HasPlayerTile(playerId, ForumTileType::EmeritusScipio);

@@ -159,7 +159,8 @@ void CardBankController::fillBank() {
   // New cards come from the right, so hidden ones are in the last slots.
   const auto visible = bank.GetAllCardsFromBank(false).size();
   showSecretCards(static_cast<int32_t>(bank.GetAllCardsFromBank(true).size() - visible));
-  // A selection is for a card, not for its slot. It ends if another card has moved there.
+  // End the selection of a slot if another card has moved there, because the player has selected the card and not the
+  // slot.
   for (size_t i = 0; i < Slots.size(); ++i) {
     if (Slots[i]->IsSlotSelected() && Slots[i]->CardEntity() != before[i]) select(*Slots[i], false);
   }

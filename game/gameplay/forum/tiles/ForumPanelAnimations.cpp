@@ -94,7 +94,7 @@ engine::Routine ForumPanelViewController::tellOfHelp() {
     co_await read;
     note.Dismiss();
   }
-  // Cleared only now: if another tile takes effect while the note is shown, the next note tells of both.
+  // Clear the list only now: if another tile takes effect while the note is shown, the next note tells of both tiles.
   helpers.clear();
 }
 

@@ -63,7 +63,8 @@ void GoodSelectionViewController::onToggled(int32_t index, bool on) {
     return;
   }
   if (count >= setup.ExpectedCount) {
-    // If one good is expected, the new one replaces the old one. Otherwise, one more than expected is refused.
+    // If only one good is expected, the new choice replaces the old one. Otherwise, the player can't choose more goods
+    // than expected.
     if (count != 1) return units[index].Toggle->SetOnQuietly(false);
     units[selected.front()].Toggle->SetOn(false);
   }

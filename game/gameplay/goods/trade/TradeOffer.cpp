@@ -25,8 +25,8 @@ TradeActionType TradeOffer::Directions() const {
   return model.HasComponent<BuyE>(expected) || model.HasComponent<BuyGoodFromForumTileE>(expected) ? Buy : NoType;
 }
 
-/// Whether a good can be traded at all. If a good was chosen before or a forum tile offers some, no other goods can be
-/// traded.
+/// Whether a good can be traded in the current decision. If the decision is about one certain good, or a forum tile
+/// only offers some goods, no other goods can be traded.
 bool TradeOffer::isOffered(GoodType good) const {
   if (good == GoodType::NONE) return false;
   if (model.HasComponent<BuyE>(expected)) return model.GetComponentData<BuyE>(expected).GoodType == good;

@@ -27,7 +27,7 @@ namespace {
 
 constexpr float GoodSize = 24;
 constexpr float BriefPointsWidth = 46;
-/// Additional width of the column for fish. There are often ten or more, because two fish share a slot.
+/// The additional width of the column for fish. A player often has ten fish or more, because two fish share a slot.
 constexpr float SecondDigit = 11;
 constexpr double GlowTime = 0.5;
 
