@@ -7,16 +7,16 @@ namespace game::online {
 
 namespace {
 
-/// How long the connection tries to reach a server, in milliseconds.
+/// How long the connection tries to reach a server before it gives up, in milliseconds.
 constexpr int64_t Patience = 30'000;
-/// The wait before the next try to connect, in milliseconds. It doubles with each try up to LongestWait, and a part of
-/// it is random, so that thousands of clients don't return to a server at the same instant.
+/// The wait before the next try to connect, in milliseconds. It doubles with each try up to LongestWait. A part of it
+/// is random, so that thousands of clients don't return to a server at the same instant.
 constexpr int64_t FirstWait = 1'000;
 constexpr int64_t LongestWait = 4'000;
-/// If Serve isn't called for longer than this, in milliseconds, the computer has slept.
+/// The longest time between two calls of Serve, in milliseconds, if the computer hasn't slept meanwhile.
 constexpr int64_t ShortSleep = 5'000;
 constexpr int64_t ShortInterruption = 1'000;
-/// If an answer takes longer than this, in milliseconds, the server counts as silent.
+/// The time in milliseconds after which a server that hasn't answered a request counts as silent.
 constexpr int64_t LongForAnswer = 2'500;
 
 }  // namespace
@@ -27,7 +27,8 @@ bool Connection::IsSilent() const {
 }
 
 void Connection::Serve() {
-  // The network of a computer that has slept needs some seconds to come back.
+  // After a sleep of the computer, the time to reach a server begins anew, because the network needs some seconds to
+  // come back.
   const bool hasSlept = clock() - std::exchange(servedAt, clock()) > ShortSleep;
   if (hasSlept || (line && line->GetState() == engine::Line::State::Open)) reachedAt = clock();
   while (line) {

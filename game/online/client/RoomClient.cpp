@@ -9,8 +9,8 @@ namespace {
 
 /// The error code of requests that the server can't carry out at the moment, for example because its disk is full.
 constexpr int32_t NotNow = 1;
-/// If the return after a lost connection takes longer than this, in milliseconds, the user is told that he waits for
-/// the server.
+/// How long the return after a lost connection may take before the user is told that he has to wait for the server, in
+/// milliseconds.
 constexpr int64_t ShortReturn = 2'500;
 
 }  // namespace
@@ -76,7 +76,7 @@ bool RoomClient::JoinRoom(const std::string& name, bool rejoin, const std::strin
 
 bool RoomClient::LeaveRoom(bool becomeInactive) {
   if (state == ClientState::Returning && IsInRoom()) {
-    // The server knows already that the user is away, but not that he gives up his seat.
+    // The server already knows that the user is away. It is told later that he gives up his seat.
     if (!becomeInactive) abandonedRoom = room.Name;
     OnLeft(std::exchange(room, {}).Name);
     return true;
@@ -122,7 +122,8 @@ bool RoomClient::Call(const std::string& name, Dictionary parameters,
 template <typename T>
 void RoomClient::move(ClientState meanwhile, const T& request, Connection::Handler<typename T::Answer> handler) {
   connection.Ask(request, [this, meanwhile, handler = std::move(handler)](const Error& error, const auto& answer) {
-    // A lost connection is handled by `interrupt` and `lose`, not by each request.
+    // Errors of a lost connection are ignored here, because `interrupt` and `lose` handle them for all requests
+    // together.
     if (state == meanwhile && error.Code != Connection::NoConnection) handler(error, answer);
   });
   change(meanwhile);
@@ -193,7 +194,8 @@ void RoomClient::update(const LobbyUpdate& news) {
 
 void RoomClient::receive(const ServerMessage& message) {
   if (const auto* step = std::get_if<RoomStep>(&message)) {
-    // While the client is leaving, the server no longer sends every step, so the later ones can't be applied.
+    // Steps are ignored while the client is leaving. The server no longer sends every step then, so later ones can't be
+    // applied.
     if (state == ClientState::InRoom) apply(*step);
   } else if (const auto* news = std::get_if<LobbyUpdate>(&message)) {
     if (state == ClientState::JoinedLobby) update(*news);
@@ -211,7 +213,7 @@ void RoomClient::interrupt() {
 void RoomClient::comeBack() {
   if (state != ClientState::Returning) return;
   connection.Ask(GetServiceToken{Service::Rooms}, [this](const Error& lost, const std::string& token) {
-    // The connection was lost again. This function is called again when it is back.
+    // Do nothing if the connection was lost again. This function is called again when the connection is back.
     if (lost.Code == Connection::NoConnection) return;
     const EnterRooms again{appVersion, nickname, token};
     move(ClientState::Returning, again, [this](const Error& error, const Nothing&) {

@@ -34,12 +34,12 @@ std::string dayOf(int64_t time) {
   return fmt::format("{:%Y-%m-%d}", fmt::gmtime(static_cast<std::time_t>(time / 1000)));
 }
 
-/// Returns the player's name and account id, in the form that reports and logs have, too.
+/// Returns the player's name and account id, in the same form as reports and logs.
 std::string shown(const std::string& name, const std::string& userId) {
   return Printable(fmt::format("{} (account {})", name.empty() ? "Player" : name, userId));
 }
 
-/// Finds an account by its id or any of its names. Throws if there is none, or more than one.
+/// Finds an account by its id or any of its names. Throws if no account fits, or more than one.
 Account find(Database& database, const std::string& name) {
   std::map<std::string, Account> found;
   for (const auto key : {AccountKey::Id, AccountKey::Username, AccountKey::Email, AccountKey::DisplayName}) {
@@ -53,8 +53,8 @@ Account find(Database& database, const std::string& name) {
       fmt::format("Several are called {}. Say which one, by its account:{}", Printable(name), all));
 }
 
-/// Returns a text that players have written, broken into short lines. Each begins with ">", so that no part of it looks
-/// like output of the server.
+/// Returns a text that players have written, broken into short lines. Each line begins with ">", so that no part of the
+/// text looks like output of the server.
 std::string quotedLines(const std::string& written) {
   constexpr size_t LongestLine = 70;
   constexpr size_t LongestLetter = 4;
@@ -83,7 +83,8 @@ std::string described(Database& database, const std::string& name) {
   return readable.empty() ? Printable(name) : described(readable[0]);
 }
 
-/// Writes the removal and waits some seconds for a running server to carry it out. Returns whether one has.
+/// Writes to the database what is to be removed, and waits some seconds for a running server to remove it. Returns
+/// whether that has happened.
 bool remove(Database& database, const Statement& removal) {
   constexpr int MostLooks = 50;
   constexpr auto BetweenLooks = std::chrono::milliseconds(100);
@@ -112,7 +113,8 @@ void ResetPassword(const Host::Settings& settings, const std::string& name, cons
   const auto id = find(*database, name).UserId;
   const auto hash = Passwords::Hash(password);
   database->Write({"BEGIN", {}});
-  // Written first, so that an SQLite database is locked before the password is read.
+  // This statement comes first because it locks an SQLite database. So nobody can change the password after it is read
+  // below.
   database->Write(DisconnectEndedSessions(id));
   const auto old = PasswordOf(database->Read(FindAccount(AccountKey::Id, id)).at(0));
   for (const auto& statement : SetPassword(id, old, hash)) {

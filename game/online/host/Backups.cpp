@@ -21,7 +21,7 @@ void expectFile(const Host::Settings& settings, const fs::path& file) {
   if (!fs::is_regular_file(file)) throw std::runtime_error(fmt::format("There is no file {}.", file.string()));
 }
 
-/// Whether a file is an SQLite database, by its first bytes.
+/// Whether the first bytes of a file are those of an SQLite database.
 bool isDatabase(const fs::path& file) {
   std::string begin(15, '\0');
   std::ifstream(file, std::ios::binary).read(begin.data(), static_cast<std::streamsize>(begin.size()));
@@ -35,7 +35,8 @@ void removeUnfinished(const std::string& file) {
   for (const char* part : {"", "-journal", "-wal", "-shm"}) fs::remove(file + part, ignored);
 }
 
-/// Gives the file to the folder's owner: the server may run as another user than the one who restores its data.
+/// Makes the folder's owner the owner of the file, because the server may run as another user than the one who restores
+/// its data.
 void giveToOwnerOf(const fs::path& folder, const fs::path& file) {
   struct stat owner {};
   if (stat(folder.c_str(), &owner) != 0 || chown(file.c_str(), owner.st_uid, owner.st_gid) != 0) {
@@ -76,13 +77,14 @@ void Restore(const Host::Settings& settings, const fs::path& copy) {
   removeUnfinished(next);
   try {
     fs::copy_file(copy, next);
-    // The file of a server that has crashed still has its last changes in a write-ahead log beside it.
+    // The write-ahead log is copied, too. If the server has crashed, its last changes are only in this log, which lies
+    // beside the database.
     if (const auto log = copy.string() + "-wal"; fs::exists(log)) fs::copy_file(log, next + "-wal");
     SqliteDatabase(next).Read({"SELECT id FROM accounts LIMIT 1", {}});
     if (SqliteDatabase(next).Read({"PRAGMA quick_check(1)", {}}) != Rows{{std::string("ok")}}) {
       throw DamagedDatabase("parts of it are damaged");
     }
-    // SQLite keeps the log if it can't write all of it into the database.
+    // A log that is still there means that SQLite couldn't write all of it into the database.
     if (fs::exists(next + "-wal")) throw std::runtime_error("there is no room for its last changes");
     giveToOwnerOf(settings.Folder, next);
   } catch (const fs::filesystem_error&) {
@@ -94,7 +96,7 @@ void Restore(const Host::Settings& settings, const fs::path& copy) {
     throw std::runtime_error(
         fmt::format("{} can't be restored: {}. Nothing has changed.", copy.string(), error.what()));
   }
-  // Otherwise SQLite would apply the write-ahead log of the old file to the new one.
+  // The old file's write-ahead log is removed. Otherwise, SQLite would apply it to the new file.
   fs::remove(data.string() + "-wal");
   fs::remove(data.string() + "-shm");
   fs::rename(next, data);

@@ -19,13 +19,16 @@ using Clock = std::chrono::steady_clock;
 
 constexpr auto BetweenTries = 200ms;
 constexpr int LongestWait = 200;
-/// The time between two queries that check the connection. A router on the way may have dropped it silently.
+/// The time between two queries that check the connection. Without them, the program wouldn't notice that a router on
+/// the way has dropped the connection.
 constexpr auto BetweenSigns = 1s;
 constexpr auto Patience = 5s;
 
-/// Subscribes to announcements and takes the server's lock. The channel has the name of the tables' schema. The
-/// database closes a connection that is silent for 5 seconds, which is also how long this server waits for an answer.
-/// So the lock is free when this server reconnects, or when others look for dead servers.
+/// Subscribes to announcements, and takes the advisory lock by which other servers see that this one runs. The channel
+/// of the announcements has the name of the tables' schema.
+///
+/// The database closes a connection that is silent for 5 seconds, and frees the lock. This server also waits 5 seconds
+/// for an answer before it reconnects, so the lock of its old connection is free by then.
 constexpr const char* Listen =
     "SET idle_session_timeout = 5000; DO $$ BEGIN EXECUTE format('LISTEN %I', current_schema()); END $$; "
     "SELECT pg_advisory_lock({})";

@@ -20,7 +20,7 @@ namespace {
 constexpr long Patience = 30;
 constexpr size_t MostWaiting = 10'000;
 constexpr auto Life = std::chrono::hours(1);
-/// SMTP replies from this code on are final: the mail isn't tried again.
+/// The lowest code of SMTP replies that refuse a mail for good, so that the mail isn't sent again.
 constexpr long FirstRefusal = 500;
 
 std::string Base64(const std::string& text) {
@@ -52,7 +52,8 @@ size_t ReadMore(char* target, size_t size, size_t count, void* source) {
   return taken;
 }
 
-/// Returns 1 to abort the transfer when the mailer is being destroyed. curl calls it at least once a second.
+/// Returns 1 to abort the transfer if the mailer is being destroyed, and 0 otherwise. curl calls this function at least
+/// once a second.
 int ShallStop(void* isEnding, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
   return *static_cast<const std::atomic<bool>*>(isEnding) ? 1 : 0;
 }
@@ -146,13 +147,13 @@ bool Mailer::deliver(const Mail& mail) {
   curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
   curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, ShallStop);
   curl_easy_setopt(curl, CURLOPT_XFERINFODATA, &isEnding);
-  // Lets curl return without waiting for a name lookup that is still under way.
+  // Let curl return without waiting for the end of a name lookup.
   curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L);
-  // With a user name, the connection must be encrypted, since the password goes over it.
+  // The connection must be encrypted if there is a user name, because the password is sent over it.
   const bool isOpen = through.User.empty() && !through.Url.starts_with("smtps");
   curl_easy_setopt(curl, CURLOPT_USE_SSL, isOpen ? CURLUSESSL_TRY : CURLUSESSL_ALL);
-  // If even an unencrypted connection is allowed, any certificate is accepted: few mail servers have a valid one for
-  // the local machine.
+  // Any certificate is accepted if even an unencrypted connection is allowed, because few mail servers have a valid
+  // certificate for the local machine.
   curl_easy_setopt(curl, CURLOPT_SSL_VERIFYPEER, isOpen ? 0L : 1L);
   curl_easy_setopt(curl, CURLOPT_SSL_VERIFYHOST, isOpen ? 0L : 2L);
   if (!through.User.empty()) {

@@ -17,7 +17,8 @@ namespace game::online {
 
 namespace {
 
-/// The cost parameters of a hash. Each hash contains its own, so old hashes stay valid when these change.
+/// The cost parameters of a hash. Each hash contains its own parameters, so old hashes stay valid when these values
+/// change.
 struct Cost {
   uint32_t Rounds = 2;
   uint32_t Kibibytes = 19 * 1024;
@@ -28,13 +29,14 @@ constexpr size_t SaltSize = 16;
 /// The length of the salt in Base64, without the two padding characters.
 constexpr size_t SaltSigns = 22;
 
-/// Returns the beginning of a hash, before salt and digest. It is the usual text form of argon2, which other programs
-/// can check, too.
+/// Returns the beginning of a hash, before the salt and the digest. Its form is the usual text form of argon2, so that
+/// other programs can check the hash, too.
 std::string HeadOf(const Cost& cost) {
   return fmt::format("$argon2id$v={}$m={},t={},p=1$", int{ARGON2_VERSION_13}, cost.Kibibytes, cost.Rounds);
 }
 
-/// Gives argon2 memory that the thread keeps: allocating it each time can take longer than the hashing.
+/// Gives argon2 its memory, which the thread keeps for the next hash. Allocating the memory each time can take longer
+/// than the hashing.
 int TakeMemory(uint8_t** memory, size_t size) {
   thread_local std::vector<uint8_t> kept;
   kept.resize(size);

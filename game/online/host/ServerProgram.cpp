@@ -76,12 +76,13 @@ std::filesystem::path UsualFolder() {
 
 struct Options {
   Host::Settings Settings{.Folder = UsualFolder()};
-  /// The command to carry out instead of running the server, and the account, room, list or file that it is about.
+  /// The command to carry out instead of running the server (Command), and the account, room, list or file that it is
+  /// about (Object).
   std::string Command;
   std::string Object;
 };
 
-/// Reads a line that the terminal doesn't show.
+/// Shows the question, and reads a line that the terminal doesn't show.
 std::string AskSecretly(const char* question) {
   fmt::print("{}", question);
   std::fflush(stdout);
@@ -106,7 +107,7 @@ void Ask(const std::string& what, const char* question) {
   if (answer != "yes") throw WrongUse("Nothing has changed.");
 }
 
-/// Returns the id of the account that the operator has named and confirmed.
+/// Asks the operator to confirm the account that he has named. Returns its id.
 std::string Choose(const Options& options, const char* question) {
   const auto found = FindNamed(options.Settings, options.Object);
   Ask(found.Description, question);
@@ -215,7 +216,7 @@ std::string TextOf(const sockaddr_in& address) {
   return text;
 }
 
-/// Returns the address of the first network interface. For machines without a route to the internet.
+/// Returns the IP address of the first network interface, for machines that have no route to the internet.
 std::string AddressWithoutRoute() {
   std::string found = "127.0.0.1";
   ifaddrs* all = nullptr;
@@ -230,8 +231,8 @@ std::string AddressWithoutRoute() {
   return found;
 }
 
-/// Returns the IP address under which other machines reach this one. Connecting a UDP socket finds it out without
-/// sending anything.
+/// Returns the IP address under which other machines reach this one. To find it out, the function connects a UDP
+/// socket, which sends nothing.
 std::string OwnAddress() {
   const int probe = socket(AF_INET, SOCK_DGRAM, 0);
   sockaddr_in far{};
@@ -247,7 +248,7 @@ std::string OwnAddress() {
 }
 
 int Run(const Host::Settings& settings) {
-  // Without the boards, the server would run, and refuse to start any game.
+  // The server needs the boards of the game. Without them, it would run but refuse to start any game.
   if (!std::filesystem::is_directory(engine::AssetsFolder() / "boards")) {
     throw std::runtime_error("The server needs the game's folder \"assets\" beside it, or in a folder above.");
   }
@@ -272,8 +273,8 @@ int Run(const Host::Settings& settings) {
   sigwait(&ends, &signal);
   fmt::print("The server ends.\n");
   std::fflush(stdout);
-  // From here on a second signal ends the program at once. Nothing is lost, as everything that was confirmed is
-  // written.
+  // A second signal ends the program at once from here on. Nothing is lost then, because everything that clients were
+  // told is already in the database.
   pthread_sigmask(SIG_UNBLOCK, &ends, nullptr);
   return EXIT_SUCCESS;
 }

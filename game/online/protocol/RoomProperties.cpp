@@ -66,7 +66,7 @@ const std::vector<RoomProperty> Properties = withOptions({
     {Keys::ActorNumberTurnKey, KeyIndex::Position, ValueKind::Int32, 0},
     {Keys::ActorNickTurnKey, KeyIndex::Position, ValueKind::Text, 0},
     {Keys::HumanActorsInOrder, KeyIndex::Position, ValueKind::Int32, 0},
-    // Which actor has which player's id in the game.
+    // The player's id in the game that each actor has.
     {Keys::PlayerInGameIDKey, KeyIndex::Actor, ValueKind::Int32, 0},
     {Keys::KickedActorsKey, KeyIndex::AISeat, ValueKind::Bool, 0},
     {Keys::AIPlayerActorIDBeforeKickKey, KeyIndex::AISeat, ValueKind::Int32, 0},
@@ -90,7 +90,7 @@ bool isKind(const Value& value, ValueKind kind) {
   return value.IsNull() || value.index() == static_cast<size_t>(kind);
 }
 
-/// Properties whose value is the length of a list. The value is limited, because programs loop up to it.
+/// The properties whose value is the length of a list. These values are limited, because programs loop up to them.
 constexpr std::string_view Counts[] = {Keys::AIPlayersCountKey, Keys::HumanActorsInOrder,
                                        Keys::InvitationsToRoomCountKey};
 
@@ -104,8 +104,8 @@ bool isEvent(const RoomChange& change) {
   return std::holds_alternative<RoomEvent>(change);
 }
 
-/// Decides whether a member may make a change. Returns the reason why not, or an empty text. The room is in its state
-/// before the request.
+/// Decides whether a member may make a change. Returns why he may not, or an empty text if he may. The room is in its
+/// state before the request.
 class Rights {
 public:
   Rights(const RoomState& room, int32_t author, const RoomRequest& request)
@@ -155,8 +155,8 @@ public:
     return "no such event";
   }
 
-  /// Refuses all other changes: who comes and goes, and who is the master. If masters could name the next one, two
-  /// members could pass the task to each other for hours and play no AI player's turn.
+  /// Refuses all other kinds of changes: who comes and goes, and who is the master. If masters could name the next one,
+  /// two members could pass the task to each other for hours and never play an AI player's turn.
   template <typename T>
   std::string operator()(const T&) const {
     return "the server's to say";
@@ -165,7 +165,7 @@ public:
 private:
   bool started() const { return Read<bool>(room.Properties, Keys::GameStartedKey); }
   bool ended() const { return started() && Read<bool>(room.Properties, Keys::GameEndedKey); }
-  /// Whether all other actors have seen how the game ended, without those who have left for good.
+  /// Whether all other members have seen how the game ended. Those who have left for good don't count.
   bool haveOthersSeenResults() const {
     return std::ranges::all_of(room.Actors, [this](const auto& actor) {
       const int32_t number = actor.first;
@@ -174,15 +174,15 @@ private:
     });
   }
 
-  /// The value that the request writes to a key; null if it doesn't write it.
+  /// Returns the value that the request writes to a key; null if the request doesn't write to this key.
   const Value& sets(std::string_view key) const {
     static const Value null;
     const auto found = written.find(key);
     return found == written.end() ? null : *found->second;
   }
 
-  /// Whether the member may write to a colour or slot. He may take a free one and give back his own; the owner of the
-  /// room may do the same for AI players.
+  /// Whether the member may write to a colour or slot. He may take a free one and give back his own. The owner of the
+  /// room may do this for AI players, too.
   bool isHisPlace(std::string_view key, const Value& value) const {
     const auto holder = Read<int32_t>(room.Properties, key);
     const auto next = value.As<int32_t>();
@@ -202,8 +202,8 @@ private:
         {SeenResults, own},
         {ForgetResults, isBackToNo && author == room.Master},
         {AskForAnotherGame, own},
-        // All others must have seen the results. Otherwise, the owner could send the winner away before his screen
-        // shows them.
+        // All other members must have seen the results. Otherwise, the owner could send the winner away before the
+        // winner's screen shows them.
         {PrepareAnotherGame, ended() && haveOthersSeenResults() && !sets(Keys::GameStartedKey).As<bool>(true) &&
                                  (isBackToNo || property.Key == Keys::RestartedGameKey)},
         {AISeats, !started() && author == room.Owner()},

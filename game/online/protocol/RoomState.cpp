@@ -11,7 +11,7 @@ namespace {
 
 using Keys = MultiplayerConsts_core;
 
-/// If the master isn't present, makes the present actor with the lowest number the master.
+/// Makes the present member with the lowest number the master, if the old master isn't present.
 void findMaster(RoomState& room) {
   const auto* master = room.FindActor(room.Master);
   if (master && master->Active) return;
@@ -19,8 +19,8 @@ void findMaster(RoomState& room) {
   room.Master = present == room.Actors.end() ? 0 : present->first;
 }
 
-/// Moves a saved game from the room's properties to RoomState::SavedGame. Steps and packed rooms have it among the
-/// properties.
+/// Moves a saved game from the room's properties to RoomState::SavedGame. In steps and packed rooms, the saved game is
+/// one of the properties.
 void takeSavedGame(RoomState& room) {
   const auto saved = room.Properties.find(Keys::LogSaveKey);
   if (saved == room.Properties.end()) return;
@@ -76,14 +76,15 @@ public:
 
   void operator()(const ActorRemoved& change) { (*this)(ActorLeft{change.Actor}); }
 
-  /// To be called after all changes of the step. Does what depends on all of them, whatever their order.
+  /// Does what depends on the step as a whole, and not on a single change. To be called after all changes of the step.
   void Finish() {
     if (SavesGame(step)) {
       std::erase_if(room.Moves, [this](const RoomMove& move) {
         return move.Step <= step.SavedUpToStep || move.Author == step.Author;
       });
     }
-    // When a new game is prepared, the seats of actors who have left for good aren't needed any more.
+    // Actors who have left for good are forgotten when a new game is prepared, because their seats aren't needed any
+    // more.
     const bool isOver = !Read<bool>(room.Properties, Keys::GameStartedKey);
     std::erase_if(room.Removed, [=, this](int32_t actor) {
       const bool isNeeded = !isOver && Read<int32_t>(room.Properties, IndexedKey(Keys::PlayerInGameIDKey, actor)) != -1;

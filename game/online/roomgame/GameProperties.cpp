@@ -22,8 +22,8 @@ const Seat* findSeat(std::span<const Seat> seats, int32_t player) {
   return seat == seats.end() ? nullptr : &*seat;
 }
 
-/// The people of a game in the order in which they will move. Players whose present action is made for them (see
-/// IsTakenForHim) come last.
+/// Returns the people of a game in the order in which they will move. The last ones are those whose present action is
+/// made by another player (see IsTakenForHim).
 std::vector<PlayerOrder> humansInMoveOrder(const ReadableGame& game, std::span<const Seat> seats) {
   const auto peopleWho = [&](bool isTaken) {
     return GetPlayersIdInMoveOrder(game, [&, isTaken](int32_t player) {
@@ -39,7 +39,7 @@ std::vector<PlayerOrder> humansInMoveOrder(const ReadableGame& game, std::span<c
   return order;
 }
 
-/// The name of the winner, or the names of the winning team.
+/// Returns the name of the winner, or the names of the winning team.
 std::string winnerOf(const ReadableGame& game, std::span<const Seat> seats) {
   const auto sides = RankSides(game);
   std::string names;
@@ -58,7 +58,8 @@ online::Dictionary PropertiesOfTurn(const ReadableGame& game, std::span<const Se
     values[std::string(key)] = std::move(value);
   };
   const bool isOver = game.GetSystem<GameDataSystem>().IsGameEnded();
-  // Before the end, players sell all their goods, which may decide who has won.
+  // The game counts as ended only when the players have sold all their goods, because these sales may decide who has
+  // won.
   const bool isEnded = game.Expects<EndGameFlagE>(-1);
   set(Keys::GameStartedKey, IsGameStarted(game));
   set(Keys::GameEndedKey, isEnded);
@@ -67,7 +68,7 @@ online::Dictionary PropertiesOfTurn(const ReadableGame& game, std::span<const Se
   set(Keys::AIActionExpectedKey, IsAIActionExpected(game));
   set(Keys::GameLastMoveTimestampKey, now);
 
-  // After the end there is no player to move. The winner's name is written in his place.
+  // No player has to move after the end of the game. The winner's name is written in his place.
   const auto order = isOver ? std::vector<PlayerOrder>() : humansInMoveOrder(game, seats);
   const Seat* const mover = order.empty() ? nullptr : findSeat(seats, order.front().PlayerID);
   set(Keys::ActorNumberTurnKey, mover ? mover->ActorID : -1);

@@ -19,7 +19,7 @@ int32_t ownerOf(const ReadableGame& game, Entity action) {
   return game.HasComponent<PlayerID>(action) ? game.GetComponentData<PlayerID>(action).Value : -1;
 }
 
-/// Finds each player's place in the order. Call Parallel or Series for each expected action, and then Finish.
+/// Finds each player's place in the order of moves. Call Parallel or Series for each expected action, and then Finish.
 class Groups {
 public:
   Groups(int32_t players, const std::function<bool(int32_t)>& filter) : groups(players, players), filter(filter) {}
@@ -35,7 +35,8 @@ public:
     if (isLater(player)) groups[player] = running++;
   }
 
-  /// Returns the order. Players without an expected action follow one by one, in the order of turns.
+  /// Returns the places of all players, sorted. Players without an expected action follow one by one, in the order of
+  /// their turns.
   std::vector<PlayerOrder> Finish(const std::vector<int32_t>& turns) {
     const auto players = static_cast<int32_t>(groups.size());
     if (lastWasParallel) ++running;
@@ -61,7 +62,7 @@ private:
   bool lastWasParallel = false;
 };
 
-/// The players' ids in the order of turns, beginning with the current player.
+/// Returns the players' ids in the order of their turns, beginning with the current player.
 std::vector<int32_t> turnsFromNow(const ReadableGame& game) {
   auto turns = game.GetSystem<PlayersSystem>().GetPlayersIdsInOrder();
   const auto current = std::ranges::find(turns, game.GetCurrentPlayerId());

@@ -33,21 +33,21 @@ using online::RoomState;
 using online::RoomStep;
 using online::SetProperties;
 
-/// The game is saved when the moves since the last saved game reach one of these limits: their number, their actions,
-/// or the size of their texts. Lower limits would write the whole game more often; higher ones would make joining
-/// slower.
+/// Limits for the moves since the last saved game: their number, their actions, and the size of their texts in bytes.
+/// The game is saved when one limit is reached. With lower limits, the whole game would be written more often; with
+/// higher ones, joining a room would take longer.
 constexpr size_t MostUnsavedMoves = 50;
 constexpr int32_t MostUnsavedActions = 500;
 constexpr size_t MostUnsavedText = 300'000;
-/// The most actions of one turn that isn't over. Real turns are far shorter. Without this limit, a player whose cards
-/// copy each other in a circle could prolong a turn until the game is too large to be loaded.
+/// The highest number of actions in a turn that isn't over. Real turns are far shorter. Without this limit, a player
+/// whose cards copy each other in a circle could prolong a turn until the game is too large to be loaded.
 constexpr size_t MostActionsOfTurn = 1'000;
 
 RoomEvent eventForAll(RoomEventCode code, online::Value content = {}) {
   return {static_cast<uint8_t>(code), std::move(content), true};
 }
 
-/// Whether the author of the step becomes ready with it.
+/// Whether the step marks its author as ready for the game.
 bool isReadyNow(const RoomStep& step) {
   return std::ranges::any_of(step.Changes, [key = IndexedKey(Keys::PlayerReadyKey, step.Author)](const auto& change) {
     const auto* properties = std::get_if<SetProperties>(&change);
@@ -59,7 +59,7 @@ bool isFull(const RoomState& room, const std::vector<Seat>& seats) {
   return std::ssize(seats) == PlacesIn(room) || Read<bool>(room.Properties, Keys::RestartedGameKey);
 }
 
-/// Returns the values that differ from the room's properties.
+/// Returns those of the values that differ from the room's properties.
 Dictionary newsOf(const RoomState& room, Dictionary values) {
   std::erase_if(values, [&room](const auto& entry) { return Find(room.Properties, entry.first) == entry.second; });
   return values;
@@ -81,7 +81,8 @@ int32_t actionsIn(const GameModel& game) {
   return game.GetSystem<TimelineSystem>().GetDoneCount();
 }
 
-/// Whether the move, which the game has made, stops in the middle of an AI player's turn. Whole turns may come before.
+/// Whether the move stops in the middle of an AI player's turn. `game` has already made the move, which may also
+/// contain whole turns before this one.
 bool stopsInTurnOfAI(const GameModel& game, const MoveInfo& move) {
   const int32_t player = game.GetCurrentPlayerId();
   if (game.GetExpectedPlayerId() != player || !game.GetSystem<PlayersSystem>().IsPlayerAI(player)) return false;
@@ -117,8 +118,8 @@ Referee::Ruling Referee::Judge(const RoomState& room, const RoomStep& step, int6
   const int32_t player = game->GetCurrentPlayerId();
   const bool wasParallel = game->GetCurrentTurnType() == TurnType::Parallel;
   if (const auto status = MakeRoomMove(*game, after, last, *move); status != ActionStatus::OK) {
-    // The refused move has been undone, but the game in memory may differ in details from the copies of the clients. It
-    // is loaded anew for the next step.
+    // The game is loaded anew for the next step. The refused move has been undone, but the game in memory may now
+    // differ in details from the copies of the clients.
     game.reset();
     return {.Refusal = fmt::format("the rules refuse this move: {}", NameOf(status))};
   }
@@ -135,9 +136,9 @@ Referee::Ruling Referee::Judge(const RoomState& room, const RoomStep& step, int6
   lastStep = step.Number;
   auto values = PropertiesOfTurn(*game, SeatsOf(after), now);
   const bool isNextTurn = game->GetCurrentPlayerId() != player;
-  // The time limit restarts with each turn. It also restarts after the parallel choices at the beginning of a game,
-  // even if the player who chose last has the first turn. It doesn't restart after a parallel part within a turn,
-  // because the same player goes on at once.
+  // The time limit restarts with each turn, and also after the parallel choices at the beginning of a game, even if the
+  // player who chose last has the first turn. After a parallel part within a turn, it doesn't restart, because the same
+  // player goes on at once.
   const bool endsParallelPart = wasParallel && game->GetCurrentTurnType() != TurnType::Parallel;
   if (isNextTurn || (endsParallelPart && !game->GetExpected(player))) {
     values[std::string(Keys::GameMoveUntilKey)] = {};
@@ -159,7 +160,7 @@ void Referee::updateGame(const RoomState& room) {
     lastStep = 0;
   }
   savedGame = room.SavedGame;
-  // Moves that came through other servers are missing in the game here.
+  // Make the moves that came through other servers, which are still missing in the game here.
   MakeRoomMovesAfter(lastStep, *game, room);
   lastStep = room.Step;
 }
@@ -175,7 +176,7 @@ Referee::Ruling Referee::start(const RoomState& room, const RoomStep& step, int6
   SeatPlayers(players, settings);
   const auto game = GetNewGameModel(players, settings, seed);
   auto packed = PackGame(*game);
-  // A test whether members can load the new game. If not, this throws, and the game doesn't start.
+  // Check that members will be able to load the new game. If they aren't, this call throws, and the game doesn't start.
   UnpackGame(packed);
   auto values = PropertiesOfStart(room, players);
   values.merge(PropertiesOfTurn(*game, players, now));

@@ -26,7 +26,7 @@ namespace game {
 
 namespace {
 
-/// The largest unpacked size that is accepted, in bytes. Real games have a tenth of it.
+/// The highest size of an unpacked game that is accepted, in bytes. Real games have a tenth of this size.
 constexpr size_t LargestGame = 16'000'000;
 
 const ChangePlayerTypeA* conversionIn(const ActionInfo& action) {
@@ -34,7 +34,7 @@ const ChangePlayerTypeA* conversionIn(const ActionInfo& action) {
   return static_cast<const ChangePlayerTypeA*>(action.ComponentDataList.front().Data());
 }
 
-/// Whether the current player or the room's master may make this expected action for another player.
+/// Whether the current player or the room's master may make the action `expected` for another player.
 bool mayBeMadeForAnother(const ReadableGame& game, Entity expected) {
   if (!game.HasComponent<GainGoodE>(expected)) return IsParallelActionAutomatic(game, expected);
   // Earlier versions also choose for a player who has room for one of each kind of these goods. Their moves stay valid.
@@ -43,8 +43,8 @@ bool mayBeMadeForAnother(const ReadableGame& game, Entity expected) {
                                          StorehouseSystem::GetCostArray(gains.GetGoodsListFromExpected(expected)));
 }
 
-/// Makes an action that gives another player coins or goods. Refuses an answer that takes too little for him: he gets
-/// all coins, the goods that he takes in any case, and as many of the others as he has room for.
+/// Makes an action that gives another player coins or goods. Refuses an answer that takes too little for this player.
+/// He has to get all coins, the goods that he takes in any case, and as many of the other goods as he has room for.
 ActionStatus takeForAnother(GameModel& game, const ActionInfo& action) {
   const Entity expected = game.GetExpected(action.PlayerID);
   if (action.Skipped && game.HasComponent<GainCoinsE>(expected)) return ActionStatus::ThisActionCantBeSkipped;
@@ -70,7 +70,7 @@ ActionStatus takeForAnother(GameModel& game, const ActionInfo& action) {
   return ActionStatus::OK;
 }
 
-/// Whether an AI player has taken this player's seat since he made the last action.
+/// Whether an AI player has taken this player's seat since the player made the last action of the game.
 bool hasTakenOver(const ReadableGame& game, int32_t player) {
   bool isConverted = false;
   for (const Entity done : game.GetSystem<TimelineSystem>().GetDoneList() | std::views::reverse) {
@@ -85,7 +85,8 @@ bool hasTakenOver(const ReadableGame& game, int32_t player) {
 ActionStatus makeAction(GameModel& game, std::span<const Seat> seats, const ReceivedMove& received,
                         const ActionInfo& action) {
   if (const auto* conversion = conversionIn(action)) {
-    // A conversion is only allowed if the room's seats already name an AI player there. Only the server writes that.
+    // A person may be turned into an AI player only if the room's seats already name an AI player there. Only the
+    // server writes that.
     const auto seat = std::ranges::find(seats, conversion->PlayerIdToChange, &Seat::PlayerInGameID);
     const bool isAllowed = seat != seats.end() && seat->IsAI() && conversion->TargetType != PlayerType::Human;
     return isAllowed ? game.MakeMove(action) : ActionStatus::ThisPlayerCantDoMoveNow;
@@ -121,7 +122,8 @@ std::unique_ptr<GameModel> ReadGame(std::string_view text) {
   try {
     auto game = std::make_unique<GameModel>(FromJsonToDictionary(text));
     if (!game->IsGameInitlialized()) throw RoomGameError("the room's game has no board");
-    // Otherwise the client would play and save the game as one for a single device.
+    // Games that weren't made for online play are refused. Otherwise, the client would play and save such a game as one
+    // for a single device.
     if (game->GameNetworkMode() != GameNetworkMode::Online) throw RoomGameError("the room's game is none for a room");
     LoadBoard(*game, ReadBoard(game->MapName()));
     game->GetSystem<TimelineTruncateSystem>().TruncateTimelineIfNeeded();

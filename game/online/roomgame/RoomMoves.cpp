@@ -16,7 +16,7 @@ bool isSingle(const ActionInfo& action) {
   return action.ComponentDataList.size() < 2 && action.BufferElementDataList.size() < 2;
 }
 
-/// Clears the contents of an answer by which a player skips an action. The rules don't check them.
+/// Clears the contents of an answer by which a player skips an action, because the rules don't check them.
 void dropChoice(ActionInfo& action) {
   for (auto& answer : action.ComponentDataList) answer = engine::Record(answer.Type());
   for (auto& elements : action.BufferElementDataList) elements.clear();
@@ -41,7 +41,7 @@ ActionStatus MakeRoomMove(GameModel& game, const online::RoomState& room, const 
 void MakeRoomMovesAfter(int64_t step, GameModel& game, const online::RoomState& room) {
   for (const auto& from : room.Moves) {
     if (from.Step <= step) continue;
-    // Rooms of earlier servers also contain invalid and refused moves. They are skipped.
+    // Skip invalid and refused moves, which rooms of earlier servers also contain.
     if (const auto move = ReadMove(from)) MakeRoomMove(game, room, from, *move);
   }
 }

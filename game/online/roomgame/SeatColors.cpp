@@ -8,7 +8,7 @@ namespace game {
 
 namespace {
 
-/// The index of a slot's team. A player without a slot counts as one of the first team.
+/// Returns the index of the team to which a slot belongs. A player without a slot counts as a member of the first team.
 size_t teamOf(int32_t slot, int32_t places) {
   const int32_t teams = places / 2;
   return static_cast<size_t>(slot / 2 * 2 * teams / places);

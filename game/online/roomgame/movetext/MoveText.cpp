@@ -23,13 +23,14 @@ using engine::BytesError;
 constexpr std::string_view RulesLibrary = "LogicTolvarine, Version=0.0.0.0, Culture=neutral, PublicKeyToken=null";
 constexpr std::string_view CoreLibrary = "DozezCoreLogic, Version=0.0.0.0, Culture=neutral, PublicKeyToken=null";
 
-/// The highest number of actions, answers and entities in a move. The length of the text is no limit for them, because
+/// The highest number of actions, answers and entities in a move. The limit for the text's length isn't enough, because
 /// a short text can refer to the same object many times.
 constexpr int32_t MostObjects = 500;
-/// The initial capacity of a list. The format also contains the unused elements.
+/// The initial capacity of a list. The format writes a list with its unused elements.
 constexpr size_t FirstCapacity = 32;
 
-/// A member of a player's answer. Type is the name of its enumeration, or Goods; it is empty for a plain number.
+/// A member of the record in which a player answers. Type is the name of its enumeration, or Goods; it is empty for a
+/// plain number.
 struct AnswerMember {
   std::string_view Name;
   std::string_view Type = {};
@@ -81,7 +82,7 @@ GraphClass listOf(const GraphClass& element) {
 GraphClass arrayOf(const GraphClass& element) {
   return {element.Name + "[]", element.Library};
 }
-/// The name that the format uses for the field behind a property.
+/// Returns the name that the format uses for the field in which a property is stored.
 std::string backing(std::string_view name) {
   return fmt::format("<{}>k__BackingField", name);
 }
@@ -105,7 +106,7 @@ const AnswerMembers* findPlain(std::string_view fullName) {
   return found == std::end(PlainAnswers) ? nullptr : found;
 }
 
-/// All classes that may occur in a move, without those of its answers.
+/// Returns all classes that may occur in a move, except the classes of the players' answers.
 std::vector<GraphClass> plainClasses() {
   const Classes& known = classes();
   std::vector<GraphClass> all = {known.Move,           known.Action,         known.Pair,
@@ -235,7 +236,7 @@ private:
   ObjectGraph graph;
 };
 
-/// Reads a move from its objects. Throws if a member is missing or has the wrong type.
+/// Reads a move from its objects. Throws if an object lacks a member or a member has the wrong type.
 class MoveReader {
 public:
   MoveInfo Read(const GraphObject& root) {

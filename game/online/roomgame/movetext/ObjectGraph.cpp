@@ -30,11 +30,12 @@ enum class PrimitiveKind : uint8_t { Boolean = 1, Byte = 2, Int32 = 8 };
 
 constexpr PrimitiveKind Primitives[] = {{}, PrimitiveKind::Boolean, PrimitiveKind::Byte, PrimitiveKind::Int32, {}};
 
-/// The highest number of values in a graph. It is far more than the longest turn needs, unused elements of lists
-/// included.
+/// The highest number of values in all objects together. The longest turn needs far fewer, even with the unused
+/// elements of lists.
 constexpr int32_t MostValues = 1 << 16;
 constexpr int Deepest = 16;
-/// Limits for a class. Each object of the class is read with all its members and their names, which takes memory.
+/// Limits for a class: the number of its members, and the length of a name. They save memory, because each object is
+/// read with all its members and their names.
 constexpr int32_t MostMembers = 16;
 constexpr size_t LongestName = 300;
 
@@ -72,7 +73,7 @@ private:
 
   void addLibrary(const std::string& name) {
     if (name.empty() || libraries.contains(name)) return;
-    // The ids of libraries begin far above those of objects, which count from 1.
+    // Libraries get ids that are far above those of objects, which count from 1.
     const auto id = static_cast<int32_t>(1'000'000 + libraries.size());
     libraries[name] = id;
     byte(BinaryLibrary);
@@ -143,7 +144,7 @@ private:
   void writeArray(const GraphObject& array, int32_t id) {
     byte(BinaryArray);
     out.Integer(id);
-    byte(0);  // one dimension, from 0
+    byte(0);  // The array has one dimension, with indices from 0.
     out.Integer(1);
     out.Integer(static_cast<int32_t>(array.Elements.size()));
     byte(MemberKind::Class);
@@ -182,7 +183,7 @@ private:
   struct Shape {
     GraphClass Class;
     std::vector<std::string> Names;
-    std::vector<PrimitiveKind> Kinds;  ///< PrimitiveKind() for a member that is an object
+    std::vector<PrimitiveKind> Kinds;  ///< The value PrimitiveKind() stands for an object.
   };
 
   uint8_t byte() { return static_cast<uint8_t>(in.Take(1).front()); }
