@@ -10,11 +10,12 @@ namespace {
 
 using namespace std::chrono_literals;
 
-/// The limit for the time from the TCP connection to the sign-in.
+/// The longest time that a client may take from the TCP connection to the sign-in.
 constexpr auto LongestSignIn = 30s;
-/// How long a client may be silent while others of its network are queued.
+/// How long a client may be silent while other clients of its network wait for their handshakes.
 constexpr auto LongestSilence = 1s;
-/// How many silent clients are closed at a time. After a restart of the server, all clients are slow.
+/// How many silent clients of a network are disconnected at a time. The number is small because all clients are slow
+/// after a restart of the server.
 constexpr int MostSilentAtOnce = 8;
 constexpr size_t MostSigningInOfNetwork = 128;
 constexpr size_t MostSigningIn = 4096;

@@ -53,7 +53,7 @@ Certificate MakeCertificate() {
   Expect(key && certificate);
   X509_set_version(certificate.get(), X509_VERSION_3);
   ASN1_INTEGER_set(X509_get_serialNumber(certificate.get()), 1);
-  // Valid since yesterday, so that it works on devices whose clock is a day slow.
+  // The certificate is valid since yesterday, so that devices accept it whose clock is a day slow.
   X509_gmtime_adj(X509_getm_notBefore(certificate.get()), -24L * 60 * 60);
   X509_gmtime_adj(X509_getm_notAfter(certificate.get()), Life);
   auto* const name = X509_get_subject_name(certificate.get());

@@ -19,20 +19,22 @@ using Timeout = beast::websocket::stream_base::timeout;
 constexpr auto HandshakeTimeout = 10s;
 /// How long a client tries to reach one endpoint of the server, if there are others to try.
 constexpr auto EndpointTimeout = 3s;
-/// The client's limit for the TLS handshake. After a restart of the server thousands of clients wait for theirs, and a
-/// new connection would only wait again.
+/// The time limit of the client for the TLS handshake. It is long because after a restart of the server, thousands of
+/// clients wait for their handshakes. A client that gave up earlier would have to wait again.
 constexpr auto TlsTimeout = 25s;
-/// Used in place of TlsTimeout if there are other endpoints to try, because the server at this one may have frozen. A
-/// slow line that loses some packets needs up to 7 seconds.
+/// The time limit for the TLS handshake if there are other endpoints to try, because the server at this endpoint may
+/// have frozen. A slow line that loses some packets needs up to 7 seconds.
 constexpr auto ShortTlsTimeout = 8s;
-/// Closes a connection from which nothing has come for 14 seconds. After half of this time, a ping asks for an answer.
+/// The usual time limit for silence: the connection is closed if nothing has been received for 14 seconds. After half
+/// of this time, a ping asks the other end for an answer.
 const Timeout SilenceTimeout{HandshakeTimeout, 14s, true};
-/// Used by the server in place of SilenceTimeout while a client can't be heard: while the server doesn't read from it,
-/// and while a long message is on its way to it. On a slow line, that can take half a minute.
+/// The time limit for silence, in place of SilenceTimeout, while the server can't hear a client: while it doesn't read
+/// the client's messages, and while a long message is on its way to the client. On a slow line, a long message can take
+/// half a minute.
 const Timeout BusyTimeout{HandshakeTimeout, 120s, true};
-/// Messages with more bytes than this count as long for BusyTimeout.
+/// The size in bytes above which a message counts as long. BusyTimeout applies while such a message is sent.
 constexpr size_t LongMessage = 32'000;
-/// How many bytes may wait to be sent. With more, the connection is cut.
+/// How many bytes may wait to be sent to the other end. If there are more, the connection is closed.
 constexpr size_t MostUnwritten = size_t{16} << 20;
 
 // The server stops reading from a client while more than MostUnread bytes wait to be sent to it, or while it has
@@ -40,14 +42,15 @@ constexpr size_t MostUnwritten = size_t{16} << 20;
 constexpr size_t MostUnread = size_t{256} << 10;
 constexpr size_t MostUnanswered = 16;
 
-// The server's rate limit for a client. After a burst of this many messages or bytes, reading is slowed down to the
-// rate per second. Bytes that the server sends count, too.
+// The server's rate limit for the messages of a client. A client may send MessagesAtOnce messages or BytesAtOnce bytes
+// in a burst. After that, the server reads only as many per second as the other two values say. Bytes that the server
+// sends count, too.
 constexpr double MessagesAtOnce = 300;
 constexpr double MessagesPerSecond = 60;
 constexpr double BytesAtOnce = 8e6;
 constexpr double BytesPerSecond = 1e6;
 
-/// A receive buffer that has grown beyond this many bytes is shrunk after its message.
+/// The size in bytes above which a receive buffer is made smaller again after its message.
 constexpr size_t LargeBuffer = 4096;
 
 }  // namespace
@@ -165,8 +168,8 @@ void Socket::open(Result error) {
   if (error || isClosed) return cut();
   isOpen = true;
   if (handlers.OnTicket) handlers.OnTicket(stream->next_layer().Ticket());
-  // A ping or pong shows that the client can be heard again, and ends BusyTimeout. A pong to the ping behind an earlier
-  // long message proves nothing, because another one is on its way.
+  // A ping or pong shows that the client can be heard again, so SilenceTimeout replaces BusyTimeout. The pong to a ping
+  // after an earlier long message doesn't count, because another long message is on its way.
   stream->control_callback([this](auto, auto text) {
     const bool isOfEarlierMessage = !text.empty() && text != std::to_string(longMessages);
     if (!isOfEarlierMessage) stream->set_option(SilenceTimeout);
@@ -177,7 +180,8 @@ void Socket::open(Result error) {
 }
 
 bool Socket::mustWait() const {
-  // Only the server waits for its client to read. If both ends did, neither would go on.
+  // Only the server stops reading until the other end has read its messages. If both ends did that, neither would go
+  // on.
   return isServer && (unwritten > MostUnread || unanswered >= MostUnanswered);
 }
 
@@ -194,8 +198,8 @@ void Socket::takeMessage(Result error) {
   auto message = beast::buffers_to_string(received.data());
   received.consume(message.size());
   if (received.capacity() > LargeBuffer) received.shrink_to_fit();
-  // The rate limit is for clients only. They themselves must read all that the server sends, because the answers that
-  // they wait for come behind news of other players.
+  // Only messages of clients are read with a rate limit. Clients must read all that the server sends, because the
+  // answers that they wait for come after news of other players.
   const auto wait = isServer ? pauseAfter(message.size()) : 0ms;
   handlers.OnMessage(std::move(message), std::make_shared<PendingAnswer>(shared_from_this()));
   if (wait <= 0ms) return read();
@@ -256,7 +260,8 @@ void Socket::write() {
     const auto size = self->queue.front()->size();
     self->queue.pop_front();
     self->unwritten -= size + 1;
-    // Limits the debt, so that no pause gets longer than the time after which a silent connection is closed.
+    // The number of bytes doesn't fall below a limit. Otherwise, a pause could get longer than the time after which a
+    // silent connection is closed.
     if (self->isServer) self->bytesLeft = std::max(self->bytesLeft - static_cast<double>(size), -BytesAtOnce);
     if (isLong) {
       self->pingAfterLongMessage();

@@ -16,12 +16,13 @@ namespace {
 
 using namespace std::chrono_literals;
 
-/// The limit for received messages, in bytes. Servers send whole games.
+/// The limit for received messages, in bytes. It is high because servers send whole games.
 constexpr size_t LargestMessage = size_t{64} << 20;
-/// How long a line that is destroyed waits until its last messages are sent.
+/// How long the destructor of a line waits until the last messages are sent.
 constexpr auto ForLastWords = 300ms;
 
-/// The state and the received messages of a line. The line's socket shares it, and may outlive the line.
+/// The state and the received messages of a line. The line shares this object with its socket, which may live longer
+/// than the line.
 struct Inbox {
   std::mutex Mutex;
   Line::State State = Line::State::Opening;
@@ -74,7 +75,7 @@ public:
             },
         .OnClosed = [inbox = inbox] { setState(*inbox, State::Closed); },
         .OnUnproven = [inbox = inbox] { setState(*inbox, State::Unproven); },
-        // The context outlives its threads, which call this.
+        // The threads that call this handler end before the context is destroyed.
         .OnTicket =
             [context = context.get(), to = server.Text()](std::string given) {
               const std::lock_guard lock(context->Mutex);
@@ -87,8 +88,8 @@ public:
       socket->Connect({{address, server.Port}}, server, ticket, handlers);
       return;
     }
-    // Looking up a host name can take many seconds. So it runs on a detached thread, which shares or copies all that it
-    // needs.
+    // The host name is looked up on a detached thread, because that can take many seconds. The thread shares or copies
+    // all objects that it needs.
     std::thread([context, server, ticket, handlers, socket = socket] {
       net::io_context own;
       boost::system::error_code error;
@@ -96,7 +97,7 @@ public:
       for (const auto& found : Socket::Tcp::resolver(own).resolve(server.Host, std::to_string(server.Port), error)) {
         endpoints.push_back(found.endpoint());
       }
-      // The order is random, so that not all players try the same server first.
+      // The endpoints are tried in random order, so that not all players try the same server first.
       std::ranges::shuffle(endpoints, std::random_device());
       socket->Connect(endpoints, server, ticket, handlers);
     }).detach();

@@ -33,10 +33,11 @@ constexpr size_t LargestOfTrusted = size_t{2} << 20;
 constexpr auto StopTimeout = 1s;
 /// The pause after a connection couldn't be accepted.
 constexpr auto PauseAfterFailure = 100ms;
-/// File handles that are left to the rest of the program.
+/// How many file handles connections leave to the rest of the program.
 constexpr size_t SparedFiles = 100;
-/// The most memory that a connection takes, in bytes: its client has sent all but the end of the largest message. The
-/// number of connections is limited so that they never take more than half of the machine's memory.
+/// The most memory that a connection can take, in bytes. That is the case if its client has sent the largest allowed
+/// message except for the end. The number of connections is limited so that they never take more than half of the
+/// machine's memory.
 constexpr size_t LargestConnection = size_t{160} << 10;
 
 size_t MostConnections() {
@@ -48,7 +49,7 @@ size_t MostConnections() {
 }
 
 /// Derives the keys of TLS session tickets from the certificate's private key. So all servers with this certificate
-/// accept each other's tickets, also after a restart.
+/// accept each other's tickets, also after a restart of a server.
 void GiveTickets(SSL_CTX* tls, const Certificate& certificate) {
   std::array<unsigned char, 80> keys{};
   constexpr unsigned char Purpose[] = "tickets";
@@ -70,7 +71,8 @@ class WebSocketServer::Listener {
 public:
   Listener(const std::vector<uint16_t>& ports, const Certificate& certificate, int threads, Handlers handlers)
       : io(threads), tls(net::ssl::context::tls_server), handlers(std::move(handlers)) {
-    // The ticket keys never change. Only with TLS 1.3 do recorded connections stay secret if such keys become known.
+    // Only TLS 1.3 is allowed, because the keys of session tickets never change. With older versions, somebody who gets
+    // these keys could read connections that he has recorded.
     SSL_CTX_set_min_proto_version(tls.native_handle(), TLS1_3_VERSION);
     tls.use_certificate_chain(net::buffer(certificate.Chain));
     tls.use_private_key(net::buffer(certificate.Key), net::ssl::context::pem);
@@ -135,7 +137,7 @@ private:
   void listen(uint16_t port) {
     using Tcp = Socket::Tcp;
     auto& acceptor = openPorts.emplace_back(io).Acceptor;
-    // One socket for IPv4 and IPv6, where the machine has both.
+    // The socket accepts IPv4 and IPv6, where the machine has both.
     boost::system::error_code noIPv6;
     acceptor.open(Tcp::v6(), noIPv6);
     if (!noIPv6) acceptor.set_option(net::ip::v6_only(false));
@@ -202,8 +204,8 @@ private:
     });
   }
 
-  /// Calls `change`, which tells the admission control what has happened, and starts the handshakes that may begin
-  /// after it. `change` may use the members that the mutex guards.
+  /// Calls `change`, which tells `admission` what has happened to a connection. Then starts the handshakes that may
+  /// begin now. `change` may use the members that `mutex` guards.
   template <typename Change>
   void updateAdmission(const Change& change) {
     std::vector<std::shared_ptr<Socket>> ready;
@@ -215,7 +217,7 @@ private:
     for (const auto& socket : ready) socket->StartHandshake();
   }
 
-  /// Closes the connections that the admission control finds late, now and every 250 ms.
+  /// Every 250 ms, closes the connections that AdmissionControl::FindLate returns.
   void closeLate() {
     timer.expires_after(250ms);
     timer.async_wait([this](boost::system::error_code stopped) {
@@ -223,7 +225,7 @@ private:
       std::vector<std::shared_ptr<Socket>> late;
       {
         const std::lock_guard lock(mutex);
-        // If this timer was late, the program was busy, and clients only seem silent.
+        // Clients get more time if this timer was late: then the program was busy, and the clients only seem silent.
         const auto delay = Clock::now() - timer.expiry();
         for (const auto id : admission.FindLate(Clock::now() - 10 * delay)) late.push_back(sockets.at(id));
       }
@@ -245,8 +247,8 @@ private:
 
   net::io_context io;
   net::ssl::context tls;
-  /// A listening socket for each port. The first one has the server's port. It is a list because handlers keep
-  /// references to its elements.
+  /// The listening sockets, one for each port. The first one has the server's port. They are in a list because handlers
+  /// keep references to them.
   std::list<OpenPort> openPorts;
   net::steady_timer timer{io};
   Handlers handlers;
