@@ -50,7 +50,7 @@ public:
   explicit AIGame(const std::string& savedGame);
 
   /// Plays to the end, or until AI players have made `mostDecisions` decisions. Returns false if a move was refused or
-  /// none was found; Error then says why.
+  /// no move was found; Error then says why.
   bool Play(std::optional<size_t> mostDecisions = {});
 
   /// Plays the next expected decision, for the player or the game itself. Returns false after an error.
