@@ -16,7 +16,7 @@ namespace game {
 
 namespace {
 
-/// Limits for the saved size. A window beyond them could not be used, or not even be opened.
+/// Limits for the saved size of the window, in pixels. A window beyond them could not be used, or not even be opened.
 constexpr glm::ivec2 SmallestSize{320, 240};
 constexpr glm::ivec2 LargestSize{7680, 4320};
 

@@ -16,7 +16,7 @@ using engine::Node;
 
 namespace {
 
-/// The size of a seat. Three seats fit side by side on a tablet.
+/// The size of a seat, in units of the canvas. Three seats fit side by side on a tablet.
 constexpr float SeatWidth = 360;
 constexpr float SeatHeight = 172;
 constexpr float Gap = 16;

@@ -15,7 +15,7 @@ constexpr float WindowHeight = 740;
 constexpr glm::vec2 BannerSize{240, 320};
 constexpr float CardMargin = 14;
 constexpr glm::vec2 CardSize = BannerSize + glm::vec2(2 * CardMargin);
-/// The height of the row of games. It leaves room for the selected card, which is larger.
+/// The height of the row of games, in units of the canvas. It leaves room for the selected card, which is larger.
 constexpr float RowHeight = 400;
 constexpr float CardSpacing = 28;
 constexpr float GlowReach = 22;

@@ -22,9 +22,10 @@ using engine::Node;
 namespace {
 
 constexpr float ColumnGap = 48;
-/// The least width of each half of the window. If there is less room, the halves stand below each other.
+/// The least width of each half of the window, in units of the canvas. If there is less room, the halves stand below
+/// each other.
 constexpr float LeastHalf = 500;
-/// The width of a slider or a button beside the name of a setting.
+/// The width of a slider or a button beside the name of a setting, in units of the canvas.
 constexpr float ControlWidth = 250;
 constexpr float RowGap = 16;
 /// The height of a row, small enough to show all rows at once on a screen of 1280 x 720.
