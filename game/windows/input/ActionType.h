@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// The actions of keys and gamepad buttons. Saved keyboard maps contain the names of the members, so they keep their
-/// spelling.
+/// The actions of keys and gamepad buttons. The names of the members must not be changed, because saved keyboard maps
+/// contain them.
 enum class ActionType : int32_t {
   INVALID,
   NavigationLeft,

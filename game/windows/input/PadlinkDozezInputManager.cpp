@@ -21,7 +21,8 @@ namespace game {
 
 namespace {
 
-/// The dead zone of a stick: below this value it has no direction.
+/// The dead zone of a stick, as a part of its way from the middle to the edge. Within this zone, the stick has no
+/// direction.
 constexpr float DirectionThreshold = 0.5f;
 // Seconds between the steps while a direction is held.
 constexpr double LongestPause = 0.3;

@@ -37,14 +37,16 @@ constexpr float CheckBoxSize = 40;
 constexpr float KnobSize = 40;
 constexpr float TrackHeight = 16;
 constexpr float BarWidth = 10;
-/// Distance between a column and its scroll bar, in which the frame of a selected control has room.
+/// The distance between a column and its scroll bar, in units of the canvas. The frame of a selected control has room
+/// there.
 constexpr float BarGap = 9;
 constexpr float ListHeight = 380;
 constexpr float EntryHeight = 56;
 constexpr float OptionPictureSize = 40;
-/// How far contents are seen beyond the viewport, so that the frame of a selected control isn't cut off.
+/// How far contents are seen beyond the viewport, in units of the canvas, so that the frame of a selected control isn't
+/// cut off.
 constexpr engine::Edges Overhang{12, 12, 6, 6};
-/// How far the shadow of a panel reaches beyond the panel.
+/// How far the shadow of a panel reaches beyond the panel, in units of the canvas.
 constexpr float ShadowReach = 24;
 constexpr float RowGlowOverhang = 10;
 constexpr float FrameWidth = 6;

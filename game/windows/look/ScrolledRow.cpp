@@ -16,7 +16,7 @@ namespace {
 
 constexpr float ArrowWidth = 44;
 constexpr float ArrowSize = 44;
-/// How far the glow of elements is seen beyond the edges of the row.
+/// How far the glow of elements is seen beyond the edges of the row, in units of the canvas.
 constexpr float GlowReach = 16;
 
 /// Adds a place with an arrow in it. At 180 degrees the arrow points left.

@@ -36,7 +36,7 @@ public:
   /// The greatest height of the canvas in its own units, on phones and tablets.
   int MaximalCustomHeight = 1080;
   int MaximalCustomHeightOnPC = 1350;
-  /// A canvas up to this height counts as a small screen.
+  /// The height, in units of the canvas, up to which a canvas counts as a small screen.
   float SmallScreenHeightLimit = 800;
   /// The rules by which this canvas counts as a small screen. If they aren't set, GlobalBreakpointRules() are used.
   std::optional<std::vector<BreakpointSpecialRuleStruct>> LocalBreakpointRules;

@@ -9,7 +9,7 @@ namespace game {
 
 namespace {
 
-// The width of a tooltip. Long texts get more room, so that they do not become high and narrow.
+// The widths of tooltips, in units of the canvas. Long texts get more room, so that they do not become high and narrow.
 constexpr float NormalWidth = 360;
 constexpr float SpecialWidth = 520;
 constexpr int MinCharToChangeWidth = 75;
