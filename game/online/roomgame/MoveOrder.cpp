@@ -100,7 +100,7 @@ bool IsGameStarted(const ReadableGame& game) {
 bool IsAIActionExpected(const ReadableGame& game) {
   const auto order = GetPlayersIdInMoveOrder(game, [](int32_t) { return true; });
   const auto& players = game.GetSystem<PlayersSystem>();
-  // In an AI player's turn, others may gain goods or coins. The AI player then makes these actions for them.
+  // An AI player whose turn it is also makes the actions by which other players gain goods or coins.
   if (players.IsPlayerAI(game.GetCurrentPlayerId()) && IsTakenForHim(game, game.GetExpectedPlayerId())) return true;
   return std::ranges::any_of(order, [&players](const PlayerOrder& next) {
     return next.Order == 0 && players.GetPlayerType(next.PlayerID) != PlayerType::Human;

@@ -73,8 +73,8 @@ public:
   Caller* Find(ConnectionId connection);
   std::vector<Caller*> OfUser(std::string_view userId);
   const std::map<ConnectionId, Caller>& All() const { return callers; }
-  /// Returns the ids of the users who have signed in or disconnected since the last call. With each id comes the payer:
-  /// the user and the network to whom the time is charged that it takes to tell others of the change.
+  /// Returns the users who have signed in or disconnected since the last call, by their ids. The value for each is a
+  /// payer: the user and the network to whom the work of telling others of the change is charged.
   std::map<std::string, Payer> TakeChangedUsers() { return std::exchange(changedUsers, {}); }
 
   template <typename T>

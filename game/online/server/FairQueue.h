@@ -27,8 +27,8 @@ public:
   /// Returns the payer for a person's jobs in this queue. `who` is the id of the person. Clients that aren't signed in
   /// share one payer for each network: for them, `who` is the network, too.
   Payer PayerOf(const std::string& who, const std::string& network);
-  /// Whether the payer's unanswered requests and unsent messages take so much memory that a connection which asks for
-  /// more has to be closed.
+  /// Whether the unanswered requests and unsent messages of a user or his network take so much memory that the
+  /// connection has to be closed if it sends another request.
   static bool HasTooMuch(const Payer& payer);
 
   /// Adds a job behind the person's other jobs. `payer` must come from PayerOf of this queue.

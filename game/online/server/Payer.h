@@ -20,9 +20,9 @@ struct Usage {
   std::atomic<int64_t> Unsent = 0;
 };
 
-/// The user and the network to which work of the server is charged, so that FairQueue can treat all users fairly.
+/// The user and the network to whom work of the server is charged, so that FairQueue can treat all users fairly.
 /// Storage::DoFor runs a job for a payer. All that the job reads and writes is charged to the same payer, and so are
-/// the handlers of the results. Where Person is null, the server works for itself.
+/// the handlers of the results. If Person is null, the server does work of its own.
 struct Payer {
   /// The user's Usage. All clients of a network that aren't signed in share one.
   std::shared_ptr<Usage> Person;

@@ -17,7 +17,7 @@ namespace {
 
 constexpr int64_t TidyingInterval = int64_t{60} * 60 * 1000;
 constexpr int64_t LargestDrift = 10'000;
-/// For how many milliseconds requests are answered before other work gets its turn.
+/// How long requests are answered before other work gets its turn, in milliseconds.
 constexpr int64_t LongestTurn = 5;
 
 template <typename Part, typename T>

@@ -117,8 +117,8 @@ void Accounts::Answer(Caller& caller, const SignIn& request, Reply<SignedIn> rep
     const auto now = office.Surroundings.Now();
     office.Storage.Read(FindOtherWaysIn(id, request.Device, now), [=, this](const Rows& rows) {
       const auto [mailed, isDeviceKnown] = OtherWaysInOf(rows);
-      // Without a mailed password, its empty hash is checked all the same. Otherwise, the time of the answer would tell
-      // whether a mail was sent, and so whether an address has an account.
+      // The second hash is empty if no password was mailed, and is checked all the same. Otherwise, the time of the
+      // answer would tell whether a mail was sent, and so whether an address has an account.
       const std::vector<std::string> hashes = {own, mailed};
       const auto refuseWrong = [=, this] {
         warn(connection, fmt::format("gave a wrong password for {}", id.empty() ? "nobody" : "account " + id));

@@ -83,7 +83,7 @@ std::string LookOf(const icu::UnicodeString& text) {
 /// Returns an empty text for a domain that can't exist because it is too long, or has invisible or other unusual
 /// letters.
 std::string AsciiDomain(const std::string& domain) {
-  // The conversion of a long text takes very long.
+  // Longer domains aren't converted, because that takes very long.
   constexpr size_t LongestDomain = 1'000;
   if (domain.size() > LongestDomain) return {};
   UErrorCode error = U_ZERO_ERROR;

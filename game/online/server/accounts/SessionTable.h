@@ -11,7 +11,7 @@ namespace game::online {
 /// what stands in the database.
 std::string StoredToken(std::string_view token);
 
-/// Opens a session. Refused unless the account has the password with this hash.
+/// Opens a session. The statements are refused if the account no longer has the password with this hash.
 std::vector<Statement> OpenSession(const std::string& session, const std::string& userId, const std::string& hash,
                                    int64_t now);
 /// Prolongs a session. The statements are refused if the session has ended.

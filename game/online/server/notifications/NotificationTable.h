@@ -10,7 +10,7 @@ struct Notification {
   std::string UserId;
   std::string Room;
   PushNotificationType Kind = PushNotificationType::NoType;
-  /// Milliseconds since 1970.
+  /// The time of the notification, in milliseconds since 1970.
   int64_t Time = 0;
   bool Seen = false;
   /// Further values for the client: the room's name, and for invitations the sender's name.

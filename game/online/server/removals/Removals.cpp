@@ -50,7 +50,7 @@ bool Removals::Serve() {
   const auto now = office.Surroundings.SteadyNow();
   if (now < nextLook) return false;
   nextLook = now + LookInterval;
-  // If writing fails, the next search finds the removal again.
+  // The next search finds the removal again if writing fails.
   office.Storage.Read({FindAll, {}}, [this](const Rows& wanted) {
     for (const auto& row : wanted) {
       const auto& subject = std::get<std::string>(row[0]);

@@ -83,7 +83,7 @@ Dictionary ListEntry(const RoomState& room) {
   }
   set("ac", static_cast<int32_t>(room.Actors.size()));
   set(Keys::RoomOptionsMaxPlayersNumberKey, room.MaxPlayers);
-  // Only a game that has started has a turn.
+  // The entry of a game that hasn't started says nothing about turns.
   if (!Read<bool>(room.Properties, Keys::GameStartedKey)) return entry;
   set(Keys::ActorNumberTurnKey, Read<int32_t>(room.Properties, Keys::ActorNumberTurnKey));
   set(Keys::ActorNickTurnKey, Read<std::string>(room.Properties, Keys::ActorNickTurnKey));

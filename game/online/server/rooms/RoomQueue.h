@@ -54,9 +54,9 @@ public:
 
   /// Keeps a request until its step is written. `repeat` runs the request again if writing fails.
   void AddUnwritten(std::function<void()> repeat) { unwritten.push_back(chargeToSender(std::move(repeat))); }
-  /// To be called with the result of each write, in the order of the calls of AddUnwritten. Forgets the first request
-  /// if its step is written. After the third failure, forgets it as well, because the database may never accept the
-  /// step.
+  /// Forgets the request that AddUnwritten has kept longest, if its step is written. After the third failure, forgets
+  /// it as well, because the database may never accept the step. To be called with the result of each write, in the
+  /// order of the calls of AddUnwritten.
   void EndWrite(WriteResult result) {
     const bool isGivenUp = result == WriteResult::Failed && ++failures >= MostFailures;
     if (result != WriteResult::Written && !isGivenUp) return;

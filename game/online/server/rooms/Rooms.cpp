@@ -255,7 +255,7 @@ void Rooms::change(LiveRoom* room, const PendingChange& pending) {
     step.Changes.emplace_back(StoreChatMessage(room->State, pending.Actor, spoken, office.Surroundings.Now()));
   }
   const auto repeat = [=, this] {
-    // The user may have reconnected to another server, and repeated the request there.
+    // The request isn't repeated if the user has reconnected to another server, because he may have repeated it there.
     withRows(pending.Room, Peers::Find(subjectOf(pending.Room), pending.Who.UserId),
              [=, this](LiveRoom* held, const Rows& found) {
                change(found.empty() || Peers::IsElsewhere(found, pending.Who) ? nullptr : held, pending);
@@ -411,7 +411,7 @@ void Rooms::Remove(const std::string& name, const Statement& done) {
 
 void Rooms::removeLate(const std::string& name) {
   withRows(name, IsLateStatement(name), [this](LiveRoom* room, const Rows& late) {
-    // The player may have moved since the search.
+    // Nothing is left to do if the player has moved since the search.
     if (!room || late.empty()) return;
     const auto end = EndLimitOf(room->State, late, time.Date());
     // The next search finds the room again if writing fails.

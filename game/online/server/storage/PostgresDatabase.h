@@ -16,7 +16,8 @@ namespace game::online {
 /// single statement was rejected. The next transaction, or the next statement outside of one, opens a new connection.
 class PostgresDatabase : public Database {
 public:
-  /// `address` is "postgresql://user@host/name", or any other connection string of libpq. Throws DatabaseError.
+  /// Opens the database. `address` is "postgresql://user@host/name", or any other connection string of libpq. Throws
+  /// DatabaseError.
   explicit PostgresDatabase(const std::string& address);
 
   struct Closer {
@@ -61,7 +62,7 @@ private:
   Result checked(Result result, const char* sql);
 
   const std::string address;
-  /// Null after the connection was lost.
+  /// The open connection; null after it was lost.
   Connection connection;
   bool isInTransaction = false;
   std::atomic<bool> isStopping = false;

@@ -46,7 +46,7 @@ void Storage::Make(std::span<const char* const> texts) {
     try {
       makeAlone({{{text, {}}, note}});
     } catch (const StatementError&) {
-      // If the database is older than the table `made`, its tables already have the column that this statement adds.
+      // The tables of a database that is older than the table `made` already have the column that this statement adds.
       if (!hasAddedColumn(made)) throw;
       makeAlone({{note}});
     }

@@ -68,16 +68,16 @@ public:
   /// run for another payer. `what` names the job in the log.
   void DoFor(Payer payer, std::string_view what, const std::function<void()>& job);
   const Payer& CurrentPayer() const { return payer; }
-  /// Returns a function that calls the handler and charges its time to the present payer. The returned function can be
-  /// kept for long: it doesn't make the present request count as unfinished.
+  /// Returns a function that calls the handler and charges its time to the user for whom the server works now. The
+  /// returned function can be kept for long: it doesn't make the present request count as unfinished.
   template <typename Handler>
   auto KeepPayer(std::string_view what, Handler handler) {
     return [this, what, handler = std::move(handler), kept = Payer{payer.Person, payer.Network, {}}](auto&&... values) {
       DoFor(kept, what, [&] { handler(values...); });
     };
   }
-  /// The SQL of the statements that were carried out without a payer. Tests check that only the server's own work is
-  /// among them.
+  /// The SQL of the statements that were carried out without a payer, a user to whom their time is charged. Tests check
+  /// that only the server's own work is among them.
   const std::set<std::string_view>& Unpaid() const { return unpaid; }
 
   /// Whether other servers may use the same database.
