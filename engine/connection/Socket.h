@@ -58,20 +58,20 @@ public:
 
   Socket(Tcp::socket socket, net::ssl::context& tls, size_t largestMessage);
 
-  /// Waits for the client's first bytes, at the server's end. Until then, the connection takes hardly any memory.
+  /// The server's end: waits for the client's first bytes. Until then, the connection takes hardly any memory.
   void Listen(Handlers handlers);
-  /// Connects to the first of `endpoints` that accepts, and checks the server's certificate, at the client's end.
-  /// `ticket` is a TLS session ticket from an earlier connection (see OnTicket), or empty.
+  /// The client's end: connects to whichever of `endpoints` accepts, and checks the server's certificate. `ticket` is a
+  /// TLS session ticket from an earlier connection (see OnTicket), or empty.
   void Connect(const std::vector<Tcp::endpoint>& endpoints, const ServerAddress& server, const std::string& ticket,
                Handlers handlers);
 
   // Any thread may call the following functions.
-  /// Answers the client's TLS and WebSocket handshakes, at the server's end.
+  /// The server's end: answers the client's TLS and WebSocket handshakes.
   void StartHandshake();
   void Send(std::shared_ptr<const std::string> message);
-  /// Closes the connection after sending all messages that wait. Reads no further message.
+  /// Closes the connection after sending everything that waits. Nothing more is read.
   void Close();
-  /// Closes the connection at once, and drops the messages that wait to be sent.
+  /// Closes the connection at once, and drops what waits to be sent.
   void Cut();
   /// Raises the limit for received messages, in bytes.
   void RaiseMessageLimit(size_t largestMessage);
@@ -85,7 +85,7 @@ private:
 
   /// Creates the TLS and WebSocket stream, whose buffers take most of a connection's memory.
   void makeStream();
-  /// Tries the endpoints one after the other until a server answers the TLS handshake, at the client's end.
+  /// The client's end: tries the endpoints one after the other until a server answers the TLS handshake.
   void connect(const std::vector<Tcp::endpoint>& endpoints, const ServerAddress& server, const std::string& ticket);
   /// Called when an endpoint has accepted the TCP connection. `others` are the endpoints that haven't been tried.
   using ReachedHandler = std::function<void(const std::vector<Tcp::endpoint>& others)>;
@@ -103,7 +103,7 @@ private:
   /// Whether the server has to stop reading for now, because too many requests are unanswered or too many bytes wait to
   /// be sent to the client.
   bool mustWait() const;
-  /// Counts a received message of `size` bytes. Returns how long to pause before reading the next one, where 0 or less
+  /// Counts a received message of `size` bytes, and returns how long to pause before reading the next one. 0 or less
   /// means no pause.
   std::chrono::milliseconds pauseAfter(size_t size);
   void write();
@@ -123,7 +123,7 @@ private:
   std::atomic<size_t> unwritten = 0;
   std::atomic<size_t> unanswered = 0;
   net::steady_timer pause;
-  /// How many messages and bytes the client may still send before the server's end pauses reading. Bytes that are sent
+  /// The server's end: how many messages and bytes the client may still send before reading pauses. Bytes that are sent
   /// to the client count, too. Both numbers grow with time, up to a limit.
   double messagesLeft;
   double bytesLeft;

@@ -24,7 +24,7 @@ public:
   /// Identifies a connection. An id isn't used again while the server runs.
   using ConnectionId = int64_t;
 
-  /// Functions that are called on the server's threads. The calls for one connection come in order.
+  /// Called on the server's threads. The calls for one connection come in order.
   struct Handlers {
     std::function<void(ConnectionId connection, std::string address)> OnOpened;
     /// Called with each message. Keep `pending` until the message is answered. While too many of these objects are
@@ -43,12 +43,12 @@ public:
 
   uint16_t Port() const;
 
-  // Functions that any thread may call. They do nothing for a connection that has ended.
+  // Any thread may call these functions. They do nothing for a connection that has ended.
   void Send(ConnectionId connection, std::shared_ptr<const std::string> message);
   /// Lets the connection stay open, because its user is known. If `isTrusted` is true, the client may also send long
   /// messages.
   void Admit(ConnectionId connection, bool isTrusted);
-  /// Closes the connection after sending all messages that wait.
+  /// Closes the connection after sending everything that waits.
   void Close(ConnectionId connection);
 
 private:

@@ -9,8 +9,8 @@ namespace {
 
 /// How long the connection tries to reach a server before it gives up, in milliseconds.
 constexpr int64_t Patience = 30'000;
-/// The wait before the next try to connect, in milliseconds. It doubles with each try up to LongestWait. A part of it
-/// is random, so that thousands of clients don't return to a server at the same instant.
+/// The wait before the next try to connect, in milliseconds. It doubles with each try up to LongestWait, and a part of
+/// it is random, so that thousands of clients don't return to a server at the same instant.
 constexpr int64_t FirstWait = 1'000;
 constexpr int64_t LongestWait = 4'000;
 /// The longest time between two calls of Serve, in milliseconds, if the computer hasn't slept meanwhile.

@@ -63,8 +63,8 @@ public:
   /// Closes the line and forgets the session. Handlers of unanswered requests aren't called any more.
   void Close();
 
-  /// Raised for each message of the server that isn't an answer: steps of the room, changes of the lobby, lines of the
-  /// chat. Messages and answers are passed on in the order in which they arrive.
+  /// Raised for each message of the server that isn't an answer: steps of the room, changes of the lobby, chat.
+  /// Messages and answers are passed on in the order in which they arrive.
   engine::Event<void(const ServerMessage& message)> OnMessage;
   /// Raised for messages that only some servers send, and that aren't members of ServerMessage. UnpackAdded reads the
   /// bytes of `message`.
@@ -93,7 +93,7 @@ private:
   /// Changes the state, and does what belongs to the new state: opens or closes the line, clears the session, or notes
   /// when the interruption began.
   void changeTo(State next);
-  /// Stores the handler of the next request, and returns the id for this request.
+  /// Keeps the handler of the next request, and returns the request's id.
   int32_t expect(Arrived handler);
   /// Sends a message, and opens the line first if there is none.
   void connectAndSend(std::string message);

@@ -39,7 +39,7 @@ std::string shown(const std::string& name, const std::string& userId) {
   return Printable(fmt::format("{} (account {})", name.empty() ? "Player" : name, userId));
 }
 
-/// Finds an account by its id or any of its names. Throws if no account fits, or more than one.
+/// Finds an account by its id or any of its names. Throws if there is none, or more than one.
 Account find(Database& database, const std::string& name) {
   std::map<std::string, Account> found;
   for (const auto key : {AccountKey::Id, AccountKey::Username, AccountKey::Email, AccountKey::DisplayName}) {

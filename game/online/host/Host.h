@@ -40,7 +40,7 @@ public:
 
   /// Starts the server. Throws std::runtime_error with a message for the operator if it can't start.
   explicit Host(const Settings& settings);
-  /// Tells all clients that the server stops. Writes everything to the database that has been confirmed to them.
+  /// Tells all clients that the server stops, and writes everything that has been confirmed to them.
   ~Host() override;
 
   static std::filesystem::path DatabaseIn(const std::filesystem::path& folder) { return folder / "server.sqlite"; }

@@ -147,7 +147,7 @@ bool Mailer::deliver(const Mail& mail) {
   curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
   curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, ShallStop);
   curl_easy_setopt(curl, CURLOPT_XFERINFODATA, &isEnding);
-  // Let curl return without waiting for the end of a name lookup.
+  // Lets curl return without waiting for a name lookup that is still under way.
   curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L);
   // The connection must be encrypted if there is a user name, because the password is sent over it.
   const bool isOpen = through.User.empty() && !through.Url.starts_with("smtps");

@@ -37,7 +37,7 @@ public:
   /// Stops sending. This takes about a second at most, even if the mail server doesn't answer.
   ~Mailer();
 
-  /// Queues a mail, or drops it if too many mails are waiting.
+  /// Queues a mail. Drops it if too many are waiting.
   void Send(Mail mail);
 
 private:

@@ -10,8 +10,8 @@
 
 namespace game::online {
 
-/// A whole server in one process, without sockets, for tests and load tests. Its clock only moves when Wait is called,
-/// and its random numbers are the same in each run. Several servers on one database need different seeds.
+/// A whole server in one process, without sockets, for tests and load tests. Its clock moves only by Wait, and its
+/// random numbers are the same in each run. Several servers on one database need different seeds.
 class ServerInProcess : public Surroundings {
 public:
   ServerInProcess(std::unique_ptr<Database> database, int64_t now, std::vector<MakePart> more = {}, uint32_t seed = 0)
@@ -40,7 +40,7 @@ public:
     return std::make_unique<End>(std::move(wire));
   }
 
-  /// Lets the server handle everything that has arrived. Returns whether there was anything to handle.
+  /// Lets the server handle everything that has arrived. Returns whether there was anything.
   bool Serve() {
     bool any = false;
     for (const auto& [connection, wire] : std::map(wires)) {
@@ -78,7 +78,7 @@ public:
     Write({"UPDATE served_time SET time = time + $1", {std::max<int64_t>(milliseconds - ServedTime::LongestStep, 0)}});
     Wait(milliseconds);
   }
-  /// Sets the date forward by this time, or back if the number is negative. The steady clock doesn't change.
+  /// Sets the date forward, or back if the number is negative. The steady clock doesn't change.
   void SetClock(int64_t milliseconds) { clock += milliseconds; }
   /// Writes to the server's database. Tests use this for what clients can't bring about.
   void Write(Statement statement) {

@@ -6,8 +6,8 @@
 #include "game/online/protocol/Packing.h"
 
 // Requests and messages that only some servers know, because an additional part of the server handles them. Their
-// records aren't members of the variants AnyRequest and ServerMessage. Each such record has a constant `Kind`, which is
-// the index of a member `Added` in the variant, and is packed as if it stood there.
+// records aren't members of the variants AnyRequest and ServerMessage. Each of these records has a constant `Kind`: the
+// index of a member `Added` in the variant. The record is packed as if it were that member.
 
 namespace game::online {
 

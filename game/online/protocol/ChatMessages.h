@@ -15,7 +15,7 @@ struct SubscribeChannel {
   std::string Channel;
 };
 
-/// Sends a message to all subscribers of a channel, also to the author. The server adds the author's id and name.
+/// Sends a message to all subscribers of a channel, its author included. The server adds the author's id and name.
 struct Publish {
   using Answer = Nothing;
   std::string Channel;

@@ -36,7 +36,7 @@ struct RoomOption {
   T RoomOptions::*Field;
 };
 
-/// The key of each option in the properties of a room. All functions that read, write, check or list options use this
+/// The key of each option in the properties of a room. Everything that reads, writes, checks or lists options uses this
 /// table.
 inline constexpr std::tuple RoomOptionsTable = {
     RoomOption{TolvarineMultiplayerConsts::RoomOptionsTimeLimitForMoveKey, &RoomOptions::TimeLimit},

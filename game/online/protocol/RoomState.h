@@ -10,7 +10,7 @@
 
 namespace game::online {
 
-/// A person who has a seat in a room. He keeps the seat while he is away, and Active is false then.
+/// A person who has a seat in a room. He keeps it while he is away; Active is false then.
 struct Actor {
   int32_t Number = 0;
   std::string UserId;
@@ -133,7 +133,7 @@ struct RoomState {
   int32_t MaxPlayers = 0;
   bool Open = true;
   bool Visible = true;
-  /// The keys of the properties that the lobby shows of this room.
+  /// The keys of the properties that the lobby shows.
   std::vector<std::string> ListedKeys;
   Dictionary Properties;
   std::map<int32_t, Actor> Actors;

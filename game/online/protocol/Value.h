@@ -20,8 +20,8 @@ using Array = std::vector<Value>;
 using Dictionary = std::map<std::string, Value, std::less<>>;
 using AnyValue = std::variant<std::monostate, bool, int32_t, int64_t, std::string, Bytes, Array, Dictionary>;
 
-/// A value in the properties of a room, in a WebCall or in a message; an empty Value is null. Its type is sent with it:
-/// the number 1 as an int32 doesn't equal the number 1 as an int64.
+/// A value in the properties of a room, in a WebCall or in a message. An empty value is null. The type of a value is
+/// sent with it: the number 1 as an int32 doesn't equal the number 1 as an int64.
 struct Value : AnyValue {
   using AnyValue::AnyValue;
 

@@ -39,7 +39,7 @@ std::vector<PlayerOrder> humansInMoveOrder(const ReadableGame& game, std::span<c
   return order;
 }
 
-/// Returns the name of the winner, or the names of the winning team.
+/// The name of the winner, or the names of the winning team.
 std::string winnerOf(const ReadableGame& game, std::span<const Seat> seats) {
   const auto sides = RankSides(game);
   std::string names;

@@ -27,7 +27,7 @@ bool CanGameStart(std::span<const Seat> seats, const RoomSettings& room);
 /// free colours to players without one.
 void SeatPlayers(std::vector<Seat>& seats, const RoomSettings& room);
 
-/// Creates the game with its board, for seats that SeatPlayers has prepared. The game's random numbers begin with
+/// Creates the game with its board, for seats that SeatPlayers has prepared. All random events of the game follow from
 /// `seed`. Throws a GameModelError if the rules don't allow such a game.
 std::unique_ptr<GameModel> GetNewGameModel(const std::vector<Seat>& seats, const RoomSettings& room, int32_t seed);
 

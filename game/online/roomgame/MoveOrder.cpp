@@ -62,7 +62,7 @@ private:
   bool lastWasParallel = false;
 };
 
-/// Returns the players' ids in the order of their turns, beginning with the current player.
+/// The players' ids in the order of turns, beginning with the current player.
 std::vector<int32_t> turnsFromNow(const ReadableGame& game) {
   auto turns = game.GetSystem<PlayersSystem>().GetPlayersIdsInOrder();
   const auto current = std::ranges::find(turns, game.GetCurrentPlayerId());

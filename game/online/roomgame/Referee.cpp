@@ -39,8 +39,8 @@ using online::SetProperties;
 constexpr size_t MostUnsavedMoves = 50;
 constexpr int32_t MostUnsavedActions = 500;
 constexpr size_t MostUnsavedText = 300'000;
-/// The highest number of actions in a turn that isn't over. Real turns are far shorter. Without this limit, a player
-/// whose cards copy each other in a circle could prolong a turn until the game is too large to be loaded.
+/// The most actions of one turn that isn't over. Real turns are far shorter. Without this limit, a player whose cards
+/// copy each other in a circle could prolong a turn until the game is too large to be loaded.
 constexpr size_t MostActionsOfTurn = 1'000;
 
 RoomEvent eventForAll(RoomEventCode code, online::Value content = {}) {
@@ -59,7 +59,7 @@ bool isFull(const RoomState& room, const std::vector<Seat>& seats) {
   return std::ssize(seats) == PlacesIn(room) || Read<bool>(room.Properties, Keys::RestartedGameKey);
 }
 
-/// Returns those of the values that differ from the room's properties.
+/// Returns the values that differ from the room's properties.
 Dictionary newsOf(const RoomState& room, Dictionary values) {
   std::erase_if(values, [&room](const auto& entry) { return Find(room.Properties, entry.first) == entry.second; });
   return values;

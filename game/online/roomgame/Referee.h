@@ -29,7 +29,7 @@ public:
   /// has to be judged, too, because an AI player may have to take the seat of a removed player.
   static bool MustJudge(const online::RoomState& room, const online::RoomStep& step);
   /// Judges the next step of the room. For an empty step, the result contains the changes that the room has to make by
-  /// itself. `now` is in milliseconds since 1970. If a game starts, its random numbers begin with `seed`. Throws a
+  /// itself. `now` is in milliseconds since 1970. If a game starts, all its random events follow from `seed`. Throws a
   /// RoomGameError if the room's game is damaged.
   Ruling Judge(const online::RoomState& room, const online::RoomStep& step, int64_t now, int32_t seed);
 

@@ -9,9 +9,9 @@
 #include "game/online/roomgame/Seat.h"
 #include "game/rules/model/ReadableGame.h"
 
-// A room's game consists of a saved game and the moves since then. Each device has its own copy of the game, on which
-// it makes all moves in the same order. A device that joins later loads the saved game and makes the moves since then.
-// So all copies are the same, byte for byte.
+// A room's game consists of a saved game and the moves since then. Each device has its own copy, on which it makes all
+// moves in the room's order. A device that joins later loads the saved game and makes the moves since then. So all
+// copies are the same, byte for byte.
 
 namespace game {
 
@@ -54,7 +54,7 @@ int32_t GetCurrentHumanPlayerId(const ReadableGame& game);
 /// unchanged. Returns ActionStatus::OK or the reason for the refusal.
 ActionStatus MakeReceivedMove(GameModel& game, std::span<const Seat> seats, const ReceivedMove& received);
 
-/// Returns the move that turns a person into an AI player of the highest level.
+/// The move that turns a person into an AI player of the highest level.
 MoveInfo GetMoveInfoForConvertingPlayerType(int32_t playerId);
 bool ConvertsPlayer(const MoveInfo& move);
 

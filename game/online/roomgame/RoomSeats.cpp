@@ -22,7 +22,7 @@ constexpr TimeLimitForMove TimeLimits[] = {TimeLimitForMove::NoLimit, TimeLimitF
                                            TimeLimitForMove::TwoDays, TimeLimitForMove::ThreeDays,
                                            TimeLimitForMove::OneWeek, TimeLimitForMove::LiveGame};
 
-/// Returns the index of the colour or slot that an actor has; -1 if he has none.
+/// The index of the colour or slot that an actor has; -1 if he has none.
 int32_t placeOf(const Dictionary& room, std::string_view key, int32_t actor) {
   for (int32_t index = 0; index < MaxPlayersNumber; ++index) {
     if (Read<int32_t>(room, IndexedKey(key, index)) == actor) return index;

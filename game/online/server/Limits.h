@@ -28,8 +28,7 @@ inline constexpr int64_t Minute = 60 * Second;
 inline constexpr Limit Guesses = {"guesses", 10, 90 * Second};
 inline constexpr Limit GuessesOfNetwork = {"guesses of a network", 300, 9 * Second};
 inline constexpr Limit GuessesOfAccount = {"guesses of an account", 60, 15 * Second};
-/// New accounts that are made from one network. The limit is high enough for a whole school that signs up in one
-/// lesson.
+/// New accounts. The limit is high enough for a whole school that signs up in one lesson.
 inline constexpr Limit SignUps = {"sign-ups of a network", 300, 30 * Second};
 /// Mails to users, for each network: new passwords that somebody in the network has requested, and "It's your turn" to
 /// players of the network. Such mails are limited because anybody can sign up with the e-mail address of somebody who
@@ -54,7 +53,7 @@ inline constexpr Limit ReportsOfNetwork = {"reports of a network", 30, 10 * Minu
 /// hide the lines about others.
 inline constexpr Limit Warnings = {"warnings", 20, Minute};
 inline constexpr Limit ChatLines = {"lines of the chat", 10, Second};
-/// Lines in the global chat, from all accounts of a network together, because anybody can have many accounts.
+/// Lines in the global chat, from all accounts of a network together: anybody can have many accounts.
 inline constexpr Limit ChatLinesOfNetwork = {"lines of a network", 30, Second};
 
 }  // namespace limits

@@ -25,8 +25,8 @@ using Procedures =
 using AddedRequests = std::map<size_t, std::function<void(Caller&, int32_t id, std::string_view message)>>;
 
 /// The objects that all parts of the server share. A part answers requests of the type REQUEST by a member function
-/// `void Answer(Caller&, const REQUEST&, Reply<REQUEST::Answer>)`. To answer WebCall requests, which have a name and a
-/// dictionary in place of a type of their own, it adds functions to WebCalls.
+/// `void Answer(Caller&, const REQUEST&, Reply<REQUEST::Answer>)`. WebCall requests have a name and a dictionary in
+/// place of a type of their own. To answer them, the part adds functions to WebCalls.
 struct Office {
   online::Surroundings& Surroundings;
   online::Storage& Storage;
@@ -34,7 +34,7 @@ struct Office {
   online::Callers& Callers;
   online::Limits& Limits;
   online::PasswordDesk& Passwords;
-  /// The queue in which the requests of all clients wait.
+  /// The queue of all requests of clients.
   FairQueue& Requests;
   /// The queue of changes to rooms that still have to be checked against the rules of the game. Surroundings::Compute
   /// runs these checks.

@@ -13,7 +13,7 @@ struct Usage {
   std::string Name;
   /// The time that the server's threads have spent for this user or network, in microseconds.
   int64_t Cost = 0;
-  /// How many requests have begun and aren't finished.
+  /// Requests that have begun and aren't finished.
   int UnderWay = 0;
   /// Bytes of the unanswered requests, and of the messages that some connection still has to send.
   std::atomic<int64_t> Unanswered = 0;
@@ -24,7 +24,7 @@ struct Usage {
 /// Storage::DoFor runs a job for a payer. All that the job reads and writes is charged to the same payer, and so are
 /// the handlers of the results. If Person is null, the server does work of its own.
 struct Payer {
-  /// The user's Usage. All clients of a network that aren't signed in share one.
+  /// The user. All clients of a network that aren't signed in share one Usage.
   std::shared_ptr<Usage> Person;
   std::shared_ptr<Usage> Network;
   /// Tokens of an unfinished request. The request counts as unfinished for its network and for the whole server until

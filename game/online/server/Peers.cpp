@@ -43,7 +43,7 @@ constexpr const char* FindPresence = "SELECT server, connection FROM presences W
 
 constexpr const char* FindElsewhere = "SELECT account FROM presences WHERE subject = $1 AND server <> $2";
 
-/// Adds a room's step to the table `news`, unless all members of the room are at this server.
+/// Adds a step to the table `news`, unless all members of the room are at this server.
 constexpr const char* AddStep =
     "INSERT INTO news (subject, number, step, time) SELECT $1, $2, $3, " DATABASE_TIME
     " "

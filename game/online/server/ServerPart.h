@@ -24,8 +24,8 @@ public:
 
 using MakePart = std::function<std::unique_ptr<ServerPart>(Office office)>;
 
-/// Unpacks a client's request. Throws BytesError if the request has more than MostOfRequest elements or is damaged.
-/// Other messages may have more elements, but the server copies requests several times.
+/// Unpacks a client's request. Throws BytesError if the request is damaged or has more than MostOfRequest elements.
+/// This limit is lower than for other messages, because the server copies requests several times.
 template <typename T>
 T UnpackRequest(std::string_view message) {
   constexpr size_t MostOfRequest = 10'000;

@@ -53,7 +53,7 @@ public:
   virtual void Admit(ConnectionId connection, bool sendsGames) = 0;
   /// Sends a message. All messages to one connection arrive in the order in which they were sent.
   virtual void Send(ConnectionId connection, std::shared_ptr<const std::string> message) = 0;
-  /// Closes the connection after sending all messages that wait.
+  /// Closes the connection after sending everything that waits.
   virtual void Close(ConnectionId connection) = 0;
 };
 

@@ -236,7 +236,7 @@ private:
   ObjectGraph graph;
 };
 
-/// Reads a move from its objects. Throws if an object lacks a member or a member has the wrong type.
+/// Reads a move from its objects. Throws if a member is missing or has the wrong type.
 class MoveReader {
 public:
   MoveInfo Read(const GraphObject& root) {

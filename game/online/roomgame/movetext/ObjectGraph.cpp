@@ -73,7 +73,7 @@ private:
 
   void addLibrary(const std::string& name) {
     if (name.empty() || libraries.contains(name)) return;
-    // Libraries get ids that are far above those of objects, which count from 1.
+    // The ids of libraries begin far above those of objects, which count from 1.
     const auto id = static_cast<int32_t>(1'000'000 + libraries.size());
     libraries[name] = id;
     byte(BinaryLibrary);

@@ -25,7 +25,7 @@ std::optional<Error> WhatIsWrongWithDisplayName(const std::string& name);
 Error AlreadyTaken(AccountKey what);
 
 Error TooManyTries();
-/// The error for a request of a user whose account was deleted meanwhile.
+/// The error for a request of an account that was deleted meanwhile.
 Error AccountIsGone();
 
 }  // namespace game::online

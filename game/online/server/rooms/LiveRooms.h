@@ -108,8 +108,8 @@ protected:
   std::string subjectOf(const std::string& name) const { return kind + "/" + name; }
   Presence presenceOf(const Caller& caller) const { return {office.Peers.Id(), caller.Connection, caller.UserId}; }
 
-  /// Calls the handler with the room: at once, or when the room is no longer busy. The handler gets null if the room
-  /// doesn't exist or can't be read.
+  /// Calls the handler with the room, at once or when it is no longer busy. The handler gets null if the room doesn't
+  /// exist or can't be read.
   void with(const std::string& name, std::function<void(LiveRoom*)> handler) {
     if (name.empty()) return handler(nullptr);
     const auto [room, isNew] = rooms.try_emplace(name, office.Storage);

@@ -38,7 +38,7 @@ Dictionary Order(const RoomState& room) {
   return order;
 }
 
-/// Returns the names and colours of the people and AI players in a room, without the player `asking`.
+/// Names and colours of the people and AI players in a room, without the player `asking`.
 Array Others(const RoomState& room, int32_t asking) {
   Array others;
   const auto add = [&](int32_t actor, std::string name) {

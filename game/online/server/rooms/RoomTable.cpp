@@ -40,8 +40,9 @@ constexpr const char* Load =
 constexpr const char* SeatNames = "SELECT room FROM seats WHERE account = $1";
 constexpr const char* Seats = "SELECT summary FROM rooms JOIN seats ON room = name WHERE account = $1 ORDER BY name";
 constexpr const char* WriteOrigin = "UPDATE rooms SET network = $2 WHERE name = $1";
-/// Finds up to 500 open rooms. The list takes the newest room of each network, then the second one of each, and so on,
-/// so that no network fills the list. The search takes the same time however many rooms one network has.
+/// Finds up to 500 open rooms. The list takes from each network the room that was changed last, then from each network
+/// the second one, and so on, so that no network fills the list. The search takes the same time however many rooms one
+/// network has.
 #define OPEN_ROOMS(condition)                                                                                   \
   "WITH RECURSIVE networks (mark) AS (SELECT CAST(-1 AS BIGINT) UNION ALL SELECT (SELECT network FROM rooms "   \
   "WHERE joinable > 0 AND network > mark ORDER BY network LIMIT 1) FROM networks WHERE mark IS NOT NULL), "     \

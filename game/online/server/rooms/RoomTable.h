@@ -17,12 +17,12 @@ std::vector<Statement> CreateStatements(const RoomState& room, int64_t now);
 /// open rooms take one room of each network in turn, so that nobody can fill them with rooms of his own.
 Statement AddOrigin(const std::string& room, const std::string& address);
 
-/// Returns the statements that write a step of a room. `room` already contains the step. The statements are refused if
+/// Returns the statements that write a step of a room. `room` already contains the step. The database refuses them if
 /// another step has been written since, or if the step's author is no longer in the room by the same connection.
 std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& step, int64_t now, const Presence& author);
 
 std::vector<Statement> DeleteStatements(const std::string& room);
-/// Deletes the user's seat from the table of seats, which is possible for damaged rooms, too.
+/// Deletes the user's seat from the table of seats. It works for damaged rooms, too.
 Statement ForgetSeat(const std::string& userId, const std::string& room);
 
 /// Marks a room as damaged, which removes it from all lists.

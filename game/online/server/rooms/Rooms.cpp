@@ -274,7 +274,7 @@ struct PendingRuling {
   RoomState Room;
   RoomStep Step;
   int64_t Now;
-  /// Random bytes from which the random numbers of a game begin, if the step starts one.
+  /// Random bytes. If the step starts a game, all random events of the game follow from these bytes.
   std::string RandomBytes;
   game::Referee::Ruling Ruling = {};
   /// Whether the referee could judge the step. If not, the room's game is damaged.

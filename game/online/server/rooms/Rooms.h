@@ -85,7 +85,7 @@ private:
   /// referee. If the step is refused or would change nothing, calls `onRefused` instead.
   void judgeAndWrite(
       LiveRoom& room, RoomStep step, StepContext context, const RefusalHandler& onRefused = [](const std::string&) {});
-  /// Lets the referee check the step on another thread, and then calls `onComputed` on the server's thread.
+  /// Lets the referee judge on another thread, and then calls the handler on the server's thread.
   void computeRuling(const std::shared_ptr<PendingRuling>& pending, std::function<void()> onComputed);
   /// Writes the step with the changes that the referee has added, or calls `onRefused` if the referee has refused it.
   void applyRuling(LiveRoom& room, PendingRuling& pending, const StepContext& context, const RefusalHandler& onRefused);

@@ -44,9 +44,9 @@ TurnNews NewsOfTurn(const RoomState& room, RoomStep& step, int64_t now);
 
 /// Finds the rooms in which the time for a move has run out: the names of the first hundred after the name `after`.
 Statement LateRoomsStatement(const std::string& after);
-/// Finds at least one row if the time for a move has run out in this room, and none otherwise. The rows are for
-/// EndLimitOf: one for each player who has left the room in the last three minutes, with his user id and the
-/// milliseconds that he has left of these three minutes.
+/// Finds at least one row if the time for a move has run out in this room, and none otherwise. If players have left the
+/// room in the last three minutes, there is a row for each of them, with his user id and the milliseconds that he has
+/// left of these minutes. EndLimitOf reads these rows.
 Statement IsLateStatement(const std::string& room);
 /// Finds the rooms in which the time for a move will soon run out and nobody has been warned: summaries and names of
 /// the first hundred after the name `after`.

@@ -41,8 +41,8 @@ struct Statement {
   /// the address of its text.
   const char* Sql = "";
   std::vector<Cell> Values;
-  /// Whether the statement has to change a row. If it changes none, everything that is written together with it is
-  /// rolled back.
+  /// Whether the statement has to change a row. If it changes none, everything that was to be written with it is rolled
+  /// back.
   bool MustChange = false;
 };
 
@@ -62,7 +62,7 @@ public:
     for (const auto& statement : statements) changed = Write(statement);
     return changed;
   }
-  /// Stops a function of this object that waits for a database that doesn't answer. Any thread may call it.
+  /// Ends waiting for a database that doesn't answer. Any thread may call it.
   virtual void Stop() {}
   /// Whether other servers may use the same database.
   virtual bool IsShared() const { return false; }

@@ -31,8 +31,8 @@ Cell ReadCell(sqlite3_stmt* row, int column) {
   }
 }
 
-/// Makes the database file readable only by its owner, because it holds e-mail addresses and password hashes. SQLite
-/// gives its additional files the same rights.
+/// Makes the database readable only by its owner, because it holds e-mail addresses and password hashes. SQLite gives
+/// its additional files the same rights.
 void KeepSecret(const std::filesystem::path& file) {
   if (file == ":memory:") return;
   const int made = open(file.c_str(), O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);

@@ -141,8 +141,8 @@ bool Storage::Deliver() {
   }
   for (auto& job : finished) {
     job.Payer.Charge(job.Took);
-    // The name of a job in the log is its SQL. The first statement of a write only sets a savepoint, so the second one
-    // is used.
+    // In the log, a job is named by its SQL. The first statement of a write only sets a savepoint, so the second one is
+    // used.
     DoFor(job.Payer, job.Statements[isRead(job) ? 0 : 1].Sql, [&] {
       if (job.OnWritten) job.OnWritten(job.Result);
       if (job.OnRead && job.Result == WriteResult::Written) job.OnRead(job.Rows);

@@ -88,7 +88,7 @@ public:
   bool Work();
   /// Calls the handlers of finished jobs, on the server's thread. Returns whether there were any.
   bool Deliver();
-  /// Stops waiting for a database that doesn't answer. Any thread may call it.
+  /// Ends waiting for a database that doesn't answer. Any thread may call it.
   void Stop() { database->Stop(); }
 
 private:
