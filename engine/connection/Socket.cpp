@@ -28,9 +28,9 @@ constexpr auto ShortTlsTimeout = 8s;
 /// The usual time limit for silence: the connection is closed if nothing has been received for 14 seconds. After half
 /// of this time, a ping asks the other end for an answer.
 const Timeout SilenceTimeout{HandshakeTimeout, 14s, true};
-/// The time limit for silence, in place of SilenceTimeout, while the server can't hear a client: while it doesn't read
-/// the client's messages, and while a long message is on its way to the client. On a slow line, a long message can take
-/// half a minute.
+/// The time limit for silence, in place of SilenceTimeout, while the server can't notice signs of a client: while it
+/// doesn't read the client's messages, and while a long message is on its way to the client. On a slow line, a long
+/// message can take half a minute.
 const Timeout BusyTimeout{HandshakeTimeout, 120s, true};
 /// The size in bytes above which a message counts as long. BusyTimeout applies while such a message is sent.
 constexpr size_t LongMessage = 32'000;

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// The value of one component of any registered type. Empty where its type is "no type".
+/// The value of one component of any registered type. Empty if it has no type.
 class Record {
 public:
   static constexpr size_t Capacity = 128;

@@ -42,7 +42,7 @@ public:
   // Changes. The caller has to check space and goods before, and has to undo changes of goods itself.
   void AddGoods(Entity storehouseEntity, const GoodTypeWithQuantity& good);
   void RemoveGoods(Entity storehouseEntity, const GoodTypeWithQuantity& good);
-  /// Removes a colonist from the storehouse. Returns false if no colonist of this type is left.
+  /// Removes a colonist from the storehouse. Returns false if it holds no colonist of this type.
   bool RemoveColonist(Entity requester, Entity storehouseEntity, ColonistType colonistType, bool addResult);
 
   void SetupDefaultStorehouseValues();

@@ -51,7 +51,7 @@ constexpr float ShadowReach = 24;
 constexpr float RowGlowOverhang = 10;
 constexpr float FrameWidth = 6;
 
-/// Stands on the content of a scroll view, and gives the view the height of the content, up to MostHeight.
+/// Belongs to the content of a scroll view, and gives the view the height of the content, up to MostHeight.
 class OpensWithContent : public engine::Element {
 public:
   engine::Ref<engine::LayoutElement> Opening;

@@ -16,7 +16,7 @@ constexpr auto NegativeConfrimButtonColor = ButtonColorSetter::ButtonColor::Red;
 
 enum class WidthMode : int32_t { Regular, Wide };
 
-/// How a message is shown. Keys may be written with or without "LKey_".
+/// How a message is shown. The keys of texts may be written with or without "LKey_".
 struct MessageParameters {
   /// The title above the message. An empty title is hidden.
   std::string Title{};

@@ -25,7 +25,7 @@ public:
   bool IsInRoom() const override { return systems.ClientState.IsConnectedAndInRoom() && match(); }
   std::optional<RoomEntry> CurrentRoom() const override;
   std::vector<Seat> Seats() const override;
-  /// Always false: games of the second layer can't be restarted.
+  /// Always false: games of the second layer of online play can't be restarted.
   bool HasGameBeenRestarted() const override { return false; }
   bool IsOnlyOneHumanInClosedRoom() const override;
   bool TakeColor(PlayerColor color, int32_t slot) override;

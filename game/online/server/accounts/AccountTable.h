@@ -33,7 +33,7 @@ std::vector<Person> PeopleOf(const Rows& rows);
 /// Finds a row if the user `userId` has blocked the user `otherId`.
 Statement FindBlock(const std::string& userId, const std::string& otherId);
 
-/// Stores with the account of this session from which network the user comes. `address` is the client's IP address.
+/// Stores the user's network in the account to which the session belongs. `address` is the client's IP address.
 /// FindLastSeen needs the network.
 Statement SetNetwork(const std::string& session, const std::string& address);
 

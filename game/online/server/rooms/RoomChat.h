@@ -4,7 +4,7 @@
 
 namespace game::online {
 
-/// Returns the chat message in a member's changes; empty if there is none.
+/// Returns the chat message that a member sends with these changes of the room; empty if there is none.
 std::string ChatMessageIn(const std::vector<RoomChange>& changes);
 
 /// Returns the change that stores a chat message in the room, for members who come later. If the room already has as

@@ -67,7 +67,7 @@ public:
     return rooms.Room() ? rooms.Room()->Name : "";
   }
 
-  /// Signs a player in again on a new connection, and goes to the lobby.
+  /// Opens a new connection for a player, signs him in again, and goes to the lobby.
   static void SignIn(LocalPlayer& player) {
     player.Line.Ask(online::SignIn{player.Name, Password},
                     [&player](const Error& error, const SignedIn& in) { admit(player, error, in); });
