@@ -6,7 +6,6 @@
 #include "game/gameplay/controller/GameplayControllerAnswers.h"
 #include "game/gameplay/controller/PrefectsCoins.h"
 #include "game/rules/forum/ForumTilesSystem.h"
-#include "game/rules/forum/SelectForumTileFromBankSystem.h"
 #include "game/rules/goods/GainPlan.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/LogicConsts.h"
@@ -53,7 +52,7 @@ const auto& automaticAnswers() {
 /// Whether the player can pay for any of the forum tiles on offer. In team play, the place of the tile that the partner
 /// took stays empty, and may be the only one that the player can pay for.
 bool isAnyForumTileInReach(const ReadableGame& model, int32_t playerId) {
-  const int32_t last = model.GetSystem<SelectForumTileFromBankSystem>().GetReach(model.GetExpected(playerId));
+  const int32_t last = model.GetComponentData<SelectForumTileFromBankE>(model.GetExpected(playerId)).MaxPermittedIndex;
   return std::ranges::any_of(model.ForumTilesSystem()->GetRevealedForumTilesData(true),
                              [last](const TileInForumData& tile) { return tile.Index <= last; });
 }

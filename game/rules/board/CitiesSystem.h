@@ -9,8 +9,6 @@
 
 namespace game {
 
-class SubtractiveGenerator;
-
 /// The cities with their goods and houses, and the cost of houses. Lists are in the order of the board.
 class CitiesSystem : public engine::System {
 public:
@@ -23,8 +21,8 @@ public:
   Entity CreateCityEntity(std::string_view cityName, const CityKind& kind, Entity province);
   /// Draws the good of each city from the goods for its letter (CityType). In the tutorial, two cities always produce
   /// wine.
-  void SetupGoodsInCities(SubtractiveGenerator& random, bool tutorialSetup);
-  void SetupGoodsInRomanCastles(std::vector<GoodType> goodMarkersLeft, SubtractiveGenerator& random);
+  void SetupGoodsInCities(int32_t seedModifier, bool tutorialSetup);
+  void SetupGoodsInRomanCastles(std::vector<GoodType> goodMarkersLeft, int32_t seedModifier);
 
   // Houses. BuildAHouse and RemoveAHouse leave no undo record, because BuildHousesSystem undoes its buildings itself.
   void BuildAHouse(Entity cityEntity, int32_t playerId);
@@ -65,6 +63,7 @@ public:
   std::vector<Entity> GetAllCitiesExceptStartingOnesAndAdjecentToIt() const;  // Misspelt: Adjacent.
 
 private:
+  GoodType drawGood(std::vector<GoodType>& markers, int32_t& seedModifier) const;
   template <typename Condition>
   std::vector<Entity> citiesWhere(Condition condition) const;
   bool hasHouse(Entity city, int32_t playerId) const;

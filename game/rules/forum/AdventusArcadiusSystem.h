@@ -8,6 +8,7 @@ namespace game {
 class AdventusArcadiusSystem : public PlayableTile<ForumTileType::AdventusArcadius> {
 public:
   bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;
+  bool BringsAnything(int32_t playerId) const override;
 
 protected:
   std::vector<Entity> createActions(int32_t playerId) override;

@@ -20,7 +20,7 @@ void addOnce(std::vector<Entity>& list, Entity entity) {
 }  // namespace
 
 bool AnnaeusArcadiusSystem::IsMoveLegal(Entity entity, const std::vector<Entity>& choosenPlaces) const {
-  if (choosenPlaces.size() > 1 || !GetWorld().Has<BuildUsingOneOtherAdjacentColonist>(entity)) return false;
+  if (!GetWorld().Has<BuildUsingOneOtherAdjacentColonist>(entity)) return false;
   const auto legal = GetWorld().GetBuffer<BuildUsingOneOtherAdjacentColonist>(entity);
   return std::ranges::all_of(choosenPlaces, [&](Entity place) {
     return std::ranges::find(legal, place, &BuildUsingOneOtherAdjacentColonist::LegalPlace) != legal.end();

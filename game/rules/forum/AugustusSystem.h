@@ -10,6 +10,7 @@ public:
   static constexpr int32_t MaxGoods = 2;
 
   bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;
+  bool BringsAnything(int32_t playerId) const override;
 
 protected:
   std::vector<Entity> createActions(int32_t playerId) override;

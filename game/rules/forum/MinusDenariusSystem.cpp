@@ -23,7 +23,7 @@ bool MinusDenariusSystem::CanTileBePlayedNow(int32_t playerId, Entity) {
 
 std::vector<Entity> MinusDenariusSystem::createActions(int32_t playerId) {
   auto& world = GetWorld();
-  const Entity trade = world.GetSystem<TradeSystem>().CreateTradeExpected(playerId, 1, PersonalityType::NoType,
+  const Entity trade = world.GetSystem<TradeSystem>().CreateTradeExpected(playerId, -1, PersonalityType::NoType,
                                                                           TradeActionType::Sell, false);
   world.Put(trade, ForumTileSource{ForumTileType::MinusDenarius});
   return {trade};

@@ -9,7 +9,7 @@ namespace game {
 class NoviusSystem : public PlayableTile<ForumTileType::Novius> {
 public:
   void LowerCost(Entity actionEntity, std::vector<CostData>& cost) const;
-  bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;
+  bool BringsAnything(int32_t playerId) const override;
 
 protected:
   std::vector<Entity> createActions(int32_t playerId) override;

@@ -9,10 +9,8 @@ bool PlayForumTileSystem::CanTriggerExpectedForAnAction(const engine::Record& ac
   auto& world = GetWorld();
   if (!action.Is<PlayForumTileA>()) return false;
   const Entity tile = action.As<PlayForumTileA>().ChoosenTile;
-  // Tiles that bring nothing are accepted, because stored moves of earlier versions contain them.
-  return world.Has<ForumTile>(tile) &&
-         world.GetSystem<ForumTilesSystem>().CanPlayerPlayThisForumTileNow(
-             playerId, world.Get<ForumTile>(tile).ForumTileType, true) == ActionStatus::OK;
+  return world.Has<ForumTile>(tile) && world.GetSystem<ForumTilesSystem>().CanPlayerPlayThisForumTileNow(
+                                           playerId, world.Get<ForumTile>(tile).ForumTileType) == ActionStatus::OK;
 }
 
 Entity PlayForumTileSystem::CreateExpectedForAnAction(const engine::Record&, int32_t playerId) {

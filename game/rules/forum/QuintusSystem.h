@@ -10,7 +10,7 @@ public:
   static constexpr int32_t FoodValue = 2;
   static constexpr int32_t MaxToBuy = 5;
 
-  bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;
+  bool BringsAnything(int32_t playerId) const override;
 
 protected:
   std::vector<Entity> createActions(int32_t playerId) override;

@@ -31,9 +31,10 @@ ActionStatus BuyStartingGoodsSystem::judge(Entity action) {
   const int32_t player = world.Get<PlayerID>(action).Value;
   const auto goods = GoodsIn<BuyStartingGoodsA>(world, action);
   if (HasNegativeQuantity(goods)) return ActionStatus::CannotBuyThisMuchGood;
-  if (!std::ranges::all_of(goods, GoodsSystem::IsForSale, &GoodTypeWithQuantity::GoodType)) {
-    return ActionStatus::GoodTypeDoesNotMatch;
-  }
+  const auto isInPlay = [&](const GoodTypeWithQuantity& good) {
+    return world.GetSystem<GoodsSystem>().IsInPlay(good.GoodType);
+  };
+  if (!std::ranges::all_of(goods, isInPlay)) return ActionStatus::GoodTypeDoesNotMatch;
 
   const auto& storehouses = world.GetSystem<StorehouseSystem>();
   if (storehouses.GetStorageSpaceLeft(storehouses.GetStorehouseEntityWithPlayerID(player)) < CountOf(goods)) {
@@ -53,7 +54,7 @@ void BuyStartingGoodsSystem::apply(Entity action) {
   next.Add(world.GetSystem<GainGoodSystem>().CreateGainGoodExpected(player, goods, PersonalityType::NoType, true));
 }
 
-/// Records that the player has had his chance to buy, even if he has skipped the purchase.
+/// Who skips has had his chance, too.
 void BuyStartingGoodsSystem::AfterActionUpdate(Entity) {
   auto& world = GetWorld();
   for (const Entity action : world.Entities(engine::With<CurrentActionTag, BuyStartingGoodsE, DoneActionTag>())) {

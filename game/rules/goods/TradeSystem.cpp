@@ -97,8 +97,7 @@ ActionStatus TradeSystem::judge(Entity action) {
   const auto [direction, good] = world.Get<TradeA>(action);
   const int32_t player = world.Get<PlayerID>(action).Value;
   if (!Includes(world.Get<TradeE>(action).AvailableAction, direction)) return ActionStatus::TradeActionsDoesNotMatch;
-  const bool sellsSalt = direction == TradeActionType::Sell && good == GoodType::SALT;
-  if (!GoodsSystem::IsForSale(good) && !sellsSalt) return ActionStatus::GoodTypeDoesNotMatch;
+  if (!world.GetSystem<GoodsSystem>().IsInPlay(good)) return ActionStatus::GoodTypeDoesNotMatch;
   if (isLimitedToOneTradePerGood(action) && WasTradeActionForGivenGoodAlreadyMade(good, player)) {
     return ActionStatus::TradeActionForThisTypeOfGoodAlreadyMade;
   }
@@ -111,8 +110,7 @@ bool TradeSystem::isLimitedToOneTradePerGood(Entity action) const {
   auto& world = GetWorld();
   const auto& sources = world.GetSystem<SourcesSystem>();
   return sources.GetForumTileSource(action) != ForumTileType::Sextus &&
-         (EnumsLogic::IsMercatorPersonality(sources.GetPersonalitySource(action)) ||
-          (world.Has<ServiusMarcellusModificationTag>(action) && !world.Has<FishMarketSourceTag>(action)));
+         EnumsLogic::IsMercatorPersonality(sources.GetPersonalitySource(action));
 }
 
 ActionStatus TradeSystem::canSell(int32_t playerId, GoodType good) const {

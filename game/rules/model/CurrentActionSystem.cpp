@@ -85,6 +85,7 @@ void CurrentActionSystem::InitActionsAtBegginingOfTheGame() {
 void CurrentActionSystem::AppendHintIfNeeded(int32_t playerId) {
   // The set-up of forum tiles adds the hints of all players itself.
   if (hintRuleSystem->ShouldShowHintActionBeAdded(playerId) &&
+      timelineSystem->GetExpectedEntitiesOfType<TriggerSetupSelectForumTilesE>(-1).empty() &&
       timelineSystem->GetExpectedEntitiesOfType<ShowHintRuleE>(playerId).empty()) {
     AppendFirstAction(hintRuleSystem->CreateShowHintRuleExpected(playerId));
   }

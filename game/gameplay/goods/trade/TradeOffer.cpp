@@ -48,6 +48,7 @@ int32_t TradeOffer::limit() const {
     return model.GetComponentData<BuyGoodFromForumTileE>(expected).MaxQuantity;
   }
   if (isSextus()) return TradesLeft();
+  if (model.GetSystem<SourcesSystem>().GetForumTileSource(expected) == ForumTileType::MinusDenarius) return 1;
   return orNone(model.GetComponentData<TradeE>(expected).MaxGoodsCount);
 }
 
