@@ -5,12 +5,14 @@
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
+#include "game/rules/model/Expected.h"
 
 namespace game {
 
 namespace {
 
 constexpr float RoomAroundPlaces = 1.25f;
+constexpr int32_t MostUndone = 100;
 
 }  // namespace
 
@@ -40,6 +42,15 @@ void GameplayControllerState::Exit() {
 
 bool GameplayControllerState::Undo() {
   return viewControllersManager().PlayersCardsPanel().ReturnSelectedCardCardIfNeeded();
+}
+
+bool GameplayControllerState::undoPlayedCard() {
+  int32_t undone = 0;
+  while (undone < MostUndone && !isExpected<SelectCardFromHandE, StartTurnAsAPartnerE>() &&
+         undoMoveInGameModel(gameModel().GetCurrentPlayerId())) {
+    ++undone;
+  }
+  return undone > 0;
 }
 
 void GameplayControllerState::setupHint(std::string localizedMessage, const std::string& helpKey) {

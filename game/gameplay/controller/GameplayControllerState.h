@@ -108,6 +108,9 @@ protected:
   void refreshBackAndConfirmButtonsInteractability() { parent().RefreshBackAndConfirmButtonsInteractability(); }
   void refreshConfirmButtonIconType() { parent().RefreshConfirmButtonIconType(); }
   bool undoMoveInGameModel(int32_t playerId) { return parent().UndoMoveInGameModel(playerId); }
+  /// Undoes the whole play of a card: all actions of the current player since he could choose a card, or could begin to
+  /// carry out his partner's card. Returns false if nothing was undone.
+  bool undoPlayedCard();
   void closeCurrentltyOpenedWidnowIfNeeded();
 
   // Makes a move: gives the player's answer to the expected action. If the result isn't OK, the game is unchanged.
