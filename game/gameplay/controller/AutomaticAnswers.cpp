@@ -4,7 +4,6 @@
 #include <array>
 
 #include "game/gameplay/controller/GameplayControllerAnswers.h"
-#include "game/gameplay/controller/PrefectsCoins.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/goods/GainPlan.h"
 #include "game/rules/model/Expected.h"
@@ -118,9 +117,6 @@ std::optional<ActionStatus> MakeAnAutomaticActionIfNeeded(const ReadableGame& mo
   }
   if (IsOneOf<SelectForumTileFromBankE>(expected) && !isAnyForumTileInReach(model, playerId)) {
     return controller.MakeMove(SelectForumTileFromBankA(), playerId, {.Skipped = true, .Automatic = true});
-  }
-  if (const auto action = AutomaticPrefectOption(model, playerId)) {
-    return controller.MakeMove(SelectActionA{*action}, playerId, {.Automatic = true});
   }
   const auto answer = std::ranges::find(automaticAnswers(), expected, &AutomaticAnswer::Expected);
   if (!expected || answer == automaticAnswers().end()) return {};

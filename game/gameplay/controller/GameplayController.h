@@ -4,7 +4,6 @@
 #include <functional>
 #include <memory>
 #include <optional>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -121,8 +120,6 @@ public:
   std::optional<SextusActionData> CachedSextusActionData;
   /// The houses that were built last. After Undo, their cities are selected again except for the last one.
   BuiltHouses LastBuiltHouses;
-  /// Ids of the players who were told that the last round has begun. They aren't told again if they undo their turn.
-  std::set<int32_t> ToldOfLastRound;
 
   // Buttons of the scene.
   void OnMainHelpButtonClicked();

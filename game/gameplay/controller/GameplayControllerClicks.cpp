@@ -113,7 +113,6 @@ void GameplayController::playForumTile(bool confirmed) {
   const int32_t player = model->GetCurrentPlayerId();
   if (!confirmed || !tile || !canPlayForumTile(player, tile)) return;
   const auto type = model->GetComponentData<ForumTile>(tile).ForumTileType;
-  state->LeaveChoiceOpen();
   if (MakeMove(PlayForumTileA{tile}, player) != ActionStatus::OK) return decideCurrentState();
 
   windows->ForumPanelViewController().ResetSelectedTile();

@@ -62,9 +62,6 @@ public:
   virtual bool IsEndOfGame() const { return false; }
   /// Whether the player chooses in this state what a played card does.
   virtual bool AsksWhatCardIsPlayedFor() const { return false; }
-  /// Undoes a choice that the game has made automatically. Called before a forum tile is played. After the tile, the
-  /// game makes the choice again.
-  virtual void LeaveChoiceOpen() {}
   /// Undoes all choices that the player has made in this state. Called before a forum tile is played that doesn't go
   /// with these choices.
   virtual void HardUndoUntilBegineOfState() {}

@@ -5,7 +5,6 @@
 #include <utility>
 #include <vector>
 
-#include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/model/GameDataSystem.h"
@@ -56,11 +55,9 @@ std::string textAbout(const ReadableGame& model, int32_t triggering) {
 
 }  // namespace
 
-void TellOfLastRound(GameplayController& controller, int32_t playerId, std::function<void(bool)> onConfirmed) {
-  const ReadableGame& model = *controller.gameModel();
+void TellOfLastRound(const ReadableGame& model, std::function<void(bool)> onConfirmed) {
   const int32_t triggering = model.GetSystem<GameDataSystem>().GetPlayerIdThatTriggeredEndGame();
-  const Entity player = model.GetPlayerEntityWithID(triggering);
-  if (!model.HasComponent<TolvarineCard>(player) || !controller.ToldOfLastRound.insert(playerId).second) return;
+  if (!model.HasComponent<TolvarineCard>(model.GetPlayerEntityWithID(triggering))) return;
 
   const PlayerColor color = model.GetSystem<PlayersSystem>().GetPlayerColor(triggering);
   MessageParameters parameters;

@@ -9,7 +9,6 @@
 
 namespace game {
 
-class GameplayController;
 class ReadableGame;
 
 // Functions about the last round. It begins when a player builds his last house or buys the last card.
@@ -19,7 +18,7 @@ bool CheckIfLastTurnTiggeredByThisAction(const ReadableGame& model, EndGameReaso
 /// The rich-text tag for a small picture of the player's house.
 std::string GetHouseStrokePrefabName(PlayerColor color, bool isTeamplay);
 /// Shows the player a pop-up about the beginning of the last round, and calls `onConfirmed` when he closes it. Does
-/// nothing if the last round hasn't begun, or if he has already been told.
-void TellOfLastRound(GameplayController& controller, int32_t playerId, std::function<void(bool)> onConfirmed = {});
+/// nothing if the last round hasn't begun.
+void TellOfLastRound(const ReadableGame& model, std::function<void(bool)> onConfirmed = {});
 
 }  // namespace game

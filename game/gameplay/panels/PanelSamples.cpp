@@ -69,10 +69,7 @@ void AddPanelSamples(Samples& samples) {
     auto& panel = *view.FindBelow<CurrentPlayerPanelController>();
     panel.SetConfirmButtonStateIcon(ConfirmButtonType::PlayCardHint);
     auto& hint = *view.FindBelow<IHintController>(engine::Search::All);
-    const auto card = LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Mercator3);
-    hint.Setup(LanguageManager::GetLocalized("LKey_PlayCard") + " " +
-                   LocalizationHelper::GetLocalizedStringWithFormatParams("LKey_PlayCard_Trade", {card}),
-               "LKey_Personality Cards Category");
+    hint.Setup(LanguageManager::GetLocalized("LKey_PlayCard"), "LKey_Personality Cards Category");
     hint.Show();
   });
   samples.Add(View, "Provinces and an exchange", {.Expects = card, .Round = 8, .Seats = 3}, [](engine::Node& view) {

@@ -26,11 +26,11 @@ bool isCardOf(const TutorialTask& task, const ActionInfo& answer, const Tutorial
          std::ranges::count(Cards, std::pair(personalities.front().PersonalityType, task.Type)) > 0;
 }
 
-/// The first action of a card is always allowed. The second action of the Prefect, which collects coins, is only
-/// allowed in the step that teaches it.
+/// The Prefect collects coins by his second action, in the step that teaches it. In all other steps, the first action
+/// of a card is taught.
 bool isActionOf(const TutorialTask& task, const ActionInfo& answer, const TutorialHelper&) {
-  return answer.ComponentDataList.front().As<SelectActionA>().SelectedActionID == 0 ||
-         task.Type == TutorialRefreshProvincesState;
+  const int32_t taught = task.Type == TutorialRefreshProvincesState ? 1 : 0;
+  return answer.ComponentDataList.front().As<SelectActionA>().SelectedActionID == taught;
 }
 
 /// Allows an answer in a single step, unless the player has to take something back first.

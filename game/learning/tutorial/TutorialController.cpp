@@ -291,8 +291,7 @@ void TutorialController::UndoState() {
 
 /// Undoes what the player did in this step. Actions of earlier steps can't be undone.
 void TutorialController::OnUndo() {
-  const bool hasChosenProvince = screen->SelectedProvince() || screen->AreCoinsSelected();
-  const bool hasChosen = !screen->ChosenCities().empty() || (isWrong() && hasChosenProvince);
+  const bool hasChosen = !screen->ChosenCities().empty() || (isWrong() && screen->SelectedProvince());
   if (hasChosen || doneCount() > doneBefore[static_cast<size_t>(actualStateIndex)]) {
     gameplay->UndoMove(-1);
   } else if (!gameplay->MenuWindowsNavigator || !gameplay->MenuWindowsNavigator->IsAnyWindowVisible()) {

@@ -112,11 +112,6 @@ Entity TutorialScreen::SelectedProvince() const {
   return list ? list->Selected() : Entity();
 }
 
-bool TutorialScreen::AreCoinsSelected() const {
-  const auto* list = windows.Find<ProvinceSummaryViewController>();
-  return list && list->AreCoinsSelected();
-}
-
 // Targets among the buttons of a turn.
 
 Lights TutorialScreen::TargetsToConfirm() const {
@@ -285,11 +280,6 @@ Lights TutorialScreen::ProvincesAtRest() const {
     lights = lights + light(signs->Find(province), false);
   }
   return lights;
-}
-
-Lights TutorialScreen::TargetsToCollectCoins() const {
-  const auto* list = windows.Find<ProvinceSummaryViewController>();
-  return list ? light(list->CollectCoins.Get(), true) : Lights();
 }
 
 // Targets on panels.

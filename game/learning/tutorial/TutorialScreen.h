@@ -41,8 +41,6 @@ public:
   /// The sign of the province that the tutorial uses.
   Lights Province(bool isToPress) const;
   Lights ProvincesAtRest() const;
-  /// The button in the list of provinces that collects their coins.
-  Lights TargetsToCollectCoins() const;
 
   Lights Storehouse() const;
   Lights Gains() const;
@@ -75,8 +73,6 @@ public:
   bool CloseBanner() const;
   Entity SelectedPlace() const;
   Entity SelectedProvince() const;
-  /// Whether the player has chosen to collect the coins of the provinces.
-  bool AreCoinsSelected() const;
 
 private:
   const PlayersCardsPanel* hand() const;

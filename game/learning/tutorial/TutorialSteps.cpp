@@ -65,11 +65,7 @@ bool isProvinceSelected(Screen screen) {
 }
 
 bool isProvinceWrong(Screen screen) {
-  return screen.AreCoinsSelected() || (screen.SelectedProvince() && !isProvinceSelected(screen));
-}
-
-bool isAnyProvinceSelected(Screen screen) {
-  return static_cast<bool>(screen.SelectedProvince());
+  return screen.SelectedProvince() && !isProvinceSelected(screen);
 }
 
 bool hasProvinceProduced(Screen screen) {
@@ -148,9 +144,7 @@ TutorialScreen::Lights confirmProduction(Screen screen) {
 }
 
 TutorialScreen::Lights collectCoins(Screen screen) {
-  const bool isChoosing = screen.Game().IsAskedFor<TriggerProductionInAProvinceE>() && !screen.AreCoinsSelected();
-  return (isChoosing ? screen.TargetsToCollectCoins() : screen.TargetsToPlayCard(PersonalityType::Prefect, 1)) +
-         screen.ProvincesAtRest();
+  return screen.TargetsToPlayCard(PersonalityType::Prefect, 1) + screen.ProvincesAtRest();
 }
 
 template <bool IsToPress>
@@ -258,7 +252,6 @@ constexpr TutorialStep Steps[] = {
      .Type = TutorialRefreshProvincesState,
      .IsDone = areProvincesRested,
      .PointsAt = collectCoins,
-     .IsWrong = isAnyProvinceSelected,
      .LeftPanel = LeftPage::Provinces},
     restOfTurn(24),
 

@@ -30,13 +30,6 @@ int32_t TriggerGainCoinsFromProvincesSystem::GetCoinsToGain() const {
   return coins;
 }
 
-int32_t TriggerGainCoinsFromProvincesSystem::CountProvincesWithMoreFish() const {
-  if (!hasFishMarket()) return 0;
-  const auto active = GetWorld().GetSystem<ProvincesSystem>().GetAllActiveProvinces();
-  return static_cast<int32_t>(
-      std::ranges::count_if(active, [this](Entity province) { return changesFish(province, 2); }));
-}
-
 bool TriggerGainCoinsFromProvincesSystem::hasFishMarket() const {
   return EnumsLogic::IsAnyFishMarketEnabled(
       GetWorld().GetSystem<RulesSystem>().GetRulesDataContainer().ruleVariantFishMarket);

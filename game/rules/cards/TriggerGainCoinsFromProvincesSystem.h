@@ -15,8 +15,6 @@ class TriggerGainCoinsFromProvincesSystem
 public:
   Entity CreateGetCoinsFromProvincesExpected(int32_t playerId);
   int32_t GetCoinsToGain() const;
-  /// The number of provinces that produce one fish now, and two after this action.
-  int32_t CountProvincesWithMoreFish() const;
   /// Sets the coins of a province, with an undo record on `requester`, the action that causes the change.
   void ChangeCoinsOfProvince(Entity requester, Entity province, int32_t coins);
 

@@ -153,7 +153,6 @@ CardContainer& PlayersCardsPanel::addContainer() {
   // The gamepad's button icon is where it covers neither the description above nor the next card.
   auto& selectable = look::MakeSelectable(container);
   selectable.SignCorner = {1, 0.9f};
-  Listen(selectable.OnEnter, [this, &container] { OnCardReached(container.TopCard()); });
   container.Frame = node.FindChild("Selection")->Find<engine::PictureView>();
   Listen(container.OnCardContainerClicked, &PlayersCardsPanel::onClicked);
   Listen(container.OnCardDragEnded, [this](CardContainer& stack) {
@@ -206,18 +205,9 @@ void PlayersCardsPanel::slide() {
   engine::Move(engine::AnchoredPositionOf(*Row), place, {.Duration = SlideTime});
 }
 
-/// Selects the proposed card for keyboard and gamepad, otherwise the first one. A Tribune is skipped, because he is
-/// only useful after other cards.
 void PlayersCardsPanel::SelectDefaultSelectable() {
   if (Details->IsVisible()) return Details->SelectDefaultSelectable();
-  if (row.empty()) return;
-  const bool isTribuneFirst = row.front() == containers[{.Personality = CardSortPersonalityType::Tribune}];
-  const auto found = std::ranges::find_if(row, [this](const auto& container) {
-    const auto personalities = personalitiesOf(GameOf(*this), container->TopCard());
-    return !personalities.empty() && personalities.front() == proposed;
-  });
-  const auto& wanted = found != row.end() ? *found : row[isTribuneFirst && row.size() > 1 ? 1 : 0];
-  wanted->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::RIGHT);
+  if (!row.empty()) row.front()->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::RIGHT);
 }
 
 bool PlayersCardsPanel::IsCurrentSelectedDiscarded() const {

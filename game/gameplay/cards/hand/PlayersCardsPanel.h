@@ -34,7 +34,6 @@ public:
   void HidePanel() override;
   void SetInteractable(bool interactable) override { isInteractable = interactable; }
   void SelectDefaultSelectable() override;
-  void Propose(PersonalityType personality) override { proposed = personality; }
   /// Whether the hand is raised, as it is while the player has to choose a card.
   bool IsRaised() const { return isRaised; }
 
@@ -99,7 +98,6 @@ private:
   std::vector<Entity> shownHand;
   engine::Ticket transformAnimation;
   Entity selected;
-  PersonalityType proposed = PersonalityType::NoType;
   int32_t lastPlayerId = -1;
   /// Whether the hand is raised because the player has to choose a card.
   bool isRaised = false;

@@ -26,8 +26,6 @@ public:
   /// Raised when the player wants to play a card. The card returns to the hand unless a handler returns OK.
   engine::Event<ActionStatus(Entity card)> OnCardPlayed;
   engine::Event<ActionStatus(Entity card)> OnCardChoosen;
-  /// Raised when keyboard or gamepad have moved the selection to a card.
-  engine::Event<void(Entity card)> OnCardReached;
   engine::Event<ActionStatus(PersonalityType personality)> OnPersonalityChoosen;
   /// Raised when the player has chosen what the played card does. `index` is the index of the chosen action, or -1 if
   /// he has only chosen a personality.
@@ -45,8 +43,6 @@ public:
   virtual void HidePanel() = 0;
   virtual void SetInteractable(bool interactable) = 0;
   virtual void SelectDefaultSelectable() = 0;
-  /// Lets the selection of keyboard and gamepad begin at a card with this personality, if the player has one.
-  virtual void Propose(PersonalityType personality) = 0;
 
   // The selected card.
   virtual Entity CurrentSelected() const = 0;
@@ -97,7 +93,6 @@ struct IPlayersCardsPanel::StandIn : IPlayersCardsPanel {
   void HidePanel() override {}
   void SetInteractable(bool) override {}
   void SelectDefaultSelectable() override {}
-  void Propose(PersonalityType) override {}
   Entity CurrentSelected() const override { return {}; }
   bool IsCurrentSelectedDiscarded() const override { return false; }
   void SetCardSelectedState() override {}

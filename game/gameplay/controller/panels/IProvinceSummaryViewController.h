@@ -4,10 +4,6 @@
 
 namespace game {
 
-/// For a played Prefect: whether the player can collect the coins of all provinces instead of choosing a province, and
-/// whether he has chosen the coins.
-enum class CoinsOffer { None, Offered, Chosen };
-
 /// The list of all provinces.
 class IProvinceSummaryViewController {
 public:
@@ -18,13 +14,11 @@ public:
   virtual void SetIsPrefectAction(bool isPrefectAction) = 0;
   /// Marks only this province as chosen. Null removes the mark.
   virtual void SelectProvince(Entity province) = 0;
-  virtual void ShowCoinsOffer(CoinsOffer offer) = 0;
 };
 
 struct IProvinceSummaryViewController::StandIn : IProvinceSummaryViewController {
   void SetIsPrefectAction(bool) override {}
   void SelectProvince(Entity) override {}
-  void ShowCoinsOffer(CoinsOffer) override {}
 };
 
 }  // namespace game

@@ -19,7 +19,6 @@
 #include "game/rules/cards/TriggerGainCoinsFromProvincesSystem.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
-#include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
@@ -59,17 +58,6 @@ void addCoins(engine::Node& column, ProvinceSummaryViewController& summary) {
   engine::Node& row = addHead(column, "Coins");
   addWords(row, "Name", "LKey_Production Reactivation Subcategory");
   summary.Coins = panels::AddCounter(row, "Coins", "ic_coin", 28);
-  engine::Node& sheet = *row.Parent();
-  summary.CoinsMark = AddSelectionMark(sheet);
-  auto& button = sheet.Add<engine::Button>();
-  button.SetTarget(*sheet.FindChild("Sheet")->Find<engine::PictureView>());
-  // The disabled button keeps its colours, because the number of coins must stay readable.
-  auto colors = button.Colors();
-  colors.Disabled = colors.Normal;
-  button.SetColors(colors);
-  sheet.Add<PlaySoundOnClick>();
-  look::MakeSelectable(button);
-  summary.CollectCoins = button;
 }
 
 void addHolder(engine::Node& column, ProvinceSummaryViewController& summary) {
@@ -83,8 +71,6 @@ void addHolder(engine::Node& column, ProvinceSummaryViewController& summary) {
 
 void ProvinceSummaryViewController::OnCreated() {
   Listen(OfPartner->Changed, [this](bool) { Refresh(); });
-  Listen(CollectCoins->Clicked, &ProvinceSummaryViewController::onCoinsClicked);
-  ShowCoinsOffer(CoinsOffer::None);
 }
 
 int32_t ProvinceSummaryViewController::findPlayer() const {
@@ -138,17 +124,6 @@ void ProvinceSummaryViewController::onClicked(Entity province) {
   windows.CameraControllerBase().MoveClearViewToTransformList(places, ViewFactor);
   // Has the same effect as a click on the province on the map.
   board.OnProvinceCliceked(province);
-}
-
-/// Chooses the coins of all provinces, as a click on any province with coins does on the map.
-void ProvinceSummaryViewController::onCoinsClicked() {
-  const auto spent = GameOf(*this).GetSystem<ProvincesSystem>().GetAllNotActiveProvinces();
-  if (!spent.empty()) GetNode().FindAbove<ViewControllersManager>()->BoardView().OnProvinceCliceked(spent.front());
-}
-
-void ProvinceSummaryViewController::ShowCoinsOffer(CoinsOffer offer) {
-  CollectCoins->SetInteractable(offer != CoinsOffer::None);
-  CoinsMark->GetNode().SetActive(offer == CoinsOffer::Chosen);
 }
 
 void ProvinceSummaryViewController::SelectProvince(Entity province) {

@@ -10,16 +10,14 @@
 namespace game {
 
 /// The list of all provinces with what they would give, those that can produce first, and above them the coins that a
-/// Prefect would collect. A click shows the province on the board. If the player has to choose a province or the coins,
-/// a click also selects them.
+/// Prefect would collect. A click shows the province on the board. If the player has to choose a province, a click also
+/// selects it.
 class ProvinceSummaryViewController : public engine::Component,
                                       public IProvinceSummaryViewController,
                                       public IVisibleView {
 public:
   engine::Ref<engine::Node> Rows;
-  engine::Ref<engine::Button> CollectCoins;
   engine::Ref<engine::Label> Coins;
-  engine::Ref<engine::PictureView> CoinsMark;
   /// The sheet below all provinces that names the holder of the title Praefectus Magnus.
   engine::Ref<engine::Node> HolderSheet;
   engine::Ref<engine::PictureView> Title;
@@ -30,9 +28,7 @@ public:
   void Refresh() override;
   void SetIsPrefectAction(bool isPrefectAction) override { isChoosing = isPrefectAction; }
   void SelectProvince(Entity province) override;
-  void ShowCoinsOffer(CoinsOffer offer) override;
   Entity Selected() const { return selected; }
-  bool AreCoinsSelected() const { return CoinsMark->GetNode().IsActive(); }
 
 protected:
   void OnCreated() override;
@@ -40,7 +36,6 @@ protected:
 
 private:
   void onClicked(Entity province);
-  void onCoinsClicked();
   void showHolder();
   void scrollTo(Entity province);
   /// The player whose gains are shown: the viewing player, or his partner if OfPartner is switched on.

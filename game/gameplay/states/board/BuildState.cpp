@@ -379,7 +379,7 @@ void BuildState::OnConfirmButtonClicked() {
   if (makeMove(houses, playerId) != ActionStatus::OK) return;
   parent().LastBuiltHouses = {building, selectedCities};
   if (CheckIfLastTurnTiggeredByThisAction(gameModel(), EndGameReason::Houses, playerId)) {
-    TellOfLastRound(parent(), playerId);
+    TellOfLastRound(gameModel());
   }
   removeTemporaryHouses();
   selectedCities.clear();

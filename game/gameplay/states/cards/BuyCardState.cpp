@@ -138,13 +138,17 @@ void BuyCardState::OnConfirmButtonClicked() {
 void BuyCardState::tellIfGameEnds() const {
   const bool isPaid = gameModel().GetCurrentExpectedComponentType(player) != engine::ComponentTypes::Of<PayGoodsE>();
   if (isPaid && CheckIfLastTurnTiggeredByThisAction(gameModel(), EndGameReason::Cards, player)) {
-    TellOfLastRound(parent(), player);
+    TellOfLastRound(gameModel());
   }
 }
 
 void BuyCardState::OnSkipButtonClicked() {
   if (!purchase()) return;
   if (makeMove(std::vector<BuyCardsFromBankA>(), player, {.Skipped = true}) == ActionStatus::OK) decideNextState();
+}
+
+bool BuyCardState::Undo() {
+  return GameplayControllerState::Undo() || (purchase() && !isFromFishMarket() && undoPlayedCard());
 }
 
 }  // namespace game

@@ -16,6 +16,7 @@ public:
   ViewController* WhichViewControllerShouldBeActiveNow() override;
   void OnConfirmButtonClicked() override;
   void OnSkipButtonClicked() override;
+  bool Undo() override;
 
 protected:
   void onEnter() override;

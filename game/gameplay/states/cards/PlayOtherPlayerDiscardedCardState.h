@@ -14,6 +14,7 @@ public:
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
   ViewController* WhichViewControllerShouldBeActiveNow() override;
   void OnConfirmButtonClicked() override;
+  bool Undo() override { return undoPlayedCard(); }
 
 protected:
   void onEnter() override;

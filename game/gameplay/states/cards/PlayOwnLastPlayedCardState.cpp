@@ -1,6 +1,7 @@
 #include "game/gameplay/states/cards/PlayOwnLastPlayedCardState.h"
 
 #include "game/rules/model/Expected.h"
+#include "game/rules/timeline/ConfirmEndTurnSystem.h"
 
 namespace game {
 
@@ -8,8 +9,12 @@ void PlayOwnLastPlayedCardState::onEnter() {
   listenToHand();
   const int32_t player = gameModel().GetCurrentPlayerId();
   if (makeMove(PlayOwnLastPlayedCardA(), player) == ActionStatus::OK) return chooseWhatFor();
-  // There is no card to repeat, so undo the choice of the Magister.
-  parent().UndoLastChoice(-1);
+  // There is no card to repeat. A player who carries out his partner's card can't undo that, so he skips the action.
+  if (gameModel().GetSystem<ConfirmEndTurnSystem>().HasPlayedAsPartner(player)) {
+    makeMove(PlayOwnLastPlayedCardA(), player, {.Skipped = true});
+  } else {
+    undoPlayedCard();
+  }
   decideNextState();
 }
 

@@ -7,6 +7,9 @@ namespace game {
 /// The input state for a played Magister, who repeats the player's last card. The player only chooses the personality
 /// or the action of that card.
 class PlayOwnLastPlayedCardState : public PlayedCardState {
+public:
+  bool Undo() override { return undoPlayedCard(); }
+
 protected:
   void onEnter() override;
 };

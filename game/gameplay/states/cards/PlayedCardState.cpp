@@ -1,6 +1,5 @@
 #include "game/gameplay/states/cards/PlayedCardState.h"
 
-#include "game/gameplay/controller/PrefectsCoins.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/rules/model/Expected.h"
 
@@ -31,9 +30,6 @@ void PlayedCardState::chooseWhatFor() {
   if (isExpected<SelectPersonalityE>()) {
     const auto choices = gameModel().GetBetterList<SelectPersonalityE>(gameModel().GetExpected(player));
     if (choices.size() == 1) makeMove(SelectPersonalityA{choices.front().PersonalityType}, player, {.Automatic = true});
-  }
-  if (const auto action = AutomaticPrefectOption(gameModel(), player)) {
-    makeMove(SelectActionA{*action}, player, {.Automatic = true});
   }
   viewControllersManager().PlayersCardsPanel().SetStateAfterCardPlayed(true);
 }

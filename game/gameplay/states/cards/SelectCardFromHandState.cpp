@@ -1,12 +1,8 @@
 #include "game/gameplay/states/cards/SelectCardFromHandState.h"
 
-#include <algorithm>
-
-#include "game/ai/driver/UsefulCard.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/LastRound.h"
-#include "game/gameplay/controller/PrefectsCoins.h"
 #include "game/gameplay/controller/UselessCards.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
@@ -17,9 +13,8 @@
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/State.h"
-#include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/LanguageManager.h"
-#include "game/shell/newgame/ActiveModulesView.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
@@ -27,15 +22,8 @@ namespace game {
 namespace {
 
 constexpr int32_t MostUndone = 20;
-
-/// Personalities, each with the text key of a hint on what the player can do with its card.
-constexpr std::pair<PersonalityType, const char*> Uses[] = {
-    {PersonalityType::Architect, "LKey_PlayCard_Build"},  {PersonalityType::Senator, "LKey_PlayCard_Buy"},
-    {PersonalityType::Praetor, "LKey_PlayCard_Buy"},      {PersonalityType::Consul, "LKey_PlayCard_Buy"},
-    {PersonalityType::Proconsul, "LKey_PlayCard_Buy"},    {PersonalityType::Prefect, "LKey_PlayCard_Produce"},
-    {PersonalityType::Mercator3, "LKey_PlayCard_Trade"},  {PersonalityType::Mercator5, "LKey_PlayCard_Trade"},
-    {PersonalityType::Tribune, "LKey_PlayCard_TakeBack"},
-};
+/// The rulebook page about cards.
+constexpr std::string_view HelpKey = "LKey_Personality Cards Category";
 
 PersonalityType firstPersonality(const ReadableGame& model, Entity card) {
   return model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(card);
@@ -54,11 +42,7 @@ PersonalityType SelectCardFromHandState::personalitySource() const {
 void SelectCardFromHandState::onEnter() {
   auto& windows = viewControllersManager();
   player = helper().GetLastLocalAndHuman();
-  usefulCards.clear();
-  if (gameModel().Expects<SelectCardFromHandE>(player)) usefulCards = ai::FindUsefulCards(gameModel(), player);
-  reached = usefulCards.empty() ? PersonalityType::NoType : usefulCards.front();
   auto& hand = windows.PlayersCardsPanel();
-  hand.Propose(reached);
   windows.SwitchSelectableController().SelectCards();
   listenToHand();
   hand.RemoveCurrentSelected();
@@ -69,38 +53,12 @@ void SelectCardFromHandState::onEnter() {
   windows.HintController().Close();
   // Only show this hint before a card is played. Afterwards, the card's menu tells the player what to do.
   if (gameModel().Expects<SelectCardFromHandE>(player)) {
-    showHintOnCards();
-    if (isFirstTurn()) {
-      windows.HintController().Show();
-    } else {
-      windows.HintController().ShowDelayed();
-    }
+    setupHint(LanguageManager::GetLocalized("LKey_PlayCard"), std::string(HelpKey));
+    windows.HintController().ShowDelayed();
   }
   showLastRound();
   // Open this window last. On a shared device, it covers everything else until the player has taken the device.
   windows.YourTurnWindow().Open(player);
-}
-
-void SelectCardFromHandState::showHintOnCards() {
-  const std::string modules = isFirstTurn() ? ActiveModulesView::Name(gameModel().GetRules()) + "\n" : "";
-  setupHint(modules + hintOnCards(), "LKey_Personality Cards Category");
-}
-
-/// Whether this is the player's first turn in a game with modules. The hint then lists the modules.
-bool SelectCardFromHandState::isFirstTurn() const {
-  return gameModel().GetSystem<TimelineSystem>().GetPlayerTurnNumber(player) == 0 &&
-         ActiveModulesView::HasAny(gameModel().GetRules());
-}
-
-/// The text of the hint on what the player can do with his cards.
-std::string SelectCardFromHandState::hintOnCards() const {
-  if (isLastTurn()) return LanguageManager::GetLocalized("LKey_LastRound_1");
-  const auto play = LanguageManager::GetLocalized("LKey_PlayCard");
-  const auto* const use = std::ranges::find(Uses, reached, &std::pair<PersonalityType, const char*>::first);
-  if (use == std::end(Uses) || std::ranges::count(usefulCards, reached) == 0) return play;
-  return play + " " +
-         LocalizationHelper::GetLocalizedStringWithFormatParams(
-             use->second, {LocalizationHelper::GetLocalizedPersonalityName(use->first)});
 }
 
 void SelectCardFromHandState::listenToHand() {
@@ -109,10 +67,6 @@ void SelectCardFromHandState::listenToHand() {
   listen(hand.OnCardChoosen, [this](Entity) {
     refreshButtons();
     return ActionStatus::OK;
-  });
-  listen(hand.OnCardReached, [this](Entity card) {
-    reached = firstPersonality(gameModel(), card);
-    if (gameModel().Expects<SelectCardFromHandE>(player)) showHintOnCards();
   });
   listen(hand.OnPersonalityChoosen, [this](PersonalityType personality) {
     const auto status = makeMove(SelectPersonalityA{personality}, player);
@@ -178,8 +132,6 @@ ActionStatus SelectCardFromHandState::onCardPlayed(Entity card) {
       status = makeMove(SelectPersonalityA{choices[0].PersonalityType}, player, {.Automatic = true});
     if (choices.size() == 1) viewControllersManager().PlayersCardsPanel().HideLastPlayedCard();
   }
-  const auto action = status == ActionStatus::OK ? AutomaticPrefectOption(gameModel(), player) : std::nullopt;
-  if (action) status = makeMove(SelectActionA{*action}, player, {.Automatic = true});
   if (status != ActionStatus::OK) undoUntilSelectCardFromHandE();
   refreshButtons();
   viewControllersManager().HintController().Close();
@@ -201,10 +153,6 @@ ActionStatus SelectCardFromHandState::onActionChoosen(int32_t index) {
   }
   refreshConfirmButtonIconType();
   return status;
-}
-
-std::string SelectCardFromHandState::whyUseless(Entity card) const {
-  return WhyUseless(gameModel(), player, gameModel().GetSystem<PersonalitiesSystem>().GetPersonalities(card));
 }
 
 bool SelectCardFromHandState::canCardBePlayed(Entity card) {
@@ -232,8 +180,13 @@ bool SelectCardFromHandState::Undo() {
   auto& hand = viewControllersManager().PlayersCardsPanel();
   bool isDone = true;
   if (gameModel().Expects<SelectActionE, SelectPersonalityE>(player)) {
+    const bool isAction = gameModel().Expects<SelectActionE>(player);
     parent().UndoLastChoice(-1);
-    if (gameModel().Expects<SelectCardFromHandE>(player)) hand.SetCardSelectedState();
+    if (gameModel().Expects<SelectCardFromHandE>(player)) {
+      hand.SetCardSelectedState();
+      const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
+      if (isAction && hasGamepad) hand.ReturnSelectedCardCardIfNeeded();
+    }
   } else {
     undoUntilSelectCardFromHandE();
     isDone = GameplayControllerState::Undo();
@@ -244,10 +197,8 @@ bool SelectCardFromHandState::Undo() {
 
 ButtonInteractableResult SelectCardFromHandState::ShouldConfirmButtonBeInteractable() {
   const auto& hand = viewControllersManager().PlayersCardsPanel();
-  const Entity card = hand.CurrentSelected();
-  const bool canPlay = gameModel().Expects<SelectCardFromHandE>(player) && card && !hand.IsCurrentSelectedDiscarded() &&
-                       whyUseless(card).empty();
-  return ToButtonResult(canPlay);
+  return ToButtonResult(gameModel().Expects<SelectCardFromHandE>(player) && hand.CurrentSelected() &&
+                        !hand.IsCurrentSelectedDiscarded());
 }
 
 ButtonInteractableResult SelectCardFromHandState::ShouldBackButtonBeInteractable() {
@@ -266,27 +217,28 @@ ConfirmButtonType SelectCardFromHandState::WhatIconTypeShouldConfirmButtonShow()
 
 void SelectCardFromHandState::OnConfirmButtonClicked() {
   auto& hand = viewControllersManager().PlayersCardsPanel();
-  // If the card can't be played, do nothing. The reason is already shown beside the card.
   if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) return;
+  if (RefuseIfUseless(gameModel(), player, hand.CurrentSelected())) {
+    hand.ReturnSelectedCardCardIfNeeded();
+    return;
+  }
   // onCardPlayed may destroy this state, so only `hand` can be used after it.
   if (onCardPlayed(hand.CurrentSelected()) == ActionStatus::OK) hand.SetStateAfterCardPlayed(false);
 }
 
-/// Whether this is the player's last turn, because another player has begun the last round.
-bool SelectCardFromHandState::isLastTurn() const {
-  const auto& data = gameModel().GetSystem<GameDataSystem>();
-  return data.IsLastTurn() && gameModel().Expects<SelectCardFromHandE>(player) &&
-         data.GetPlayerIdThatTriggeredEndGame() != player;
-}
-
+/// Tells the player that this is his last turn, if another player has begun the last round.
 void SelectCardFromHandState::showLastRound() {
-  // If the beginning of the last round was undone, players have to be told again when it begins.
-  if (!gameModel().GetSystem<GameDataSystem>().IsLastTurn()) parent().ToldOfLastRound.clear();
-  if (!isLastTurn()) return;
+  const auto& data = gameModel().GetSystem<GameDataSystem>();
+  const bool isLastTurn = data.IsLastTurn() && gameModel().Expects<SelectCardFromHandE>(player) &&
+                          data.GetPlayerIdThatTriggeredEndGame() != player;
+  if (!isLastTurn) return;
   const auto remind = [this, here = std::weak_ptr(presence)](bool) {
-    if (!here.expired()) viewControllersManager().HintController().Show();
+    if (here.expired()) return;
+    setupHint(LanguageManager::GetLocalized("LKey_LastRound_1"), std::string(HelpKey));
+    viewControllersManager().HintController().Show();
+    refreshConfirmButtonIconType();
   };
-  TellOfLastRound(parent(), player, remind);
+  TellOfLastRound(gameModel(), remind);
 }
 
 }  // namespace game

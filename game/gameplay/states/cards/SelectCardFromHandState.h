@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <vector>
 
 #include "game/gameplay/controller/GameplayControllerState.h"
 
@@ -25,16 +24,11 @@ protected:
   void onExit() override;
 
 private:
-  void showHintOnCards();
-  bool isFirstTurn() const;
-  std::string hintOnCards() const;
   void listenToHand();
   ActionStatus onCardPlayed(Entity card);
   ActionStatus onActionChoosen(int32_t index);
-  std::string whyUseless(Entity card) const;
   bool canCardBePlayed(Entity card);
   bool undoUntilSelectCardFromHandE();
-  bool isLastTurn() const;
   void showLastRound();
   void refreshButtons();
   void setupCards();
@@ -42,9 +36,6 @@ private:
 
   int32_t player = -1;
   int32_t lastRefreshedPlayerId = -1;
-  std::vector<PersonalityType> usefulCards;
-  /// The personality of the card to which keyboard or gamepad have moved the selection. The hint is about this card.
-  PersonalityType reached = PersonalityType::NoType;
   /// Exists as long as this state. A message can stay open longer than the state; its callback checks by a weak pointer
   /// whether it may still use the state.
   std::shared_ptr<const bool> presence = std::make_shared<const bool>(true);

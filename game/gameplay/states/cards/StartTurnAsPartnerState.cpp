@@ -148,7 +148,7 @@ std::string StartTurnAsPartnerState::tellOfRefusal(const std::vector<Personality
 
 void StartTurnAsPartnerState::showLastRound() const {
   const auto& data = gameModel().GetSystem<GameDataSystem>();
-  if (data.IsLastTurn() && data.GetPlayerIdThatTriggeredEndGame() != player) TellOfLastRound(parent(), player);
+  if (data.IsLastTurn() && data.GetPlayerIdThatTriggeredEndGame() != player) TellOfLastRound(gameModel());
 }
 
 }  // namespace game

@@ -143,7 +143,7 @@ void PayGoodsState::showLastRound() {
   const int32_t player = gameModel().GetCurrentPlayerId();
   if (helper().ReplayRequesterId == -1 &&
       CheckIfLastTurnTiggeredByThisAction(gameModel(), EndGameReason::Cards, player)) {
-    TellOfLastRound(parent(), player);
+    TellOfLastRound(gameModel());
   }
 }
 

@@ -1,10 +1,11 @@
 #include "game/gameplay/states/goods/PrefectActionState.h"
 
+#include <algorithm>
+
 #include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/board/IProvinceTokenViewController.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
-#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/states/goods/GainPreview.h"
 #include "game/rules/model/Expected.h"
 
@@ -43,14 +44,19 @@ void PrefectActionState::refreshProvinceTokens() {
   viewControllersManager().Get<IProvinceTokenViewController>().Refresh();
 }
 
-void PrefectActionState::showGoods(const std::vector<GoodTypeWithQuantity>& gains, std::string hint,
-                                   const std::string& helpKey) {
+void PrefectActionState::showGoods(const std::vector<GoodTypeWithQuantity>& gains) {
   const int32_t player = gameModel().GetCurrentPlayerId();
-  const GainPlan plan = PlanGain(gameModel(), player, gains);
-  const std::string lost = DescribeLostGoods(plan);
-  setupHint(lost.empty() ? std::move(hint) : hint + " " + lost, helpKey);
-  viewControllersManager().HintController().Show();
-  refreshConfirmButtonIconType();
+  const bool isAnyOther = std::ranges::any_of(gains, [](const GoodTypeWithQuantity& gain) {
+    return gain.GoodType != GoodType::SALT && gain.GoodType != GoodType::FISH;
+  });
+  // The player can still choose among goods for which there isn't enough space, so all of them are shown as gained. He
+  // can't if there are only salt and fish.
+  GainPlan plan;
+  if (isAnyOther) {
+    plan.Taken = gains;
+  } else {
+    plan = PlanGain(gameModel(), player, gains);
+  }
   ShowGain(viewControllersManager().CurrentPlayerPanelController(), gameModel(), player, plan);
 }
 

@@ -22,9 +22,8 @@ protected:
   virtual void enableGlowInProvinces(bool enable);
 
   void refreshProvinceTokens();
-  /// Shows gained goods in the player's storehouse, and the text `hint`. If there isn't enough space for the goods, a
-  /// warning is added to the text. `helpKey` is the text key of the title of a rulebook page.
-  void showGoods(const std::vector<GoodTypeWithQuantity>& gains, std::string hint, const std::string& helpKey);
+  /// Shows gained goods in the player's storehouse, beside those that he has.
+  void showGoods(const std::vector<GoodTypeWithQuantity>& gains);
 
   const std::vector<Entity>& provinces() const { return litProvinces; }
 

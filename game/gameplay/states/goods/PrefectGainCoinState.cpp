@@ -64,7 +64,10 @@ void PrefectGainCoinState::showGains() {
   const bool takesGood = EnumsLogic::IsAnyFishMarketEnabled(gameModel().GetRules().ruleVariantFishMarket);
   std::vector<GoodTypeWithQuantity> goods;
   if (takesGood) goods.push_back({GoodType::ANY, 1});
-  showGoods(goods, DescribePrefectsCoins(gameModel()), "LKey_Production Reactivation Subcategory");
+  setupHint(DescribePrefectsCoins(gameModel()), "LKey_Production Reactivation Subcategory");
+  viewControllersManager().HintController().Show();
+  refreshConfirmButtonIconType();
+  showGoods(goods);
   viewControllersManager().CurrentPlayerPanelController().SetAdditionalCoins(coins);
 }
 

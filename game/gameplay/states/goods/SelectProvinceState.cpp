@@ -20,14 +20,11 @@ namespace game {
 
 namespace {
 
-bool contains(const std::vector<Entity>& provinces, Entity province) {
-  return std::ranges::find(provinces, province) != provinces.end();
-}
+constexpr std::string_view HelpKey = "LKey_Production Subcategory";
 
 }  // namespace
 
 void SelectProvinceState::onEnter() {
-  coinProvinces = findProvincesWithCoins();
   PrefectActionState::onEnter();
   auto& board = viewControllersManager().BoardView();
   auto& canvas = viewControllersManager().BoardCanvas();
@@ -35,30 +32,19 @@ void SelectProvinceState::onEnter() {
   listen(board.OnProvinceEnter, [this](Entity province) { onHover(province, true); });
   listen(board.OnProvinceExit, [this](Entity province) { onHover(province, false); });
   listen(canvas.OnCityClicked, [this](Entity city) {
-    // Starting places at sea belong to no province, so ignore the click.
-    if (!gameModel().HasComponent<ProvinceID>(city)) return false;
-    onProvinceClick(gameModel().GetComponentData<ProvinceID>(city).Value);
+    // Starting places at sea belong to no province.
+    const Entity province =
+        gameModel().HasComponent<ProvinceID>(city) ? gameModel().GetComponentData<ProvinceID>(city).Value : Entity();
+    if (!canProduce(province)) return false;
+    onProvinceClick(province);
     return true;
   });
-  listen(canvas.OnProvinceClick, [this](Entity province) { onProvinceClick(province); });
+  listen(canvas.OnProvinceClick, [this](Entity province) {
+    if (canProduce(province)) onProvinceClick(province);
+  });
   canvas.SetLinesInteractable(false);
   for (const Entity province : provinces()) board.GetProvinceViewByEntity(province).SetIgnoreHoverTrigger(false);
-  showProvinces();
   RefreshState();
-}
-
-/// Moves the camera to the provinces. The moves of opponents may have moved the camera elsewhere.
-void SelectProvinceState::showProvinces() {
-  std::vector<Entity> cities;
-  for (const Entity province : provinces()) {
-    const auto own = findCitiesToSee(province);
-    cities.insert(cities.end(), own.begin(), own.end());
-  }
-  lookAt(cities);
-}
-
-std::vector<Entity> SelectProvinceState::findCitiesToSee(Entity province) const {
-  return gameModel().GetSystem<ProvincesSystem>().GetAllCitiesInAProvince(province);
 }
 
 void SelectProvinceState::onExit() {
@@ -81,24 +67,14 @@ std::vector<Entity> SelectProvinceState::findProvinces() const {
   return gameModel().GetSystem<ProvincesSystem>().GetAllActiveProvinces();
 }
 
-ProvinceOffer SelectProvinceState::offerOf(Entity province) const {
-  return findCitiesToSee(province).empty() ? ProvinceOffer::Goods : ProvinceOffer::GoodsOfOwnCities;
+bool SelectProvinceState::canProduce(Entity province) const {
+  return std::ranges::find(provinces(), province) != provinces().end();
 }
 
 void SelectProvinceState::enableGlowInProvinces(bool enable) {
   PrefectActionState::enableGlowInProvinces(enable);
-  for (const Entity province : coinProvinces) {
-    auto& view = viewControllersManager().BoardView().GetProvinceViewByEntity(province);
-    if (enable) {
-      view.FadeIn(ProvinceOffer::Coins);
-    } else {
-      view.FadeOut();
-    }
-  }
-  for (const auto& offered : {provinces(), coinProvinces}) {
-    for (const Entity province : offered) {
-      viewControllersManager().BoardCanvas().GetProvinceBonusToken(province).SetGlowEnabled(enable);
-    }
+  for (const Entity province : provinces()) {
+    viewControllersManager().BoardCanvas().GetProvinceBonusToken(province).SetGlowEnabled(enable);
   }
   shadeCities(enable);
 }
@@ -111,11 +87,11 @@ void SelectProvinceState::shadeCities(bool shaded) {
   const int32_t player = gameModel().GetCurrentPlayerId();
   canvas.GetCityElement(cities.GetCapital()).ShadeOff(shaded);
   for (const Entity province : gameModel().GetSystem<ProvincesSystem>().GetAllProvinces()) {
-    const bool canProduce = contains(provinces(), province);
+    const bool isOffered = canProduce(province);
     for (const Entity city : gameModel().GetSystem<ProvincesSystem>().GetAllCitiesInAProvince(province)) {
       auto& view = canvas.GetCityElement(city);
       const auto owners = cities.GetPlayersWithHouses(city);
-      if (!canProduce || owners.empty()) {
+      if (!isOffered || owners.empty()) {
         view.ShadeOff(shaded);
       } else if (std::ranges::find(owners, player) == owners.end()) {
         view.ShadeOffWithoutHouses(shaded);
@@ -140,21 +116,32 @@ void SelectProvinceState::onProvinceClick(Entity province) {
   const int frame = parent().GetScene().GetClock().Frame();
   if (std::exchange(clickedInFrame, frame) == frame) return;
 
-  const bool canProduce = contains(provinces(), province);
-  const bool hasCoins = contains(coinProvinces, province);
-  const bool isChoice = canProduce || hasCoins;
-  select(canProduce && province != selected ? province : Entity());
-  if (hasCoins) chooseCoins();
-  FxSingleton_core::Instance().PlayFx(isChoice ? SoundType::Click : SoundType::InactiveClick);
+  const bool isOffered = canProduce(province);
+  select(isOffered && province != selected ? province : Entity());
+  FxSingleton_core::Instance().PlayFx(isOffered ? SoundType::Click : SoundType::InactiveClick);
   showChoice();
-  if (!isChoice) {
-    viewControllersManager().HintController().ShowWarning(
-        LanguageManager::GetLocalized("LKey_CantSelectInactiveProvince"));
+  if (isOffered) return;
+  auto& hints = viewControllersManager().HintController();
+  hints.Show();
+  hints.ShowWarning(LanguageManager::GetLocalized("LKey_CantSelectInactiveProvince"));
+}
+
+void SelectProvinceState::showHint(const std::string& text) {
+  auto& hints = viewControllersManager().HintController();
+  if (selected) {
+    setupHint(text, std::string(HelpKey));
+    hints.Show();
+  } else if (const auto question = LanguageManager::GetLocalized("LKey_ChooseProvince");
+             hints.GetHintText() != question) {
+    hints.Close();
+    setupHint(question, std::string(HelpKey));
+    hints.ShowDelayed();
   }
+  refreshConfirmButtonIconType();
 }
 
 void SelectProvinceState::onHover(Entity province, bool entered) {
-  if (province == selected || !contains(provinces(), province)) return;
+  if (province == selected || !canProduce(province)) return;
   auto& view = viewControllersManager().BoardView().GetProvinceViewByEntity(province);
   if (entered) {
     view.FadeInSelectHover();

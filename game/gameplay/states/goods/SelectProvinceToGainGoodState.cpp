@@ -10,8 +10,8 @@ void SelectProvinceToGainGoodState::showGains() {
   const Entity province = selectedProvince();
   std::vector<GoodTypeWithQuantity> goods;
   if (province) goods.push_back(gameModel().GetSystem<ProvincesSystem>().GetProductionGood(province));
-  showGoods(goods, LanguageManager::GetLocalized(province ? "LKey_ConfirmProvince" : "LKey_ChooseProvince"),
-            "LKey_Production Subcategory");
+  showHint(LanguageManager::GetLocalized("LKey_ConfirmProvince"));
+  showGoods(goods);
 }
 
 void SelectProvinceToGainGoodState::OnConfirmButtonClicked() {

@@ -252,18 +252,6 @@ TEST_F(GamepadTurn, LeadsToTheNextProvinceInEachDirectionAlsoOutsideOfTheScreen)
   EXPECT_EQ(met.size(), tokens.size());
 }
 
-TEST_F(GamepadTurn, IsToldOfTheCardOnWhichTheSelectionStands) {
-  const auto tellsOf = [this](PersonalityType personality) {
-    const std::string name = LocalizationHelper::GetLocalizedPersonalityName(personality);
-    return scene.Find<IHintController>()->GetHintText().find(name) != std::string::npos;
-  };
-  EXPECT_TRUE(tellsOf(PersonalityType::Architect));
-  step({1, 0});
-  EXPECT_FALSE(tellsOf(PersonalityType::Architect));
-  step({-1, 0});
-  EXPECT_TRUE(tellsOf(PersonalityType::Architect));
-}
-
 TEST_F(GamepadTurn, IsToldOnceThatACardIsOfNoUse) {
   CoinsOf(model(), 0) = 0;
   Stock(model(), 0, {});
@@ -280,24 +268,6 @@ TEST_F(GamepadTurn, IsToldOnceThatACardIsOfNoUse) {
   tap(SDL_CONTROLLER_BUTTON_A);
   EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible());
   EXPECT_EQ(selected(), card) << "the only way leads back";
-}
-
-TEST_F(GamepadTurn, ReachesBothRowsOfALargeHand) {
-  for (const Entity card : model().GetSystem<CardBankSystem>().GetAllCardsFromPile(true)) {
-    model().World().Add<PlayerID>(card);
-    model().World().Set(card, PlayerID{0});
-    model().World().Add<CardInHandTag>(card);
-  }
-  auto& hand = *scene.Find<PlayersCardsPanel>();
-  hand.SetupCardsForPlayer(0);
-  wait(1.5);
-  hand.SelectDefaultSelectable();
-  const auto height = [] { return engine::Rectangle::Find(*selected())->AnchoredPosition().y; };
-  const float upper = height();
-  step({0, -1});
-  EXPECT_LT(height(), upper - 50);
-  step({0, 1});
-  EXPECT_FLOAT_EQ(height(), upper);
 }
 
 TEST_F(GamepadTurn, LeadsKeysIntoAWindowThatOpensToo) {

@@ -291,18 +291,6 @@ TEST_F(Lesson, AnswersWrongPressesAndBeginsAnew) {
   EXPECT_TRUE(panel().Warning->GetNode().IsActive());
   ASSERT_NO_FATAL_FAILURE(goOnTo(17));
 
-  // Collecting coins isn't part of this lesson.
-  const auto& coins = scene.Find<ProvinceSummaryViewController>()->CollectCoins->GetNode();
-  clickOn(coins);
-  settle();
-  EXPECT_TRUE(panel().Warning->GetNode().IsActive());
-  clickOn(buttons.Back->GetNode());
-  settle();
-  EXPECT_FALSE(panel().Warning->GetNode().IsActive());
-  clickOn(coins);
-  clickOn(buttons.Confirm->GetNode());
-  settle();
-  EXPECT_TRUE(game.IsAskedFor<TriggerProductionInAProvinceE>());
   ASSERT_NO_FATAL_FAILURE(goOnTo(22));
 
   scene.Find<GameplayController>()->ExitToMenu();
