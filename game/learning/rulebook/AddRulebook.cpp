@@ -6,6 +6,7 @@
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/SameTextSize.h"
 #include "engine/scene/Templates.h"
+#include "game/learning/rulebook/RulebookBridge.h"
 #include "game/learning/rulebook/RulebookCardsWindow.h"
 #include "game/learning/rulebook/RulebookForumWindow.h"
 #include "game/learning/rulebook/RulebookWindow.h"
@@ -145,7 +146,15 @@ void addPage(Node& row, RulebookWindow& window) {
   window.ContentScrollEnsureVisible = *view.Find<ScrollRectEnsureVisible>();
   window.ContentScrollEnsureVisible->Offset = look::FadeDepth;
   window.Chapter = page.AddChild("Chapter", buildChapter).Find<RulebookParagraph>();
-  window.Subcategories = engine::ItemList<RulebookSubcategory>(page, BuildRulebookSubcategory);
+  Node& sections = look::AddColumn(page, "Sections", 28);
+  window.Subcategories = engine::ItemList<RulebookSubcategory>(sections, BuildRulebookSubcategory);
+  window.Page = page;
+  Node& buttons = look::AddRow(page, "Chapters", 20);
+  buttons.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
+  window.PreviousCategoryButton = look::AddIconButton(buttons, "Previous", "ic_back");
+  window.NextCategoryButton = look::AddIconButton(buttons, "Next", "ic_next");
+  AddGamepadSign(window.PreviousCategoryButton->GetNode(), "XboxOne_LB", {0.5f, 1});
+  AddGamepadSign(window.NextCategoryButton->GetNode(), "XboxOne_RB", {0.5f, 1});
 }
 
 RulebookWindow& addRulebookWindow(Node& menu) {
@@ -156,13 +165,7 @@ RulebookWindow& addRulebookWindow(Node& menu) {
   row.Find<engine::HorizontalGroup>()->SetSpreads(Vertical, true);
   addIndex(row, window);
   addPage(row, window);
-
-  Node& header = *frame.Body.FindChild("Header");
-  auto& previous = look::AddIconButton(header, "Previous", "ic_back");
-  window.PreviousCategoryButton = previous;
-  window.NextCategoryButton = look::AddIconButton(header, "Next", "ic_next");
-  AddGamepadSign(previous.GetNode(), "XboxOne_LB", {0.5f, 1});
-  AddGamepadSign(window.NextCategoryButton->GetNode(), "XboxOne_RB", {0.5f, 1});
+  window.Bridge = row.Add<RulebookBridge>();
   return window;
 }
 

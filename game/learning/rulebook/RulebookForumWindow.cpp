@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/gameplay/controller/GameOfScene.h"
 #include "game/rules/forum/ForumTileTable.h"
 
 namespace game {
@@ -27,7 +26,7 @@ void RulebookForumWindow::showTile(ForumTileView& tile) {
   if (currentSelectedForum) currentSelectedForum->GetTransform().SetLocalScale(glm::vec3(1));
   currentSelectedForum = tile;
   tile.GetTransform().SetLocalScale(glm::vec3(SelectedScale));
-  SelectedForumDescriptionText->SetText(DescribeForumTile(tile.Tile(), GameRulesOf(*this)));
+  SelectedForumDescriptionText->SetText(DescribeForumTile(tile.Tile(), RulesDataContainer()));
 }
 
 }  // namespace game

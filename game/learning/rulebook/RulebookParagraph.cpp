@@ -6,15 +6,14 @@
 #include "game/learning/rulebook/RulebookCardTables.h"
 #include "game/learning/rulebook/RulebookWindow.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/windows/look/Look.h"
 #include "game/windows/manager/ViewController.h"
 
 namespace game {
 
 namespace {
 
-bool isStory(const RulebookCategory& category) {
-  return category.CategoryDescriptionType == RulebookCategory::DescriptionType::Story;
-}
+constexpr glm::vec4 StoryColor = look::Terracotta;
 
 }  // namespace
 
@@ -34,12 +33,12 @@ void RulebookLink::Setup(std::string_view title) {
   LinkText->SetText(LanguageManager::GetLocalized(title));
 }
 
-void RulebookParagraph::Setup(const RulebookCategory& category, const RulebookCategory* story) {
-  TitleKey = (story ? *story : category).TitleLocalizationKey;
+void RulebookParagraph::Setup(const RulebookCategory& category) {
+  TitleKey = category.TitleLocalizationKey;
   TitleText->GetNode().SetActive(!TitleKey.empty());
   if (!TitleKey.empty()) TitleText->SetText(LanguageManager::GetLocalized(TitleKey));
   showAsset(category);
-  showText(category, story);
+  showText(category);
   ContentBlock->SetActive(!category.DescriptionLocalizationKey.empty() || !category.AssetName.empty());
 
   for (engine::Node* old : CardsButtonContent->Children()) old->DestroyNow();
@@ -61,21 +60,17 @@ void RulebookParagraph::showAsset(const RulebookCategory& category) {
   }
 }
 
-void RulebookParagraph::showText(const RulebookCategory& category, const RulebookCategory* story) {
+void RulebookParagraph::showText(const RulebookCategory& category) {
   const bool hasText = !category.DescriptionLocalizationKey.empty();
   Description->GetNode().SetActive(hasText);
   if (!hasText) return;
-  std::string text;
-  const auto tell = [&](const RulebookCategory& told) {
-    const auto& words = LanguageManager::GetLocalized(told.DescriptionLocalizationKey);
-    text += isStory(told) ? fmt::format("<i>{}</i>", words) : words;
-  };
-  if (story) {
-    tell(*story);
-    text += "\n";
-  }
-  tell(category);
-  Description->SetText(text);
+  const bool isStory = category.CategoryDescriptionType == RulebookCategory::DescriptionType::Story;
+  const auto& words = LanguageManager::GetLocalized(category.DescriptionLocalizationKey);
+  Description->SetText(isStory ? fmt::format("<i>{}</i>", words) : words);
+  Description->SetColor(isStory ? StoryColor : look::Ink);
+  Description->Restyle([&](engine::TextStyle& style) {
+    style.Alignment = isStory ? engine::TextAlignment::UpperCenter : engine::TextAlignment::MiddleLeft;
+  });
 }
 
 void RulebookSubcategory::Setup(const RulebookCategory& category, ScreenSizeType screen) {
@@ -84,22 +79,7 @@ void RulebookSubcategory::Setup(const RulebookCategory& category, ScreenSizeType
   for (const RulebookCategory& child : category.Subcategories) {
     if (child.DisplayOnScreen(screen) && child.DisplayOnCurrentPlatform()) shown.push_back(&child);
   }
-  // A story and the untitled rule after it are one paragraph.
-  struct Told {
-    const RulebookCategory* Rule;
-    const RulebookCategory* Story;
-  };
-  std::vector<Told> paragraphs;
-  for (const RulebookCategory* child : shown) {
-    const bool follows = !paragraphs.empty() && !paragraphs.back().Story && isStory(*paragraphs.back().Rule) &&
-                         child->TitleLocalizationKey.empty() && !child->DescriptionLocalizationKey.empty();
-    if (follows) {
-      paragraphs.back() = {child, paragraphs.back().Rule};
-    } else {
-      paragraphs.push_back({child, nullptr});
-    }
-  }
-  Paragraphs.Show(paragraphs, [](RulebookParagraph& view, const Told& told) { view.Setup(*told.Rule, told.Story); });
+  Paragraphs.Show(shown, [](RulebookParagraph& view, const RulebookCategory* child) { view.Setup(*child); });
 }
 
 }  // namespace game

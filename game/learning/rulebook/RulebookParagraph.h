@@ -40,13 +40,11 @@ public:
 
   std::string TitleKey;
 
-  /// Shows a rule. `story` is a story that belongs to the rule. It is shown before the rule's text, under its own
-  /// heading.
-  void Setup(const RulebookCategory& category, const RulebookCategory* story = nullptr);
+  void Setup(const RulebookCategory& category);
 
 private:
   void showAsset(const RulebookCategory& category);
-  void showText(const RulebookCategory& category, const RulebookCategory* story);
+  void showText(const RulebookCategory& category);
 };
 
 /// A section: a rule with further rules below it.

@@ -66,7 +66,7 @@ void addName(Node& place, std::string_view key) {
 // Cities as on the board, with what the next house there costs.
 
 constexpr float CitySize = 88;
-constexpr float CityWidth = 126;
+constexpr float CityWidth = 200;
 constexpr float NarrowCityWidth = 110;
 constexpr float HouseSize = 40;
 constexpr PlayerColor Neighbours[] = {PlayerColor::Green, PlayerColor::Orange};

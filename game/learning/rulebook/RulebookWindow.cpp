@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "game/foundation/Enums.h"
+#include "game/learning/rulebook/RulebookBridge.h"
 #include "game/learning/rulebook/RulebookCardsWindow.h"
 #include "game/services/platform/MakerPages.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
@@ -40,19 +41,27 @@ void RulebookWindow::OnEnabled() {
   }
   const auto key = showParameters().find(RuleLocalizationKeyParamKey);
   const auto* title = key == showParameters().end() ? nullptr : std::get_if<std::string>(&key->second);
-  if (std::exchange(keepsPlace, false) && !title) return;
-  SetLastSelectableComponent(nullptr);
+  const bool comesFromCards = std::exchange(isCardButtonClicked, false);
   showIndex();
-  if (title && !title->empty() && Open(*title)) return;
-  if (CategoryTabs.Size() > 0) selectChapter(CategoryTabs[0]);
+  if (!title || title->empty() || !Open(*title)) {
+    if (comesFromCards && current) {
+      selectChapter(*current);
+    } else if (CategoryTabs.Size() > 0) {
+      selectChapter(CategoryTabs[0]);
+    }
+  }
+  selectTab();
+}
+
+void RulebookWindow::selectTab() {
+  if (!current) return;
+  RememberSelection(*current->Header);
+  SelectDefaultSelectable();
 }
 
 bool RulebookWindow::isDisplayed(const RulebookCategory& category) const {
-  // A gamepad can be in use on every platform. The Switch has a chapter of its own.
-  if (category.TitleLocalizationKey == GamepadChapter) {
-    return PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER &&
-           !PlatformVerifier::IsCurrentPlatform(PlatformType::NintendoSwitch);
-  }
+  const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
+  if (category.TitleLocalizationKey == GamepadChapter && !hasGamepad) return false;
   const bool isOnCommunity =
       category.DescriptionLocalizationKey == CommunityText || category.AssetName == CommunityButton;
   return category.DisplayOnCurrentPlatform() && category.DisplayOnScreen(screen) &&
@@ -65,6 +74,7 @@ void RulebookWindow::showIndex() {
     if (!chapter.TitleLocalizationKey.empty() && isDisplayed(chapter)) chapters.push_back(&chapter);
   }
   CategoryTabs.Show(chapters, [](RulebookCategoryTab& tab, const RulebookCategory* chapter) { tab.Setup(*chapter); });
+  Bridge->ConnectIndex(CategoryTabs);
 }
 
 bool RulebookWindow::Open(std::string_view titleKey) {
@@ -109,6 +119,10 @@ void RulebookWindow::selectChapter(RulebookCategoryTab& tab) {
   const int index = currentChapterIndex();
   PreviousCategoryButton->GetNode().SetActive(index > 0);
   NextCategoryButton->GetNode().SetActive(index + 1 < static_cast<int>(CategoryTabs.Size()));
+
+  Bridge->SetSelectableInDirection(NavigationDirection::LEFT, tab.Header->GetNode().Find<SelectableComponent>());
+  Bridge->ConnectPage(*Page, *PreviousCategoryButton->GetNode().Find<SelectableComponent>(),
+                      *NextCategoryButton->GetNode().Find<SelectableComponent>());
 }
 
 void RulebookWindow::openSection(RulebookCategoryTab& chapter, std::string_view sectionKey, std::string_view ruleKey) {
@@ -121,6 +135,10 @@ void RulebookWindow::openSection(RulebookCategoryTab& chapter, std::string_view 
       if (paragraph->TitleKey == ruleKey) rule = paragraph.Get();
     }
     ContentScrollEnsureVisible->CenterOnItemWithFrameDelay(rule->GetRectangle(), EnsureVisibleType::UP);
+    // From the index, the selection goes to the section's last link.
+    for (const auto& link : section->Links.Shown()) {
+      Bridge->SetSelectableInDirection(NavigationDirection::RIGHT, link->GetNode().Find<SelectableComponent>());
+    }
     return;
   }
 }
@@ -135,6 +153,7 @@ void RulebookWindow::turnChapter(int step) {
   const int index = currentChapterIndex() + step;
   if (index < 0 || index >= static_cast<int>(CategoryTabs.Size())) return;
   selectChapter(CategoryTabs[static_cast<size_t>(index)]);
+  selectTab();
 }
 
 /// Marks in the index which section is being read. The mark stays while the heading of the marked section is
@@ -169,19 +188,13 @@ int RulebookWindow::currentChapterIndex() const {
 }
 
 void RulebookWindow::ShowCards(RulebookCategory::CardsType cards) {
+  isCardButtonClicked = true;
   CardsWindow->Setup(cards);
-  leaveFor(CardsWindow.Get());
+  SwitchToWindow(CardsWindow.Get());
 }
 
 void RulebookWindow::ShowForumTiles() {
-  leaveFor(ForumWindow.Get());
-}
-
-/// Opens a window from which the reader comes back to the same place.
-void RulebookWindow::leaveFor(MainMenuWindowTemplate_core* window) {
-  keepsPlace = true;
-  SetLastSelectableComponent(PadlinkDozezInputManager::Instance().CurrentSelectedComponent());
-  SwitchToWindow(window);
+  SwitchToWindow(ForumWindow.Get());
 }
 
 void RulebookWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {

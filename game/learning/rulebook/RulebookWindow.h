@@ -10,6 +10,7 @@
 
 namespace game {
 
+class RulebookBridge;
 class RulebookCardsWindow;
 class ScrollRectEnsureVisible;
 
@@ -23,7 +24,10 @@ public:
   engine::ItemList<RulebookSubcategory> Subcategories;
   engine::Ref<engine::ScrollView> ScrollRect;
   engine::Ref<ScrollRectEnsureVisible> ContentScrollEnsureVisible, IndexScrollEnsureVisible;
+  /// The node above the text of the chapter, its sections and the buttons for the chapters before and after it.
+  engine::Ref<engine::Node> Page;
   engine::Ref<CustomInteractabilityButton_core> PreviousCategoryButton, NextCategoryButton;
+  engine::Ref<RulebookBridge> Bridge;
   engine::Ref<RulebookCardsWindow> CardsWindow;
   engine::Ref<MainMenuWindowTemplate_core> ForumWindow;
 
@@ -45,7 +49,8 @@ private:
   void openSection(RulebookCategoryTab& chapter, std::string_view sectionKey, std::string_view ruleKey);
   void markSection(RulebookSubcategoryTab* tab);
   void turnChapter(int step);
-  void leaveFor(MainMenuWindowTemplate_core* window);
+  /// Lets keyboard and gamepad select the tab of the present chapter.
+  void selectTab();
   void markVisibleSection();
   RulebookCategoryTab* tabOf(const RulebookCategory& chapter) const;
   int currentChapterIndex() const;
@@ -55,9 +60,8 @@ private:
   ScreenSizeType screen = ScreenSizeType::Regular;
   engine::Ref<RulebookCategoryTab> current;
   engine::Ref<RulebookSubcategoryTab> currentSection;
-  /// Whether the window stays at the same place when it is shown again, because the reader has only looked at cards or
-  /// forum tiles.
-  bool keepsPlace = false;
+  /// Whether the reader has left for a table of cards. The window then shows the same chapter again.
+  bool isCardButtonClicked = false;
 };
 
 }  // namespace game

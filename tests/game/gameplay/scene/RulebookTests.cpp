@@ -2,6 +2,7 @@
 #include "game/learning/rulebook/RulebookCardsWindow.h"
 #include "game/learning/rulebook/RulebookWindow.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/manager/BaseMinimizedView.h"
 #include "game/windows/manager/ViewController.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
@@ -26,7 +27,7 @@ struct RulebookInAGame : GameSceneTest {
     input.Play(engine::GamepadConnectionEvent{.Gamepad = 7});
     for (const bool down : {true, false}) {
       input.Play(engine::GamepadButtonEvent{.Gamepad = 7, .Button = button, .Down = down});
-      wait();
+      wait(0.1);
     }
   }
 };
@@ -41,23 +42,41 @@ TEST_F(RulebookInAGame, LeadsToItsCardsAndTilesAndBackIntoTheGame) {
   EXPECT_EQ(openWindow(), "RulebookCards ");
   press(SDL_SCANCODE_ESCAPE);
   EXPECT_EQ(openWindow(), "Rulebook ");
-  EXPECT_EQ(book.Chapter->TitleKey, "LKey_Scoring Category") << "the reader comes back to his place";
+  EXPECT_EQ(book.Chapter->TitleKey, "LKey_Scoring Category") << "the reader comes back to his chapter";
   book.ShowForumTiles();
   wait();
   EXPECT_EQ(openWindow(), "RulebookForum ");
   press(SDL_SCANCODE_ESCAPE);
+  EXPECT_EQ(book.Chapter->TitleKey, "LKey_Introduction Category");
   press(SDL_SCANCODE_ESCAPE);
   EXPECT_EQ(openWindow(), "");
 }
 
-TEST_F(RulebookInAGame, TellsOfTheGamepadThatIsInUse) {
-  constexpr std::string_view Controls = "LKey_Controls_Xbox";
-  auto& book = openAt("");
-  EXPECT_FALSE(book.Open(Controls));
-  press(SDL_SCANCODE_ESCAPE);
+TEST_F(RulebookInAGame, LetsAGamepadGoFromTheIndexToALinkAndBack) {
   tap(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
-  openAt(std::string(Controls));
-  EXPECT_EQ(book.Chapter->TitleKey, Controls);
+  auto& book = openAt("LKey_Scoring Category");
+  wait(2);
+  const auto selected = [] { return PadlinkDozezInputManager::Instance().CurrentSelectedComponent(); };
+  const auto tabOf = [&](std::string_view chapter) {
+    for (const auto& tab : book.CategoryTabs.Shown()) {
+      if (tab->TitleKey == chapter) return tab->Header->GetNode().Find<SelectableComponent>();
+    }
+    return static_cast<SelectableComponent*>(nullptr);
+  };
+  EXPECT_EQ(selected(), tabOf("LKey_Scoring Category"));
+
+  tap(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
+  tap(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+  const auto* link = selected();
+  EXPECT_TRUE(link->GetNode().IsBelow(*book.Page));
+  tap(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
+  EXPECT_EQ(selected(), tabOf("LKey_Scoring Category"));
+  tap(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
+  EXPECT_EQ(selected(), link) << "the selection returns to the link that it has left";
+
+  tap(SDL_CONTROLLER_BUTTON_RIGHTSHOULDER);
+  EXPECT_EQ(book.Chapter->TitleKey, "LKey_Modules Category");
+  EXPECT_EQ(selected(), tabOf("LKey_Modules Category"));
 }
 
 TEST_F(RulebookInAGame, ExplainsItsCardsToAGamepadToo) {
