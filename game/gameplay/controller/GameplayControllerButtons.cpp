@@ -63,7 +63,7 @@ void GameplayController::RefreshBackAndConfirmButtonsInteractability() {
         IsOneOf<ConfirmEndTurnE, TriggerGainCoinsFromProvincesE>(model->GetCurrentExpectedComponentType(-1)));
   }
   windows->CurrentPlayerPanelController().SetBackButtonInteractable(back == Answer::TRUE);
-  // While the tutorial shows a text, Confirm only leads to the next text, so it looks disabled.
+  // While the tutorial shows a text, Confirm does nothing, so it looks disabled.
   if (doesTutorialOwnButtons()) confirm = Answer::FALSE;
   windows->CurrentPlayerPanelController().SetConfirmButtonInteractable(confirm == Answer::TRUE);
 }

@@ -39,8 +39,7 @@ void GameplayController::press(void (GameplayController::*button)()) {
 }
 
 void GameplayController::onConfirmButtonClicked() {
-  if (!state) return;
-  if (doesTutorialOwnButtons()) return windows->TutorialController().GoOn();
+  if (!state || doesTutorialOwnButtons()) return;
   auto& hint = windows->HintController();
   if (const Entity tile = windows->ForumPanelViewController().SelectedTile()) {
     if (canPlayForumTile(model->GetCurrentPlayerId(), tile)) {

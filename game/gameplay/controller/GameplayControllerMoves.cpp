@@ -38,10 +38,7 @@ ActionStatus GameplayController::submit(const TypedAnswer& answer, int32_t playe
       !online.LocalPlayerCanMakeRemotePlayerMoves()) {
     return ActionStatus::CantDoActionInsteadOfAI;
   }
-  if (!windows->TutorialController().Allows(action)) {
-    windows->TutorialController().Remind();
-    return ActionStatus::ThisPlayerCantDoMoveNow;
-  }
+  if (!windows->TutorialController().Allows(action)) return ActionStatus::ThisPlayerCantDoMoveNow;
   action.AutomaticAction |= IsAnAutomaticAction(*model, action);
   const auto status = model->MakeMove(answer, playerId,
                                       {.Skipped = marks.Skipped,

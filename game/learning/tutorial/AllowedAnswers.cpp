@@ -19,39 +19,41 @@ constexpr std::pair<PersonalityType, TutorialStateType> Cards[] = {
     {PersonalityType::Senator, TutorialPlaySenatorState},      {PersonalityType::Tribune, TutorialTribuneState},
 };
 
-bool isCardOf(const TutorialTask& task, const ActionInfo& answer, const TutorialHelper& game) {
+bool isCardOf(TutorialStateType step, const ActionInfo& answer, const TutorialHelper& game) {
   const Entity card = answer.ComponentDataList.front().As<SelectCardFromListA>().SelectedCard;
   const auto personalities = game.Model().GetBetterList<Personality>(card);
   return !personalities.empty() &&
-         std::ranges::count(Cards, std::pair(personalities.front().PersonalityType, task.Type)) > 0;
+         std::ranges::count(Cards, std::pair(personalities.front().PersonalityType, step)) > 0;
 }
 
-/// The Prefect collects coins by his second action, in the step that teaches it. In all other steps, the first action
-/// of a card is taught.
-bool isActionOf(const TutorialTask& task, const ActionInfo& answer, const TutorialHelper&) {
-  const int32_t taught = task.Type == TutorialRefreshProvincesState ? 1 : 0;
-  return answer.ComponentDataList.front().As<SelectActionA>().SelectedActionID == taught;
+/// Only the Prefect offers two actions: production, and the coins of the provinces. Each has a step that teaches it.
+bool isActionOf(TutorialStateType step, const ActionInfo& answer, const TutorialHelper&) {
+  const bool isSecond = answer.ComponentDataList.front().As<SelectActionA>().SelectedActionID != 0;
+  return isSecond == (step == TutorialRefreshProvincesState);
 }
 
-/// Allows an answer in a single step, unless the player has to take something back first.
 template <TutorialStateType Step>
-bool isIn(const TutorialTask& task, const ActionInfo&, const TutorialHelper&) {
-  return task.Type == Step && !task.IsWrong;
+bool isIn(TutorialStateType step, const ActionInfo&, const TutorialHelper&) {
+  return step == Step;
 }
 
-/// Moving more colonists is always allowed. Ending their moves is only allowed in the step that teaches it.
-bool isEndOfMoves(const TutorialTask& task, const ActionInfo& answer, const TutorialHelper& game) {
-  return !answer.Skipped || isIn<TutorialConfirmMoveState>(task, answer, game);
+/// Moving colonists is always allowed. Ending their moves is only allowed in the step that teaches it, with the
+/// colonists on their target lines.
+bool isEndOfMoves(TutorialStateType step, const ActionInfo& answer, const TutorialHelper& game) {
+  return !answer.Skipped || (step == TutorialConfirmMoveState &&
+                             game.ValidateTargetLines() == TutorialHelper::ValidateTargetLineResult::OK);
 }
 
-bool isProvinceOf(const TutorialTask& task, const ActionInfo& answer, const TutorialHelper& game) {
-  const Entity province = answer.ComponentDataList.front().As<TriggerProductionInAProvinceA>().SelectedProvince;
-  return task.Type == TutorialConfirmGainFromGalliaState && province == game.Province();
+bool isHouseOf(TutorialStateType step, const ActionInfo& answer, const TutorialHelper& game) {
+  return step == TutorialBuildState &&
+         std::ranges::all_of(answer.BufferElementDataList.front(), [&](const engine::Record& house) {
+           return game.IsNamed(house.As<BuildHousesA>().ChosenPlace, TutorialHelper::CityToBuildName);
+         });
 }
 
 struct Lesson {
   engine::ComponentType Answer;
-  bool (*IsTaught)(const TutorialTask& task, const ActionInfo& answer, const TutorialHelper& game);
+  bool (*IsTaught)(TutorialStateType step, const ActionInfo& answer, const TutorialHelper& game);
 };
 
 const auto& lessons() {
@@ -62,8 +64,8 @@ const auto& lessons() {
       Lesson{ComponentTypes::Of<TriggerMoveColonistsA>(), isEndOfMoves},
       Lesson{ComponentTypes::Of<MoveColonistsA>(), isEndOfMoves},
       Lesson{ComponentTypes::Of<ConfirmColonistsMovementA>(), isIn<TutorialConfirmMoveState>},
-      Lesson{ComponentTypes::Of<BuildHousesA>(), isIn<TutorialBuildState>},
-      Lesson{ComponentTypes::Of<TriggerProductionInAProvinceA>(), isProvinceOf},
+      Lesson{ComponentTypes::Of<BuildHousesA>(), isHouseOf},
+      Lesson{ComponentTypes::Of<TriggerProductionInAProvinceA>(), isIn<TutorialConfirmGainFromGalliaState>},
       Lesson{ComponentTypes::Of<ConfirmEndTurnA>(), isIn<TutorialEndTurnState>},
   };
   return table;
@@ -77,9 +79,9 @@ engine::ComponentType typeOf(const ActionInfo& answer) {
 
 }  // namespace
 
-bool IsAllowedIn(const TutorialTask& task, const ActionInfo& answer, const TutorialHelper& game) {
+bool IsAllowedIn(TutorialStateType step, const ActionInfo& answer, const TutorialHelper& game) {
   const auto lesson = std::ranges::find(lessons(), typeOf(answer), &Lesson::Answer);
-  return lesson == lessons().end() || lesson->IsTaught(task, answer, game);
+  return lesson == lessons().end() || lesson->IsTaught(step, answer, game);
 }
 
 }  // namespace game

@@ -6,49 +6,32 @@
 
 namespace game {
 
-/// Something on the screen that the player has to look at or to press.
+/// A target on the screen to which the tutorial draws attention.
 struct Spotlight {
-  engine::Node* Target = nullptr;
-  bool IsToPress = false;
-  /// A node that covers the right side of the target, such as the next card of a hand. Null if there is none.
-  engine::Node* Cover = nullptr;
-  /// The node where the target is seen now, if it was raised from its place; otherwise null. A raised target gets no
-  /// arrow, because there are texts above it.
-  engine::Node* Raised = nullptr;
-  /// Whether there are texts above and below the target, which an arrow would cover. Only a frame then shows what to
-  /// press.
-  bool IsAmongWords = false;
+  const engine::Node* Target = nullptr;
+  /// Whether an arrow points down at the target. Otherwise a frame of light glows around it.
+  bool IsArrow = false;
+
+  friend bool operator==(const Spotlight&, const Spotlight&) = default;
 };
 
 std::vector<Spotlight> operator+(std::vector<Spotlight> left, const std::vector<Spotlight>& right);
 
-/// Draws frames of light around targets anywhere in the scene, also on the board, and an arrow beside each one that has
-/// to be pressed. Show() has to be called in every frame, because targets may move.
+/// Draws frames of light around targets anywhere in the scene, also on the board, and arrows that point at them. Show()
+/// has to be called in every frame, because targets may move.
 class Spotlights : public engine::Element {
 public:
   void Show(const std::vector<Spotlight>& lights);
-  /// Whether a target was clicked in this frame.
-  bool WereClicked();
-  /// The middle of the visible part of a target, in pixels of the screen.
-  glm::vec2 MiddleOf(const Spotlight& light) const;
   /// The targets of the last call of Show().
   const std::vector<Spotlight>& Shown() const { return shown; }
 
 private:
-  struct Frame {
-    engine::Ref<engine::PictureView> Light;
-    engine::Ref<engine::PictureView> Arrow;
-  };
+  void place(engine::PictureView& picture, const Spotlight& light, double age) const;
 
-  Frame addFrame();
-  void place(Frame& frame, const Spotlight& light) const;
-  /// Swings between -1 and 1. The light's brightness and the arrow's place follow it.
-  float swing() const;
-  void placeArrow(engine::PictureView& arrow, const Spotlight& light, const engine::Rect& area) const;
-
-  std::vector<Frame> frames;
+  std::vector<engine::Ref<engine::PictureView>> pictures;
   std::vector<Spotlight> shown;
-  glm::vec2 pressed{0};
+  /// The time in seconds at which each of the shown lights appeared.
+  std::vector<double> since;
 };
 
 }  // namespace game

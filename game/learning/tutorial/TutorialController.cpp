@@ -3,29 +3,20 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <span>
 
-#include "engine/graphics/Screen.h"
-#include "engine/interface/Canvas.h"
-#include "engine/interface/Canvases.h"
-#include "engine/interface/Handlers.h"
-#include "game/gameplay/board/camera/GamepadMapCursorController.h"
+#include "game/gameplay/board/camera/CameraControllerBase_core.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
-#include "game/gameplay/panels/bars/TopLeftPanelController.h"
-#include "game/gameplay/panels/player/ConfirmButton.h"
 #include "game/learning/tutorial/AllowedAnswers.h"
 #include "game/learning/tutorial/EndTutorialController.h"
-#include "game/learning/tutorial/TutorialPanelWindow.h"
+#include "game/rules/model/Expected.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/statistics/AnalyticsHelper_core.h"
 #include "game/services/texts/LanguageManager.h"
-#include "game/services/texts/PictureInText.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
-#include "game/windows/input/GamepadMeanings.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
@@ -33,11 +24,21 @@ namespace game {
 
 namespace {
 
+using enum TutorialStateType;
+
 /// Coins that the player gets at the start, so that he doesn't run out of money.
 constexpr int32_t GiftOfCoins = 10;
-constexpr double SelectionTime = 1;
-constexpr double OpeningTime = 0.6;
-constexpr float RoomAroundPlaces = 1.3f;
+
+/// The steps in which the player can take back what he has just done. In all others, he is told that he can't.
+constexpr TutorialStateType StepsWithUndo[] = {TutorialMoveColonistsState, TutorialBuildState,
+                                               TutorialBuyColonistState};
+
+/// The steps in which the player has to choose a place on the map.
+constexpr TutorialStateType StepsOnMap[] = {TutorialSelectRomeState, TutorialSelectGalliaState};
+
+bool isOneOf(std::span<const TutorialStateType> steps, TutorialStateType type) {
+  return std::ranges::find(steps, type) != steps.end();
+}
 
 }  // namespace
 
@@ -49,17 +50,15 @@ void TutorialController::setup() {
   gameplay = GetNode().Find<GameplayController>();
   helper.emplace(HelperOf(*this));
   screen.emplace(*helper, *GetNode().Find<ViewControllersManager>());
-  Listen(TutorialPanel->Next->Clicked, &TutorialController::GoOn);
+  Listen(TutorialPanel->Next->Clicked, &TutorialController::onNextButtonClick);
   Listen(TutorialPanel->Previous->Clicked, &TutorialController::UndoState);
   Listen(EndWindow->BackButton->Clicked, &TutorialController::UndoState);
   auto& input = PadlinkDozezInputManager::Instance();
   Listen(input.OnButtonDown, [this](ActionType action, int) { onButtonDown(action); });
   // The text depends on the input device and on the language.
-  const auto tellAgain = [this] {
-    if (step().Page != EndPage) showText();
-  };
-  Listen(input.OnControllTypeChanged, [tellAgain](ControllType) { tellAgain(); });
-  Listen(LanguageManager::OnTextsChanged(), tellAgain);
+  Listen(input.OnControllTypeChanged, [this](ControllType) { showText(); });
+  Listen(LanguageManager::OnTextsChanged(), [this] { showText(); });
+  GetScene().Find<CameraControllerBase_core>()->ClearView = TutorialPanel->Board;
   doneBefore.resize(TutorialSteps().size());
   helper->SetHoldsPraefectusMagnus(*gameplay->gameModel(), false);
   helper->GiveCoins(*gameplay->gameModel(), GiftOfCoins);
@@ -72,203 +71,59 @@ int32_t TutorialController::doneCount() const {
 
 void TutorialController::enterState(int index, int32_t actionsBefore) {
   actualStateIndex = index;
-  wantedSince = GetScene().GetClock().Time();
   doneBefore[static_cast<size_t>(index)] = actionsBefore;
   // Error reports contain the step.
   AnalyticsHelper_core::Instance().SetCrashlyticsKeys(
       {{"Tutorial Data", fmt::format("Step: {} Page: {}", index, step().Page)}});
-  Lights->Show({});
-  if (step().Begin) step().Begin(*helper, *gameplay->gameModel());
-  const bool isEnd = step().Page == EndPage;
-  if (!isEnd) showText();
-  EndWindow->GetNode().SetActive(isEnd);
-  GetScene().Find<TopLeftPanelController>()->ShowPanelAndHideOld(step().LeftPanel);
-  screen->ShowCardBank(step().ShowsCardBank);
+  showText();
+  TutorialPanel->MoveWindow(step().Position);
+  EndWindow->GetNode().SetActive(step().Page == EndPage);
+  if (step().Begin) step().Begin(*screen, *gameplay->gameModel());
   // The input state has to apply what the new step allows.
   gameplay->RefreshCurrentState();
 }
 
+void TutorialController::exitState() {
+  if (step().End) step().End(*screen);
+}
+
 void TutorialController::showText() {
-  const auto& shown = isWelcoming() ? TutorialSteps()[1] : step();
-  TutorialPanel->ShowPages(shown.FirstPage, shown.Page, isReading() || isWelcoming(), previousState().has_value());
-  TutorialPanel->MoveWindow(step().ShowsCardBank ? WindowPosition::LowerEdge
-                            : isReading()        ? WindowPosition::BottomRight
-                                                 : WindowPosition::TopRight);
-  for (const auto note : {shown.Note, hasGamepad() ? std::string_view() : shown.PointerNote}) {
-    if (!note.empty()) TutorialPanel->AddParagraph(LanguageManager::GetLocalized(note));
-  }
-  if (hasGamepad() && shown.ExplainsGamepad) {
-    for (const auto& [pictures, key] : std::span(GamepadMeanings).first(MovementMeaningCount)) {
-      TutorialPanel->AddParagraph(PictureInText(pictures[0]) + " " + LanguageManager::GetLocalized(key));
-    }
-  }
-  // With a gamepad, the button that ends the turn has to be held.
-  if (hasGamepad() && CurrentTask() == TutorialStateType::TutorialEndTurnState)
-    TutorialPanel->AddParagraph(LanguageManager::GetLocalized("LKey_Tutorial_HoldA"));
+  if (step().Page == EndPage) return;
+  TutorialPanel->ShowPage(step().Page);
+  TutorialPanel->SetNextButtonActivity(IsNextButtonAvailable());
+  TutorialPanel->SetPrevButtonActivity(previousState().has_value());
 }
 
 void TutorialController::proceedNextState() {
   if (actualStateIndex + 1 == static_cast<int>(TutorialSteps().size())) return;
-  // What the player did while he was still reading counts for the next step.
-  const bool isAfterWelcome = actualStateIndex == 0 && !isWelcoming();
-  enterState(actualStateIndex + 1, isReading() ? doneBefore[static_cast<size_t>(actualStateIndex)] : doneCount());
-  if (isAfterWelcome) proceedNextState();
+  exitState();
+  // Colonists that the player moved while he was still reading belong to the next step.
+  const bool wasReading = IsNextButtonAvailable();
+  enterState(actualStateIndex + 1, wasReading ? doneBefore[static_cast<size_t>(actualStateIndex)] : doneCount());
 }
 
-TutorialStateType TutorialController::CurrentTask() const {
-  const auto steps = TutorialSteps().subspan(static_cast<size_t>(actualStateIndex));
-  const auto task = std::ranges::find_if(steps, [](const TutorialStep& next) { return next.IsDone != nullptr; });
-  return task == steps.end() ? TutorialStateType::Other : task->Type;
-}
-
-/// Whether the button that leads to the next text is available. The button is hidden together with the text.
-bool TutorialController::IsNextButtonAvailable() const {
-  return (isReading() || isWelcoming()) && TutorialPanel->GetNode().IsActive();
-}
-
-void TutorialController::GoOn() {
-  if (!IsNextButtonAvailable()) return;
-  if (!isWelcoming()) return proceedNextState();
-  wasWelcomeRead = true;
-  showText();
-}
-
-bool TutorialController::isDone() const {
-  if (!isReading()) return step().IsDone(*screen);
-  return doneCount() > doneBefore[static_cast<size_t>(actualStateIndex)] ||
-         (IsNextButtonAvailable() && Lights->WereClicked()) ||
-         (step().PointsAt && screen->IsCardLookedAt(step().PointsAt(*screen)));
+void TutorialController::onNextButtonClick() {
+  if (IsNextButtonAvailable()) proceedNextState();
 }
 
 void TutorialController::OnLateUpdate() {
   if (actualStateIndex < 0) return;
-  if (isDone()) proceedNextState();
-  // The wrong choice may have moved the camera, so the tutorial may move it again.
-  if (isWrong() && !TutorialPanel->Warning->GetNode().IsActive()) cameraMoves = 0;
-  TutorialPanel->SetWarningVisible(isWrong());
-  // While the player reads, the banner that calls him to his turn is closed. When it appeared, the hand selected a
-  // card, so the time for the right selection begins again.
-  if (IsNextButtonAvailable() && screen->CloseBanner()) wantedSince = GetScene().GetClock().Time();
-  // A window over the board has texts of its own, so that of the tutorial is hidden.
-  const bool isCovered = !step().ShowsCardBank && screen->IsCovered();
-  const bool isSeen = step().Page != EndPage && !isCovered;
-  if (isSeen != TutorialPanel->GetNode().IsActive()) {
-    TutorialPanel->GetNode().SetActive(isSeen);
-    gameplay->RefreshMainButtons();
-  }
-  auto lights = step().PointsAt ? step().PointsAt(*screen) : TutorialScreen::Lights();
-  if (!step().ShowsCardBank) lights = screen->TargetsToReach(lights);
-  if (isCovered) std::erase_if(lights, [](const Spotlight& light) { return !light.IsToPress; });
-  Lights->Show(withoutCovered(lights));
-  const bool isSettled = GetScene().GetClock().Time() > wantedSince + OpeningTime;
-  if (isSettled) bringIntoView(lights);
-  select(nextControl(lights));
+  if (step().IsDone && step().IsDone(*screen)) proceedNextState();
+  TutorialPanel->SetWarningVisible(step().IsWrong && step().IsWrong(*screen));
+  // Windows and cards stand where the text is.
+  const bool isSeen = step().Page != EndPage && !screen->IsCovered();
+  TutorialPanel->GetNode().SetActive(isSeen);
+  Lights->Show(isSeen && step().PointsAt ? step().PointsAt(*screen) : TutorialScreen::Lights());
 }
 
-engine::Node* TutorialController::nextControl(const TutorialScreen::Lights& lights) const {
-  const auto next = std::ranges::find(lights, true, &Spotlight::IsToPress);
-  if (next != lights.end()) return next->Target;
-  if (step().Page == EndPage) return &EndWindow->NewGameButton->GetNode();
-  return IsNextButtonAvailable() ? &TutorialPanel->Next->GetNode() : nullptr;
-}
-
-/// Moves the camera if targets on the board are hidden by the cards or by the text. The camera is moved twice at most,
-/// because the player may move the board again.
-void TutorialController::bringIntoView(const TutorialScreen::Lights& lights) {
-  constexpr int MostCameraMoves = 2;
-  std::vector<engine::Node*> places;
-  std::vector<glm::vec3> corners;
-  for (const auto& light : lights) {
-    if (!isOnBoard(light.Target)) continue;
-    places.push_back(light.Target);
-    const auto around = engine::Rectangle::Find(*light.Target)->WorldCorners();
-    corners.insert(corners.end(), around.begin(), around.end());
-  }
-  if (std::exchange(shownPlaces, places) != places) cameraMoves = 0;
-  auto& camera = *GetScene().Find<CameraControllerBase_core>();
-  if (places.empty() || cameraMoves == MostCameraMoves || camera.IsAnimating()) return;
-  // The camera uses the area that the text leaves free. Only the first view of the game needs the whole screen, to show
-  // all places.
-  camera.ClearView = TutorialPanel->Board;
-  camera.MoveClearViewToTransformList(corners, RoomAroundPlaces);
-  if (camera.IsAnimating()) ++cameraMoves;
-}
-
-/// Leaves out places on the board that the player only has to look at, while cards or panels cover them.
-TutorialScreen::Lights TutorialController::withoutCovered(TutorialScreen::Lights lights) const {
-  const auto area = GetScene().Find<CameraControllerBase_core>()->ClearArea();
-  std::erase_if(lights, [&](const Spotlight& light) {
-    return !light.IsToPress && isOnBoard(light.Target) && !area.Contains(Lights->MiddleOf(light));
-  });
-  return lights;
-}
-
-bool TutorialController::hasGamepad() {
-  return PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
-}
-
-// Selects for keyboard and gamepad what has to be pressed next.
-
-void TutorialController::select(engine::Node* target) {
-  const double now = GetScene().GetClock().Time();
-  if (target != wanted.Get()) {
-    wanted = target;
-    selection = target ? target->FindBelow<SelectableComponent>(engine::Search::All) : nullptr;
-    wantedSince = now;
-    if (isOnBoard(target)) leadToMap(*target);
-  }
-  // Some buttons can't be selected, and show the gamepad's button that presses them. The selection then stays as it is.
-  if (hasGamepad() && !selection && !isOnBoard(target)) return;
-  if (selection && !selection->IsActive()) wantedSince = now;
-  // Windows and the hand select something of their own when they open, which is corrected for a moment. After that, the
-  // player can select whatever he likes.
-  if (now > wantedSince + SelectionTime) return;
-  auto& input = PadlinkDozezInputManager::Instance();
-  if (input.CurrentSelectedComponent() != selection.Get()) {
-    if (selection) {
-      selection->Enter(NavigationDirection::RIGHT);
-    } else {
-      input.SetCurrentSelected(nullptr);
-    }
-  }
-}
-
-void TutorialController::leadToMap(const engine::Node& place) {
-  GetNode().Find<ViewControllersManager>()->SwitchSelectableController().FocusAtMap({.SavesLastState = false});
-  auto& cursor = *GetScene().Find<GamepadMapCursorController>();
-  cursor.ResetCursorPosition();
-  const auto corners = engine::Rectangle::Find(place)->WorldCorners();
-  cursor.BeginAt((corners[0] + corners[2]) * 0.5f);
-}
-
-bool TutorialController::isOnBoard(const engine::Node* target) {
-  return target && target->FindAbove<engine::Canvas>()->GetMode() == engine::Canvas::Mode::World;
-}
-
-/// Turns the pages by NextTab and PrevTab, and lets Confirm on the keyboard click on the target on the board. With a
-/// gamepad, the player clicks on the board by a cursor.
 void TutorialController::onButtonDown(ActionType action) {
-  if (actualStateIndex < 0 || PopUpWindow::IsAnyPopupInstanceVisible()) return;
-  if (action == ActionType::NextTab && TutorialPanel->Next->GetNode().IsActive()) TutorialPanel->Next->OnSubmitted();
-  if (action == ActionType::PrevTab && TutorialPanel->Previous->GetNode().IsActive()) {
-    TutorialPanel->Previous->OnSubmitted();
-  }
-  // Confirm also presses the confirm button of the turn: a beginner doesn't know yet that this button has a key of its
-  // own.
-  const bool hasKeyboard = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::KEYBOARD;
-  auto* confirm = wanted ? wanted->Find<ConfirmButton>() : nullptr;
-  if (action == ActionType::Confirm && hasKeyboard && confirm) return confirm->OnSubmitted();
-  const bool hasRing = GetScene().Find<GamepadMapCursorController>()->IsCursorActive();
-  if (action != ActionType::Confirm || !isOnBoard(wanted.Get()) || selection || hasRing) return;
-  const auto& canvas = wanted->FindAbove<engine::Canvas>()->Root();
-  engine::Pointer pointer;
-  pointer.Position = Lights->MiddleOf({wanted.Get()});
-  const auto hits = GetScene().Service<engine::Canvases>().HitsAt(canvas, pointer.Position);
-  if (hits.empty()) return;
-  pointer.Hit = hits.front();
-  engine::SendUp(pointer.Hit.Target.Get(), &engine::PointerClickHandler::OnPointerClick, pointer);
+  if (PopUpWindow::IsAnyPopupInstanceVisible() || !TutorialPanel->GetNode().IsActive()) return;
+  if (action == ActionType::NextTab) TutorialPanel->Next->OnSubmitted();
+  if (action == ActionType::PrevTab) TutorialPanel->Previous->OnSubmitted();
 }
 
+/// Goes over the opponent's turns, and over steps of the present page. On the page that it finds, the first step
+/// counts.
 std::optional<int> TutorialController::previousState() const {
   const auto steps = TutorialSteps();
   const auto pageOf = [&](int index) { return steps[static_cast<size_t>(index)].Page; };
@@ -282,34 +137,59 @@ std::optional<int> TutorialController::previousState() const {
 void TutorialController::UndoState() {
   const auto previous = previousState();
   if (!previous) return;
+  exitState();
   const int32_t before = doneBefore[static_cast<size_t>(*previous)];
   actualStateIndex = *previous;
-  // Choices of the previous step have to be made again.
-  if (doneCount() != before || !isReading()) gameplay->GoBackTo(before);
+  // Choices have to be made again. A text only takes back a played card, and leaves colonists on their lines.
+  const bool isMoving = helper->IsAskedFor<MoveColonistsE>();
+  if (!IsNextButtonAvailable() || (doneCount() != before && !isMoving)) gameplay->GoBackTo(before);
   enterState(*previous, before);
 }
 
-/// Undoes what the player did in this step. Actions of earlier steps can't be undone.
+/// Moves the selection of a gamepad to the map. Returns false if it is there already.
+bool TutorialController::focusAtMap() const {
+  auto& selection = GetNode().Find<ViewControllersManager>()->SwitchSelectableController();
+  if (selection.CurrentArea() == SelectableArea::Map) return false;
+  selection.FocusAtMap({.SavesLastState = false});
+  return true;
+}
+
 void TutorialController::OnUndo() {
-  const bool hasChosen = !screen->ChosenCities().empty() || (isWrong() && screen->SelectedProvince());
-  if (hasChosen || doneCount() > doneBefore[static_cast<size_t>(actualStateIndex)]) {
-    gameplay->UndoMove(-1);
-  } else if (!gameplay->MenuWindowsNavigator || !gameplay->MenuWindowsNavigator->IsAnyWindowVisible()) {
-    PopUpWindowWithMessage::ShowTutorialUndoPopUp();
+  if (gameplay->MenuWindowsNavigator && gameplay->MenuWindowsNavigator->IsAnyWindowVisible()) return;
+  if (isOneOf(StepsWithUndo, step().Type)) {
+    focusAtMap();
+    const bool hasActed = doneCount() > doneBefore[static_cast<size_t>(actualStateIndex)];
+    if (hasActed || !screen->ChosenCities().empty()) gameplay->UndoMove(-1);
+    return;
   }
+  if (isOneOf(StepsOnMap, step().Type) && focusAtMap()) return;
+  auto* window = gameplay->GetCurrentViewController();
+  if (window && window->State() == ViewState::OPENED) return window->SelectDefaultSelectable();
+  warnOfUndo();
 }
 
-void TutorialController::Remind() {
-  if (actualStateIndex >= 0) TutorialPanel->Remind();
-}
-
-bool TutorialController::isWrong() const {
-  return step().IsWrong && step().IsWrong(*screen);
+void TutorialController::warnOfUndo() {
+  auto& hand = GetNode().Find<ViewControllersManager>()->PlayersCardsPanel();
+  PopUpWindowWithMessage::ShowTutorialUndoPopUp(engine::BoundTo(*this, [&hand] {
+    if (hand.IsChooseOptionPanelVisible()) {
+      hand.SelectFirstAction();
+    } else {
+      hand.SelectDefaultSelectable();
+    }
+  }));
 }
 
 bool TutorialController::Allows(const ActionInfo& answer) const {
-  return actualStateIndex < 0 || answer.PlayerID != helper->Player() ||
-         IsAllowedIn({CurrentTask(), isWrong()}, answer, *helper);
+  return actualStateIndex < 0 || answer.PlayerID != helper->Player() || IsAllowedIn(step().Type, answer, *helper);
+}
+
+bool TutorialController::AllowsProvinceClicks() const {
+  return actualStateIndex < 0 || step().Type == TutorialSelectGalliaState;
+}
+
+Entity TutorialController::ProvinceToSelect() const {
+  const bool isConfirming = actualStateIndex >= 0 && step().Type == TutorialConfirmGainFromGalliaState;
+  return isConfirming ? helper->Province() : Entity();
 }
 
 }  // namespace game

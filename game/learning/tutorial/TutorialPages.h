@@ -19,6 +19,8 @@ struct TutorialPage {
     std::string_view Text = {};
   };
   Point Points[2] = {};
+  /// The key of a paragraph that is only shown while a gamepad is in use.
+  std::string_view GamepadNote = {};
 };
 
 std::span<const TutorialPage> TutorialPages();

@@ -3,8 +3,10 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <glm/gtc/quaternion.hpp>
 
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/Properties.h"
 #include "engine/interface/SizeFitter.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
@@ -14,6 +16,7 @@
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/screen/AdjustToScreen.h"
 
 namespace game {
 
@@ -21,41 +24,58 @@ using engine::Node;
 
 namespace {
 
-/// The part of the windows' area, from the left, that stays free for the board.
-constexpr float RoomOfBoard = 0.44f;
-/// The height above the hand that stays free, for cards that are raised and for frames of light around them.
-constexpr float RoomOfCards = 44;
-/// The additional width of a text over the hand. The wider text covers the buttons of the turn, which aren't needed
-/// then.
-constexpr float RoomOfButtons = 270;
+/// The width of the canvas below which the text stands in corners.
+constexpr float WindowMoveBreakPoint = 1450;
+constexpr float LargestWidth = 900;
+/// The height below the upper edge of the windows' area that the text usually takes from the board.
+constexpr float RoomOfText = 130;
 constexpr glm::vec2 GuideSize{150, 180};
 constexpr float SmallGuide = 0.75f;
-constexpr float PictureSize = 84;
+constexpr float PictureSize = 120;
+constexpr float NextSize = 76;
+constexpr float RoomOfRays = 16;
+constexpr float FadedButton = 0.4f;
+constexpr double TurnOfRays = 8;
+
+/// The point of the screen at which a panel stands on narrow screens, from 0, 0 at the lower left to 1, 1.
+glm::vec2 cornerOf(WindowPosition position) {
+  switch (position) {
+    case WindowPosition::TopLeft:
+      return {0, 1};
+    case WindowPosition::TopRight:
+      return {1, 1};
+    case WindowPosition::BottomLeft:
+      return {0, 0};
+    case WindowPosition::BottomRight:
+      return {1, 0};
+    case WindowPosition::Default:
+    case WindowPosition::Top:
+      break;
+  }
+  return {0.5f, 1};
+}
 
 }  // namespace
 
-void TutorialPanelWindow::ShowPages(int first, int last, bool hasNext, bool hasPrevious) {
-  const auto pages = TutorialPages();
+void TutorialPanelWindow::ShowPage(int page) {
   const std::string title = LanguageManager::GetLocalized("LKey_Tutorial");
+  const auto pages = TutorialPages();
   for (const auto& paragraph : Paragraphs) paragraph->GetNode().SetActive(false);
   std::string_view picture;
-  if (last == WaitingPage) {
+  if (page == 0) {
     Title->SetText(title);
-    AddParagraph(LanguageManager::GetLocalized("LKey_Wait"));
+    addParagraph(LanguageManager::GetLocalized("LKey_Wait"));
   } else {
-    Title->SetText(fmt::format("{} {}/{}", title, TextNumberOf(last), TextNumberOf(EndPage - 1)));
-    for (const auto& page : pages.subspan(static_cast<size_t>(first - 1), static_cast<size_t>(last - first + 1))) {
-      for (const auto& paragraph : ParagraphsOf(page)) AddParagraph(paragraph);
-      if (!page.Picture.empty()) picture = page.Picture;
-    }
+    const auto& shown = pages[static_cast<size_t>(page - 1)];
+    Title->SetText(fmt::format("{} {}/{}", title, page, pages.size()));
+    for (const auto& paragraph : ParagraphsOf(shown)) addParagraph(paragraph);
+    picture = shown.Picture;
   }
   Picture->GetNode().SetActive(!picture.empty());
   if (!picture.empty()) Picture->SetPicture(picture);
-  Next->GetNode().SetActive(hasNext);
-  Previous->GetNode().SetActive(hasPrevious);
 }
 
-void TutorialPanelWindow::AddParagraph(std::string_view text) {
+void TutorialPanelWindow::addParagraph(std::string_view text) {
   const auto free =
       std::ranges::find_if(Paragraphs, [](const auto& label) { return !label->GetNode().IsSwitchedOn(); });
   if (free == Paragraphs.end())
@@ -64,95 +84,131 @@ void TutorialPanelWindow::AddParagraph(std::string_view text) {
   (*free)->GetNode().SetActive(true);
 }
 
+void TutorialPanelWindow::SetNextButtonActivity(bool active) {
+  NextGroup->SetAlpha(active ? 1 : FadedButton);
+  Rays->GetNode().SetActive(active);
+  engine::StopMotions(*Rays);
+  if (!active) return;
+  const auto turn = [&transform = Rays->GetTransform()](float part) {
+    transform.SetLocalRotation(glm::angleAxis(-part * 2 * glm::pi<float>(), glm::vec3(0, 0, 1)));
+  };
+  engine::Run(*Rays, turn, {.Duration = TurnOfRays, .Curve = engine::Ease::Linear}).Repeat();
+}
+
+void TutorialPanelWindow::SetPrevButtonActivity(bool active) {
+  PreviousGroup->SetAlpha(active ? 1 : FadedButton);
+}
+
 void TutorialPanelWindow::MoveWindow(WindowPosition position) {
-  const bool isFlat = position == WindowPosition::LowerEdge;
-  const float edge = position == WindowPosition::TopRight ? 1 : 0;
-  GetNode().SetParent(isFlat ? Hand.Get() : Side.Get(), false);
-  GetRectangle().SetAnchors({isFlat ? 0 : RoomOfBoard, edge}, {1, edge});
-  GetRectangle().SetPivot({0, edge});
-  GetRectangle().SetSizeDelta({isFlat ? RoomOfButtons : 0, GetRectangle().SizeDelta().y});
+  place = position;
+  const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
+  const bool isNarrow = canvas && canvas->ReferenceResolution().x < WindowMoveBreakPoint;
+  const glm::vec2 corner = cornerOf(isNarrow ? position : WindowPosition::Default);
+  Node& parent = isNarrow ? *Windows : *Upper;
+  GetNode().SetParent(&parent, false);
+  GetRectangle().SetAnchors(corner, corner);
+  GetRectangle().SetPivot(corner);
   GetRectangle().SetAnchoredPosition({0, 0});
-  for (const auto& paragraph : Paragraphs) {
-    paragraph->Restyle([&](engine::TextStyle& style) { style.Size = isFlat ? look::SmallTextSize : look::TextSize; });
-  }
-  // Without its title, the text is low enough not to cover the window above it.
-  Title->GetNode().SetActive(!isFlat);
-  Buttons->SetParent(isFlat ? &GetNode() : Column.Get(), false);
+  GetRectangle().SetWidth(std::min(engine::Rectangle::Of(parent).Width(), LargestWidth));
 }
 
-void TutorialPanelWindow::Remind() {
-  const bool isToRead = Next->GetNode().IsActive();
-  pulse(isToRead ? Next->GetNode() : GetNode(), isToRead ? 1.2f : 1.06f);
+void TutorialPanelWindow::AnimatePMImage(const glm::vec3& target) {
+  constexpr double Second = 1;
+  constexpr double FadingTime = 1.5;
+  Node& node = PMImage->GetNode();
+  node.SetActive(true);
+  node.GetTransform().SetLocalScale(glm::vec3(1));
+  const auto corners = GetRectangle().WorldCorners();
+  node.GetTransform().SetPosition((corners[0] + corners[3]) * 0.5f);
+  engine::MoveFrom(engine::AlphaOf(*PMImage), 0, 1, {.Duration = Second}).SetCompletion([this, target, &node] {
+    engine::Move(engine::WorldPosition(node), target, {.Duration = Second});
+    engine::Move(engine::LocalScale(node), glm::vec3(0), {.Duration = FadingTime});
+    engine::Move(engine::AlphaOf(*PMImage), 0, {.Duration = FadingTime}).SetCompletion([&node] {
+      node.SetActive(false);
+    });
+  });
 }
 
-void TutorialPanelWindow::pulse(Node& node, float size) {
-  constexpr double Beat = 0.12;
-  const auto scale = engine::LocalScale(node);
-  auto beats = engine::Sequence(*this);
-  for (int i = 0; i < 3; ++i) {
-    beats.Append(engine::MoveFrom(scale, glm::vec3(1), glm::vec3(size), {.Duration = Beat}));
-    beats.Append(engine::MoveFrom(scale, glm::vec3(size), glm::vec3(1), {.Duration = Beat}));
-  }
-}
-
-void AddGuide(Node& parent, float scale) {
+engine::PictureView& AddGuide(Node& parent, float scale) {
   auto& guide = look::AddPicture(parent, "Guide", "tutorial_guide");
   guide.SetTakesHits(false);
   look::SetSize(guide.GetNode(), GuideSize.x * scale, GuideSize.y * scale);
+  return guide;
 }
 
-TutorialPanelWindow& AddTutorialPanel(Node& screen) {
-  Node& area = AddScreenArea(screen, ScreenArea::Windows, "Tutorial");
-  auto& board = engine::Rectangle::Of(area.AddChild("Board"));
-  board.SetAnchors({0, 0}, {RoomOfBoard, 1});
-  board.SetOffsetMin({0, RoomOfCards});
-  board.SetOffsetMax({0, 0});
-  auto& sheet = look::AddPanel(area, "Panel");
-  Node& node = sheet.GetNode();
-  auto& panel = node.Add<TutorialPanelWindow>();
-  panel.Board = board.GetNode();
-  panel.Side = area;
-  panel.Hand = AddScreenArea(screen, ScreenArea::Hand, "TutorialOverHand");
-  auto& line = node.Add<engine::HorizontalGroup>();
-  line.SetPadding({12, 18, 12, 12});
-  line.SetSpacing(14);
-  node.Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
+namespace {
 
-  Node& side = look::AddLayer(node, "Side");
-  auto& pictures = side.Add<engine::VerticalGroup>();
-  pictures.SetSpacing(10);
-  pictures.SetAlignment({0.5f, 1});
-  AddGuide(side, SmallGuide);
-  auto& picture = look::AddPicture(side, "Picture", "ic_help");
-  look::SetSize(picture.GetNode(), PictureSize, PictureSize);
-  panel.Picture = picture;
-
-  Node& column = look::AddColumn(node, "Column", 10);
+void addTexts(Node& sheet, TutorialPanelWindow& panel) {
+  Node& column = look::AddColumn(sheet, "Column", 8);
   look::Stretch(column, engine::Horizontal);
-  panel.Column = column;
-  const auto alignLeft = [](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; };
-  panel.Title = look::AddText(column, "Title", {}, look::SmallTextSize);
+  const auto addText = [&column](std::string name, float size) -> TextWithIcon_Core& {
+    auto& text = look::AddText(column, std::move(name), {}, size);
+    text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
+    return text;
+  };
+  panel.Title = addText("Title", look::SmallTextSize);
   panel.Title->SetColor(look::FadedInk);
-  panel.Title->Restyle(alignLeft);
-  for (auto& paragraph : panel.Paragraphs) {
-    paragraph = look::AddText(column, "Paragraph");
-    paragraph->Restyle(alignLeft);
-    look::Stretch(paragraph->GetNode(), engine::Horizontal);
-  }
+  for (auto& paragraph : panel.Paragraphs) paragraph = addText("Paragraph", look::TextSize);
   auto& warning = look::AddText(column, "Warning", "LKey_Tutorial_Warning");
   warning.SetColor(look::Terracotta);
-  warning.Restyle(alignLeft);
+  warning.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
   panel.Warning = warning;
+}
 
-  Node& buttons = look::AddRow(column, "Buttons", 12);
-  panel.Buttons = buttons;
-  buttons.Find<engine::HorizontalGroup>()->SetAlignment({1, 0.5f});
-  panel.Previous = look::AddIconButton(buttons, "Previous", "ic_back");
-  look::SetSize(panel.Previous->GetNode(), look::ControlHeight, look::ControlHeight);
-  panel.Next = look::AddMainButton(buttons, "Next", "LKey_Continue", 200);
+void addButtons(Node& sheet, TutorialPanelWindow& panel) {
+  Node& column = look::AddColumn(sheet, "Buttons", 14);
+  column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
+  Node& place = look::AddBox(column, "NextPlace").GetNode();
+  look::SetSize(place, NextSize, NextSize);
+  panel.NextGroup = place.Add<engine::ElementGroup>();
+  auto& rays = look::AddPicture(place, "Rays", "button_rays");
+  rays.SetTakesHits(false);
+  rays.GetRectangle().Stretch(glm::vec4(-RoomOfRays));
+  panel.Rays = rays;
+  panel.Next = look::AddIconButton(place, "Next", "ic_next");
+  panel.Next->GetRectangle().Stretch();
+  look::Emphasise(*panel.Next);
+  panel.Previous = look::AddIconButton(column, "Previous", "ic_back");
+  panel.PreviousGroup = panel.Previous->GetNode().Add<engine::ElementGroup>();
+  look::SetSize(panel.Previous->GetNode(), NextSize, look::ControlHeight);
   AddGamepadSign(panel.Previous->GetNode(), "XboxOne_LB", {0, 0});
   AddGamepadSign(panel.Next->GetNode(), "XboxOne_RB", {1, 1});
-  panel.MoveWindow(WindowPosition::BottomRight);
+}
+
+}  // namespace
+
+TutorialPanelWindow& AddTutorialPanel(Node& screen) {
+  Node& windows = AddScreenArea(screen, ScreenArea::Windows, "Tutorial");
+  Node& upper = AddScreenArea(screen, ScreenArea::HintBar, "UpperTutorial");
+  auto& board = engine::Rectangle::Of(windows.AddChild("Board"));
+  board.Stretch({0, 0, 0, RoomOfText});
+  Node& node = look::AddPanel(upper, "Panel").GetNode();
+  auto& panel = node.Add<TutorialPanelWindow>();
+  panel.Board = board.GetNode();
+  panel.Upper = upper;
+  panel.Windows = windows;
+  auto& line = node.Add<engine::HorizontalGroup>();
+  line.SetPadding({16, 24, 12, 12});
+  line.SetSpacing(20);
+  line.SetAlignment({0, 0.5f});
+  node.Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
+
+  // On small screens, the text needs the guide's room.
+  Node& guide = AddGuide(node, SmallGuide).GetNode();
+  node.Add<AdjustToScreen>().Adjust = [&guide, &panel](const glm::vec2&, bool isSmall) {
+    guide.SetActive(!isSmall);
+    panel.AdjustPlace();
+  };
+  auto& picture = look::AddPicture(node, "Picture", "ic_help");
+  look::SetSize(picture.GetNode(), PictureSize, PictureSize);
+  panel.Picture = picture;
+  addTexts(node, panel);
+  addButtons(node, panel);
+
+  auto& flying = look::AddPicture(screen, "PraefectusMagnus", "ic_pm");
+  flying.SetTakesHits(false);
+  flying.GetNode().SetActive(false);
+  panel.PMImage = flying;
   return panel;
 }
 

@@ -10,23 +10,16 @@ namespace game {
 void AddTutorialSamples(Samples& samples) {
   constexpr std::string_view Guide = "Game/Tutorial";
   samples.AddView(std::string(Guide), [](engine::Node& screen) { AddTutorialPanel(screen); });
-  constexpr bool HasNext = true, HasPrevious = true;
-  // The longest texts, one with a picture, and a short one.
-  constexpr std::pair<int, int> Pages[] = {{7, 8}, {40, 40}, {19, 21}, {6, 6}};
-  for (const auto& [first, last] : Pages) {
-    samples.Add(Guide, fmt::format("Page {}", last), [first, last](engine::Node& view) {
+  // The longest texts, those with pictures, and a short one.
+  for (const int page : {3, 7, 9, 11, 13, 18, 19, 26, 30, 31, 32, 33, 40}) {
+    samples.Add(Guide, fmt::format("Page {}", page), [page](engine::Node& view) {
       auto& panel = *view.FindBelow<TutorialPanelWindow>();
-      panel.ShowPages(first, last, HasNext, HasPrevious);
-      panel.MoveWindow(WindowPosition::BottomRight);
-      panel.SetWarningVisible(last == 6);
+      panel.ShowPage(page);
+      panel.SetNextButtonActivity(true);
+      panel.SetPrevButtonActivity(page != 3);
+      panel.SetWarningVisible(page == 3);
     });
   }
-  samples.Add(Guide, "Below the card bank", [](engine::Node& view) {
-    auto& panel = *view.FindBelow<TutorialPanelWindow>();
-    panel.ShowPages(30, 32, !HasNext, HasPrevious);
-    panel.SetWarningVisible(false);
-    panel.MoveWindow(WindowPosition::LowerEdge);
-  });
   samples.AddView("Game/End of the tutorial",
                   [](engine::Node& screen) { AddEndOfTutorial(screen).GetNode().SetActive(true); });
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
@@ -11,7 +12,9 @@ namespace game {
 namespace {
 
 using Screen = const TutorialScreen&;
+using Lights = TutorialScreen::Lights;
 using enum TutorialStateType;
+using enum WindowPosition;
 
 // Functions for TutorialStep::IsDone and IsWrong.
 
@@ -47,10 +50,6 @@ bool areLinesWrong(Screen screen) {
   return screen.Game().ValidateTargetLines() == TutorialHelper::ValidateTargetLineResult::WrongLines;
 }
 
-bool areMovesMissing(Screen screen) {
-  return !areColonistsMoved(screen);
-}
-
 bool isCityWrong(Screen screen) {
   return !std::ranges::all_of(
       screen.ChosenCities(), [&](Entity city) { return screen.Game().IsNamed(city, TutorialHelper::CityToBuildName); });
@@ -64,17 +63,12 @@ bool isProvinceSelected(Screen screen) {
   return screen.SelectedProvince() && screen.SelectedProvince() == screen.Game().Province();
 }
 
-bool isProvinceWrong(Screen screen) {
-  return screen.SelectedProvince() && !isProvinceSelected(screen);
-}
-
 bool hasProvinceProduced(Screen screen) {
   return !screen.Game().Model().GetSystem<ProvincesSystem>().IsProvinceActive(screen.Game().Province());
 }
 
 bool areProvincesRested(Screen screen) {
-  return screen.Game().Model().GetSystem<ProvincesSystem>().GetAllNotActiveProvinces().empty() &&
-         screen.Game().IsAskedFor<ConfirmEndTurnE>();
+  return screen.Game().Model().GetSystem<ProvincesSystem>().GetAllNotActiveProvinces().empty();
 }
 
 bool isCardLookedAt(Screen screen) {
@@ -85,224 +79,129 @@ bool isCardPutBack(Screen screen) {
   return !screen.IsCardLookedAt();
 }
 
-bool isCardBankOpen(Screen screen) {
-  return screen.IsCardBankOpen();
-}
-
-bool isCardBankClosed(Screen screen) {
-  return !screen.IsCardBankOpen();
-}
-
-bool isCardChosenInBank(Screen screen) {
-  return screen.IsCardChosenInBank();
-}
-
-// Functions for TutorialStep::PointsAt.
-
-template <PersonalityType Card, int32_t Action = 0>
-TutorialScreen::Lights playCard(Screen screen) {
-  return screen.TargetsToPlayCard(Card, Action);
-}
-
-template <PersonalityType Card>
-TutorialScreen::Lights card(Screen screen) {
-  return screen.Card(Card, false);
-}
-
-TutorialScreen::Lights lookAtDiplomat(Screen screen) {
-  return screen.Card(PersonalityType::Diplomat, true);
-}
-
-TutorialScreen::Lights openCardBank(Screen screen) {
-  return screen.CardBank(true);
-}
-
-TutorialScreen::Lights storehouseAndColonists(Screen screen) {
-  return screen.Storehouse() + screen.ColonistsInCapital();
-}
-
-TutorialScreen::Lights pressCapital(Screen screen) {
-  return screen.City(TutorialHelper::CapitalName, true);
-}
-
-TutorialScreen::Lights movesAndLines(Screen screen) {
-  return screen.Moves() + screen.TargetLines(false);
-}
-
-TutorialScreen::Lights confirm(Screen screen) {
-  return screen.TargetsToConfirm();
-}
-
-TutorialScreen::Lights confirmWithProvince(Screen screen) {
-  return screen.TargetsToConfirm() + screen.Province(false);
-}
-
-/// The confirm button with what it brings. If the player has chosen a wrong province, the right province instead.
-TutorialScreen::Lights confirmProduction(Screen screen) {
-  return isProvinceSelected(screen) ? screen.TargetsToConfirm() + screen.PraefectusMagnus() + screen.Gains()
-                                    : screen.Province(true);
-}
-
-TutorialScreen::Lights collectCoins(Screen screen) {
-  return screen.TargetsToPlayCard(PersonalityType::Prefect, 1) + screen.ProvincesAtRest();
-}
-
-template <bool IsToPress>
-TutorialScreen::Lights province(Screen screen) {
-  return screen.Province(IsToPress);
-}
-
-TutorialScreen::Lights gains(Screen screen) {
-  return screen.Gains() + screen.Province(false);
-}
+// Functions for TutorialStep::PointsAt, Begin and End.
 
 /// Calls a function of TutorialScreen that has no parameters.
-template <TutorialScreen::Lights (TutorialScreen::*Find)() const>
-TutorialScreen::Lights at(Screen screen) {
+template <Lights (TutorialScreen::*Find)() const>
+Lights at(Screen screen) {
   return (screen.*Find)();
 }
 
-// Functions for TutorialStep::Begin.
-
-void takeTitle(const TutorialHelper& helper, GameModel& game) {
-  helper.SetHoldsPraefectusMagnus(game, false);
+void takeTitle(Screen screen, GameModel& game) {
+  screen.Game().SetHoldsPraefectusMagnus(game, false);
 }
 
-void giveTitle(const TutorialHelper& helper, GameModel& game) {
-  helper.SetHoldsPraefectusMagnus(game, true);
+void giveTitle(Screen screen, GameModel& game) {
+  screen.Game().SetHoldsPraefectusMagnus(game, true);
+  screen.AnimatePraefectusMagnus();
 }
 
-void givePriceOfColonist(const TutorialHelper& helper, GameModel& game) {
-  helper.GivePriceOfColonist(game);
+void givePriceOfColonist(Screen screen, GameModel& game) {
+  screen.Game().GivePriceOfColonist(game);
+}
+
+template <void (TopLeftPanelController::*Show)()>
+void showInLeftPanel(Screen screen, GameModel&) {
+  (screen.LeftPanel().*Show)();
+}
+
+void returnToPlayers(Screen screen) {
+  screen.LeftPanel().ShowPlayersPanel();
+}
+
+void leaveLeftPanel(Screen screen) {
+  screen.LeftPanel().BackToLastViewIfNeeded();
 }
 
 constexpr TutorialStep OpponentsTurn{.Page = WaitingPage, .IsDone = mayPlayCard};
 
-constexpr TutorialStep endOfTurn(int page, TutorialScreen::Lights (*pointsAt)(Screen) = confirm) {
-  return {.Page = page, .Type = TutorialEndTurnState, .IsDone = isTurnOver, .PointsAt = pointsAt};
-}
-
-/// The end of a turn, when everything else on its page has been done. Only the note is shown.
-constexpr TutorialStep restOfTurn(int page) {
-  auto step = endOfTurn(page);
-  step.FirstPage = page + 1;
-  step.Note = "LKey_EndTurn_1";
-  return step;
+constexpr TutorialStep endOfTurn(int page) {
+  return {.Page = page, .Type = TutorialEndTurnState, .IsDone = isTurnOver};
 }
 
 constexpr TutorialStep Steps[] = {
     OpponentsTurn,
-    {.Page = 1, .ExplainsGamepad = true},
-    {.Page = 3, .FirstPage = 2, .PointsAt = storehouseAndColonists},
+    {.Page = 1},
+    {.Page = 2, .PointsAt = at<&TutorialScreen::Storehouse>},
+    {.Page = 3, .PointsAt = at<&TutorialScreen::Capital>},
+    {.Page = 4},
 
     // A house in another city.
-    {.Page = 5,
-     .FirstPage = 4,
-     .Type = TutorialPlayArchitectState,
-     .IsDone = isAskedFor<TriggerMoveColonistsE>,
-     .PointsAt = playCard<PersonalityType::Architect>},
-    {.Page = 6, .IsDone = isCapitalSelected, .PointsAt = pressCapital},
-    {.Page = 8, .FirstPage = 7, .PointsAt = movesAndLines},
+    {.Page = 5, .Type = TutorialPlayArchitectState, .IsDone = isAskedFor<TriggerMoveColonistsE>},
+    {.Page = 6, .Type = TutorialSelectRomeState, .IsDone = isCapitalSelected},
+    {.Page = 7},
+    {.Page = 8, .PointsAt = at<&TutorialScreen::CurrentPlayer>},
+    {.Page = 9},
     {.Page = 10,
-     .FirstPage = 9,
+     .Type = TutorialMoveColonistsState,
      .IsDone = areColonistsMoved,
-     .PointsAt = at<&TutorialScreen::TargetsToMoveColonists>,
+     .PointsAt = at<&TutorialScreen::TargetLines>,
      .IsWrong = areLinesWrong},
-    {.Page = 12,
-     .FirstPage = 11,
-     .Type = TutorialConfirmMoveState,
-     .IsDone = isAskedFor<BuildHousesE>,
-     .PointsAt = confirm,
-     .IsWrong = areMovesMissing},
-    {.Page = 14,
-     .FirstPage = 13,
-     .Type = TutorialBuildState,
-     .IsDone = isHouseBuilt,
-     .PointsAt = at<&TutorialScreen::TargetsToBuild>,
-     .IsWrong = isCityWrong},
+    {.Page = 11},
+    {.Page = 12, .Type = TutorialConfirmMoveState, .IsDone = isAskedFor<BuildHousesE>},
+    {.Page = 13},
+    {.Page = 14, .Type = TutorialBuildState, .IsDone = isHouseBuilt, .IsWrong = isCityWrong},
     endOfTurn(15),
 
     // The first goods of a province.
     OpponentsTurn,
-    {.Page = 16,
-     .PointerNote = "LKey_Tutorial_Drag",
-     .Type = TutorialPlayPrefectState,
-     .IsDone = isAskedFor<TriggerProductionInAProvinceE>,
-     .PointsAt = playCard<PersonalityType::Prefect, 0>},
-    {.Page = 17,
-     .Type = TutorialSelectGalliaState,
-     .IsDone = isProvinceSelected,
-     .PointsAt = province<true>,
-     .IsWrong = isProvinceWrong,
-     .LeftPanel = LeftPage::Provinces},
-    {.Page = 18, .PointsAt = gains, .LeftPanel = LeftPage::Provinces, .Begin = takeTitle},
-    {.Page = 21,
-     .FirstPage = 19,
-     .Type = TutorialConfirmGainFromGalliaState,
-     .IsDone = hasProvinceProduced,
-     .PointsAt = confirmProduction,
-     .LeftPanel = LeftPage::Provinces,
-     .Begin = giveTitle},
-    endOfTurn(22, confirmWithProvince),
+    {.Page = 16, .Type = TutorialPlayPrefectState, .IsDone = isAskedFor<TriggerProductionInAProvinceE>},
+    {.Page = 17, .Type = TutorialSelectGalliaState, .IsDone = isProvinceSelected},
+    {.Page = 18, .PointsAt = at<&TutorialScreen::Gains>, .Position = TopRight, .Begin = takeTitle},
+    {.Page = 19, .PointsAt = at<&TutorialScreen::PraefectusMagnus>, .Position = TopRight, .Begin = giveTitle},
+    {.Page = 20, .PointsAt = at<&TutorialScreen::Gains>, .Position = TopRight},
+    {.Page = 21, .Type = TutorialConfirmGainFromGalliaState, .IsDone = hasProvinceProduced},
+    {.Page = 22, .Type = TutorialEndTurnState, .IsDone = isTurnOver, .PointsAt = at<&TutorialScreen::ProvinceOnMap>},
 
     // The coins of the provinces.
     OpponentsTurn,
-    {.Page = 24,
-     .FirstPage = 23,
-     .Type = TutorialRefreshProvincesState,
-     .IsDone = areProvincesRested,
-     .PointsAt = collectCoins,
-     .LeftPanel = LeftPage::Provinces},
-    restOfTurn(24),
+    {.Page = 23,
+     .PointsAt = at<&TutorialScreen::ProvincesAtRest>,
+     .Position = TopRight,
+     .Begin = showInLeftPanel<&TopLeftPanelController::ShowProvinces>},
+    {.Page = 24, .Type = TutorialRefreshProvincesState, .IsDone = areProvincesRested},
+    {.Page = 24, .Type = TutorialEndTurnState, .IsDone = isTurnOver, .End = returnToPlayers},
 
     // A trade.
     OpponentsTurn,
-    {.Page = 25, .PointsAt = card<PersonalityType::Mercator3>},
-    {.Page = 27,
-     .FirstPage = 26,
-     .Type = TutorialMercatorState,
-     .IsDone = hasPlayed<PersonalityType::Mercator3>,
-     .PointsAt = playCard<PersonalityType::Mercator3>},
-    restOfTurn(27),
+    {.Page = 25},
+    {.Page = 26},
+    {.Page = 27, .Type = TutorialMercatorState, .IsDone = hasPlayed<PersonalityType::Mercator3>},
+    endOfTurn(27),
 
     // New cards and their gods.
     OpponentsTurn,
-    {.Page = 29, .FirstPage = 28, .Note = "LKey_Tutorial_OpenBank", .IsDone = isCardBankOpen, .PointsAt = openCardBank},
-    {.Page = 32,
-     .FirstPage = 30,
-     .IsDone = isCardChosenInBank,
-     .PointsAt = at<&TutorialScreen::TargetsToChooseCardInBank>,
-     .ShowsCardBank = true},
-    {.Page = 33,
-     .Note = "LKey_Tutorial_CloseBank",
-     .IsDone = isCardBankClosed,
-     .PointsAt = at<&TutorialScreen::TargetsToCloseCardBank>,
-     .ShowsCardBank = true},
-    {.Page = 34, .PointsAt = at<&TutorialScreen::PersonalPoints>, .LeftPanel = LeftPage::PersonalPoints},
-    {.Page = 35,
-     .Type = TutorialPlaySenatorState,
-     .IsDone = hasPlayed<PersonalityType::Senator>,
-     .PointsAt = playCard<PersonalityType::Senator>,
-     .LeftPanel = LeftPage::PersonalPoints},
-    restOfTurn(35),
+    {.Page = 28, .PointsAt = at<&TutorialScreen::Hand>},
+    {.Page = 29, .PointsAt = at<&TutorialScreen::CardBank>, .Position = TopLeft},
+    {.Page = 30},
+    {.Page = 31},
+    {.Page = 32},
+    {.Page = 33},
+    {.Page = 34,
+     .PointsAt = at<&TutorialScreen::PersonalPoints>,
+     .Position = TopRight,
+     .Begin = showInLeftPanel<&TopLeftPanelController::ShowPersonalPoints>,
+     .End = leaveLeftPanel},
+    {.Page = 35, .Type = TutorialPlaySenatorState, .IsDone = hasPlayed<PersonalityType::Senator>},
+    endOfTurn(35),
 
     // All cards come back.
     OpponentsTurn,
-    {.Page = 37,
-     .FirstPage = 36,
-     .Type = TutorialTribuneState,
-     .IsDone = isAskedFor<BuyColonistE>,
-     .PointsAt = playCard<PersonalityType::Tribune>,
-     .Begin = givePriceOfColonist},
-    {.Page = 38, .IsDone = isAskedFor<ConfirmEndTurnE>, .PointsAt = at<&TutorialScreen::TargetsToBuyColonist>},
+    {.Page = 36},
+    {.Page = 37, .Type = TutorialTribuneState, .IsDone = isAskedFor<BuyColonistE>, .Begin = givePriceOfColonist},
+    {.Page = 38, .Type = TutorialBuyColonistState, .IsDone = isAskedFor<ConfirmEndTurnE>},
     endOfTurn(39),
 
     // What remains to be known.
     OpponentsTurn,
-    {.Page = 40, .PointsAt = at<&TutorialScreen::EndOfGame>},
-    {.Page = 41, .PointsAt = at<&TutorialScreen::Menu>},
-    {.Page = 42, .IsDone = isCardLookedAt, .PointsAt = lookAtDiplomat},
-    {.Page = 42, .IsDone = isCardPutBack, .PointsAt = at<&TutorialScreen::TargetsToPutCardBack>},
+    {.Page = 40,
+     .PointsAt = at<&TutorialScreen::EndOfGame>,
+     .Position = BottomRight,
+     .Begin = showInLeftPanel<&TopLeftPanelController::ShowPlayersPanel>,
+     .End = leaveLeftPanel},
+    {.Page = 41},
+    {.Page = 42, .IsDone = isCardLookedAt, .PointsAt = at<&TutorialScreen::HandToChooseFrom>},
+    {.Page = 42, .IsDone = isCardPutBack},
     {.Page = EndPage},
 };
 
@@ -310,17 +209,6 @@ constexpr TutorialStep Steps[] = {
 
 std::span<const TutorialStep> TutorialSteps() {
   return Steps;
-}
-
-int TextNumberOf(int page) {
-  int count = 0;
-  int last = WaitingPage;
-  for (const TutorialStep& step : Steps) {
-    if (step.Page <= last || step.Page > page) continue;
-    last = step.Page;
-    ++count;
-  }
-  return count;
 }
 
 }  // namespace game

@@ -29,8 +29,5 @@ constexpr GamepadMeaning GamepadMeanings[] = {
     {{"XboxOne_Menu"}, "LKey_Pause Menu"},
     {{"XboxOne_Dpad_Right"}, "LKey_Menu_PageChat"},
 };
-/// The number of entries at the beginning of GamepadMeanings that tell how to move the selection. The tutorial shows
-/// these entries.
-constexpr size_t MovementMeaningCount = 2;
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/rules/model/Entity.h"
+
 namespace game {
 
 struct ActionInfo;
@@ -12,21 +14,22 @@ public:
 
   /// Whether the current lesson allows this move. Called before every move of the player.
   virtual bool Allows(const ActionInfo& answer) const = 0;
-  /// Whether the tutorial shows a text. The main buttons don't act on the game then; Confirm leads to the next text.
+  /// Whether the tutorial shows a text that the player ends by a button of its own. Confirm and Skip do nothing then.
   virtual bool OwnsButtons() const = 0;
+  /// Whether a click on a province selects it.
+  virtual bool AllowsProvinceClicks() const = 0;
+  /// The province that is selected without a click when production begins. Null if the player selects one himself.
+  virtual Entity ProvinceToSelect() const = 0;
+  /// Called in place of the usual undo.
   virtual void OnUndo() = 0;
-  /// Goes on to the next text. Called when the player confirms while OwnsButtons is true.
-  virtual void GoOn() = 0;
-  /// Shows the player again what to do. Called when he has tried a move that the lesson doesn't allow.
-  virtual void Remind() = 0;
 };
 
 struct ITutorialController::StandIn : ITutorialController {
   bool Allows(const ActionInfo&) const override { return true; }
   bool OwnsButtons() const override { return false; }
+  bool AllowsProvinceClicks() const override { return true; }
+  Entity ProvinceToSelect() const override { return {}; }
   void OnUndo() override {}
-  void GoOn() override {}
-  void Remind() override {}
 };
 
 }  // namespace game

@@ -10,6 +10,7 @@
 #include "game/gameplay/controller/board/IProvinceView.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
+#include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/model/State.h"
@@ -44,6 +45,7 @@ void SelectProvinceState::onEnter() {
   });
   canvas.SetLinesInteractable(false);
   for (const Entity province : provinces()) board.GetProvinceViewByEntity(province).SetIgnoreHoverTrigger(false);
+  select(viewControllersManager().TutorialController().ProvinceToSelect());
   RefreshState();
 }
 
@@ -113,6 +115,7 @@ void SelectProvinceState::showChoice() {
 }
 
 void SelectProvinceState::onProvinceClick(Entity province) {
+  if (!viewControllersManager().TutorialController().AllowsProvinceClicks()) return;
   const int frame = parent().GetScene().GetClock().Frame();
   if (std::exchange(clickedInFrame, frame) == frame) return;
 

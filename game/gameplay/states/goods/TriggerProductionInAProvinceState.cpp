@@ -9,7 +9,6 @@
 #include "game/gameplay/controller/panels/IProvinceSummaryViewController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/panels/ITopLeftPanelController.h"
-#include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
 #include "game/rules/model/Expected.h"
