@@ -4,7 +4,6 @@
 #include <array>
 
 #include "game/gameplay/controller/GameplayControllerAnswers.h"
-#include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/goods/GainPlan.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/LogicConsts.h"
@@ -46,14 +45,6 @@ const auto& automaticAnswers() {
       answerOf<ReturnCardsToHandE, ReturnCardsToHandA>(),
   };
   return table;
-}
-
-/// Whether the player can pay for any of the forum tiles on offer. In team play, the place of the tile that the partner
-/// took stays empty, and may be the only one that the player can pay for.
-bool isAnyForumTileInReach(const ReadableGame& model, int32_t playerId) {
-  const int32_t last = model.GetComponentData<SelectForumTileFromBankE>(model.GetExpected(playerId)).MaxPermittedIndex;
-  return std::ranges::any_of(model.ForumTilesSystem()->GetRevealedForumTilesData(true),
-                             [last](const TileInForumData& tile) { return tile.Index <= last; });
 }
 
 /// The expected action (the decision that the rules ask for) that this answer belongs to. Null for answers that players
@@ -114,9 +105,6 @@ std::optional<ActionStatus> MakeAnAutomaticActionIfNeeded(const ReadableGame& mo
   if (IsOneOf<ReturnCardsToHandE>(expected) &&
       !model.HasComponent<OtherPlayerActionTarget>(model.GetExpected(playerId))) {
     return {};
-  }
-  if (IsOneOf<SelectForumTileFromBankE>(expected) && !isAnyForumTileInReach(model, playerId)) {
-    return controller.MakeMove(SelectForumTileFromBankA(), playerId, {.Skipped = true, .Automatic = true});
   }
   const auto answer = std::ranges::find(automaticAnswers(), expected, &AutomaticAnswer::Expected);
   if (!expected || answer == automaticAnswers().end()) return {};

@@ -9,12 +9,19 @@
 #include "game/rules/fishmarket/MoveTokenOnFishMarketSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
-#include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
+
+namespace {
+
+/// Forum tiles by which the player can get goods during the visit, to pay with them.
+constexpr ForumTileType TilesThatBringGoods[] = {ForumTileType::Tiberius, ForumTileType::Spurius,
+                                                 ForumTileType::Augustus};
+
+}  // namespace
 
 FishMarketVisit::FishMarketVisit(const ReadableGame& model, int32_t playerId)
     : model(model), player(playerId), market(model.GetSystem<FishMarketSystem>()) {}
@@ -35,10 +42,14 @@ bool FishMarketVisit::HasMovedThisTurn() const {
   return model.GetSystem<MoveTokenOnFishMarketSystem>().AnyFishMarketActionWasDoneThisTurn(player);
 }
 
-bool FishMarketVisit::CanBeLeftForCard() const {
-  const auto& timeline = model.GetSystem<TimelineSystem>();
-  return model.CanCurrentExpectedBeSkipped(player) &&
-         !timeline.GetExpectedEntitiesOfType<SelectCardFromHandE>(player).empty();
+bool FishMarketVisit::HasMeans() const {
+  const auto& storehouses = model.GetSystem<StorehouseSystem>();
+  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(player);
+  const auto* tiles = model.ForumTilesSystem();
+  return storehouses.GetGoodCount(storehouse, GoodType::FISH) > 0 ||
+         storehouses.GetGoodCount(storehouse, GoodType::SALT) > 0 ||
+         (tiles && std::ranges::any_of(TilesThatBringGoods,
+                                       [&](ForumTileType type) { return tiles->HasPlayerTile(player, type); }));
 }
 
 int32_t FishMarketVisit::CoinsForWayTo(int32_t spot) const {
@@ -47,24 +58,19 @@ int32_t FishMarketVisit::CoinsForWayTo(int32_t spot) const {
              : market.GetCoinsCostOfMoveFromSourceIndexToTarget(market.GetIndexOfPlayerToken(player), spot);
 }
 
-bool FishMarketVisit::IsWithinReach(int32_t spot) const {
-  return !MustChooseCounter() && judgeMove(spot) == FishMarketMessageType::CounterChoosen;
-}
-
-bool FishMarketVisit::IsAnythingLeft() const {
-  const auto* path = Path();
-  for (int32_t spot = 0; path && spot < path->PathLength(); ++spot) {
-    for (int32_t counter = 0; counter < path->CountersPerSpot; ++counter) {
-      if (Judge(spot, counter) == FishMarketMessageType::CounterChoosen) return true;
-    }
-  }
-  return false;
+int32_t FishMarketVisit::FirstSpotOfTurn() const {
+  const auto moves =
+      model.GetSystem<TimelineSystem>().GetAllDoneActionsOfTypeTillActionOfAnotherPlayer<MoveTokenOnFishMarketA>(
+          player);
+  if (moves.empty()) return market.GetIndexOfPlayerToken(player);
+  const auto [target, source] = moves.back();
+  return source == -1 ? target : source;
 }
 
 FishMarketMessageType FishMarketVisit::Judge(int32_t spot, int32_t counter) const {
   using enum FishMarketMessageType;
   const auto refusal = MustChooseCounter() ? judgeChoice(spot, counter) : judgeMove(spot);
-  return refusal == CounterChoosen ? judgePrice(spot, counter) : refusal;
+  return refusal == CounterChoosen && !canAfford(spot, counter) ? CantAfford : refusal;
 }
 
 FishMarketMessageType FishMarketVisit::judgeChoice(int32_t spot, int32_t counter) const {
@@ -91,49 +97,28 @@ FishMarketMessageType FishMarketVisit::judgeMove(int32_t spot) const {
   }
 }
 
-bool FishMarketVisit::HasRoomForGoodOf(int32_t spot, int32_t counter) const {
+/// Whether the player has all that a counter needs. Fish and the other good are checked together, because the same salt
+/// can't replace both. Counters that sell a card or a colonist are checked for that, too, because the rules don't let
+/// the player leave them without it.
+bool FishMarketVisit::canAfford(int32_t spot, int32_t counter) const {
   const auto* path = Path();
-  if (!path) return true;
-  const auto choices = path->GetBonusGoodsToSelectFromForPathIndex(spot, counter);
-  const GoodType good = choices.empty() ? path->GetBonusGoodForPathIndex(spot, counter) : choices.front();
-  if (good == GoodType::NONE) return true;
-  GoodsArray change{};
-  const auto price = path->GetCostOfAction(spot, counter);
-  change[EnumsLogic::ToIndex(price.GoodType)] -= price.Quantity;
-  change[EnumsLogic::ToIndex(good)] += 1;
-  return model.GetSystem<StorehouseSystem>().CanStorehouseContainsAdditionalGoods(
-      model.GetStorehouseEntityWithPlayerID(player), change);
-}
-
-/// Returns CounterChoosen if the player can pay for a counter, otherwise the reason why he can't. Fish and the other
-/// good are checked together, because the same salt can't replace both.
-FishMarketMessageType FishMarketVisit::judgePrice(int32_t spot, int32_t counter) const {
-  using enum FishMarketMessageType;
-  const auto* path = Path();
-  if (!path) return Invalid;
+  if (!path || (!MustChooseCounter() && !market.CanPlayerPayCoinsCostOfMovingToPath(player, spot))) return false;
   const auto fish = path->GetCostOfAction(spot, counter);
-  if (!canPay({fish})) return LacksFish;
-  if (!MustChooseCounter() && !market.CanPlayerPayCoinsCostOfMovingToPath(player, spot)) return LacksCoins;
-  const auto type = path->GetFishmarketActionTypeForPathIndex(spot, counter);
-  if (type == FishMarketActionType::Senator && !canPayForAnyCard(fish.Quantity)) return LacksCard;
-  const auto recruit = type == FishMarketActionType::Recruit ? judgeRecruit() : CounterChoosen;
-  if (recruit != CounterChoosen) return recruit;
   const auto others = path->GetSelectGoodCostForPathIndex(spot, counter);
-  const bool hasOther = others.empty() || std::ranges::any_of(others, [&](GoodType good) {
-                          return canPay({fish, {good, 1}});
-                        });
-  return hasOther ? CounterChoosen : LacksGoods;
+  const bool canPayGoods = others.empty() ? canPay({fish}) : std::ranges::any_of(others, [&](GoodType good) {
+    return canPay({fish, {good, 1}});
+  });
+  if (!canPayGoods) return false;
+  const auto type = path->GetFishmarketActionTypeForPathIndex(spot, counter);
+  if (type == FishMarketActionType::Senator) return canPayForAnyCard(fish.Quantity);
+  return type != FishMarketActionType::Recruit || canPlaceRecruit();
 }
 
-/// Returns CounterChoosen if a bought colonist could be placed, otherwise the reason why not. The rules don't let the
-/// player change his mind after paying.
-FishMarketMessageType FishMarketVisit::judgeRecruit() const {
-  using enum FishMarketMessageType;
-  if (HowManyColonistsPlayerHasLeft(model, player) == 0) return LacksColonist;
-  const bool hasPlace = std::ranges::any_of(market.GetPlacesForRecruits(player), [&](Entity place) {
-    return model.GetSystem<BuyColonistSystem>().GetColonistsFor(player, place) != ColonistType::NoType;
-  });
-  return hasPlace ? CounterChoosen : LacksPlace;
+bool FishMarketVisit::canPlaceRecruit() const {
+  return HowManyColonistsPlayerHasLeft(model, player) > 0 &&
+         std::ranges::any_of(market.GetPlacesForRecruits(player), [&](Entity place) {
+           return model.GetSystem<BuyColonistSystem>().GetColonistsFor(player, place) != ColonistType::NoType;
+         });
 }
 
 bool FishMarketVisit::canPay(const std::vector<GoodTypeWithQuantity>& price) const {
@@ -141,8 +126,7 @@ bool FishMarketVisit::canPay(const std::vector<GoodTypeWithQuantity>& price) con
   return storehouses.CanFullfillCost(storehouses.GetStorehouseEntityWithPlayerID(player), price);
 }
 
-/// Whether the player can pay for a card after he has paid the fish for a counter that sells cards. The rules don't let
-/// him leave that counter without a card.
+/// Whether the player can pay for a card after he has paid the fish for a counter that sells cards.
 bool FishMarketVisit::canPayForAnyCard(int32_t fishForCounter) const {
   const auto& storehouses = model.GetSystem<StorehouseSystem>();
   const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(player);

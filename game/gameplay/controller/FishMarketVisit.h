@@ -26,25 +26,20 @@ public:
   /// Whether the player's token has moved and he must choose a counter of its spot.
   bool MustChooseCounter() const;
   bool HasMovedThisTurn() const;
-  /// Whether the player can end the visit by playing a card. He can't if he acts on the card of his partner, because
-  /// that card is already played.
-  bool CanBeLeftForCard() const;
-  /// Whether there is a counter that the player can use.
-  bool IsAnythingLeft() const;
+  /// Whether the player has fish or salt to pay with, or a forum tile that can bring him some.
+  bool HasMeans() const;
   /// Returns CounterChoosen if the player can use the counter, otherwise the reason why he can't.
   FishMarketMessageType Judge(int32_t spot, int32_t counter) const;
-  /// Whether the player's storehouse has room for the good of a counter, once the fish are paid.
-  bool HasRoomForGoodOf(int32_t spot, int32_t counter) const;
-  /// Whether the rules allow the player's token to go to the spot, regardless of the price.
-  bool IsWithinReach(int32_t spot) const;
   /// The coins that the player pays to move his token to a spot: one for each spot that the token passes.
   int32_t CoinsForWayTo(int32_t spot) const;
+  /// The spot where the player's token stood first in this turn; -1 if it isn't on the market yet.
+  int32_t FirstSpotOfTurn() const;
 
 private:
   FishMarketMessageType judgeMove(int32_t spot) const;
   FishMarketMessageType judgeChoice(int32_t spot, int32_t counter) const;
-  FishMarketMessageType judgePrice(int32_t spot, int32_t counter) const;
-  FishMarketMessageType judgeRecruit() const;
+  bool canAfford(int32_t spot, int32_t counter) const;
+  bool canPlaceRecruit() const;
   bool canPay(const std::vector<GoodTypeWithQuantity>& price) const;
   bool canPayForAnyCard(int32_t fishForCounter) const;
 

@@ -49,10 +49,6 @@ void GameplayController::onConfirmButtonClicked() {
     }
     hint.Show();
     hint.ShowWarning(LanguageManager::GetLocalized("LKey_CantPlayForumTile"));
-    // Deselect the tile, which can't be played.
-    windows->ForumPanelViewController().SelectTile({});
-    bringWindowBack();
-    return;
   }
   const bool isBack = bringWindowBack();
   if (state->ShouldConfirmButtonBeInteractable() == ButtonInteractableResult::FALSE) {
@@ -115,6 +111,7 @@ void GameplayController::playForumTile(bool confirmed) {
   if (MakeMove(PlayForumTileA{tile}, player) != ActionStatus::OK) return decideCurrentState();
 
   windows->ForumPanelViewController().ResetSelectedTile();
+  windows->ForumPanelViewController().HideForumTilesPanel();
   if (std::ranges::find(TilesForTheBoard, type) != std::end(TilesForTheBoard)) {
     windows->SwitchSelectableController().LeadToMap();
   }

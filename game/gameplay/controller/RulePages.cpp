@@ -45,7 +45,7 @@ template <RuleVariantFishMarket Market>
 bool isMarketDue(const ReadableGame& model, int32_t playerId, Decision decision) {
   return model.GetRules().ruleVariantFishMarket == Market &&
          IsOneOf<MoveTokenOnFishMarketE, SelectFishMarketActionE>(decision) &&
-         FishMarketVisit(model, playerId).IsAnythingLeft();
+         FishMarketVisit(model, playerId).HasMeans();
 }
 
 bool isTeamPlayDue(const ReadableGame& model, int32_t, Decision decision) {

@@ -22,7 +22,7 @@ constexpr float TopButtonWidth = 58;
 constexpr float BottomHeight = 150;
 constexpr float PlayerWidth = 540;
 constexpr float ButtonsWidth = 270;
-constexpr float TilesWidth = 96;
+constexpr float TilesWidth = 296;
 constexpr float Gap = 8;
 
 /// The position of an area: the anchors of its lower left and upper right corner, and their offsets.
@@ -40,7 +40,7 @@ Place placeOf(ScreenArea area) {
     case ScreenArea::TopBar:
       return {{1, 1}, {1, 1}, {-TopWidth, -TopHeight}, {-Gap, -Gap}};
     case ScreenArea::Windows:
-      return {{0, 0}, {1, 1}, {LeftWidth + Gap, BottomHeight + Gap}, {-TilesWidth - Gap, -TopHeight - Gap}};
+      return {{0, 0}, {1, 1}, {LeftWidth + Gap, BottomHeight + Gap}, {-Gap, -TopHeight - Gap}};
     case ScreenArea::Tiles:
       return {{1, 0}, {1, 1}, {-TilesWidth, BottomHeight + Gap}, {-Gap, -TopHeight - Gap}};
     case ScreenArea::PlayerPanel:
@@ -118,7 +118,6 @@ engine::Node& AddScreenArea(engine::Node& screen, ScreenArea area, std::string n
     rectangle.SetAnchors(place.AnchorMin, place.AnchorMax);
     rectangle.SetOffsetMin(place.OffsetMin);
     rectangle.SetOffsetMax(place.OffsetMax);
-    if (area == ScreenArea::Windows && !hasForumTiles(screen)) rectangle.SetOffsetMax({-Gap, place.OffsetMax.y});
     if (area == ScreenArea::HintBar) rectangle.SetOffsetMax(place.OffsetMax + glm::vec2(freeTopWidth(screen), 0));
     if (area == ScreenArea::PlayerPanel || area == ScreenArea::Hand) shareLowerEdge(rectangle, area);
     if (area == ScreenArea::LeftPanel || area == ScreenArea::HintBar || area == ScreenArea::Windows) {

@@ -27,9 +27,9 @@ enum class ScreenArea : int32_t {
   HintBar,
   /// A small view of the card bank, and buttons that open windows.
   TopBar,
-  /// All windows, so that they cover no panel. In a game without forum tiles, this area also takes the place of Tiles.
+  /// All windows, so that they cover no panel.
   Windows,
-  /// The player's forum tiles.
+  /// The right end of Windows, over which the player's forum tiles slide in.
   Tiles,
   /// Name, counters and storehouse of the player.
   PlayerPanel,

@@ -1,6 +1,5 @@
 #include "game/gameplay/log/AddLog.h"
 
-#include "game/gameplay/log/HelpingTiles.h"
 #include "game/gameplay/log/LogsPanelController.h"
 #include "game/gameplay/log/TurnTeller.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
@@ -8,7 +7,6 @@
 namespace game {
 
 void AddLog(engine::Node& screen) {
-  screen.Add<HelpingTiles>();
   screen.Add<TurnTeller>();
   AddLogsPanel(screen.FindBelow<TopLeftPanelController>(engine::Search::All)->AddPage(LeftPage::Log));
 }

@@ -1,6 +1,8 @@
 #include "game/gameplay/cards/choice/SelectCardToReturnWindow.h"
 
 #include "game/gameplay/controller/GameWindow.h"
+#include "game/services/texts/JoinTexts.h"
+#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -16,13 +18,15 @@ void SelectCardToReturnWindow::OnCreated() {
 }
 
 void SelectCardToReturnWindow::Setup(const std::vector<Entity>& cards) {
+  Question->SetText(WithHeadline(LanguageManager::GetLocalized("LKey_Returnus"),
+                                 LanguageManager::GetLocalized("LKey_Returnus_desc_0")));
   Choice->Show({{"", cards}});
   DefaultSelectable = Choice->FirstSelectable();
   SelectDefaultSelectable();
 }
 
 void AddSelectCardToReturn(engine::Node& screen) {
-  GameWindow window(screen, "SelectCardToReturn", "LKey_Returnus_desc_0", WindowSize);
+  GameWindow window(screen, "SelectCardToReturn", {}, WindowSize);
   auto& selection = window.View.GetNode().Add<SelectCardToReturnWindow>();
   selection.ViewSpecificRuleLocalizationKey = "LKey_ForumTiles Playing Subcategory";
   selection.Question = *window.Title;

@@ -12,7 +12,6 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/cards/card/CardTooltipTrigger.h"
 #include "game/gameplay/cards/slot/CardDescription.h"
-#include "game/gameplay/controller/FishMarketVisit.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/MarkedText.h"
@@ -69,13 +68,8 @@ std::string describeTiles(const GameplayHelper& helper, const CardData& card) {
   return text;
 }
 
-/// Whether the player may play a card now, or after a visit to the fish market that he can end.
 bool isCardExpectedOfPlayer(const GameplayHelper& helper) {
-  const auto& model = helper.Game();
-  const int32_t player = helper.GetLastLocalAndHumanOrReplayRequester();
-  const bool isAtMarket = model.Expects<MoveTokenOnFishMarketE, SelectFishMarketActionE>(player);
-  return model.Expects<SelectCardFromHandE>(player) ||
-         (isAtMarket && FishMarketVisit(model, player).CanBeLeftForCard());
+  return helper.Game().Expects<SelectCardFromHandE>(helper.GetLastLocalAndHumanOrReplayRequester());
 }
 
 std::vector<PersonalityType> personalitiesOf(const CardData& card) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/Ticket.h"
 #include "game/windows/manager/ViewController.h"
 
 namespace game {
@@ -10,16 +11,8 @@ enum class FishMarketMessageType : int32_t {
   Invalid,
   ChooseCounter,
   CounterChoosen,
-  LacksFish,
-  LacksCoins,
-  /// The player lacks the other goods that the counter costs in addition to fish.
-  LacksGoods,
-  /// The counter sells cards, and the player can't pay for any.
-  LacksCard,
-  /// The counter places a colonist, but all colonists of the player are on the board.
-  LacksColonist,
-  /// The counter places a colonist, but there is no free place where the colonist could start.
-  LacksPlace,
+  /// The player lacks something that the counter needs: fish, coins, other goods or colonists.
+  CantAfford,
   NoMoreActions,
   AlreadyUsed,
   AlreadySkipped,
@@ -32,7 +25,6 @@ public:
   struct StandIn;
 
   engine::Event<void()> OnSelectedSlotChanged;
-  engine::Event<void()> OnLeaveClicked;
 
   virtual int32_t GetSelectedPathIndex() const = 0;
   virtual int32_t GetSelectedActionIndex() const = 0;
@@ -44,6 +36,10 @@ public:
   /// Updates the coins on the spots, including the coins that the player would leave on the way to the selected spot.
   virtual void RefreshCoinsOnSlots(bool canMakeAction) = 0;
   virtual void RefreshLowerMessages(FishMarketMessageType type) = 0;
+  /// Shows the path from this spot on.
+  virtual void RefreshPositions(int32_t startIndex) = 0;
+  /// Like RefreshPositions, but fades the spots out and in. The returned ticket is settled at the end.
+  virtual engine::Ticket AnimatePositions(int32_t startIndex) = 0;
 };
 
 struct IFishMarketWindow::StandIn : IFishMarketWindow {
@@ -55,6 +51,8 @@ struct IFishMarketWindow::StandIn : IFishMarketWindow {
   void RefreshCrests() override {}
   void RefreshCoinsOnSlots(bool) override {}
   void RefreshLowerMessages(FishMarketMessageType) override {}
+  void RefreshPositions(int32_t) override {}
+  engine::Ticket AnimatePositions(int32_t) override { return {}; }
 };
 
 }  // namespace game

@@ -25,7 +25,7 @@ struct Change {
   std::string_view DescriptionKey;
 };
 constexpr Change Changes[] = {
-    {Senator, ForumTileType::EmeritusScipio, "LKey_Fishmarket_EmeritusScipio_PayFish"},
+    {Senator, ForumTileType::EmeritusScipio, "LKey_Fishmarket_EmeritusScipio"},
     {Mercator, ForumTileType::ServiusMarcellus, "LKey_Fishmarket_ServiusMarcellus"},
 };
 
@@ -48,7 +48,8 @@ std::string oneOf(const std::vector<GoodType>& goods) {
   return text;
 }
 
-std::string baseDescription(const FishMarketPath& path, CounterPlace place) {
+/// Describes what the counter gives. `tileLines` are about forum tiles, and replace the general line about a trade.
+std::string baseDescription(const FishMarketPath& path, CounterPlace place, const std::string& tileLines) {
   const auto take = [](const std::string& what) {
     return fmt::format(fmt::runtime(LanguageManager::GetLocalized("LKey_Fishmarket_Take")), what);
   };
@@ -61,7 +62,7 @@ std::string baseDescription(const FishMarketPath& path, CounterPlace place) {
     case TakeGood:
       return take(icon(path.GetBonusGoodForPathIndex(place.Spot, place.Counter)));
     case Mercator:
-      return coins() + "\n" + LanguageManager::GetLocalized("LKey_Mercator_MarketStand");
+      return tileLines.empty() ? coins() + "\n" + LanguageManager::GetLocalized("LKey_Mercator_MarketStand") : coins();
     case SelectGood: {
       const auto goods = path.GetBonusGoodsToSelectFromForPathIndex(place.Spot, place.Counter);
       return fmt::format(fmt::runtime(LanguageManager::GetLocalized("LKey_Fishmarket_TakeOr")),
@@ -140,14 +141,14 @@ std::string Price(const FishMarketPath& path, CounterPlace place, ForumTileType 
 }
 
 std::string Description(const FishMarketPath& path, CounterPlace place, const std::vector<ForumTileType>& tiles) {
-  std::string text = baseDescription(path, place);
+  std::string lines;
   if (const auto tile = TileThatChanges(path, place, tiles); tile != ForumTileType::NoType) {
-    text += tileLine(tile, LanguageManager::GetLocalized(changeOf(typeOf(path, place))->DescriptionKey));
+    lines += tileLine(tile, LanguageManager::GetLocalized(changeOf(typeOf(path, place))->DescriptionKey));
   }
   for (const ForumTileType tile : TilesThatHelp(path, place, tiles)) {
-    text += tileLine(tile, LocalizationHelper::GetForumTileDescription(tile));
+    lines += tileLine(tile, LocalizationHelper::GetForumTileDescription(tile));
   }
-  return text;
+  return baseDescription(path, place, lines) + lines;
 }
 
 std::string ShortDescription(const FishMarketPath& path, CounterPlace place, const std::vector<ForumTileType>& tiles) {
@@ -158,7 +159,7 @@ std::string ShortDescription(const FishMarketPath& path, CounterPlace place, con
   for (const ForumTileType tile : TilesThatHelp(path, place, tiles)) {
     names.push_back(LocalizationHelper::GetLocalizedForumTileName(tile));
   }
-  const std::string text = baseDescription(path, place);
+  const std::string text = baseDescription(path, place, {});
   return names.empty() ? text : text + "\n" + PictureInText("ic_tilebadge") + " " + Enumerate(names);
 }
 

@@ -58,10 +58,4 @@ PlayerCrest* FishMarketCrestContainer::CrestOf(int32_t playerId) const {
   return found == crests.end() ? nullptr : found->Get();
 }
 
-glm::vec3 FishMarketCrestContainer::FrontPlace() const {
-  const auto& rectangle = GetRectangle();
-  const engine::Rect area = rectangle.LocalRect();
-  return rectangle.PointToWorld({area.Min.x + Crowds[1].Size / 2, area.Center().y, 0});
-}
-
 }  // namespace game

@@ -17,8 +17,6 @@ public:
 
   /// The token of a player; null if he has none here.
   PlayerCrest* CrestOf(int32_t playerId) const;
-  /// The world position where the first token stands.
-  glm::vec3 FrontPlace() const;
 
 private:
   PlayerCrest& crestFor(PlayerColor color);

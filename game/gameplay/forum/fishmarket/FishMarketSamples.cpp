@@ -1,6 +1,8 @@
 #include "game/gameplay/forum/fishmarket/FishMarketSamples.h"
 
 #include "game/foundation/GlobalPrefs_core.h"
+#include "game/gameplay/controller/FishMarketVisit.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/forum/TileSamples.h"
 #include "game/gameplay/forum/fishmarket/FishMarketWindow.h"
@@ -48,6 +50,7 @@ SampleGame visitOfPartners() {
 FishMarketWindow& open(engine::Node& view) {
   auto& window = *view.FindBelow<FishMarketWindow>(engine::Search::All);
   window.Refresh();
+  window.RefreshPositions(FishMarketVisit(GameOf(view), 0).FirstSpotOfTurn());
   window.Open(false);
   return window;
 }

@@ -8,15 +8,6 @@
 
 namespace game {
 
-namespace {
-
-void showCoins(engine::Label& label, bool isShown, std::string_view sign, int32_t coins) {
-  label.GetNode().Parent()->SetActive(isShown);
-  label.SetText(fmt::format("{}{}{}", sign, coins, CoinInText));
-}
-
-}  // namespace
-
 FishMarketCounterView* FishMarketSlotView::SelectedCounterView() const {
   const auto found = std::ranges::find_if(Counters, [](const auto& counter) { return counter->IsOn(); });
   return found == Counters.end() ? nullptr : found->Get();
@@ -31,11 +22,8 @@ void FishMarketSlotView::Deselect() {
 }
 
 void FishMarketSlotView::ShowCoins(int32_t coins) {
-  showCoins(*Coins, coins > 0, "+", coins);
-}
-
-void FishMarketSlotView::ShowWayCost(int32_t coins) {
-  showCoins(*WayCost, coins > 0, "−", coins);
+  Coins->GetNode().Parent()->SetActive(coins > 0);
+  Coins->SetText(fmt::format("+{}{}", coins, CoinInText));
 }
 
 }  // namespace game

@@ -5,16 +5,16 @@
 
 namespace game {
 
-/// A spot of the fish market: its stalls, the tokens in front of them, the coins that lie there, and the coins that the
-/// way to it costs.
+/// A spot of the fish market: its stalls, the tokens in front of them, and the coins that lie there.
 class FishMarketSlotView : public engine::Element {
 public:
   std::vector<engine::Ref<FishMarketCounterView>> Counters;
   engine::Ref<FishMarketCrestContainer> Crests;
   engine::Ref<engine::Label> Coins;
-  engine::Ref<engine::Label> WayCost;
-  /// The mark that is visible if the player would pass this spot on his way, and leave a coin here.
-  engine::Ref<engine::Node> PassedMark;
+  /// The coin that the player would leave here, because his token passes this spot on the way to the chosen one.
+  engine::Ref<engine::Label> PassingCost;
+  /// The arrow to the next slot.
+  engine::Ref<engine::Node> Arrow;
 
   /// The chosen stall of this spot; null if none is chosen.
   FishMarketCounterView* SelectedCounterView() const;
@@ -22,8 +22,7 @@ public:
   void Deselect();
 
   void ShowCoins(int32_t coins);
-  /// Shows what the way to this spot costs; nothing if it is free.
-  void ShowWayCost(int32_t coins);
+  void SetPassed(bool isPassed) { PassingCost->GetNode().Parent()->SetActive(isPassed); }
 };
 
 }  // namespace game

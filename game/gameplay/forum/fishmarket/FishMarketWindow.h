@@ -1,18 +1,22 @@
 #pragma once
 
 #include "game/gameplay/controller/windows/IFishMarketWindow.h"
-#include "game/gameplay/forum/fishmarket/FishMarketPlace.h"
+#include "game/gameplay/forum/fishmarket/FishMarketRow.h"
 #include "game/gameplay/forum/fishmarket/FishMarketWindowMessages.h"
+#include "game/localization/TextWithIcon_Core.h"
 
 namespace game {
 
 class FishMarketVisit;
 
-/// Shows the market and lets the player choose a counter. The contents are built at the first refresh, since they
-/// depend on the game's market.
+/// Shows the market and lets the player choose a counter. The row of slots is built at the first refresh, since it
+/// depends on the game's market.
 class FishMarketWindow : public IFishMarketWindow {
 public:
-  engine::Ref<engine::Node> Content;
+  // Parts, which are set when the view is built.
+  engine::Ref<TextWithIcon> Header;
+  engine::Ref<engine::Node> RowPlace;
+  engine::Ref<FishMarketWindowMessages> Messages;
 
   void Refresh() override;
   int32_t GetSelectedPathIndex() const override;
@@ -23,6 +27,8 @@ public:
   void RefreshCrests() override;
   void RefreshCoinsOnSlots(bool canMakeAction) override;
   void RefreshLowerMessages(FishMarketMessageType type) override;
+  void RefreshPositions(int32_t startIndex) override;
+  engine::Ticket AnimatePositions(int32_t startIndex) override;
   void SelectDefaultSelectable() override;
 
 protected:
@@ -31,17 +37,12 @@ protected:
 private:
   void build(const FishMarketPath& path);
   void refreshCounters(const FishMarketVisit& visit);
-  void refreshNotice(const FishMarketVisit& visit);
-  std::string describePartnersCard() const;
   void onChoiceChanged();
-  /// A warning for the player before he uses a counter; empty if there is none.
-  std::string warningBefore(const FishMarketVisit& visit, CounterPlace place) const;
-  /// The tokens at a spot, or at the entrance for -1.
+  /// The tokens at a spot, or in the starting space for -1.
   FishMarketCrestContainer& crestsAt(int32_t spot) const;
   FishMarketCounterView* selected() const;
 
-  engine::Ref<FishMarketPlace> place;
-  engine::Ref<FishMarketWindowMessages> messages;
+  engine::Ref<FishMarketRow> row;
   int32_t player = -1;
 };
 

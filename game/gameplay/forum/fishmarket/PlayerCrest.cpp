@@ -1,7 +1,5 @@
 #include "game/gameplay/forum/fishmarket/PlayerCrest.h"
 
-#include <algorithm>
-
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
@@ -17,8 +15,6 @@ namespace {
 
 constexpr double FadeTime = 0.4;
 constexpr double PulseTime = 1.4;
-/// Seconds for the way from one spot to the next.
-constexpr double StepTime = 0.14;
 constexpr float PulseScale = 1.12f;
 
 }  // namespace
@@ -63,33 +59,19 @@ void PlayerCrest::StartScaleAnimation() {
 
 void PlayerCrest::StopScaleAnimation() {
   engine::StopMotions(*this);
-  Figure->GetTransform().SetLocalPosition(glm::vec3(0));
   engine::Move(engine::LocalScale(GetNode()), glm::vec3(1), {.Duration = FadeTime});
-}
-
-void PlayerCrest::Walk(const std::vector<glm::vec3>& way) {
-  const auto position = engine::LocalPosition(*Figure);
-  position.Set(GetTransform().PointFromWorld(way.front()));
-  auto walk = engine::Sequence(*this);
-  const auto goTo = [&](const glm::vec3& point) {
-    walk.Append(engine::Move(position, point, {.Duration = StepTime, .Curve = engine::Ease::Linear}));
-  };
-  std::for_each(way.begin() + 1, way.end(), [&](const auto& point) { goTo(GetTransform().PointFromWorld(point)); });
-  goTo(glm::vec3(0));
 }
 
 PlayerCrest& AddPlayerCrest(engine::Node& parent) {
   engine::Node& node = look::AddBox(parent, "Crest").GetNode();
-  engine::Node& figure = look::AddLayer(node, "Figure");
   const auto addLayer = [&](std::string name, std::string_view picture, float margin) -> engine::PictureView& {
-    auto& layer = look::AddPicture(figure, std::move(name), picture);
+    auto& layer = look::AddPicture(node, std::move(name), picture);
     layer.GetRectangle().Stretch(glm::vec4(margin));
     layer.SetTakesHits(false);
     return layer;
   };
   auto& crest = node.Add<PlayerCrest>();
   crest.Whole = node.Add<engine::ElementGroup>();
-  crest.Figure = figure;
   addLayer("Stone", "fishmarket_token", 0);
   crest.Sign = addLayer("Sign", "ic_player_1", 9);
   crest.TeamMark = addLayer("Team", "bg_player_frame_team_1", 0);

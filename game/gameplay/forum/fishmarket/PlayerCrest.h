@@ -1,8 +1,5 @@
 #pragma once
 
-#include <glm/vec3.hpp>
-#include <vector>
-
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/PictureView.h"
 #include "game/foundation/Enums.h"
@@ -16,8 +13,6 @@ public:
   /// The mark of the player's team, for users who can't tell the colours apart.
   engine::Ref<engine::PictureView> TeamMark;
   engine::Ref<engine::ElementGroup> Whole;
-  /// The parent of all pictures of the token. It moves on its own while the token walks.
-  engine::Ref<engine::Node> Figure;
 
   void Setup(PlayerColor color, bool isTeamPlay);
   game::PlayerColor PlayerColor() const { return playerColor; }
@@ -26,7 +21,6 @@ public:
   /// Lets the token pulse, to show where the player would go.
   void StartScaleAnimation();
   void StopScaleAnimation();
-  void Walk(const std::vector<glm::vec3>& way);
 
 protected:
   void OnCreated() override;

@@ -1,10 +1,8 @@
-#include "engine/interface/LayoutElement.h"
+#include "engine/interface/FlowGroup.h"
 #include "engine/interface/LineGroup.h"
-#include "engine/interface/SizeFitter.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/forum/tiles/ForumPanelViewController.h"
 #include "game/gameplay/forum/tiles/TilesDetailsPanel.h"
-#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 
@@ -13,48 +11,49 @@ namespace game {
 namespace {
 
 constexpr float Spacing = 6;
+constexpr float LabelHeight = 30;
 
-engine::Node& addColumn(engine::Node& page, std::string name) {
-  engine::Node& column = look::AddColumn(page, std::move(name), Spacing);
-  column.Find<engine::VerticalGroup>()->SetSpreads(engine::Horizontal, false);
-  column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 1});
-  return column;
+/// Adds a row for tiles, which begins a new line where it is full.
+engine::ItemList<ForumTileView> addRow(engine::Node& column, std::string name, ForumPanelViewController& panel) {
+  engine::Node& row = look::AddLayer(column, std::move(name));
+  row.Add<engine::FlowGroup>().SetSpacing(glm::vec2(Spacing));
+  return engine::ItemList<ForumTileView>([&panel, row = engine::Ref(row)]() -> ForumTileView& {
+    auto& tile = AddSmallForumTile(*row);
+    panel.Listen(tile.OnForumTileClicked, [&panel](ForumTileView& view) { panel.SelectTile(view.ForumEntity()); });
+    return tile;
+  });
 }
 
 }  // namespace
 
 void AddForumPanel(engine::Node& screen) {
   engine::Node& area = AddScreenArea(screen, ScreenArea::Tiles, "ForumTiles");
-  engine::Node& page = look::AddScrolledPage(area, "Tiles");
-  page.Find<engine::VerticalGroup>()->SetSpacing(2 * Spacing);
-  page.Add<SelectableComponentContainer>();
-  auto& attention = look::AddPicture(page, "Attention", "button_glow");
-  attention.SetTakesHits(false);
-  attention.SetKeepsAspect(false);
-  attention.GetRectangle().Stretch();
-  attention.SetAlpha(0);
-  attention.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   auto& panel = area.Add<ForumPanelViewController>();
-  panel.Attention = attention;
-  engine::Node& playable = addColumn(page, "Playable");
-  playable.Find<engine::VerticalGroup>()->SetPadding({4, 4, Spacing, Spacing});
-  auto& ground = playable.Add<engine::PictureView>();
-  ground.SetPicture("panel");
-  ground.SetBorderScale(0.5f);
+  panel.Details = AddTilesDetailsPanel(screen);
+  // The strip stays in front of the details, so that another tile can be chosen there.
+  area.SetLast();
+
+  engine::Node& strip = look::AddColumn(area, "Strip");
+  strip.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0});
+  strip.SetActive(false);
+  panel.Strip = strip;
+  engine::Node& sheet = look::AddPanel(strip, "Sheet").GetNode();
+  auto& margins = sheet.Add<engine::VerticalGroup>();
+  margins.SetPadding({14, 14, 14, 16});
+  margins.SetSpreads(engine::Horizontal, true);
+  engine::Node& page = look::AddScrolledColumn(sheet, "Tiles");
+  page.Find<engine::VerticalGroup>()->SetSpacing(3 * Spacing);
+  page.Add<SelectableComponentContainer>();
+
+  engine::Node& playable = look::AddColumn(page, "Playable", Spacing);
+  auto& label = look::AddText(playable, "Label", "LKey_TilesThatCanBeUsed", look::SmallTextSize);
+  look::FitText(label);
+  look::SetSize(label.GetNode(), -1, LabelHeight);
   playable.SetActive(false);
   panel.TilesThatCanBeUsedContainer = playable;
-  engine::Node& others = addColumn(page, "Others");
-  const auto listOf = [&panel](engine::Node& column) {
-    return engine::ItemList<ForumTileView>([&panel, column = engine::Ref(column)]() -> ForumTileView& {
-      auto& tile = AddSmallForumTile(*column);
-      panel.Listen(tile.OnForumTileClicked, [&panel](ForumTileView& view) { panel.SelectTile(view.ForumEntity()); });
-      return tile;
-    });
-  };
-  panel.TilesThatCanBeUsed = listOf(playable);
-  panel.OtherTiles = listOf(others);
-  panel.Details = AddTilesDetailsPanel(screen);
-  AddGamepadSign(area, "XboxOne_Y", {0, 1});
+  panel.TilesThatCanBeUsed = addRow(playable, "Tiles", panel);
+  panel.PatriciusTiles = addRow(page, "Patricians", panel);
+  panel.CitizensTiles = addRow(page, "Citizens", panel);
 }
 
 }  // namespace game

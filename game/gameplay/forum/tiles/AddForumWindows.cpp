@@ -17,14 +17,11 @@ using engine::Node;
 namespace {
 
 constexpr float Spacing = 8;
-constexpr float PriceHeight = 30;
 constexpr float TextHeight = 52;
 /// The font size of the instruction. It isn't shared with the names of the piles, which have little room and may be
 /// smaller.
 constexpr float InstructionSize = 24;
 constexpr float InstructionHeight = 56;
-/// The height for the description of a starting tile. Three lines of full size fit into it, so that the descriptions of
-/// both tiles have the same size.
 constexpr float StartingTextHeight = 84;
 /// Free space for the outline of a chosen tile.
 constexpr float Margin = 9;
@@ -42,17 +39,13 @@ engine::Label& addText(Node& column, std::string name, float height, float size 
 
 ForumBankSlot& addSlot(Node& row) {
   Node& node = look::AddColumn(row, "Slot", 2);
-  look::SetSize(node, ForumTileSize.x, ForumTileSize.y + PriceHeight);
+  look::SetSize(node, ForumTileSize.x, ForumTileSize.y);
   auto& slot = node.Add<ForumBankSlot>();
   slot.Tile = AddForumTile(node);
   auto& reveal = look::AddButton(slot.Tile->GetNode(), "Reveal", "LKey_Reveal");
   reveal.GetRectangle().SetSizeDelta({ForumTileSize.x - 16, look::ControlHeight});
   reveal.GetNode().SetActive(false);
   slot.Reveal = reveal;
-  auto& price = addText(node, "Price", PriceHeight, look::SmallTextSize);
-  // The text is bold, like the numbers of the piles beside it.
-  price.Restyle([](engine::TextStyle& style) { style.Bold = true; });
-  slot.Text = price;
   return slot;
 }
 
@@ -91,12 +84,12 @@ Window& addPileWindow(Node& screen, std::string name, std::string_view titleKey,
 }  // namespace
 
 void AddForumBank(Node& screen) {
-  GameWindow frame(screen, "Forum", "LKey_ForumTiles", {1040, 468});
+  GameWindow frame(screen, "Forum", "LKey_ForumTiles", {1040, 438});
   auto& window = frame.View.GetNode().Add<ForumBankController>();
   window.ViewSpecificRuleLocalizationKey = "LKey_ForumTiles Acquistion Subcategory";
   Node& column = look::AddColumn(*frame.Content, "Column");
   Node& places = look::AddLayer(column, "Places");
-  look::SetSize(places, -1, ForumTileSize.y + PriceHeight + 2 * Margin);
+  look::SetSize(places, -1, ForumTileSize.y + 2 * Margin);
   Node& row = look::AddScrolledRow(places, "Row", Spacing);
   row.Find<engine::HorizontalGroup>()->SetPadding({Margin, Margin, Margin, Margin});
   for (int i = 0; i < ForumTilesSystem::RevealedCount; ++i) window.Slots.emplace_back(addSlot(row));
@@ -112,26 +105,16 @@ void AddForumBank(Node& screen) {
 }
 
 void AddStartingForumTiles(Node& screen) {
-  GameWindow frame(screen, "Starting Forum Tiles", "LKey_ForumTiles", {840, 468});
+  GameWindow frame(screen, "Starting Forum Tiles", "LKey_ForumTiles", {840, 400});
   auto& window = frame.View.GetNode().Add<SelectStartingForumTilesController>();
   window.ViewSpecificRuleLocalizationKey = "LKey_ForumTiles Acquistion Subcategory";
   Node& column = look::AddColumn(*frame.Content, "Column", Spacing);
-  addText(column, "Task", 34).GetNode().Add<Localize>().SetKey("LKey_SelectOneTileToPlayWith");
-  Node& row = look::AddRow(column, "Tiles", 2 * Spacing);
+  Node& row = look::AddRow(column, "Tiles", 4 * Spacing);
+  row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
   look::Stretch(row, engine::Vertical);
-  for (int i = 0; i < 2; ++i) {
-    Node& place = look::AddColumn(row, "Place", 10);
-    place.Find<engine::VerticalGroup>()->SetSpreads(engine::Horizontal, false);
-    place.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 1});
-    look::SetSize(place, 0, -1);
-    look::Stretch(place, engine::Horizontal);
-    auto& tile = AddForumTile(place);
-    auto& text = addText(place, "Description", StartingTextHeight, look::SmallTextSize);
-    text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::UpperCenter; });
-    look::Stretch(text.GetNode(), engine::Horizontal);
-    window.Slots.push_back({tile, text});
-  }
-  window.DefaultSelectable = window.Slots.front().Tile->Selectable;
+  for (int i = 0; i < 2; ++i) window.Slots.emplace_back(AddForumTile(row));
+  window.Description = addText(column, "Description", StartingTextHeight);
+  window.DefaultSelectable = window.Slots.front()->Selectable;
 }
 
 void AddForumTiles(Node& screen) {

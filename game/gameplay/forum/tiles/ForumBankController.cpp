@@ -30,7 +30,6 @@ void ForumBankController::OnCreated() {
   IForumBankController::OnCreated();
   for (int32_t i = 0; i < std::ssize(Slots); ++i) {
     const auto& slot = Slots[static_cast<size_t>(i)];
-    slot->Text->SetText(priceOf(i));
     Listen(slot->Tile->OnForumTileClicked, [this, i](ForumTileView&) { onSlotClicked(i); });
     Listen(slot->Reveal->Clicked, [this] { OnRevealTileClicked(); });
   }
@@ -130,8 +129,10 @@ std::string ForumBankController::instruction() const {
                          model.IsPlayerFirstPlayerToMakeATrueActionInATeam(model.GetCurrentPlayerId());
   const std::string reach = describeReach(isSharing);
   if (!isSharing) return FillText(LanguageManager::GetLocalized("LKey_AvailableForumCards"), {reach});
-  const std::string sum =
-      FillText(LanguageManager::GetLocalized("LKey_Teamplay_CardSum"), {std::to_string(discardedCardsCount)}) + " ";
+  const std::string sum = WithHeadline(LanguageManager::GetLocalized("LKey_Team Play Category"),
+                                       FillText(LanguageManager::GetLocalized("LKey_Teamplay_CardSum"),
+                                                {std::to_string(discardedCardsCount)})) +
+                          " ";
   if (selected >= 0 && reach.empty()) return sum + LanguageManager::GetLocalized("LKey_PartnerCantChooseForum");
   const auto key = selected < 0 ? "LKey_AvailableForumCards" : "LKey_PartnerCanChooseForum";
   return sum + FillText(LanguageManager::GetLocalized(key), {reach});
@@ -143,9 +144,9 @@ std::string ForumBankController::describeReach(bool isSharing) const {
   const int32_t chosen = isSharing ? selected : -1;
   const int32_t left = discardedCardsCount - ForumTilesSystem::GetNumberOfCardsForForumTileIndex(chosen);
   std::vector<std::string> places;
-  for (int32_t i = 0; i < std::ssize(tiles) && i <= selectableTilesCount; ++i) {
+  for (int32_t i = 0; i < std::ssize(Slots) && i <= selectableTilesCount; ++i) {
     if (chosen >= 0 && ForumTilesSystem::GetNumberOfCardsForForumTileIndex(i) > left) break;
-    if (i != chosen && tiles[static_cast<size_t>(i)]) places.push_back(priceOf(i));
+    if (i != chosen) places.push_back(priceOf(i));
   }
   return Enumerate(places);
 }

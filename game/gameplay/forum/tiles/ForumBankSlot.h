@@ -10,8 +10,6 @@ class ForumBankSlot : public engine::Component {
 public:
   engine::Ref<ForumTileView> Tile;
   engine::Ref<engine::Button> Reveal;
-  /// The number of cards that the player must have returned to his hand to take the tile.
-  engine::Ref<engine::Label> Text;
 
   void SetupForumTile(Entity tile);
   void SetupForumTileAsEmpty();

@@ -1,14 +1,10 @@
-#include <algorithm>
-
 #include "engine/interface/Properties.h"
+#include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
 #include "game/gameplay/controller/GameOfScene.h"
-#include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/forum/tiles/ForumPanelViewController.h"
-#include "game/gameplay/forum/tiles/TileHelpNote.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/services/media/FxSingleton_core.h"
-#include "game/windows/popups/PopUpWindow.h"
 
 namespace game {
 
@@ -27,76 +23,7 @@ void send(ForumTileView& tile, const glm::vec2& to, float scale) {
   engine::Move(engine::LocalScale(tile.GetNode()), glm::vec3(scale), Flight);
 }
 
-/// Seconds for reading what one of the tiles did.
-constexpr double HelpTime = 4;
-constexpr float HelpScale = 1.25f;
-constexpr engine::Pace HalfPulse{.Duration = 0.3};
-
-void pulse(engine::Node& tile) {
-  auto pulses = engine::Sequence(tile);
-  for (const float scale : {HelpScale, 1.f, HelpScale, 1.f}) {
-    pulses.Append(engine::Move(engine::LocalScale(tile), glm::vec3(scale), HalfPulse));
-  }
-}
-
 }  // namespace
-
-ForumTileView* ForumPanelViewController::find(ForumTileType tile) const {
-  for (const auto* list : {&TilesThatCanBeUsed, &OtherTiles}) {
-    for (const auto& view : list->Shown()) {
-      if (view->ForumTileType() == tile) return view.Get();
-    }
-  }
-  return nullptr;
-}
-
-void ForumPanelViewController::ShowHelp(const std::vector<ForumTileType>& tiles) {
-  for (const ForumTileType tile : tiles) {
-    const auto* view = find(tile);
-    if (!view) continue;
-    pulse(view->GetNode());
-    if (std::ranges::count(helpers, tile) == 0) helpers.push_back(tile);
-  }
-  if (helpers.empty()) return;
-  // The routine of the previous note is stopped first, because it would close the new note too early.
-  telling.Stop();
-  StartRoutine(tellOfHelp(), telling);
-}
-
-/// Tells the player which tiles have taken effect by themselves. It waits until no window is open, since the note would
-/// cover prices that the tiles have changed.
-engine::Routine ForumPanelViewController::tellOfHelp() {
-  const auto& windows = *GetNode().FindAbove<ViewControllersManager>();
-  const auto isWindowOpen = [&windows] {
-    const ViewController* const window = windows.CurrentActiveViewController();
-    return (window && window->State() == ViewState::OPENED) || PopUpWindow::IsAnyPopupInstanceVisible();
-  };
-  auto& note = TileHelpNote::Instance();
-  // Wait for windows that open because of the same move.
-  do {
-    auto next = engine::NextFrame();
-    co_await next;
-    if (isWindowOpen()) note.Dismiss();
-  } while (isWindowOpen());
-  std::string text;
-  const ForumTileView* first = nullptr;
-  int count = 0;
-  for (const ForumTileType tile : helpers) {
-    const auto* view = find(tile);
-    if (!view) continue;
-    if (!first) first = view;
-    text += (text.empty() ? "" : "\n\n") + TileHelpNote::TextFor(view->Tile(), GameRulesOf(*this));
-    ++count;
-  }
-  if (first) {
-    note.Show(text, *first);
-    auto read = engine::Seconds(HelpTime * count);
-    co_await read;
-    note.Dismiss();
-  }
-  // Clear the list only now: if another tile takes effect while the note is shown, the next note tells of both tiles.
-  helpers.clear();
-}
 
 engine::Ticket ForumPanelViewController::AnimateGainTileForNonLocal(Entity tile) {
   return present({tile}, true);

@@ -91,7 +91,7 @@ void AddForumTileSamples(Samples& samples) {
                 auto& window = *view.FindBelow<SelectStartingForumTilesController>(engine::Search::All);
                 window.SetupSelectableForumTiles(types);
                 window.Open(false);
-                window.Slots.front().Tile->OnForumTileClicked(*window.Slots.front().Tile);
+                window.Slots.front()->OnForumTileClicked(*window.Slots.front());
               });
   const auto open = [](engine::Node& view) {
     const auto& model = GameOf(view);
@@ -119,6 +119,7 @@ void AddForumTileSamples(Samples& samples) {
   samples.Add(View, "The player's tiles", {.Expects = card, .Round = 14, .Rules = rules()}, [](engine::Node& view) {
     auto& panel = *view.FindBelow<ForumPanelViewController>(engine::Search::All);
     panel.Refresh();
+    panel.SwitchTilesView(true);
     panel.SelectTile(GameOf(view).ForumTilesSystem()->GetPlayerForumTiles(0).front());
   });
   samples.Add("Scenes/Gameplay", "A forum tile is taken", {.Expects = take, .Rules = rules()});
@@ -135,14 +136,16 @@ void AddForumTileSamples(Samples& samples) {
               [](engine::Node& scene) {
                 auto& panel = *scene.FindBelow<ForumPanelViewController>(engine::Search::All);
                 panel.Refresh();
+                panel.SwitchTilesView(true);
                 panel.SelectTile(panel.TilesThatCanBeUsed[0].ForumEntity());
               });
   samples.Add(View, "A tile explains itself", {.Expects = card, .Round = 14, .Rules = rules(), .Change = giveTiles},
               [](engine::Node& view) {
                 auto& panel = *view.FindBelow<ForumPanelViewController>(engine::Search::All);
                 panel.Refresh();
+                panel.SwitchTilesView(true);
                 view.GetScene().Service<engine::Layout>().UpdateNow();
-                panel.OtherTiles[0].Tooltip->Show();
+                panel.PatriciusTiles[0].Tooltip->Show();
               });
   samples.Add(View, "The draw pile", {.Expects = card, .Round = 2, .Rules = rules()}, [](engine::Node& view) {
     auto& pile = *view.FindBelow<ForumDrawpileViewController>(engine::Search::All);

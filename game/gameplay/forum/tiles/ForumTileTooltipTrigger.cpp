@@ -1,8 +1,5 @@
 #include "game/gameplay/forum/tiles/ForumTileTooltipTrigger.h"
 
-#include <fmt/format.h>
-
-#include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/forum/tiles/ForumTileView.h"
@@ -16,10 +13,10 @@ bool ForumTileTooltipTrigger::Show() {
   const ViewController* const wanted = windows ? windows->GetViewControllerThatShouldBeActiveNow() : nullptr;
   if (wanted && wanted->State() == ViewState::OPENED) return false;
   const auto [position, pivot] = getPositionParameters();
-  TextTooltip::Instance().Show(
-      fmt::format("<b>{}</b>\n{}", LocalizationHelper::GetLocalizedForumTileName(tile.ForumTileType),
-                  DescribeForumTile(tile, GameRulesOf(*this), "\n")),
-      true, position, pivot, GetNode());
+  // The tooltip only tells what the tile does. With which card it works is told in its details.
+  ForumTile effect = tile;
+  effect.PersonalityType = PersonalityType::NoType;
+  TextTooltip::Instance().Show(DescribeForumTile(effect, GameRulesOf(*this)), true, position, pivot, GetNode());
   return true;
 }
 

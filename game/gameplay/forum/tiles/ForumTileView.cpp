@@ -19,12 +19,12 @@ constexpr double AnimationTime = 0.2;
 
 }  // namespace
 
-std::string DescribeForumTile(const ForumTile& tile, const RulesDataContainer& rules, std::string_view behindCard) {
+std::string DescribeForumTile(const ForumTile& tile, const RulesDataContainer& rules) {
   std::string text;
   for (const auto& line :
        LocalizationHelper::GetLocalizedForumTileTooltip(tile.ForumTileType, rules, tile.PersonalityType)) {
     const bool isCard = text.empty() && tile.PersonalityType != PersonalityType::NoType;
-    text += isCard ? fmt::format("<b>{}</b>{}", line, behindCard) : line;
+    text += isCard ? fmt::format("<b>{}</b>", line) : line;
   }
   return text;
 }

@@ -67,8 +67,7 @@ ForumTileView& AddForumTile(engine::Node& parent, std::string name = "Tile");
 /// Adds a small square tile, for lists at the edge of the screen.
 ForumTileView& AddSmallForumTile(engine::Node& parent, std::string name = "Tile");
 
-/// Describes the effect of a tile under these rules. If the tile works with a card, the text begins with that card,
-/// followed by `behindCard`.
-std::string DescribeForumTile(const ForumTile& tile, const RulesDataContainer& rules, std::string_view behindCard = {});
+/// Describes the effect of a tile under these rules. If the tile works with a card, the text begins with that card.
+std::string DescribeForumTile(const ForumTile& tile, const RulesDataContainer& rules);
 
 }  // namespace game

@@ -3,13 +3,14 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/ReadableGame.h"
+#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
 void SelectStartingForumTilesController::OnCreated() {
   ISelectStartingForumTilesController::OnCreated();
   for (const auto& slot : Slots) {
-    Listen(slot.Tile->OnForumTileClicked, [this](ForumTileView& tile) {
+    Listen(slot->OnForumTileClicked, [this](ForumTileView& tile) {
       select(tile.IsSelected() ? Entity() : tile.ForumEntity());
       OnForumTileSelected(selected);
     });
@@ -21,8 +22,7 @@ ActionStatus SelectStartingForumTilesController::SetupSelectableForumTiles(const
   if (!model.ForumTilesSystem() || tiles.size() != Slots.size()) return ActionStatus::UnkownError;
   for (size_t i = 0; i < tiles.size(); ++i) {
     const Entity entity = model.ForumTilesSystem()->GetForumTileEntityWithType(tiles[i]);
-    Slots[i].Tile->Setup(entity);
-    Slots[i].Description->SetText(DescribeForumTile(model.GetComponentData<ForumTile>(entity), model.GetRules()));
+    Slots[i]->Setup(entity);
   }
   select({});
   return ActionStatus::OK;
@@ -34,7 +34,9 @@ ForumTileType SelectStartingForumTilesController::CurrentSelectedTileType() cons
 
 void SelectStartingForumTilesController::select(Entity tile) {
   selected = tile;
-  for (const auto& slot : Slots) slot.Tile->SetSelected(tile && slot.Tile->ForumEntity() == tile);
+  for (const auto& slot : Slots) slot->SetSelected(tile && slot->ForumEntity() == tile);
+  Description->SetText(tile ? DescribeForumTile(GameOf(*this).GetComponentData<ForumTile>(tile), GameRulesOf(*this))
+                            : LanguageManager::GetLocalized("LKey_SelectOneTileToPlayWith"));
 }
 
 }  // namespace game

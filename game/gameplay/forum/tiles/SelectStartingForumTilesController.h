@@ -10,11 +10,10 @@ namespace game {
 /// The window at the beginning of a game, in which each player keeps one of two patricians.
 class SelectStartingForumTilesController : public ISelectStartingForumTilesController {
 public:
-  struct Slot {
-    engine::Ref<ForumTileView> Tile;
-    engine::Ref<engine::Label> Description;
-  };
-  std::vector<Slot> Slots;
+  // Parts, which are set when the view is built.
+  std::vector<engine::Ref<ForumTileView>> Slots;
+  /// What the selected tile does. Without a selection, it tells the player to select one.
+  engine::Ref<engine::Label> Description;
 
   ActionStatus SetupSelectableForumTiles(const std::vector<ForumTileType>& tiles) override;
   ForumTileType CurrentSelectedTileType() const override;

@@ -13,8 +13,7 @@ namespace {
 
 constexpr float TileScale = 1.5f;
 constexpr float SheetWidth = 460;
-constexpr float SheetHeight = 330;
-constexpr float PlayHeight = 80;
+constexpr float SheetHeight = 290;
 constexpr float EffectSize = 32;
 
 engine::Label& addLine(engine::Node& column, std::string name, float size, float height) {
@@ -26,20 +25,15 @@ engine::Label& addLine(engine::Node& column, std::string name, float size, float
 
 }  // namespace
 
-void TilesDetailsPanel::Setup(const ForumTile& tile, bool isPlayable) {
-  Play->GetNode().SetActive(isPlayable);
-  look::SetLargestSize(*Sheet, SheetWidth, SheetHeight + (isPlayable ? PlayHeight : 0));
+void TilesDetailsPanel::Setup(const ForumTile& tile) {
   Tile->Setup(tile);
-  ForumTile effect = tile;
-  effect.PersonalityType = PersonalityType::NoType;
-  Description->SetText(DescribeForumTile(effect, GameRulesOf(*this)));
+  Description->SetText(DescribeForumTile(tile, GameRulesOf(*this)));
   // Most citizens can be played at any time of the player's turn, the others only with their card.
   const bool waitsForCard =
       tile.ForumTilePlayability == ForumTilePlayability::Citizen && tile.PersonalityType != PersonalityType::NoType;
   Playability->SetText(waitsForCard
                            ? LanguageManager::GetLocalized("LKey_Citizen_WithCard")
                            : LocalizationHelper::GetForumTilePlayabilityDescription(tile.ForumTilePlayability));
-  RelatedCard->GetNode().SetActive(tile.PersonalityType != PersonalityType::NoType);
   RelatedCard->SetText(LocalizationHelper::GetForumTileRelatedDescription(tile.PersonalityType));
 }
 
@@ -59,18 +53,13 @@ TilesDetailsPanel& AddTilesDetailsPanel(engine::Node& screen) {
   panel.Tile->DisableAllRaycastTargets();
 
   engine::Node& sheet = look::AddPanel(row, "Sheet").GetNode();
-  panel.Sheet = sheet;
-  engine::Node& column = look::AddColumn(sheet, "Column", 16, {28, 28, 20, 22});
-  engine::Node& texts = look::AddColumn(column, "Texts", 8);
-  look::Stretch(texts, engine::Vertical);
+  look::SetLargestSize(sheet, SheetWidth, SheetHeight);
+  engine::Node& texts = look::AddColumn(sheet, "Texts", 8, {28, 28, 20, 22});
   auto& description = addLine(texts, "Description", EffectSize, 0);
   look::Stretch(description.GetNode(), engine::Vertical);
   panel.Description = description;
   panel.RelatedCard = addLine(texts, "RelatedCard", look::SmallTextSize, 28);
   panel.Playability = addLine(texts, "Playability", look::SmallTextSize, 56);
-  panel.Play = look::AddButton(column, "Play", "LKey_Card_Play");
-  look::Emphasise(*panel.Play);
-  panel.Back = look::AddButton(column, "Back", "LKey_Core_Back", "close");
   area.SetActive(false);
   return panel;
 }

@@ -9,14 +9,11 @@ namespace game {
 class TilesDetailsPanel : public engine::Component {
 public:
   engine::Ref<ForumTileView> Tile;
-  engine::Ref<engine::Node> Sheet;
   engine::Ref<engine::Label> Description, Playability, RelatedCard;
-  /// The button that plays the tile, as the main button Confirm does. It is only visible if the tile can be played now.
-  engine::Ref<engine::Button> Play;
-  /// Two ways to close the panel: a button, and a click beside the sheet.
-  engine::Ref<engine::Button> Back, Background;
+  /// The area around the sheet. A click there closes the panel.
+  engine::Ref<engine::Button> Background;
 
-  void Setup(const ForumTile& tile, bool isPlayable);
+  void Setup(const ForumTile& tile);
   void Show() { GetNode().SetActive(true); }
   void Hide() { GetNode().SetActive(false); }
   bool IsVisible() const { return GetNode().IsActive(); }

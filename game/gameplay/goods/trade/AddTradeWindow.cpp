@@ -6,7 +6,6 @@
 #include "game/rules/board/GoodsSystem.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
-#include "game/windows/look/Tabs.h"
 #include "game/windows/screen/AdjustToScreen.h"
 
 namespace game {
@@ -17,34 +16,23 @@ using namespace trade;
 namespace {
 
 constexpr glm::vec2 WindowSize{1000, 560};
-/// The height of the contents without the texts about the forum tile Sextus.
-constexpr float ContentsHeight = 446;
 constexpr glm::vec2 GoodSize{150, 148};
 constexpr float SmallestGoodHeight = 84;
 constexpr float GoodSpacing = 14;
 constexpr float GoodsWidth = (GoodSize.x + GoodSpacing) * std::size(MarketGoods) - GoodSpacing;
-constexpr float TradeHeight = look::ControlHeight;
-constexpr float SextusHeight = 28;
 /// The tint of the badge "first one free". The darker colour keeps its text readable when the good is faded.
 constexpr glm::vec4 BadgeShade{0.8f, 0.8f, 0.8f, 1};
 constexpr float LineGap = 14;
 constexpr float SmallLineGap = 6;
-/// The space between the traded goods and the line below them, which shows the player's coins and free places in the
-/// storehouse.
-constexpr float MeansGap = 28;
-constexpr float SmallMeansGap = 12;
-constexpr float MeansHeight = 32;
+constexpr float LineHeight = 32;
+constexpr float SextusHeight = 28;
 constexpr float DirectionButtonWidth = 260;
 constexpr float TradedGoodSize = 56;
 /// The space between the buttons for selling and buying.
 constexpr float DirectionButtonGap = 20;
-/// The width of the traded goods. It is fixed, so that the buttons for more and fewer goods don't move. The whole row
-/// is as wide as the buttons above it.
-constexpr float TradedWidth = 232;
+/// The width of the traded goods. It is fixed, so that the buttons for more and fewer goods don't move.
+constexpr float TradedWidth = 392;
 constexpr float CountRowGap = 8;
-constexpr float ResultWidth =
-    2 * DirectionButtonWidth + DirectionButtonGap - TradedWidth - 2 * look::ControlHeight - 3 * CountRowGap;
-constexpr float ResultTextSize = 40;
 constexpr glm::vec2 BadgeSize{116, 38};
 /// The middle of the badge, from the upper left corner of the good.
 constexpr glm::vec2 BadgePlace{42, 2};
@@ -90,59 +78,22 @@ void addTrade(Node& column, TradeController& window) {
   window.Buttons = buttons;
   window.SellButton = addDirectionButton(buttons, "LKey_Sell", "ic_storage_sell");
   window.BuyButton = addDirectionButton(buttons, "LKey_Buy", "ic_storage_buy");
-  // Keys don't lead sideways out of this row. They would reach goods in the row above, and selecting one changes the
-  // trade.
-  const auto endAt = [](const engine::Button& button, NavigationDirection direction) {
-    auto& selectable = *button.GetNode().Find<SelectableComponentUI>();
-    selectable.SetSelectableInDirection(direction, &selectable);
-  };
-  endAt(*window.SellButton, NavigationDirection::LEFT);
-  endAt(*window.BuyButton, NavigationDirection::RIGHT);
-  window.SellLine = look::AddTabLine(window.SellButton->GetNode()).GetNode();
-  window.BuyLine = look::AddTabLine(window.BuyButton->GetNode()).GetNode();
 
-  // The area below has a fixed height, so that buttons don't move while they are pressed several times.
-  Node& below = look::AddColumn(column, "Below");
-  auto& lines = *below.Find<engine::VerticalGroup>();
-  lines.SetAlignment({0.5f, 0});
-  Node& middle = AddMiddleRow(below, "Middle", 0, TradeHeight);
-  window.SellOrBuyContent = middle;
-  // Until the player chooses a trade, the note is shown in its place, so that the goods above keep their size.
-  auto& note = AddLine(below, "Note");
-  note.Restyle([](engine::TextStyle& style) { style.Size = style.LargestSize = look::SmallTextSize; });
-  look::SetSize(note.GetNode(), -1, TradeHeight);
-  window.AdditionalDescription = note;
-  window.Means = AddLine(below, "Means");
-  auto& edge = look::AddSurface(window.Means->GetNode(), "Edge", ColorExtender::ModifyAlpha(look::Ink, 0.25f));
-  edge.SetTakesHits(false);
-  edge.GetRectangle().SetAnchors({0, 1}, {1, 1});
-  edge.GetRectangle().SetSizeDelta({0, 2});
-  // The traded goods are at the top, and the player's coins and free places at the bottom. Until he chooses a good, the
-  // upper part is empty.
-  below.Add<AdjustToScreen>().Adjust = [&below, &lines, &edge](const glm::vec2&, bool isSmall) {
-    const float gap = isSmall ? SmallMeansGap : MeansGap;
-    lines.SetSpacing(gap);
-    look::SetSize(below, -1, TradeHeight + gap + MeansHeight);
-    edge.GetRectangle().SetAnchoredPosition({0, gap / 2});
-  };
-  Node& count = look::AddRow(middle, "Count", CountRowGap);
-  count.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
-  look::SetLargestSize(count, GoodsWidth, TradeHeight);
+  // The number of goods takes the place of these buttons once one of them is pressed.
+  Node& count = AddMiddleRow(column, "Count", CountRowGap, look::ControlHeight);
+  window.SellOrBuyContent = count;
   window.MinusButton = look::AddIconButton(count, "Minus", "ic_minus");
-  Node& traded = AddMiddleRow(count, "Traded", 6, TradeHeight);
+  Node& traded = AddMiddleRow(count, "Traded", 6, look::ControlHeight);
   auto& ground = look::AddPicture(traded, "Ground", "field");
   ground.SetKeepsAspect(false);
   ground.GetRectangle().Stretch();
   ground.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
-  window.CountGround = ground.GetNode();
-  look::SetSize(traded, TradedWidth, TradeHeight);
-  window.TradedGoods = AddGoodsGroup(traded, "TradedGoods", TradedGoodSize, 146);
-  window.TradedSalt = AddGoodsGroup(traded, "TradedSalt", TradedGoodSize, 66);
+  look::SetSize(traded, TradedWidth, look::ControlHeight);
+  window.TradedGoods = AddGoodsGroup(traded, "TradedGoods", TradedGoodSize, 270);
+  window.TradedSalt = AddGoodsGroup(traded, "TradedSalt", TradedGoodSize, 100);
   window.PlusButton = look::AddIconButton(count, "Plus", "ic_plus");
-  auto& result = look::AddText(count, "Result", "", ResultTextSize);
-  result.Restyle([](engine::TextStyle& style) { style.Bold = true; });
-  look::SetSize(result.GetNode(), ResultWidth, TradeHeight);
-  window.Result = result;
+  window.TradeInfo = AddLine(column, "Info");
+  window.TradeInfo->Restyle([](engine::TextStyle& style) { style.Bold = true; });
 }
 
 }  // namespace
@@ -162,6 +113,9 @@ void AddTradeWindow(Node& screen) {
   };
   window.SextusDescription = AddSextusDescription(column);
   look::SetSize(window.SextusDescription->GetNode(), -1, SextusHeight);
+  auto& note = AddLine(column, "Note");
+  note.Restyle([](engine::TextStyle& style) { style.Size = style.LargestSize = look::SmallTextSize; });
+  window.AdditionalDescription = note;
   window.Instruction = AddLine(column, "Instruction");
   window.Question = window.Instruction;
   addGoods(column, window);
@@ -174,11 +128,10 @@ void AddTradeWindow(Node& screen) {
   frame.View.HelpButton->GetNode().Find<SelectableComponentUI>()->Connect(
       NavigationDirection::RIGHT, *frame.View.CloseButton->GetNode().Find<SelectableComponentUI>());
   frame.FitHeight([&window](const glm::vec2&) {
-    float height = ContentsHeight;
-    if (window.SextusDescription->GetNode().IsSwitchedOn()) height += SextusHeight + LineGap;
-    if (!window.MainContent->IsSwitchedOn()) height -= GoodSize.y + LineGap;
-    if (!window.Buttons->IsSwitchedOn()) height -= look::ControlHeight + LineGap;
-    return height;
+    const auto heightOf = [](const Node& row, float height) { return row.IsSwitchedOn() ? height + LineGap : 0; };
+    return 2 * LineHeight + LineGap + heightOf(window.SextusDescription->GetNode(), SextusHeight) +
+           heightOf(window.AdditionalDescription->GetNode(), LineHeight) + heightOf(*window.MainContent, GoodSize.y) +
+           heightOf(*window.Buttons, look::ControlHeight) + heightOf(*window.SellOrBuyContent, look::ControlHeight);
   });
 }
 

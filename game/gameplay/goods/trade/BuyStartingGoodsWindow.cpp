@@ -7,7 +7,6 @@
 #include "engine/interface/LineGroup.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/controller/StorehousePreview.h"
-#include "game/gameplay/goods/trade/MeansText.h"
 #include "game/gameplay/goods/trade/TradeParts.h"
 #include "game/rules/board/GoodsSystem.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -83,13 +82,10 @@ void BuyStartingGoodsWindow::Refresh() {
     available->SetCustomInteractable(CanBuyGood(good));
     available->SetNumber(count > 0 ? std::to_string(count) : "");
     selected->SetCustomInteractable(count > 0);
+    selected->GetNode().SetActive(GetStorageSpaceTaken() > 0);
   }
-  const int32_t cost = GetCurrentCost();
-  const int32_t taken = GetStorageSpaceTaken();
-  Summary->SetText(taken == 0 ? LanguageManager::GetLocalized("LKey_ChooseGoodsToBuy")
-                              : FillText(LanguageManager::GetLocalized("LKey_BuySummary"),
-                                         {fmt::format("{} {}", cost, CoinInText)}));
-  Means->SetText(MeansText(playersCoins, -cost, storageSpaceLeft, -taken));
+  Summary->SetText(
+      FillText(LanguageManager::GetLocalized("LKey_BuySummary"), {fmt::format("{} {}", GetCurrentCost(), CoinInText)}));
 }
 
 void AddBuyStartingGoodsWindow(engine::Node& screen) {
@@ -109,7 +105,6 @@ void AddBuyStartingGoodsWindow(engine::Node& screen) {
     auto& selected = look::AddIconButton(offer, "Selected", "ic_minus");
     window.Offers.push_back({available, selected});
   }
-  window.Means = trade::AddLine(column, "Means");
   window.DefaultSelectable = *window.Offers.front().Available->GetNode().Find<SelectableComponentUI>();
 }
 

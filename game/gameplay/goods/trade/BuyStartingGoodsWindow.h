@@ -18,7 +18,6 @@ public:
   // Parts, which are set when the view is built.
   std::vector<Offer> Offers;
   engine::Ref<TextWithIcon> Summary;
-  engine::Ref<TextWithIcon> Means;
 
   void Setup(int32_t freeSpace, int32_t coins) override;
   void Refresh() override;

@@ -9,7 +9,6 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
-#include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -55,14 +54,9 @@ void AddFinalSaleWindow(engine::Node& screen) {
   GameWindow frame(screen, "FinalSale", "LKey_EndGame_Vesta", WindowSize);
   auto& window = frame.View.GetNode().Add<FinalSaleGoodsController>();
   window.ViewSpecificRuleLocalizationKey = "LKey_Goods Category";
-  engine::Node& column = look::AddColumn(*frame.Content, "Column");
-  engine::Node& rows = look::AddColumn(column, "Players");
+  engine::Node& rows = look::AddColumn(*frame.Content, "Players");
   rows.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
-  look::Stretch(rows, engine::Vertical);
   window.Rows = rows;
-  engine::Node& buttons = look::AddRow(column, "Buttons");
-  buttons.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
-  window.DefaultSelectable = *AddContinueButton(buttons).GetNode().Find<SelectableComponentUI>();
 }
 
 }  // namespace game

@@ -4,10 +4,8 @@
 
 #include "engine/interface/LayoutElement.h"
 #include "game/catalogue/SpritesManager.h"
-#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/goods/GoodsGroup.h"
-#include "game/rules/model/ReadableGame.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/windows/look/Controls.h"
 
@@ -37,7 +35,7 @@ void PlayerSaleGoodsElement::Setup(PlayerColor color, std::string_view name,
                                    const std::vector<GoodTypeWithQuantity>& goods, int32_t coins) {
   PlayerStroke->SetPicture(SpritesManager::GetPlayerIconStroke(color));
   PlayerFill->SetPicture(SpritesManager::GetPlayerIconFill(color));
-  PlayerFill->SetColor(TintOf(GameOf(*this), color));
+  PlayerFill->SetColor(TintOf(color, false));
   PlayerName->SetPlainText(name);
 
   const auto count = static_cast<int>(goods.size());
@@ -45,7 +43,7 @@ void PlayerSaleGoodsElement::Setup(PlayerColor color, std::string_view name,
   while (Goods->ChildCount() > count) Goods->Child(Goods->ChildCount() - 1).DestroyNow();
   for (int i = 0; i < count; ++i) {
     const auto& [good, quantity] = goods[static_cast<size_t>(i)];
-    Goods->Child(i).Find<GoodsGroup>()->Setup(good, quantity);
+    Goods->Child(i).Find<GoodsGroup>()->Setup(good, quantity, good == GoodType::SALT ? GoodType::ANY : GoodType::NONE);
   }
   Coins->SetText(fmt::format("<b>{}</b> {}", coins, CoinInText));
   SetDivider(true);

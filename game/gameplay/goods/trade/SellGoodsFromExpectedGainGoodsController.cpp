@@ -8,7 +8,6 @@
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/goods/trade/TradeParts.h"
 #include "game/services/texts/FillText.h"
-#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/windows/input/SelectableComponentUI.h"
@@ -32,12 +31,12 @@ void SellGoodsFromExpectedGainGoodsController::OnCreated() {
 void SellGoodsFromExpectedGainGoodsController::Setup(ForumTileType tile, const GoodTypeWithQuantity& good,
                                                      int32_t coins) {
   const std::string goodIcon = PictureInText(SpritesManager::GetGoodSpriteName(good, false));
-  const std::string price = fmt::format("{} {}", coins, CoinInText);
   Header->SetText(LocalizationHelper::GetLocalizedForumTileName(tile));
-  Description->SetText(FillText(LanguageManager::GetLocalized("LKey_SellBonusGood"),
-                                {fmt::format("{} {}", good.Quantity, goodIcon), price}));
+  Description->SetText(
+      FillText(LanguageManager::GetLocalized("LKey_SellBonusGood"),
+               {fmt::format("{} {}", good.Quantity, goodIcon), fmt::format("{} {}", coins, CoinInText)}));
   KeepText->SetText(fmt::format("{} {}", LanguageManager::GetLocalized("LKey_Keep"), goodIcon));
-  SellText->SetText(WithHeadline(LanguageManager::GetLocalized("LKey_Sell"), price));
+  SellText->SetText(fmt::format("{} {}", LanguageManager::GetLocalized("LKey_Sell"), CoinInText));
   SetKeebButtonInteractability(true);
 }
 

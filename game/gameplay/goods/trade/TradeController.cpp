@@ -1,7 +1,5 @@
 #include "game/gameplay/goods/trade/TradeController.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "game/catalogue/LocalizationHelper.h"
@@ -9,8 +7,8 @@
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IHintController.h"
-#include "game/gameplay/goods/trade/MeansText.h"
 #include "game/gameplay/goods/trade/TradeTexts.h"
+#include "game/rules/board/GoodsSystem.h"
 #include "game/rules/model/ForumTileType.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
@@ -142,18 +140,6 @@ void TradeController::SetPrevouslyTradedGoods(const std::vector<GoodType>& goods
   show();
 }
 
-void TradeController::SetTradeState() {
-  choose(NoType, 1);
-}
-
-void TradeController::SetBuyState() {
-  choose(Buy, 1);
-}
-
-void TradeController::SetSellState() {
-  choose(Sell, 1);
-}
-
 /// Starts a trade. If the player sells a good that he doesn't have, the trade begins with one salt.
 void TradeController::choose(TradeActionType direction, int32_t goods) {
   const TradeOffer offer(GameOf(*this));
@@ -194,43 +180,32 @@ bool TradeController::wasTraded(GoodType good) const {
   return std::ranges::find(previouslyTradedGoods, good) != previouslyTradedGoods.end();
 }
 
-bool TradeController::choosesDirection(const TradeOffer& offer) const {
-  return tradeType == NoType || (!hasFixedCount() && offer.Directions() == All);
-}
-
-/// Selects a good, and starts a sale if the player has some of it, otherwise a purchase. If the rules only allow one of
-/// the two, starts that one. The player can still change the direction.
 void TradeController::onToggleClicked(GoodToggle& toggle) {
-  const TradeOffer offer(GameOf(*this));
   const GoodType good = toggle.Good();
   const bool isAvailable = toggle.IsCustomInteractable();
-  if (!isAvailable || !choosesDirection(offer)) {
-    if (isAvailable && good != selectedGood) ChangeCurrentGood(good);
-    return explain(isAvailable, tradeType, good);
-  }
-  if (good != selectedGood) {
-    selectedGood = good;
-    tradeType = NoType;
-  }
-  show();
-  if (tradeType != NoType) return;
-  const auto wanted = offer.Held(good) > 0 ? Sell : Buy;
-  onDirectionClicked(Includes(offer.Directions(), wanted) ? wanted : offer.Directions());
+  if (isAvailable) ChangeCurrentGood(good);
+  explain(isAvailable, tradeType, good);
+  if (isAvailable) select({SellButton, BuyButton});
 }
 
 void TradeController::onDirectionClicked(TradeActionType direction) {
   const bool isBuying = direction == Buy;
   const bool isAvailable = (isBuying ? BuyButton : SellButton)->IsCustomInteractable();
-  if (isAvailable) choose(direction, isBuying ? 1 : TradeOffer(GameOf(*this)).Most(Sell, selectedGood));
+  if (isAvailable) choose(direction, 1);
   if (isBuying) {
     OnBuySelected(selectedGood, isAvailable);
   } else {
     OnSellSelected(selectedGood, isAvailable);
   }
   explain(isAvailable, direction, selectedGood);
-  if (!isAvailable) return;
-  // Select this button for keyboard and gamepad, because the other direction and the number of goods are next to it.
-  (isBuying ? BuyButton : SellButton)->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::INVALID);
+  if (isAvailable) select({PlusButton, MinusButton});
+}
+
+/// Selects the first of these buttons that is available, for keyboard and gamepad.
+void TradeController::select(std::initializer_list<engine::Ref<CustomInteractabilityButton_core>> buttons) {
+  for (const auto& button : buttons) {
+    if (button->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::INVALID)) return;
+  }
 }
 
 void TradeController::onMinusClicked() {
@@ -267,7 +242,6 @@ void TradeController::show() {
   showInstruction(offer);
   showGoods(offer);
   showTrade(offer);
-  showMeans(offer);
 }
 
 void TradeController::showHeader(const TradeOffer& offer) {
@@ -298,27 +272,29 @@ void TradeController::showHeader(const TradeOffer& offer) {
 }
 
 void TradeController::showInstruction(const TradeOffer& offer) {
-  std::string_view key = tradeType == Buy ? "LKey_ChooseGoodToBuy" : "LKey_ChooseGoodToSell";
-  if (tradeType == NoType) {
-    key = previouslyTradedGoods.empty() ? "LKey_ChooseGood" : "LKey_ChooseGoodOrSkip";
-  } else if (selectedGood != GoodType::NONE && !hasFixedCount()) {
-    key = "LKey_ChooseTradedCount";
+  std::string text = say(context == Context::QUINTUS ? "LKey_Quintus_desc_0"
+                         : tradeType == Buy          ? "LKey_ChooseGoodToBuy"
+                         : tradeType == Sell         ? "LKey_ChooseGoodToSell"
+                                                     : "LKey_ChooseGood");
+  const bool hasTwoPrices = tradeType == NoType && std::ranges::any_of(MarketGoods, [&](GoodType good) {
+                              return HasTwoPrices(offer, offer.Directions(), good);
+                            });
+  if (hasTwoPrices) {
+    text += " (" + PictureInText("ic_storage_buy") + "/" + PictureInText("ic_storage_sell") + ")";
   }
-  if (context == Context::QUINTUS) key = "LKey_Quintus_desc_0";
-  std::string text = say(key, {PictureInText("ic_next")});
-  if (key == "LKey_ChooseTradedCount") text += " " + PictureInText("ic_check");
   Instruction->SetText(warning.empty() ? text : warning);
   Instruction->SetColor(warning.empty() ? look::Ink : look::Loss);
 
   const bool hasFurtherTrade = context == Context::FISH_MARKET && offer.TradesDone() + offer.TradesLeft() > 1;
-  // The note is only visible until the player has chosen a trade, which then takes its place.
-  AdditionalDescription->GetNode().SetActive(hasFurtherTrade && tradeType == NoType);
+  // The warning about the second trade says the same.
+  const bool isInWarning = warning == FishMarketNote("LKey_Fishmarket_ServiusMarcellus_SecondTrade");
+  AdditionalDescription->GetNode().SetActive(hasFurtherTrade && !isInWarning);
   if (hasFurtherTrade) AdditionalDescription->SetText(FishMarketNote("LKey_Fishmarket_ServiusMarcellus"));
 }
 
 void TradeController::showGoods(const TradeOffer& offer) {
-  const bool isOpen = choosesDirection(offer);
-  const auto directions = tradeType == NoType ? offer.Directions() : tradeType;
+  const bool isOpen = tradeType == NoType;
+  const auto directions = isOpen ? offer.Directions() : tradeType;
   MainContent->SetActive(context != Context::QUINTUS);
   for (const auto& toggle : Goods) {
     const GoodType good = toggle->Good();
@@ -335,31 +311,17 @@ void TradeController::showGoods(const TradeOffer& offer) {
 }
 
 void TradeController::showTrade(const TradeOffer& offer) {
-  Buttons->SetActive(choosesDirection(offer));
-  SellOrBuyContent->SetActive(tradeType != NoType);
-  MinusButton->GetNode().SetActive(!hasFixedCount());
-  PlusButton->GetNode().SetActive(!hasFixedCount());
-  CountGround->SetActive(!hasFixedCount());
-
+  Buttons->SetActive(tradeType == NoType);
   SellButton->SetCustomInteractable(offer.IsPossible(Sell, selectedGood));
   BuyButton->SetCustomInteractable(offer.IsPossible(Buy, selectedGood));
-  SellLine->SetActive(tradeType == Sell);
-  BuyLine->SetActive(tradeType == Buy);
-  if (tradeType == NoType) return;
-  const bool isChosen = selectedGood != GoodType::NONE;
-  MinusButton->SetCustomInteractable(tradedCount() > 1);
-  PlusButton->SetCustomInteractable(isChosen && tradedCount() < offer.Most(tradeType, selectedGood));
-  TradedGoods->Setup(selectedGood, isChosen ? goodCount : 0);
-  TradedSalt->Setup(GoodType::SALT, isChosen ? saltCount : 0, selectedGood);
-  const bool isGain = tradeType == Sell;
-  Result->SetText(isChosen ? fmt::format("{}{} {}", isGain ? "+" : "−", GetCurrentCost(0), CoinInText) : "");
-  Result->SetColor(isGain ? look::Gain : look::Loss);
-}
 
-void TradeController::showMeans(const TradeOffer& offer) {
+  SellOrBuyContent->SetActive(tradeType != NoType && !hasFixedCount());
   const bool isTrading = tradeType != NoType && selectedGood != GoodType::NONE;
-  const int32_t sign = !isTrading ? 0 : tradeType == Buy ? 1 : -1;
-  Means->SetText(MeansText(offer.Coins(), -sign * GetCurrentCost(0), offer.FreePlaces(), -sign * tradedCount()));
+  MinusButton->SetCustomInteractable(isTrading && tradedCount() > 1);
+  PlusButton->SetCustomInteractable(isTrading && tradedCount() < offer.Most(tradeType, selectedGood));
+  TradedGoods->Setup(selectedGood, isTrading ? goodCount : 0);
+  TradedSalt->Setup(GoodType::SALT, isTrading ? saltCount : 0, selectedGood);
+  TradeInfo->SetText(isTrading ? DescribeTrade(tradeType, selectedGood, goodCount, saltCount, GetCurrentCost(0)) : "");
 }
 
 }  // namespace game

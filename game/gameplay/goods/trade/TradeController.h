@@ -11,7 +11,7 @@
 
 namespace game {
 
-/// The window of the market: the player chooses a good, whether he buys or sells it, and how many.
+/// The window of the market. The player chooses a good, then whether he sells or buys it, and then how many.
 class TradeController : public ITradeController {
 public:
   enum class Context : int32_t { MERCATOR, QUINTUS, MINUS_DENARIUS, ADVENTUS_ARCADIUS, SEXTUS, FISH_MARKET };
@@ -26,25 +26,18 @@ public:
   engine::Ref<engine::Node> MainContent;
   std::vector<engine::Ref<GoodToggle>> Goods;
   engine::Ref<engine::Node> FirstBrickFreeBadge;
-  /// The row with the buttons for selling and buying.
+  /// The row with the buttons for selling and buying. It is hidden once one of them is chosen.
   engine::Ref<engine::Node> Buttons;
   engine::Ref<CustomInteractabilityButton_core> SellButton;
   engine::Ref<CustomInteractabilityButton_core> BuyButton;
-  /// The lines below the buttons for selling and buying. Only the line of the chosen button is visible.
-  engine::Ref<engine::Node> SellLine;
-  engine::Ref<engine::Node> BuyLine;
   /// The row in which the player sets the number of goods.
   engine::Ref<engine::Node> SellOrBuyContent;
   engine::Ref<CustomInteractabilityButton_core> MinusButton;
   engine::Ref<CustomInteractabilityButton_core> PlusButton;
-  /// The background of the traded goods, between the buttons for fewer and more goods.
-  engine::Ref<engine::Node> CountGround;
   engine::Ref<GoodsGroup> TradedGoods;
   engine::Ref<GoodsGroup> TradedSalt;
-  /// The coins that the trade brings or costs.
-  engine::Ref<TextWithIcon> Result;
-  /// The player's coins and free places, now and after the trade.
-  engine::Ref<TextWithIcon> Means;
+  /// What is traded, and for how many coins.
+  engine::Ref<TextWithIcon> TradeInfo;
 
   void SetupAsMercator() override { setup(Context::MERCATOR); }
   void SetupAsSextus() override { setup(Context::SEXTUS); }
@@ -54,9 +47,9 @@ public:
   void SetupAsQuintus() override { setup(Context::QUINTUS); }
   void SetPrevouslyTradedGoods(const std::vector<GoodType>& goods) override;
 
-  void SetTradeState() override;
-  void SetBuyState() override;
-  void SetSellState() override;
+  void SetTradeState() override { choose(TradeActionType::NoType, 1); }
+  void SetBuyState() override { choose(TradeActionType::Buy, 1); }
+  void SetSellState() override { choose(TradeActionType::Sell, 1); }
   void ResetValues() override;
   void ChangeCurrentGood(GoodType good) override;
 
@@ -81,8 +74,6 @@ protected:
 
 private:
   void setup(Context newContext);
-  /// Whether the player can choose or change between selling and buying.
-  bool choosesDirection(const TradeOffer& offer) const;
   /// Starts a trade in this direction with `goods` goods, or with as many as the player can trade.
   void choose(TradeActionType direction, int32_t goods);
   void tellCount();
@@ -92,6 +83,7 @@ private:
 
   void onToggleClicked(GoodToggle& toggle);
   void onDirectionClicked(TradeActionType direction);
+  void select(std::initializer_list<engine::Ref<CustomInteractabilityButton_core>> buttons);
   void onMinusClicked();
   void onPlusClicked();
   engine::Routine restStick();
@@ -104,7 +96,6 @@ private:
   void showInstruction(const TradeOffer& offer);
   void showGoods(const TradeOffer& offer);
   void showTrade(const TradeOffer& offer);
-  void showMeans(const TradeOffer& offer);
 
   Context context = Context::MERCATOR;
   TradeActionType tradeType = TradeActionType::NoType;

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "game/catalogue/SpritesManager.h"
-#include "game/gameplay/controller/MarkedText.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
@@ -25,15 +24,28 @@ int32_t FurtherPrice(const TradeOffer& offer, GoodType good) {
   return offer.Price(Buy, {good, 2}) - offer.Price(Buy, {good, 1});
 }
 
+bool HasTwoPrices(const TradeOffer& offer, TradeActionType directions, GoodType good) {
+  return directions == All && FurtherPrice(offer, good) != offer.Price(Sell, {good, 1});
+}
+
 std::string PriceText(const TradeOffer& offer, TradeActionType directions, GoodType good) {
   const int32_t bought = FurtherPrice(offer, good);
   const int32_t sold = offer.Price(Sell, {good, 1});
-  const std::string income = sold > bought ? AsGain(std::to_string(sold)) : std::to_string(sold);
-  if (directions == All && bought != sold) {
-    return fmt::format("{} {}   {} {}", PictureInText("ic_storage_sell"), income, PictureInText("ic_storage_buy"),
-                       bought);
-  }
-  return fmt::format("{} {}", Includes(directions, Buy) ? std::to_string(bought) : income, CoinInText);
+  if (HasTwoPrices(offer, directions, good)) return fmt::format("{}/{} {}", bought, sold, CoinInText);
+  return fmt::format("{} {}", Includes(directions, Buy) ? bought : sold, CoinInText);
+}
+
+std::string DescribeTrade(TradeActionType direction, GoodType good, int32_t goods, int32_t salt, int32_t coins) {
+  const auto withIcon = [](GoodType type, int32_t count) {
+    return fmt::format("{} {}", count, PictureInText(SpritesManager::GetSmallGoodIconName(type)));
+  };
+  std::vector<std::string> parts;
+  if (goods > 0) parts.push_back(withIcon(good, goods));
+  if (salt > 0) parts.push_back(withIcon(GoodType::SALT, salt));
+  if (parts.empty()) return {};
+  std::string text = say(direction == Buy ? "LKey_TradeBuy" : "LKey_TradeSell", {parts.front()});
+  if (parts.size() > 1) text += " " + say("LKey_TradeSell2", {parts.back()});
+  return text + say("LKey_TradeFor", {fmt::format("{} {}", coins, CoinInText)});
 }
 
 std::string TradesLeftText(int32_t left, int32_t all) {

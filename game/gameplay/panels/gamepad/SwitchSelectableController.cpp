@@ -221,7 +221,7 @@ void SwitchSelectableController::focusOnArea(SelectableArea requested) {
 }
 
 void SwitchSelectableController::leaveForumTiles() {
-  windows().ForumPanelViewController().ResetSelectedTile();
+  windows().ForumPanelViewController().HideForumTilesPanel();
   if (actionOnMap) {
     FocusAtMap({.SavesLastState = false});
   } else {
@@ -365,8 +365,12 @@ void SwitchSelectableController::selectHand() {
 }
 
 bool SwitchSelectableController::selectForumTiles() {
-  const auto* tiles = windows().Find<ForumPanelViewController>();
-  return tiles && tiles->GetNode().IsActive() && selectFirst(*tiles);
+  auto* tiles = windows().Find<ForumPanelViewController>();
+  if (!tiles || !tiles->GetNode().IsActive()) return false;
+  tiles->SwitchTilesView(true);
+  if (selectFirst(*tiles)) return true;
+  tiles->HideForumTilesPanel();
+  return false;
 }
 
 bool SwitchSelectableController::selectLeftPanel() {

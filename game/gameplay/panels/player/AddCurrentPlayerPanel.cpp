@@ -6,6 +6,7 @@
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/SizeFitter.h"
 #include "game/gameplay/controller/ScreenAreas.h"
+#include "game/gameplay/forum/tiles/TilesSwitch.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
@@ -57,6 +58,7 @@ void addPlayer(Node& column, CurrentPlayerPanelController& panel) {
   panel.PraefectusIcon = panels::AddIcon(row, "Praefectus", "ic_pm", 40);
   AddLastAction(row, panel, 40);
   panel.Points = panels::AddCounter(row, "Points", "ic_laurel");
+  AddTilesSwitch(row);
 }
 
 void addCounters(Node& column, CurrentPlayerPanelController& panel) {

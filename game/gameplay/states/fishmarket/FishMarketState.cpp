@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "game/gameplay/controller/GameplayHelper.h"
-#include "game/gameplay/controller/UselessCards.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
@@ -18,9 +17,6 @@
 namespace game {
 
 namespace {
-
-/// Forum tiles by which the player can get goods during the visit, to pay with them.
-constexpr ForumTileType TilesThatPay[] = {ForumTileType::Tiberius, ForumTileType::Spurius, ForumTileType::Augustus};
 
 bool ownsOneOf(const ReadableGame& model, int32_t player, const auto& types) {
   const auto* tiles = model.ForumTilesSystem();
@@ -56,10 +52,10 @@ void FishMarketState::onEnter() {
   windows.HintController().Close();
   listen(windows.YourTurnWindow().OnWindowClosed, [this] { beginVisit(); });
   listen(window().OnSelectedSlotChanged, [this] { onSelectionChanged(); });
-  listen(window().OnLeaveClicked, [this] { endVisit(false); });
-  listen(windows.PlayersCardsPanel().OnCardPlayed, [this](Entity card) { return leaveForCard(card); });
+  listen(windows.ForumPanelViewController().OnTilesPanelDeactivated, [this] { showUsefulTiles(); });
 
-  if (isOver()) return endVisit(true);
+  const bool canSkip = gameModel().CanCurrentExpectedBeSkipped(player);
+  if (canSkip && !visit->HasMovedThisTurn() && !visit->HasMeans()) return endVisit(true);
   windows.PlayersCardsPanel().SetupCardsForPlayer(player);
   if (!windows.YourTurnWindow().Open(helper().GetLastLocalAndHuman())) beginVisit();
 }
@@ -68,12 +64,6 @@ void FishMarketState::onExit() {
   if (window().State() == ViewState::OPENED) window().RequestClosing();
   viewControllersManager().ForumPanelViewController().SetParticlesVisible(false);
   refreshVisibleViews();
-}
-
-/// Whether the visit ends automatically, because the player can't do anything more at the fish market.
-bool FishMarketState::isOver() const {
-  return gameModel().CanCurrentExpectedBeSkipped(player) && !visit->IsAnythingLeft() &&
-         !ownsOneOf(gameModel(), player, TilesThatPay);
 }
 
 void FishMarketState::beginVisit() {
@@ -90,14 +80,11 @@ bool FishMarketState::RefreshState() {
     decideNextState();
     return true;
   }
-  if (isOver()) {
-    endVisit(true);
-    return true;
-  }
   window().Refresh();
   if (window().State() != ViewState::OPENED) window().RequestOpening();
   showInStorehouse();
   showUsefulTiles();
+  window().RefreshPositions(visit->FirstSpotOfTurn());
   return true;
 }
 
@@ -162,6 +149,7 @@ void FishMarketState::OnConfirmButtonClicked() {
 /// to pay coins for the move, the controller stores the counter until the rules ask for it.
 void FishMarketState::visitChosenCounter() {
   const int32_t chosen = counter;
+  const bool isFirstPlace = !visit->Market().HasPlayerTokenOnFishMarket(player) && spot != 0 && givesAtOnce(chosen);
   if (visit->MayMove() && makeMove(MoveTokenOnFishMarketA{spot, 0}, player) != ActionStatus::OK) {
     return decideNextState();
   }
@@ -170,6 +158,23 @@ void FishMarketState::visitChosenCounter() {
   } else {
     parent().LastSelectedFishMarketActionIndex = chosen;
   }
+  if (isFirstPlace) {
+    startRoutine(showFirstPlace());
+  } else {
+    decideNextState();
+  }
+}
+
+/// Whether the counter only gives goods or coins, so that no other window opens after it.
+bool FishMarketState::givesAtOnce(int32_t chosen) const {
+  const auto type = visit->Path()->GetFishmarketActionTypeForPathIndex(spot, chosen);
+  return type == FishMarketActionType::TakeGood || type == FishMarketActionType::TakeCoins;
+}
+
+/// Shows the path from the spot on which the player has placed his token for the first time.
+engine::Routine FishMarketState::showFirstPlace() {
+  auto shown = window().AnimatePositions(visit->FirstSpotOfTurn()).Settled();
+  co_await shown;
   decideNextState();
 }
 
@@ -186,16 +191,6 @@ void FishMarketState::endVisit(bool automatically) {
     makeMove(MoveTokenOnFishMarketA{}, player, {.Skipped = true, .Automatic = automatically});
   }
   decideNextState();
-}
-
-/// Ends the visit because the player wants to play this card, if the rules allow that and the card has an effect.
-ActionStatus FishMarketState::leaveForCard(Entity card) {
-  const auto& hand = viewControllersManager().PlayersCardsPanel();
-  if (!visit->CanBeLeftForCard()) return ActionStatus::ThisActionCantBeSkipped;
-  if (RefuseIfUseless(gameModel(), player, card)) return ActionStatus::UnkownError;
-  endVisit(false);
-  // The input state for playing cards is active now. Raise the event again, so that it handles the card.
-  return hand.OnCardPlayed(card);
 }
 
 void FishMarketState::showInStorehouse() {

@@ -28,10 +28,8 @@ protected:
 
 private:
   IFishMarketWindow& window() const;
-  bool isOver() const;
   void beginVisit();
   void endVisit(bool automatically);
-  ActionStatus leaveForCard(Entity card);
   bool confirmEndsVisit() const;
 
   // The spot and the counter that the player has selected in the window.
@@ -40,6 +38,8 @@ private:
   bool isAllowed() const { return judgement == FishMarketMessageType::CounterChoosen; }
   void visitChosenCounter();
   void chooseCounter(int32_t counter);
+  bool givesAtOnce(int32_t counter) const;
+  engine::Routine showFirstPlace();
 
   void showInStorehouse();
   int32_t coinsOfChoice() const;

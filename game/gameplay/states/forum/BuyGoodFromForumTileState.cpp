@@ -26,6 +26,7 @@ void BuyGoodFromForumTileState::onEnter() {
 bool BuyGoodFromForumTileState::RefreshState() {
   const Entity expected = gameModel().GetExpected(gameModel().GetCurrentPlayerId());
   if (!gameModel().HasComponent<BuyGoodFromForumTileE>(expected)) return true;
+  if (std::exchange(shownExpected, expected) == expected) return true;
   const GoodType good = gameModel().GetComponentData<BuyGoodFromForumTileE>(expected).GoodType;
   auto& window = viewControllersManager().Get<ITradeController>();
   if (good == GoodType::ANY) {

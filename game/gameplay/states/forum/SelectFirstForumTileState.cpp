@@ -34,6 +34,8 @@ bool SelectFirstForumTileState::RefreshState() {
     return true;
   }
   refreshVisibleViews();
+  // Other players choose at the same time. Their moves must not clear this player's selection.
+  if (std::exchange(shownExpected, gameModel().GetExpected(player)) == gameModel().GetExpected(player)) return true;
 
   auto& windows = viewControllersManager();
   std::vector<ForumTileType> tiles;

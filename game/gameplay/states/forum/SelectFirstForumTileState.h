@@ -23,6 +23,9 @@ private:
   engine::ComponentType expected() const;
   bool isExpected() const;
   void refreshButtons();
+
+  /// The expected action (the decision that the rules ask for) for which the window is open. Null if it isn't open.
+  Entity shownExpected;
 };
 
 }  // namespace game

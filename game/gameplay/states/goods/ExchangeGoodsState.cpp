@@ -70,8 +70,8 @@ bool ExchangeGoodsState::RefreshState() {
   const int32_t count = CountClassicGoods(goods);
   const Entity expected = gameModel().GetExpected(playerId);
   if (count == 0) {
-    // The player has nothing to exchange, because fish can't be exchanged.
-    skip(true);
+    // The player has nothing to exchange, because fish can't be exchanged. He can only skip.
+    refreshStorehouse();
   } else if (offer->ExchangeType == GoodType::SALT && count <= offer->MaxGoodCount) {
     exchangeFor(*offer, storehouses.GetGoodsAsList(storehouse), true);
   } else {
@@ -149,14 +149,16 @@ void ExchangeGoodsState::OnConfirmButtonClicked() {
 }
 
 void ExchangeGoodsState::OnSkipButtonClicked() {
-  if (exchange()) skip(false);
-}
-
-void ExchangeGoodsState::skip(bool isAutomatic) {
-  const AnswerMarks marks{.Skipped = true, .Automatic = isAutomatic};
-  if (makeMove(std::vector<ExchangeGoodsA>(), playerId, marks) != ActionStatus::OK) return;
+  if (!exchange() || makeMove(std::vector<ExchangeGoodsA>(), playerId, {.Skipped = true}) != ActionStatus::OK) return;
   refreshVisibleViews();
   decideNextState();
+}
+
+/// Undoes the whole play of the card, back to the choice of a card.
+bool ExchangeGoodsState::Undo() {
+  const bool isUndone = undoPlayedCard();
+  decideNextState();
+  return isUndone;
 }
 
 }  // namespace game

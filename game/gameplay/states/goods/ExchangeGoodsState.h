@@ -18,6 +18,7 @@ public:
   ViewController* WhichViewControllerShouldBeActiveNow() override;
   void OnConfirmButtonClicked() override;
   void OnSkipButtonClicked() override;
+  bool Undo() override;
 
 protected:
   void onEnter() override;
@@ -30,7 +31,6 @@ private:
 
   void openChoice(const ExchangeGoodsE& offer, GoodsArray goods);
   void exchangeFor(const ExchangeGoodsE& offer, const std::vector<GoodTypeWithQuantity>& goods, bool isAutomatic);
-  void skip(bool isAutomatic);
   void refreshStorehouse();
 
   int32_t playerId = -1;

@@ -21,7 +21,6 @@ void GainGoodsState::onEnter() {
   const auto setComplete = [this](bool complete) {
     isComplete = complete;
     refreshBackAndConfirmButtonsInteractability();
-    refreshConfirmButtonIconType();
   };
   listen(window().OnAllGoodsSelected, [setComplete](const GoodsArray&) { setComplete(true); });
   listen(window().OnSelectedGoodsChanged, [setComplete](const GoodsArray&) { setComplete(false); });
@@ -112,7 +111,7 @@ void GainGoodsState::showStorehouse() {
 }
 
 void GainGoodsState::OnConfirmButtonClicked() {
-  if (!isComplete) return window().SetWarningVisible(true);
+  if (!isComplete) return;
   auto goods = plan.Taken;
   EnumsLogic::Add(goods, window().GetSelectedGoodsTypeWithQuantityList());
   take(std::move(goods), false);

@@ -16,9 +16,7 @@ public:
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override { return ToButtonResult(isComplete); }
   ButtonInteractableResult ShouldSkipButtonBeVisible() override { return ButtonInteractableResult::FALSE; }
   ButtonInteractableResult ShouldBackButtonBeInteractable() override;
-  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override {
-    return isComplete ? ConfirmButtonType::GainGoods : ConfirmButtonType::SelectGood;
-  }
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::GainGoods; }
   ViewController* WhichViewControllerShouldBeActiveNow() override;
   void OnConfirmButtonClicked() override;
 

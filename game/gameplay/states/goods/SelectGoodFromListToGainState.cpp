@@ -79,9 +79,6 @@ bool SelectGoodFromListToGainState::RefreshState() {
   if (!canGainAnything()) {
     makeMove(SelectGoodFromListToGainA{GoodType::NONE}, player, {.Skipped = true, .Automatic = true});
     decideNextState();
-  } else if (const auto goods = offer(); goods.size() == 1) {
-    makeMove(SelectGoodFromListToGainA{goods.front().GoodType}, player, {.Automatic = true});
-    decideNextState();
   } else if (std::exchange(shownExpected, expected) != expected) {
     openWindow();
   } else {

@@ -99,38 +99,16 @@ void TradeState::onDirectionSelected(ConfirmButtonType type, bool interactable) 
   refreshConfirmButtonIconType();
 }
 
-/// Whether the Confirm button ends the trade. It does if the player has already traded something and has nothing
-/// selected now.
-bool TradeState::doesConfirmEndTrade() const {
-  return gameModel().Expects<TradeE>(playerId) && window().TradeType() == TradeActionType::NoType &&
-         window().CurrentSelectedGood() == GoodType::NONE &&
-         gameModel().GetSystem<TradeSystem>().CountTradesDone(gameModel().GetExpected(playerId)) > 0;
-}
-
-ConfirmButtonType TradeState::WhatIconTypeShouldConfirmButtonShow() {
-  return doesConfirmEndTrade() ? ConfirmButtonType::Skip : confirmButtonType;
-}
-
 ButtonInteractableResult TradeState::ShouldConfirmButtonBeInteractable() {
   if (!isTradeExpected()) return {};
-  if (doesConfirmEndTrade()) return ButtonInteractableResult::TRUE;
   const auto& trade = window();
   return ToButtonResult(trade.CurrentSelectedGood() != GoodType::NONE && trade.TradeType() != TradeActionType::NoType &&
                         trade.CurrentGoodCount() + trade.CurrentSaltCount() > 0);
 }
 
-bool TradeState::canSkip() const {
-  return gameModel().Expects<TradeE>(playerId) && window().State() == ViewState::OPENED &&
-         window().TradeType() == TradeActionType::NoType;
-}
-
-/// Returns TRUE if the player can skip the trade, unless the Confirm button does the same.
 ButtonInteractableResult TradeState::ShouldSkipButtonBeVisible() {
-  return ToButtonResult(canSkip() && !doesConfirmEndTrade());
-}
-
-std::string TradeState::WhatTooltipTextShouldConfirmButtonShow() {
-  return doesConfirmEndTrade() ? LanguageManager::GetLocalized("LKey_Core_Skip") : confirmTooltipText;
+  return ToButtonResult(gameModel().Expects<TradeE>(playerId) && window().State() == ViewState::OPENED &&
+                        window().TradeType() == TradeActionType::NoType);
 }
 
 ViewController* TradeState::WhichViewControllerShouldBeActiveNow() {
@@ -154,7 +132,6 @@ ActionStatus TradeState::trade(TradeActionType direction, GoodType good, int32_t
 
 void TradeState::OnConfirmButtonClicked() {
   if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) return;
-  if (doesConfirmEndTrade()) return OnSkipButtonClicked();
   const GoodType good = window().CurrentSelectedGood();
   const int32_t quantity = window().CurrentGoodCount() + window().CurrentSaltCount();
   const bool isSextus = isSextusAction();
@@ -184,7 +161,7 @@ bool TradeState::repeatSextusActionsIfNeeded() {
 
 /// Skips all trades that the player could still make.
 void TradeState::OnSkipButtonClicked() {
-  if (!canSkip()) return;
+  if (ShouldSkipButtonBeVisible() != ButtonInteractableResult::TRUE) return;
   bool isAutomatic = false;
   while (gameModel().Expects<TradeE>(playerId) &&
          makeMove(TradeA(), playerId, {.Skipped = true, .Automatic = isAutomatic}) == ActionStatus::OK) {

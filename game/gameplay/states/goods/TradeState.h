@@ -13,8 +13,7 @@ public:
   bool RefreshState() override;
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
   ButtonInteractableResult ShouldSkipButtonBeVisible() override;
-  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
-  std::string WhatTooltipTextShouldConfirmButtonShow() override;
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return confirmButtonType; }
   ViewController* WhichViewControllerShouldBeActiveNow() override;
   void OnConfirmButtonClicked() override;
   void OnSkipButtonClicked() override;
@@ -28,8 +27,6 @@ private:
   ITradeController& window() const;
   bool isTradeExpected() const;
   bool isSextusAction() const;
-  bool canSkip() const;
-  bool doesConfirmEndTrade() const;
 
   void decideContext();
   void refreshPrevouslyTradedGoods();

@@ -6,6 +6,7 @@
 #include "game/gameplay/controller/PlayersChoices.h"
 #include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
+#include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
@@ -94,7 +95,8 @@ ButtonInteractableResult EndTurnState::ShouldConfirmButtonBeInteractable() {
 
 void EndTurnState::OnConfirmButtonClicked() {
   if (!canEndTurn) return;
-  if (isExpected<ConfirmEndTurnE>()) EndTurn(parent());
+  const bool isTileSelected(viewControllersManager().ForumPanelViewController().SelectedTile());
+  if (isExpected<ConfirmEndTurnE>() && !isTileSelected) EndTurn(parent());
   decideNextState();
 }
 

@@ -7,6 +7,7 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/ai/AIHelper.h"
 #include "game/gameplay/controller/FishMarketVisit.h"
+#include "game/gameplay/controller/GameplayControllerState.h"
 #include "game/gameplay/controller/RulePages.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
@@ -66,10 +67,11 @@ struct FishMarket : RunningGame {
   void Wait() {
     for (int frame = 0; frame < 4; ++frame) scene.RunFrame(0.3);
   }
-  void Visit(int32_t spot, size_t counter) {
-    Slot(spot).Counters[counter]->OnSubmitted();
-    panel->OnConfirmTurnClicked();
-    Wait();
+  /// The number of slots where the player would leave a coin on his way.
+  int32_t PassedSlots() const {
+    const auto slots = Window().GetNode().FindAllBelow<FishMarketSlotView>(engine::Search::All);
+    return static_cast<int32_t>(
+        std::ranges::count_if(slots, [](auto* slot) { return slot->PassingCost->GetNode().IsActive(); }));
   }
   template <typename Expected>
   bool Expects() const {
@@ -111,10 +113,13 @@ TEST(FishMarketWindow, LeadsToEveryCounterForWhatItShows) {
         const auto& slot = visit.Slot(spot);
         const auto& stall = *slot.Counters[counter];
         ASSERT_TRUE(stall.IsAvailable());
-        const int32_t change = coinsOffered(stall.Offer) + coinsOn(slot.Coins) - coinsOn(slot.WayCost);
+        const int32_t gain = coinsOffered(stall.Offer) + coinsOn(slot.Coins);
         const int32_t fish = std::stoi(stall.Price->Text());
 
-        visit.Visit(spot, counter);
+        slot.Counters[counter]->OnSubmitted();
+        const int32_t change = gain - visit.PassedSlots();
+        visit.panel->OnConfirmTurnClicked();
+        visit.Wait();
         EXPECT_EQ(visit.Token(), spot);
         EXPECT_EQ(CoinsOf(*visit.model, visit.Player), FishMarket::Wealth + change);
         EXPECT_EQ(visit.Fish(), FishMarket::Catch - fish);
@@ -129,8 +134,7 @@ TEST(FishMarketWindow, LeadsToEveryCounterForWhatItShows) {
 }
 
 TEST(FishMarketWindow, IsAwayWhileThePlayerHasNoUseForIt) {
-  EXPECT_TRUE(FishMarket(RuleVariantFishMarket::EnabledCaostal, {{GoodType::TOOL, 2}, {GoodType::SALT, 1}})
-                  .Expects<SelectCardFromHandE>());
+  EXPECT_TRUE(FishMarket(RuleVariantFishMarket::EnabledCaostal, {{GoodType::TOOL, 2}}).Expects<SelectCardFromHandE>());
 
   FishMarket visit(RuleVariantFishMarket::EnabledMountainside);
   const auto others = 1 - visit.Player;
@@ -154,53 +158,20 @@ TEST(FishMarketWindow, IsAwayWhileThePlayerHasNoUseForIt) {
   EXPECT_EQ(visit.Window().State(), ViewState::CLOSED);
 }
 
-TEST(FishMarketWindow, ClosesByItselfWhenNothingIsLeftToDo) {
+TEST(FishMarketWindow, StaysOpenUntilThePlayerLeaves) {
   constexpr int32_t CoinsStall = 4;
   FishMarket visit(RuleVariantFishMarket::EnabledCaostal, {{GoodType::FISH, 1}});
-  ASSERT_EQ(visit.Window().State(), ViewState::OPENED);
-  visit.Visit(CoinsStall, 0);
+  visit.Slot(CoinsStall).Counters.front()->OnSubmitted();
+  visit.panel->OnConfirmTurnClicked();
+  visit.Wait();
   EXPECT_EQ(visit.Fish(), 0);
+  EXPECT_TRUE(visit.Expects<MoveTokenOnFishMarketE>());
+  EXPECT_EQ(visit.Window().State(), ViewState::OPENED);
+  EXPECT_EQ(visit.controller->currentState()->ShouldSkipButtonBeVisible(), ButtonInteractableResult::FALSE);
+  visit.panel->OnConfirmTurnClicked();
+  visit.Wait();
   EXPECT_TRUE(visit.Expects<SelectCardFromHandE>());
   EXPECT_NE(visit.Window().State(), ViewState::OPENED);
-  // The visit can still be undone.
-  visit.panel->OnBackClicked();
-  visit.Wait();
-  EXPECT_TRUE(visit.Expects<MoveTokenOnFishMarketE>());
-  EXPECT_EQ(visit.Fish(), 1);
-  EXPECT_EQ(visit.Window().State(), ViewState::OPENED);
-}
-
-TEST(FishMarketWindow, IsLeftByItsButtonAndByACardThatIsPlayed) {
-  for (const bool byCard : {false, true}) {
-    FishMarket visit(RuleVariantFishMarket::EnabledCaostal);
-    const Entity card = CardInHand(*visit.model, visit.Player, PersonalityType::Mercator3);
-    if (byCard) {
-      EXPECT_EQ(visit.scene.Find<ViewControllersManager>()->PlayersCardsPanel().OnCardPlayed(card), ActionStatus::OK);
-    } else {
-      visit.Window().GetNode().FindBelow<FishMarketPlace>()->Leave->OnSubmitted();
-    }
-    visit.Wait();
-    EXPECT_NE(visit.Window().State(), ViewState::OPENED);
-    EXPECT_EQ(visit.Expects<SelectCardFromHandE>(), !byCard);
-    EXPECT_EQ(visit.model->HasComponent<CardInHandTag>(card), !byCard);
-  }
-}
-
-TEST(FishMarketWindow, StaysOpenForWhoPullsOutACardThatWouldDoNothing) {
-  FishMarket visit(RuleVariantFishMarket::EnabledCaostal);
-  AddPopUpTemplates(visit.scene.GetTemplates());
-  const auto& hand = visit.scene.Find<ViewControllersManager>()->PlayersCardsPanel();
-  const Entity card = CardInHand(*visit.model, visit.Player, PersonalityType::Mercator3);
-  auto printed = visit.model->World().GetBuffer<Personality>(card);
-  printed.Clear();
-  printed.Add({PersonalityType::Magister});
-  EXPECT_NE(hand.OnCardPlayed(card), ActionStatus::OK) << "there is nothing to repeat";
-  visit.Wait();
-  EXPECT_TRUE(visit.Expects<MoveTokenOnFishMarketE>());
-  EXPECT_EQ(visit.Window().State(), ViewState::OPENED);
-
-  Discard(*visit.model, visit.Player, PersonalityType::Architect);
-  EXPECT_EQ(hand.OnCardPlayed(card), ActionStatus::OK);
 }
 
 /// Checks that the hand shows the cards of the player who visits the market. On a shared device, the rules would refuse
@@ -210,61 +181,54 @@ TEST(FishMarketWindow, StandsAboveTheCardsOfItsVisitor) {
   EXPECT_EQ(visit.scene.Find<Hand>()->Owner, visit.Player);
 }
 
-TEST(FishMarketWindow, SaysWhatIsMissingAtAStand) {
-  using enum FishMarketMessageType;
+TEST(FishMarketWindow, ClosesStandsThatThePlayerCannotAfford) {
   constexpr int32_t NearStall = 3, CardStall = 5, RecruitStall = 9;
   const struct {
     Goods Owned;
     int32_t Coins, Spot;
-    FishMarketMessageType Expected;
+    bool IsOpen;
   } cases[] = {
-      {{{GoodType::FISH, 5}, {GoodType::SALT, 3}}, 30, CardStall, CounterChoosen},
-      {{{GoodType::FISH, 5}}, 30, CardStall, LacksCard},
-      {{{GoodType::FISH, 1}, {GoodType::CLOTH, 3}}, 30, CardStall, LacksFish},
-      {{{GoodType::FISH, 5}, {GoodType::CLOTH, 3}}, 30, RecruitStall, LacksGoods},
-      {{{GoodType::FISH, 5}, {GoodType::FOOD, 1}}, 5, RecruitStall, LacksCoins},
-      {{{GoodType::FISH, 5}, {GoodType::FOOD, 1}}, 6, RecruitStall, CounterChoosen},
-      {{{GoodType::FISH, 1}}, 0, NearStall, CounterChoosen},
+      {{{GoodType::FISH, 5}, {GoodType::SALT, 3}}, 30, CardStall, true},
+      {{{GoodType::FISH, 5}}, 30, CardStall, false},
+      {{{GoodType::FISH, 1}, {GoodType::CLOTH, 3}}, 30, CardStall, false},
+      {{{GoodType::FISH, 5}, {GoodType::CLOTH, 3}}, 30, RecruitStall, false},
+      {{{GoodType::FISH, 5}, {GoodType::FOOD, 1}}, 5, RecruitStall, false},
+      {{{GoodType::FISH, 5}, {GoodType::FOOD, 1}}, 6, RecruitStall, true},
+      {{{GoodType::FISH, 1}}, 0, NearStall, true},
   };
-  for (const auto& [owned, coins, spot, expected] : cases) {
+  for (const auto& [owned, coins, spot, isOpen] : cases) {
     const FishMarket visit(RuleVariantFishMarket::EnabledCaostal, owned);
     CoinsOf(*visit.model, visit.Player) = coins;
-    EXPECT_EQ(FishMarketVisit(*visit.model, visit.Player).Judge(spot, 0), expected) << spot;
+    EXPECT_EQ(FishMarketVisit(*visit.model, visit.Player).Judge(spot, 0),
+              isOpen ? FishMarketMessageType::CounterChoosen : FishMarketMessageType::CantAfford)
+        << spot;
   }
 }
 
-TEST(FishMarketWindow, WarnsWhoPaysForAHouseThatHeCannotBuild) {
-  constexpr int32_t HouseStall = 2;
-  for (const bool canBuild : {true, false}) {
-    Goods goods{{GoodType::FISH, 2}};
-    if (canBuild) goods.push_back({GoodType::FOOD, 1});
-    const FishMarket visit(RuleVariantFishMarket::EnabledCaostal, goods);
-    visit.Slot(HouseStall).Counters.front()->OnSubmitted();
-    const auto& text = visit.Window().GetNode().FindBelow<FishMarketWindowMessages>()->Lower->Text();
-    const auto warning = LanguageManager::GetLocalized("LKey_OnlyMoveColonists");
-    EXPECT_EQ(text.find(warning) == std::string::npos, canBuild) << text;
-  }
+TEST(FishMarketWindow, SaysWhyAStandIsClosedWhenItIsConfirmed) {
+  const FishMarket visit(RuleVariantFishMarket::EnabledCaostal, {{GoodType::FISH, 1}});
+  const auto& text = *visit.Window().Messages->Lower;
+  EXPECT_EQ(text.Text(), LanguageManager::GetLocalized("LKey_Fishmarket_Choose"));
+  constexpr int32_t CardStall = 5;
+  visit.Slot(CardStall).Counters.front()->OnSubmitted();
+  EXPECT_EQ(text.Text(), LanguageManager::GetLocalized("LKey_Senator_MarketStand"));
+  visit.panel->OnConfirmTurnClicked();
+  EXPECT_NE(text.Text().find(LanguageManager::GetLocalized("LKey_Fishmarket_CantAfford")), std::string::npos);
 }
 
-TEST(FishMarketWindow, ShowsTheWayAndWhatItCosts) {
+TEST(FishMarketWindow, ShowsThePathFromThePlayersTokenOn) {
   for (const auto variant : {RuleVariantFishMarket::EnabledCaostal, RuleVariantFishMarket::EnabledMountainside}) {
-    FishMarket visit(variant);
+    const FishMarket visit(variant);
     const int32_t spots = variant == RuleVariantFishMarket::EnabledCaostal ? 10 : 5;
-    for (int32_t spot = 0; spot < spots; ++spot) {
-      const auto& here = visit.Slot(spot);
-      EXPECT_EQ(coinsOn(here.WayCost) == 0, spot == FishMarket::Start + 1);
-      const auto way = visit.Slot((spot + 1) % spots).GetTransform().Position() - here.GetTransform().Position();
-      const auto arrow = here.PassedMark->GetTransform().Rotation() * glm::vec3(0, 1, 0);
-      EXPECT_GT(glm::dot(glm::normalize(way), arrow), 0.95f) << spot;
+    for (int32_t i = 0; i < spots; ++i) {
+      const auto& slot = visit.Slot((FishMarket::Start + i) % spots);
+      EXPECT_EQ(slot.GetNode().Parent()->Index(), i + 1) << "the first place is for tokens that wait";
+      EXPECT_EQ(slot.Arrow->IsActive(), i + 1 < spots);
     }
-    auto& market = visit.model->GetSystem<FishMarketSystem>();
-    market.RemovePlayerToken(visit.Player, FishMarket::Start);
-    visit.Window().Refresh();
-    for (int32_t spot = 0; spot < spots; ++spot) EXPECT_EQ(coinsOn(visit.Slot(spot).WayCost), 0);
   }
 }
 
-TEST(FishMarketWindow, LeadsRoundTheMarketWithKeys) {
+TEST(FishMarketWindow, LeadsAlongTheMarketWithKeys) {
   FishMarket visit(RuleVariantFishMarket::EnabledCaostal);
   auto& keys = visit.scene.Service<engine::Input>();
   const auto strike = [&](SDL_Scancode key) {
@@ -279,19 +243,11 @@ TEST(FishMarketWindow, LeadsRoundTheMarketWithKeys) {
   // The first key only shows the selection, which begins after the player's token.
   EXPECT_EQ(strike(SDL_SCANCODE_RIGHT), FishMarket::Start + 1);
   std::vector<int32_t> way;
-  for (const auto key : {SDL_SCANCODE_RIGHT, SDL_SCANCODE_DOWN, SDL_SCANCODE_LEFT, SDL_SCANCODE_LEFT, SDL_SCANCODE_LEFT,
-                         SDL_SCANCODE_LEFT, SDL_SCANCODE_UP, SDL_SCANCODE_RIGHT, SDL_SCANCODE_RIGHT}) {
-    way.push_back(strike(key));
-  }
-  EXPECT_THAT(way, testing::ElementsAre(4, 5, 6, 7, 8, 9, 0, 1, 2));
-  // The button for leaving can be reached from the corner.
-  for (const auto key : {SDL_SCANCODE_RIGHT, SDL_SCANCODE_RIGHT, SDL_SCANCODE_DOWN, SDL_SCANCODE_RIGHT}) strike(key);
-  const auto& leave = visit.Window().GetNode().FindBelow<FishMarketPlace>()->Leave->GetNode();
-  EXPECT_TRUE(leave.Find<SelectableComponent>()->IsSelected());
-  EXPECT_EQ(strike(SDL_SCANCODE_UP), 4);
-  for (const auto key : {SDL_SCANCODE_LEFT, SDL_SCANCODE_LEFT}) strike(key);
+  for (int i = 0; i < 7; ++i) way.push_back(strike(SDL_SCANCODE_RIGHT));
+  EXPECT_THAT(way, testing::ElementsAre(4, 5, 6, 7, 8, 9, 0));
+  EXPECT_EQ(strike(SDL_SCANCODE_LEFT), 9);
   strike(SDL_SCANCODE_RETURN);
-  EXPECT_EQ(visit.Window().GetSelectedPathIndex(), 2);
+  EXPECT_EQ(visit.Window().GetSelectedPathIndex(), 9);
 }
 
 TEST(FishMarketWindow, ShowsTheMarkOfATeamOnlyInTeamPlay) {

@@ -99,16 +99,11 @@ TEST_F(GoodWindows, LetOneGoodBeChosenThatThePlayerHas) {
   EXPECT_EQ(window.GetSelectedGoodQuantity(), 2);
 }
 
-TEST_F(GoodWindows, AskForAGoodOnlyWhereThereAreSeveral) {
+TEST_F(GoodWindows, AskForAGoodOfEveryOffer) {
   Stock(*game.model, 0, {}, 3);
-  const auto offer = [this](const std::vector<GoodType>& goods) {
-    ask(game.model->GetSystem<SelectGoodFromListToGainSystem>().CreateNewSelectGoodFromListEntity(
-        0, goods, {}, PersonalityType::NoType));
-    return game.root->FindBelow<SelectSingleGoodWindow>(engine::Search::All)->State() == ViewState::OPENED;
-  };
-  EXPECT_FALSE(offer({GoodType::WINE}));
-  EXPECT_THAT(GoodsOf(*game.model, 0), ElementsAre(GoodTypeWithQuantity{GoodType::WINE, 1}));
-  EXPECT_TRUE(offer({GoodType::WINE, GoodType::BRICK}));
+  ask(game.model->GetSystem<SelectGoodFromListToGainSystem>().CreateNewSelectGoodFromListEntity(
+      0, {GoodType::WINE}, {}, PersonalityType::NoType));
+  EXPECT_EQ(game.root->FindBelow<SelectSingleGoodWindow>(engine::Search::All)->State(), ViewState::OPENED);
 }
 
 TEST_F(GoodWindows, AskWhatIsKeptInAFullStorehouse) {

@@ -39,6 +39,7 @@ struct TradeByMouse : GameSceneTest {
     auto& panel = *scene.Find<CurrentPlayerPanelController>();
     return std::string_view(button) == "Confirm" ? panel.Confirm->GetNode() : panel.Back->GetNode();
   }
+  engine::Node& skip() const { return scene.Find<CurrentPlayerPanelController>()->Skip->GetNode(); }
   GoodToggle& good(GoodType type) const {
     return **std::ranges::find(window().Goods, type, [](const auto& toggle) { return toggle->Good(); });
   }
@@ -53,13 +54,20 @@ TEST_F(TradeByMouse, SellsAndBuysWhatThePlayerClicksOn) {
   expect({trade(), trade()});
   ASSERT_EQ(window().State(), ViewState::OPENED);
   clickOn(good(GoodType::BRICK).GetNode());
-  EXPECT_EQ(window().CurrentGoodCount(), 2) << "who has a good wants to sell it";
+  EXPECT_EQ(window().TradeType(), TradeActionType::NoType);
+  EXPECT_TRUE(skip().IsActive());
+  clickOn(main("Confirm"));
+  EXPECT_EQ(window().CurrentSelectedGood(), GoodType::BRICK) << "he has not said whether he sells or buys";
+  clickOn(window().BuyButton->GetNode());
+  EXPECT_EQ(window().TradeType(), TradeActionType::Buy);
+  EXPECT_FALSE(window().Buttons->IsActive());
+  EXPECT_FALSE(skip().IsActive());
   // Back changes nothing in the game.
   clickOn(main("Back"));
   EXPECT_EQ(window().TradeType(), TradeActionType::NoType);
-  clickOn(window().BuyButton->GetNode());
-  EXPECT_EQ(window().TradeType(), TradeActionType::Buy);
   clickOn(window().SellButton->GetNode());
+  EXPECT_EQ(window().CurrentGoodCount(), 1);
+  clickOn(window().PlusButton->GetNode());
   clickOn(window().MinusButton->GetNode());
   clickOn(main("Confirm"));
   EXPECT_EQ(CoinsOf(model(), 0), 23);
@@ -71,53 +79,33 @@ TEST_F(TradeByMouse, SellsAndBuysWhatThePlayerClicksOn) {
   EXPECT_EQ(window().CurrentSelectedGood(), GoodType::NONE);
   EXPECT_EQ(window().Instruction->GetText(), "You have already traded this good. Choose another one.");
   clickOn(good(GoodType::CLOTH).GetNode());
-  EXPECT_EQ(window().TradeType(), TradeActionType::Buy) << "who has none needs it";
+  clickOn(window().SellButton->GetNode());
+  EXPECT_EQ(window().Instruction->GetText(), "You have none of this good.");
+  clickOn(window().BuyButton->GetNode());
   clickOn(main("Confirm"));
   EXPECT_EQ(CoinsOf(model(), 0), 16);
   EXPECT_NE(window().State(), ViewState::OPENED);
 }
 
-TEST_F(TradeByMouse, TakesEightPressesForAWholeMercator) {
+TEST_F(TradeByMouse, PlaysAWholeMercator) {
   Stock(model(), 0, {{GoodType::BRICK, 3}}, 5);
-  int presses = 0;
-  const auto press = [&](const engine::Node& node, const glm::vec2& at = {0.5f, 0.5f}) {
-    ++presses;
-    clickOn(node, at);
-  };
   for (const auto* stack : scene.FindAll<CardContainer>()) {
     const auto& card = stack->FirstCardView();
     if (card.Shown().Personalities.front().PersonalityType == PersonalityType::Mercator3) {
-      press(card.GetNode(), {0.5f, 0.9f});
+      clickOn(card.GetNode(), {0.5f, 0.9f});
     }
   }
-  press(scene.Find<CardDetailsPanel>()->Play->GetNode());
-  press(good(GoodType::BRICK).GetNode());
-  press(main("Confirm"));
-  press(good(GoodType::FOOD).GetNode());
-  press(window().PlusButton->GetNode());
-  press(main("Confirm"));
+  clickOn(scene.Find<CardDetailsPanel>()->Play->GetNode());
+  clickOn(good(GoodType::BRICK).GetNode());
+  clickOn(window().SellButton->GetNode());
+  for (int i = 0; i < 2; ++i) clickOn(window().PlusButton->GetNode());
+  clickOn(main("Confirm"));
+  clickOn(good(GoodType::FOOD).GetNode());
+  clickOn(window().BuyButton->GetNode());
+  clickOn(window().PlusButton->GetNode());
+  clickOn(main("Confirm"));
   EXPECT_EQ(GoodsOf(model(), 0), (Goods{{GoodType::FOOD, 2}}));
-  ASSERT_TRUE(model().HasComponent<ConfirmEndTurnE>(model().GetExpected(0)));
-  press(main("Confirm"));
-  EXPECT_FALSE(model().HasComponent<ConfirmEndTurnE>(model().GetExpected(0)));
-  EXPECT_EQ(presses, 8);
-}
-
-TEST_F(TradeByMouse, ADoubleClickOnConfirmIsOnePress) {
-  Stock(model(), 0, {{GoodType::BRICK, 1}}, 5);
-  const auto trade = [] {
-    return model().GetSystem<TradeSystem>().CreateTradeExpected(0, -1, PersonalityType::Mercator3, TradeActionType::All,
-                                                                true);
-  };
-  const auto isTrading = [] { return model().HasComponent<TradeE>(model().GetExpected(0)); };
-  expect({trade(), trade()});
-  CanvasTest::clickOn(good(GoodType::BRICK).GetNode());
-  for (int i = 0; i < 2; ++i) CanvasTest::clickOn(main("Confirm"));
-  EXPECT_EQ(GoodsOf(model(), 0), Goods()) << "who has chosen need not wait";
-  EXPECT_TRUE(isTrading()) << "the second trade is not passed over";
-  wait(0.5);
-  CanvasTest::clickOn(main("Confirm"));
-  EXPECT_FALSE(isTrading());
+  EXPECT_TRUE(model().HasComponent<ConfirmEndTurnE>(model().GetExpected(0)));
 }
 
 TEST_F(TradeByMouse, IsPlayedWithKeysToo) {
@@ -133,9 +121,9 @@ TEST_F(TradeByMouse, IsPlayedWithKeysToo) {
   // The first key only shows the selection.
   strikeAll({SDL_SCANCODE_RIGHT, SDL_SCANCODE_RIGHT, SDL_SCANCODE_RETURN});
   EXPECT_EQ(window().CurrentSelectedGood(), GoodType::FOOD);
+  // The selection goes on to the button for selling, and from there to that for more goods.
+  strikeAll({SDL_SCANCODE_RETURN, SDL_SCANCODE_RETURN});
   EXPECT_EQ(window().TradeType(), TradeActionType::Sell);
-  EXPECT_EQ(window().CurrentGoodCount(), 3);
-  strikeAll({SDL_SCANCODE_DOWN, SDL_SCANCODE_RETURN});
   EXPECT_EQ(window().CurrentGoodCount(), 2);
 
   window().SetPrevouslyTradedGoods({GoodType::BRICK});

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "game/gameplay/controller/FishMarketVisit.h"
 #include "game/gameplay/controller/RulePages.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/states/AddInputStates.h"
@@ -74,23 +73,6 @@ TEST_F(PartnersTurn, WaitsForAWordAfterAChoice) {
   hand().RequestNewState();
   for (int frame = 0; frame < 50; ++frame) game.scene.RunFrame(0.1);
   EXPECT_TRUE(game.model->Expects<ConfirmEndTurnE>(partner)) << "he could not take it back any more";
-}
-
-TEST_F(PartnersTurn, OffersNoCardOfHisOwnAtTheFishMarket) {
-  RulesDataContainer rules = PlainRules();
-  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
-  rules.ruleVariantFishMarket = RuleVariantFishMarket::EnabledCaostal;
-  const auto model = GameOnBoard(NewGame(4, MapName::Italy, rules));
-  const auto visitAhead = [&model]<typename Next>(const Next&) {
-    RandomPlayer(1).PlayUntil(*model, [](const ReadableGame& game) {
-      const auto& timeline = game.GetSystem<TimelineSystem>();
-      return game.Expects<MoveTokenOnFishMarketE>(-1) &&
-             !timeline.GetExpectedEntitiesOfType<Next>(game.GetCurrentPlayerId()).empty();
-    });
-    return FishMarketVisit(*model, model->GetCurrentPlayerId());
-  };
-  EXPECT_TRUE(visitAhead(SelectCardFromHandE()).CanBeLeftForCard());
-  EXPECT_FALSE(visitAhead(StartTurnAsAPartnerE()).CanBeLeftForCard());
 }
 
 }  // namespace

@@ -96,18 +96,4 @@ TEST_F(TradeStates, GiveUpAllTradesWithOneSkip) {
   EXPECT_EQ(tradesLeft(), 0);
 }
 
-TEST_F(TradeStates, EndWithTheLargeButtonOnceOneTradeIsMade) {
-  expectTrades(2, ForumTileType::NoType);
-  game.panel->OnConfirmTurnClicked();
-  EXPECT_EQ(tradesLeft(), 2) << "nothing was traded yet";
-  window->Good = GoodType::BRICK;
-  window->Count = 1;
-  window->Direction = TradeActionType::Sell;
-  confirmTrade();
-  EXPECT_EQ(tradesLeft(), 1);
-  window->SetTradeState();
-  game.panel->OnConfirmTurnClicked();
-  EXPECT_EQ(tradesLeft(), 0);
-}
-
 }  // namespace

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/interface/ToggleGroup.h"
+#include "engine/motion/Ticket.h"
+#include "game/gameplay/forum/fishmarket/FishMarketSlotView.h"
+
+namespace game {
+
+/// The path of the fish market as a row of slots, which can be scrolled. In front of them wait the tokens that are not
+/// on the market yet, and a sign at the end tells that the path is a circle.
+class FishMarketRow : public engine::Element {
+public:
+  /// The slots in the order of the path.
+  std::vector<engine::Ref<FishMarketSlotView>> Slots;
+  engine::Ref<FishMarketCrestContainer> StartingSpace;
+  engine::Ref<engine::ToggleGroup> Choice;
+  engine::Ref<engine::Node> RepeatIcon;
+
+  /// Shows the slots from this one on; -1 stands for the first one. The first slots of the path follow the last ones.
+  void BeginAt(int32_t spot);
+  /// Like BeginAt, but fades the row out before, and in again afterwards.
+  engine::Ticket FadeTo(int32_t spot);
+
+private:
+  engine::Routine fadeTo(int32_t spot, engine::Ticket end);
+};
+
+FishMarketRow& AddFishMarketRow(engine::Node& parent, const FishMarketPath& path);
+
+}  // namespace game
